@@ -1,0 +1,112 @@
+#include "engine/frame/World.h"
+
+#include <algorithm>
+#include <memory>
+#include <stdexcept>
+#include <vector>
+
+#include "engine/data/Assets.h"
+#include "engine/frame/Random.h"
+#include "engine/frame/Tasks.h"
+#include "engine/frame/Time.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Lifecycle.h"
+#include "engine/routines/RoutineScheduler.h"
+#include "engine/scenes/Scenes.h"
+
+namespace engine {
+
+struct World::Parts {
+    Time time;
+    Random random;
+    Assets assets;
+    Scenes scenes;
+    Tasks tasks;
+    RoutineScheduler routines{time};
+    Lifecycle lifecycle;
+    std::vector<WorldPart*> others;                   // by number
+    std::vector<std::unique_ptr<WorldPart>> inOrder;  // as they were finished, so what one needs outlives it
+};
+
+static World* current = nullptr;
+
+World::World()
+    : parts(new Parts),
+      time(parts->time),
+      random(parts->random),
+      assets(parts->assets),
+      scenes(parts->scenes),
+      tasks(parts->tasks),
+      routines(parts->routines),
+      lifecycle(parts->lifecycle) {
+    if (current) throw std::logic_error("there is a world already");
+    current = this;
+}
+
+World::~World() {
+    scenes.DestroyAll();
+    assets.DestroyAll();
+    Mortal::FreeUnheld();
+    while (!parts->inOrder.empty()) {
+        std::unique_ptr<WorldPart> last = std::move(parts->inOrder.back());
+        parts->inOrder.pop_back();
+        std::replace(parts->others.begin(), parts->others.end(), last.get(),
+                     static_cast<WorldPart*>(nullptr));
+    }
+    delete parts;
+    current = nullptr;
+}
+
+World& World::Current() {
+    return *current;
+}
+
+int World::NumberPart() {
+    static int count = 0;
+    return count++;
+}
+
+WorldPart* World::FindPart(int number) const {
+    return number < int(parts->others.size()) ? parts->others[number] : nullptr;
+}
+
+void World::KeepPart(int number, WorldPart* part) {
+    if (number >= int(parts->others.size())) parts->others.resize(number + 1);
+    parts->others[number] = part;
+    parts->inOrder.emplace_back(part);
+}
+
+/// An exception ends one listener's part only.
+static void Raise(const Multicast<>& event, const char* name) {
+    for (const auto& listener : event.Listeners()) {
+        try {
+            if (listener.IsAlive()) listener();
+        } catch (...) {
+            LogCurrentException(nullptr, name);
+        }
+    }
+}
+
+void World::RunFrame(double seconds) {
+    time.StartFrame(seconds);
+    scenes.FinishOperations();
+    tasks.Finish();
+    Raise(OnReadDevices, "OnReadDevices");
+    Raise(OnUiEvents, "OnUiEvents");
+    while (time.StartStep()) {
+        lifecycle.RunSteps();
+        Raise(OnOverlaps, "OnOverlaps");
+        routines.RunPhase(RoutinePhase::Step);
+    }
+    lifecycle.RunFrames();
+    routines.RunPhase(RoutinePhase::Frame);
+    Raise(OnPlayClips, "OnPlayClips");
+    lifecycle.RunLateFrames();
+    Raise(OnBeforeDraw, "OnBeforeDraw");
+    Raise(OnDraw, "OnDraw");
+    routines.RunPhase(RoutinePhase::EndOfFrame);
+    lifecycle.DestroyDoomed();
+    Mortal::FreeUnheld();
+}
+
+}  // namespace engine

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/events/Multicast.h"
+
+namespace engine {
+
+class Assets;
+class Lifecycle;
+class Random;
+class RoutineScheduler;
+class Scenes;
+class Tasks;
+class Time;
+
+/// Something that a running game has one of, and that isn't worth a name in World: the mixer, the devices,
+/// the tweens, a registry. It is made when somebody first asks for it and goes with the world, after all
+/// objects:
+///
+///     class Mixer : public WorldPart { ... };
+///     World::Current().Part<Mixer>().SetVolume(...);
+///
+/// So nothing static has to be reset between two tests. Its constructor may subscribe to the world's events
+/// and ask for other parts.
+class WorldPart : public Tracked {};
+
+/// All that a running game consists of. There is one at a time; each test makes its own. Include the header
+/// of the part you use.
+class World {
+    struct Parts;
+    Parts* parts;  // behind a pointer, for this header is everywhere and theirs are heavy
+
+public:
+    World();
+    ~World();
+    World(const World&) = delete;
+
+    static World& Current();
+
+    /// `seconds` have passed since the last one.
+    void RunFrame(double seconds);
+
+    template <class T>
+    T& Part() {
+        static const int number = NumberPart();
+        if (WorldPart* part = FindPart(number)) return static_cast<T&>(*part);
+        T* made = new T;
+        KeepPart(number, made);
+        return *made;
+    }
+
+    Time& time;
+    Random& random;
+    Assets& assets;
+    Scenes& scenes;
+    Tasks& tasks;
+    RoutineScheduler& routines;
+    Lifecycle& lifecycle;
+
+    // Where devices, UI, clips and drawing hang themselves in, in the order of a frame.
+    Multicast<> OnReadDevices;
+    Multicast<> OnUiEvents;
+    Multicast<> OnOverlaps;    // after the hooks of each fixed step
+    Multicast<> OnPlayClips;   // after the routines
+    Multicast<> OnBeforeDraw;  // for what both the rules and drawing read, such as the light
+    Multicast<> OnDraw;        // changes nothing in play
+
+private:
+    static int NumberPart();
+    WorldPart* FindPart(int number) const;
+    void KeepPart(int number, WorldPart* part);
+};
+
+}  // namespace engine

@@ -1,0 +1,154 @@
+#include "engine/EngineTest.h"
+#include "engine/frame/Random.h"
+
+namespace engine {
+namespace {
+
+std::string order;
+void Note(std::string_view word) {
+    order += std::string(word) + " ";
+}
+
+class Clerk : public Component {
+public:
+    Routine Write() {
+        while (true) {
+            co_await NextStep();
+            Note("step-routine");
+            co_await NextFrame();
+            Note("routine");
+            co_await EndOfFrame();
+            Note("end-routine");
+        }
+    }
+    void Devices() { Note("devices"); }
+    void Ui() { Note("ui"); }
+    void Overlaps() { Note("overlaps"); }
+    void Clips() { Note("clips"); }
+    void BeforeDraw() { Note("before-draw"); }
+    void Draw() { Note("draw"); }
+
+protected:
+    void OnFirstFrame() override { Note("first"); }
+    void OnStep() override { Note("step"); }
+    void OnFrame() override { Note("frame"); }
+    void OnLateFrame() override { Note("late"); }
+    void OnDestroyed() override { Note("destroyed"); }
+
+private:
+    BOOST_DESCRIBE_CLASS(Clerk, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Clerk)
+
+class Faulty : public Component {
+public:
+    void Draw() { throw std::runtime_error("no paint"); }
+
+protected:
+    void OnFrame() override { throw std::runtime_error("oops"); }
+
+private:
+    BOOST_DESCRIBE_CLASS(Faulty, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Faulty)
+
+class FrameTest : public EngineTest {};
+
+TEST_F(FrameTest, RunsItsPartsInOrder) {
+    Clerk& clerk = Make<Clerk>();
+    world.OnReadDevices.Subscribe(&clerk, &Clerk::Devices);
+    world.OnUiEvents.Subscribe(&clerk, &Clerk::Ui);
+    world.OnOverlaps.Subscribe(&clerk, &Clerk::Overlaps);
+    world.OnPlayClips.Subscribe(&clerk, &Clerk::Clips);
+    world.OnBeforeDraw.Subscribe(&clerk, &Clerk::BeforeDraw);
+    world.OnDraw.Subscribe(&clerk, &Clerk::Draw);
+    clerk.Start(clerk.Write());
+    RunFrames(1);
+    clerk.Destroy();
+    order.clear();
+    RunFrames(1);
+    EXPECT_EQ(order,
+              "devices ui step overlaps frame routine clips late before-draw draw end-routine destroyed ");
+}
+
+TEST_F(FrameTest, AnExceptionInAHookIsLoggedAndTheFrameGoesOn) {
+    Faulty& faulty = Make<Faulty>("faulty");
+    Clerk& clerk = Make<Clerk>();
+    world.OnDraw.Subscribe(&faulty, &Faulty::Draw);
+    world.OnDraw.Subscribe(&clerk, &Clerk::Draw);
+    order.clear();
+    RunFrames(1);
+    EXPECT_EQ(TakeErrors(), "faulty: Faulty, OnFrame: oops\nOnDraw: no paint\n");
+    EXPECT_EQ(order, "first step frame late draw ");
+}
+
+TEST_F(FrameTest, TheScaleSlowsTheGameButNotTheOtherClocks) {
+    world.time.SetScale(0.5);
+    RunSeconds(2);
+    EXPECT_NEAR(world.time.Now(), 1, 1e-5);
+    EXPECT_NEAR(world.time.Now(Clock::Fixed), 1, 1e-5);
+    EXPECT_NEAR(world.time.Now(Clock::Unscaled), 2, 1e-5);
+    EXPECT_NEAR(world.time.Now(Clock::Real), 2, 1e-5);
+}
+
+TEST_F(FrameTest, WaitsStayExactInALongGame) {
+    struct Count {
+        static Routine Ticks(int* ticks) {
+            for (;; ++*ticks)
+                co_await Seconds(0.1);
+        }
+    };
+    int ticks = 0;
+    Clerk& clerk = Make<Clerk>();
+    RoutineHandle counting = clerk.Start(Count::Ticks(&ticks));
+    RunSeconds(100);
+    counting.Stop();
+    EXPECT_EQ(ticks, 1000);
+}
+
+TEST_F(FrameTest, TheSameSeedGivesTheSameNumbersWithinTheirBounds) {
+    Random random;
+    auto draw = [&](uint64_t seed) {
+        random.Seed(seed);
+        std::string drawn;
+        for (int i = 0; i < 1000; ++i) {
+            int whole = random.Range(-2, 3);
+            float real = random.Range(1.0f, 2.0f);
+            EXPECT_TRUE(whole >= -2 && whole < 3 && real >= 1 && real <= 2);
+            drawn += std::to_string(whole) + " " + std::to_string(real) + " ";
+        }
+        return drawn;
+    };
+    EXPECT_EQ(draw(5), draw(5));
+    EXPECT_NE(draw(5), draw(6));
+    EXPECT_EQ(random.Range(4, 4), 4);
+}
+
+struct Pump : WorldPart {
+    ~Pump() { Note("pump-ends"); }
+    int strokes = 0;
+};
+struct Fountain : WorldPart {
+    Fountain() { ++World::Current().Part<Pump>().strokes; }
+    ~Fountain() { Note("fountain-ends"); }
+};
+
+TEST(WorldPartTest, IsMadeOnceAWorldAndOutlivesThoseThatNeedIt) {
+    order.clear();
+    for (int i = 0; i < 2; ++i) {
+        World world;
+        EXPECT_EQ(&world.Part<Fountain>(), &world.Part<Fountain>());
+        EXPECT_EQ(world.Part<Pump>().strokes, 1);
+    }
+    EXPECT_EQ(order, "fountain-ends pump-ends fountain-ends pump-ends ");
+}
+
+TEST_F(FrameTest, ACheckLogsAndGoesOn) {
+    EXPECT_TRUE(Check(true, "unseen"));
+    EXPECT_FALSE(Check(false, "{0} has {1} of {2}", "cell", 3, 4.5));
+    Check(false, "a wrong {placeholder");
+    EXPECT_EQ(TakeErrors(), "cell has 3 of 4.5\na wrong {placeholder\n");
+}
+
+}  // namespace
+}  // namespace engine

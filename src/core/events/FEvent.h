@@ -1,0 +1,92 @@
+#pragma once
+
+#include <algorithm>
+#include <stdexcept>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/events/Event.h"
+
+namespace quib {
+
+/// An event whose listeners stay the same while it fires, also when a listener fires it again. It is a set:
+/// nobody hears it twice. Most events are a Multicast; this one is for the phases of a battle, in which half
+/// the grid comes and goes:
+///
+///     FEvent<Phase, Phase> OnPhaseChanged;
+///     WhileEnabled(battle.OnPhaseChanged, &Lamp::PhaseChanged);
+///     OnPhaseChanged.Fire(from, to);
+///
+/// Who comes or goes during a firing does so at the end of the outermost one: first all who came, then all
+/// who went. So one that does both in the same firing is no listener afterwards, whatever the order, and has
+/// to subscribe again after it.
+template <class... Args>
+class FEvent : public Event {
+public:
+    template <class Target, class Class, class Method>
+    ListenerKey Subscribe(Target* object, Method Class::* method) {
+        Listener<void, Args...> listener(static_cast<Class*>(object), method);
+        if (firing)
+            toAdd.push_back(listener);
+        else
+            Add(listener);
+        return listener;
+    }
+
+    template <class Target, class Class, class Method>
+    void Unsubscribe(Target* object, Method Class::* method) {
+        Unsubscribe(ListenerKey(static_cast<Class*>(object), method));
+    }
+    void Unsubscribe(const ListenerKey& listener) override {
+        if (firing)
+            toRemove.push_back(listener);
+        else
+            std::erase(listeners, listener);
+    }
+
+    /// An exception of a listener ends the firing and goes to the caller. The event can be used on.
+    void Fire(Passed<Args>... args) {
+        Firing guard(*this);
+        for (const auto& listener : listeners)
+            if (listener.IsAlive()) listener(args...);
+    }
+
+    /// Those who come during a firing count after it.
+    bool HasListeners() const { return !listeners.empty(); }
+
+    void Clear() {
+        if (firing) throw std::logic_error("Cannot call FEvent.Clear while firing the event.");
+        listeners.clear();
+    }
+
+private:
+    /// Lets the waiting changes happen, however the firing ends.
+    struct Firing {
+        explicit Firing(FEvent& event) : event(event) { ++event.firing; }
+        ~Firing() {
+            if (--event.firing == 0) event.ChangeListeners();
+        }
+        FEvent& event;
+    };
+
+    void Add(const Listener<void, Args...>& listener) {
+        if (listener.IsAlive() && std::ranges::find(listeners, listener) == listeners.end())
+            listeners.push_back(listener);
+    }
+
+    void ChangeListeners() {
+        for (const auto& listener : toAdd)
+            Add(listener);
+        for (const auto& listener : toRemove)
+            std::erase(listeners, listener);
+        toAdd.clear();
+        toRemove.clear();
+    }
+
+    std::vector<Listener<void, Args...>> listeners;
+    int firing = 0;  // how many firings are under way, one inside the other
+    std::vector<Listener<void, Args...>> toAdd;
+    std::vector<ListenerKey> toRemove;
+};
+
+}  // namespace quib

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/routines/Routine.h"
+
+/// Joins routines:
+///
+///     co_await Waiter::ForAll(*this, quib->Attack(), guest->Attack());
+///
+/// A join ends when all of them have ended. One that is stopped or fails has ended, too: nobody hangs on it.
+/// They run on the host, each for itself, and go on if only the join is stopped.
+namespace quib::Waiter {
+
+/// Starts them in their order, and answers with the join, which is under way on the same host. A "none"
+/// among them takes one frame.
+RoutineHandle ForAll(Component& host, std::vector<Routine> routines);
+
+/// The same for a few; a "none" among them counts for nothing.
+template <class... Others>
+RoutineHandle ForAll(Component& host, Routine first, Others... others) {
+    std::vector<Routine> routines;
+    auto add = [&](Routine& routine) {
+        if (routine) routines.push_back(std::move(routine));
+    };
+    add(first);
+    (add(others), ...);
+    return ForAll(host, std::move(routines));
+}
+
+/// The join as a routine that is yet to be awaited or started.
+Routine ForAllEnumerator(Component& host, std::vector<Routine> routines);
+
+/// Makes a call when the routine has ended, however it did.
+template <class Callback>
+Routine Done(Routine routine, Callback callback) {
+    co_await std::move(routine);
+    callback();
+}
+
+/// Seconds of the game's time as a routine, for those who are asked for one.
+Routine WaitCoroutine(float seconds);
+
+}  // namespace quib::Waiter

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
+
+#include "engine/objects/Tracked.h"
+
+namespace engine {
+
+/// Something that is loaded once and then shared: a picture, a sound, a material, the record of a level.
+/// Fields point at it with a Ref and name its file; code asks for it with
+///
+///     Assets::Get<Material>("materials/outline.json")
+///
+/// One that consists of described fields is a file {"class": "Material", "shader": "outline"}. Describe it
+/// like a component and register it with one line in its .cpp, which includes Describe.h:
+///
+///     REGISTER_ASSET(Material)
+///
+/// Or it stands in the field that points at it: {"glow": {"class": "Material", "shader": "outline"}}. Such
+/// ones that say the same in the same file are one and the same asset.
+///
+/// An asset may carry what changes while the game runs; that is never written back.
+class Asset : public Tracked {
+public:
+    /// Of its file.
+    const std::string& Path() const { return path; }
+
+protected:
+    /// Once, when its fields are filled and its references connected.
+    virtual void OnLoaded() {}
+
+private:
+    friend class Assets;
+
+    std::string path;
+
+    BOOST_DESCRIBE_CLASS(Asset, (), (), (), ())
+};
+
+/// For assets that aren't JSON, in the .cpp of their class. The function gives a std::unique_ptr to the asset
+/// in this file, or none after it has logged what is wrong:
+///
+///     REGISTER_LOADER(".ogg", &LoadClip)
+#define REGISTER_LOADER(ending, load) REGISTER_LOADER_NUMBERED(ending, load, __COUNTER__)
+#define REGISTER_LOADER_NUMBERED(ending, load, number) REGISTER_LOADER_NAMED(ending, load, number)
+#define REGISTER_LOADER_NAMED(ending, load, number)                                      \
+    [[maybe_unused]] static const bool isLoader##number##Registered = engine::AddLoader( \
+        ending, [](const std::string& path) -> std::unique_ptr<engine::Asset> { return (load)(path); });
+
+using AssetLoader = std::unique_ptr<Asset> (*)(const std::string& path);
+
+/// For REGISTER_LOADER.
+bool AddLoader(std::string ending, AssetLoader loader);
+
+}  // namespace engine

@@ -1,0 +1,74 @@
+#include "engine/data/FileReader.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/data/Assets.h"
+#include "engine/frame/World.h"
+#include "engine/log/Log.h"
+
+namespace engine {
+
+/// All readers go one call deeper with each level, and a broken file may have a million.
+static bool IsTooDeep(std::string_view text) {
+    int depth = 0;
+    bool isInText = false;
+    for (size_t i = 0; i < text.size(); ++i) {
+        char letter = text[i];
+        if (letter == '"') isInText = !isInText;
+        if (isInText && letter == '\\') ++i;
+        if (isInText) continue;
+        if (letter == '[' || letter == '{') ++depth;
+        if (letter == ']' || letter == '}') --depth;
+        if (depth > 200) return true;
+    }
+    return false;
+}
+
+const Json* FileReader::Parse() {
+    if (json) return json.get();
+    std::optional<std::string> text = World::Current().assets.ReadText(file);
+    if (!text) return nullptr;
+    if (IsTooDeep(*text)) {
+        LogMistake("", "its brackets are nested too deep");
+        return nullptr;
+    }
+    try {
+        json = std::make_shared<Json>(Json::parse(*text));
+    } catch (const Json::exception& error) {
+        std::string_view message = error.what();
+        LogMistake("", message.substr(message.find(']') + 2));  // without the library's own number for it
+    }
+    return json.get();
+}
+
+void FileReader::AddReference(const ReferenceField& field, const Json& target, std::string place) {
+    references.push_back({field, &target, std::move(place)});
+}
+
+void FileReader::ConnectReferences() {
+    for (const Reference& reference : references) {
+        if (Connect(reference)) continue;
+        std::string target = reference.target->is_string() ? reference.target->dump() : "the asset there";
+        LogMistake(reference.place, target + " is nothing that fits");
+    }
+    references.clear();
+}
+
+bool FileReader::Connect(const Reference& reference) const {
+    const Json& target = *reference.target;
+    Assets& assets = World::Current().assets;
+    if (target.is_null()) return reference.field.Clear(), true;
+    if (target.is_object()) {
+        Asset* asset = assets.GetInline(target, file, reference.place);
+        return !asset || reference.field.PointAt(asset);  // without one, it has been reported
+    }
+    const auto& path = target.get_ref<const std::string&>();
+    if (PointInside(reference.field, path)) return true;
+    return path.find('.') != path.npos && Assets::PointAt(reference.field, assets.Get(path));
+}
+
+void FileReader::LogMistake(std::string_view place, std::string_view mistake) const {
+    LogError("{0}: {1}{2}{3}", file, place, place.empty() ? "" : ": ", mistake);
+}
+
+}  // namespace engine

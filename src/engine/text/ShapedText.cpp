@@ -5,13 +5,13 @@
 #include <algorithm>
 
 #include "engine/text/Fonts.h"
+#include "engine/text/GlyphPicture.h"
 #include "engine/text/TextStyle.h"
 
 namespace engine {
 
 constexpr char32_t ellipsis = U'…';
 constexpr float missingWidth = 0.6f;
-constexpr float thickening = 1 / 24.0f;
 
 static bool IsSpace(char32_t character) {
     return character == U' ' || character == U'\u3000';

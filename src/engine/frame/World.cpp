@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "engine/data/Assets.h"
+#include "engine/events/Raise.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/Tasks.h"
 #include "engine/frame/Time.h"
-#include "engine/log/Log.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/routines/RoutineScheduler.h"
 #include "engine/scenes/Scenes.h"
@@ -74,17 +74,6 @@ void World::KeepPart(int number, WorldPart* part) {
     if (number >= int(parts->others.size())) parts->others.resize(number + 1);
     parts->others[number] = part;
     parts->inOrder.emplace_back(part);
-}
-
-/// An exception ends one listener's part only.
-static void Raise(const Multicast<>& event, const char* name) {
-    for (const auto& listener : event.Listeners()) {
-        try {
-            if (listener.IsAlive()) listener();
-        } catch (...) {
-            LogCurrentException(nullptr, name);
-        }
-    }
 }
 
 void World::RunFrame(double seconds) {

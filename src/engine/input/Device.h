@@ -1,0 +1,46 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <string>
+#include <vector>
+
+#include "engine/input/Control.h"
+#include "engine/objects/Tracked.h"
+
+namespace engine {
+
+/// A keyboard, a mouse, a touch screen or a gamepad. When it is pulled out, every Ref to it reads as none.
+class Device : public Tracked {
+public:
+    Device(DeviceKind kind, int number, std::string layout);
+
+    DeviceKind Kind() const { return kind; }
+    /// Counts the devices of its kind, from 1.
+    int Number() const { return number; }
+    /// The name of its kind, or of a family within it: "XboxGamepad".
+    const std::string& Layout() const { return layout; }
+
+    /// What has one direction only says it in x.
+    glm::vec2 Value(Control control) const;
+    bool IsPressed(Control control) const;
+
+    /// The motors of a gamepad: the slow, heavy one and the fast, light one, from 0 to 1. They run until this
+    /// is called again.
+    void SetMotors(float low, float high);
+    glm::vec2 Motors() const { return motors; }
+
+private:
+    friend class Devices;
+
+    DeviceKind kind;
+    int number;
+    std::string layout;
+    std::vector<glm::vec2> values;  // by control
+    glm::vec2 motors{0};
+    std::vector<Control> moved;        // motions of this frame
+    std::vector<Control> movedBefore;  // and of the last one
+    int lastUse = 0;
+    bool hasPosition = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <string>
+
+#include "engine/input/Control.h"
+
+namespace engine {
+
+/// One thing that the devices were told.
+struct DeviceEvent {
+    enum class Type { Connected, Disconnected, Changed, FingerDown, FingerMoved, FingerUp, AllReleased };
+
+    Type type;
+    Control control = TouchControl::Press;  // also says the kind of device
+    int number = 1;                         // of the device, or of the finger
+    glm::vec2 value{0};
+    std::string layout = "";  // when connected
+};
+
+}  // namespace engine

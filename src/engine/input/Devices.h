@@ -1,0 +1,85 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/frame/World.h"
+#include "engine/input/Device.h"
+#include "engine/input/DeviceEvent.h"
+
+namespace engine {
+
+/// What the player has in hand. The window tells it what happens, and so do tapes and tests:
+///
+///     auto& devices = world.Part<Devices>();
+///     devices.Press(Key::Escape);
+///     devices.Release(Key::Escape);
+///
+/// All of it is read at the start of the next frame, one after the other, so that a press and a release in
+/// the same frame are both seen. A device that was never connected is there as soon as it says something.
+class Devices : public WorldPart {
+public:
+    Devices();
+
+    void Press(Control control, int number = 1) { Set(control, {1, 0}, number); }
+    void Release(Control control, int number = 1) { Set(control, {0, 0}, number); }
+    void Set(Control control, glm::vec2 value, int number = 1);
+    /// Pixels from the lower left corner of the screen.
+    void MoveMouse(glm::vec2 position) { Set(MouseControl::Position, position); }
+    void Scroll(glm::vec2 notches) { Set(MouseControl::Scroll, notches); }
+    void FingerDown(int finger, glm::vec2 position);
+    void FingerMoved(int finger, glm::vec2 position);
+    void FingerUp(int finger, glm::vec2 position);
+    void Connect(DeviceKind kind, int number = 1, std::string layout = "");
+    void Disconnect(DeviceKind kind, int number = 1);
+    /// The game can't hear what is let go of while the player looks elsewhere.
+    void ReleaseAll();
+    void Tell(DeviceEvent event);
+
+    /// In the order in which they were connected.
+    const std::vector<std::unique_ptr<Device>>& Connected() const { return devices; }
+    /// None if it isn't connected.
+    Device* Find(DeviceKind kind, int number = 1) const;
+    bool Has(DeviceKind kind) const;
+    /// The one used last.
+    Device* CurrentGamepad() const;
+
+    /// On any device.
+    bool IsPressed(Control control) const;
+    /// In this frame, even if it was released again.
+    bool WasPressed(Control control) const;
+    glm::vec2 MousePosition() const;
+
+    /// A locked cursor is hidden and stays where it is; the mouse then only tells how far it was moved.
+    void SetCursorLocked(bool value) { isCursorLocked = value; }
+    bool IsCursorLocked() const { return isCursorLocked; }
+
+    /// What was told and is now being read, or was read in this frame.
+    const std::vector<DeviceEvent>& Told() const { return told; }
+
+    Multicast<Device*, bool> OnConnectionChanged;  // whether it is there now
+    // While the devices are read, in this order:
+    Multicast<Device*, Control> OnControlChanged;  // actions hear each change
+    Multicast<> OnControlsRead;                    // and then see what has been held for long enough
+    Multicast<> OnRead;                            // fingers and tapes look at all that was told
+
+private:
+    void Read();
+    void Apply(const DeviceEvent& event);
+    Device& FindOrAdd(DeviceKind kind, int number, const std::string& layout = "");
+    void Remove(DeviceKind kind, int number);
+    void Change(Device& device, Control control, glm::vec2 value);
+    void MoveFirstFinger(const DeviceEvent& event);
+    void StopMotions();
+    void ReleaseControls(Device& device);
+    void FocusChanged(bool hasFocus);
+    void PausedChanged(bool isPaused);
+
+    std::vector<std::unique_ptr<Device>> devices;
+    std::vector<DeviceEvent> waiting;
+    std::vector<DeviceEvent> told;
+    int uses = 0;
+    int firstFinger = -1;  // none
+    bool isCursorLocked = false;
+};
+
+}  // namespace engine

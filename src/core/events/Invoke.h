@@ -3,8 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/events/Multicast.h"
-#include "engine/log/Log.h"
+#include "engine/events/Raise.h"
 
 namespace quib {
 
@@ -12,13 +11,7 @@ namespace quib {
 /// that no faulty listener may stop.
 template <class... Args>
 void InvokeWithCatch(const Multicast<Args...>& event, Passed<Args>... args) {
-    for (const auto& listener : event.Listeners()) {
-        try {
-            if (listener.IsAlive()) listener(args...);
-        } catch (...) {
-            LogCurrentException(nullptr, "a listener");
-        }
-    }
+    Raise(event, "a listener", args...);
 }
 
 /// What all listeners answer, so that their routines can run side by side:

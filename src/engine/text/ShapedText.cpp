@@ -23,6 +23,11 @@ static bool ClingsToLetter(char32_t character) {
            (character >= 0xfe00 && character < 0xfe10) || character == 0x3099 || character == 0x309a;
 }
 
+static Font* FontFor(char32_t character, Font* wanted) {
+    if (wanted && wanted->Has(character)) return wanted;
+    return World::Current().Part<Fonts>().With(character);
+}
+
 void ShapedText::Shape(std::string_view text, const TextStyle& style) {
     ReadMarkup(text, style.hasMarkup, marked);
     characterCount = int(marked.characters.size());
@@ -46,11 +51,6 @@ void ShapedText::FindBreaks() {
                          "ja-strict", breaks.data());
     for (char32_t& character : marked.characters)
         if (character == U'\n' || character == U'\t') character = U' ';
-}
-
-Font* ShapedText::FontFor(char32_t character, Font* wanted) const {
-    if (wanted && wanted->Has(character)) return wanted;
-    return World::Current().Part<Fonts>().With(character);
 }
 
 void ShapedText::FindRuns(const TextStyle& style) {

@@ -83,7 +83,6 @@ void Fingers::Move(int index, glm::vec2 place) {
     CheckTap(*finger);
 }
 
-/// What was let go of because the player looks elsewhere is no tap.
 void Fingers::Lift(int index, bool mayTap) {
     Finger* finger = Find(index);
     if (!finger) return;

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/drawing/Screen.h"
+#include "engine/drawing/WindowEvents.h"
 #include "engine/frame/Application.h"
 #include "engine/input/DeadZone.h"
 #include "engine/input/Devices.h"
@@ -31,7 +32,11 @@ SdlDevices::SdlDevices() : devices(World::Current().Part<Devices>()) {
     devices.Connect(DeviceKind::Keyboard);
     devices.Connect(DeviceKind::Mouse);
     if (SDL_GetNumTouchDevices() > 0) devices.Connect(DeviceKind::Touchscreen);
-    World::Current().OnBeforeDraw.Subscribe(this, &SdlDevices::PassBack);
+    World& world = World::Current();
+    world.OnBeforeDraw.Subscribe(this, &SdlDevices::PassBack);
+    world.Part<WindowEvents>().OnEvent.Subscribe(this, &SdlDevices::Take);
+    world.Part<Application>().OnFocusChanged.Subscribe(this, &SdlDevices::FocusChanged);
+    world.Part<Application>().OnPausedChanged.Subscribe(this, &SdlDevices::PausedChanged);
 }
 
 SdlDevices::~SdlDevices() {
@@ -215,6 +220,21 @@ void SdlDevices::PassBack() {
     if (isCursorLocked == devices.IsCursorLocked()) return;
     isCursorLocked = devices.IsCursorLocked();
     SDL_SetRelativeMouseMode(isCursorLocked ? SDL_TRUE : SDL_FALSE);
+}
+
+// The game can't hear what is let go of while the player looks elsewhere.
+
+void SdlDevices::FocusChanged(bool hasFocus) {
+    if (!hasFocus) ReleaseAll();
+}
+
+void SdlDevices::PausedChanged(bool isPaused) {
+    if (isPaused) ReleaseAll();
+}
+
+void SdlDevices::ReleaseAll() {
+    fingers.clear();
+    devices.ReleaseAll();
 }
 
 }  // namespace engine

@@ -20,11 +20,10 @@ public:
     SdlDevices();
     ~SdlDevices() override;
 
-    void Take(const SDL_Event& event);
-
 private:
     struct Gamepad;
 
+    void Take(const SDL_Event& event);
     void TakeKey(const SDL_Event& event);
     void TakeMouse(const SDL_Event& event);
     void TakeFinger(const SDL_Event& event);
@@ -34,6 +33,9 @@ private:
     void TakeButton(Gamepad& gamepad, int button, bool isDown);
     Gamepad* FindGamepad(int instance) const;
     void PassBack();
+    void FocusChanged(bool hasFocus);
+    void PausedChanged(bool isPaused);
+    void ReleaseAll();
 
     Devices& devices;
     std::vector<std::unique_ptr<Gamepad>> gamepads;

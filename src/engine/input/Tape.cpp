@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/Screen.h"
 #include "engine/frame/World.h"
 #include "engine/input/Devices.h"
 #include "engine/input/TapeText.h"
@@ -26,6 +27,7 @@ public:
         if (!hasStarted && !hasMistake) Mistake("this is no tape");
         std::ranges::stable_sort(tape.entries, {}, &Tape::Entry::frame);
         std::ranges::stable_sort(tape.lengths, {}, &Tape::FrameLength::frame);
+        std::ranges::stable_sort(tape.screens, {}, &Tape::ScreenSize::frame);
         return !hasMistake;
     }
 
@@ -72,10 +74,25 @@ private:
             if (seconds) tape.lengths.push_back({frame, *seconds});
             return seconds && *seconds >= 0;
         }
+        if (words[0] == "screen") return ReadScreen(frame, words);
         if (words[0] == "tap" || words[0] == "click") return ReadTouch(frame, words);
         std::optional<DeviceEvent> event = ReadDeviceEvent(words);
         if (event) tape.entries.push_back({frame, *event});
         return event.has_value();
+    }
+
+    bool ReadScreen(int frame, const Words& words) {
+        if (words.size() < 3 || words.size() > 5) return false;
+        auto width = ReadNumber<int>(words[1]);
+        auto height = ReadNumber<int>(words[2]);
+        auto density = words.size() > 3 ? ReadNumber<float>(words[3]) : 1;
+        auto dotsPerInch = words.size() > 4 ? ReadNumber<float>(words[4]) : 0;
+        constexpr int most = 16384;  // pictures of this size will be made
+        if (!width || !height || !density || !dotsPerInch || *width < 1 || *height < 1 || *width > most ||
+            *height > most)
+            return false;
+        tape.screens.push_back({frame, {*width, *height}, *density, *dotsPerInch});
+        return true;
     }
 
     /// Down in one frame and up in the next, as people do it at best.
@@ -120,6 +137,12 @@ double Tape::StartFrame() {
     ++frame;
     for (; nextLength < lengths.size() && lengths[nextLength].frame <= frame; ++nextLength)
         seconds = lengths[nextLength].seconds;
+    for (; nextScreen < screens.size() && screens[nextScreen].frame <= frame; ++nextScreen) {
+        auto& screen = World::Current().Part<Screen>();
+        screen.SetPixels(screens[nextScreen].pixels);
+        screen.SetDensity(screens[nextScreen].density);
+        screen.SetDotsPerInch(screens[nextScreen].dotsPerInch);
+    }
     auto& devices = World::Current().Part<Devices>();
     for (; nextEntry < entries.size() && entries[nextEntry].frame <= frame; ++nextEntry)
         devices.Tell(entries[nextEntry].event);

@@ -14,6 +14,7 @@ namespace engine {
 ///
 ///     tape 1
 ///     seed 42
+///     frame 1 screen 1280 720             # then pixels for one point, and dots per inch
 ///     frame 1 seconds 0.02                # how long this frame and those after it take
 ///     frame 30 tap 640 360                # with a finger; "click 640 360" is the mouse
 ///     frame 45 press Keyboard/escape      # TapeText.h knows the other words
@@ -47,15 +48,23 @@ private:
         int frame;
         double seconds;
     };
+    struct ScreenSize {
+        int frame;
+        glm::ivec2 pixels;
+        float density;
+        float dotsPerInch;
+    };
 
     uint64_t seed = 0;
     std::vector<Entry> entries;
     std::vector<FrameLength> lengths;
+    std::vector<ScreenSize> screens;
     int lastFrame = 0;
 
     int frame = 0;
     size_t nextEntry = 0;
     size_t nextLength = 0;
+    size_t nextScreen = 0;
     double seconds = 1.0 / 60;
 };
 

@@ -4,6 +4,7 @@
 
 #include <ostream>
 
+#include "engine/drawing/Screen.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/input/Devices.h"
@@ -33,6 +34,13 @@ void TapeRecorder::Record() {
     if (double length = world.time.ExactDelta(Clock::Unscaled); length != seconds) {
         seconds = length;
         out << fmt::format("frame {} seconds {}\n", frame, seconds);
+    }
+    const auto& now = world.Part<Screen>();
+    std::string size =
+        fmt::format("{} {} {} {}", now.Pixels().x, now.Pixels().y, now.Density(), now.DotsPerInch());
+    if (size != screen) {
+        screen = size;
+        out << fmt::format("frame {} screen {}\n", frame, screen);
     }
     for (const DeviceEvent& event : world.Part<Devices>().Told())
         out << fmt::format("frame {} {}\n", frame, WriteDeviceEvent(event));

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <iosfwd>
+#include <string>
 
 #include "engine/objects/Tracked.h"
 
@@ -20,6 +21,7 @@ private:
     std::ostream& out;
     int frame = 0;
     double seconds = 0;
+    std::string screen;
 };
 
 }  // namespace engine

@@ -4,7 +4,6 @@
 
 #include "engine/EngineTest.h"
 #include "engine/drawing/Screen.h"
-#include "engine/frame/Application.h"
 #include "engine/input/Devices.h"
 
 namespace engine {
@@ -102,11 +101,11 @@ TEST_F(FingersTest, TheHeldMouseIsAFinger) {
     EXPECT_EQ(Frame(), "up -1");
 }
 
-TEST_F(FingersTest, ALostFocusLiftsWithoutATap) {
+TEST_F(FingersTest, WhatIsLetGoOfForThePlayerIsNoTap) {
     devices.FingerDown(0, {10, 20});
     devices.FingerDown(1, {90, 20});
     RunFrames(1);
-    world.Part<Application>().SetFocus(false);
+    devices.ReleaseAll();
     EXPECT_EQ(Frame(), "up 1, up 0");
     devices.FingerUp(0, {10, 20});
     EXPECT_EQ(Frame(), "");

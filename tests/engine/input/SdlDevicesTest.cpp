@@ -4,6 +4,7 @@
 
 #include "engine/EngineTest.h"
 #include "engine/drawing/Screen.h"
+#include "engine/drawing/WindowEvents.h"
 #include "engine/frame/Application.h"
 #include "engine/input/DeadZone.h"
 #include "engine/input/Devices.h"
@@ -31,15 +32,15 @@ protected:
     void Frame() {
         SDL_Event event;
         while (SDL_PollEvent(&event))
-            sdlDevices->Take(event);
+            events.OnEvent(event);
         RunFrames(1);
     }
 
-    void Take(Uint32 type, auto change) {
+    void Tell(Uint32 type, auto change) {
         SDL_Event event{};
         event.type = type;
         change(event);
-        sdlDevices->Take(event);
+        events.OnEvent(event);
     }
 
     /// A gamepad that isn't there, with the buttons and axes of a real one.
@@ -59,6 +60,7 @@ protected:
         return SDL_JoystickFromInstanceID(SDL_JoystickGetDeviceInstanceID(joystick));
     }
 
+    WindowEvents& events = world.Part<WindowEvents>();
     Devices& devices = world.Part<Devices>();
     std::unique_ptr<SdlDevices> sdlDevices;
     int joystick = -1;
@@ -83,12 +85,12 @@ TEST_F(SdlDevicesTest, KeysAreThoseOfTheirNames) {
         {SDL_SCANCODE_RGUI, "rightMeta"},
     };
     for (auto [code, name] : cases) {
-        Take(SDL_KEYDOWN, [&](SDL_Event& event) { event.key.keysym.scancode = code; });
+        Tell(SDL_KEYDOWN, [&](SDL_Event& event) { event.key.keysym.scancode = code; });
         RunFrames(1);
         EXPECT_TRUE(devices.IsPressed(*Control::Find(DeviceKind::Keyboard, name))) << name;
     }
-    Take(SDL_KEYUP, [&](SDL_Event& event) { event.key.keysym.scancode = SDL_SCANCODE_A; });
-    Take(SDL_KEYDOWN, [&](SDL_Event& event) { event.key.keysym.scancode = SDL_SCANCODE_AUDIOMUTE; });
+    Tell(SDL_KEYUP, [&](SDL_Event& event) { event.key.keysym.scancode = SDL_SCANCODE_A; });
+    Tell(SDL_KEYDOWN, [&](SDL_Event& event) { event.key.keysym.scancode = SDL_SCANCODE_AUDIOMUTE; });
     RunFrames(1);
     EXPECT_FALSE(devices.IsPressed(Key::A));
 }
@@ -96,12 +98,12 @@ TEST_F(SdlDevicesTest, KeysAreThoseOfTheirNames) {
 TEST_F(SdlDevicesTest, PlacesArePixelsFromTheLowerLeftCorner) {
     world.Part<Screen>().SetPixels({2000, 1000});
     world.Part<Screen>().SetDensity(2);
-    Take(SDL_MOUSEBUTTONDOWN, [](SDL_Event& event) {
+    Tell(SDL_MOUSEBUTTONDOWN, [](SDL_Event& event) {
         event.button.button = SDL_BUTTON_RIGHT;
         event.button.x = 100;
         event.button.y = 50;
     });
-    Take(SDL_FINGERDOWN, [](SDL_Event& event) {
+    Tell(SDL_FINGERDOWN, [](SDL_Event& event) {
         event.tfinger.fingerId = 123456789012;
         event.tfinger.x = 0.25f;
         event.tfinger.y = 0.25f;
@@ -115,7 +117,7 @@ TEST_F(SdlDevicesTest, PlacesArePixelsFromTheLowerLeftCorner) {
 TEST_F(SdlDevicesTest, ALockedMouseStillMoves) {
     devices.SetCursorLocked(true);
     RunFrames(1);
-    Take(SDL_MOUSEMOTION, [](SDL_Event& event) {
+    Tell(SDL_MOUSEMOTION, [](SDL_Event& event) {
         event.motion.x = 100;
         event.motion.xrel = 3;
         event.motion.yrel = 4;
@@ -159,6 +161,22 @@ TEST_F(SdlDevicesTest, AGamepadRumblesWhileThePlayerLooks) {
     world.Part<Application>().SetFocus(false);
     RunFrames(1);
     EXPECT_EQ(rumble, glm::ivec2(0, 0));
+}
+
+TEST_F(SdlDevicesTest, WhoeverLooksElsewhereHoldsNothing) {
+    auto& application = world.Part<Application>();
+    devices.Press(Key::W);
+    RunFrames(1);
+    application.SetFocus(false);
+    RunFrames(1);
+    EXPECT_FALSE(devices.IsPressed(Key::W));
+    application.SetFocus(true);
+    devices.Press(Key::W);
+    RunFrames(1);
+    EXPECT_TRUE(devices.IsPressed(Key::W));
+    application.SetPaused(true);
+    RunFrames(1);
+    EXPECT_FALSE(devices.IsPressed(Key::W));
 }
 
 TEST(DeadZoneTest, TakesAwayWhatLiesBelowAndAbove) {

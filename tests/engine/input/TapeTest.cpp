@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/EngineTest.h"
+#include "engine/drawing/Screen.h"
 #include "engine/frame/Random.h"
 #include "engine/input/Devices.h"
 #include "engine/input/Fingers.h"
@@ -44,6 +45,7 @@ TEST(TapeRecorderTest, ARunThatIsPlayedAgainIsTheSame) {
         for (int i = 0; i < 500; ++i) {
             for (int acts = hand.Range(0, 4); acts > 0; --acts)
                 Play(devices, hand);
+            if (i == 200) world.Part<Screen>().SetPixels({1920, 1080});
             world.RunFrame(hand.Range(0.001f, 0.3f));
         }
     }
@@ -105,6 +107,7 @@ TEST_F(TapeTest, AMistakeIsReportedWithItsLine) {
         {"tape 1\nframe 1 finger -1 down 0 0", "a.tape:2: this line makes no sense"},
         {"tape 1\nframe 1 press Gamepad99999999999/south", "a.tape:2: this line makes no sense"},
         {"tape 1\nframe 1 seconds -1", "a.tape:2: this line makes no sense"},
+        {"tape 1\nframe 1 screen 100000 100000", "a.tape:2: this line makes no sense"},
         {"tape 1\nseed -1", "a.tape:2: this line makes no sense"},
     };
     for (const auto& [text, expected] : cases) {

@@ -129,24 +129,22 @@ static glm::mat4 ToClip(const DrawView& view) {
 void Graphics::UseMaterial(const Material* material, const DrawList& list) {
     Shader& shader = FindShader(material ? material->shader : "");
     shader.Use();
-    glm::mat4 toClip = ToClip(list.View());
-    glUniformMatrix4fv(shader.Find("toClip"), 1, false, &toClip[0][0]);
+    shader.SetMatrix(ToClip(list.View()));
     if (!material) return;
     for (const auto& [name, value] : material->floats)
-        glUniform1f(shader.Find(name), value);
+        shader.Set(name, {&value, 1});
     for (const auto& [name, value] : material->vectors)
-        glUniform4fv(shader.Find(name), 1, &value.x);
+        shader.Set(name, {&value.x, 4});
     for (const auto& [name, value] : material->colors)
-        glUniform4fv(shader.Find(name), 1, &value.r);
+        shader.Set(name, {&value.r, 4});
     int unit = 1;  // 0 is for what is drawn
     for (const auto& [name, sprite] : material->pictures) {
         const SpriteImage* image = sprite ? sprite->Image(list.PixelsPerUnit()) : nullptr;
         if (!image) continue;
         glActiveTexture(GL_TEXTURE0 + unit);
         UseTexture(image->texture);
-        glUniform1i(shader.Find(name), unit++);
-        glUniform4f(shader.Find(name + "Place"), image->uv.min.x, image->uv.min.y, image->uv.size.x,
-                    image->uv.size.y);
+        shader.SetTexture(name, unit++);
+        shader.Set(name + "Place", {&image->uv.min.x, 4});  // it shares its texture with others
     }
     glActiveTexture(GL_TEXTURE0);
 }

@@ -2,6 +2,9 @@
 
 #include <epoxy/gl.h>
 
+#include <glm/mat4x4.hpp>
+#include <utility>
+
 #include "engine/log/Log.h"
 
 namespace engine {
@@ -64,7 +67,7 @@ uint32_t Link(const std::string& source, std::string& mistake) {
         char message[1000] = "";
         glGetShaderInfoLog(parts[1], sizeof(message), nullptr, message);
         if (!message[0]) glGetProgramInfoLog(program, sizeof(message), nullptr, message);
-        mistake = message;
+        mistake = std::string_view(message).substr(0, std::string_view(message).find_last_not_of('\n') + 1);
         glDeleteProgram(program);
         program = 0;
     }
@@ -86,14 +89,36 @@ Shader::~Shader() {
     glDeleteProgram(program);
 }
 
-void Shader::Use() const {
-    glUseProgram(program);
+static void SetUniform(int place, std::span<const float> numbers) {
+    if (numbers.size() == 1) glUniform1fv(place, 1, numbers.data());
+    if (numbers.size() == 4) glUniform4fv(place, 1, numbers.data());
 }
 
-int Shader::Find(const std::string& uniform) {
-    auto [place, isNew] = places.try_emplace(uniform, -1);
-    if (isNew) place->second = glGetUniformLocation(program, uniform.c_str());
-    return place->second;
+void Shader::Use() {
+    static constexpr float nothing[4] = {};
+    glUseProgram(program);
+    for (auto& [name, property] : properties)
+        SetUniform(property.place, {nothing, std::exchange(property.size, 0)});
+}
+
+Shader::Property& Shader::Find(const std::string& property) {
+    auto [found, isNew] = properties.try_emplace(property);
+    if (isNew) found->second.place = glGetUniformLocation(program, property.c_str());
+    return found->second;
+}
+
+void Shader::Set(const std::string& name, std::span<const float> numbers) {
+    Property& property = Find(name);
+    property.size = numbers.size();
+    SetUniform(property.place, numbers);
+}
+
+void Shader::SetTexture(const std::string& property, int unit) {
+    glUniform1i(Find(property).place, unit);
+}
+
+void Shader::SetMatrix(const glm::mat4& toClip) {
+    glUniformMatrix4fv(Find("toClip").place, 1, false, &toClip[0][0]);
 }
 
 }  // namespace engine

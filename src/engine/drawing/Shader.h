@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <glm/fwd.hpp>
+#include <span>
 #include <string>
 #include <unordered_map>
 
@@ -19,13 +21,23 @@ public:
     Shader(const Shader&) = delete;
     ~Shader();
 
-    void Use() const;
-    /// Where a uniform is; -1 if there is none, which OpenGL then ignores.
-    int Find(const std::string& uniform);
+    /// All properties are 0 again.
+    void Use();
+    /// One number or four. What the source doesn't know is ignored.
+    void Set(const std::string& property, std::span<const float> numbers);
+    void SetTexture(const std::string& property, int unit);
+    void SetMatrix(const glm::mat4& toClip);
 
 private:
+    struct Property {
+        int place;
+        size_t size = 0;  // 0 as long as it has its first value
+    };
+
+    Property& Find(const std::string& property);
+
     uint32_t program = 0;
-    std::unordered_map<std::string, int> places;
+    std::unordered_map<std::string, Property> properties;
 };
 
 }  // namespace engine

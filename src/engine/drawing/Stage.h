@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/drawing/DrawList.h"
+#include "engine/frame/Random.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Ref.h"
 
@@ -27,6 +28,9 @@ public:
 
     /// Fills the list with what this camera sees.
     void Draw(const Camera& camera, DrawList& list);
+
+    /// For what is only seen.
+    Random chance;
 
 private:
     template <class T>

@@ -3,6 +3,7 @@
 #include "engine/FileTest.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/Window.h"
 
@@ -17,6 +18,18 @@ protected:
     void Resize(glm::ivec2 pixels) {
         world.Part<Screen>().SetPixels(pixels);
         camera.size = float(pixels.y) / 200;
+    }
+
+    /// A square of one unit in a colour like "#ff0000".
+    SpriteRenderer& Place(const std::string& color, glm::vec2 place, int order = 0) {
+        std::string path = color.substr(1) + ".svg";
+        Write(path, R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" fill=")" + color +
+                        R"("><rect width="100" height="100"/></svg>)");
+        auto& renderer = Make<SpriteRenderer>();
+        renderer.sprite = Assets::Get<Sprite>(path);
+        renderer.sortingOrder = order;
+        renderer.Owner().transform.SetLocalPosition({place, 0});
+        return renderer;
     }
 
     /// Draws, with all pictures as sharp as they get.

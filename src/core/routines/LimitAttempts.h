@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "core/Engine.h"
+
 namespace quib {
 
 /// For loops that try until they succeed, and that something must end if they never do:

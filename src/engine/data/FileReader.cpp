@@ -24,32 +24,53 @@ static bool IsTooDeep(std::string_view text) {
     return false;
 }
 
-const Json* FileReader::Parse() {
-    if (json) return json.get();
-    std::optional<std::string> text = World::Current().assets.ReadText(file);
-    if (!text) return nullptr;
-    if (IsTooDeep(*text)) {
-        LogMistake("", "its brackets are nested too deep");
+std::shared_ptr<const Json> ParseJson(std::string_view text, std::string& mistake) {
+    if (IsTooDeep(text)) {
+        mistake = "its brackets are nested too deep";
         return nullptr;
     }
     try {
-        json = std::make_shared<Json>(Json::parse(*text));
+        return std::make_shared<Json>(Json::parse(text));
     } catch (const Json::exception& error) {
-        std::string_view message = error.what();
-        LogMistake("", message.substr(message.find(']') + 2));  // without the library's own number for it
+        mistake = error.what();
+        mistake.erase(0, mistake.find(']') + 2);  // the library's own number for it
+        return nullptr;
     }
+}
+
+FileReader::FileReader(std::string file, FileReader* outer)
+    : file(std::move(file)), outermost(outer ? outer->outermost : this) {}
+
+FileReader::~FileReader() = default;
+
+const Json* FileReader::Parse() {
+    auto known = outermost->parsed.find(file);
+    if (known != outermost->parsed.end()) return known->second.get();
+    std::optional<std::string> text = World::Current().assets.ReadText(file);
+    return text ? ParseText(*text) : nullptr;
+}
+
+const Json* FileReader::ParseText(std::string_view text) {
+    std::string mistake;
+    std::shared_ptr<const Json>& json = outermost->parsed[file];
+    json = ParseJson(text, mistake);
+    if (!json) LogMistake("", mistake);
     return json.get();
 }
 
 void FileReader::AddReference(const ReferenceField& field, const Json& target, std::string place) {
-    references.push_back({field, &target, std::move(place)});
+    outermost->references.push_back({this, field, &target, std::move(place)});
+}
+
+void FileReader::ForgetReference(const ReferenceField& field) {
+    std::erase_if(outermost->references, [&](const Reference& one) { return one.field == field; });
 }
 
 void FileReader::ConnectReferences() {
     for (const Reference& reference : references) {
-        if (Connect(reference)) continue;
+        if (reference.reader->Connect(reference)) continue;
         std::string target = reference.target->is_string() ? reference.target->dump() : "the asset there";
-        LogMistake(reference.place, target + " is nothing that fits");
+        reference.reader->LogMistake(reference.place, target + " is nothing that fits");
     }
     references.clear();
 }
@@ -65,6 +86,10 @@ bool FileReader::Connect(const Reference& reference) const {
     const auto& path = target.get_ref<const std::string&>();
     if (PointInside(reference.field, path)) return true;
     return path.find('.') != path.npos && Assets::PointAt(reference.field, assets.Get(path));
+}
+
+void FileReader::LogUnknownField(const Place& place, std::string_view name) const {
+    if (!ignoresUnknownFields) LogMistake(place.Text(), "there is no field \"" + std::string(name) + "\"");
 }
 
 void FileReader::LogMistake(std::string_view place, std::string_view mistake) const {

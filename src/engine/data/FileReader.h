@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
@@ -12,30 +13,61 @@ namespace engine {
 
 using Json = nlohmann::ordered_json;
 
-/// What all files with described fields have in common: a mistake is logged with its place and the rest is
+/// None, and what is wrong, if the text is no sound JSON. Does not log, so any thread may call it.
+std::shared_ptr<const Json> ParseJson(std::string_view text, std::string& mistake);
+
+/// Where in a file we are. Becomes a text only when there is something to say.
+struct Place {
+    const Place* outer;
+    const char* separator;
+    std::string_view name;
+
+    std::string Text() const {
+        std::string before = outer ? outer->Text() : "";
+        return before + (before.empty() ? "" : separator) + std::string(name);
+    }
+};
+
+/// What all texts with described fields have in common: a mistake is logged with its place and the rest is
 /// read; references are connected when everything else is there, so that two files may refer to each other.
 class FileReader {
 public:
-    explicit FileReader(std::string file) : file(std::move(file)) {}
-    virtual ~FileReader() = default;
+    /// One that is read as a part of another file leaves its references to that one's reader.
+    explicit FileReader(std::string file, FileReader* outer = nullptr);
+    FileReader(const FileReader&) = delete;
+    virtual ~FileReader();
 
     const std::string& File() const { return file; }
 
-    /// None, and a logged mistake, if the file is no sound JSON. Stays as long as this reader.
+    /// None, and a logged mistake, if it is no sound JSON. Stays as long as this reader.
     const Json* Parse();
+    const Json* ParseText(std::string_view text);
 
     /// The target is the path of a file, an asset in place, or null.
     void AddReference(const ReferenceField& field, const Json& target, std::string place);
+    /// For a field that is about to go.
+    void ForgetReference(const ReferenceField& field);
     void ConnectReferences();
 
+    void IgnoreUnknownFields() { ignoresUnknownFields = true; }
+    void LogUnknownField(const Place& place, std::string_view name) const;
     void LogMistake(std::string_view place, std::string_view mistake) const;
 
 protected:
     /// False if there is nothing of this name, or if the field wants something else.
     virtual bool PointInside(const ReferenceField&, std::string_view) const { return false; }
 
+    template <class Reader>
+    Reader& AddPart(std::unique_ptr<Reader> part) {
+        Reader& added = *part;
+        outermost->parts.push_back(std::move(part));
+        return added;
+    }
+    size_t PartCount() const { return outermost->parts.size(); }
+
 private:
     struct Reference {
+        const FileReader* reader;
         ReferenceField field;
         const Json* target;
         std::string place;
@@ -44,7 +76,12 @@ private:
     bool Connect(const Reference& reference) const;
 
     const std::string file;
-    std::shared_ptr<const Json> json;
+    FileReader* const outermost;
+    bool ignoresUnknownFields = false;
+
+    // Of the outermost one, for all its parts.
+    std::map<std::string, std::shared_ptr<const Json>> parsed;
+    std::vector<std::unique_ptr<FileReader>> parts;
     std::vector<Reference> references;
 };
 

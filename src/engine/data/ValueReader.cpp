@@ -5,25 +5,67 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/data/Color.h"
+#include "engine/data/DescribedClass.h"
 
 namespace engine {
+namespace {
+
+/// What a container throws away may hold references that are still to be connected.
+class Forgetter : public FieldVisitor {
+public:
+    using FieldVisitor::Visit;
+
+    explicit Forgetter(FileReader& reader) : reader(reader) {}
+
+    void Visit(const ReferenceField& field) override { reader.ForgetReference(field); }
+
+private:
+    FileReader& reader;
+};
+
+}  // namespace
 
 void ValueReader::Visit(bool& field) {
     json.is_boolean() ? void(field = json.get<bool>()) : Expected("true or false");
 }
 
 void ValueReader::Visit(int& field) {
-    using Limits = std::numeric_limits<int>;
-    bool fits = json.is_number_integer() && json >= Limits::min() && json <= Limits::max();
-    fits ? void(field = json.get<int>()) : Expected("a whole number");
+    ReadWhole(field, std::numeric_limits<int>::min(), std::numeric_limits<int>::max());
+}
+
+void ValueReader::Visit(uint64_t& field) {
+    ReadWhole(field, 0, std::numeric_limits<uint64_t>::max());
+}
+
+void ValueReader::VisitWhole(int64_t& field, int64_t min, int64_t max) {
+    ReadWhole(field, min, uint64_t(max));
+}
+
+template <class Whole>
+void ValueReader::ReadWhole(Whole& field, int64_t min, uint64_t max) {
+    bool fits = json.is_number_unsigned() ? json.get<uint64_t>() <= max
+                                          : json.is_number_integer() && json.get<int64_t>() >= min;
+    fits ? void(field = json.get<Whole>()) : Expected("a whole number");
 }
 
 void ValueReader::Visit(float& field) {
-    json.is_number() ? void(field = json.get<float>()) : Expected("a number");
+    ReadReal(field);
 }
 
 void ValueReader::Visit(double& field) {
-    json.is_number() ? void(field = json.get<double>()) : Expected("a number");
+    ReadReal(field);
+}
+
+template <class Real>
+void ValueReader::ReadReal(Real& field) {
+    using Limits = std::numeric_limits<Real>;
+    if (json.is_number() && std::abs(json.get<double>()) <= Limits::max())
+        return void(field = json.get<Real>());
+    // JSON has no numbers for these.
+    if (json == "Infinity") return void(field = Limits::infinity());
+    if (json == "-Infinity") return void(field = -Limits::infinity());
+    if (json == "NaN") return void(field = Limits::quiet_NaN());
+    Expected("a number");
 }
 
 void ValueReader::Visit(std::string& field) {
@@ -53,21 +95,37 @@ void ValueReader::ReadNumbers(Number* numbers, int count) {
 }
 
 void ValueReader::Visit(EnumField& field) {
-    std::string names;
-    for (const EnumValue& value : field.Values()) {
-        if (Means(value)) return field.Set(value.value);
-        names += std::string(names.empty() ? "" : ", ") + value.name;
+    if (json.is_array() && field.IsFlags()) {
+        int64_t flags = 0;
+        for (const Json& name : json) {
+            field.Set(0);
+            ValueReader(reader, name, place).Visit(field);
+            flags |= field.Get();
+        }
+        return field.Set(flags);
     }
+    if (auto value = FindEnumValue(field)) return field.Set(*value);
+    std::string names;
+    for (const EnumValue& value : field.Values())
+        names += std::string(names.empty() ? "" : ", ") + value.name;
     Expected("one of " + names);
 }
 
-bool ValueReader::Means(const EnumValue& value) const {
-    if (json.is_string()) return json.get_ref<const std::string&>() == value.name;
-    return json.is_number_integer() && json.get<long long>() == value.value;
+std::optional<int64_t> ValueReader::FindEnumValue(const EnumField& field) const {
+    if (json.is_number_integer() && field.IsFlags()) return json.get<int64_t>();
+    for (const EnumValue& value : field.Values())
+        if (json.is_string() ? json.get_ref<const std::string&>() == value.name
+                             : json.is_number_integer() && json.get<int64_t>() == value.value)
+            return value.value;
+    return std::nullopt;
 }
 
 void ValueReader::Visit(ListField& field) {
-    if (!json.is_array()) return Expected("a list");
+    if (!json.is_array() && !json.is_null()) return Expected("a list");
+    if (field.Size() > 0) {
+        Forgetter(reader).Visit(field);
+        field.Resize(0);
+    }
     field.Resize(json.size());
     for (size_t i = 0; i < json.size(); ++i) {
         std::string number = std::to_string(i + 1);
@@ -76,8 +134,58 @@ void ValueReader::Visit(ListField& field) {
     }
 }
 
+void ValueReader::VisitOptional(ListField& field) {
+    if (json.is_null()) {
+        Forgetter(reader).Visit(field);
+        return field.Resize(0);
+    }
+    field.Resize(1);
+    field.VisitItem(0, *this);
+}
+
+void ValueReader::Visit(MapField& field) {
+    Forgetter(reader).Visit(field);
+    field.Clear();
+    if (json.is_null()) return;
+    if (!json.is_object()) return Expected("entries in {}");
+    if (!json.contains("serializedData")) {
+        for (const auto& [key, value] : json.items())
+            ReadEntry(field, key, &value, {&place, ".", key});
+        return;
+    }
+    const Json& entries = json["serializedData"];
+    if (!entries.is_array() && !entries.is_null()) return Expected("a list of entries");
+    for (size_t i = 0; i < entries.size(); ++i) {
+        std::string number = std::to_string(i + 1);
+        Place entryPlace{&place, " #", number};
+        const Json& entry = entries[i];
+        auto find = [&](const char* name) { return entry.contains(name) ? &entry[name] : nullptr; };
+        const Json* key = find("key");
+        ReadEntry(field, key ? *key : Json(), find("value"), entryPlace);
+    }
+}
+
+/// An entry without a sound key is left out; of equal keys the last one counts.
+void ValueReader::ReadEntry(MapField& field, const Json& key, const Json* value, const Place& entryPlace) {
+    ValueReader keyReader(reader, key, {&entryPlace, ".", "key"});
+    field.VisitNewKey(keyReader);
+    if (!keyReader.hasRead) return;
+    field.AddNewKey();
+    if (!value) return;
+    ValueReader valueReader(reader, *value, entryPlace);
+    field.VisitCurrentValue(valueReader);
+}
+
 void ValueReader::Visit(RecordField& field) {
     ReadFields(field.description, field.record);
+}
+
+void ValueReader::Visit(OwnedField& field) {
+    Forgetter(reader).Visit(field);
+    if (json.is_null()) return field.Clear();
+    std::string_view className = TextIn(json, "class");
+    if (!field.Make(className)) return Expected("a class that fits, not \"" + std::string(className) + "\"");
+    ReadFields(*field.Class(), field.Value(), {"class"});
 }
 
 void ValueReader::Visit(const ReferenceField& field) {
@@ -97,12 +205,14 @@ void ValueReader::ReadFields(const Description& description, void* owner,
             ValueReader fieldReader(reader, value, {&place, ".", name});
             field->visit(owner, fieldReader);
         } else if (std::find(others.begin(), others.end(), name) == others.end()) {
-            reader.LogMistake(place.Text(), "there is no field \"" + name + "\"");
+            reader.LogUnknownField(place, name);
         }
     }
+    if (description.afterRead) description.afterRead(owner);
 }
 
 void ValueReader::Expected(std::string_view what) {
+    hasRead = false;
     reader.LogMistake(place.Text(), "expected " + std::string(what));
 }
 

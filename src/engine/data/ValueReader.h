@@ -1,6 +1,7 @@
 #pragma once
 
 #include <initializer_list>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -8,23 +9,18 @@
 
 namespace engine {
 
-/// Where in a file we are. Becomes a text only when there is something to say.
-struct Place {
-    const Place* outer;
-    const char* separator;
-    std::string_view name;
-
-    std::string Text() const { return (outer ? outer->Text() + separator : "") + std::string(name); }
-};
-
 /// Reads one JSON value into a field of any type.
 class ValueReader : public FieldVisitor {
 public:
+    using FieldVisitor::Visit;
+
     ValueReader(FileReader& reader, const Json& json, const Place& place)
         : reader(reader), json(json), place(place) {}
 
     void Visit(bool& field) override;
     void Visit(int& field) override;
+    void Visit(uint64_t& field) override;
+    void VisitWhole(int64_t& field, int64_t min, int64_t max) override;
     void Visit(float& field) override;
     void Visit(double& field) override;
     void Visit(std::string& field) override;
@@ -33,7 +29,10 @@ public:
     void VisitNumbers(int* numbers, int count) override;
     void Visit(EnumField& field) override;
     void Visit(ListField& field) override;
+    void VisitOptional(ListField& field) override;
+    void Visit(MapField& field) override;
     void Visit(RecordField& field) override;
+    void Visit(OwnedField& field) override;
     void Visit(const ReferenceField& field) override;
 
     /// `others` are entries that somebody else reads.
@@ -41,14 +40,20 @@ public:
                     std::initializer_list<std::string_view> others = {});
 
 private:
-    bool Means(const EnumValue& value) const;
+    template <class Whole>
+    void ReadWhole(Whole& field, int64_t min, uint64_t max);
+    template <class Real>
+    void ReadReal(Real& field);
     template <class Number>
     void ReadNumbers(Number* numbers, int count);
+    std::optional<int64_t> FindEnumValue(const EnumField& field) const;
+    void ReadEntry(MapField& field, const Json& key, const Json* value, const Place& entryPlace);
     void Expected(std::string_view what);
 
     FileReader& reader;
     const Json& json;
     const Place place;
+    bool hasRead = true;  // false after a mistake
 };
 
 /// The text of an entry; empty if there is none.

@@ -31,7 +31,7 @@ public:
     void FingerUp(int finger, glm::vec2 position);
     void Connect(DeviceKind kind, int number = 1, std::string layout = "");
     void Disconnect(DeviceKind kind, int number = 1);
-    /// The game can't hear what is let go of while the player looks elsewhere.
+    /// Lets go of everything. Fingers that are lifted by it make no taps.
     void ReleaseAll();
     void Tell(DeviceEvent event);
 
@@ -71,8 +71,6 @@ private:
     void MoveFirstFinger(const DeviceEvent& event);
     void StopMotions();
     void ReleaseControls(Device& device);
-    void FocusChanged(bool hasFocus);
-    void PausedChanged(bool isPaused);
 
     std::vector<std::unique_ptr<Device>> devices;
     std::vector<DeviceEvent> waiting;

@@ -1,0 +1,120 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <iterator>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "core/Engine.h"
+
+namespace quib {
+
+/// Entries that are found by their key and walked in the order in which they came, so that every run is the
+/// same. They stay where they are until they are removed. Once cleared, it fills up again without allocating.
+/// The common part of PooledDictionary and PooledHashSet.
+template <class Key, class Entry>
+class OrderedTable {
+public:
+    class Iterator {
+    public:
+        using value_type = Entry;
+        using difference_type = std::ptrdiff_t;
+
+        Iterator() = default;
+        explicit Iterator(const std::unique_ptr<Entry>* place) : place(place) {}
+
+        Entry& operator*() const { return **place; }
+        Entry* operator->() const { return place->get(); }
+        Iterator& operator++() {
+            ++place;
+            return *this;
+        }
+        Iterator operator++(int) { return Iterator(place++); }
+        bool operator==(const Iterator&) const = default;
+
+    private:
+        const std::unique_ptr<Entry>* place = nullptr;
+    };
+
+    Iterator begin() const { return Iterator(entries.data()); }
+    Iterator end() const { return Iterator(entries.data() + entries.size()); }
+    size_t size() const { return entries.size(); }
+    bool empty() const { return entries.empty(); }
+    size_t capacity() const { return slots.size() / 2; }
+
+    Iterator find(const Key& key) const {
+        const uint32_t number = slots.empty() ? 0 : slots[SlotOf(key)];
+        return number ? Iterator(&entries[number - 1]) : end();
+    }
+    bool contains(const Key& key) const { return find(key) != end(); }
+
+    /// Says whether there was one. Takes the longer the more there are.
+    bool erase(const Key& key) {
+        if (!contains(key)) return false;
+        auto place = entries.begin() + (slots[SlotOf(key)] - 1);
+        Keep(std::move(*place));
+        entries.erase(place);
+        FillSlots(slots.size());
+        return true;
+    }
+
+    void clear() {
+        if (empty()) return;
+        for (auto& entry : entries)
+            Keep(std::move(entry));
+        entries.clear();
+        FillSlots(slots.size());
+    }
+
+protected:
+    /// There must be none with this key.
+    Iterator Add(Entry entry) {
+        if (spare.empty()) spare.push_back(std::make_unique<Entry>());
+        *spare.back() = std::move(entry);
+        entries.push_back(std::move(spare.back()));
+        spare.pop_back();
+        if (entries.size() > capacity())
+            FillSlots(slots.empty() ? 16 : slots.size() * 2);
+        else
+            slots[SlotOf(KeyOf(*entries.back()))] = uint32_t(entries.size());
+        return Iterator(&entries.back());
+    }
+
+private:
+    static const Key& KeyOf(const Key& entry) { return entry; }
+    template <class Value>
+    static const Key& KeyOf(const std::pair<Key, Value>& entry) {
+        return entry.first;
+    }
+
+    /// The one that holds the key, or the free one where it belongs.
+    size_t SlotOf(const Key& key) const {
+        // The hashes of pointers and numbers differ in few bits: this spreads them.
+        const uint64_t hash = std::hash<Key>()(key) * 0x9E3779B97F4A7C15;
+        size_t slot = (hash >> 32) & (slots.size() - 1);
+        while (slots[slot] && !(KeyOf(*entries[slots[slot] - 1]) == key))
+            slot = (slot + 1) & (slots.size() - 1);
+        return slot;
+    }
+
+    void FillSlots(size_t count) {
+        slots.assign(count, 0);
+        for (size_t i = 0; i < entries.size(); ++i)
+            slots[SlotOf(KeyOf(*entries[i]))] = uint32_t(i + 1);
+    }
+
+    /// Its memory, not what it holds.
+    void Keep(std::unique_ptr<Entry> entry) {
+        *entry = Entry();
+        spare.push_back(std::move(entry));
+    }
+
+    std::vector<std::unique_ptr<Entry>> entries;
+    std::vector<std::unique_ptr<Entry>> spare;
+    std::vector<uint32_t>
+        slots;  // by hash: the number of an entry, counted from 1, or 0. Half of them are free
+};
+
+}  // namespace quib

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/collections/OrderedTable.h"
+#include "core/collections/Pooled.h"
+
+namespace quib {
+
+template <class Key, class Value>
+class OrderedMap : public OrderedTable<Key, std::pair<Key, Value>> {
+public:
+    /// Makes the entry if there is none.
+    Value& operator[](const Key& key) {
+        auto found = this->find(key);
+        return found != this->end() ? found->second : this->Add({key, Value()})->second;
+    }
+};
+
+/// Used like a std::unordered_map, for the length of a scope, and walked in the order in which the keys came:
+///
+///     PooledDictionary<GridCell*, float> costs;
+///     costs[start] = 0;
+template <class Key, class Value>
+using PooledDictionary = Pooled<OrderedMap<Key, Value>>;
+
+}  // namespace quib

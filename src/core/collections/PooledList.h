@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "core/collections/Pooled.h"
+
+namespace quib {
+
+/// A std::vector for the length of a scope:
+///
+///     PooledList<GridCell*> open;
+///     for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements()))
+///         if (element) element->React();
+template <class T>
+using PooledList = Pooled<std::vector<T>>;
+
+/// What the sequence holds now, in its order.
+template <std::ranges::input_range Sequence>
+auto ToPooledList(Sequence&& sequence) {
+    PooledList<std::ranges::range_value_t<Sequence>> list;
+    for (auto&& item : sequence)
+        list.push_back(std::forward<decltype(item)>(item));
+    return list;
+}
+
+/// For loops whose body may change what they walk.
+template <std::ranges::input_range Sequence>
+auto EnumeratePooledCopy(Sequence&& sequence) {
+    return ToPooledList(std::forward<Sequence>(sequence));
+}
+
+}  // namespace quib

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+
+#include "core/Engine.h"
+
+namespace quib {
+
+/// A span that data sets where a single number would be dull: a delay, a distance, how many grow in a turn.
+struct Range {
+    float min = 0;
+    float max = 0;
+    int steps = -1;  // between the two ends: 1 allows the middle, too, 0 only the ends, -1 all there is
+
+    float Width() const { return max - min; }
+    bool IsInRange(float value) const { return min <= value && value <= max; }
+    float Clamp(float value) const { return value < min ? min : value > max ? max : value; }
+    /// 0 at min, 1 at max and beyond.
+    float PositionClamped(float value) const;
+    float ValueAt(float position) const { return RoundToSteps(min + Width() * position); }
+    /// The nearest step, also beyond the ends. A value halfway goes to the even one, counted from min.
+    float RoundToSteps(float value) const;
+    /// Each step comes equally often, the ends too.
+    float Random() const;
+
+    BOOST_DESCRIBE_CLASS(Range, (), (min, max, steps), (), ())
+};
+
+}  // namespace quib

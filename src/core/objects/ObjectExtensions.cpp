@@ -1,0 +1,23 @@
+#include "core/objects/ObjectExtensions.h"
+
+#include <glm/gtc/quaternion.hpp>
+
+namespace quib {
+
+void Reset(Transform& transform) {
+    transform.SetLocalPosition(glm::vec3(0));
+    transform.SetLocalRotation(glm::quat(1, 0, 0, 0));
+    transform.SetLocalScale(glm::vec3(1));
+}
+
+glm::vec3 ToLocalPoint(const Transform& target, const Transform& source, glm::vec3 localPoint) {
+    return target.ToLocal(source.ToWorld(localPoint));
+}
+
+void DestroyNicely(Object& object) {
+    for (DestroyListener* listener : object.AllInChildren<DestroyListener>(Include::All))
+        listener->OnWillDestroy();
+    object.Destroy();
+}
+
+}  // namespace quib

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+/// Where its parent is, not turned, and as large as it was made.
+void Reset(Transform& transform);
+
+/// The same point of the world, as the target sees it.
+glm::vec3 ToLocalPoint(const Transform& target, const Transform& source, glm::vec3 localPoint);
+
+/// Also for none.
+inline bool ActiveAndEnabled(const Ref<Component>& component) {
+    return component && component->IsActiveAndEnabled();
+}
+
+/// For components that have something to do while their object still is as it was.
+class DestroyListener {
+public:
+    virtual void OnWillDestroy() = 0;
+
+protected:
+    ~DestroyListener() = default;
+};
+
+/// Destroys the object after it has told all such components in it and below it.
+void DestroyNicely(Object& object);
+
+}  // namespace quib

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <concepts>
+#include <ranges>
+#include <stdexcept>
+#include <utility>
+
+#include "core/Engine.h"
+#include "engine/frame/Random.h"
+#include "engine/frame/World.h"
+
+/// All choices by chance. They draw from the game's one generator, always as often as stated here: otherwise
+/// a recorded game would go another way.
+namespace quib {
+
+/// One draw. There must be something to pick from.
+template <std::ranges::forward_range Sequence>
+auto& RandomElement(Sequence& sequence) {
+    const int count = int(std::ranges::distance(sequence));
+    const int index = World::Current().random.Range(0, count);
+    if (index >= count) throw std::out_of_range("RandomElement: nothing to pick from");
+    return *std::ranges::next(std::ranges::begin(sequence), index);
+}
+
+/// One that passes the test, or none. It gives up after 101 draws, so it may miss one that is rare.
+template <std::ranges::forward_range Sequence, class Test>
+auto* RandomElement(Sequence& sequence, Test test) {
+    for (int i = 0; i < 101; ++i)
+        if (auto& element = RandomElement(sequence); test(element)) return &element;
+    return static_cast<decltype(&RandomElement(sequence))>(nullptr);
+}
+
+/// Something that is picked the more often the greater its weight is.
+template <class T>
+concept ProbableElement = requires(const T& element) {
+    { element.Probability() } -> std::convertible_to<float>;
+};
+
+/// None if all weights are 0, and in the rare case that the draw is exactly 1. One draw.
+template <std::ranges::forward_range Sequence>
+    requires ProbableElement<std::ranges::range_value_t<Sequence>>
+auto* RandomWeightedElement(Sequence& sequence) {
+    float sum = 0;
+    for (const auto& element : sequence)
+        sum += element.Probability();
+    const float target = sum * World::Current().random.Value();
+    float passed = 0;
+    for (auto& element : sequence) {
+        passed += element.Probability();
+        if (target < passed) return &element;
+    }
+    return static_cast<decltype(&*std::ranges::begin(sequence))>(nullptr);
+}
+
+/// One draw for each element but the last.
+template <std::ranges::random_access_range List>
+void Shuffle(List& list) {
+    const int count = int(std::ranges::size(list));
+    for (int i = 0; i < count - 1; ++i)
+        std::swap(list[i], list[World::Current().random.Range(i, count)]);
+}
+
+/// 1 or -1.
+inline int RandomSign() {
+    return World::Current().random.Value() > 0.5f ? 1 : -1;
+}
+
+}  // namespace quib

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <boost/describe/enumerators.hpp>
+#include <boost/mp11/algorithm.hpp>
+#include <optional>
+
+#include "engine/data/Field.h"
+
+namespace engine {
+
+/// The names and numbers of a described enumeration, in the order in which it declares them.
+template <class Enum>
+const std::vector<EnumValue>& ValuesOf() {
+    static const std::vector<EnumValue> values = [] {
+        std::vector<EnumValue> all;
+        boost::mp11::mp_for_each<boost::describe::describe_enumerators<Enum>>(
+            [&](auto one) { all.push_back({one.name, int64_t(one.value)}); });
+        return all;
+    }();
+    return values;
+}
+
+/// Empty if the value has no name.
+template <class Enum>
+std::string_view NameOf(Enum value) {
+    for (const EnumValue& one : ValuesOf<Enum>())
+        if (one.value == int64_t(value)) return one.name;
+    return {};
+}
+
+template <class Enum>
+std::optional<Enum> FindNamed(std::string_view name) {
+    for (const EnumValue& one : ValuesOf<Enum>())
+        if (one.name == name) return Enum(one.value);
+    return std::nullopt;
+}
+
+}  // namespace engine

@@ -1,0 +1,132 @@
+#pragma once
+
+#include <initializer_list>
+#include <list>
+#include <unordered_map>
+
+#include "engine/data/Field.h"
+
+namespace engine {
+
+/// A map that data can hold. It is walked in the order in which its keys came, so that every run is the same,
+/// and its entries stay where they are until they are removed.
+///
+///     StoredMap<std::string, int> stars;
+///     stars["cellar"] = 3;
+///     for (auto& [level, count] : stars) ...
+///
+/// In files {"cellar": 3}, or {"serializedData": [{"key": "cellar", "value": 3}]}, which is how it is
+/// written.
+template <class Key, class Value>
+class StoredMap {
+public:
+    using Entry = std::pair<const Key, Value>;
+
+    StoredMap() = default;
+    StoredMap(std::initializer_list<Entry> entries) {
+        for (const Entry& entry : entries)
+            (*this)[entry.first] = entry.second;
+    }
+    StoredMap(const StoredMap& other) {
+        for (const Entry& entry : other)
+            (*this)[entry.first] = entry.second;
+    }
+    StoredMap(StoredMap&& other) noexcept { Swap(other); }
+    StoredMap& operator=(StoredMap other) noexcept {
+        Swap(other);
+        return *this;
+    }
+
+    size_t Size() const { return entries.size(); }
+    bool IsEmpty() const { return entries.empty(); }
+    bool Contains(const Key& key) const { return places.contains(key); }
+
+    /// None if there is no such key.
+    Value* Find(const Key& key) {
+        auto place = places.find(key);
+        return place == places.end() ? nullptr : &place->second->second;
+    }
+    const Value* Find(const Key& key) const { return const_cast<StoredMap*>(this)->Find(key); }
+
+    /// Makes the entry if there is none.
+    Value& operator[](const Key& key) { return Place(key)->second; }
+
+    bool Remove(const Key& key) {
+        auto place = places.find(key);
+        if (place == places.end()) return false;
+        entries.erase(place->second);
+        places.erase(place);
+        return true;
+    }
+    void Clear() {
+        entries.clear();
+        places.clear();
+    }
+
+    auto begin() { return entries.begin(); }
+    auto end() { return entries.end(); }
+    auto begin() const { return entries.begin(); }
+    auto end() const { return entries.end(); }
+
+    /// The same entries in the same order.
+    bool operator==(const StoredMap& other) const { return entries == other.entries; }
+
+private:
+    template <class, class>
+    friend class MapFieldOf;
+
+    auto Place(const Key& key) {
+        auto place = places.find(key);
+        if (place != places.end()) return place->second;
+        entries.emplace_back(key, Value());
+        return places[key] = std::prev(entries.end());
+    }
+    void Swap(StoredMap& other) noexcept {
+        entries.swap(other.entries);
+        places.swap(other.places);
+    }
+
+    std::list<Entry> entries;
+    std::unordered_map<Key, typename std::list<Entry>::iterator> places;
+};
+
+template <class Key, class Value>
+class MapFieldOf final : public MapField {
+public:
+    explicit MapFieldOf(StoredMap<Key, Value>& map) : map(map), current(map.end()) {}
+
+    size_t Size() const override { return map.Size(); }
+    void Clear() override {
+        map.Clear();
+        current = map.end();
+    }
+
+    bool GoOn() override {
+        current = current == map.end() ? map.begin() : std::next(current);
+        return current != map.end();
+    }
+    void VisitCurrentKey(FieldVisitor& visitor) override {
+        Key key = current->first;
+        VisitValue(key, visitor);
+    }
+    void VisitCurrentValue(FieldVisitor& visitor) override { VisitValue(current->second, visitor); }
+
+    void VisitNewKey(FieldVisitor& visitor) override {
+        newKey = Key();
+        VisitValue(newKey, visitor);
+    }
+    void AddNewKey() override { current = map.Place(newKey); }
+
+private:
+    StoredMap<Key, Value>& map;
+    typename std::list<typename StoredMap<Key, Value>::Entry>::iterator current;
+    Key newKey{};
+};
+
+template <class Key, class Value>
+void VisitValue(StoredMap<Key, Value>& value, FieldVisitor& visitor) {
+    MapFieldOf<Key, Value> field(value);
+    visitor.Visit(field);
+}
+
+}  // namespace engine

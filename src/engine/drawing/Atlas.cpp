@@ -1,0 +1,53 @@
+#include "engine/drawing/Atlas.h"
+
+#include <algorithm>
+
+namespace engine {
+
+/// Around each picture its outermost pixels stand once more, so that its edges don't mix with the neighbours.
+static constexpr int rim = 1;
+
+AtlasPlace::AtlasPlace(AtlasPage& page, glm::ivec2 corner, glm::ivec2 size)
+    : page(&page), corner(corner), size(size) {
+    glm::vec2 whole = page.Size(), inner = size - 2 * rim;
+    glm::vec2 lowerLeft(corner.x + rim, corner.y + size.y - rim);
+    image = {&page, {lowerLeft / whole, glm::vec2(inner.x, -inner.y) / whole}};
+}
+
+AtlasPlace::~AtlasPlace() {
+    if (page) page->GiveBack(corner, size);
+}
+
+static Pixels AddRim(const Pixels& pixels) {
+    Pixels framed(pixels.size + 2 * rim);
+    for (int y = 0; y < framed.size.y; ++y) {
+        const uint32_t* row = &pixels.data[size_t(std::clamp(y - rim, 0, pixels.size.y - 1)) * pixels.size.x];
+        uint32_t* to = &framed.data[size_t(y) * framed.size.x];
+        std::copy_n(row, pixels.size.x, to + rim);
+        to[0] = row[0];
+        to[framed.size.x - 1] = row[pixels.size.x - 1];
+    }
+    return framed;
+}
+
+std::unique_ptr<AtlasPlace> Atlas::Add(const Pixels& pixels) {
+    static constexpr int pageSize = 2048;
+    std::erase_if(pages, [](const auto& page) { return page->IsEmpty(); });
+    Pixels framed = AddRim(pixels);
+    AtlasPage* page = nullptr;
+    std::optional<glm::ivec2> corner;
+    for (size_t i = 0; i < pages.size() && !corner; ++i) {
+        page = pages[i].get();
+        corner = page->Take(framed.size);
+    }
+    if (!corner) {
+        // A large one gets a page of its own.
+        bool isLarge = std::max(framed.size.x, framed.size.y) > pageSize / 2;
+        page = pages.emplace_back(new AtlasPage(isLarge ? framed.size : glm::ivec2(pageSize))).get();
+        corner = page->Take(framed.size);
+    }
+    page->Write(*corner, framed.size, framed.data);
+    return std::make_unique<AtlasPlace>(*page, *corner, framed.size);
+}
+
+}  // namespace engine

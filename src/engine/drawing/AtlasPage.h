@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/drawing/Texture.h"
+
+namespace engine {
+
+/// A texture that many pictures share, so that they can be drawn at once. It is cut into shelves, and those
+/// into slots, which are taken and given back.
+class AtlasPage : public Texture {
+public:
+    using Texture::Texture;
+
+    /// The upper left corner of a free slot; none if there is no room.
+    std::optional<glm::ivec2> Take(glm::ivec2 size);
+    void GiveBack(glm::ivec2 corner, glm::ivec2 size);
+
+    bool IsEmpty() const { return takenCount == 0; }
+
+private:
+    struct Gap {
+        int left, right;
+    };
+    struct Shelf {
+        int top, height;
+        std::vector<Gap> gaps;  // from left to right
+    };
+
+    Shelf* FindShelf(glm::ivec2 size);
+    Shelf* AddShelf(int height);
+
+    std::vector<Shelf> shelves;  // from top to bottom
+    int takenCount = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,140 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <span>
+#include <vector>
+
+#include "engine/data/Rect.h"
+
+namespace engine {
+
+class Material;
+class Texture;
+
+/// A corner of what is drawn, in the world. The texture's upper left pixel lies at uv 0, 0.
+struct DrawVertex {
+    glm::vec3 position;
+    glm::vec2 uv;
+    uint32_t color;  // Color::Premultiplied()
+};
+
+/// Sorted by these, the smallest at the back. Between equals the texture decides, so that many things are
+/// drawn at once; what overlaps needs different ones.
+struct DrawOrder {
+    int layer = 0;
+    int order = 0;
+    float depth = 0;
+    int sequence = 0;
+
+    bool operator==(const DrawOrder&) const = default;
+};
+
+struct DrawStyle {
+    const Texture* texture = nullptr;    // none: plain colour
+    const Material* material = nullptr;  // none: the picture as it is, tinted
+    const Rect* clip = nullptr;          // in the units of the flat world; nothing is drawn outside
+};
+
+/// From where and how large the world is seen.
+struct DrawView {
+    glm::vec3 origin{0};
+    glm::vec3 right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
+    glm::vec3 sortAxis{0, 0, 1};     // what is farther along it lies behind
+    glm::vec2 halfSize{6.4f, 3.6f};  // in units
+    float pixelsPerUnit = 100;
+};
+
+/// Takes what renderers, text and UI draw, in any order, and turns it into few large batches:
+///
+///     list.SetOrder({.layer = 1, .order = 5});
+///     list.AddQuad({.texture = &glyphs}, corners);
+///
+/// It needs no window. One that is used again and again allocates nothing.
+class DrawList {
+public:
+    /// Forgets all that was added.
+    void Start(const DrawView& view);
+    const DrawView& View() const { return view; }
+
+    /// Of the camera it is drawn for: sharp pictures and glyphs need it.
+    float PixelsPerUnit() const { return view.pixelsPerUnit; }
+    /// Whether any of this ball could be in the picture. What isn't need not be added.
+    bool Sees(glm::vec3 center, float radius) const;
+
+    /// For DrawOrder::depth of something at this place.
+    float DepthAt(glm::vec3 place) const;
+
+    /// For what follows.
+    void SetOrder(const DrawOrder& value);
+    const DrawOrder& Order() const { return orders.back(); }
+    /// What follows lies above all that came before with the same layer, order and depth.
+    void GoAbove();
+
+    /// The corners go around it.
+    void AddQuad(const DrawStyle& style, const DrawVertex (&corners)[4]);
+    void AddTriangles(const DrawStyle& style, std::span<const DrawVertex> vertices,
+                      std::span<const uint16_t> indices);
+
+    /// A number of triangles that are drawn at once.
+    struct Batch {
+        const Texture* texture;
+        const Material* material;
+        bool isClipped;
+        Rect clip;
+        uint32_t firstIndex;
+        uint32_t indexCount;
+    };
+    /// Puts all into its order. The batches then refer to Indices(), and those to Vertices().
+    const std::vector<Batch>& Sort();
+    const std::vector<DrawVertex>& Vertices() const { return vertices; }
+    const std::vector<uint32_t>& Indices() const { return indices; }
+
+private:
+    struct Style {
+        const Texture* texture;
+        const Material* material;
+        bool isClipped;
+        Rect clip;
+
+        bool operator==(const Style&) const = default;
+    };
+    /// Triangles that stay together. A quad has no indices of its own.
+    struct Piece {
+        uint32_t order;
+        uint32_t style;
+        uint32_t firstVertex;
+        uint32_t firstIndex;
+        uint32_t indexCount;
+    };
+    struct SortKey {
+        uint64_t layerAndOrder;
+        uint64_t depthAndSequence;
+        uint32_t rank;  // of its style
+        uint32_t piece;
+    };
+
+    uint32_t FindStyle(const DrawStyle& style);
+    void RankStyles();
+    void SortKeys();
+    template <class Digit>
+    void SortKeysBy(const Digit& digit);
+    void AddIndices(const Piece& piece);
+
+    DrawView view;
+    std::vector<DrawOrder> orders{DrawOrder()};
+    int lastSequence = 0;
+    std::vector<Style> styles;
+    std::vector<uint32_t> styleRanks;
+    std::vector<uint32_t> styleOrder;
+    std::vector<Piece> pieces;
+    std::vector<DrawVertex> vertices;
+    std::vector<uint16_t> pieceIndices;
+
+    std::vector<SortKey> keys, sortedKeys;
+    std::vector<uint32_t> indices;
+    std::vector<Batch> batches;
+};
+
+}  // namespace engine

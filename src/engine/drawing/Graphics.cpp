@@ -1,0 +1,189 @@
+#include "engine/drawing/Graphics.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <cstddef>
+#include <glm/common.hpp>
+#include <glm/mat4x4.hpp>
+
+#include "engine/data/Assets.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Shader.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/Texture.h"
+#include "engine/frame/World.h"
+
+namespace engine {
+
+static constexpr const char* plainSource = R"(
+vec4 Shade(sampler2D picture, vec2 uv, vec4 tint) {
+    return texture(picture, uv) * tint;
+}
+)";
+
+Graphics::Graphics() {
+    glGenVertexArrays(1, &vertexArray);
+    glGenBuffers(1, &vertexBuffer);
+    glGenBuffers(1, &indexBuffer);
+    glBindVertexArray(vertexArray);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    auto describe = [](int number, int count, uint32_t type, bool isFraction, size_t offset) {
+        glEnableVertexAttribArray(number);
+        glVertexAttribPointer(number, count, type, isFraction, sizeof(DrawVertex),
+                              reinterpret_cast<const void*>(offset));
+    };
+    describe(0, 3, GL_FLOAT, false, offsetof(DrawVertex, position));
+    describe(1, 2, GL_FLOAT, false, offsetof(DrawVertex, uv));
+    describe(2, 4, GL_UNSIGNED_BYTE, true, offsetof(DrawVertex, color));
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    uint32_t opaque = ~0u;
+    white.Write({0, 0}, {1, 1}, {&opaque, 1});
+    shaders[""] = std::make_unique<Shader>("plain", plainSource);
+}
+
+Graphics::~Graphics() {
+    for (const auto& [key, uploaded] : textures)
+        glDeleteTextures(1, &uploaded.name);
+    glDeleteBuffers(1, &vertexBuffer);
+    glDeleteBuffers(1, &indexBuffer);
+    glDeleteVertexArrays(1, &vertexArray);
+}
+
+static void Clear(const Color& color) {
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Graphics::StartFrame(glm::ivec2 size) {
+    ForgetDeadTextures();
+    frame.Start(size);
+    glDisable(GL_SCISSOR_TEST);
+    Clear({0, 0, 0, 1});
+    glEnable(GL_SCISSOR_TEST);
+}
+
+void Graphics::ShowFrame(glm::ivec2 windowSize) {
+    frame.Finish();
+    if (windowSize.x > 0 && windowSize.y > 0) frame.CopyToWindow(windowSize);
+}
+
+static void SetScissor(const Rect& pixels) {
+    glm::ivec2 min = glm::round(pixels.min), max = glm::round(pixels.Max());
+    glScissor(min.x, min.y, std::max(0, max.x - min.x), std::max(0, max.y - min.y));
+}
+
+void Graphics::Draw(const Camera& camera, DrawList& list) {
+    Rect pixels = camera.PixelRect();
+    glm::ivec2 min = glm::round(pixels.min), max = glm::round(pixels.Max());
+    if (max.x <= min.x || max.y <= min.y) return;
+    glViewport(min.x, min.y, max.x - min.x, max.y - min.y);
+    if (!camera.isOverlay) {
+        SetScissor(pixels);
+        Clear(camera.background);
+    }
+    const auto& batches = list.Sort();
+    Upload(list);
+    for (const DrawList::Batch& batch : batches)
+        Draw(batch, list, pixels);
+}
+
+void Graphics::Upload(const DrawList& list) {
+    const auto& vertices = list.Vertices();
+    const auto& indices = list.Indices();
+    glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(vertices.size() * sizeof(vertices[0])), vertices.data(),
+                 GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, ptrdiff_t(indices.size() * sizeof(indices[0])), indices.data(),
+                 GL_STREAM_DRAW);
+}
+
+void Graphics::Draw(const DrawList::Batch& batch, const DrawList& list, const Rect& pixels) {
+    Rect visible = pixels;
+    if (batch.isClipped) {
+        const DrawView& view = list.View();
+        auto toPixels = [&](glm::vec2 point) {
+            glm::vec2 place = (glm::vec2(point - glm::vec2(view.origin)) / view.halfSize + 1.0f) / 2.0f;
+            return glm::clamp(pixels.min + place * pixels.size, pixels.min, pixels.Max());
+        };
+        visible.min = toPixels(batch.clip.min);
+        visible.size = toPixels(batch.clip.Max()) - visible.min;
+    }
+    SetScissor(visible);
+    UseMaterial(batch.material, list);
+    UseTexture(batch.texture ? batch.texture : &white);
+    glDrawElements(GL_TRIANGLES, int(batch.indexCount), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(batch.firstIndex * sizeof(uint32_t)));
+}
+
+static glm::mat4 ToClip(const DrawView& view) {
+    glm::vec3 right = view.right / view.halfSize.x, up = view.up / view.halfSize.y;
+    auto column = [&](int axis) { return glm::vec4(right[axis], up[axis], 0, 0); };
+    return {
+        column(0), column(1), column(2), {-glm::dot(view.origin, right), -glm::dot(view.origin, up), 0, 1}};
+}
+
+void Graphics::UseMaterial(const Material* material, const DrawList& list) {
+    Shader& shader = FindShader(material ? material->shader : "");
+    shader.Use();
+    shader.SetMatrix(ToClip(list.View()));
+    if (!material) return;
+    for (const auto& [name, value] : material->floats)
+        shader.Set(name, {&value, 1});
+    for (const auto& [name, value] : material->vectors)
+        shader.Set(name, {&value.x, 4});
+    for (const auto& [name, value] : material->colors)
+        shader.Set(name, {&value.r, 4});
+    int unit = 1;  // 0 is for what is drawn
+    for (const auto& [name, sprite] : material->pictures) {
+        const SpriteImage* image = sprite ? sprite->Image(list.PixelsPerUnit()) : nullptr;
+        if (!image) continue;
+        glActiveTexture(GL_TEXTURE0 + unit);
+        UseTexture(image->texture);
+        shader.SetTexture(name, unit++);
+        shader.Set(name + "Place", {&image->uv.min.x, 4});  // it shares its texture with others
+    }
+    glActiveTexture(GL_TEXTURE0);
+}
+
+Shader& Graphics::FindShader(const std::string& name) {
+    std::unique_ptr<Shader>& shader = shaders[name];
+    if (!shader) {
+        std::string path = "shaders/" + name + ".glsl";
+        shader = std::make_unique<Shader>(path, World::Current().assets.ReadText(path).value_or(""));
+    }
+    return *shader;
+}
+
+void Graphics::UseTexture(const Texture* texture) {
+    UploadedTexture& uploaded = textures[texture->Id().Key()];
+    if (!uploaded.name) {
+        uploaded.texture = texture;
+        glGenTextures(1, &uploaded.name);
+        glBindTexture(GL_TEXTURE_2D, uploaded.name);
+        std::vector<uint32_t> transparent(size_t(texture->Size().x) * size_t(texture->Size().y));
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture->Size().x, texture->Size().y, 0, GL_RGBA,
+                     GL_UNSIGNED_BYTE, transparent.data());
+        for (uint32_t side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+        for (uint32_t filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    }
+    glBindTexture(GL_TEXTURE_2D, uploaded.name);
+    for (const Texture::Change& change : texture->TakeChanges())
+        glTexSubImage2D(GL_TEXTURE_2D, 0, change.corner.x, change.corner.y, change.size.x, change.size.y,
+                        GL_RGBA, GL_UNSIGNED_BYTE, change.pixels.data());
+}
+
+void Graphics::ForgetDeadTextures() {
+    std::erase_if(textures, [](const auto& entry) {
+        if (entry.second.texture) return false;
+        glDeleteTextures(1, &entry.second.name);
+        return true;
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <unordered_map>
+
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/FrameBuffer.h"
+#include "engine/drawing/Texture.h"
+#include "engine/objects/Ref.h"
+
+namespace engine {
+
+class Camera;
+class Shader;
+
+/// Draws lists with OpenGL ES 3, into a frame buffer of its own.
+class Graphics {
+public:
+    Graphics();
+    ~Graphics();
+
+    /// All black.
+    void StartFrame(glm::ivec2 size);
+    void Draw(const Camera& camera, DrawList& list);
+    /// Puts the frame into the window, if it has one.
+    void ShowFrame(glm::ivec2 windowSize);
+
+    const FrameBuffer& Frame() const { return frame; }
+
+private:
+    struct UploadedTexture {
+        Ref<const Texture> texture;
+        uint32_t name = 0;
+    };
+
+    void Upload(const DrawList& list);
+    void Draw(const DrawList::Batch& batch, const DrawList& list, const Rect& pixels);
+    void UseMaterial(const Material* material, const DrawList& list);
+    void UseTexture(const Texture* texture);
+    void ForgetDeadTextures();
+    Shader& FindShader(const std::string& name);
+
+    FrameBuffer frame;
+    uint32_t vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
+    Texture white{{1, 1}};
+    std::unordered_map<uint64_t, UploadedTexture> textures;  // by the texture's identity
+    std::map<std::string, std::unique_ptr<Shader>> shaders;
+};
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <glm/vec4.hpp>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/Asset.h"
+#include "engine/data/Color.h"
+#include "engine/objects/Ref.h"
+
+namespace engine {
+
+class Sprite;
+
+/// How something is drawn: a shader, and what it is told by name. Several renderers share one; a renderer
+/// that changes it for itself makes a copy.
+///
+///     {"class": "Material", "shader": "outline", "colors": [{"name": "glow", "value": "#ffc65c"}]}
+class Material : public Asset {
+public:
+    struct Float {
+        std::string name;
+        float value = 0;
+        BOOST_DESCRIBE_CLASS(Float, (), (name, value), (), ())
+    };
+    struct Vector {
+        std::string name;
+        glm::vec4 value{0};
+        BOOST_DESCRIBE_CLASS(Vector, (), (name, value), (), ())
+    };
+    struct ColorValue {
+        std::string name;
+        Color value;
+        BOOST_DESCRIBE_CLASS(ColorValue, (), (name, value), (), ())
+    };
+    struct Picture {
+        std::string name;
+        Ref<Sprite> value;
+        BOOST_DESCRIBE_CLASS(Picture, (), (name, value), (), ())
+    };
+
+    Material() = default;
+    std::unique_ptr<Material> Copy() const;
+
+    /// None if it has no such property.
+    const float* FindFloat(std::string_view name) const;
+    const glm::vec4* FindVector(std::string_view name) const;
+    const Color* FindColor(std::string_view name) const;
+    const Ref<Sprite>* FindPicture(std::string_view name) const;
+
+    void SetFloat(std::string_view name, float value);
+    void SetVector(std::string_view name, glm::vec4 value);
+    void SetColor(std::string_view name, const Color& value);
+    void SetPicture(std::string_view name, Ref<Sprite> value);
+
+    std::string shader;
+    std::vector<Float> floats;
+    std::vector<Vector> vectors;
+    std::vector<ColorValue> colors;
+    std::vector<Picture> pictures;
+
+    BOOST_DESCRIBE_CLASS(Material, (Asset), (shader, floats, vectors, colors, pictures), (), ())
+};
+
+}  // namespace engine

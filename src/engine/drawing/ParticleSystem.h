@@ -1,0 +1,111 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+
+#include "engine/drawing/Gradient.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/events/Multicast.h"
+
+namespace engine {
+
+class Sprite;
+
+/// Where particles begin, around the place of the system.
+enum class EmissionShape { Point, Disc, Circle, Box };
+BOOST_DESCRIBE_ENUM(EmissionShape, Point, Disc, Circle, Box)
+
+enum class StopAction { None, Destroy };
+BOOST_DESCRIBE_ENUM(StopAction, None, Destroy)
+
+struct Particle {
+    glm::vec3 place;  // in the space of the system, or in the world if they stay behind
+    glm::vec3 velocity;
+    float age;
+    float lifetime;
+    float size;
+    float angle;  // in degrees, as is all that turns
+    float spin;   // a second
+
+    /// 0 at birth, 1 at the end.
+    float Share() const { return age / lifetime; }
+};
+
+/// Many small pictures that come, fly and go:
+///
+///     {"class": "ParticleSystem", "sprite": "effects/spark.svg", "isLooping": false,
+///      "bursts": [{"count": 12}], "spread": 360, "speed": [1, 2], "lifetime": [0.3, 0.5], "sizes": [1, 0],
+///      "stopAction": "Destroy"}
+///
+/// Two numbers are the ends between which each particle takes its own. Runs with the game's time, seen or
+/// not.
+class ParticleSystem : public Renderer {
+public:
+    struct Burst {
+        float time = 0;  // in each round
+        int count = 0;
+
+        BOOST_DESCRIBE_CLASS(Burst, (), (time, count), (), ())
+    };
+
+    void Draw(DrawList& list) override;
+
+    /// From the beginning, without the particles that are there.
+    void Play();
+    /// Nothing is left, and nothing will come.
+    bool IsOver() const;
+
+    std::vector<Particle>& Particles() { return particles; }
+    /// They have just moved: the moment to move them differently.
+    Multicast<> OnMoved;
+
+    bool isEmitting = true;
+    bool isLooping = true;
+    float duration = 1;  // of a round, in seconds
+    float rate = 0;      // particles a second
+    std::vector<Burst> bursts;
+    int mostParticles = 1000;
+
+    EmissionShape shape = EmissionShape::Point;
+    glm::vec2 shapeSize{1};  // in units, from side to side
+    float direction = 90;    // where they fly: 0 is right, 90 up
+    float spread = 0;        // around that direction; 360 is everywhere
+    glm::vec2 speed{1, 1};   // in units a second
+    glm::vec2 lifetime{1, 1};
+    glm::vec2 size{1, 1};  // of the sprite's
+    glm::vec2 angle{0, 0};
+    glm::vec2 spin{0, 0};
+    glm::vec2 gravity{0, 0};  // in units a second, each second
+
+    Ref<Sprite> sprite;  // none: plain squares of one unit
+    Color startColor;
+    Gradient colors;                           // over its life
+    Ramp sizes;                                // over its life
+    bool staysInWorld = false;                 // what was sent out doesn't follow the system
+    StopAction stopAction = StopAction::None;  // when it is over
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void Advance();
+    void Move(float seconds);
+    void Emit(float seconds);
+    void EmitIn(double from, double seconds, float ago);
+    void Add(int count, float ago, float distance);
+    glm::vec3 StartPlace() const;
+
+    std::vector<Particle> particles;  // the oldest first
+    double time = 0;                  // in this round
+    double untilNext = 0;             // in particles
+    glm::vec3 lastPlace{0};
+
+    BOOST_DESCRIBE_CLASS(ParticleSystem, (Renderer),
+                         (isEmitting, isLooping, duration, rate, bursts, mostParticles, shape, shapeSize,
+                          direction, spread, speed, lifetime, size, angle, spin, gravity, sprite, startColor,
+                          colors, sizes, staysInWorld, stopAction),
+                         (), ())
+};
+
+}  // namespace engine

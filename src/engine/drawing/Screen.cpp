@@ -1,0 +1,37 @@
+#include "engine/drawing/Screen.h"
+
+#include <algorithm>
+
+namespace engine {
+
+void Screen::SetPixels(glm::ivec2 value) {
+    value = {std::max(value.x, 1), std::max(value.y, 1)};
+    if (value == pixels) return;
+    pixels = value;
+    OnChanged();
+}
+
+void Screen::SetDensity(float value) {
+    if (value == density || !(value > 0)) return;
+    density = value;
+    OnChanged();
+}
+
+void Screen::SetDotsPerInch(float value) {
+    if (value == dotsPerInch) return;
+    dotsPerInch = value;
+    OnChanged();
+}
+
+Rect Screen::SafeArea() const {
+    return safeArea == Rect() ? Rect{{0, 0}, pixels} : safeArea;
+}
+
+void Screen::SetSafeArea(const Rect* value) {
+    Rect area = value ? *value : Rect();
+    if (area == safeArea) return;
+    safeArea = area;
+    OnChanged();
+}
+
+}  // namespace engine

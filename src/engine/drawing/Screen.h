@@ -1,0 +1,40 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+#include "engine/data/Rect.h"
+#include "engine/frame/World.h"
+
+namespace engine {
+
+/// The picture that the player sees. Its pixels count from the lower left corner. There is one without a
+/// window, too: 1280 x 720 until a window or a test says otherwise.
+class Screen : public WorldPart {
+public:
+    glm::ivec2 Pixels() const { return pixels; }
+    /// At least 1 x 1, whatever a window says while it is being folded away.
+    void SetPixels(glm::ivec2 value);
+
+    /// Pixels for one of the points in which windows and mice are measured.
+    float Density() const { return density; }
+    void SetDensity(float value);
+
+    /// 0 if nobody knows.
+    float DotsPerInch() const { return dotsPerInch; }
+    void SetDotsPerInch(float value);
+
+    /// In pixels: free of notches and round corners.
+    Rect SafeArea() const;
+    /// None means all of the screen.
+    void SetSafeArea(const Rect* value);
+
+    Multicast<> OnChanged;
+
+private:
+    glm::ivec2 pixels{1280, 720};
+    float density = 1;
+    float dotsPerInch = 0;
+    Rect safeArea;  // of no size: all
+};
+
+}  // namespace engine

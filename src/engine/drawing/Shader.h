@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/fwd.hpp>
+#include <span>
+#include <string>
+#include <unordered_map>
+
+namespace engine {
+
+/// A compiled program. Its source is a function that gives the colour of a pixel, the alpha multiplied in:
+///
+///     uniform float strength;
+///     vec4 Shade(sampler2D picture, vec2 uv, vec4 tint) {
+///         return texture(picture, uv) * tint * strength;
+///     }
+class Shader {
+public:
+    /// A mistake is logged with this name, and all that uses the shader is pink.
+    Shader(const std::string& name, const std::string& source);
+    Shader(const Shader&) = delete;
+    ~Shader();
+
+    /// All properties are 0 again.
+    void Use();
+    /// One number or four. What the source doesn't know is ignored.
+    void Set(const std::string& property, std::span<const float> numbers);
+    void SetTexture(const std::string& property, int unit);
+    void SetMatrix(const glm::mat4& toClip);
+
+private:
+    struct Property {
+        int place;
+        size_t size = 0;  // 0 as long as it has its first value
+    };
+
+    Property& Find(const std::string& property);
+
+    uint32_t program = 0;
+    std::unordered_map<std::string, Property> properties;
+};
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+/// All renderers on its object and below sort as one thing, and among themselves by their own orders. Groups
+/// can lie in groups.
+class SortingGroup : public Component {
+public:
+    int sortingLayer = 0;
+    int sortingOrder = 0;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    friend class Stage;
+
+    bool isOnStage = false;
+
+    BOOST_DESCRIBE_CLASS(SortingGroup, (Component), (sortingLayer, sortingOrder), (), ())
+};
+
+}  // namespace engine

@@ -1,0 +1,113 @@
+#include "engine/drawing/Sprite.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <limits>
+
+#include "engine/data/Assets.h"
+#include "engine/drawing/Atlas.h"
+#include "engine/frame/Tasks.h"
+#include "engine/frame/Time.h"
+#include "engine/log/Log.h"
+
+namespace engine {
+
+/// The picture in one size, used for all that are a little smaller.
+struct Sprite::Drawing {
+    float above, upTo;  // pixels per unit
+    uint32_t lastWanted = 0;
+    std::unique_ptr<AtlasPlace> place;  // none while it is being drawn
+};
+
+template <std::shared_ptr<const Picture> (*read)(std::string, std::string)>
+static std::unique_ptr<Sprite> LoadSprite(const std::string& path) {
+    std::optional<std::string> bytes = World::Current().assets.ReadText(path);
+    return std::make_unique<Sprite>(bytes ? read(path, std::move(*bytes))
+                                          : std::make_shared<MissingPicture>(path));
+}
+
+REGISTER_LOADER(".svg", &LoadSprite<&ReadSvg>)
+REGISTER_LOADER(".png", &LoadSprite<&ReadPng>)
+
+std::unique_ptr<Sprite> Sprite::FromSvg(std::string name, std::string text) {
+    return std::make_unique<Sprite>(ReadSvg(std::move(name), std::move(text)));
+}
+
+Sprite::Sprite(std::shared_ptr<const Picture> picture) : picture(std::move(picture)) {}
+Sprite::~Sprite() = default;
+
+const SpriteImage* Sprite::Image(float pixelsPerUnit) const {
+    if (!(pixelsPerUnit > 0)) pixelsPerUnit = std::numeric_limits<float>::min();
+    for (Drawing& drawing : drawings) {
+        if (pixelsPerUnit <= drawing.above || pixelsPerUnit > drawing.upTo) continue;
+        drawing.lastWanted = World::Current().time.Frame();
+        return drawing.place ? &drawing.place->image : Nearest(pixelsPerUnit);
+    }
+    AddDrawing(pixelsPerUnit);
+    return Nearest(pixelsPerUnit);
+}
+
+/// Three steps double the size: a zoom seldom draws anew, and nothing is shrunk enough to flicker.
+static float SizeOfStep(int step) {
+    return std::exp2(float(step) / 3);
+}
+
+void Sprite::AddDrawing(float pixelsPerUnit) const {
+    float longSide = std::max(picture->size.x, picture->size.y);
+    float largest = std::min(picture->largestPixelsPerUnit, (Picture::largestSide - 2) / longSide);
+    float smallest = std::min(4 / longSide, largest);
+    float wanted = std::clamp(pixelsPerUnit, smallest, largest);
+    int step = int(std::ceil(3 * std::log2(wanted)));
+    if (wanted > SizeOfStep(step)) ++step;  // the logarithm rounds
+    if (wanted <= SizeOfStep(step - 1)) --step;
+
+    Drawing& drawing = drawings.emplace_back();
+    drawing.above = SizeOfStep(step - 1) <= smallest ? 0 : SizeOfStep(step - 1);
+    drawing.upTo = SizeOfStep(step) >= largest ? std::numeric_limits<float>::infinity() : SizeOfStep(step);
+    drawing.lastWanted = World::Current().time.Frame();
+    StartTask(std::min(SizeOfStep(step), largest), drawing.upTo);
+}
+
+void Sprite::StartTask(float pixelsPerUnit, float upTo) const {
+    glm::ivec2 size =
+        glm::clamp(glm::ivec2(glm::ceil(picture->size * pixelsPerUnit - 0.01f)), 1, Picture::largestSide - 2);
+    Tasks& tasks = World::Current().tasks;
+    tasks.Run([&tasks, sprite = Ref<const Sprite>(this), picture = picture, size, upTo] {
+        std::string error;
+        std::shared_ptr<const Pixels> pixels;
+        try {
+            pixels = std::make_shared<Pixels>(picture->Draw(size));
+        } catch (const std::exception& exception) {
+            error = exception.what();
+            pixels = std::make_shared<Pixels>(MissingPicture(picture->name).Draw(size));
+        }
+        tasks.CallInFrame([=] {
+            if (!error.empty()) LogError("{0}: {1}", picture->name, error);
+            if (sprite) sprite->TakePixels(upTo, *pixels);
+        });
+    });
+}
+
+void Sprite::TakePixels(float upTo, const Pixels& pixels) const {
+    World& world = World::Current();
+    static constexpr uint32_t framesToKeep = 60;
+    std::erase_if(drawings, [&](const Drawing& drawing) {
+        return drawing.place && drawing.lastWanted + framesToKeep < world.time.Frame();
+    });
+    for (Drawing& drawing : drawings)
+        if (drawing.upTo == upTo) drawing.place = world.Part<Atlas>().Add(pixels);
+}
+
+/// Shown while the right one is being drawn.
+const SpriteImage* Sprite::Nearest(float pixelsPerUnit) const {
+    const Drawing* nearest = nullptr;
+    auto distance = [&](const Drawing& drawing) {
+        return std::abs(std::log2(drawing.above + 1) - std::log2(pixelsPerUnit));
+    };
+    for (const Drawing& drawing : drawings)
+        if (drawing.place && (!nearest || distance(drawing) < distance(*nearest))) nearest = &drawing;
+    return nearest ? &nearest->place->image : nullptr;
+}
+
+}  // namespace engine

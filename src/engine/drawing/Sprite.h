@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/data/Asset.h"
+#include "engine/data/Rect.h"
+#include "engine/drawing/Picture.h"
+
+namespace engine {
+
+class AtlasPlace;
+class Texture;
+
+/// Where a sprite's picture is now. The uv rectangle begins at the picture's lower left corner, so its height
+/// is negative.
+struct SpriteImage {
+    const Texture* texture = nullptr;
+    Rect uv;
+};
+
+/// A picture to put into the world, from an .svg or .png file. 100 of its units are one of the world's, and
+/// its pivot is the middle, unless the root of the SVG says otherwise:
+///
+///     <svg viewBox="0 0 256 256" data-pixels-per-unit="128" data-pivot="128 224" data-border="32">
+///
+/// A border is one number, or four for left, bottom, right and top. A file that can't be read or drawn is
+/// logged, and shows as a pink square.
+class Sprite : public Asset {
+public:
+    /// From text made while the game runs. The name is for the log.
+    static std::unique_ptr<Sprite> FromSvg(std::string name, std::string text);
+
+    explicit Sprite(std::shared_ptr<const Picture> picture);
+    ~Sprite() override;
+
+    glm::vec2 Size() const { return picture->size; }         // in units
+    glm::vec2 Pivot() const { return picture->pivot; }       // 0 to 1, from the lower left corner
+    const Edges& Border() const { return picture->border; }  // in units
+
+    /// The picture, sharp at this size. A task draws it; until then there is the last one, or none. Valid for
+    /// this frame.
+    const SpriteImage* Image(float pixelsPerUnit) const;
+
+private:
+    struct Drawing;
+
+    void AddDrawing(float pixelsPerUnit) const;
+    void StartTask(float pixelsPerUnit, float upTo) const;
+    void TakePixels(float upTo, const Pixels& pixels) const;
+    const SpriteImage* Nearest(float pixelsPerUnit) const;
+
+    const std::shared_ptr<const Picture> picture;
+    mutable std::vector<Drawing> drawings;  // for each size at which it was wanted lately
+};
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+#include "engine/data/Color.h"
+#include "engine/data/Rect.h"
+#include "engine/drawing/Renderer.h"
+
+namespace engine {
+
+class Sprite;
+
+/// Shows a picture at its object's place, its pivot lying there.
+class SpriteRenderer : public Renderer {
+public:
+    void Draw(DrawList& list) override;
+
+    /// The upright rectangle around it in the world. Of no size without a sprite.
+    Rect Bounds() const;
+
+    Ref<Sprite> sprite;
+    Color color;  // multiplied with the picture's
+    bool flipX = false;
+    bool flipY = false;
+
+private:
+    /// In the world, from the lower left corner around it.
+    void FindCorners(glm::vec3 (&corners)[4]) const;
+
+    BOOST_DESCRIBE_CLASS(SpriteRenderer, (Renderer), (sprite, color, flipX, flipY), (), ())
+};
+
+}  // namespace engine

@@ -1,0 +1,178 @@
+#include "engine/drawing/Window.h"
+
+#include <SDL.h>
+#include <png.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/drawing/Screen.h"
+#include "engine/drawing/Stage.h"
+#include "engine/drawing/WindowEvents.h"
+#include "engine/events/Raise.h"
+#include "engine/frame/Application.h"
+#include "engine/log/Log.h"
+
+namespace engine {
+
+static bool HasDisplay() {
+    auto isSet = [](const char* name) {
+        const char* value = std::getenv(name);
+        return value && *value;
+    };
+#ifdef __linux__
+    return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY") || isSet("SDL_VIDEODRIVER");
+#else
+    return true;
+#endif
+}
+
+Window::Window(const WindowOptions& options) {
+    isOffscreen = options.isOffscreen || !HasDisplay();
+    if (isOffscreen && !options.isOffscreen) LogInfo("There is no display: drawing offscreen");
+    // The library would look for a display first, and choose differently from version to version.
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, isOffscreen ? "offscreen" : nullptr);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(std::string("There is no video: ") + SDL_GetError());
+    try {
+        Open(options);
+    } catch (...) {
+        SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw;
+    }
+}
+
+void Window::Open(const WindowOptions& options) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 8);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (options.isFullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                              options.size.x, options.size.y, flags);
+    if (window) context = SDL_GL_CreateContext(window);
+    if (!context) throw std::runtime_error(std::string("There is no OpenGL ES 3: ") + SDL_GetError());
+    isPacedByDisplay = !isOffscreen && SDL_GL_SetSwapInterval(1) == 0;
+    graphics = std::make_unique<Graphics>();
+    glm::ivec2 points;
+    SDL_GetWindowSize(window, &points.x, &points.y);
+    Measure(points);
+    World::Current().OnDraw.Subscribe(this, &Window::Draw);
+}
+
+Window::~Window() {
+    World::Current().OnDraw.Unsubscribe(this, &Window::Draw);
+    graphics = nullptr;
+    SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Measure(glm::ivec2 points) {
+    glm::ivec2 whole, pixels;
+    SDL_GetWindowSize(window, &whole.x, &whole.y);
+    SDL_GL_GetDrawableSize(window, &pixels.x, &pixels.y);
+    float density = whole.x > 0 && pixels.x > 0 ? float(pixels.x) / float(whole.x) : 1;
+    float dotsPerInch = 0;
+    if (SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), &dotsPerInch, nullptr, nullptr) !=
+        0)
+        dotsPerInch = 0;
+    Screen& screen = World::Current().Part<Screen>();
+    screen.SetDensity(density);
+    screen.SetDotsPerInch(dotsPerInch);
+    screen.SetPixels(glm::vec2(points) * density + 0.5f);
+}
+
+void Window::ReadEvents() {
+    const WindowEvents& events = World::Current().Part<WindowEvents>();
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        Hear(event);
+        Raise(events.OnEvent, "OnEvent", event);
+    }
+}
+
+void Window::Hear(const SDL_Event& event) {
+    Application& application = World::Current().Part<Application>();
+    switch (event.type) {
+        case SDL_QUIT: return application.Quit();
+        case SDL_APP_DIDENTERBACKGROUND: return application.SetPaused(true);
+        case SDL_APP_WILLENTERFOREGROUND: return application.SetPaused(false);
+        case SDL_WINDOWEVENT: break;
+        default: return;
+    }
+    switch (event.window.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: return Measure({event.window.data1, event.window.data2});
+        case SDL_WINDOWEVENT_FOCUS_GAINED: return application.SetFocus(true);
+        case SDL_WINDOWEVENT_FOCUS_LOST: return application.SetFocus(false);
+    }
+}
+
+void Window::SetFramesPerSecond(int value) {
+    isPacedByDisplay = value <= 0 && !isOffscreen && SDL_GL_SetSwapInterval(1) == 0;
+    if (!isPacedByDisplay) SDL_GL_SetSwapInterval(0);
+    frameSeconds = 1.0 / (value > 0 ? value : 60);
+}
+
+static double SecondsNow() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+double Window::WaitForNextFrame() {
+    double now = SecondsNow(), next = lastFrame + frameSeconds;
+    if (!isPacedByDisplay && now < next) {
+        std::this_thread::sleep_for(std::chrono::duration<double>(next - now));
+        now = SecondsNow();
+    }
+    double passed = lastFrame == 0 ? frameSeconds : now - lastFrame;
+    lastFrame = now;
+    return passed;
+}
+
+bool Window::IsFullScreen() const {
+    return SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+}
+
+void Window::SetFullScreen(bool value) {
+    if (SDL_SetWindowFullscreen(window, value ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0)
+        LogWarning("The window can't change to or from full screen: {0}", SDL_GetError());
+}
+
+void Window::Draw() {
+    World& world = World::Current();
+    Stage& stage = world.Part<Stage>();
+    graphics->StartFrame(world.Part<Screen>().Pixels());
+    for (const Camera* camera : stage.Cameras()) {
+        stage.Draw(*camera, list);
+        graphics->Draw(*camera, list);
+    }
+    glm::ivec2 size{0};
+    if (!isOffscreen) SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    graphics->ShowFrame(size);
+    if (!isOffscreen) SDL_GL_SwapWindow(window);
+}
+
+Pixels Window::TakePicture() const {
+    return graphics->Frame().Read();
+}
+
+bool Window::SavePicture(const std::string& path) const {
+    Pixels pixels = TakePicture();
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = uint32_t(pixels.size.x);
+    image.height = uint32_t(pixels.size.y);
+    image.format = PNG_FORMAT_RGBA;
+    int isWritten = png_image_write_to_file(&image, path.c_str(), 0, pixels.data.data(), 0, nullptr);
+    return Check(isWritten, "{0}: {1}", path, image.message);
+}
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/Picture.h"
+#include "engine/frame/World.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace engine {
+
+class Graphics;
+
+struct WindowOptions {
+    std::string title;
+    glm::ivec2 size{1280, 720};  // in points, which on dense screens are several pixels
+    bool isFullScreen = false;
+    bool isOffscreen = false;  // also where there is no display
+};
+
+/// Shows what the cameras see, at the end of each frame. The app makes one and runs the frames:
+///
+///     while (!application.IsQuitting()) {
+///         window.ReadEvents();
+///         world.RunFrame(window.WaitForNextFrame());
+///     }
+///
+/// Throws if there is no OpenGL ES 3.
+class Window : public Tracked {
+public:
+    explicit Window(const WindowOptions& options = {});
+    ~Window() override;
+
+    /// Tells the screen, the application and WindowEvents what happened since the last call.
+    void ReadEvents();
+    /// Where the display doesn't set the pace, this does. Gives the seconds since the last call.
+    double WaitForNextFrame();
+    /// 0: as the display does it.
+    void SetFramesPerSecond(int value);
+
+    bool IsFullScreen() const;
+    void SetFullScreen(bool value);
+
+    /// What was drawn last.
+    Pixels TakePicture() const;
+    /// As a PNG file. False, and a logged error, if it can't be written.
+    bool SavePicture(const std::string& path) const;
+
+private:
+    void Open(const WindowOptions& options);
+    void Draw();
+    void Hear(const SDL_Event& event);
+    void Measure(glm::ivec2 points);
+
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    std::unique_ptr<Graphics> graphics;
+    DrawList list;
+    bool isOffscreen = false;
+    bool isPacedByDisplay = false;
+    double frameSeconds = 1.0 / 60;  // where the display doesn't set the pace
+    double lastFrame = 0;
+};
+
+}  // namespace engine

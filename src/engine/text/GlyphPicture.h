@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <vector>
+
+struct FT_FaceRec_;
+
+namespace engine {
+
+/// What of a font is drawn, and how. Lengths are in quarters of a pixel: finer steps nobody sees, and coarser
+/// ones make letters dance.
+struct GlyphLook {
+    uint32_t glyph;
+    uint16_t size;         // of the em
+    uint16_t outline = 0;  // it is wider by so much on all sides
+    uint16_t blur = 0;
+    uint8_t shift = 0;  // to the right, less than a pixel
+    bool isThickened = false;
+    bool isSlanted = false;
+
+    bool operator==(const GlyphLook&) const = default;
+};
+
+/// How opaque each pixel is, the top row first.
+struct GlyphPicture {
+    glm::ivec2 size{0};
+    glm::ivec2 topLeft{0};  // from the place on the line where the glyph begins, y up
+    std::vector<uint8_t> pixels;
+};
+
+/// No glyph's picture is wider or higher. A broken font might ask for one that eats all memory.
+constexpr int largestPicture = 1000;
+
+/// False if the font is broken there. A space is a picture without pixels.
+bool DrawGlyph(FT_FaceRec_* face, const GlyphLook& look, GlyphPicture& picture);
+
+/// The box that stands for a character that no font has.
+void DrawMissingGlyph(const GlyphLook& look, GlyphPicture& picture);
+
+}  // namespace engine

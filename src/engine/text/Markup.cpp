@@ -1,0 +1,102 @@
+#include "engine/text/Markup.h"
+
+#include <charconv>
+
+#include "engine/text/Utf8.h"
+
+namespace engine {
+namespace {
+
+class MarkupReader {
+public:
+    explicit MarkupReader(MarkedText& result) : result(result) {
+        result.text.clear();
+        result.characters.clear();
+        result.spans.assign(1, {});
+    }
+
+    void Read(std::string_view text, bool hasMarkup) {
+        while (!text.empty()) {
+            if (hasMarkup && text.front() == '<' && TakeTag(text)) continue;
+            Append(TakeCharacter(text));
+        }
+    }
+
+private:
+    bool TakeTag(std::string_view& text) {
+        constexpr size_t longest = sizeof "<color=#rrggbbaa>";  // so that many a '<' can't take for ever
+        size_t end = text.substr(0, longest).find('>');
+        if (end == text.npos || !Apply(text.substr(1, end - 1))) return false;
+        text.remove_prefix(end + 1);
+        return true;
+    }
+
+    bool Apply(std::string_view tag) {
+        if (tag == "b" || tag == "/b") return Count(bold, tag);
+        if (tag == "i" || tag == "/i") return Count(italic, tag);
+        if (tag == "u" || tag == "/u") return Count(underline, tag);
+        if (tag == "s" || tag == "/s") return Count(strikethrough, tag);
+        if (tag == "/color") return Drop(colors);
+        if (tag == "/size") return Drop(scales);
+        if (tag.starts_with("color=")) return Add(colors, Color::FromHex(tag.substr(6)));
+        if (tag.starts_with("size=")) return Add(scales, ReadPercent(tag.substr(5)));
+        return false;
+    }
+
+    static bool Count(int& open, std::string_view tag) {
+        if (tag.front() != '/') return ++open;
+        if (open == 0) return false;
+        --open;
+        return true;
+    }
+    template <class T>
+    static bool Add(std::vector<T>& open, const std::optional<T>& value) {
+        if (value) open.push_back(*value);
+        return value.has_value();
+    }
+    template <class T>
+    static bool Drop(std::vector<T>& open) {
+        if (open.empty()) return false;
+        open.pop_back();
+        return true;
+    }
+
+    static std::optional<float> ReadPercent(std::string_view text) {
+        int percent = 0;
+        auto [end, error] = std::from_chars(text.begin(), text.end(), percent);
+        if (error != std::errc() || std::string_view(end, text.end()) != "%") return std::nullopt;
+        if (percent < 1 || percent > 1000) return std::nullopt;
+        return percent / 100.0f;
+    }
+
+    void Append(char32_t character) {
+        const bool isControl = character < 0x20 || (character >= 0x7f && character < 0xa0);
+        if (isControl && character != '\n' && character != '\t') return;
+        StartSpan();
+        result.characters += character;
+        AppendCharacter(result.text, character);
+    }
+
+    void StartSpan() {
+        LetterLook look{bold > 0, italic > 0, underline > 0, strikethrough > 0, 1, std::nullopt};
+        if (!scales.empty()) look.scale = scales.back();
+        if (!colors.empty()) look.color = colors.back();
+        if (look == result.spans.back().look) return;
+        const int begin = int(result.characters.size());
+        if (begin == 0) result.spans.clear();
+        result.spans.push_back({begin, look});
+    }
+
+    MarkedText& result;
+    int bold = 0, italic = 0, underline = 0, strikethrough = 0;  // how many are open
+    std::vector<float> scales;
+    std::vector<Color> colors;
+};
+
+}  // namespace
+
+void ReadMarkup(std::string_view text, bool hasMarkup, MarkedText& result) {
+    MarkupReader(result).Read(text, hasMarkup);
+}
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/Color.h"
+
+namespace engine {
+
+/// How letters differ from the style of their text.
+struct LetterLook {
+    bool bold = false;
+    bool italic = false;
+    bool underline = false;
+    bool strikethrough = false;
+    float scale = 1;
+    std::optional<Color> color;
+
+    bool operator==(const LetterLook&) const = default;
+};
+
+/// Letters of one look. They end where the next span begins.
+struct TextSpan {
+    int begin;
+    LetterLook look;
+};
+
+/// A text without its markup. Places in it are counted in characters (code points), never in bytes.
+struct MarkedText {
+    std::string text;
+    std::u32string characters;    // the same
+    std::vector<TextSpan> spans;  // at least one; the first begins at 0
+};
+
+/// Reads a text such as
+///
+///     The <b>door</b> is <color=#e8505b>locked</color>, says a <size=70%>tiny</size> voice.
+///
+/// There are <b> <i> <u> <s> <color=#rrggbb> <color=#rrggbbaa> <size=120%>, each with its end; one without an
+/// end holds for the rest. Whatever is no markup shows as it was written. Control characters are left out,
+/// but for line breaks and tabs.
+void ReadMarkup(std::string_view text, bool hasMarkup, MarkedText& result);
+
+}  // namespace engine

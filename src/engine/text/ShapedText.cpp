@@ -1,0 +1,150 @@
+#include "engine/text/ShapedText.h"
+
+#include <linebreak.h>
+
+#include <algorithm>
+
+#include "engine/text/Fonts.h"
+#include "engine/text/TextStyle.h"
+
+namespace engine {
+
+constexpr char32_t ellipsis = U'…';
+constexpr float missingWidth = 0.6f;
+constexpr float thickening = 1 / 24.0f;
+
+static bool IsSpace(char32_t character) {
+    return character == U' ' || character == U'\u3000';
+}
+
+/// Accents and the like, which only their letter's font can place.
+static bool ClingsToLetter(char32_t character) {
+    return (character >= 0x300 && character < 0x370) || (character >= 0x200b && character < 0x2010) ||
+           (character >= 0xfe00 && character < 0xfe10) || character == 0x3099 || character == 0x309a;
+}
+
+void ShapedText::Shape(std::string_view text, const TextStyle& style) {
+    ReadMarkup(text, style.hasMarkup, marked);
+    characterCount = int(marked.characters.size());
+    FindBreaks();
+    marked.characters += ellipsis;
+    FindRuns(style);
+    glyphs.clear();
+    widths.assign(marked.characters.size(), 0);
+    for (size_t i = 0; i < runs.size(); ++i) {
+        firstOfEllipsis = glyphs.size();
+        ShapeRun(i);
+    }
+}
+
+/// Also turns line breaks and tabs into spaces: no font has them.
+void ShapedText::FindBreaks() {
+    static const bool isReady = (init_linebreak(), true);
+    (void)isReady;
+    breaks.resize(marked.characters.size());
+    set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(marked.characters.data()), marked.characters.size(),
+                         "ja-strict", breaks.data());
+    for (char32_t& character : marked.characters)
+        if (character == U'\n' || character == U'\t') character = U' ';
+}
+
+Font* ShapedText::FontFor(char32_t character, Font* wanted) const {
+    if (wanted && wanted->Has(character)) return wanted;
+    return World::Current().Part<Fonts>().With(character);
+}
+
+void ShapedText::FindRuns(const TextStyle& style) {
+    Font* plain = style.font ? style.font.Get() : World::Current().Part<Fonts>().Default();
+    metrics = plain ? plain->Metrics() : FontMetrics();
+    runs.clear();
+    size_t span = 0;
+    for (int i = 0; i <= characterCount; ++i) {
+        const bool isNewSpan = span + 1 < marked.spans.size() && marked.spans[span + 1].begin == i;
+        if (isNewSpan) ++span;
+        if (i == characterCount) span = 0;  // the ellipsis looks as the text began
+        const char32_t character = marked.characters[i];
+        const LetterLook& look = marked.spans[span].look;
+        const bool isBold = style.bold || look.bold;
+        Font* wanted = isBold && plain && plain->Bold() ? plain->Bold() : plain;
+        const bool clings = !runs.empty() && ClingsToLetter(character);
+        Font* font = clings ? runs.back().font.Get() : FontFor(character, wanted);
+        if (!runs.empty() && !isNewSpan && i < characterCount && runs.back().font == font) continue;
+        const bool isThickened = isBold && (font == plain || font != wanted);
+        runs.push_back({i, font, int(span), isThickened, style.italic || look.italic});
+    }
+}
+
+void ShapedText::ShapeRun(size_t index) {
+    const TextRun& run = runs[index];
+    const int end = index + 1 < runs.size() ? runs[index + 1].begin : characterCount + 1;
+    const size_t first = glyphs.size();
+    if (run.font) {
+        run.font->Shape(marked.characters, run.begin, end, glyphs);
+    } else {
+        for (int i = run.begin; i < end; ++i)
+            glyphs.push_back({0, i, missingWidth, 0, 0});
+    }
+    const float scale = marked.spans[run.span].look.scale;
+    for (size_t i = first; i < glyphs.size(); ++i) {
+        ShapedGlyph& glyph = glyphs[i];
+        if (run.isThickened && glyph.advance > 0) glyph.advance += thickening;
+        glyph.advance *= scale;
+        glyph.x *= scale;
+        glyph.y *= scale;
+        widths[glyph.character] += glyph.advance;
+    }
+}
+
+void ShapedText::BreakLines(float width, std::vector<TextLine>& lines) const {
+    lines.clear();
+    for (int begin = 0; begin < characterCount;) {
+        const int end = FindLineEnd(begin, width);
+        lines.push_back(MakeLine(begin, end));
+        begin = end;
+    }
+    if (marked.text.ends_with('\n')) lines.push_back(MakeLine(characterCount, characterCount));
+}
+
+int ShapedText::FindLineEnd(int begin, float width) const {
+    constexpr float tolerance = 0.001f;  // a box made as wide as its text must hold it
+    float x = 0;
+    int lastBreak = begin;
+    for (int i = begin; i < characterCount; ++i) {
+        x += widths[i];
+        if (x > width + tolerance && !IsSpace(marked.characters[i])) {
+            if (lastBreak > begin) return lastBreak;
+            if (i > begin) return i;  // a word that is wider than the box
+        }
+        if (breaks[i] == LINEBREAK_MUSTBREAK) return i + 1;
+        if (breaks[i] == LINEBREAK_ALLOWBREAK) lastBreak = i + 1;
+    }
+    return characterCount;
+}
+
+TextLine ShapedText::MakeLine(int begin, int end) const {
+    while (end > begin && IsSpace(marked.characters[end - 1]))
+        --end;
+    TextLine line{begin, end, 0, 0, 0};
+    for (int i = begin; i < end; ++i)
+        line.width += widths[i];
+
+    auto span = std::upper_bound(marked.spans.begin() + 1, marked.spans.end(), begin,
+                                 [](int place, const TextSpan& span) { return place < span.begin; });
+    float scale = (span - 1)->look.scale;
+    for (; span != marked.spans.end() && span->begin < end; ++span)
+        scale = std::max(scale, span->look.scale);
+    // The middle of a line is that of its capitals: so a word on a button stands in the button's middle.
+    line.above = scale * (metrics.lineHeight + metrics.capitalHeight) / 2;
+    line.below = scale * (metrics.lineHeight - metrics.capitalHeight) / 2;
+    return line;
+}
+
+void ShapedText::Cut(TextLine& line, float width) const {
+    while (line.end > line.begin && line.width + EllipsisWidth() > width)
+        line.width -= widths[--line.end];
+    while (line.end > line.begin && IsSpace(marked.characters[line.end - 1]))
+        line.width -= widths[--line.end];
+    line.isCut = true;
+}
+
+}  // namespace engine

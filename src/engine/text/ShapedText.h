@@ -1,0 +1,69 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Ref.h"
+#include "engine/text/Font.h"
+#include "engine/text/Markup.h"
+
+namespace engine {
+
+struct TextStyle;
+
+/// Neighbouring characters that come from one font and look alike.
+struct TextRun {
+    int begin;       // they end where the next run begins
+    Ref<Font> font;  // none: no font has them
+    int span;        // in the marked text
+    bool isThickened;
+    bool isSlanted;
+};
+
+struct TextLine {
+    int begin, end;  // the spaces at its end left out
+    float width;
+    float above, below;  // its height over and under the place where the letters stand
+    bool isCut = false;  // an ellipsis follows
+};
+
+/// A text turned into glyphs, before it is known how wide its box is. All lengths are multiples of the text's
+/// size.
+class ShapedText {
+public:
+    void Shape(std::string_view text, const TextStyle& style);
+
+    const MarkedText& Marked() const { return marked; }
+    int CharacterCount() const { return characterCount; }
+    const std::vector<TextRun>& Runs() const { return runs; }
+    /// In the order of the characters. After the last character's follow those of the ellipsis.
+    const std::vector<ShapedGlyph>& Glyphs() const { return glyphs; }
+    size_t FirstOfEllipsis() const { return firstOfEllipsis; }
+    const FontMetrics& Metrics() const { return metrics; }
+    /// How far the next character is from this one.
+    float Width(int character) const { return widths[character]; }
+    float EllipsisWidth() const { return widths[characterCount]; }
+
+    void BreakLines(float width, std::vector<TextLine>& lines) const;
+    /// Takes letters off its end until the ellipsis fits behind it.
+    void Cut(TextLine& line, float width) const;
+
+private:
+    void FindRuns(const TextStyle& style);
+    Font* FontFor(char32_t character, Font* wanted) const;
+    void ShapeRun(size_t run);
+    void FindBreaks();
+    int FindLineEnd(int begin, float width) const;
+    TextLine MakeLine(int begin, int end) const;
+
+    MarkedText marked;  // the ellipsis is appended to its characters
+    int characterCount = 0;
+    std::vector<TextRun> runs;  // the last one is the ellipsis
+    std::vector<ShapedGlyph> glyphs;
+    size_t firstOfEllipsis = 0;
+    std::vector<float> widths;  // by character
+    std::vector<char> breaks;   // what libunibreak says of the place after each character
+    FontMetrics metrics;
+};
+
+}  // namespace engine

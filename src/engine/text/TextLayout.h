@@ -1,0 +1,94 @@
+#pragma once
+
+#include <glm/fwd.hpp>
+#include <glm/vec2.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/Rect.h"
+#include "engine/text/ShapedText.h"
+#include "engine/text/TextStyle.h"
+
+namespace engine {
+
+class DrawList;
+struct DrawStyle;
+
+/// A text in a box: shaped, broken into lines, ready to be drawn. Its units are those of the box, whose lower
+/// left corner is the origin. Laying out the same again costs nothing, so do it whenever something may have
+/// changed:
+///
+///     layout.Lay("Turn <b>3</b>", style, {200, 50});
+///     layout.Draw(list, toWorld, Color());
+///
+/// A character is a code point of the text without its markup.
+class TextLayout {
+public:
+    void Lay(std::string_view text, const TextStyle& style, glm::vec2 box);
+
+    /// The room that a text would take in a box of this width. Lay it out after that, not another one.
+    glm::vec2 PreferredSize(std::string_view text, const TextStyle& style, float width);
+
+    /// The room that it takes, which may be more than its box.
+    glm::vec2 Size() const { return size; }
+    /// That of its letters; smaller than the style's if they had to shrink.
+    float LetterSize() const { return letterSize; }
+    int LineCount() const { return int(lines.size()); }
+    int CharacterCount() const { return shaped.CharacterCount(); }
+    const std::string& ParsedText() const { return shaped.Marked().text; }
+    /// As high as its line. After the last one lies a place without width.
+    Rect CharacterPlace(int character) const;
+
+    /// The tint is multiplied with all colours. Only the first `maxCharacters` are shown, if there is such a
+    /// number.
+    void Draw(DrawList& list, const glm::mat4& toWorld, const Color& tint, int maxCharacters = -1);
+    /// The same with the material and the clip of a style, whose texture doesn't matter.
+    void Draw(DrawList& list, const glm::mat4& toWorld, const Color& tint, int maxCharacters,
+              const DrawStyle& drawStyle);
+
+private:
+    friend class TextPainter;
+
+    struct PlacedGlyph {
+        glm::vec2 place;
+        uint32_t glyph;
+        int character;
+        int run;
+    };
+
+    void Shape(std::string_view text, const TextStyle& style);
+    void BreakLines(float letters, float width, std::vector<TextLine>& result) const;
+    float FindLetterSize();
+    void CutLines();
+    glm::vec2 Measure(const std::vector<TextLine>& measured) const;
+    void PlaceLines();
+    void PlaceGlyphs();
+    int LineOf(int character) const;
+    /// From the left end of its line.
+    float DistanceTo(int character, int line) const;
+
+    std::string text;
+    TextStyle style;
+    glm::vec2 box{0};
+    bool isShaped = false;
+    bool isLaid = false;
+
+    ShapedText shaped;
+    std::vector<TextLine> lines;        // in ems, as all that is shaped
+    std::vector<glm::vec2> lineStarts;  // where the first letter of each stands
+    std::vector<PlacedGlyph> glyphs;
+    float letterSize = 0;
+    glm::vec2 size{0};
+
+    std::vector<TextLine> measuredLines;
+    float measuredWidth = -1;
+    glm::vec2 measuredSize{0};
+
+    // How it was drawn last.
+    float lastScale = 0;  // pixels of the screen for a unit
+    glm::vec2 lastOrigin{0};
+    float glyphScale = 0;  // the same, for the pictures of the glyphs
+};
+
+}  // namespace engine

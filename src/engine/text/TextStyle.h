@@ -1,0 +1,56 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <boost/describe/enum.hpp>
+#include <glm/vec2.hpp>
+
+#include "engine/data/Color.h"
+#include "engine/objects/Ref.h"
+#include "engine/text/Font.h"
+
+namespace engine {
+
+enum class HorizontalAlignment { Left, Center, Right };
+BOOST_DESCRIBE_ENUM(HorizontalAlignment, Left, Center, Right)
+
+enum class VerticalAlignment { Top, Middle, Bottom };
+BOOST_DESCRIBE_ENUM(VerticalAlignment, Top, Middle, Bottom)
+
+/// What becomes of a text that is larger than its box: it runs over the edges, ends with an ellipsis, or its
+/// letters shrink, down to the smallest size.
+enum class TextOverflow { Run, Cut, Shrink };
+BOOST_DESCRIBE_ENUM(TextOverflow, Run, Cut, Shrink)
+
+/// How a text looks in its box.
+struct TextStyle {
+    Ref<Font> font;  // none: the game's own
+    float size = 1;  // of the letters, in the box's units
+    float smallestSize = 0.5f;
+    Color color;
+    bool bold = false;
+    bool italic = false;
+    bool underline = false;
+    bool strikethrough = false;
+
+    HorizontalAlignment horizontal = HorizontalAlignment::Left;
+    VerticalAlignment vertical = VerticalAlignment::Top;
+    float lineSpacing = 1;
+    bool wraps = true;
+    TextOverflow overflow = TextOverflow::Run;
+    bool hasMarkup = true;  // else all of it shows as it is written
+
+    // For text on pictures. Lengths are parts of the letters' size.
+    float outline = 0;
+    Color outlineColor{0.17f, 0.14f, 0.25f, 1};
+    Color shadowColor{0, 0, 0, 0};
+    glm::vec2 shadowOffset{0, -0.06f};
+    float shadowBlur = 0.08f;
+
+    bool operator==(const TextStyle&) const = default;
+};
+BOOST_DESCRIBE_STRUCT(TextStyle, (),
+                      (font, size, smallestSize, color, bold, italic, underline, strikethrough, horizontal,
+                       vertical, lineSpacing, wraps, overflow, hasMarkup, outline, outlineColor, shadowColor,
+                       shadowOffset, shadowBlur))
+
+}  // namespace engine

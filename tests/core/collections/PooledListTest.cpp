@@ -1,0 +1,73 @@
+#include "core/collections/PooledList.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+
+#include "core/collections/Lists.h"
+
+namespace quib {
+namespace {
+
+TEST(PooledListTest, UsesTheLargestMemoryThatIsFree) {
+    struct Cell {};  // a type of its own has a pool of its own
+    const Cell* large;
+    {
+        PooledList<Cell> first, second, third;
+        first.reserve(16);
+        second.reserve(64);
+        third.reserve(4);
+        large = second.data();
+    }
+    PooledList<Cell> again;
+    EXPECT_EQ(again.data(), large);
+    EXPECT_TRUE(again.empty());
+    PooledList<Cell> next;
+    EXPECT_EQ(next.capacity(), 16);
+}
+
+TEST(PooledListTest, TheMemoryHasOneOwner) {
+    struct Cell {};
+    const Cell* memory;
+    {
+        PooledList<Cell> first;
+        first.emplace_back();
+        memory = first.data();
+        PooledList<Cell> handedOver;
+        handedOver = std::move(first);
+        EXPECT_EQ(handedOver.data(), memory);
+    }
+    PooledList<Cell> one, other;
+    EXPECT_EQ(one.data(), memory);
+    EXPECT_EQ(other.capacity(), 0);
+}
+
+TEST(PooledListTest, LetsGoOfWhatItHeld) {
+    auto thing = std::make_shared<int>(1);
+    {
+        ToPooledList(std::vector{thing, thing});
+    }
+    EXPECT_EQ(thing.use_count(), 1);
+}
+
+TEST(PooledListTest, ACopyIsWalkedAsItWas) {
+    std::vector<int> numbers = {1, 2, 3};
+    std::vector<int> walked;
+    for (int number : EnumeratePooledCopy(numbers)) {
+        walked.push_back(number);
+        numbers.clear();
+        numbers.resize(100);
+    }
+    EXPECT_EQ(walked, (std::vector{1, 2, 3}));
+}
+
+TEST(ListsTest, RemovesFromTheEnd) {
+    std::vector<int> numbers = {1, 2, 3};
+    RemoveAt(numbers, FromEnd{1});
+    RemoveAt(numbers, FromEnd{2});
+    EXPECT_EQ(numbers, std::vector{2});
+    EXPECT_THROW(RemoveAt(numbers, FromEnd{2}), std::out_of_range);
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,56 @@
+#include "engine/drawing/Sprite.h"
+
+#include <cmath>
+
+#include "engine/FileTest.h"
+#include "engine/drawing/Texture.h"
+
+namespace engine {
+namespace {
+
+class SpriteTest : public FileTest {
+protected:
+    Sprite& Load(const std::string& path) {
+        Sprite* sprite = Assets::Get<Sprite>(path);
+        if (!sprite) throw std::runtime_error("no sprite");
+        return *sprite;
+    }
+};
+
+TEST_F(SpriteTest, ReadsItsMeasuresFromTheRoot) {
+    Write("plain.svg", R"(<?xml version="1.0"?><!-- a > b --><svg width="256px" height='128'/>)");
+    EXPECT_EQ(Load("plain.svg").Size(), glm::vec2(2.56f, 1.28f));
+    EXPECT_EQ(Load("plain.svg").Pivot(), glm::vec2(0.5f));
+
+    Write("full.svg", R"(<!DOCTYPE svg [<!ENTITY a "<b>">]>
+        <svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" data-pixels-per-unit="50"
+             viewBox="-100, -50 200 100" data-pivot="-100 50" data-border="10"></svg>)");
+    Sprite& full = Load("full.svg");
+    EXPECT_EQ(full.Size(), glm::vec2(4, 2));
+    EXPECT_EQ(full.Pivot(), glm::vec2(0, 0));
+    EXPECT_FLOAT_EQ(full.Border().top, 0.2f);
+}
+
+TEST_F(SpriteTest, IsDrawnAtTheSizeThatIsWantedAndShowsTheLastOneMeanwhile) {
+    auto sprite =
+        Sprite::FromSvg("dot", R"(<svg viewBox="0 0 100 100" xmlns="http://www.w3.org/2000/svg"/>)");
+    auto width = [&](float pixelsPerUnit) {
+        const SpriteImage* image = sprite->Image(pixelsPerUnit);
+        return image ? std::lround(image->uv.size.x * float(image->texture->Size().x)) : 0;
+    };
+    EXPECT_EQ(width(64), 0);
+    RunFrames(1);
+    EXPECT_EQ(width(64), 64);
+    EXPECT_EQ(width(60), 64);  // near enough
+    EXPECT_EQ(width(200), 64);
+    RunFrames(1);
+    EXPECT_GE(width(200), 200);
+    EXPECT_LT(width(200), 260);
+    EXPECT_EQ(width(64), 64);  // both are wanted
+    width(1e9f);
+    RunFrames(1);
+    EXPECT_LE(width(1e9f), 4096);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,102 @@
+#include <limits>
+
+#include "engine/text/TextTest.h"
+
+namespace engine {
+namespace {
+
+using TextLayoutTest = TextTest;
+
+TEST_F(TextLayoutTest, BreaksLinesWhereTheLanguageAllowsIt) {
+    struct Case {
+        const char* text;
+        float width;
+        const char* lines;
+    };
+    for (const Case& one : {
+             Case{"The door is locked", 5, "The door |is locked"},
+             Case{"one\ntwo\n\nthree", 99, "one\n|two\n|\n|three"},
+             Case{"Schifffahrt", 2.2f, "Schi|fffa|hrt"}, Case{"うさぎがいました", 4, "うさぎが|いました"},
+             Case{"うさぎが。いま", 4, "うさぎ|が。いま"},        // no full stop begins a line
+             Case{"あい「うさぎ」", 3, "あい|「うさ|ぎ」"},       // no opening bracket ends one
+             Case{"ab", 0, "a|b"}, Case{"a    b", 1, "a    |b"},  // spaces may run over the edge
+         }) {
+        layout.Lay(one.text, style, {one.width, 1});
+        EXPECT_EQ(LinesOf(layout), one.lines);
+    }
+    style.wraps = false;
+    layout.Lay("The door is locked", style, {1, 1});
+    EXPECT_EQ(layout.LineCount(), 1);
+}
+
+TEST_F(TextLayoutTest, AlignsTheTextInItsBox) {
+    const glm::vec2 box(20, 10);
+    layout.Lay("Door\ni", style, box);
+    const glm::vec2 room = layout.Size();
+    const glm::vec2 least = layout.CharacterPlace(0).size;
+    EXPECT_GT(room.x, 2) << "four letters";
+    EXPECT_FLOAT_EQ(room.y, 2 * least.y);
+    for (int horizontal = 0; horizontal < 3; ++horizontal)
+        for (int vertical = 0; vertical < 3; ++vertical) {
+            style.horizontal = HorizontalAlignment(horizontal);
+            style.vertical = VerticalAlignment(vertical);
+            layout.Lay("Door\ni", style, box);
+            const Rect first = layout.CharacterPlace(0), last = layout.CharacterPlace(5);
+            EXPECT_NEAR(first.min.x, (box.x - room.x) * float(horizontal) / 2, 1e-4);
+            EXPECT_NEAR(last.min.x, (box.x - last.size.x) * float(horizontal) / 2, 1e-4) << "each line";
+            EXPECT_NEAR(last.min.y, (box.y - room.y) * (1 - float(vertical) / 2), 1e-4);
+        }
+}
+
+TEST_F(TextLayoutTest, ABoxOfThePreferredSizeHoldsTheText) {
+    const char* text = "The door <size=150%>is</size> locked, 鍵がかかっている。 And so on.";
+    for (float spacing : {1.0f, 1.5f})
+        for (float width : {3.0f, 7.5f, 50.0f}) {
+            style.lineSpacing = spacing;
+            style.overflow = TextOverflow::Run;
+            const glm::vec2 room = layout.PreferredSize(text, style, width);
+            EXPECT_LE(room.x, width + 0.01f);
+            style.overflow = TextOverflow::Shrink;
+            layout.Lay(text, style, room);
+            EXPECT_EQ(layout.LetterSize(), style.size);
+            EXPECT_EQ(layout.Size(), room);
+        }
+    EXPECT_EQ(layout.PreferredSize("", style, 5), glm::vec2(0));
+}
+
+TEST_F(TextLayoutTest, CutsOrShrinksWhatIsTooLarge) {
+    const char* text = "The door is locked and nobody has the key";
+    const glm::vec2 box(8, 3.1f);
+    style.overflow = TextOverflow::Cut;
+    layout.Lay(text, style, box);
+    EXPECT_EQ(layout.LineCount(), 2);
+    EXPECT_LE(layout.Size().x, box.x);
+    EXPECT_EQ(layout.CharacterCount(), 41) << "typewriters and callers count all";
+
+    style.overflow = TextOverflow::Shrink;
+    style.smallestSize = 0.1f;
+    layout.Lay(text, style, box);
+    EXPECT_LE(layout.Size().x, box.x + 0.01f);
+    EXPECT_LE(layout.Size().y, box.y + 0.01f);
+    EXPECT_GT(layout.Size().y, 0.6f * box.y) << "no smaller than it must";
+    const float fitting = layout.LetterSize();
+    style.smallestSize = fitting + 0.1f;
+    layout.Lay(text, style, box);
+    EXPECT_FLOAT_EQ(layout.LetterSize(), style.smallestSize);
+}
+
+TEST_F(TextLayoutTest, NumbersThatAreNoneDoNoHarm) {
+    const float infinity = std::numeric_limits<float>::infinity();
+    for (TextOverflow overflow : {TextOverflow::Run, TextOverflow::Cut, TextOverflow::Shrink})
+        for (float odd : {0.0f, -1.0f, 1e30f, infinity, std::numeric_limits<float>::quiet_NaN()}) {
+            style.overflow = overflow;
+            layout.Lay("The door\nis locked", style, {odd, odd});
+            style.size = odd;
+            layout.Lay("The door\nis locked", style, {3, 3});
+            style.size = 1;
+            EXPECT_EQ(layout.CharacterCount(), 18);
+        }
+}
+
+}  // namespace
+}  // namespace engine

@@ -5,11 +5,13 @@
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
+#include "engine/sound/AudioOutput.h"
 
 namespace engine {
 
 REGISTER_VALUE(ActiveTrack, TimelineTrack)
 REGISTER_VALUE(ClipTrack, TimelineTrack)
+REGISTER_VALUE(SoundTrack, TimelineTrack)
 REGISTER_VALUE(CurveTrack, TimelineTrack)
 
 void ActiveTrack::Prepare(Timeline&) {
@@ -37,6 +39,19 @@ void ClipTrack::Start(Timeline& timeline) {
 
 void ClipTrack::Stop() {
     if (animator && clip) animator->StateOf(*clip).Stop();
+}
+
+double SoundTrack::LastTime() const {
+    if (HasEnd() || !output || !output->Clip() || output->Loops()) return TimelineTrack::LastTime();
+    return from + output->Clip()->Length();
+}
+
+void SoundTrack::Start(Timeline&) {
+    if (output) output->Play();
+}
+
+void SoundTrack::Stop() {
+    if (output) output->Stop();
 }
 
 void CurveTrack::Start(Timeline& timeline) {

@@ -10,7 +10,7 @@ namespace engine {
 
 class AnimatedField;
 class Animator;
-class ClipState;
+class AudioOutput;
 class Object;
 class SpriteClip;
 
@@ -40,6 +40,20 @@ protected:
     void Stop() override;
 
     BOOST_DESCRIBE_CLASS(ClipTrack, (TimelineTrack), (animator, clip), (), ())
+};
+
+/// Plays the sound of an output, which an end cuts short.
+class SoundTrack : public TimelineTrack {
+public:
+    double LastTime() const override;
+
+    Ref<AudioOutput> output;
+
+protected:
+    void Start(Timeline& timeline) override;
+    void Stop() override;
+
+    BOOST_DESCRIBE_CLASS(SoundTrack, (TimelineTrack), (output), (), ())
 };
 
 /// Spreads the values of a curve from its start to its end. Its field is looked up below the timeline's

@@ -2,7 +2,10 @@
 
 #include "engine/FileTest.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/TimelineTracks.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioOutput.h"
 
 namespace engine {
 namespace {
@@ -55,6 +58,33 @@ TEST_F(TimelineTest, ShowsMovesAndPlaysThingsAtTheirTimes) {
     RunFrames(1);
     EXPECT_FALSE(timeline.IsPlaying());
     EXPECT_EQ(stops.count, 1);
+}
+
+TEST_F(TimelineTest, PlaysSoundsAndLastsAsLongAsTheyDo) {
+    AudioClip jingle(8000, {std::vector<float>(8000)});  // a second
+    auto& output = Make<AudioOutput>();
+    output.SetClip(&jingle);
+    SoundTrack track;
+    track.from = 0.5f;
+    track.output = &output;
+    Timeline& timeline = Load(R"("playsWhenEnabled": false)");
+    timeline.tracks.push_back(track);
+    timeline.Play();
+    RunSeconds(0.4);
+    EXPECT_FALSE(output.IsPlaying());
+    RunSeconds(0.9);
+    EXPECT_TRUE(output.IsPlaying());
+    RunSeconds(0.3);
+    EXPECT_FALSE(output.IsPlaying());
+    EXPECT_EQ(stops.count, 1);
+
+    track.to = 0.7f;
+    timeline.tracks[0] = track;
+    timeline.Play();
+    RunSeconds(0.6);
+    EXPECT_TRUE(output.IsPlaying());
+    timeline.Stop();
+    EXPECT_FALSE(output.IsPlaying());
 }
 
 TEST_F(TimelineTest, ALongFrameLeavesNothingOut) {

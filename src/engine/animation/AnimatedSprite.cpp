@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/AnimatedField.h"
+#include "engine/animation/ClipState.h"
 #include "engine/data/ComponentClass.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/objects/Object.h"
@@ -42,9 +43,22 @@ bool AnimatedSprite::FindIn(const Object& object) {
     return std::any_of(children.begin(), children.end(), [this](Object* child) { return FindIn(*child); });
 }
 
-void AnimatedSprite::Set(Sprite* sprite) {
+/// So that the next pictures are there when their time comes.
+static void PrepareNext(const ClipState& state, float pixelsPerUnit) {
+    const SpriteClip& clip = *state.Clip();
+    for (int frame = state.Frame() + 1; frame < state.Frame() + 4; ++frame) {
+        if (frame >= clip.Frames() && state.Duration() != ClipState::endless) return;
+        if (Sprite* next = clip.SpriteAt(frame % clip.Frames())) next->Prepare(pixelsPerUnit);
+    }
+}
+
+void AnimatedSprite::Show(const ClipState& state) {
+    Sprite* sprite = state.Clip()->SpriteAt(state.Frame());
     if (!field || !owner.IsAlive() || field->Id() == IdentityOf(sprite)) return;
+    auto* last = dynamic_cast<Sprite*>(field->Target());
+    float size = last ? last->LastSize() : 0;
     sprite ? void(field->PointAt(sprite)) : field->Clear();
+    if (size > 0) PrepareNext(state, size);
 }
 
 void AnimatedSprite::Reset() {

@@ -7,6 +7,7 @@
 namespace engine {
 
 class AnimatedComponent;
+class ClipState;
 class Component;
 class Object;
 class Sprite;
@@ -18,7 +19,8 @@ public:
     explicit AnimatedSprite(const Object& root);
 
     bool IsFound() const { return field.has_value(); }
-    void Set(Sprite* sprite);
+    /// Shows the picture of this clip's present frame.
+    void Show(const ClipState& state);
     /// Gives it back the picture that it had in the beginning.
     void Reset();
     /// None if its component doesn't care, or is gone.

@@ -95,16 +95,16 @@ void Animator::Show() {
         known.wasMoved = std::exchange(known.isMoved, false);
 
     std::vector<const ClipEvent*> passed;
-    Sprite* picture = nullptr;
+    const ClipState* withPicture = nullptr;
     for (size_t i = 0; i < states.size();
          ++i) {  // switching objects on or off runs hooks, which may add some
         ClipState& state = *states[i];
         if (!state.IsPlaying()) continue;
         SetFields(state);
-        if (state.Clip()->HasSprites()) picture = state.Clip()->SpriteAt(state.Frame());
+        if (state.Clip()->HasSprites()) withPicture = &state;
         state.TakeEvents(passed);
     }
-    if (sprite) picture ? sprite->Set(picture) : sprite->Reset();
+    if (sprite) withPicture ? sprite->Show(*withPicture) : sprite->Reset();
     // What an earlier clip moved and these don't.
     for (KnownField& known : fields)
         if (known.wasMoved && !known.isMoved) known.field->Reset();

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/animation/FigureDrawing.h"
 #include "engine/animation/FigureMoves.h"
 #include "engine/animation/SpriteClip.h"
@@ -73,6 +74,20 @@ TEST_F(FigureTest, EqualFramesAreOnePicture) {
     EXPECT_EQ(hop->SpriteAt(1), hop->SpriteAt(3));  // on the way there and back
     EXPECT_EQ(hop->SpriteAt(0), Assets::Get<SpriteClip>("imp/rest.clip")->SpriteAt(0));
     TakeErrors();
+}
+
+TEST_F(FigureTest, NoFrameOfAPlayingClipWaitsForItsPicture) {
+    auto& renderer = Make<SpriteRenderer>();
+    auto& animator = renderer.Owner().Add<Animator>();
+    animator.Play(*Assets::Get<SpriteClip>("imp/hop.clip"), true);
+    TakeErrors();
+    for (int i = 0; i < 2; ++i)
+        world.RunFrame(1.0 / 12);  // the first picture appears
+    for (int frame = 2; frame < 12; ++frame) {
+        world.RunFrame(1.0 / 12);
+        glm::vec2 middle{frame % 4 == 3 ? -0.3f : frame % 4 == 1 ? 0.3f : 0, 0.3f};
+        EXPECT_EQ(ColorAt(middle), "#ff0000") << frame;
+    }
 }
 
 TEST_F(FigureTest, MistakesAreToldWithTheirPlaceAndTheRestWorks) {

@@ -64,13 +64,8 @@ void Animator::Bind(ClipState& state) {
 
 /// Several clips may move the same field. It then has one original value.
 int Animator::FindField(const SpriteClip& clip, const FieldCurve& curve) {
-    std::string mistake = "it needs either numbers, or vectors of one size, or colors";
-    std::unique_ptr<AnimatedField> found;
-    if (int size = curve.ValueSize()) found = AnimatedField::Find(Owner(), curve.field, size, mistake);
-    if (!found) {
-        LogError("{0}: {1}: {2} ({3})", clip.Path(), curve.field, mistake, Owner().Path());
-        return -1;
-    }
+    std::unique_ptr<AnimatedField> found = AnimatedField::Find(Owner(), curve, clip.Path());
+    if (!found) return -1;
     auto isKnown = [&](const KnownField& known) { return known.field->IsSameAs(*found); };
     size_t index = std::find_if(fields.begin(), fields.end(), isKnown) - fields.begin();
     if (index == fields.size()) fields.emplace_back().field = std::move(found);
@@ -96,8 +91,8 @@ void Animator::Show() {
 
     std::vector<const ClipEvent*> passed;
     const ClipState* withPicture = nullptr;
-    for (size_t i = 0; i < states.size();
-         ++i) {  // switching objects on or off runs hooks, which may add some
+    // By number: switching objects on or off runs hooks, which may play other clips.
+    for (size_t i = 0; i < states.size(); ++i) {
         ClipState& state = *states[i];
         if (!state.IsPlaying()) continue;
         SetFields(state);

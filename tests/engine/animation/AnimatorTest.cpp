@@ -252,7 +252,7 @@ TEST_F(AnimatorTest, ALoopCanBeLetOutAtTheEndOfItsPass) {
 TEST_F(AnimatorTest, MistakesAreToldWithTheirPlaceAndTheRestPlays) {
     const std::pair<const char*, const char*> cases[] = {
         {R"("curves": [{"field": "Lamp.colour", "numbers": [1]}])",
-         "Lamp.colour: there is no field \"colour\" (house)"},
+         "clip1.json: Lamp.colour of house: there is no field \"colour\""},
         {R"("curves": [{"field": "Lantern.color", "numbers": [1]}])", "there is no component \"Lantern\""},
         {R"("curves": [{"field": "attic/Lamp.color", "numbers": [1]}])",
          "there is no object \"attic\" below it"},

@@ -2,10 +2,12 @@
 
 #include <fontconfig/fontconfig.h>
 
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
 #include "engine/data/Assets.h"
+#include "engine/log/Log.h"
 
 namespace engine {
 
@@ -14,7 +16,7 @@ constexpr char32_t anyLetter = U'a';
 Fonts::Fonts() = default;
 
 Fonts::~Fonts() {
-    if (system) FcFontSetDestroy(system);
+    if (system) FcConfigDestroy(system);
 }
 
 Font* Fonts::Default() {
@@ -35,43 +37,50 @@ Font* Fonts::With(char32_t character) {
     return known[character] = found;
 }
 
+namespace {
+
+struct PatternDeleter {
+    void operator()(FcPattern* pattern) const { FcPatternDestroy(pattern); }
+};
+using Pattern = std::unique_ptr<FcPattern, PatternDeleter>;
+
+Pattern DescribeFontWith(char32_t character) {
+    Pattern wanted(FcPatternCreate());
+    FcCharSet* characters = FcCharSetCreate();
+    FcCharSetAddChar(characters, character);
+    FcPatternAddCharSet(wanted.get(), FC_CHARSET, characters);
+    FcCharSetDestroy(characters);
+    FcPatternAddString(wanted.get(), FC_FAMILY, reinterpret_cast<const FcChar8*>("sans-serif"));
+    FcPatternAddString(wanted.get(), FC_LANG, reinterpret_cast<const FcChar8*>("ja"));
+    FcPatternAddBool(wanted.get(), FC_OUTLINE, FcTrue);
+    FcPatternAddBool(wanted.get(), FC_COLOR, FcFalse);
+    return wanted;
+}
+
+}  // namespace
+
 Font* Fonts::FromSystem(char32_t character) {
     for (const auto& [path, font] : loaded)
         if (font && font->Has(character)) return font.get();
-    if (!system) FindSystemFonts();
-    for (int i = 0; system && i < system->nfont; ++i) {
-        FcPattern* one = system->fonts[i];
-        FcCharSet* characters = nullptr;
-        FcChar8* path = nullptr;
-        int index = 0;
-        if (FcPatternGetCharSet(one, FC_CHARSET, 0, &characters) != FcResultMatch ||
-            !FcCharSetHasChar(characters, character) ||
-            FcPatternGetString(one, FC_FILE, 0, &path) != FcResultMatch)
-            continue;
-        FcPatternGetInteger(one, FC_INDEX, 0, &index);
-        // The index's upper half numbers variants of a font.
-        Font* font = Load(reinterpret_cast<const char*>(path), index & 0xffff);
-        if (font && font->Has(character)) return font;
-    }
-    return nullptr;
-}
+    if (!system) system = FcInitLoadConfigAndFonts();
+    if (!system) return nullptr;
 
-/// The plain ones first, and those that draw Chinese characters in the Japanese way.
-void Fonts::FindSystemFonts() {
-    FcConfig* config = FcInitLoadConfigAndFonts();
-    if (!config) return;
-    auto text = [](const char* value) { return reinterpret_cast<const FcChar8*>(value); };
-    FcPattern* wanted = FcPatternCreate();
-    FcPatternAddString(wanted, FC_FAMILY, text("sans-serif"));
-    FcPatternAddString(wanted, FC_LANG, text("ja"));
-    FcPatternAddBool(wanted, FC_OUTLINE, FcTrue);
-    FcPatternAddBool(wanted, FC_COLOR, FcFalse);
-    FcConfigSubstitute(config, wanted, FcMatchPattern);
-    FcDefaultSubstitute(wanted);
+    const Pattern wanted = DescribeFontWith(character);
+    FcConfigSubstitute(system, wanted.get(), FcMatchPattern);
+    FcDefaultSubstitute(wanted.get());
     FcResult result;
-    system = FcFontSort(config, wanted, FcFalse, nullptr, &result);
-    FcPatternDestroy(wanted);
-    FcConfigDestroy(config);
+    const Pattern best(FcFontMatch(system, wanted.get(), &result));
+    // It answers with some font even if none has the character.
+    FcCharSet* characters = nullptr;
+    FcChar8* path = nullptr;
+    int index = 0;
+    if (!best || FcPatternGetCharSet(best.get(), FC_CHARSET, 0, &characters) != FcResultMatch ||
+        !FcCharSetHasChar(characters, character) ||
+        FcPatternGetString(best.get(), FC_FILE, 0, &path) != FcResultMatch)
+        return nullptr;
+    FcPatternGetInteger(best.get(), FC_INDEX, 0, &index);
+    Font* font = Load(reinterpret_cast<const char*>(path), index & 0xffff);  // above: variants of the font
+    return font && font->Has(character) ? font : nullptr;
 }
 
 Font* Fonts::Load(const std::string& path, int index) {

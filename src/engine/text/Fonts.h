@@ -7,7 +7,7 @@
 #include "engine/frame/World.h"
 #include "engine/text/Font.h"
 
-struct _FcFontSet;
+struct _FcConfig;
 
 namespace engine {
 
@@ -26,12 +26,11 @@ public:
 
 private:
     Font* FromSystem(char32_t character);
-    void FindSystemFonts();
     Font* Load(const std::string& path, int index);
 
     Ref<Font> own;
     bool isOwnSought = false;
-    _FcFontSet* system = nullptr;  // reading it takes some milliseconds, so only once it is needed
+    _FcConfig* system = nullptr;  // reading it takes some milliseconds, so only once it is needed
     std::map<std::string, std::unique_ptr<Font>> loaded;  // of the system's, by path and index; may be none
     std::map<char32_t, Font*> known;
 };

@@ -36,10 +36,9 @@ bool Widen(std::unique_ptr<FT_GlyphRec_, GlyphDeleter>& glyph, FT_Library librar
     return true;
 }
 
-/// In a broken font letters may be a hundred ems wide.
+/// In a broken font letters may be a hundred ems wide. None that is sound has four.
 bool HasRightSize(const GlyphPicture& picture, const GlyphLook& look) {
-    const int fourEms = look.size;  // in pixels
-    const int most = std::min(fourEms + 64, largestPicture);
+    const int most = std::min(look.size + 64, largestPicture);
     return std::min(picture.size.x, picture.size.y) >= 0 && std::max(picture.size.x, picture.size.y) <= most;
 }
 

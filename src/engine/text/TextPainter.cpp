@@ -51,7 +51,7 @@ void TextPainter::ChooseGlyphScale() {
     const float ratio = layout.glyphScale / scale;
     if (hasSameSize)
         layout.glyphScale = scale;
-    else if (!(ratio > 0.85f && ratio < 1.7f))
+    else if (!(ratio > 0.7f && ratio < 1.5f))
         layout.glyphScale = std::exp2(std::ceil(2 * std::log2(scale)) / 2);  // others grow through the same
     isOnPixels = hasSameSize && (isNew || origin == layout.lastOrigin) && IsUpright();
     layout.lastScale = scale;

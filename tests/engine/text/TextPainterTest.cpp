@@ -58,7 +58,7 @@ TEST_F(TextPainterTest, AZoomDrawsFewGlyphsAnew) {
     TakeNewGlyphs();
     for (float scale = 1; scale < 2; scale += 0.01f)
         Draw(-1, {0, 0}, scale);
-    EXPECT_LE(TakeNewGlyphs(), 3 * 3) << "d, o and r in three sizes";
+    EXPECT_LE(TakeNewGlyphs(), 2 * 3) << "d, o and r, twice";
     Draw(-1, {0, 0}, 1.9f);
     Draw(-1, {0, 0}, 1.9f);
     EXPECT_GE(TakeNewGlyphs(), 3) << "sharp again when it rests";

@@ -4,8 +4,10 @@
 #include <cmath>
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/animation/FieldCurve.h"
 #include "engine/data/Color.h"
 #include "engine/data/ComponentClass.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 
 namespace engine {
@@ -113,6 +115,10 @@ private:
     void Visit(Color& field) override { Take(&field.r, accessTo<float>, 4); }
     void VisitNumbers(float* field, int size) override { Take(field, accessTo<float>, size); }
     void VisitNumbers(int* field, int size) override { Take(field, accessTo<int>, size); }
+    // What is inside these may move in memory.
+    void Visit(ListField&) override {}
+    void Visit(MapField&) override {}
+    void Visit(OwnedField&) override {}
     void Visit(RecordField& field) override {
         if (!path.empty()) FindIn(field.description.fields, field.record);
     }
@@ -159,22 +165,29 @@ Place FindInComponent(Object& object, std::string_view className, std::string_vi
     return {};
 }
 
-}  // namespace
-
-std::unique_ptr<AnimatedField> AnimatedField::Find(Object& root, std::string_view path, int count,
-                                                   std::string& mistake) {
+Place FindPlace(Object& root, std::string_view path, int count, std::string& mistake) {
     size_t slash = path.rfind('/');
     Object* object = slash == path.npos ? &root : root.Find(path.substr(0, slash));
     if (!object) {
         mistake = "there is no object \"" + std::string(path.substr(0, slash)) + "\" below it";
-        return nullptr;
+        return {};
     }
     std::string_view name = path.substr(slash + 1);  // all of it without a slash
     size_t dot = name.find('.');
-    Place place = dot == name.npos
-                      ? FindInObject(*object, name, count, mistake)
-                      : FindInComponent(*object, name.substr(0, dot), name.substr(dot + 1), count, mistake);
-    return place.thing ? std::make_unique<AnimatedField>(place, count) : nullptr;
+    if (dot == name.npos) return FindInObject(*object, name, count, mistake);
+    return FindInComponent(*object, name.substr(0, dot), name.substr(dot + 1), count, mistake);
+}
+
+}  // namespace
+
+std::unique_ptr<AnimatedField> AnimatedField::Find(Object& root, const FieldCurve& curve,
+                                                   std::string_view file) {
+    std::string mistake = "it needs either numbers, or vectors of one size, or colors";
+    int count = curve.ValueSize();
+    Place place = count > 0 ? FindPlace(root, curve.field, count, mistake) : Place();
+    if (place.thing) return std::make_unique<AnimatedField>(place, count);
+    LogError("{0}: {1} of {2}: {3}", file, curve.field, root.Path(), mistake);
+    return nullptr;
 }
 
 AnimatedField::AnimatedField(const Place& place, int count) : place(place), count(count) {

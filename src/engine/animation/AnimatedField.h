@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 #include <string_view>
 
 #include "engine/objects/Identity.h"
@@ -9,6 +8,7 @@
 namespace engine {
 
 class Object;
+struct FieldCurve;
 
 /// A component that wants to know when a clip or a timeline has set fields of its own: a color to mix, a
 /// place to lay out.
@@ -37,9 +37,9 @@ public:
         AnimatedComponent* listener = nullptr;
     };
 
-    /// None if there is no such thing, or if it doesn't take this many numbers. Says then what is wrong.
-    static std::unique_ptr<AnimatedField> Find(Object& root, std::string_view path, int count,
-                                               std::string& mistake);
+    /// None, and a logged error, if there is no such thing below the object, or if it can't take these
+    /// values.
+    static std::unique_ptr<AnimatedField> Find(Object& root, const FieldCurve& curve, std::string_view file);
 
     AnimatedField(const Place& place, int count);
 

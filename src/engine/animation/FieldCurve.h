@@ -11,6 +11,7 @@ namespace engine {
 
 /// How a curve goes from one of its values to the next.
 enum class Ease { Smooth, Linear, Hold };
+BOOST_DESCRIBE_ENUM(Ease, Smooth, Linear, Hold)
 
 /// How a field changes while a clip plays: numbers, vectors or colors, one a frame or fewer; see Curve.h.
 ///

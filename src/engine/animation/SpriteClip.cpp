@@ -9,7 +9,6 @@
 
 namespace engine {
 
-BOOST_DESCRIBE_ENUM(Ease, Smooth, Linear, Hold)
 REGISTER_ASSET(SpriteClip)
 
 SpriteClip::SpriteClip(std::vector<Ref<Sprite>> sprites, int hold, bool loops, std::vector<ClipEvent> events)

@@ -24,6 +24,8 @@ public:
     /// All black.
     void StartFrame(glm::ivec2 size);
     void Draw(const Camera& camera, DrawList& list);
+    /// Into a part of the frame, over what is there.
+    void Draw(const Rect& pixels, DrawList& list);
     /// Puts the frame into the window, if it has one.
     void ShowFrame(glm::ivec2 windowSize);
 

@@ -59,7 +59,7 @@ glm::vec2 Binding::Read(const Device& device) const {
 Control Binding::HeldControl(const Device& device) const {
     for (const Part& part : parts)
         if (part.path.Read(device) != glm::vec2(0)) return part.path.control;
-    return parts.front().path.control;
+    return {};
 }
 
 }  // namespace engine

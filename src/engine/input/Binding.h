@@ -27,7 +27,7 @@ public:
     std::vector<std::string> Connect();
     bool Uses(Control control) const;
     glm::vec2 Read(const Device& device) const;
-    /// The one of its controls that is held there, or any of them.
+    /// The first of its controls that is held there.
     Control HeldControl(const Device& device) const;
 
 private:

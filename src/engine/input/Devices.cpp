@@ -135,6 +135,7 @@ void Devices::Remove(DeviceKind kind, int number) {
     auto place = std::ranges::find_if(devices, [&](const auto& one) { return one.get() == device; });
     std::unique_ptr<Device> removed = std::move(*place);
     devices.erase(place);
+    device->Die();  // whoever asks now whether it is still there hears the truth
     Raise(OnConnectionChanged, "OnConnectionChanged", device, false);
 }
 

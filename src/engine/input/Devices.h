@@ -56,7 +56,8 @@ public:
     /// What was told and is now being read, or was read in this frame.
     const std::vector<DeviceEvent>& Told() const { return told; }
 
-    Multicast<Device*, bool> OnConnectionChanged;  // whether it is there now
+    /// Whether it is there now. If not, every Ref to it already reads as none.
+    Multicast<Device*, bool> OnConnectionChanged;
     // While the devices are read, in this order:
     Multicast<Device*, Control> OnControlChanged;  // actions hear each change
     Multicast<> OnControlsRead;                    // and then see what has been held for long enough

@@ -24,7 +24,7 @@ void InputAction::SetEnabled(bool isWanted) {
         devices.OnControlsRead.Subscribe(this, &InputAction::ControlsRead);
         phase = ActionPhase::Waiting;
         isNew = true;
-        ReadControls();
+        ReadControls(nullptr, {});
         awaitsRelease = (record.kind == ActionKind::Button || record.interaction) && IsActuated();
     } else {
         devices.OnControlChanged.Unsubscribe(this, &InputAction::ControlChanged);

@@ -82,7 +82,7 @@ private:
 
     void ControlChanged(Device* changed, Control control);
     void ControlsRead();
-    void ReadControls(const Device* changed = nullptr, Control changedControl = Key::Escape);
+    void ReadControls(const Device* changed, Control changedControl);
     void Process(bool hasChanged);
     void Tell(ActionPhase next, const Multicast<ActionEvent>& event);
 
@@ -93,7 +93,7 @@ private:
     ActionPhase phase = ActionPhase::Disabled;
     glm::vec2 value{0};
     Ref<Device> device;  // that does it
-    Control control = Key::Escape;
+    Control control;
     int binding = -1;
     double timeout = never;
     bool isNew = false;          // enabled since the devices were read

@@ -29,6 +29,7 @@ SdlDevices::SdlDevices() : devices(World::Current().Part<Devices>()) {
     SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");  // our buttons are named by where they lie
     if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) != 0)
         LogWarning("There will be no gamepads: {0}", SDL_GetError());
+    SDL_StopTextInput();  // an input method, as Japanese players have it, would keep the keys for itself
     devices.Connect(DeviceKind::Keyboard);
     devices.Connect(DeviceKind::Mouse);
     if (SDL_GetNumTouchDevices() > 0) devices.Connect(DeviceKind::Touchscreen);

@@ -27,6 +27,7 @@ protected:
             Add(fmt::format("{} {}", control.Name(), value.x) + (value.y ? fmt::format(" {}", value.y) : ""));
         }
         void Connected(Device* device, bool isConnected) {
+            EXPECT_EQ(device->IsAlive(), isConnected);
             Add((isConnected ? "+" : "-") + device->Layout());
         }
         void Add(const std::string& note) { text += (text.empty() ? "" : ", ") + note; }

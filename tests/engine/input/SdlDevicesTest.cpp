@@ -69,6 +69,7 @@ protected:
 
 TEST_F(SdlDevicesTest, KeysAreThoseOfTheirNames) {
     EXPECT_TRUE(devices.Has(DeviceKind::Keyboard));
+    EXPECT_FALSE(SDL_IsTextInputActive()) << "an input method would keep them for itself";
     const std::pair<SDL_Scancode, const char*> cases[] = {
         {SDL_SCANCODE_A, "a"},
         {SDL_SCANCODE_Z, "z"},

@@ -1,0 +1,1 @@
+namespace{int a [[maybe_unused]];}

@@ -1,0 +1,3 @@
+#include "tween/Easing.h"
+
+#include <gtest/gtest.h>

@@ -24,6 +24,20 @@ static bool IsTooDeep(std::string_view text) {
     return false;
 }
 
+std::shared_ptr<const Json> ParseJson(std::string_view text, std::string& mistake) {
+    if (IsTooDeep(text)) {
+        mistake = "its brackets are nested too deep";
+        return nullptr;
+    }
+    try {
+        return std::make_shared<Json>(Json::parse(text));
+    } catch (const Json::exception& error) {
+        mistake = error.what();
+        mistake.erase(0, mistake.find(']') + 2);  // the library's own number for it
+        return nullptr;
+    }
+}
+
 FileReader::FileReader(std::string file, FileReader* outer)
     : file(std::move(file)), outermost(outer ? outer->outermost : this) {}
 
@@ -37,17 +51,10 @@ const Json* FileReader::Parse() {
 }
 
 const Json* FileReader::ParseText(std::string_view text) {
+    std::string mistake;
     std::shared_ptr<const Json>& json = outermost->parsed[file];
-    if (IsTooDeep(text)) {
-        LogMistake("", "its brackets are nested too deep");
-        return nullptr;
-    }
-    try {
-        json = std::make_shared<Json>(Json::parse(text));
-    } catch (const Json::exception& error) {
-        std::string_view message = error.what();
-        LogMistake("", message.substr(message.find(']') + 2));  // without the library's own number for it
-    }
+    json = ParseJson(text, mistake);
+    if (!json) LogMistake("", mistake);
     return json.get();
 }
 

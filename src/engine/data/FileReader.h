@@ -13,6 +13,9 @@ namespace engine {
 
 using Json = nlohmann::ordered_json;
 
+/// None, and what is wrong, if the text is no sound JSON. Does not log, so any thread may call it.
+std::shared_ptr<const Json> ParseJson(std::string_view text, std::string& mistake);
+
 /// Where in a file we are. Becomes a text only when there is something to say.
 struct Place {
     const Place* outer;

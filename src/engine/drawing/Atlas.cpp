@@ -1,6 +1,7 @@
 #include "engine/drawing/Atlas.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace engine {
 
@@ -30,8 +31,23 @@ static Pixels AddRim(const Pixels& pixels) {
     return framed;
 }
 
-std::unique_ptr<AtlasPlace> Atlas::Add(const Pixels& pixels) {
+int64_t Atlas::PixelCount() const {
+    return std::accumulate(pages.begin(), pages.end(), int64_t(0),
+                           [](int64_t sum, const auto& page) { return sum + page->TakenPixels(); });
+}
+
+void Atlas::MakeRoom() {
+    // What is on the screen stays, however much it is.
+    for (uint32_t frames : {10000, 2000, 400, 80, 16, 2}) {
+        std::erase_if(sprites, [&](const auto& sprite) { return !sprite || !sprite->ForgetImages(frames); });
+        if (PixelCount() < mostPixels / 4 * 3) return;
+    }
+}
+
+std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, const Pixels& pixels) {
     static constexpr int pageSize = 2048;
+    if (PixelCount() > mostPixels) MakeRoom();
+    if (std::find(sprites.begin(), sprites.end(), &sprite) == sprites.end()) sprites.push_back(&sprite);
     std::erase_if(pages, [](const auto& page) { return page->IsEmpty(); });
     Pixels framed = AddRim(pixels);
     AtlasPage* page = nullptr;

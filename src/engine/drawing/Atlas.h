@@ -23,12 +23,20 @@ private:
     glm::ivec2 corner, size;
 };
 
-/// Puts the pictures of all sprites into few textures.
+/// Puts the pictures of all sprites into few textures. When they fill too much memory, those that weren't
+/// drawn for the longest time go, and are drawn anew if they are wanted again.
 class Atlas : public WorldPart {
 public:
-    std::unique_ptr<AtlasPlace> Add(const Pixels& pixels);
+    std::unique_ptr<AtlasPlace> Add(const Sprite& sprite, const Pixels& pixels);
+
+    void SetMostPixels(int64_t value) { mostPixels = value; }
+    int64_t PixelCount() const;
 
 private:
+    void MakeRoom();
+
+    int64_t mostPixels = 48 << 20;           // four bytes each
+    std::vector<Ref<const Sprite>> sprites;  // that have images
     std::vector<std::unique_ptr<AtlasPage>> pages;
 };
 

@@ -13,7 +13,7 @@ std::optional<glm::ivec2> AtlasPage::Take(glm::ivec2 size) {
     glm::ivec2 corner{gap->left, shelf->top};
     gap->left += size.x;
     if (gap->left == gap->right) shelf->gaps.erase(gap);
-    ++takenCount;
+    takenPixels += size.x * size.y;
     return corner;
 }
 
@@ -39,7 +39,7 @@ AtlasPage::Shelf* AtlasPage::AddShelf(int height) {
 }
 
 void AtlasPage::GiveBack(glm::ivec2 corner, glm::ivec2 size) {
-    --takenCount;
+    takenPixels -= size.x * size.y;
     if (IsEmpty()) return shelves.clear();
     auto shelf =
         std::find_if(shelves.begin(), shelves.end(), [&](const Shelf& one) { return one.top == corner.y; });

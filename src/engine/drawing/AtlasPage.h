@@ -17,7 +17,8 @@ public:
     std::optional<glm::ivec2> Take(glm::ivec2 size);
     void GiveBack(glm::ivec2 corner, glm::ivec2 size);
 
-    bool IsEmpty() const { return takenCount == 0; }
+    int TakenPixels() const { return takenPixels; }
+    bool IsEmpty() const { return takenPixels == 0; }
 
 private:
     struct Gap {
@@ -32,7 +33,7 @@ private:
     Shelf* AddShelf(int height);
 
     std::vector<Shelf> shelves;  // from top to bottom
-    int takenCount = 0;
+    int takenPixels = 0;
 };
 
 }  // namespace engine

@@ -78,14 +78,17 @@ static void SetScissor(const Rect& pixels) {
 }
 
 void Graphics::Draw(const Camera& camera, DrawList& list) {
-    Rect pixels = camera.PixelRect();
+    if (!camera.isOverlay) {
+        SetScissor(camera.PixelRect());
+        Clear(camera.background);
+    }
+    Draw(camera.PixelRect(), list);
+}
+
+void Graphics::Draw(const Rect& pixels, DrawList& list) {
     glm::ivec2 min = glm::round(pixels.min), max = glm::round(pixels.Max());
     if (max.x <= min.x || max.y <= min.y) return;
     glViewport(min.x, min.y, max.x - min.x, max.y - min.y);
-    if (!camera.isOverlay) {
-        SetScissor(pixels);
-        Clear(camera.background);
-    }
     const auto& batches = list.Sort();
     Upload(list.Vertices(), list.Indices());
     for (const DrawList::Batch& batch : batches)

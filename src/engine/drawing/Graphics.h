@@ -26,6 +26,8 @@ public:
     void Draw(const Camera& camera, DrawList& list);
     /// A part of that, for who measures it.
     static void Upload(std::span<const DrawVertex> vertices, std::span<const uint32_t> indices);
+    /// Into a part of the frame, over what is there.
+    void Draw(const Rect& pixels, DrawList& list);
     /// Puts the frame into the window, if it has one.
     void ShowFrame(glm::ivec2 windowSize);
 

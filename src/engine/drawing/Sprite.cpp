@@ -38,6 +38,16 @@ Sprite::Sprite(std::shared_ptr<const Picture> picture) : picture(std::move(pictu
 Sprite::~Sprite() = default;
 
 const SpriteImage* Sprite::Image(float pixelsPerUnit) const {
+    lastSize = pixelsPerUnit;
+    lastFrame = World::Current().time.Frame();
+    return FindImage(pixelsPerUnit);
+}
+
+float Sprite::LastSize() const {
+    return lastFrame + 1 >= World::Current().time.Frame() ? lastSize : 0;
+}
+
+const SpriteImage* Sprite::FindImage(float pixelsPerUnit) const {
     if (!(pixelsPerUnit > 0)) pixelsPerUnit = std::numeric_limits<float>::min();
     for (Drawing& drawing : drawings) {
         if (pixelsPerUnit <= drawing.above || pixelsPerUnit > drawing.upTo) continue;
@@ -90,13 +100,17 @@ void Sprite::StartTask(float pixelsPerUnit, float upTo) const {
 }
 
 void Sprite::TakePixels(float upTo, const Pixels& pixels) const {
-    World& world = World::Current();
-    static constexpr uint32_t framesToKeep = 60;
-    std::erase_if(drawings, [&](const Drawing& drawing) {
-        return drawing.place && drawing.lastWanted + framesToKeep < world.time.Frame();
-    });
+    ForgetImages(60);
+    std::unique_ptr<AtlasPlace> place = World::Current().Part<Atlas>().Add(*this, pixels);
     for (Drawing& drawing : drawings)
-        if (drawing.upTo == upTo) drawing.place = world.Part<Atlas>().Add(pixels);
+        if (drawing.upTo == upTo) drawing.place = std::move(place);
+}
+
+bool Sprite::ForgetImages(uint32_t frames) const {
+    uint32_t now = World::Current().time.Frame();
+    std::erase_if(drawings,
+                  [&](const Drawing& drawing) { return drawing.place && drawing.lastWanted + frames < now; });
+    return !drawings.empty();
 }
 
 /// Shown while the right one is being drawn.

@@ -42,16 +42,26 @@ public:
     /// The picture, sharp at this size. A task draws it; until then there is the last one, or none. Valid for
     /// this frame.
     const SpriteImage* Image(float pixelsPerUnit) const;
+    /// Draws it in a task for a later frame.
+    void Prepare(float pixelsPerUnit) const { FindImage(pixelsPerUnit); }
+    /// How large it was in the last frame, in pixels per unit; 0 if nobody drew it.
+    float LastSize() const;
+
+    /// Lets go of all images that weren't asked for in so many frames. False if none is left.
+    bool ForgetImages(uint32_t frames) const;
 
 private:
     struct Drawing;
 
+    const SpriteImage* FindImage(float pixelsPerUnit) const;
     void AddDrawing(float pixelsPerUnit) const;
     void StartTask(float pixelsPerUnit, float upTo) const;
     void TakePixels(float upTo, const Pixels& pixels) const;
     const SpriteImage* Nearest(float pixelsPerUnit) const;
 
     const std::shared_ptr<const Picture> picture;
+    mutable float lastSize = 0;
+    mutable uint32_t lastFrame = 0;
     mutable std::vector<Drawing> drawings;  // for each size at which it was wanted lately
 };
 

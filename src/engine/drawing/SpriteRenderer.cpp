@@ -6,15 +6,17 @@
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 
 namespace engine {
 
 REGISTER_COMPONENT(SpriteRenderer)
 
-void SpriteRenderer::FindCorners(glm::vec3 (&corners)[4]) const {
-    glm::vec2 size = sprite->Size() * glm::vec2(flipX ? -1 : 1, flipY ? -1 : 1);
-    glm::vec2 from = -sprite->Pivot() * size, to = from + size;
+void SpriteRenderer::FindCorners(const Sprite& shown, glm::vec3 (&corners)[4]) const {
+    glm::vec2 size = shown.Size() * glm::vec2(flipX ? -1 : 1, flipY ? -1 : 1);
+    glm::vec2 from = -shown.Pivot() * size, to = from + size;
     const Transform& place = Owner().transform;
     corners[0] = place.ToWorld({from, 0});
     corners[1] = place.ToWorld({to.x, from.y, 0});
@@ -25,7 +27,7 @@ void SpriteRenderer::FindCorners(glm::vec3 (&corners)[4]) const {
 Rect SpriteRenderer::Bounds() const {
     if (!sprite) return {Owner().transform.WorldPosition(), {0, 0}};
     glm::vec3 corners[4];
-    FindCorners(corners);
+    FindCorners(*sprite, corners);
     glm::vec3 min = glm::min(glm::min(corners[0], corners[1]), glm::min(corners[2], corners[3]));
     glm::vec3 max = glm::max(glm::max(corners[0], corners[1]), glm::max(corners[2], corners[3]));
     return {min, max - min};
@@ -33,20 +35,31 @@ Rect SpriteRenderer::Bounds() const {
 
 void SpriteRenderer::Draw(DrawList& list) {
     if (!sprite || color.a <= 0) return;
+    uint32_t frame = World::Current().time.Frame();
+    if (Draw(list, *sprite)) {
+        lastDrawn = sprite.Get();
+        lastDrawnFrame = frame;
+    } else if (lastDrawn && frame - lastDrawnFrame < 10) {
+        Draw(list, *lastDrawn);  // a moment longer: an animated figure would flicker
+    }
+}
+
+bool SpriteRenderer::Draw(DrawList& list, const Sprite& shown) const {
     glm::vec3 corners[4];
-    FindCorners(corners);
+    FindCorners(shown, corners);
     float diagonal = glm::distance(corners[0], corners[2]);
-    if (!list.Sees((corners[0] + corners[2]) / 2.0f, diagonal / 2)) return;
-    float scale = std::max(glm::distance(corners[0], corners[1]) / sprite->Size().x,
-                           glm::distance(corners[0], corners[3]) / sprite->Size().y);
-    const SpriteImage* image = sprite->Image(list.PixelsPerUnit() * scale);
-    if (!image) return;
+    if (!list.Sees((corners[0] + corners[2]) / 2.0f, diagonal / 2)) return true;
+    float scale = std::max(glm::distance(corners[0], corners[1]) / shown.Size().x,
+                           glm::distance(corners[0], corners[3]) / shown.Size().y);
+    const SpriteImage* image = shown.Image(list.PixelsPerUnit() * scale);
+    if (!image) return false;
     glm::vec2 from = image->uv.min, to = image->uv.Max();
     uint32_t tint = color.Premultiplied();
     list.AddQuad({image->texture, CurrentMaterial()}, {{corners[0], from, tint},
                                                        {corners[1], {to.x, from.y}, tint},
                                                        {corners[2], to, tint},
                                                        {corners[3], {from.x, to.y}, tint}});
+    return true;
 }
 
 }  // namespace engine

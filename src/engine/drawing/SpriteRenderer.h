@@ -25,7 +25,12 @@ public:
 
 private:
     /// In the world, from the lower left corner around it.
-    void FindCorners(glm::vec3 (&corners)[4]) const;
+    void FindCorners(const Sprite& shown, glm::vec3 (&corners)[4]) const;
+    /// False if it has to be painted first.
+    bool Draw(DrawList& list, const Sprite& shown) const;
+
+    Ref<const Sprite> lastDrawn;
+    uint32_t lastDrawnFrame = 0;
 
     BOOST_DESCRIBE_CLASS(SpriteRenderer, (Renderer), (sprite, color, flipX, flipY), (), ())
 };

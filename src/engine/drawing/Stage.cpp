@@ -5,7 +5,9 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/Screen.h"
 #include "engine/drawing/SortingGroup.h"
+#include "engine/events/Raise.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 
@@ -88,6 +90,13 @@ void Stage::Draw(const Camera& camera, DrawList& list) {
             {group.sortingLayer, group.sortingOrder, list.DepthAt(group.Owner().transform.WorldPosition())});
         DrawGroup(int(i), list);
     }
+    Raise(OnDraw, "OnDraw", &camera, &list);
+}
+
+void Stage::DrawScreen(DrawList& list) {
+    const glm::vec2 pixels = World::Current().Part<Screen>().Pixels();
+    list.Start({.origin = {pixels / 2.0f, 0}, .halfSize = pixels / 2.0f, .pixelsPerUnit = 1});
+    Raise(OnDraw, "OnDraw", nullptr, &list);
 }
 
 void Stage::FindGroups(const DrawList& list) {

@@ -28,6 +28,11 @@ public:
 
     /// Fills the list with what this camera sees.
     void Draw(const Camera& camera, DrawList& list);
+    /// The same with what lies on the screen itself, above all that cameras show. Its units are pixels.
+    void DrawScreen(DrawList& list);
+
+    /// After the renderers, for the UI. Without a camera it is for the screen itself.
+    Multicast<const Camera*, DrawList*> OnDraw;
 
     /// For what is only seen.
     Random chance;

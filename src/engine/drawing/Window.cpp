@@ -154,6 +154,8 @@ void Window::Draw() {
         stage.Draw(*camera, list);
         graphics->Draw(*camera, list);
     }
+    stage.DrawScreen(list);
+    graphics->Draw({{0, 0}, world.Part<Screen>().Pixels()}, list);
     glm::ivec2 size{0};
     if (!isOffscreen) SDL_GL_GetDrawableSize(window, &size.x, &size.y);
     graphics->ShowFrame(size);

@@ -62,6 +62,7 @@ enum class ControlType : uint8_t {
 ///     devices.Press(Key::Escape);
 ///     devices.Press(GamepadControl::South);
 struct Control {
+    Control() = default;  // none
     Control(Key key) : kind(DeviceKind::Keyboard), index(uint8_t(key)) {}
     Control(MouseControl control) : kind(DeviceKind::Mouse), index(uint8_t(control)) {}
     Control(TouchControl control) : kind(DeviceKind::Touchscreen), index(uint8_t(control)) {}
@@ -77,8 +78,8 @@ struct Control {
 
     bool operator==(const Control&) const = default;
 
-    DeviceKind kind;
-    uint8_t index;
+    DeviceKind kind = DeviceKind::Keyboard;
+    uint8_t index = 0;
 };
 
 /// "Keyboard", "Gamepad".

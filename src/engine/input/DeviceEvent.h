@@ -12,8 +12,8 @@ struct DeviceEvent {
     enum class Type { Connected, Disconnected, Changed, FingerDown, FingerMoved, FingerUp, AllReleased };
 
     Type type;
-    Control control = TouchControl::Press;  // also says the kind of device
-    int number = 1;                         // of the device, or of the finger
+    Control control = {};  // also says the kind of device
+    int number = 1;        // of the device, or of the finger
     glm::vec2 value{0};
     std::string layout = "";  // when connected
 };

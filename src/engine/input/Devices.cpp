@@ -3,17 +3,13 @@
 #include <algorithm>
 
 #include "engine/events/Raise.h"
-#include "engine/frame/Application.h"
 
 namespace engine {
 
 using Type = DeviceEvent::Type;
 
 Devices::Devices() {
-    World& world = World::Current();
-    world.OnReadDevices.Subscribe(this, &Devices::Read);
-    world.Part<Application>().OnFocusChanged.Subscribe(this, &Devices::FocusChanged);
-    world.Part<Application>().OnPausedChanged.Subscribe(this, &Devices::PausedChanged);
+    World::Current().OnReadDevices.Subscribe(this, &Devices::Read);
 }
 
 void Devices::Set(Control control, glm::vec2 value, int number) {
@@ -139,6 +135,7 @@ void Devices::Remove(DeviceKind kind, int number) {
     auto place = std::ranges::find_if(devices, [&](const auto& one) { return one.get() == device; });
     std::unique_ptr<Device> removed = std::move(*place);
     devices.erase(place);
+    device->Die();  // whoever asks now whether it is still there hears the truth
     Raise(OnConnectionChanged, "OnConnectionChanged", device, false);
 }
 
@@ -183,14 +180,6 @@ void Devices::ReleaseControls(Device& device) {
     for (int i = 0; i < Control::maxCount; ++i)
         if (Control control(device.kind, uint8_t(i)); control.Type() != ControlType::Position)
             Change(device, control, {0, 0});
-}
-
-void Devices::FocusChanged(bool hasFocus) {
-    if (!hasFocus) ReleaseAll();
-}
-
-void Devices::PausedChanged(bool isPaused) {
-    if (isPaused) ReleaseAll();
 }
 
 }  // namespace engine

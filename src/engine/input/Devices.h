@@ -31,7 +31,7 @@ public:
     void FingerUp(int finger, glm::vec2 position);
     void Connect(DeviceKind kind, int number = 1, std::string layout = "");
     void Disconnect(DeviceKind kind, int number = 1);
-    /// The game can't hear what is let go of while the player looks elsewhere.
+    /// Lets go of everything. Fingers that are lifted by it make no taps.
     void ReleaseAll();
     void Tell(DeviceEvent event);
 
@@ -56,7 +56,8 @@ public:
     /// What was told and is now being read, or was read in this frame.
     const std::vector<DeviceEvent>& Told() const { return told; }
 
-    Multicast<Device*, bool> OnConnectionChanged;  // whether it is there now
+    /// Whether it is there now. If not, every Ref to it already reads as none.
+    Multicast<Device*, bool> OnConnectionChanged;
     // While the devices are read, in this order:
     Multicast<Device*, Control> OnControlChanged;  // actions hear each change
     Multicast<> OnControlsRead;                    // and then see what has been held for long enough
@@ -71,8 +72,6 @@ private:
     void MoveFirstFinger(const DeviceEvent& event);
     void StopMotions();
     void ReleaseControls(Device& device);
-    void FocusChanged(bool hasFocus);
-    void PausedChanged(bool isPaused);
 
     std::vector<std::unique_ptr<Device>> devices;
     std::vector<DeviceEvent> waiting;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/drawing/Screen.h"
 #include "engine/events/Raise.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Devices.h"
@@ -82,7 +83,6 @@ void Fingers::Move(int index, glm::vec2 place) {
     CheckTap(*finger);
 }
 
-/// What was let go of because the player looks elsewhere is no tap.
 void Fingers::Lift(int index, bool mayTap) {
     Finger* finger = Find(index);
     if (!finger) return;
@@ -104,6 +104,8 @@ void Fingers::TellMovement(Finger& finger) {
 }
 
 void Fingers::CheckTap(Finger& finger) const {
+    const auto& screen = World::Current().Part<Screen>();
+    float dotsPerInch = screen.DotsPerInch() > 0 ? screen.DotsPerInch() : 96 * screen.Density();
     float moved = glm::distance(finger.place, finger.start) / dotsPerInch;
     if (finger.downSeconds > tapSeconds || moved > tapInches) finger.isTap = false;
 }

@@ -53,7 +53,6 @@ public:
     /// A longer or wider touch is no tap.
     float tapSeconds = 0.3f;
     float tapInches = 0.13f;
-    float dotsPerInch = 96;
 
 private:
     void Read();

@@ -15,6 +15,7 @@ namespace {
 // FreeType's lengths are in 1/64 pixel, ours in 1/4.
 constexpr int finePerQuarter = 16;
 constexpr int finePerPixel = 64;
+constexpr int largestPicture = 1000;  // it must fit into the atlas
 
 struct GlyphDeleter {
     void operator()(FT_Glyph glyph) const { FT_Done_Glyph(glyph); }
@@ -35,19 +36,20 @@ bool Widen(std::unique_ptr<FT_GlyphRec_, GlyphDeleter>& glyph, FT_Library librar
     return true;
 }
 
-bool HasRightSize(const GlyphPicture& picture) {
-    return std::min(picture.size.x, picture.size.y) >= 0 &&
-           std::max(picture.size.x, picture.size.y) <= largestPicture;
+/// In a broken font letters may be a hundred ems wide. None that is sound has four.
+bool HasRightSize(const GlyphPicture& picture, const GlyphLook& look) {
+    const int most = std::min(look.size + 64, largestPicture);
+    return std::min(picture.size.x, picture.size.y) >= 0 && std::max(picture.size.x, picture.size.y) <= most;
 }
 
-bool Fill(FT_Library library, FT_Outline& outline, GlyphPicture& picture) {
+bool Fill(FT_Library library, FT_Outline& outline, const GlyphLook& look, GlyphPicture& picture) {
     FT_BBox box;
     FT_Outline_Get_CBox(&outline, &box);
     const glm::ivec2 min(int(box.xMin >> 6), int(box.yMin >> 6));
     const glm::ivec2 max(int((box.xMax + finePerPixel - 1) >> 6), int((box.yMax + finePerPixel - 1) >> 6));
     picture.size = max - min;
     picture.topLeft = {min.x, max.y};
-    if (!HasRightSize(picture)) return false;
+    if (!HasRightSize(picture, look)) return false;
     picture.pixels.assign(size_t(picture.size.x) * picture.size.y, 0);
     if (picture.pixels.empty()) return true;
 
@@ -105,7 +107,11 @@ bool DrawGlyph(FT_Face face, const GlyphLook& look, GlyphPicture& picture) {
     if (FT_Load_Glyph(face, look.glyph, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) return false;
     if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return false;
     FT_Outline& outline = face->glyph->outline;
-    if (look.isThickened) FT_Outline_Embolden(&outline, look.size * finePerQuarter / 16);
+    if (look.isThickened) {
+        const int width = int(float(look.size * finePerQuarter) * thickening);
+        FT_Outline_Embolden(&outline, width);
+        FT_Outline_Translate(&outline, 0, -width / 2);  // it grew upwards only
+    }
     if (look.isSlanted) {
         constexpr FT_Matrix slant{0x10000, 0x3000, 0, 0x10000};
         FT_Outline_Transform(&outline, &slant);
@@ -119,9 +125,9 @@ bool DrawGlyph(FT_Face face, const GlyphLook& look, GlyphPicture& picture) {
     if (look.outline && outline.n_points && !Widen(glyph, library, look.outline * finePerQuarter))
         return false;
     FT_Outline& final = reinterpret_cast<FT_OutlineGlyph>(glyph.get())->outline;
-    if (!Fill(library, final, picture)) return false;
+    if (!Fill(library, final, look, picture)) return false;
     Blur(picture, look.blur / 4);
-    return HasRightSize(picture);
+    return HasRightSize(picture, look);
 }
 
 void DrawMissingGlyph(const GlyphLook& look, GlyphPicture& picture) {

@@ -22,15 +22,15 @@ struct GlyphLook {
     bool operator==(const GlyphLook&) const = default;
 };
 
+/// A thickened glyph is wider by so many ems.
+constexpr float thickening = 1 / 20.0f;
+
 /// How opaque each pixel is, the top row first.
 struct GlyphPicture {
     glm::ivec2 size{0};
     glm::ivec2 topLeft{0};  // from the place on the line where the glyph begins, y up
     std::vector<uint8_t> pixels;
 };
-
-/// No glyph's picture is wider or higher. A broken font might ask for one that eats all memory.
-constexpr int largestPicture = 1000;
 
 /// False if the font is broken there. A space is a picture without pixels.
 bool DrawGlyph(FT_FaceRec_* face, const GlyphLook& look, GlyphPicture& picture);

@@ -5,13 +5,13 @@
 #include <algorithm>
 
 #include "engine/text/Fonts.h"
+#include "engine/text/GlyphPicture.h"
 #include "engine/text/TextStyle.h"
 
 namespace engine {
 
 constexpr char32_t ellipsis = U'…';
 constexpr float missingWidth = 0.6f;
-constexpr float thickening = 1 / 24.0f;
 
 static bool IsSpace(char32_t character) {
     return character == U' ' || character == U'\u3000';
@@ -21,6 +21,11 @@ static bool IsSpace(char32_t character) {
 static bool ClingsToLetter(char32_t character) {
     return (character >= 0x300 && character < 0x370) || (character >= 0x200b && character < 0x2010) ||
            (character >= 0xfe00 && character < 0xfe10) || character == 0x3099 || character == 0x309a;
+}
+
+static Font* FontFor(char32_t character, Font* wanted) {
+    if (wanted && wanted->Has(character)) return wanted;
+    return World::Current().Part<Fonts>().With(character);
 }
 
 void ShapedText::Shape(std::string_view text, const TextStyle& style) {
@@ -46,11 +51,6 @@ void ShapedText::FindBreaks() {
                          "ja-strict", breaks.data());
     for (char32_t& character : marked.characters)
         if (character == U'\n' || character == U'\t') character = U' ';
-}
-
-Font* ShapedText::FontFor(char32_t character, Font* wanted) const {
-    if (wanted && wanted->Has(character)) return wanted;
-    return World::Current().Part<Fonts>().With(character);
 }
 
 void ShapedText::FindRuns(const TextStyle& style) {

@@ -50,7 +50,6 @@ public:
 
 private:
     void FindRuns(const TextStyle& style);
-    Font* FontFor(char32_t character, Font* wanted) const;
     void ShapeRun(size_t run);
     void FindBreaks();
     int FindLineEnd(int begin, float width) const;

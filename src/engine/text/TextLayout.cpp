@@ -68,9 +68,10 @@ float TextLayout::FindLetterSize() {
         return room.x <= box.x + tolerance * letters && room.y <= box.y + tolerance * letters;
     };
     float largest = style.size;
-    float smallest = std::min(style.smallestSize, largest);
+    float smallest = std::max(std::min(style.smallestSize, largest), 0.0f);
     if (fits(largest)) return largest;
-    while (largest - smallest > 0.01f * largest) {
+    constexpr int steps = 8;  // nobody sees finer ones
+    for (int i = 0; i < steps; ++i) {
         const float middle = (smallest + largest) / 2;
         (fits(middle) ? smallest : largest) = middle;
     }
@@ -125,7 +126,7 @@ void TextLayout::PlaceGlyphs() {
                 {pen + glm::vec2(glyph.x, glyph.y) * letterSize, glyph.glyph, character, itsRun});
             pen.x += glyph.advance * letterSize;
         };
-        for (; all[next].character < lines[i].end; ++next) {
+        for (; next < all.size() && all[next].character < lines[i].end; ++next) {
             while (run + 1 < int(runs.size()) && runs[run + 1].begin <= all[next].character)
                 ++run;
             if (all[next].character >= lines[i].begin) place(all[next], all[next].character, run);

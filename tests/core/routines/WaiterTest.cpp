@@ -73,10 +73,11 @@ TEST_F(WaiterTest, NobodyHangsOnOneThatFailsOrIsStopped) {
     RunFrames(2);
     EXPECT_NE(TakeErrors().find("it went wrong"), std::string::npos);
     EXPECT_EQ(host.ended, "");
+    Held<Host> kept = &other;
     other.Owner().Destroy();
     RunFrames(2);
     EXPECT_EQ(host.ended, "done4 ");
-    EXPECT_EQ(other.ended, "");
+    EXPECT_EQ(kept->ended, "");
 }
 
 TEST_F(WaiterTest, TheJoinAsARoutineStartsThemWhenItIsAwaited) {

@@ -51,6 +51,18 @@ TEST_F(SpriteRendererTest, TurnsScalesFlipsAndTints) {
     EXPECT_EQ(ColorAt({-0.25f, -0.5f}), black);
 }
 
+TEST_F(SpriteRendererTest, ShowsTheLastPictureUntilTheNextOneIsDrawn) {
+    SpriteRenderer& renderer = Place(red, {0, 0});
+    DrawFrame();
+    SpriteRenderer& other = Place(green, {1, 0});
+    renderer.sprite = other.sprite;
+    other.sprite = nullptr;
+    RunFrames(1);
+    EXPECT_EQ(ColorAt({0, 0}), red);
+    RunFrames(1);
+    EXPECT_EQ(ColorAt({0, 0}), green);
+}
+
 TEST_F(SpriteRendererTest, SortsByLayerOrderAndDistance) {
     SpriteRenderer& first = Place(red, {0, 0});
     SpriteRenderer& second = Place(green, {0, 0});

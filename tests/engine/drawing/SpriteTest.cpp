@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/FileTest.h"
+#include "engine/drawing/Atlas.h"
 #include "engine/drawing/Texture.h"
 
 namespace engine {
@@ -87,6 +88,24 @@ TEST_F(SpriteTest, WhatCantBeDrawnIsReportedAndPink) {
     Write("broken.png", "\x89PNG and no more");
     EXPECT_EQ(Load("broken.png").Size(), glm::vec2(1));
     EXPECT_NE(TakeErrors().find("broken.png: "), std::string::npos);
+}
+
+TEST_F(SpriteTest, ImagesThatNobodyDrawsMakeRoomForOthers) {
+    auto& atlas = world.Part<Atlas>();
+    atlas.SetMostPixels(10 * 102 * 102);
+    std::vector<std::unique_ptr<Sprite>> sprites;
+    auto draw = [](const Sprite& sprite) { return sprite.Image(100) != nullptr; };
+    for (int i = 0; i < 100; ++i) {
+        sprites.push_back(Sprite::FromSvg("dot", R"(<svg viewBox="0 0 100 100"/>)"));
+        draw(*sprites.back());
+        RunFrames(1);
+        EXPECT_TRUE(draw(*sprites.back()));
+        EXPECT_TRUE(draw(*sprites.front())) << "is always on the screen";
+        EXPECT_LE(atlas.PixelCount(), 12 * 102 * 102);
+    }
+    EXPECT_FALSE(draw(*sprites[10]));
+    RunFrames(1);
+    EXPECT_TRUE(draw(*sprites[10])) << "is drawn again when it is wanted";
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "engine/EngineTest.h"
-#include "engine/frame/Application.h"
 
 namespace engine {
 namespace {
@@ -28,6 +27,7 @@ protected:
             Add(fmt::format("{} {}", control.Name(), value.x) + (value.y ? fmt::format(" {}", value.y) : ""));
         }
         void Connected(Device* device, bool isConnected) {
+            EXPECT_EQ(device->IsAlive(), isConnected);
             Add((isConnected ? "+" : "-") + device->Layout());
         }
         void Add(const std::string& note) { text += (text.empty() ? "" : ", ") + note; }
@@ -104,19 +104,14 @@ TEST_F(DevicesTest, TheCurrentGamepadIsTheOneUsedLast) {
     EXPECT_EQ(devices.CurrentGamepad()->Number(), 2);
 }
 
-TEST_F(DevicesTest, WhoeverLooksElsewhereHoldsNothing) {
-    auto& application = world.Part<Application>();
+TEST_F(DevicesTest, AllCanBeLetGoOfAtOnce) {
     devices.Press(Key::W);
     devices.MoveMouse({3, 4});
     devices.Press(MouseControl::Left);
     Frame();
-    application.SetFocus(false);
+    devices.ReleaseAll();
     EXPECT_EQ(Frame(), "w 0, left 0");
-    application.SetFocus(true);
-    EXPECT_EQ(Frame(), "");
-    devices.Press(Key::W);
-    application.SetPaused(true);
-    EXPECT_EQ(Frame(), "w 1, w 0");
+    EXPECT_EQ(devices.MousePosition(), glm::vec2(3, 4));
 }
 
 TEST_F(DevicesTest, AListenerThatThrowsCostsNoOtherItsEvent) {

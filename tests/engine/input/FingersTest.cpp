@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/EngineTest.h"
-#include "engine/frame/Application.h"
+#include "engine/drawing/Screen.h"
 #include "engine/input/Devices.h"
 
 namespace engine {
@@ -63,7 +63,7 @@ TEST_F(FingersTest, ALongOrWideTouchIsNone) {
     devices.FingerUp(0, {10, 20});
     EXPECT_EQ(Frame(), "up 0");
 
-    fingers.dotsPerInch = 300;
+    world.Part<Screen>().SetDotsPerInch(300);
     for (auto [pixels, expected] : {std::pair{38, "moved 0, up 0, tap 0"}, {40, "moved 0, up 0"}}) {
         devices.FingerDown(0, {10, 20});
         RunFrames(1);
@@ -101,11 +101,11 @@ TEST_F(FingersTest, TheHeldMouseIsAFinger) {
     EXPECT_EQ(Frame(), "up -1");
 }
 
-TEST_F(FingersTest, ALostFocusLiftsWithoutATap) {
+TEST_F(FingersTest, WhatIsLetGoOfForThePlayerIsNoTap) {
     devices.FingerDown(0, {10, 20});
     devices.FingerDown(1, {90, 20});
     RunFrames(1);
-    world.Part<Application>().SetFocus(false);
+    devices.ReleaseAll();
     EXPECT_EQ(Frame(), "up 1, up 0");
     devices.FingerUp(0, {10, 20});
     EXPECT_EQ(Frame(), "");

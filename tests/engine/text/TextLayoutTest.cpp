@@ -91,9 +91,10 @@ TEST_F(TextLayoutTest, NumbersThatAreNoneDoNoHarm) {
         for (float odd : {0.0f, -1.0f, 1e30f, infinity, std::numeric_limits<float>::quiet_NaN()}) {
             style.overflow = overflow;
             layout.Lay("The door\nis locked", style, {odd, odd});
-            style.size = odd;
+            style.size = style.smallestSize = odd;
             layout.Lay("The door\nis locked", style, {3, 3});
-            style.size = 1;
+            layout.Lay("The door\nis locked", style, {-3, odd});
+            style.size = style.smallestSize = 1;
             EXPECT_EQ(layout.CharacterCount(), 18);
         }
 }

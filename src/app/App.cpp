@@ -1,0 +1,101 @@
+#include "app/App.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <filesystem>
+#include <sstream>
+#include <thread>
+
+#include "engine/data/Assets.h"
+#include "engine/data/Preferences.h"
+#include "engine/frame/Application.h"
+#include "engine/frame/Random.h"
+#include "engine/frame/Tasks.h"
+#include "engine/frame/Time.h"
+#include "engine/log/Log.h"
+#include "engine/scenes/Scenes.h"
+
+namespace quib {
+
+using namespace engine;
+
+/// Beside the program, or beside a folder that it lies in.
+static std::string FindContent() {
+    char* base = SDL_GetBasePath();
+    std::filesystem::path folder = base ? base : ".";
+    SDL_free(base);
+    for (folder = std::filesystem::absolute(folder); folder.has_relative_path();
+         folder = folder.parent_path())
+        if (std::filesystem::is_directory(folder / "content")) return folder / "content";
+    return "content";
+}
+
+static std::string FindHome() {
+    char* folder = SDL_GetPrefPath(nullptr, "quib");
+    std::string home = folder ? folder : ".";
+    SDL_free(folder);
+    return home;
+}
+
+App::App(const CommandLine& line)
+    : line(line), window({.title = "Quib", .size = line.size, .isOffscreen = line.isOffscreen}) {
+    world.assets.SetFolder(FindContent());
+    world.Part<Preferences>().SetFolder(line.home.empty() ? FindHome() : line.home);
+}
+
+bool App::Run() {
+    if (!line.tape.empty() && !ReadTape()) return false;
+    uint64_t seed = tape           ? tape->Seed()
+                    : line.hasSeed ? line.seed
+                                   : uint64_t(std::chrono::system_clock::now().time_since_epoch().count());
+    world.random.Seed(seed);
+    if (!tape) devices.emplace();
+    if (!line.record.empty() && !StartRecording(seed)) return false;
+    if (!line.IsRepeatable()) StartClocks();
+
+    world.scenes.Load(line.scene);
+    while (!IsOver()) {
+        window.ReadEvents();
+        world.RunFrame(NextFrame());
+        ++frames;
+    }
+    world.Part<Application>().OnQuitting();
+    return line.shot.empty() || window.SavePicture(line.shot);
+}
+
+void App::StartClocks() {
+    static const auto start = std::chrono::steady_clock::now();
+    world.time.SetRealClock(
+        [] { return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count(); });
+    world.tasks.StartThreads(std::max(1, int(std::thread::hardware_concurrency()) - 1));
+}
+
+bool App::ReadTape() {
+    std::ifstream file(line.tape);
+    std::ostringstream text;
+    text << file.rdbuf();
+    if (!Check(bool(file), "{0}: can't be read", line.tape)) return false;
+    tape = Tape::Read(text.str(), line.tape);
+    return tape.has_value();
+}
+
+bool App::StartRecording(uint64_t seed) {
+    recorded.open(line.record);
+    if (!Check(bool(recorded), "{0}: can't be written", line.record)) return false;
+    recorder.emplace(recorded, seed);
+    return true;
+}
+
+/// How long it takes.
+double App::NextFrame() {
+    if (tape) return tape->StartFrame();
+    return line.frames ? 1.0 / 60 : window.WaitForNextFrame();
+}
+
+bool App::IsOver() const {
+    if (world.Current().Part<Application>().IsQuitting()) return true;
+    return line.frames ? frames == line.frames : tape && tape->IsOver();
+}
+
+}  // namespace quib

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <fstream>
+#include <optional>
+
+#include "app/CommandLine.h"
+#include "engine/drawing/Window.h"
+#include "engine/frame/World.h"
+#include "engine/input/SdlDevices.h"
+#include "engine/input/Tape.h"
+#include "engine/input/TapeRecorder.h"
+
+namespace quib {
+
+/// The running game: its world, its window, and the frames one after the other.
+class App {
+public:
+    explicit App(const CommandLine& line);
+
+    /// To the end of the game. False if something that was asked for could not be done.
+    bool Run();
+
+private:
+    void StartClocks();
+    bool ReadTape();
+    bool StartRecording(uint64_t seed);
+    double NextFrame();
+    bool IsOver() const;
+
+    const CommandLine line;
+    engine::World world;
+    engine::Window window;
+    std::optional<engine::SdlDevices> devices;  // none while a tape plays in their place
+    std::optional<engine::Tape> tape;
+    std::ofstream recorded;
+    std::optional<engine::TapeRecorder> recorder;
+    int frames = 0;
+};
+
+}  // namespace quib

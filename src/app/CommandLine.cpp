@@ -1,0 +1,78 @@
+#include "app/CommandLine.h"
+
+#include <charconv>
+#include <cstdio>
+#include <cstring>
+#include <string_view>
+
+namespace quib {
+namespace {
+
+constexpr const char* help = R"(Options:
+  --scene PATH       start with this scene of the content folder
+  --home DIR         keep saves and settings there
+  --size WIDTHxHEIGHT
+  --offscreen        without a window, also where there is a display
+  --frames N         end after so many frames, which then take as long as they say, not as they need
+  --shot FILE.png    write the last frame as a picture
+  --record FILE      write what the player does to a tape
+  --tape FILE        play a tape, and end with it
+  --seed N           for the same chances as another time
+)";
+
+template <class Number>
+bool ReadNumber(std::string_view text, Number& number) {
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+bool ReadSize(std::string_view text, glm::ivec2& size) {
+    size_t cross = text.find('x');
+    return cross != text.npos && ReadNumber(text.substr(0, cross), size.x) &&
+           ReadNumber(text.substr(cross + 1), size.y) && size.x > 0 && size.y > 0;
+}
+
+}  // namespace
+
+void CommandLine::PrintHelp() {
+    std::fputs(help, stdout);
+}
+
+std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
+    CommandLine line;
+    for (int i = 1; i < count; ++i) {
+        std::string_view option = arguments[i];
+        if (option == "--help" || option == "--offscreen") {
+            (option == "--help" ? line.wantsHelp : line.isOffscreen) = true;
+            continue;
+        }
+        std::string value = i + 1 < count ? arguments[++i] : "";
+        bool isRight = !value.empty();
+        if (option == "--scene") {
+            line.scene = value;
+        } else if (option == "--home") {
+            line.home = value;
+        } else if (option == "--shot") {
+            line.shot = value;
+        } else if (option == "--record") {
+            line.record = value;
+        } else if (option == "--tape") {
+            line.tape = value;
+        } else if (option == "--size") {
+            isRight = ReadSize(value, line.size);
+        } else if (option == "--frames") {
+            isRight = ReadNumber(value, line.frames) && line.frames > 0;
+        } else if (option == "--seed") {
+            isRight = line.hasSeed = ReadNumber(value, line.seed);
+        } else {
+            isRight = false;
+        }
+        if (isRight) continue;
+        std::fprintf(stderr, "%s %s: this makes no sense\n\n%s", std::string(option).c_str(), value.c_str(),
+                     help);
+        return std::nullopt;
+    }
+    return line;
+}
+
+}  // namespace quib

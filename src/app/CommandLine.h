@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <optional>
+#include <string>
+
+namespace quib {
+
+/// What the game is told when it starts.
+struct CommandLine {
+    /// None if it makes no sense, which has been said then.
+    static std::optional<CommandLine> Read(int count, char** arguments);
+
+    static void PrintHelp();
+
+    /// Time, loading and tasks then go on frame by frame, so that the next run is the same.
+    bool IsRepeatable() const { return frames || !tape.empty() || !record.empty(); }
+
+    std::string scene = "scenes/playground.json";
+    std::string home;  // empty: where the system keeps such things
+    int frames = 0;    // 0: until the player leaves
+    std::string shot;
+    std::string record;
+    std::string tape;
+    uint64_t seed = 0;
+    bool hasSeed = false;
+    glm::ivec2 size{1280, 720};
+    bool isOffscreen = false;
+    bool wantsHelp = false;
+};
+
+}  // namespace quib

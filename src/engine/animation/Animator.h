@@ -1,0 +1,76 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <vector>
+
+#include "engine/animation/ClipState.h"
+#include "engine/events/Multicast.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+class AnimatedField;
+class AnimatedSprite;
+
+/// Plays clips on its object and what is below it. There are no transitions and no blending: whoever uses it
+/// says which clip shows.
+///
+///     animator.StateOf(*walk).Play(true);
+///
+/// Each frame, after the routines, the clips of all animators go on. Then each tells that it is about to show
+/// them: the moment to replace a clip that is over. Then all show theirs, and what they came past is called.
+/// Everything is the same without a window.
+class Animator : public Component {
+public:
+    Animator();
+    ~Animator() override;
+
+    /// Made at the first call. Lives until Forget().
+    ClipState& StateOf(const SpriteClip& clip);
+    /// Plays this one and stops all others.
+    ClipState& Play(const SpriteClip& clip, bool loops = false, float speed = 1);
+    /// Stops all and forgets them. What they did to fields stays.
+    void Forget();
+
+    /// Gives all fields that a clip ever moved the values that they had before.
+    void ResetFields();
+
+    Multicast<> OnBeforeShowing;
+
+    /// By the clock that its clips go by.
+    double Now() const;
+
+    bool ignoresTimeScale = false;
+    /// What plays its clips by itself then goes on where it was when the object was last active.
+    bool keepsState = false;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    friend class Animators;
+
+    struct KnownField {
+        std::unique_ptr<AnimatedField> field;
+        bool isMoved = false;   // by a clip that shows now
+        bool wasMoved = false;  // by one that showed in the last frame
+    };
+
+    void Advance();
+    void Show();
+    void SetFields(const ClipState& state);
+    void Bind(ClipState& state);
+    int FindField(const SpriteClip& clip, const FieldCurve& curve);
+    void TellComponents() const;
+
+    std::vector<std::unique_ptr<ClipState>> states;
+    std::vector<std::unique_ptr<ClipState>> forgotten;  // maybe in mid-frame: they go with the next one
+    std::vector<KnownField> fields;
+    std::unique_ptr<AnimatedSprite> sprite;
+    bool isListed = false;
+
+    BOOST_DESCRIBE_CLASS(Animator, (Component), (ignoresTimeScale, keepsState), (), ())
+};
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/frame/World.h"
+#include "engine/objects/Ref.h"
+
+namespace engine {
+
+class Animator;
+
+/// All animators that are enabled, in the order in which they became so.
+class Animators : public WorldPart {
+public:
+    Animators();
+
+    void Add(Animator& animator);
+
+private:
+    void PlayClips();
+
+    std::vector<Ref<Animator>> animators;
+};
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+struct FigureMoves;
+struct PartMoves;
+
+/// The picture of a figure, an SVG whose named parts can be moved: cut before and behind the tag of each
+/// part, so that a pose only writes these anew. A part has a name and the joint it turns about; a dot makes
+/// variants, of which one shows:
+///
+///     <g id="ear-left" data-joint="94 78">    <g id="face.calm">    <g id="face.ouch" display="none">
+class FigureDrawing {
+public:
+    /// Seen from behind, "ahead" leads up instead of down.
+    FigureDrawing(std::string_view svg, bool isBack);
+
+    /// The names of all parts that can be moved.
+    std::vector<std::string> Parts() const;
+
+    /// The whole picture as a clip has it in one of its frames. Parts that it lacks are skipped.
+    std::string Pose(const FigureMoves& clip, int frame) const;
+
+private:
+    struct Part {
+        std::string name;
+        std::string variant;
+        double jointX = 0, jointY = 0;
+        bool isHidden = false;
+        std::string textBehind;  // up to the next part
+    };
+
+    std::string Moved(const Part& part, const PartMoves& moves, const FigureMoves& clip, int frame) const;
+
+    bool isBack;
+    std::string textBefore;
+    std::vector<Part> parts;
+};
+
+}  // namespace engine

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <vector>
+
+#include "engine/data/Owned.h"
+#include "engine/events/Multicast.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+class Timeline;
+
+/// Something that happens on a timeline, from one time to another. One without an end happens, and stays.
+/// Derive from it for more kinds; those there are stand in TimelineTracks.h.
+class TimelineTrack {
+public:
+    virtual ~TimelineTrack() = default;
+
+    float from = 0;  // in seconds
+    float to = 0;    // 0: no end
+
+    bool HasEnd() const { return to > from; }
+    /// The time at which nothing more happens.
+    virtual double LastTime() const { return HasEnd() ? to : from; }
+
+protected:
+    friend class Timeline;
+
+    /// For all tracks, before the timeline starts.
+    virtual void Prepare(Timeline&) {}
+    virtual void Start(Timeline&) {}
+    /// Each frame until its end, and then with its whole length.
+    virtual void Show(double /*seconds since its start*/) {}
+    /// Also when the timeline is stopped meanwhile. Not for a track without an end.
+    virtual void Stop() {}
+
+private:
+    void GoOn(Timeline& timeline, double time);
+
+    enum class Phase { Waiting, Playing, Over };
+    Phase phase = Phase::Waiting;
+
+    BOOST_DESCRIBE_CLASS(TimelineTrack, (), (from, to), (), ())
+};
+
+/// Plays what was written down for it: a splash, the credits.
+///
+///     {"class": "Timeline", "tracks": [
+///         {"class": "ActiveTrack", "object": "Splash/Logo", "from": 0.5, "to": 2.5},
+///         {"class": "ClipTrack", "animator": "Splash/Quib", "clip": "figures/quib/cheer.clip", "from": 1}]}
+class Timeline : public Component {
+public:
+    /// From the beginning, unless it plays already. What happens there has happened on return.
+    void Play();
+    void Stop();
+    bool IsPlaying() const { return isPlaying; }
+
+    double Time() const { return isPlaying ? Now() - startedAt : 0; }
+    /// All tracks are over by then.
+    double Length() const;
+
+    /// It came to its end or was stopped. Disabling it ends it, too, but then nobody is told: whoever loads
+    /// what comes next would do so when the scene goes.
+    Multicast<> OnStopped;
+
+    bool playsWhenEnabled = true;
+    bool ignoresTimeScale = false;
+    float seconds = 0;  // 0: as long as its tracks
+    std::vector<Owned<TimelineTrack>> tracks;
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override { StopTracks(); }
+
+private:
+    double Now() const;
+    void ShowTracks();
+    void StopTracks();
+
+    bool isPlaying = false;
+    double startedAt = 0;
+
+    BOOST_DESCRIBE_CLASS(Timeline, (Component), (playsWhenEnabled, ignoresTimeScale, seconds, tracks), (), ())
+};
+
+}  // namespace engine

@@ -1,0 +1,81 @@
+#include "engine/data/WholeFile.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/log/Log.h"
+
+namespace engine {
+namespace {
+
+/// Also tells the disk to keep it: otherwise the new name could outlive a power cut and the text not.
+bool WriteToDisk(const std::string& path, std::string_view text) {
+    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0) return false;
+    bool isSound = true;
+    while (isSound && !text.empty()) {
+        ssize_t written = write(file, text.data(), text.size());
+        if (written > 0) text.remove_prefix(size_t(written));
+        isSound = written > 0 || errno == EINTR;
+    }
+    isSound = isSound && fsync(file) == 0;
+    int error = errno;
+    isSound = close(file) == 0 && isSound;
+    if (!isSound && error) errno = error;
+    return isSound;
+}
+
+/// Names are kept by their folder.
+void KeepNames(const std::string& folder) {
+    int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (file < 0) return;
+    fsync(file);
+    close(file);
+}
+
+/// Gives the file a second name, so that there is one at `path` at any moment, and one with the other name,
+/// too. Where the disk knows no such names, only the new file is kept.
+void KeepPrevious(const std::string& path) {
+    std::string second = path + ".second";
+    std::remove(second.c_str());
+    if (link(path.c_str(), second.c_str()) == 0) std::rename(second.c_str(), (path + ".previous").c_str());
+}
+
+}  // namespace
+
+bool WriteWholeFile(const std::string& path, std::string_view text) {
+    std::string folder = std::filesystem::path(path).parent_path();
+    std::string fresh = path + ".new";
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
+    errno = 0;
+    bool isWritten = WriteToDisk(fresh, text);
+    if (isWritten) {
+        KeepPrevious(path);
+        isWritten = std::rename(fresh.c_str(), path.c_str()) == 0;
+    }
+    if (!isWritten) {
+        LogError("{0} can't be written: {1}", path, std::strerror(errno));
+        std::remove(fresh.c_str());
+        return false;
+    }
+    KeepNames(folder);
+    return true;
+}
+
+std::optional<std::string> ReadWholeFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) return std::nullopt;
+    std::ostringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+}  // namespace engine

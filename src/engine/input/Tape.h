@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "engine/input/DeviceEvent.h"
+
+namespace engine {
+
+/// A run of the game, to be played again: what its devices were told in which frame. It is a text, which can
+/// as well be written by hand:
+///
+///     tape 1
+///     seed 42
+///     frame 1 screen 1280 720             # then pixels for one point, and dots per inch
+///     frame 1 seconds 0.02                # how long this frame and those after it take
+///     frame 30 tap 640 360                # with a finger; "click 640 360" is the mouse
+///     frame 45 press Keyboard/escape      # TapeText.h knows the other words
+///     frame 47 release Keyboard/escape
+///     frame 90 end
+///
+/// The run is the same if it starts in the same way, without threads and without a real clock. The window
+/// must not tell the devices anything meanwhile.
+class Tape {
+public:
+    /// None if it has mistakes, which are logged with their lines.
+    static std::optional<Tape> Read(std::string_view text, std::string_view name);
+
+    uint64_t Seed() const { return seed; }
+
+    /// Tells the devices what comes next and says how long that frame takes:
+    ///
+    ///     while (!tape.IsOver())
+    ///         world.RunFrame(tape.StartFrame());
+    double StartFrame();
+    bool IsOver() const { return frame >= lastFrame; }
+
+private:
+    friend class TapeReader;
+
+    struct Entry {
+        int frame;
+        DeviceEvent event;
+    };
+    struct FrameLength {
+        int frame;
+        double seconds;
+    };
+    struct ScreenSize {
+        int frame;
+        glm::ivec2 pixels;
+        float density;
+        float dotsPerInch;
+    };
+
+    uint64_t seed = 0;
+    std::vector<Entry> entries;
+    std::vector<FrameLength> lengths;
+    std::vector<ScreenSize> screens;
+    int lastFrame = 0;
+
+    int frame = 0;
+    size_t nextEntry = 0;
+    size_t nextLength = 0;
+    size_t nextScreen = 0;
+    double seconds = 1.0 / 60;
+};
+
+}  // namespace engine

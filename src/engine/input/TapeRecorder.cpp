@@ -1,0 +1,50 @@
+#include "engine/input/TapeRecorder.h"
+
+#include <fmt/format.h>
+
+#include <ostream>
+
+#include "engine/drawing/Screen.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/input/Devices.h"
+#include "engine/input/TapeText.h"
+
+namespace engine {
+
+TapeRecorder::TapeRecorder(std::ostream& out, uint64_t seed) : out(out) {
+    auto& devices = World::Current().Part<Devices>();
+    devices.OnRead.Subscribe(this, &TapeRecorder::Record);
+    out << "tape 1\nseed " << seed << "\n";
+    for (const auto& device : devices.Connected())
+        out << fmt::format("frame 1 {}\n", WriteDeviceEvent({DeviceEvent::Type::Connected,
+                                                             Control(device->Kind(), 0),
+                                                             device->Number(),
+                                                             {},
+                                                             device->Layout()}));
+}
+
+TapeRecorder::~TapeRecorder() {
+    out << fmt::format("frame {} end\n", frame) << std::flush;
+}
+
+void TapeRecorder::Record() {
+    World& world = World::Current();
+    ++frame;
+    if (double length = world.time.ExactDelta(Clock::Unscaled); length != seconds) {
+        seconds = length;
+        out << fmt::format("frame {} seconds {}\n", frame, seconds);
+    }
+    const auto& now = world.Part<Screen>();
+    std::string size =
+        fmt::format("{} {} {} {}", now.Pixels().x, now.Pixels().y, now.Density(), now.DotsPerInch());
+    if (size != screen) {
+        screen = size;
+        out << fmt::format("frame {} screen {}\n", frame, screen);
+    }
+    for (const DeviceEvent& event : world.Part<Devices>().Told())
+        out << fmt::format("frame {} {}\n", frame, WriteDeviceEvent(event));
+    out << std::flush;
+}
+
+}  // namespace engine

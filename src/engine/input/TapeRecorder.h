@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <iosfwd>
+#include <string>
+
+#include "engine/objects/Tracked.h"
+
+namespace engine {
+
+/// Writes a tape while the game runs, line by line: after a crash it shows the way there. The game has to run
+/// as it will when the tape is played: with this seed, without threads and without a real clock.
+class TapeRecorder : public Tracked {
+public:
+    TapeRecorder(std::ostream& out, uint64_t seed);
+    ~TapeRecorder() override;
+
+private:
+    void Record();
+
+    std::ostream& out;
+    int frame = 0;
+    double seconds = 0;
+    std::string screen;
+};
+
+}  // namespace engine

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <initializer_list>
+#include <map>
+#include <set>
+#include <utility>
+
+#include "engine/frame/Tasks.h"
+#include "engine/frame/World.h"
+#include "engine/locales/Locale.h"
+
+namespace engine {
+
+class StringTable;
+
+/// The languages of the game and its texts in them.
+///
+///     texts/locales.json      {"class": "LocaleList", "locales": ["texts/en.json", "texts/ja.json"]}
+///     texts/ja.json           {"class": "Locale", "code": "ja", "name": "日本語"}
+///     texts/ja/Menus.json     {"play": "はじめる", "stars": "星 {count}/{all}"}
+///
+/// The texts of one language and subject are one file, so that a translator has one folder and sees what is
+/// missing beside the same file of the first language. That one also stands in for what has no text yet.
+///
+///     auto& locales = World::Current().Part<Locales>();
+///     title = locales.Text("Menus", "play");
+///     stars = locales.Text("Menus", "stars", {{"count", "3"}, {"all", "5"}});
+class Locales : public WorldPart {
+public:
+    Locales();
+    ~Locales() override;
+
+    /// In the order in which players choose among them. None where there are no texts, as in small tests.
+    const std::vector<Ref<Locale>>& Available() const { return available; }
+    /// The first one unless another was selected; none if there is none.
+    Locale* Selected() const { return selected.Get(); }
+    void Select(Locale& locale);
+    Multicast<Locale*> OnSelected;
+
+    /// None if the game doesn't speak it.
+    Locale* Find(std::string_view code) const;
+    /// The one that suits the player's machine best.
+    Locale* FindForSystem() const;
+    /// The language of the machine: "en", "ja", "zh-Hant", or "und" if it doesn't say.
+    static std::string SystemLanguage();
+
+    using Placeholders = std::initializer_list<std::pair<std::string_view, std::string_view>>;
+
+    /// In the selected language. Where there is no such text, it shows what was asked for, which is logged
+    /// once.
+    std::string Text(const std::string& table, const std::string& key, Placeholders placeholders = {});
+    /// None if the selected language has no text for it; not logged.
+    const std::string* FindText(const std::string& table, const std::string& key);
+
+    /// A table is loaded when its first text is asked for. To have it ready before:
+    ///
+    ///     co_await locales.Preload("DialogNamesMapping");
+    Ref<Task> Preload(const std::string& table);
+
+private:
+    struct LoadedTable {
+        std::shared_ptr<StringTable> table;
+        Ref<Task> loading;
+    };
+
+    const StringTable& TableIn(const Locale& locale, const std::string& table);
+    const std::string* FindTextIn(Locale* locale, const std::string& table, const std::string& key);
+
+    std::vector<Ref<Locale>> available;
+    Ref<Locale> selected;
+    std::map<std::string, LoadedTable> tables;  // by the path of their file
+    std::set<std::string> reported;
+};
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+#include "engine/sound/AudioDevice.h"
+
+#include <SDL.h>
+
+#include "engine/log/Log.h"
+#include "engine/sound/Mixdown.h"
+#include "engine/sound/Mixer.h"
+
+namespace engine {
+
+AudioDevice::~AudioDevice() {
+    if (!isWanted) return;
+    Close();
+    SDL_DelEventWatch(&HearEvent, this);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+bool AudioDevice::Open() {
+    if (!isWanted) {
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
+            LogWarning("there is no sound: {0}", SDL_GetError());
+            return false;
+        }
+        isWanted = true;
+        SDL_AddEventWatch(&HearEvent, this);
+    }
+    if (!IsOpen() && !TryToOpen()) LogWarning("there is no sound: {0}", SDL_GetError());
+    return IsOpen();
+}
+
+bool AudioDevice::TryToOpen() {
+    SDL_AudioSpec wanted{};
+    wanted.freq = Mixer::sampleRate;  // SDL converts if the device has another one
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = 512;
+    wanted.callback = &Fill;
+    wanted.userdata = &mixdown;
+    number = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (IsOpen()) SDL_PauseAudioDevice(number, 0);
+    return IsOpen();
+}
+
+void AudioDevice::Update() {
+    if (!isWanted) return;
+    bool isGone = IsOpen() && SDL_GetAudioDeviceStatus(number) == SDL_AUDIO_STOPPED;
+    if (isGone) Close();
+    if (!IsOpen() && (hasNewDevice.exchange(false) || isGone)) TryToOpen();
+}
+
+void AudioDevice::Close() {
+    if (IsOpen()) SDL_CloseAudioDevice(number);
+    number = 0;
+}
+
+/// On any thread.
+int AudioDevice::HearEvent(void* self, SDL_Event* event) {
+    if (event->type == SDL_AUDIODEVICEADDED && !event->adevice.iscapture)
+        static_cast<AudioDevice*>(self)->hasNewDevice = true;
+    return 0;
+}
+
+void AudioDevice::Fill(void* mixdown, uint8_t* out, int size) {
+    static_cast<Mixdown*>(mixdown)->Render(reinterpret_cast<float*>(out), size / int(2 * sizeof(float)));
+}
+
+}  // namespace engine

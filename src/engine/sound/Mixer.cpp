@@ -1,0 +1,122 @@
+#include "engine/sound/Mixer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/frame/Application.h"
+#include "engine/frame/Time.h"
+#include "engine/sound/AudioDevice.h"
+#include "engine/sound/GroupLevels.h"
+#include "engine/sound/Mixdown.h"
+#include "engine/sound/SoundFeeder.h"
+
+namespace engine {
+
+struct Mixer::Parts {
+    GroupLevels levels;
+    Mixdown::Voices voices;
+    Mixdown mixdown;
+    SoundFeeder feeder;
+    AudioDevice device{mixdown};  // last, so that its thread ends first
+};
+
+Mixer::Mixer() : parts(std::make_unique<Parts>()), lastFrame(World::Current().time.Exact(Clock::Unscaled)) {
+    World::Current().OnReadDevices.Subscribe(this, &Mixer::StartFrame);
+    World::Current().OnBeforeDraw.Subscribe(this, &Mixer::EndFrame);
+}
+
+Mixer::~Mixer() = default;
+
+double Mixer::Now() const {
+    return std::floor(now + 1e-3) / sampleRate;  // on a sample, so that what is counted from here is, too
+}
+
+void Mixer::SetParameter(const std::string& name, float decibels) {
+    parts->levels.SetParameter(name, decibels);
+}
+
+void Mixer::Show(const AudioSnapshot* snapshot, double seconds) {
+    parts->levels.Show(snapshot, seconds);
+}
+
+std::shared_ptr<Voice> Mixer::Play(const AudioClip& clip, int64_t firstSample,
+                                   std::optional<double> startTime) {
+    if (startTime) *startTime *= sampleRate;
+    int64_t first = std::clamp<int64_t>(firstSample, 0, clip.SampleCount());
+    return parts->voices.emplace_back(new Voice(clip, first, startTime));
+}
+
+bool Mixer::OpenDevice() {
+    parts->feeder.StartThread();
+    return parts->device.Open();
+}
+
+std::vector<float> Mixer::Render(int sampleCount) {
+    isRenderedByHand = true;
+    std::vector<float> samples(2 * sampleCount);
+    constexpr int longestPiece = 4096;  // music is decoded in between
+    for (int done = 0; done < sampleCount; done += longestPiece) {
+        Send();
+        parts->mixdown.Render(&samples[2 * done], std::min(longestPiece, sampleCount - done));
+    }
+    return samples;
+}
+
+bool Mixer::IsHeard() const {
+    return isRenderedByHand || parts->device.IsOpen();
+}
+
+bool Mixer::IsStanding() const {
+    return isPaused || World::Current().Part<Application>().IsPaused();
+}
+
+void Mixer::StartFrame() {
+    double passed = World::Current().time.Exact(Clock::Unscaled) - lastFrame;
+    lastFrame += passed;
+    parts->levels.Advance(passed);
+    parts->device.Update();
+    Send();
+    if (IsStanding()) return;
+    int64_t clockBefore = clock;
+    clock = parts->mixdown.Receive(parts->voices);
+    deafSeconds = clock == clockBefore ? deafSeconds + passed : 0;
+    constexpr double longestSilence = 0.5;  // then the frames take over, or whoever waits for a sound hangs
+    if (IsHeard() && deafSeconds < longestSilence)
+        Follow(passed);
+    else
+        Skip(passed);
+}
+
+/// Sounds of one frame start together, and as soon as all is said about them.
+void Mixer::EndFrame() {
+    if (IsHeard()) Send();
+}
+
+void Mixer::Send() {
+    std::vector<std::pair<Voice*, Playback::Orders>> orders;
+    SoundFeeder::Sources sources;
+    for (const auto& voice : parts->voices) {
+        orders.push_back({voice.get(), voice->OrdersAt(parts->levels.VolumeOf(voice->group.Get()))});
+        sources.push_back(voice->source);
+    }
+    if (IsHeard()) parts->feeder.Serve(std::move(sources));
+    parts->mixdown.Send(orders, {IsStanding(), listeners == 0});
+}
+
+/// The device asks for some hundred samples at a time. We go with the frames, and lean towards it.
+void Mixer::Follow(double passed) {
+    constexpr double farAway = sampleRate / 5;
+    double next = now + passed * sampleRate;
+    double ahead = next - double(clock);
+    next -= std::abs(ahead) > farAway ? ahead : ahead / 10;
+    now = std::max(now, next);
+}
+
+void Mixer::Skip(double passed) {
+    now += passed * sampleRate;
+    auto due = int64_t(now + 1e-3);
+    if (due > clock) parts->mixdown.Skip(int(due - clock));
+    clock = parts->mixdown.Receive(parts->voices);
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <condition_variable>
+#include <memory>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace engine {
+
+class SampleSource;
+
+/// Decodes what the voices will soon read. It has a thread of its own rather than tasks: those may be busy
+/// with pictures for seconds, and music can't wait.
+class SoundFeeder {
+public:
+    using Sources = std::vector<std::shared_ptr<SampleSource>>;
+
+    ~SoundFeeder();
+
+    void StartThread();
+    bool HasThread() const { return thread.joinable(); }
+
+    /// What is heard from now on.
+    void Serve(Sources sources);
+
+private:
+    void Work();
+
+    std::thread thread;
+    std::mutex mutex;  // for all that follows
+    std::condition_variable hasNews;
+    Sources served;
+    bool isNew = false;
+    bool isClosing = false;
+};
+
+}  // namespace engine

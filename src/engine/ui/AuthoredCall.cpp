@@ -1,0 +1,42 @@
+#include "engine/ui/AuthoredCall.h"
+
+#include <map>
+
+#include "engine/log/Log.h"
+
+namespace engine {
+
+static std::multimap<std::string, CallFunction, std::less<>>& Calls() {
+    static std::multimap<std::string, CallFunction, std::less<>> calls;
+    return calls;
+}
+
+bool AddCall(std::string_view name, CallFunction function) {
+    Calls().emplace(name, function);
+    return true;
+}
+
+static bool Make(const AuthoredCall& call) {
+    if (call.call == "SetActive") {
+        call.target->SetActive(ArgumentFrom<bool>(call.with));
+        return true;
+    }
+    const auto [first, last] = Calls().equal_range(call.call);
+    const auto components = call.target->Components();  // it may change them
+    for (Component* component : components)
+        for (auto known = first; known != last; ++known)
+            if (known->second(*component, call.with)) return true;
+    return false;
+}
+
+void Make(const std::vector<AuthoredCall>& calls, const Component& where) {
+    const auto all = calls;  // one may destroy the control that makes them
+    const std::string path = where.Owner().Path();
+    for (const AuthoredCall& call : all) {
+        if (!Check(bool(call.target), "{0}: the target of the call \"{1}\" is missing", path, call.call))
+            continue;
+        Check(Make(call), "{0}: {1} knows no call \"{2}\"", path, call.target->Path(), call.call);
+    }
+}
+
+}  // namespace engine

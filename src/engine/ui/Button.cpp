@@ -1,0 +1,33 @@
+#include "engine/ui/Button.h"
+
+#include "engine/data/Describe.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(Button)
+REGISTER_CALL(Button, Press)
+
+void Button::Press() {
+    if (!IsActiveAndEnabled() || !IsInteractable()) return;
+    Make(onClick, *this);
+    OnClick();
+}
+
+void Button::OnPointerClick(const PointerEvent& event) {
+    if (event.button == PointerButton::Left) Press();
+}
+
+void Button::OnSubmit() {
+    if (!IsInteractable()) return;
+    Start(ShowPressed());
+    Press();
+}
+
+/// Keys press it, too, and that should be seen.
+Routine Button::ShowPressed() {
+    DoStateTransition(SelectionState::Pressed, false);
+    co_await UnscaledSeconds(colors.fadeSeconds);
+    UpdateLook();
+}
+
+}  // namespace engine

@@ -1,0 +1,88 @@
+#include "engine/ui/Canvas.h"
+
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/data/Describe.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/UiInput.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(Canvas)
+
+void Canvas::OnEnabled() {
+    World::Current().Part<UiInput>();  // from the first canvas on there is something to be used
+    WhileEnabled(World::Current().Part<Screen>().OnChanged, &Canvas::Fit);
+    World::Current().Part<Canvases>().Add(*this);
+}
+
+void Canvas::OnDisabled() {
+    World::Current().Part<Canvases>().Remove(*this);
+}
+
+const Canvas& Canvas::Root() const {
+    const Canvas* root = this;
+    for (const Object* above = Owner().Parent(); above; above = above->Parent())
+        if (auto* canvas = above->Get<Canvas>()) root = canvas;
+    return *root;
+}
+
+Camera* Canvas::ShownBy() const {
+    const Canvas& root = Root();
+    switch (root.mode) {
+        case CanvasMode::Screen: return nullptr;
+        case CanvasMode::Camera: return root.camera.Get();
+        case CanvasMode::World: return root.camera ? root.camera.Get() : Camera::Main();
+    }
+    return nullptr;
+}
+
+void Canvas::SetCamera(Ref<Camera> value) {
+    camera = value;
+    if (mode == CanvasMode::Screen) mode = CanvasMode::Camera;
+    Fit();
+}
+
+void Canvas::SetScaleFactor(float value) {
+    if (!(value > 0) || value == scaleFactor) return;
+    scaleFactor = value;
+    Fit();
+}
+
+/// Makes it as large as the screen, or as what its camera shows.
+void Canvas::Fit() {
+    if (mode == CanvasMode::World || !IsRoot()) return;
+    Transform& transform = Owner().transform;
+    glm::vec2 pixels = World::Current().Part<Screen>().Pixels();
+    glm::vec3 middle{pixels / 2.0f, 0};
+    float scale = scaleFactor;
+    if (const Camera* shownBy = ShownBy()) {
+        pixels = shownBy->PixelRect().size;
+        if (pixels.x < 1 || pixels.y < 1) return;
+        middle = shownBy->ViewportToWorld({0.5f, 0.5f}, 1);
+        scale *= shownBy->VisibleHeight() / pixels.y;
+        const glm::quat rotation = shownBy->Owner().transform.WorldRotation();
+        if (transform.WorldRotation() != rotation) transform.SetWorldRotation(rotation);
+    }
+    // Moving it marks all that lies on it as moved, so only if it must be.
+    if (transform.LocalScale() != glm::vec3(scale)) transform.SetLocalScale(glm::vec3(scale));
+    if (transform.WorldPosition() != middle) transform.SetWorldPosition(middle);
+    Area().SetSizeDelta(pixels / scaleFactor);
+}
+
+glm::vec3 Canvas::FromScreen(glm::vec2 place) const {
+    const Camera* shownBy = ShownBy();
+    return shownBy ? shownBy->ScreenToWorld(place) : glm::vec3(place, 0);
+}
+
+float Canvas::SmallestTarget() const {
+    const auto& screen = World::Current().Part<Screen>();
+    const float dotsPerInch = screen.DotsPerInch() > 0 ? screen.DotsPerInch() : 96 * screen.Density();
+    const float pixels = smallestTarget / 25.4f * dotsPerInch;
+    const Camera* shownBy = ShownBy();
+    return shownBy ? pixels * shownBy->VisibleHeight() / shownBy->PixelRect().size.y : pixels;
+}
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+#include "engine/data/Rect.h"
+#include "engine/ui/DrawLevels.h"
+
+namespace engine {
+
+class Canvas;
+class CanvasGroup;
+class DrawList;
+class Object;
+class UiGraphic;
+class UiMask;
+class UiRect;
+
+/// What lies on a canvas, from the back to the front: parents below their children, these in their order.
+class CanvasContents {
+public:
+    void Collect(const Canvas& canvas);
+
+    /// On the level, and those above, that the order of the list says.
+    void Draw(DrawList& list, const Rect& area, float spriteUnit);
+
+    /// The topmost thing there that catches pointers. Controls count as at least `smallest` wide and high,
+    /// where no other control is in the way.
+    Object* HitAt(glm::vec3 place, float smallest);
+
+private:
+    struct Group {
+        const CanvasGroup* group;
+        int outer;  // an index, or -1
+        float alpha = 1;
+    };
+    struct Mask {
+        UiRect* rect;
+        int outer;
+        Rect clip;
+    };
+    struct Item {
+        UiGraphic* graphic;
+        UiRect* rect;
+        int group, mask;
+        bool isControl;
+        uint32_t transformVersion = 0;
+        Rect localRect{};
+        Rect bounds{};  // in the flat world
+    };
+    /// The innermost group and mask around something.
+    struct Scope {
+        int group = -1, mask = -1;
+    };
+
+    Scope Enter(Object& object, Scope scope);
+    Scope ScopeAround(Object* object);
+    void Collect(const Canvas& canvas, Object& object, Scope scope);
+    void Update();
+    void UpdateBounds(Item& item);
+
+    std::vector<Group> groups;
+    std::vector<Mask> masks;
+    std::vector<Item> items;
+    DrawLevels levels;
+};
+
+}  // namespace engine

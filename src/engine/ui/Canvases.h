@@ -1,0 +1,45 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "engine/frame/World.h"
+#include "engine/objects/Ref.h"
+
+namespace engine {
+
+class Camera;
+class Canvas;
+class DrawList;
+class Object;
+
+/// All canvases that are in use, and how they lie above each other.
+class Canvases : public WorldPart {
+public:
+    Canvases();
+
+    void Add(Canvas& canvas);
+    void Remove(Canvas& canvas);
+    /// There are other graphics on the canvases than before, or they lie elsewhere.
+    void TreeChanged() { ++treeVersion; }
+
+    struct Hit {
+        Object* object = nullptr;
+        Ref<Camera> camera;
+    };
+    /// The topmost thing that catches pointers at a place of the screen.
+    Hit HitAt(glm::vec2 place, bool isFinger);
+
+    /// All that this camera shows; none: what lies on the screen itself, in pixels.
+    void Draw(const Camera* camera, DrawList* list);
+
+private:
+    static constexpr int inFrontOfTheWorld = 1 << 20;  // a sorting layer
+
+    void Update();
+
+    std::vector<Canvas*> canvases;  // from the back to the front
+    uint32_t treeVersion = 1;
+};
+
+}  // namespace engine

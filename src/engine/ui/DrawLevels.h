@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/data/Rect.h"
+
+namespace engine {
+
+/// Saves draws. A button's picture lies below its text, but one button's text needn't be drawn before the
+/// next one's picture if they don't touch. So each thing goes to the lowest level where nothing it covers is
+/// hidden: all pictures on the first, all texts on the second.
+class DrawLevels {
+public:
+    void Start(const Rect& area);
+
+    /// Ask in the order in which things lie above each other. Those with the same clip and batch may share a
+    /// level even if they touch, for they are drawn in that order.
+    int LevelFor(const Rect& bounds, const Rect* clip, const void* batch);
+
+private:
+    static constexpr int side = 32;
+    /// The topmost thing in a part of the area. Rough, but that only costs a draw now and then.
+    struct Cell {
+        int level = -1;
+        const Rect* clip = nullptr;
+        const void* batch = nullptr;
+    };
+
+    Rect area;
+    std::vector<Cell> cells;
+};
+
+}  // namespace engine

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/frame/World.h"
+#include "engine/input/Fingers.h"
+#include "engine/ui/UiEvents.h"
+
+namespace engine {
+
+/// Takes pointers and keys to the UI, and knows which control is selected:
+///
+///     auto& events = world.Part<EventSystem>();
+///     events.Select(&button.Owner());
+///     events.Submit();
+///
+/// All calls take effect at once. UiInput makes them from what the devices say, and tests make them by hand.
+class EventSystem : public WorldPart, public UiArea {
+public:
+    static constexpr int mouse = Fingers::mouse;
+
+    EventSystem();
+
+    /// What keys and gamepads are meant for, or none. It stays selected while it can't be used.
+    Object* Selected() const { return selected.Get(); }
+    /// The old one is told first, then the new one.
+    void Select(Object* object);
+
+    // For the selected object, unless a group above it forbids its use.
+    void Move(MoveDirection direction);
+    void Submit();
+    void Cancel();
+
+    /// The mouse is always there, a finger from its first event to its release.
+    void MovePointer(int pointer, glm::vec2 place);
+    void Press(int pointer, PointerButton button = PointerButton::Left);
+    void Release(int pointer, PointerButton button = PointerButton::Left);
+    void Scroll(int pointer, glm::vec2 notches);
+    /// Nobody knows any more what is held. There are no clicks.
+    void ReleaseAll();
+
+    /// Whether something of the UI catches pointers there.
+    bool Covers(glm::vec2 place) const override;
+
+    /// In pixels. A pressed pointer that moves farther drags.
+    float dragThreshold = 12;
+
+private:
+    struct Pressed {
+        Ref<Object> object;  // hears when the pointer is released
+        Ref<Object> clickable;
+        Ref<Object> draggable;
+        glm::vec2 place{0};
+        bool isDown = false;
+        bool isDragging = false;
+    };
+    struct Pointer {
+        glm::vec2 place{0};
+        Ref<Object> over;
+        Ref<Camera> camera;
+        std::vector<Ref<Object>> entered;  // what it is over, and all above that
+        Pressed pressed[3];                // by button
+    };
+
+    PointerEvent Describe(int id, PointerButton button) const;
+    void LookUnder(Pointer& pointer, int id);
+    void Enter(int id, Object* object);
+    void Drag(int id, PointerButton button, glm::vec2 moved);
+    void LookUnderAll();
+    Object* Listener() const;
+
+    std::map<int, Pointer> pointers;
+    Ref<Object> selected;
+};
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/ui/LayoutItem.h"
+#include "engine/ui/UiComponent.h"
+
+namespace engine {
+
+/// Says for a layout how large its object should be, whatever lies on it:
+///
+///     {"class": "LayoutElement", "preferredHeight": 60, "flexibleWidth": 1}
+class LayoutElement : public UiComponent, public LayoutIgnorer {
+public:
+    bool IgnoresLayout() const override { return ignoresLayout; }
+    void SetIgnoresLayout(bool value);
+    void SetLeast(int axis, std::optional<float> value);
+    void SetPreferred(int axis, std::optional<float> value);
+
+    /// Puts what it says in the place of what others say.
+    void Overrule(LayoutSize& size, int axis) const;
+
+private:
+    std::optional<float> leastWidth, leastHeight;
+    std::optional<float> preferredWidth, preferredHeight;
+    std::optional<float> flexibleWidth, flexibleHeight;
+    bool ignoresLayout = false;
+
+    BOOST_DESCRIBE_CLASS(LayoutElement, (UiComponent), (), (),
+                         (leastWidth, leastHeight, preferredWidth, preferredHeight, flexibleWidth,
+                          flexibleHeight, ignoresLayout))
+};
+
+}  // namespace engine

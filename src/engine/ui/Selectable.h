@@ -1,0 +1,100 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/Color.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/ui/Navigation.h"
+#include "engine/ui/UiGraphic.h"
+
+namespace engine {
+
+enum class SelectionState { Normal, Highlighted, Pressed, Selected, Disabled };
+
+/// How a control shows its state.
+enum class Transition { None, ColorTint, SpriteSwap, Animation };
+BOOST_DESCRIBE_ENUM(Transition, None, ColorTint, SpriteSwap, Animation)
+
+/// A tint for each state.
+struct StateColors {
+    Color normal;
+    Color highlighted{0.94f, 0.94f, 0.94f, 1};
+    Color pressed{0.78f, 0.78f, 0.78f, 1};
+    Color selected{0.94f, 0.94f, 0.94f, 1};
+    Color disabled{1, 1, 1, 0.5f};
+    float fadeSeconds = 0.1f;
+
+    BOOST_DESCRIBE_CLASS(StateColors, (), (normal, highlighted, pressed, selected, disabled, fadeSeconds), (),
+                         ())
+};
+
+/// Without one the graphic keeps its own sprite.
+struct StateSprites {
+    Ref<Sprite> highlighted, pressed, selected, disabled;
+
+    BOOST_DESCRIBE_CLASS(StateSprites, (), (highlighted, pressed, selected, disabled), (), ())
+};
+
+struct StateTriggers {
+    std::string normal = "Normal", highlighted = "Highlighted", pressed = "Pressed", selected = "Selected",
+                disabled = "Disabled";
+
+    BOOST_DESCRIBE_CLASS(StateTriggers, (), (normal, highlighted, pressed, selected, disabled), (), ())
+};
+
+/// Something that can be selected and used: the base of all controls. By itself it shows its state and passes
+/// the selection on.
+class Selectable : public UiComponent,
+                   public PointerEnterHandler,
+                   public PointerExitHandler,
+                   public PointerDownHandler,
+                   public PointerUpHandler,
+                   public SelectHandler,
+                   public DeselectHandler,
+                   public MoveHandler {
+public:
+    /// Its own flag. Groups above it can forbid its use, too.
+    void SetInteractable(bool value);
+    bool IsInteractable() const;
+
+    SelectionState State() const;
+    /// The given one, or that of its object.
+    UiGraphic* Graphic() const;
+    /// Shows its state again, in case something it depends on has changed.
+    void UpdateLook(bool instant = false);
+
+    void OnPointerEnter(const PointerEvent&) override;
+    void OnPointerExit(const PointerEvent&) override;
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnSelect() override { UpdateLook(); }
+    void OnDeselect() override { UpdateLook(); }
+    void OnMove(MoveEvent& event) override;
+
+    Navigation navigation;
+    Transition transition = Transition::ColorTint;
+    StateColors colors;
+    StateSprites sprites;
+    StateTriggers triggers;
+
+protected:
+    void OnEnabled() override { UpdateLook(true); }
+    void OnDisabled() override;
+
+    virtual void DoStateTransition(SelectionState state, bool instant);
+
+    /// Shows a look of any kind of transition: the one that this control has.
+    void Show(const Color& color, const Ref<Sprite>& sprite, const std::string& trigger, bool instant);
+
+private:
+    bool interactable = true;
+    Ref<UiGraphic> graphic;
+    float sinks = 0;  // how far what stands on it goes down while it is pressed
+    bool isPointerInside = false;
+    bool isPointerDown = false;
+
+    BOOST_DESCRIBE_CLASS(Selectable, (UiComponent), (navigation, transition, colors, sprites, triggers), (),
+                         (interactable, graphic, sinks))
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/events/Multicast.h"
+#include "engine/ui/AuthoredCall.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+/// Sets a number within a range: dragged by pointers, moved by keys along its direction.
+class Slider : public Selectable, public DragHandler {
+public:
+    float Value() const { return value; }
+    /// Kept within the range. Whoever listens is told only of a real change.
+    void SetValue(float wanted);
+    /// Without telling anybody.
+    void ShowValue(float wanted);
+    void SetRange(float lowest, float highest);
+    /// What shows the value; either may be none.
+    void SetParts(UiRect* filled, UiRect* grabbed);
+    /// Where the value lies in the range, from 0 to 1.
+    float Part() const;
+
+    void OnDragPrepared(const PointerEvent& event) override;
+    void OnDragged(const PointerEvent& event) override;
+    void OnMove(MoveEvent& event) override;
+
+    Multicast<float> OnChanged;
+
+protected:
+    void OnCreated() override { ShowValue(value); }
+
+private:
+    void FollowPointer(const PointerEvent& event);
+
+    float lowest = 0, highest = 1;
+    bool isWhole = false;  // only whole numbers
+    float value = 0;
+    MoveDirection direction = MoveDirection::Right;  // in which it grows
+    Ref<UiRect> fill;                                // reaches from its start to the value
+    Ref<UiRect> handle;                              // stands at the value
+    std::vector<AuthoredCall> onChanged;
+    glm::vec2 grip{0};  // from the handle's middle to where it was taken
+
+    BOOST_DESCRIBE_CLASS(Slider, (Selectable), (), (),
+                         (lowest, highest, isWhole, value, direction, fill, handle, onChanged))
+};
+
+}  // namespace engine

@@ -1,0 +1,102 @@
+#include "engine/ui/UiImage.h"
+
+#include <algorithm>
+
+#include "engine/data/Describe.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ImagePainter.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/UiRect.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(UiImage)
+
+void UiImage::SetSprite(Ref<Sprite> value) {
+    if (sprite == value) return;
+    sprite = value;
+    World::Current().Part<Layouts>().Mark(Owner());
+}
+
+const Sprite* UiImage::Shown() const {
+    return overrideSprite ? overrideSprite.Get() : sprite.Get();
+}
+
+void UiImage::SetNaturalSize() {
+    for (int axis : {0, 1})
+        Area().SetLength(axis, Measure(axis).preferred);
+}
+
+LayoutSize UiImage::Measure(int axis) {
+    if (!sprite) return {};
+    auto* canvas = Owner().GetInParents<Canvas>();
+    return {.preferred = sprite->Size()[axis] * (canvas ? canvas->referencePixelsPerUnit : 100)};
+}
+
+/// As the object sees it.
+Rect UiImage::PictureRect() {
+    const Rect rect = Area().LocalRect();
+    const Sprite* shown = Shown();
+    if (!keepsAspect || !shown) return rect;
+    const glm::vec2 scale = rect.size / shown->Size();
+    const glm::vec2 size = shown->Size() * std::min(scale.x, scale.y);
+    return {rect.Center() - size / 2.0f, size};
+}
+
+static bool HasEdges(const Sprite& sprite) {
+    const auto& border = sprite.Border();
+    return border.left > 0 || border.bottom > 0 || border.right > 0 || border.top > 0;
+}
+
+const SpriteImage* UiImage::ImageFor(const Sprite& shown, const Paint& paint) {
+    // Edges keep their size, so they say how sharp the picture must be.
+    const glm::vec2 scale = HasEdges(shown) ? glm::vec2(paint.spriteUnit) : PictureRect().size / shown.Size();
+    return shown.Image(std::max(scale.x, scale.y) * paint.pixelsPerUnit);
+}
+
+const void* UiImage::Batch(const Paint& paint) {
+    static const char plainColor = 0;
+    const Rect rect = PictureRect();
+    if (rect.size.x <= 0 || rect.size.y <= 0 || fillAmount <= 0) return nullptr;
+    const Sprite* shown = Shown();
+    if (!shown) return &plainColor;
+    const SpriteImage* image = ImageFor(*shown, paint);
+    return image ? image->texture : nullptr;
+}
+
+Rect UiImage::FilledPart() const {
+    const float part = std::min(fillAmount, 1.0f);
+    switch (fillFrom) {
+        case FillFrom::Left: return {{0, 0}, {part, 1}};
+        case FillFrom::Right: return {{1 - part, 0}, {part, 1}};
+        case FillFrom::Bottom: return {{0, 0}, {1, part}};
+        case FillFrom::Top: return {{0, 1 - part}, {1, part}};
+        case FillFrom::Clockwise:
+        case FillFrom::Counterclockwise: break;
+    }
+    return {{0, 0}, {1, 1}};
+}
+
+void UiImage::Draw(DrawList& list, const Paint& paint) {
+    const Sprite* shown = Shown();
+    const SpriteImage* image = shown ? ImageFor(*shown, paint) : nullptr;
+    const DrawStyle style{.texture = image ? image->texture : nullptr, .clip = paint.clip};
+    const Rect area = PictureRect();
+    ImagePainter painter(list, style, Owner().transform.ToWorldMatrix(), area, image ? image->uv : Rect(),
+                         paint.tint.Premultiplied());
+
+    if (fillAmount < 1 && (fillFrom == FillFrom::Clockwise || fillFrom == FillFrom::Counterclockwise))
+        return painter.AddSector(fillAmount, fillFrom == FillFrom::Clockwise);
+    painter.SetWindow(FilledPart());
+    if (!shown || !HasEdges(*shown)) return painter.AddQuad({{0, 0}, {1, 1}}, {{0, 0}, {1, 1}});
+
+    const auto& border = shown->Border();
+    const glm::vec4 edges{border.left, border.bottom, border.right, border.top};
+    const glm::vec4 pictureSize{shown->Size(), shown->Size()};
+    glm::vec4 parts = edges * paint.spriteUnit / glm::vec4(area.size, area.size);
+    const float tooWide = std::max({1.0f, parts.x + parts.z, parts.y + parts.w});
+    painter.AddSlices(parts / tooWide, edges / pictureSize);
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/drawing/Sprite.h"
+#include "engine/ui/LayoutItem.h"
+#include "engine/ui/UiGraphic.h"
+
+namespace engine {
+
+/// The side from which an image fills up, or the way round from the top.
+enum class FillFrom { Left, Right, Bottom, Top, Clockwise, Counterclockwise };
+BOOST_DESCRIBE_ENUM(FillFrom, Left, Right, Bottom, Top, Clockwise, Counterclockwise)
+
+/// Shows a sprite in its rectangle; without one, plain colour. If the sprite has edges, these keep their size
+/// and only its middle is stretched.
+class UiImage : public UiGraphic, public LayoutItem {
+public:
+    Sprite* GetSprite() const { return sprite.Get(); }
+    void SetSprite(Ref<Sprite> value);
+    /// Shown instead of its own, as long as there is one.
+    void SetOverrideSprite(Ref<Sprite> value) { overrideSprite = value; }
+
+    /// How much of it is shown, as of a bar: from 0 to 1.
+    float FillAmount() const { return fillAmount; }
+    void SetFillAmount(float value) { fillAmount = value; }
+
+    /// Gives its rectangle the size of the sprite.
+    void SetNaturalSize();
+
+    const void* Batch(const Paint& paint) override;
+    void Draw(DrawList& list, const Paint& paint) override;
+    LayoutSize Measure(int axis) override;
+
+private:
+    const Sprite* Shown() const;
+    const SpriteImage* ImageFor(const Sprite& shown, const Paint& paint);
+    Rect PictureRect();
+    Rect FilledPart() const;
+
+    Ref<Sprite> sprite;
+    bool keepsAspect = false;
+    FillFrom fillFrom = FillFrom::Left;
+    float fillAmount = 1;
+    Ref<Sprite> overrideSprite;
+
+    BOOST_DESCRIBE_CLASS(UiImage, (UiGraphic), (), (), (sprite, keepsAspect, fillFrom, fillAmount))
+};
+
+}  // namespace engine

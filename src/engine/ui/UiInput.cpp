@@ -1,0 +1,113 @@
+#include "engine/ui/UiInput.h"
+
+#include <cmath>
+
+#include "engine/frame/Time.h"
+#include "engine/input/ActionMap.h"
+#include "engine/input/Devices.h"
+#include "engine/log/Log.h"
+#include "engine/ui/EventSystem.h"
+
+namespace engine {
+
+// A held direction goes on by itself, after a longer first wait.
+constexpr double firstRepeatSeconds = 0.5;
+constexpr double repeatSeconds = 0.1;
+
+UiInput::UiInput() {
+    World::Current().Part<Devices>();
+    World::Current().Part<EventSystem>();
+    World::Current().OnUiEvents.Subscribe(this, &UiInput::Read);
+}
+
+static InputAction* Find(const ActionMap& map, std::string_view name) {
+    InputAction* action = map.Find(name);
+    Check(action, "the input map \"{0}\" has no action \"{1}\" for the UI", map.Name(), name);
+    return action;
+}
+
+template <class AnyEvent>
+void UiInput::Listen(AnyEvent& event, void (UiInput::*method)(const ActionEvent&)) {
+    subscriptions.push_back({&event, event.Subscribe(this, method)});
+}
+
+void UiInput::SetActions(ActionMap* map) {
+    for (auto& subscription : subscriptions)
+        if (subscription.event) subscription.event->Unsubscribe(subscription.listener);
+    subscriptions.clear();
+    held = MoveDirection::None;
+    if (!map) return;
+    if (InputAction* navigate = Find(*map, "navigate")) {
+        Listen(navigate->OnPerformed, &UiInput::Navigate);
+        Listen(navigate->OnCanceled, &UiInput::StopNavigating);
+    }
+    if (InputAction* submit = Find(*map, "submit")) Listen(submit->OnPerformed, &UiInput::Submit);
+    if (InputAction* cancel = Find(*map, "cancel")) Listen(cancel->OnPerformed, &UiInput::Cancel);
+}
+
+static MoveDirection DirectionOf(glm::vec2 value) {
+    if (std::abs(value.x) < 0.5f && std::abs(value.y) < 0.5f) return MoveDirection::None;
+    if (std::abs(value.x) > std::abs(value.y))
+        return value.x > 0 ? MoveDirection::Right : MoveDirection::Left;
+    return value.y > 0 ? MoveDirection::Up : MoveDirection::Down;
+}
+
+void UiInput::Navigate(const ActionEvent& event) {
+    const MoveDirection direction = DirectionOf(event.value);
+    if (direction == held) return;
+    held = moved = direction;
+    nextRepeat = World::Current().time.Exact(Clock::Unscaled) + firstRepeatSeconds;
+}
+
+void UiInput::StopNavigating(const ActionEvent&) {
+    held = MoveDirection::None;
+}
+
+void UiInput::Read() {
+    ReadKeys();
+    const auto& devices = World::Current().Part<Devices>();
+    for (const DeviceEvent& event : devices.Told())
+        Take(event);
+    // A cursor that nobody sees must not light up what it rests on.
+    if (devices.IsCursorLocked())
+        World::Current().Part<EventSystem>().MovePointer(EventSystem::mouse, {-1, -1});
+}
+
+void UiInput::ReadKeys() {
+    auto& events = World::Current().Part<EventSystem>();
+    const double now = World::Current().time.Exact(Clock::Unscaled);
+    if (held != MoveDirection::None && now > nextRepeat - Time::tolerance) {
+        moved = held;
+        nextRepeat = now + repeatSeconds;
+    }
+    const auto direction = std::exchange(moved, MoveDirection::None);
+    if (direction != MoveDirection::None) events.Move(direction);
+    if (std::exchange(isSubmitted, false)) events.Submit();
+    if (std::exchange(isCanceled, false)) events.Cancel();
+}
+
+void UiInput::Take(const DeviceEvent& event) {
+    auto& events = World::Current().Part<EventSystem>();
+    constexpr int mouse = EventSystem::mouse;
+    switch (event.type) {
+        case DeviceEvent::Type::FingerDown:
+            events.MovePointer(event.number, event.value);
+            return events.Press(event.number);
+        case DeviceEvent::Type::FingerMoved: return events.MovePointer(event.number, event.value);
+        case DeviceEvent::Type::FingerUp:
+            events.MovePointer(event.number, event.value);
+            return events.Release(event.number);
+        case DeviceEvent::Type::AllReleased: return events.ReleaseAll();
+        case DeviceEvent::Type::Changed: break;
+        default: return;
+    }
+    if (event.control.kind != DeviceKind::Mouse) return;
+    const auto control = MouseControl(event.control.index);
+    if (control == MouseControl::Position) return events.MovePointer(mouse, event.value);
+    if (control == MouseControl::Scroll) return events.Scroll(mouse, event.value);
+    if (control > MouseControl::Middle) return;
+    const auto button = PointerButton(control);  // both count left, right, middle
+    event.value.x > 0 ? events.Press(mouse, button) : events.Release(mouse, button);
+}
+
+}  // namespace engine

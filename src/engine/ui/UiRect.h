@@ -1,0 +1,113 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include <boost/describe/enum.hpp>
+#include <glm/vec3.hpp>
+
+#include "engine/data/Rect.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+/// Where something lies in the rectangle around it: at a point of it, along an edge, or all over it.
+enum class UiPlace {
+    // clang-format off
+    Fill,
+    Center, Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight,
+    TopEdge, BottomEdge, LeftEdge, RightEdge,
+    // clang-format on
+};
+
+BOOST_DESCRIBE_ENUM(UiPlace, Fill, Center, Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft,
+                    BottomRight, TopEdge, BottomEdge, LeftEdge, RightEdge)
+
+/// Its middle, from (0, 0) at the lower left to (1, 1) at the upper right.
+glm::vec2 PointOf(UiPlace place);
+
+/// The rectangle of a thing of the UI. It gives the object its place:
+///
+///     {"class": "UiRect", "place": "TopRight", "position": [-20, -20], "size": [80, 80]}
+///
+/// What has none in its file gets one that fills the rectangle around it. Lengths are units of the canvas.
+///
+/// In detail: two anchors lie in the rectangle around it, (0, 0) being its lower left and (1, 1) its upper
+/// right corner. The size is added to the distance between them, the position moves the pivot away from them.
+/// The anchors follow from the place, and the pivot lies in their middle, unless they are given. Other code
+/// may move the object's transform instead of the position.
+class UiRect : public Component {
+public:
+    static constexpr int order = -100;  // others find their rectangles placed when they wake
+
+    glm::vec2 AnchorMin() const;
+    glm::vec2 AnchorMax() const;
+    glm::vec2 Pivot() const;
+    glm::vec2 AnchoredPosition();
+    glm::vec2 SizeDelta() const;
+    void SetPlace(UiPlace value);
+    /// The pivot stays.
+    void SetAnchors(glm::vec2 min, glm::vec2 max);
+    void SetAnchorMin(glm::vec2 value) { SetAnchors(value, AnchorMax()); }
+    void SetAnchorMax(glm::vec2 value) { SetAnchors(AnchorMin(), value); }
+    void SetPivot(glm::vec2 value);
+    void SetAnchoredPosition(glm::vec2 value);
+    void SetSizeDelta(glm::vec2 value);
+
+    /// From the anchors to its own lower left and upper right corners.
+    glm::vec2 OffsetMin();
+    glm::vec2 OffsetMax();
+    void SetOffsets(glm::vec2 min, glm::vec2 max);
+
+    /// Makes it that large along one axis, whatever its anchors; 0 is the width.
+    void SetLength(int axis, float length);
+    /// The same, so far from the left or the top edge of the rectangle around it.
+    void SetInset(int axis, float distance, float length);
+
+    /// As the object itself sees it: the pivot is at (0, 0).
+    Rect LocalRect();
+    /// In the world: lower left, upper left, upper right, lower right.
+    std::array<glm::vec3, 4> Corners();
+    /// The smallest upright rectangle around them.
+    Rect Bounds();
+    bool Contains(glm::vec3 worldPoint);
+    /// How large one of its units is in the world.
+    float WorldScale() const;
+
+    /// Moves all that lies in it, without changing its layout: what stands on a button sinks with it.
+    void SetContentOffset(glm::vec2 value);
+
+    /// The one around it, or none.
+    UiRect* Around() const { return around.Get(); }
+
+protected:
+    void OnCreated() override { Update(); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnMovedInTree(KeepPlace keep) override;
+
+private:
+    void Update();
+    void LookAround(bool keepsPlace);
+    void Changed();
+    void Place(std::vector<UiRect*>& resized);
+    void FollowObject();
+    glm::vec2 AnchorPoint() const;
+
+    UiPlace place = UiPlace::Fill;
+    glm::vec2 position{0};
+    std::optional<glm::vec2> size;  // without one: 100 each way, or the whole distance between the anchors
+    std::optional<glm::vec2> anchorMin;
+    std::optional<glm::vec2> anchorMax;
+    std::optional<glm::vec2> pivot;
+
+    Ref<UiRect> around;
+    Rect localRect;
+    glm::vec2 contentOffset{0};
+    glm::vec2 placedAt{0};  // where the object was put; elsewhere means that others have moved it since
+    bool isPlaced = false;
+
+    BOOST_DESCRIBE_CLASS(UiRect, (Component), (), (), (place, position, size, anchorMin, anchorMax, pivot))
+};
+
+}  // namespace engine

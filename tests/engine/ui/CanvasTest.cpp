@@ -1,0 +1,79 @@
+#include "engine/drawing/Camera.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/UiTest.h"
+
+namespace engine {
+namespace {
+
+class CanvasTest : public UiTest {
+protected:
+    CanvasScaler& AddScaler(CanvasScale scale, float match = 0.5f) {
+        return canvas.Owner().Add<CanvasScaler>([&](CanvasScaler& scaler) {
+            scaler.SetScale(scale);
+            scaler.SetMatch(match);
+        });
+    }
+    glm::vec2 Size() { return canvas.Area().LocalRect().size; }
+
+    Screen& screen = world.Part<Screen>();
+};
+
+TEST_F(CanvasTest, CoversTheScreenWhateverItsSize) {
+    for (glm::ivec2 pixels : {glm::ivec2(1280, 720), glm::ivec2(720, 1600), glm::ivec2(0, 0)}) {
+        screen.SetPixels(pixels);
+        RunFrames(1);
+        EXPECT_EQ(canvas.Area().Bounds(), (Rect{{0, 0}, screen.Pixels()}));
+    }
+}
+
+TEST_F(CanvasTest, AScalerKeepsTheCanvasAboutAsLargeAsItsReference) {
+    struct Case {
+        glm::ivec2 pixels;
+        float match;
+        glm::vec2 expected;
+    };
+    const Case cases[] = {
+        {{2560, 1440}, 0.5f, {1280, 720}},
+        {{2560, 720}, 0, {1280, 360}},
+        {{2560, 720}, 1, {2560, 720}},
+        {{640, 1440}, 0.5f, {640, 1440}},  // half as wide and twice as high
+    };
+    CanvasScaler& scaler = AddScaler(CanvasScale::Resolution);
+    for (const Case& one : cases) {
+        scaler.SetMatch(one.match);
+        screen.SetPixels(one.pixels);
+        EXPECT_NEAR(Size().x, one.expected.x, 0.1f) << one.pixels.x << " at " << one.match;
+        EXPECT_NEAR(Size().y, one.expected.y, 0.1f);
+    }
+    screen.SetPixels({0, 0});
+    RunFrames(1);
+    screen.SetPixels({1280, 720});
+    EXPECT_EQ(Size(), glm::vec2(1280, 720)) << "a folded window must leave no trace";
+}
+
+TEST_F(CanvasTest, APhysicalScaleMeasuresThePointsOfTheScreen) {
+    screen.SetDotsPerInch(144);
+    AddScaler(CanvasScale::Physical);
+    EXPECT_FLOAT_EQ(canvas.ScaleFactor(), 2);
+    screen.SetDotsPerInch(0);
+    EXPECT_FLOAT_EQ(canvas.ScaleFactor(), 96 / 72.0f) << "where the screen doesn't know";
+}
+
+TEST_F(CanvasTest, ACanvasOfACameraFillsWhatItShows) {
+    auto& camera = Make<Camera>("camera");
+    camera.size = 10;
+    camera.viewport = {{0, 0}, {0.5f, 1}};
+    camera.Owner().transform.SetLocalPosition({100, 50, 0});
+    auto& shown = Object::Create("shown").Add<Canvas>([&](Canvas& added) { added.SetCamera(&camera); });
+    EXPECT_EQ(shown.Area().LocalRect().size, glm::vec2(640, 720));
+    EXPECT_NEAR(shown.Area().Bounds().min.y, 40, 0.001f);
+    EXPECT_NEAR(shown.Area().Bounds().size.y, 20, 0.001f);
+
+    camera.Owner().transform.SetLocalPosition({0, 0, 0});
+    RunFrames(1);
+    EXPECT_NEAR(shown.Area().Bounds().min.y, -10, 0.001f);
+    EXPECT_NEAR(shown.FromScreen({320, 360}).x, 0, 0.001f);
+}
+
+}  // namespace
+}  // namespace engine

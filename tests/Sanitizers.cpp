@@ -7,9 +7,5 @@ extern "C" int dlclose(void*) {
 
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libfontconfig\n"
-           "leak:libpango\n"
-           "leak:libgallium\n"
-           "leak:swrast_dri\n"
-           "leak:libEGL\n"
-           "leak:libLLVM\n";
+           "leak:cairo_surface_observer_add\n";  // 160 bytes for each picture that is drawn
 }

@@ -100,12 +100,16 @@ Pixels SvgPicture::Draw(glm::ivec2 size) const {
     return pixels;
 }
 
-/// What the library would work on for minutes, or end the process with. Empty if there is nothing of the
-/// kind.
+/// What the library can spend hours on or end the process with, and no picture of ours needs. Empty if there
+/// is nothing of the kind.
 std::string_view FindDanger(std::string_view text) {
     if (text.size() > 256 * 1024) return "larger than 256 KB";
-    if (text.find("filter") != text.npos) return "filters can't be drawn";
     if (text.find("<!ENTITY") != text.npos) return "entities can't be read";
+    if (text.find("<text") != text.npos || text.find(":text") != text.npos)
+        return "text can't be drawn: fonts differ from machine to machine, so turn it into paths";
+    for (size_t at = text.find("filter"); at != text.npos; at = text.find("filter", at + 1))
+        if (!text.substr(at).starts_with("filters"))
+            return "filters can't be drawn";  // but their colour space is everywhere
     return "";
 }
 

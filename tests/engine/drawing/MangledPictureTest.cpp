@@ -55,12 +55,16 @@ constexpr auto soundSvg = R"SVG(<?xml version="1.0"?>
   <defs>
     <linearGradient id="g"><stop offset="0" stop-color="#fff"/><stop offset="1" stop-color="#e8505b"/></linearGradient>
     <clipPath id="c"><circle cx="40" cy="40" r="30"/></clipPath>
+    <radialGradient id="r" cx=".3" r="2"><stop offset=".5" stop-color="hsl(3 9% 9%)"/></radialGradient>
+    <pattern id="p" width=".1" height=".2"><ellipse rx="3" ry="4" fill="url(#r)"/></pattern>
+    <mask id="m"><polygon points="0 0 9 80 90 3" fill="url(#p)"/></mask>
+    <marker id="a" markerWidth="9" refX="2"><path d="M0 0L9 3"/></marker>
     <g id="ear"><path d="M3 4q5 6 7 8z"/></g>
   </defs>
   <g clip-path="url(#c)" transform="rotate(12 40 40) scale(1.2 .9)" opacity=".8">
     <rect width="80" height="70" rx="9" fill="url(#g)" stroke-width="7" stroke-dasharray="4 2.5"/>
     <path d="M92 196 C40 214 -6 190 4 148 S10 122 44 124 A9 8 0 0 1 42 48 l-3 4h5v-6z" fill="#ffc65c"/>
-    <use href="#ear" x="20" y="12"/><text x="5" y="50" font-size="20">Quib</text>
+    <polyline mask="url(#m)" marker-end="url(#a)" points="3 4 8 9 40 50"/><use href="#ear" x="20" y="12"/><image x="5" width="9" height="5" href="a.png"/>
   </g>
 </svg>)SVG";
 

@@ -68,6 +68,7 @@ TEST_F(SpriteTest, WhatCantBeDrawnIsReportedAndPink) {
           {svg + "\n<rect>\n</circle></svg>", "bad.svg: 3:10: "},
           {svg, "bad.svg: 1:"},
           {svg + "<rect filter='url(#f)'/></svg>", "filters"},
+          {svg + "<text>hello</text></svg>", "text"},
           {svg + std::string(300'000, ' ') + "</svg>", "256 KB"},
           {"<!DOCTYPE svg [<!ENTITY x SYSTEM 'secret.txt'>]>" + svg + "<text>&x;</text></svg>",
            "entities"}}) {

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
-#include <iterator>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -17,36 +15,41 @@ namespace quib {
 template <class Key, class Entry>
 class OrderedTable {
 public:
+    /// Stays good while others are added.
     class Iterator {
     public:
         using value_type = Entry;
         using difference_type = std::ptrdiff_t;
+        using pointer = Entry*;
+        using reference = Entry&;
+        using iterator_category = std::forward_iterator_tag;
 
         Iterator() = default;
-        explicit Iterator(const std::unique_ptr<Entry>* place) : place(place) {}
+        Iterator(const OrderedTable& table, size_t index) : table(&table), index(index) {}
 
-        Entry& operator*() const { return **place; }
-        Entry* operator->() const { return place->get(); }
+        Entry& operator*() const { return *table->entries[index]; }
+        Entry* operator->() const { return &**this; }
         Iterator& operator++() {
-            ++place;
+            ++index;
             return *this;
         }
-        Iterator operator++(int) { return Iterator(place++); }
+        Iterator operator++(int) { return Iterator(*table, index++); }
         bool operator==(const Iterator&) const = default;
 
     private:
-        const std::unique_ptr<Entry>* place = nullptr;
+        const OrderedTable* table = nullptr;
+        size_t index = 0;
     };
 
-    Iterator begin() const { return Iterator(entries.data()); }
-    Iterator end() const { return Iterator(entries.data() + entries.size()); }
+    Iterator begin() const { return Iterator(*this, 0); }
+    Iterator end() const { return Iterator(*this, entries.size()); }
     size_t size() const { return entries.size(); }
     bool empty() const { return entries.empty(); }
     size_t capacity() const { return slots.size() / 2; }
 
     Iterator find(const Key& key) const {
         const uint32_t number = slots.empty() ? 0 : slots[SlotOf(key)];
-        return number ? Iterator(&entries[number - 1]) : end();
+        return number ? Iterator(*this, number - 1) : end();
     }
     bool contains(const Key& key) const { return find(key) != end(); }
 
@@ -79,7 +82,7 @@ protected:
             FillSlots(slots.empty() ? 16 : slots.size() * 2);
         else
             slots[SlotOf(KeyOf(*entries.back()))] = uint32_t(entries.size());
-        return Iterator(&entries.back());
+        return Iterator(*this, entries.size() - 1);
     }
 
 private:
@@ -113,8 +116,8 @@ private:
 
     std::vector<std::unique_ptr<Entry>> entries;
     std::vector<std::unique_ptr<Entry>> spare;
-    std::vector<uint32_t>
-        slots;  // by hash: the number of an entry, counted from 1, or 0. Half of them are free
+    // By hash: the number of an entry, counted from 1, or 0 in at least half of them.
+    std::vector<uint32_t> slots;
 };
 
 }  // namespace quib

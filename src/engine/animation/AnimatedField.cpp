@@ -115,6 +115,10 @@ private:
     void Visit(Color& field) override { Take(&field.r, accessTo<float>, 4); }
     void VisitNumbers(float* field, int size) override { Take(field, accessTo<float>, size); }
     void VisitNumbers(int* field, int size) override { Take(field, accessTo<int>, size); }
+    // What is inside these may move in memory.
+    void Visit(ListField&) override {}
+    void Visit(MapField&) override {}
+    void Visit(OwnedField&) override {}
     void Visit(RecordField& field) override {
         if (!path.empty()) FindIn(field.description.fields, field.record);
     }

@@ -9,12 +9,12 @@
 #include "engine/objects/Object.h"
 
 namespace engine {
-
 namespace {
 
 struct ReferenceFinder : FieldVisitor {
     using FieldVisitor::Visit;
     void Visit(const ReferenceField& field) override { found = field; }
+    void Visit(ListField&) override {}
 
     std::optional<ReferenceField> found;
 };

@@ -22,9 +22,19 @@ double Animator::Now() const {
     return World::Current().time.AtFrameStart(ignoresTimeScale ? Clock::Unscaled : Clock::Scaled);
 }
 
-void Animator::OnEnabled() {
+void Animator::SetIgnoresTimeScale(bool value) {
+    ignoresTimeScale = value;
+    StartClock();
+}
+
+/// Nothing has passed for its clips until now.
+void Animator::StartClock() {
     for (auto& state : states)
         state->lastNow = Now();
+}
+
+void Animator::OnEnabled() {
+    StartClock();
     World::Current().Part<Animators>().Add(*this);
 }
 
@@ -91,7 +101,7 @@ void Animator::Show() {
 
     std::vector<const ClipEvent*> passed;
     const ClipState* withPicture = nullptr;
-    // By number: switching objects on or off runs hooks, which may play other clips.
+    // All by number: switching objects on or off runs hooks, which may play other clips.
     for (size_t i = 0; i < states.size(); ++i) {
         ClipState& state = *states[i];
         if (!state.IsPlaying()) continue;
@@ -101,8 +111,8 @@ void Animator::Show() {
     }
     if (sprite) withPicture ? sprite->Show(*withPicture) : sprite->Reset();
     // What an earlier clip moved and these don't.
-    for (KnownField& known : fields)
-        if (known.wasMoved && !known.isMoved) known.field->Reset();
+    for (size_t i = 0; i < fields.size(); ++i)
+        if (fields[i].wasMoved && !fields[i].isMoved) fields[i].field->Reset();
 
     TellComponents();
     for (const ClipEvent* event : passed)
@@ -127,7 +137,11 @@ void Animator::TellComponents() const {
     auto tell = [&](AnimatedComponent* listener) {
         if (!listener || std::find(told.begin(), told.end(), listener) != told.end()) return;
         told.push_back(listener);
-        listener->OnAnimated();
+        try {
+            listener->OnAnimated();
+        } catch (...) {
+            LogCurrentException(dynamic_cast<Component*>(listener), "OnAnimated");
+        }
     };
     if (sprite) tell(sprite->Listener());
     for (size_t i = 0; i < fields.size(); ++i)
@@ -136,9 +150,9 @@ void Animator::TellComponents() const {
 
 void Animator::ResetFields() {
     if (sprite) sprite->Reset();
-    for (KnownField& known : fields) {
-        known.isMoved = known.wasMoved = true;
-        known.field->Reset();
+    for (size_t i = 0; i < fields.size(); ++i) {
+        fields[i].isMoved = true;
+        fields[i].field->Reset();
     }
     TellComponents();
 }

@@ -41,7 +41,9 @@ public:
     /// By the clock that its clips go by.
     double Now() const;
 
-    bool ignoresTimeScale = false;
+    bool IgnoresTimeScale() const { return ignoresTimeScale; }
+    void SetIgnoresTimeScale(bool value);
+
     /// What plays its clips by itself then goes on where it was when the object was last active.
     bool keepsState = false;
 
@@ -57,6 +59,7 @@ private:
         bool wasMoved = false;  // by one that showed in the last frame
     };
 
+    void StartClock();
     void Advance();
     void Show();
     void SetFields(const ClipState& state);
@@ -68,9 +71,10 @@ private:
     std::vector<std::unique_ptr<ClipState>> forgotten;  // maybe in mid-frame: they go with the next one
     std::vector<KnownField> fields;
     std::unique_ptr<AnimatedSprite> sprite;
+    bool ignoresTimeScale = false;
     bool isListed = false;
 
-    BOOST_DESCRIBE_CLASS(Animator, (Component), (ignoresTimeScale, keepsState), (), ())
+    BOOST_DESCRIBE_CLASS(Animator, (Component), (keepsState), (), (ignoresTimeScale))
 };
 
 }  // namespace engine

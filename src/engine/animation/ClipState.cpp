@@ -10,7 +10,7 @@ namespace engine {
 
 void ClipState::Play(bool loops, float newSpeed, double from) {
     weight = 1;
-    speed = newSpeed;
+    speed = std::min(newSpeed, 1000.0f);  // a broken file may say anything
     time = from;
     duration = loops ? endless : (clip->Length() - 1 / double(clip->FrameRate())) / speed;
     lastNow = animator.Now();
@@ -55,8 +55,7 @@ void ClipState::TakeEvents(std::vector<const ClipEvent*>& passed) {
     double from = eventsUpTo;
     double to = eventsUpTo = WholePosition() + Time::tolerance;
     if (events.empty()) return;
-    // A speed from a broken file may mean a million passes in a frame.
-    static constexpr double mostPasses = 100;
+    static constexpr double mostPasses = 100;  // of a very short clip at such a speed
     double lastPass = duration == endless ? std::floor(to / length) : 0;
     for (double pass = std::max(std::floor(from / length), lastPass - mostPasses); pass <= lastPass; ++pass) {
         for (const ClipEvent& event : events) {

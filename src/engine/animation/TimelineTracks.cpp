@@ -33,7 +33,7 @@ double ClipTrack::LastTime() const {
 
 void ClipTrack::Start(Timeline& timeline) {
     if (!animator || !clip) return;
-    animator->ignoresTimeScale = timeline.ignoresTimeScale;
+    animator->SetIgnoresTimeScale(timeline.ignoresTimeScale);
     animator->Play(*clip, clip->Loops());
 }
 

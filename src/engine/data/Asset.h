@@ -26,6 +26,8 @@ class Asset : public Tracked {
 public:
     /// Of its file.
     const std::string& Path() const { return path; }
+    /// Of its file, without folder and ending: "outline".
+    std::string Name() const;
 
 protected:
     /// Once, when its fields are filled and its references connected.

@@ -3,9 +3,10 @@
 #include <charconv>
 #include <cmath>
 
-#include "engine/data/Asset.h"
+#include "engine/data/Assets.h"
 #include "engine/data/Color.h"
 #include "engine/data/DescribedClass.h"
+#include "engine/frame/World.h"
 
 namespace engine {
 namespace {
@@ -52,10 +53,11 @@ void RecordWriter::WriteNumbers(Number* numbers, int count) {
     text += ']';
 }
 
-/// Only assets can be found again by another run of the game.
+/// Another run of the game can only find what has a file of its own.
 void RecordWriter::Visit(const ReferenceField& field) {
-    auto* asset = dynamic_cast<Asset*>(field.Target());
-    asset ? WriteText(asset->Path()) : void(text += "null");
+    Tracked* target = field.Target();
+    const std::string* path = target ? World::Current().assets.PathOf(*target) : nullptr;
+    path ? WriteText(*path) : void(text += "null");
 }
 
 void RecordWriter::Visit(ListField& field) {
@@ -147,6 +149,8 @@ void RecordWriter::WriteNumber(Number number) {
 
 template <class Real>
 void RecordWriter::WriteReal(Real number) {
+    if (number == 0 && std::signbit(number))
+        return void(text += "-0.0");  // -0 would be read as a whole number
     if (std::isfinite(number)) return WriteNumber(number);
     text += std::isnan(number) ? "\"NaN\"" : number > 0 ? "\"Infinity\"" : "\"-Infinity\"";
 }

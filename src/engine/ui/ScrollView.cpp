@@ -33,13 +33,13 @@ void ScrollView::Rest() {
 }
 
 UiRect& ScrollView::Viewport() {
-    return viewport ? *viewport : Area();
+    return viewport ? UiRect::Of(*viewport) : Area();
 }
 
 UiRect* ScrollView::Content() {
-    if (content) return content.Get();
+    if (content) return &UiRect::Of(*content);
     const auto& children = Viewport().Owner().Children();
-    return children.empty() ? nullptr : children[0]->Get<UiRect>();
+    return children.empty() ? nullptr : &UiRect::Of(*children[0]);
 }
 
 /// A rectangle as another one sees it.

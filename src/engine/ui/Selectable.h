@@ -18,9 +18,9 @@ BOOST_DESCRIBE_ENUM(Transition, None, ColorTint, SpriteSwap, Animation)
 /// A tint for each state.
 struct StateColors {
     Color normal;
-    Color highlighted{0.94f, 0.94f, 0.94f, 1};
-    Color pressed{0.78f, 0.78f, 0.78f, 1};
-    Color selected{0.94f, 0.94f, 0.94f, 1};
+    Color highlighted{0.92f, 0.92f, 0.92f, 1};
+    Color pressed{0.7f, 0.7f, 0.7f, 1};
+    Color selected{0.85f, 0.85f, 0.85f, 1};
     Color disabled{1, 1, 1, 0.5f};
     float fadeSeconds = 0.1f;
 

@@ -40,6 +40,11 @@ class UiRect : public Component {
 public:
     static constexpr int order = -100;  // others find their rectangles placed when they wake
 
+    /// That of an object, or none. Faster than asking the object, which menus feel: they ask all the time.
+    static UiRect* Find(const Object& object);
+    /// The same, made if there is none.
+    static UiRect& Of(Object& object);
+
     glm::vec2 AnchorMin() const;
     glm::vec2 AnchorMax() const;
     glm::vec2 Pivot() const;

@@ -38,6 +38,19 @@ TEST(PooledDictionaryTest, IsWalkedInTheOrderOfItsKeysComing) {
         ASSERT_EQ(map.find(std::to_string(i))->second, i == 500 ? -1 : i);
 }
 
+TEST(PooledDictionaryTest, MayGrowWhileItIsWalked) {
+    PooledDictionary<int, int> map;
+    map[1] = 1;
+    map[2] = 2;
+    int sum = 0;
+    for (auto& [key, value] : map) {
+        for (int i = 0; i < 100; ++i)
+            map[key * 1000 + i];
+        sum += value;
+    }
+    EXPECT_EQ(sum, 3);
+}
+
 TEST(PooledDictionaryTest, TheNextOneIsEmptyButWarm) {
     auto held = std::make_shared<int>(1);
     const void* memory;

@@ -27,6 +27,7 @@ public:
     void OnAnimated() override { ++timesAnimated; }
 
     float brightness = 5;
+    std::vector<float> lamps{1};
     int level = 1;
     bool isLit = false;
     glm::vec2 place{1, 2};
@@ -35,7 +36,7 @@ public:
     int timesAnimated = 0;
     std::string heard;
 
-    BOOST_DESCRIBE_CLASS(Lamp, (Component), (brightness, level, isLit, place, color, glow), (), ())
+    BOOST_DESCRIBE_CLASS(Lamp, (Component), (brightness, lamps, level, isLit, place, color, glow), (), ())
 };
 REGISTER_COMPONENT(Lamp)
 REGISTER_CLIP_CALL(Lamp, Ring)
@@ -221,7 +222,7 @@ TEST_F(AnimatorTest, FieldsGoBackWhenNoClipMovesThemAnyMore) {
 TEST_F(AnimatorTest, TimeStandsStillWhileInactiveAndFollowsItsClock) {
     SpriteClip& clip = Clip(R"("frames": 24)");
     auto& unscaled = Make<Animator>();
-    unscaled.ignoresTimeScale = true;
+    unscaled.SetIgnoresTimeScale(true);
     ClipState& state = animator.Play(clip);
     ClipState& other = unscaled.Play(clip);
     RunSeconds(0.5);
@@ -257,6 +258,7 @@ TEST_F(AnimatorTest, MistakesAreToldWithTheirPlaceAndTheRestPlays) {
         {R"("curves": [{"field": "attic/Lamp.color", "numbers": [1]}])",
          "there is no object \"attic\" below it"},
         {R"("curves": [{"field": "Lamp.color", "numbers": [1]}])", "the field consists of 4, not 1"},
+        {R"("curves": [{"field": "Lamp.lamps", "numbers": [1]}])", "the field \"lamps\" can't be moved"},
         {R"("curves": [{"field": "Lamp.glow", "numbers": [1]}])", "the field \"glow\" can't be moved"},
         {R"("curves": [{"field": "position", "numbers": [1]}])", "\"position\" doesn't take 1 numbers"},
         {R"("curves": [{"field": "Lamp.level"}])",

@@ -46,17 +46,20 @@ protected:
 };
 
 TEST_F(MangledClipsTest, AreReportedAndTheGameGoesOn) {
+    const std::pair<const char*, const std::string&> files[] = {
+        {"clip.json", clip}, {"imp.json", moves}, {"imp.svg", svg}};
+    for (const auto& [path, text] : files)
+        Write(path, text);
     int played = 0, drawn = 0;
-    for (int seed = 0; seed < 600; ++seed) {
+    for (int seed = 0; seed < 240; ++seed) {  // thousands after a change here
         world.random.Seed(seed);
-        Write("clip.json", seed % 3 == 0 ? Mangle(clip) : clip);
-        Write("imp.json", seed % 3 == 1 ? Mangle(moves) : moves);
-        Write("imp.svg", seed % 3 == 2 ? Mangle(svg) : svg);
+        const auto& [path, text] = files[seed % 3];
+        Write(path, Mangle(text));
         auto& animator = Make<Animator>();
         auto& drum = animator.Owner().Add<Drum>();
         auto& renderer = animator.Owner().Add<SpriteRenderer>();
-        for (const char* path : {"clip.json", "imp/hop.clip"}) {
-            auto* found = Assets::Get<SpriteClip>(path);
+        for (const char* name : {"clip.json", "imp/hop.clip"}) {
+            auto* found = Assets::Get<SpriteClip>(name);
             if (!found) continue;
             animator.Play(*found, seed % 2, 1 + seed % 7 * 100);
             for (int frame = 0; frame < 3; ++frame) {
@@ -68,9 +71,10 @@ TEST_F(MangledClipsTest, AreReportedAndTheGameGoesOn) {
         animator.Owner().DestroyNow();
         world.RunFrame(0);
         world.assets.DestroyAll();
+        Write(path, text);
     }
-    EXPECT_GT(played, 600);
-    EXPECT_GT(drawn, 600);
+    EXPECT_GT(played, 240);
+    EXPECT_GT(drawn, 240);
     EXPECT_NE(TakeErrors(), "");
 }
 

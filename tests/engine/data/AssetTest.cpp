@@ -2,6 +2,7 @@
 
 #include "engine/FileTest.h"
 #include "engine/data/Color.h"
+#include "engine/data/Record.h"
 
 namespace engine {
 namespace {
@@ -44,6 +45,11 @@ private:
 };
 REGISTER_COMPONENT(Door)
 
+struct Bookmarks {
+    std::vector<Ref<Tracked>> pages;
+};
+BOOST_DESCRIBE_STRUCT(Bookmarks, (), (pages))
+
 struct Poem : Asset {
     std::string text;
 };
@@ -84,6 +90,27 @@ TEST_F(AssetTest, CanStandInTheFieldThatPointsAtIt) {
     EXPECT_EQ(target(0)->title, "Attic");
     EXPECT_EQ(target(0), target(1));
     EXPECT_EQ(target(2)->title, "Roof");
+}
+
+TEST_F(AssetTest, RecordsKeepThePathsOfWhatHasAFile) {
+    Write("one.json", R"({"class": "Level"})");
+    Write("door.json", R"({"name": "Door", "components": [{"class": "Door"}]})");
+    Bookmarks bookmarks, read;
+    FromJson(bookmarks, R"({"pages": ["one.json", "door.json", {"class": "Level"}, null]})", "bookmarks");
+    EXPECT_EQ(ToJson(bookmarks), R"({"pages":["one.json","door.json",null,null]})");
+    FromJson(read, ToJson(bookmarks), "bookmarks");
+    EXPECT_EQ(read.pages[0], Assets::Get<Level>("one.json"));
+    EXPECT_EQ(read.pages[1], Assets::Get<Object>("door.json"));
+}
+
+TEST_F(AssetTest, ACopyIsChangedForItself) {
+    Write("levels/one.json", R"({"class": "Level", "title": "Cellar"})");
+    const Level& level = *Assets::Get<Level>("levels/one.json");
+    std::unique_ptr<Level> copy = Assets::Copy(level);
+    EXPECT_EQ(copy->title, "Cellar");
+    EXPECT_EQ(copy->Name(), "one");
+    copy->title += " at night";
+    EXPECT_EQ(level.title, "Cellar");
 }
 
 TEST_F(AssetTest, OtherFilesHaveLoaders) {

@@ -38,13 +38,17 @@ TEST_F(CanvasTest, AScalerKeepsTheCanvasAboutAsLargeAsItsReference) {
         {{2560, 720}, 1, {2560, 720}},
         {{640, 1440}, 0.5f, {640, 1440}},  // half as wide and twice as high
     };
-    CanvasScaler& scaler = AddScaler(CanvasScale::Resolution);
+    CanvasScaler& scaler = AddScaler(CanvasScale::Match);
     for (const Case& one : cases) {
         scaler.SetMatch(one.match);
         screen.SetPixels(one.pixels);
         EXPECT_NEAR(Size().x, one.expected.x, 0.1f) << one.pixels.x << " at " << one.match;
         EXPECT_NEAR(Size().y, one.expected.y, 0.1f);
     }
+    scaler.SetScale(CanvasScale::Fit);
+    screen.SetPixels({640, 1440});
+    EXPECT_EQ(Size(), glm::vec2(1280, 2880))
+        << "what was laid out for 1280 x 720 has room on a narrow screen";
     screen.SetPixels({0, 0});
     RunFrames(1);
     screen.SetPixels({1280, 720});

@@ -122,7 +122,7 @@ class SliderTest : public ControlsTest {
 protected:
     SliderTest() {
         slider.OnChanged.Subscribe(&heard, &Heard::Float);
-        slider.SetParts(nullptr, &handle.Area());
+        slider.SetParts(nullptr, &handle.Owner());
     }
 
     Slider& slider = Place<Slider>("slider", {300, 200}, {200, 40});

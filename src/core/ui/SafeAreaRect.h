@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+
+#include "core/Engine.h"
+#include "engine/ui/UiComponent.h"
+
+namespace quib {
+
+/// Keeps a child clear of the notches, round corners and system bars of the screen. The child is the first
+/// one, or the one that data names.
+class SafeAreaRect : public UiComponent {
+protected:
+    void OnEnabled() override;
+
+private:
+    void Fit();
+    UiRect* Child() const;
+    Rect SafeArea();
+
+    Ref<UiRect> safeAreaChild;
+    std::optional<Rect> fitted;  // what was last set
+
+    BOOST_DESCRIBE_CLASS(SafeAreaRect, (UiComponent), (), (), (safeAreaChild))
+};
+
+}  // namespace quib

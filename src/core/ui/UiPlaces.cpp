@@ -1,0 +1,49 @@
+#include "core/ui/UiPlaces.h"
+
+#include <glm/common.hpp>
+#include <stdexcept>
+
+#include "engine/drawing/Camera.h"
+#include "engine/log/Log.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/UiRect.h"
+
+namespace quib {
+
+template <class ToPlace>
+static Rect BoundsOf(UiRect& rect, const ToPlace& toPlace) {
+    const auto corners = rect.Corners();
+    glm::vec2 min = toPlace(corners[0]), max = min;
+    for (const glm::vec3& corner : corners) {
+        min = glm::min(min, toPlace(corner));
+        max = glm::max(max, toPlace(corner));
+    }
+    return {min, max - min};
+}
+
+Rect GetScreenRect(UiRect& rect, const Camera* camera) {
+    if (!camera) {
+        const auto* canvas = rect.Owner().GetInParents<Canvas>();
+        if (!Check(canvas, "GetScreenRect: {0} is not part of a Canvas", rect.Owner().Path())) return {};
+        camera = canvas->ShownBy();
+    }
+    // What lies on the screen itself is measured in pixels.
+    return BoundsOf(
+        rect, [&](glm::vec3 corner) { return camera ? camera->WorldToScreen(corner) : glm::vec2(corner); });
+}
+
+Rect TransformBoundsTo(UiRect* source, const Transform& target) {
+    if (!source) return {};
+    return BoundsOf(*source, [&](glm::vec3 corner) { return glm::vec2(target.ToLocal(corner)); });
+}
+
+float NormalizeScrollDistance(ScrollView& view, int axis, float distance) {
+    if (axis != 0 && axis != 1) throw std::out_of_range("NormalizeScrollDistance: the axis is 0 or 1");
+    UiRect& viewport = view.Viewport();
+    const Rect content = TransformBoundsTo(view.Content(), viewport.Owner().transform);
+    const float hidden = content.size[axis] - viewport.LocalRect().size[axis];
+    return hidden > 0 ? distance / hidden : 0;
+}
+
+}  // namespace quib

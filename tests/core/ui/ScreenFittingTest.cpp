@@ -1,0 +1,129 @@
+#include "core/ui/SafeAreaRect.h"
+#include "core/ui/UiPlaces.h"
+#include "engine/FileTest.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/UiTest.h"
+
+namespace quib {
+namespace {
+
+class UiPlacesTest : public UiTest {};
+
+TEST_F(UiPlacesTest, KnowsWhereThingsAreOnTheScreen) {
+    UiRect& label = Place<UiGraphic>("label", {200, 100}, {100, 50}).Area();
+    EXPECT_EQ(GetScreenRect(label), (Rect{{150, 75}, {100, 50}}));
+
+    // In the world, 72 pixels for a unit.
+    UiRect& sign = Object::Create("sign").Add<UiRect>();
+    sign.SetSizeDelta({2, 1});
+    EXPECT_EQ(GetScreenRect(sign), Rect());
+    EXPECT_NE(TakeErrors().find("sign is not part of a Canvas"), std::string::npos);
+    const Rect seen = GetScreenRect(sign, &Make<Camera>());
+    EXPECT_NEAR(seen.min.x, 640 - 72, 0.01f);
+    EXPECT_NEAR(seen.size.x, 144, 0.01f);
+    EXPECT_NEAR(seen.Center().y, 360, 0.01f);
+}
+
+TEST_F(UiPlacesTest, DistancesBecomePartsOfTheWayToScroll) {
+    auto& list = Place<ScrollView>("list", {200, 200}, {100, 100});
+    UiRect& content = Place<UiGraphic>("content", {50, 50}, {100, 300}, &list.Owner()).Area();
+    EXPECT_FLOAT_EQ(NormalizeScrollDistance(list, 1, 50), 0.25f);
+    content.SetSizeDelta({100, 100});
+    EXPECT_EQ(NormalizeScrollDistance(list, 1, 50), 0) << "there is nothing to scroll";
+    EXPECT_THROW(NormalizeScrollDistance(list, 2, 50), std::out_of_range);
+}
+
+class SafeAreaTest : public UiTest {
+protected:
+    Object& frame = Object::Create("frame", &canvas.Owner());
+    UiRect& menu = Object::Create("menu", &frame).Add<UiRect>();
+    Screen& screen = world.Part<Screen>();
+};
+
+TEST_F(SafeAreaTest, KeepsTheChildClearOfTheNotch) {
+    const Rect besideNotch{{100, 0}, {1180, 700}};
+    screen.SetSafeArea(&besideNotch);
+    frame.Add<SafeAreaRect>();
+    EXPECT_EQ(menu.Bounds(), besideNotch);
+
+    // Turned, with finer pixels.
+    const Rect belowNotch{{0, 0}, {1440, 2400}};
+    canvas.SetScaleFactor(2);
+    screen.SetPixels({1440, 2560});
+    screen.SetSafeArea(&belowNotch);
+    RunFrames(1);
+    EXPECT_EQ(menu.Bounds(), belowNotch);
+    screen.SetSafeArea(nullptr);
+    RunFrames(1);
+    EXPECT_EQ(menu.Bounds(), (Rect{{0, 0}, {1440, 2560}}));
+}
+
+TEST_F(SafeAreaTest, WhatLiesInsideAnywayStaysWhole) {
+    const Rect besideNotch{{100, 0}, {1180, 720}};
+    screen.SetSafeArea(&besideNotch);
+    auto& area = *frame.Get<UiRect>();
+    area.SetPlace(UiPlace::BottomRight);
+    area.SetSizeDelta({300, 200});
+    frame.Add<SafeAreaRect>();
+    EXPECT_EQ(menu.Bounds(), area.Bounds());
+}
+
+class ScreenFittingTest : public FileTest {
+protected:
+    Canvas& LoadCanvas(const std::string& components, const std::string& children = "") {
+        Write("menu.json",
+              R"([{"name": "menu", "components": [)" + components + R"(], "children": [)" + children + "]}]");
+        world.scenes.Load("menu.json");
+        RunFrames(1);
+        return *world.scenes.FindFirst<Canvas>();
+    }
+    Screen& screen = world.Part<Screen>();
+};
+
+TEST_F(ScreenFittingTest, UnitsAreLengthsOnTheScreen) {
+    Canvas& canvas = LoadCanvas(R"({"class": "Canvas"}, {"class": "PhysicalSizeCanvasScaler"})");
+    struct Case {
+        int height;
+        float dotsPerInch, scale;
+    };
+    for (const Case& one : {
+             Case{2200, 400, 400 * 1.4375f / 72}, Case{600, 400, 400 * 1.0f / 72},  // a small one
+             Case{4800, 400, 400 * 2.0f / 72},                                      // a tall one
+             Case{720, 0, 96 * 1.6875f / 72},                                       // one that doesn't say
+         }) {
+        screen.SetPixels({1000, one.height});
+        screen.SetDotsPerInch(one.dotsPerInch);
+        EXPECT_FLOAT_EQ(canvas.ScaleFactor(), one.scale) << one.height;
+    }
+    EXPECT_EQ(canvas.referencePixelsPerUnit, 75);
+}
+
+TEST_F(ScreenFittingTest, ACanvasInTheWorldHasNoPhysicalSize) {
+    Canvas& canvas =
+        LoadCanvas(R"({"class": "Canvas", "mode": "World"}, {"class": "PhysicalSizeCanvasScaler"})");
+    EXPECT_EQ(TakeErrors(), "menu: PhysicalSizeCanvasScaler cannot be used with a world space canvas.\n");
+    EXPECT_EQ(canvas.ScaleFactor(), 1);
+}
+
+TEST_F(ScreenFittingTest, ASmallButtonCanBeHitBesideIt) {
+    LoadCanvas(R"({"class": "Canvas"})",
+               R"({"name": "close", "components": [{"class": "UiRect", "place": "Center", "size": [20, 10]},
+                   {"class": "UiGraphic"}, {"class": "Button"}],
+                   "children": [{"name": "area", "components": [
+                       {"class": "ExpandHitArea", "expandParentHitArea": [40, 40]}]}]})");
+    Heard clicks;
+    world.scenes.FindFirst<Button>()->OnClick.Subscribe(&clicks, &Heard::Nothing);
+    auto& events = world.Part<EventSystem>();
+    for (glm::vec2 place :
+         {glm::vec2(640 + 29, 360 - 24), glm::vec2(640 + 31, 360), glm::vec2(640, 360 + 26)}) {
+        events.MovePointer(EventSystem::mouse, place);
+        events.Press(EventSystem::mouse);
+        events.Release(EventSystem::mouse);
+    }
+    EXPECT_EQ(clicks.count, 1);
+}
+
+}  // namespace
+}  // namespace quib

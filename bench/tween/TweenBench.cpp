@@ -2,7 +2,7 @@
 
 #include <deque>
 
-#include "../core/Allocations.h"
+#include "Allocations.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "tween/Animate.h"

@@ -10,7 +10,6 @@ namespace engine {
 
 class Component;
 class Object;
-struct ClipEvent;
 
 /// Lets clips call a member function of a component at one of their frames. It stands in the .cpp of the
 /// component; the function takes nothing, a number, a text or an asset (as T*, none if the clip names none):

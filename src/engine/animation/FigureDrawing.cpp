@@ -86,8 +86,10 @@ FigureDrawing::FigureDrawing(std::string_view svg, bool isBack) : isBack(isBack)
 
 std::vector<std::string> FigureDrawing::Parts() const {
     std::vector<std::string> names;
-    for (const Part& part : parts)
+    for (const Part& part : parts) {
         names.push_back(part.name);
+        if (!part.variant.empty()) names.push_back(part.name + "." + part.variant);
+    }
     return names;
 }
 

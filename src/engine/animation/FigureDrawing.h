@@ -19,7 +19,7 @@ public:
     /// Seen from behind, "ahead" leads up instead of down.
     FigureDrawing(std::string_view svg, bool isBack);
 
-    /// The names of all parts that can be moved.
+    /// The names of all parts that clips can move or show: "face", "face.calm".
     std::vector<std::string> Parts() const;
 
     /// The whole picture as a clip has it in one of its frames. Parts that it lacks are skipped.

@@ -46,7 +46,7 @@ public:
                 reader.Visit(moves.loops);
             else if (key == "events")
                 VisitValue(moves.events, reader);
-            else if (std::find(parts.begin(), parts.end(), key) == parts.end())
+            else if (!HasPart(key))
                 file.LogMistake(moves.name, "the figure has no part \"" + key + "\"");
             else
                 ReadPart(value, moves.parts.emplace_back(PartMoves{.part = key}), place);
@@ -54,6 +54,10 @@ public:
     }
 
 private:
+    bool HasPart(const std::string& name) const {
+        return std::find(parts.begin(), parts.end(), name) != parts.end();
+    }
+
     void ReadCount(const Json& value, int& count, const std::string& place) {
         if (value.is_number_integer() && value >= 1 && value <= mostFrames)
             count = value;
@@ -75,6 +79,9 @@ private:
             else
                 file.LogMistake(place, "a part can't \"" + key + "\"");
         }
+        for (const std::string& variant : part.show)
+            if (!HasPart(part.part + "." + variant))
+                file.LogMistake(place + ".show", "there is no variant \"" + variant + "\"");
     }
 
     /// One value, or several.

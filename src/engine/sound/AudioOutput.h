@@ -36,7 +36,8 @@ public:
     /// paused.
     bool IsPlaying() const;
 
-    /// Where in the clip it is. Before a play: where that will start.
+    /// Where in the clip it is. Set before a play, that is where it will start; set during one, it goes on
+    /// from there.
     int64_t Sample() const;
     void SetSample(int64_t value);
     double Seconds() const;

@@ -54,8 +54,7 @@ void Mixdown::Skip(int count) {
     std::unique_lock turn(rendering, std::try_to_lock);
     if (!turn) return;
     TakeOrders();
-    bool isHeard = !orders.isStanding && !orders.isMuted;
-    loudness = isHeard ? rampLength : 0;
+    loudness = IsHeard() ? rampLength : 0;
     if (orders.isStanding)
         StandStill();
     else
@@ -81,8 +80,8 @@ static float Limit(float sample) {
     return std::copysign(loud + (1 - loud) * std::tanh(excess / (1 - loud)), sample);
 }
 
+/// Gives the number of samples that are done.
 int Mixdown::RenderPiece(float* out, int count) {
-    bool isHeard = !orders.isStanding && !orders.isMuted;
     if (orders.isStanding) {  // after a last moment in which all fades
         if (loudness == 0) {
             StandStill();
@@ -96,7 +95,7 @@ int Mixdown::RenderPiece(float* out, int count) {
     float* const sides[] = {left, right};
     Advance(count, sides);
     for (int i = 0; i < count; ++i) {
-        loudness = std::clamp(loudness + (isHeard ? 1 : -1), 0, rampLength);
+        loudness = std::clamp(loudness + (IsHeard() ? 1 : -1), 0, rampLength);
         float volume = float(loudness) / rampLength;
         out[2 * i] = Limit(volume * left[i]);
         out[2 * i + 1] = Limit(volume * right[i]);

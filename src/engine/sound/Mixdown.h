@@ -38,6 +38,7 @@ public:
 private:
     void TakeOrders();
     void TellProgress();
+    bool IsHeard() const { return !orders.isStanding && !orders.isMuted; }
     int RenderPiece(float* out, int count);
     void Advance(int count, float* const* sides);
     void StandStill();

@@ -8,6 +8,7 @@
 #include "engine/sound/AudioDevice.h"
 #include "engine/sound/GroupLevels.h"
 #include "engine/sound/Mixdown.h"
+#include "engine/sound/Resampler.h"
 #include "engine/sound/SoundFeeder.h"
 
 namespace engine {
@@ -47,6 +48,7 @@ std::shared_ptr<Voice> Mixer::Play(const AudioClip& clip, int64_t firstSample,
 }
 
 bool Mixer::OpenDevice() {
+    Resampler::For(1);  // so that its tables aren't made on the audio thread
     parts->feeder.StartThread();
     return parts->device.Open();
 }
@@ -93,13 +95,15 @@ void Mixer::EndFrame() {
 }
 
 void Mixer::Send() {
-    std::vector<std::pair<Voice*, Playback::Orders>> orders;
-    SoundFeeder::Sources sources;
-    for (const auto& voice : parts->voices) {
-        orders.push_back({voice.get(), voice->OrdersAt(parts->levels.VolumeOf(voice->group.Get()))});
-        sources.push_back(voice->source);
+    if (IsHeard()) {
+        SoundFeeder::Sources sources;
+        for (const auto& voice : parts->voices)
+            sources.push_back(voice->source);
+        parts->feeder.Serve(std::move(sources));
     }
-    if (IsHeard()) parts->feeder.Serve(std::move(sources));
+    std::vector<std::pair<Voice*, Playback::Orders>> orders;
+    for (const auto& voice : parts->voices)
+        orders.push_back({voice.get(), voice->OrdersAt(parts->levels.VolumeOf(voice->group.Get()))});
     parts->mixdown.Send(orders, {IsStanding(), listeners == 0});
 }
 

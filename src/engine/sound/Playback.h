@@ -6,7 +6,6 @@
 
 namespace engine {
 
-class Resampler;
 class SampleSource;
 
 /// One playing of a sound, sample by sample of the audio clock. Belongs to the audio thread, which follows
@@ -45,7 +44,9 @@ public:
     void Advance(int64_t clock, int count, float* const* sides);
 
 private:
-    static constexpr int rampLength = 256;  // no change of the volume is heard as a click
+    // Samples until a new volume is reached. No change is heard as a click, and a fade that is made of frames
+    // is heard as one.
+    static constexpr int rampLength = 800;
 
     int Begin(int64_t clock, int count, bool isHeard);
     void Mix(int count, float* const* sides);

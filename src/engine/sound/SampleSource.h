@@ -18,7 +18,7 @@ public:
 
     /// The rest is for the audio thread. Whether its beginning has been decoded:
     virtual bool IsReady() const = 0;
-    /// The first number never falls from one call to the next. Silence where nothing has been decoded yet.
+    /// Voices go forward, and look back by a few samples at most. Silence where nothing has been decoded yet.
     virtual void Read(int64_t first, int count, float* const* channels) = 0;
 
 private:

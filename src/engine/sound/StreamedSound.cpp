@@ -39,7 +39,7 @@ void StreamedSound::FillPiece(int64_t from, int count) {
 }
 
 void StreamedSound::Read(int64_t from, int count, float* const* channels) {
-    neededFrom = std::max(from, first);
+    neededFrom = std::max(from - lookBack, first);
     int64_t end = decodedEnd;
     for (int i = 0; i < ChannelCount(); ++i) {
         for (int j = 0; j < count; ++j) {

@@ -20,6 +20,8 @@ public:
 private:
     static constexpr int capacity = 1 << 17;  // three seconds: more than a level takes to load
 
+    static constexpr int lookBack = 64;
+
     void FillPiece(int64_t from, int count);
 
     const VorbisFile::Bytes file;

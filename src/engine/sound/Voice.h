@@ -15,7 +15,7 @@ public:
     bool loops = false;
     Ref<AudioGroup> group;
 
-    /// It fades within a few milliseconds, so that no click is heard.
+    /// It fades within a moment, so that no click is heard.
     void Stop() { isStopped = true; }
     /// At a time of the audio clock, to the sample.
     void StopAt(double time);

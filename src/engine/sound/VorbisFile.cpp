@@ -40,7 +40,7 @@ struct VorbisFile::Decoder {
 static void ExpectWholePages(const std::string& bytes) {
     ogg_sync_state sync;
     ogg_sync_init(&sync);
-    std::memcpy(ogg_sync_buffer(&sync, long(bytes.size())), bytes.data(), bytes.size());
+    std::copy(bytes.begin(), bytes.end(), ogg_sync_buffer(&sync, long(bytes.size())));
     ogg_sync_wrote(&sync, long(bytes.size()));
     ogg_page page;
     size_t place = 0;

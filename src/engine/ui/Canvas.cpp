@@ -42,7 +42,14 @@ Camera* Canvas::ShownBy() const {
 void Canvas::SetCamera(Ref<Camera> value) {
     camera = value;
     if (mode == CanvasMode::Screen) mode = CanvasMode::Camera;
+    World::Current().Part<Canvases>().TreeChanged();
     Fit();
+}
+
+void Canvas::SetSortingOrder(int value) {
+    if (value == sortingOrder) return;
+    sortingOrder = value;
+    World::Current().Part<Canvases>().TreeChanged();
 }
 
 void Canvas::SetScaleFactor(float value) {

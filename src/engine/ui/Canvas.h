@@ -22,7 +22,7 @@ public:
     void SetCamera(Ref<Camera> value);
     /// Canvases with a greater one lie in front.
     int SortingOrder() const { return sortingOrder; }
-    void SetSortingOrder(int value) { sortingOrder = value; }
+    void SetSortingOrder(int value);
 
     /// Pixels for one of its units. A CanvasScaler sets it.
     float ScaleFactor() const { return scaleFactor; }
@@ -57,7 +57,6 @@ private:
     float scaleFactor = 1;
     float smallestTarget = 0;  // in millimetres, for fingers: smaller controls can be hit beside them, too
     CanvasContents contents;
-    uint32_t collectedVersion = 0;
 
     BOOST_DESCRIBE_CLASS(Canvas, (UiComponent), (referencePixelsPerUnit), (),
                          (mode, camera, sortingOrder, scaleFactor, smallestTarget))

@@ -49,12 +49,11 @@ void CanvasScaler::Scale() {
 
 float CanvasScaler::ScaleForScreen() const {
     const auto& screen = World::Current().Part<Screen>();
+    const glm::vec2 ratio = glm::vec2(screen.Pixels()) / referenceResolution;
     switch (scale) {
-        case CanvasScale::Resolution: {
-            // Between both on a logarithmic scale: twice as wide and half as high balance each other.
-            const glm::vec2 ratio = glm::vec2(screen.Pixels()) / referenceResolution;
-            return std::pow(ratio.x, 1 - match) * std::pow(ratio.y, match);
-        }
+        case CanvasScale::Fit: return std::min(ratio.x, ratio.y);
+        // On a logarithmic scale: twice as wide and half as high balance each other.
+        case CanvasScale::Match: return std::pow(ratio.x, 1 - match) * std::pow(ratio.y, match);
         case CanvasScale::Pixels: return pixels;
         case CanvasScale::Physical: {
             const float dotsPerInch = screen.DotsPerInch() > 0 ? screen.DotsPerInch() : fallbackDotsPerInch;

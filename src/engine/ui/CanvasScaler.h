@@ -4,10 +4,11 @@
 
 namespace engine {
 
-/// What one unit of the canvas stands for. Resolution: the canvas always measures about the same, whatever
-/// the screen's pixels. Pixels: so many pixels. Physical: a length that one can measure on the screen.
-enum class CanvasScale { Resolution, Pixels, Physical };
-BOOST_DESCRIBE_ENUM(CanvasScale, Resolution, Pixels, Physical)
+/// How large a canvas is. Fit: at least as large as the reference, so that all that was laid out for that has
+/// room on every screen. Match: as wide or as high as the reference, or between. Pixels: a unit is so many
+/// pixels. Physical: it is a length that one can measure on the screen.
+enum class CanvasScale { Fit, Match, Pixels, Physical };
+BOOST_DESCRIBE_ENUM(CanvasScale, Fit, Match, Pixels, Physical)
 
 enum class PhysicalUnit { Centimeters, Millimeters, Inches, Points, Picas };
 BOOST_DESCRIBE_ENUM(PhysicalUnit, Centimeters, Millimeters, Inches, Points, Picas)
@@ -32,9 +33,9 @@ private:
     void Scale();
     float ScaleForScreen() const;
 
-    CanvasScale scale = CanvasScale::Resolution;
+    CanvasScale scale = CanvasScale::Fit;
     glm::vec2 referenceResolution{1280, 720};
-    float match = 0.5f;  // 0: the canvas is as wide as the reference, 1: as high, between: a bit of both
+    float match = 0.5f;  // 0: as wide as the reference, 1: as high
     float pixels = 1;
     PhysicalUnit unit = PhysicalUnit::Points;
     float fallbackDotsPerInch = 96;  // where the screen doesn't say

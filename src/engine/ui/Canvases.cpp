@@ -41,16 +41,12 @@ void Canvases::Update() {
     for (size_t i = 0; i < canvases.size(); ++i)
         canvases[i]->Fit();
     World::Current().Part<Layouts>().Rebuild();
-    for (size_t i = 0; i < canvases.size(); ++i) {
-        Canvas& canvas = *canvases[i];
-        if (std::exchange(canvas.collectedVersion, treeVersion) != treeVersion)
-            canvas.contents.Collect(canvas);
-        // Those that are equal stay as they came. Mostly nothing has changed.
-        auto place =
-            std::upper_bound(canvases.begin(), canvases.begin() + i, &canvas,
-                             [](Canvas* one, Canvas* other) { return PlaceOf(*one) < PlaceOf(*other); });
-        std::rotate(place, canvases.begin() + i, canvases.begin() + i + 1);
-    }
+    if (std::exchange(collectedVersion, treeVersion) == treeVersion) return;
+    // Those that are equal stay as they came.
+    std::stable_sort(canvases.begin(), canvases.end(),
+                     [](Canvas* one, Canvas* other) { return PlaceOf(*one) < PlaceOf(*other); });
+    for (Canvas* canvas : canvases)
+        canvas->contents.Collect(*canvas);
 }
 
 Canvases::Hit Canvases::HitAt(glm::vec2 place, bool isFinger) {
@@ -58,8 +54,9 @@ Canvases::Hit Canvases::HitAt(glm::vec2 place, bool isFinger) {
     for (size_t i = canvases.size(); i-- > 0;) {
         Canvas& canvas = *canvases[i];
         Camera* camera = canvas.ShownBy();
-        if (camera ? !camera->PixelRect().Contains(place) : canvas.Root().Mode() == CanvasMode::World)
-            continue;
+        const bool isSeen = camera ? camera->IsActiveAndEnabled() && camera->PixelRect().Contains(place)
+                                   : canvas.Root().Mode() != CanvasMode::World;
+        if (!isSeen) continue;
         const float smallest = isFinger ? canvas.SmallestTarget() : 0;
         if (Object* object = canvas.contents.HitAt(canvas.FromScreen(place), smallest))
             return {object, camera};

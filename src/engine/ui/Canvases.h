@@ -40,6 +40,7 @@ private:
 
     std::vector<Canvas*> canvases;  // from the back to the front
     uint32_t treeVersion = 1;
+    uint32_t collectedVersion = 0;  // at which the canvases were sorted and looked through
 };
 
 }  // namespace engine

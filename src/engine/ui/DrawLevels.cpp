@@ -7,7 +7,16 @@ namespace engine {
 
 void DrawLevels::Start(const Rect& value) {
     area = value;
-    cells.assign(side * side, Cell());
+    things.clear();
+    links.clear();
+    cells.assign(side * side, -1);
+}
+
+/// Neighbours share an edge, and rounding may push them into each other a little.
+static bool Overlap(const Rect& one, const Rect& other) {
+    const glm::vec2 depth = glm::min(one.Max(), other.Max()) - glm::max(one.min, other.min);
+    const glm::vec2 tolerance = 0.01f * glm::min(one.size, other.size);
+    return depth.x > tolerance.x && depth.y > tolerance.y;
 }
 
 int DrawLevels::LevelFor(const Rect& bounds, const Rect* clip, const void* batch) {
@@ -18,12 +27,16 @@ int DrawLevels::LevelFor(const Rect& bounds, const Rect* clip, const void* batch
     int level = 0;
     for (int y = from.y; y <= to.y; ++y)
         for (int x = from.x; x <= to.x; ++x) {
-            const Cell& cell = cells[y * side + x];
-            const bool isSame = cell.clip == clip && cell.batch == batch;
-            level = std::max(level, isSame ? cell.level : cell.level + 1);
+            int& first = cells[y * side + x];
+            for (int link = first; link >= 0; link = links[link].next) {
+                const Thing& below = things[links[link].thing];
+                const int needed = below.clip == clip && below.batch == batch ? below.level : below.level + 1;
+                if (needed > level && Overlap(below.bounds, bounds)) level = needed;
+            }
+            links.push_back({int(things.size()), first});
+            first = int(links.size()) - 1;
         }
-    for (int y = from.y; y <= to.y; ++y)
-        std::fill(&cells[y * side + from.x], &cells[y * side + to.x] + 1, Cell{level, clip, batch});
+    things.push_back({bounds, clip, batch, level});
     return level;
 }
 

@@ -18,16 +18,23 @@ public:
     int LevelFor(const Rect& bounds, const Rect* clip, const void* batch);
 
 private:
-    static constexpr int side = 32;
-    /// The topmost thing in a part of the area. Rough, but that only costs a draw now and then.
-    struct Cell {
-        int level = -1;
-        const Rect* clip = nullptr;
-        const void* batch = nullptr;
+    struct Thing {
+        Rect bounds;
+        const Rect* clip;
+        const void* batch;
+        int level;
     };
+    /// Things are looked up by the cells of a coarse grid that they lie in: each cell has a chain of them.
+    struct Link {
+        int thing;
+        int next;  // or -1
+    };
+    static constexpr int side = 32;
 
     Rect area;
-    std::vector<Cell> cells;
+    std::vector<Thing> things;
+    std::vector<Link> links;
+    std::vector<int> cells;  // the first link of each, or -1
 };
 
 }  // namespace engine

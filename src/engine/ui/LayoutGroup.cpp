@@ -30,7 +30,7 @@ static bool IgnoresLayout(const Object& object) {
 std::vector<UiRect*> LayoutGroup::Items() const {
     std::vector<UiRect*> items;
     for (Object* child : Owner().Children()) {
-        auto* rect = child->Get<UiRect>();
+        auto* rect = UiRect::Find(*child);
         if (rect && child->IsActive() && !IgnoresLayout(*child)) items.push_back(rect);
     }
     return items;

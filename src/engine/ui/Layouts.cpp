@@ -17,9 +17,10 @@ static void ForEach(const Object& object, const Act& act) {
 }
 
 static bool IsLaidOut(const Object& object) {
-    bool isLaidOut = false;
-    ForEach<LayoutController>(object, [&](LayoutController&) { isLaidOut = true; });
-    return isLaidOut;
+    const auto& components = object.Components();
+    return std::any_of(components.begin(), components.end(), [](Component* component) {
+        return component->IsActiveAndEnabled() && dynamic_cast<LayoutController*>(component);
+    });
 }
 
 void Layouts::Mark(Object& object) {

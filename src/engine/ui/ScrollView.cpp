@@ -33,13 +33,13 @@ void ScrollView::Rest() {
 }
 
 UiRect& ScrollView::Viewport() {
-    return viewport ? *viewport : Area();
+    return viewport ? UiRect::Of(*viewport) : Area();
 }
 
 UiRect* ScrollView::Content() {
-    if (content) return content.Get();
+    if (content) return &UiRect::Of(*content);
     const auto& children = Viewport().Owner().Children();
-    return children.empty() ? nullptr : children[0]->Get<UiRect>();
+    return children.empty() ? nullptr : &UiRect::Of(*children[0]);
 }
 
 /// A rectangle as another one sees it.
@@ -62,8 +62,8 @@ ScrollView::Span ScrollView::SpanOf(int axis) {
 
 /// What is smaller than the view may lie anywhere in it.
 float ScrollView::Span::Allowed(float wanted) const {
-    const auto [low, high] = std::minmax(viewStart, viewStart - Hidden());
-    return std::clamp(wanted, low, high);
+    const float other = viewStart - Hidden();
+    return std::clamp(wanted, std::min(viewStart, other), std::max(viewStart, other));
 }
 
 glm::vec2 ScrollView::NormalizedPosition() {

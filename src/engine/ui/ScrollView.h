@@ -58,8 +58,8 @@ private:
     void Glide(int axis, float seconds);
     void Rest();
 
-    Ref<UiRect> content;
-    Ref<UiRect> viewport;
+    Ref<Object> content;
+    Ref<Object> viewport;
     bool horizontal = false;
     bool vertical = true;
     float wheelStep = 80;

@@ -18,9 +18,9 @@ BOOST_DESCRIBE_ENUM(Transition, None, ColorTint, SpriteSwap, Animation)
 /// A tint for each state.
 struct StateColors {
     Color normal;
-    Color highlighted{0.94f, 0.94f, 0.94f, 1};
-    Color pressed{0.78f, 0.78f, 0.78f, 1};
-    Color selected{0.94f, 0.94f, 0.94f, 1};
+    Color highlighted{0.92f, 0.92f, 0.92f, 1};
+    Color pressed{0.7f, 0.7f, 0.7f, 1};
+    Color selected{0.85f, 0.85f, 0.85f, 1};
     Color disabled{1, 1, 1, 0.5f};
     float fadeSeconds = 0.1f;
 
@@ -60,8 +60,8 @@ public:
     SelectionState State() const;
     /// The given one, or that of its object.
     UiGraphic* Graphic() const;
-    /// Shows its state again, in case something it depends on has changed.
-    void UpdateLook(bool instant = false);
+    /// For whoever changes something that its state depends on.
+    void UpdateLook();
 
     void OnPointerEnter(const PointerEvent&) override;
     void OnPointerExit(const PointerEvent&) override;
@@ -78,9 +78,10 @@ public:
     StateTriggers triggers;
 
 protected:
-    void OnEnabled() override { UpdateLook(true); }
+    void OnEnabled() override;
     void OnDisabled() override;
 
+    /// Called when the state has changed; call it to show the state again after another look.
     virtual void DoStateTransition(SelectionState state, bool instant);
 
     /// Shows a look of any kind of transition: the one that this control has.
@@ -92,6 +93,7 @@ private:
     float sinks = 0;  // how far what stands on it goes down while it is pressed
     bool isPointerInside = false;
     bool isPointerDown = false;
+    SelectionState shownState = SelectionState::Normal;
 
     BOOST_DESCRIBE_CLASS(Selectable, (UiComponent), (navigation, transition, colors, sprites, triggers), (),
                          (interactable, graphic, sinks))

@@ -24,7 +24,7 @@ void Slider::SetValue(float wanted) {
     const float before = value;
     ShowValue(wanted);
     if (value == before) return;
-    Make(onChanged, *this);
+    MakeCalls(onChanged, *this);
     OnChanged(value);
 }
 
@@ -32,20 +32,18 @@ void Slider::ShowValue(float wanted) {
     if (isWhole) wanted = std::round(wanted);
     value = std::max(lowest, std::min(wanted, highest));
     const int axis = AxisOf(direction);
-    const float part = Part();
     const bool isForward = IsForward(direction);
-    const float place = isForward ? part : 1 - part;
-    if (fill) {
-        glm::vec2 from = fill->AnchorMin(), to = fill->AnchorMax();
-        from[axis] = isForward ? 0 : place;
-        to[axis] = isForward ? place : 1;
-        fill->SetAnchors(from, to);
-    }
-    if (handle) {
-        glm::vec2 from = handle->AnchorMin(), to = handle->AnchorMax();
-        from[axis] = to[axis] = place;
-        handle->SetAnchors(from, to);
-    }
+    const float place = isForward ? Part() : 1 - Part();
+    auto stretch = [axis](const Ref<Object>& part, float from, float to) {
+        if (!part) return;
+        UiRect& rect = UiRect::Of(*part);
+        glm::vec2 min = rect.AnchorMin(), max = rect.AnchorMax();
+        min[axis] = from;
+        max[axis] = to;
+        rect.SetAnchors(min, max);
+    };
+    stretch(fill, isForward ? 0 : place, isForward ? place : 1);
+    stretch(handle, place, place);
 }
 
 void Slider::SetRange(float low, float high) {
@@ -54,7 +52,7 @@ void Slider::SetRange(float low, float high) {
     SetValue(value);
 }
 
-void Slider::SetParts(UiRect* filled, UiRect* grabbed) {
+void Slider::SetParts(Object* filled, Object* grabbed) {
     fill = filled;
     handle = grabbed;
     ShowValue(value);
@@ -69,8 +67,8 @@ void Slider::OnDragPrepared(const PointerEvent& event) {
     const auto* canvas = Owner().GetInParents<Canvas>();
     if (!canvas) return;
     const glm::vec3 place = canvas->FromScreen(event.place);
-    if (handle && handle->Contains(place))
-        grip = glm::vec2(handle->Owner().transform.ToLocal(place)) - handle->LocalRect().Center();
+    if (handle && UiRect::Of(*handle).Contains(place))
+        grip = glm::vec2(handle->transform.ToLocal(place)) - UiRect::Of(*handle).LocalRect().Center();
     else
         FollowPointer(event);
 }
@@ -82,13 +80,14 @@ void Slider::OnDragged(const PointerEvent& event) {
 void Slider::FollowPointer(const PointerEvent& event) {
     const auto* canvas = Owner().GetInParents<Canvas>();
     if (event.button != PointerButton::Left || !canvas || !IsInteractable()) return;
-    UiRect* moved = handle ? handle.Get() : fill.Get();
-    UiRect* track = moved && moved->Around() ? moved->Around() : &Area();
-    const Rect rect = track->LocalRect();
+    const Ref<Object>& moved = handle ? handle : fill;
+    UiRect* around = moved ? UiRect::Of(*moved).Around() : nullptr;
+    UiRect& track = around ? *around : Area();
+    const Rect rect = track.LocalRect();
     const int axis = AxisOf(direction);
     if (rect.size[axis] <= 0) return;
     const glm::vec2 place =
-        glm::vec2(track->Owner().transform.ToLocal(canvas->FromScreen(event.place))) - grip;
+        glm::vec2(track.Owner().transform.ToLocal(canvas->FromScreen(event.place))) - grip;
     const float part = (place[axis] - rect.min[axis]) / rect.size[axis];
     SetValue(lowest + (highest - lowest) * (IsForward(direction) ? part : 1 - part));
 }

@@ -16,10 +16,11 @@ public:
     void ShowValue(float wanted);
     void SetRange(float lowest, float highest);
     /// What shows the value; either may be none.
-    void SetParts(UiRect* filled, UiRect* grabbed);
+    void SetParts(Object* filled, Object* grabbed);
     /// Where the value lies in the range, from 0 to 1.
     float Part() const;
 
+    bool DragsAtOnce() const override { return true; }
     void OnDragPrepared(const PointerEvent& event) override;
     void OnDragged(const PointerEvent& event) override;
     void OnMove(MoveEvent& event) override;
@@ -36,8 +37,8 @@ private:
     bool isWhole = false;  // only whole numbers
     float value = 0;
     MoveDirection direction = MoveDirection::Right;  // in which it grows
-    Ref<UiRect> fill;                                // reaches from its start to the value
-    Ref<UiRect> handle;                              // stands at the value
+    Ref<Object> fill;                                // reaches from its start to the value
+    Ref<Object> handle;                              // stands at the value
     std::vector<AuthoredCall> onChanged;
     glm::vec2 grip{0};  // from the handle's middle to where it was taken
 

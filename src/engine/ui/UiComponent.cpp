@@ -5,8 +5,7 @@
 namespace engine {
 
 UiRect& UiComponent::Area() {
-    if (!area) area = Get<UiRect>();
-    if (!area) area = &Owner().Add<UiRect>();
+    if (!area) area = &UiRect::Of(Owner());
     return *area;
 }
 

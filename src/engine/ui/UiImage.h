@@ -22,6 +22,7 @@ public:
     /// How much of it is shown, as of a bar: from 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float value) { fillAmount = value; }
+    void SetFill(FillFrom from, float amount) { fillFrom = from, fillAmount = amount; }
 
     /// Gives its rectangle the size of the sprite.
     void SetNaturalSize();

@@ -45,6 +45,18 @@ glm::vec2 PointOf(UiPlace place) {
     return (anchors.min + anchors.max) / 2.0f;
 }
 
+UiRect* UiRect::Find(const Object& object) {
+    static const ComponentClass& rects = ClassOf(typeid(UiRect));
+    for (Component* component : object.Components())
+        if (&component->Class() == &rects) return static_cast<UiRect*>(component);
+    return nullptr;
+}
+
+UiRect& UiRect::Of(Object& object) {
+    UiRect* rect = Find(object);
+    return rect ? *rect : object.Add<UiRect>();
+}
+
 glm::vec2 UiRect::AnchorMin() const {
     return anchorMin.value_or(AnchorsOf(place).min);
 }
@@ -175,14 +187,14 @@ void UiRect::SetContentOffset(glm::vec2 value) {
     Update();
     contentOffset = value;
     for (Object* child : Owner().Children())
-        if (auto* rect = child->Get<UiRect>()) rect->Changed();
+        if (auto* rect = Find(*child); rect && rect->around == this) rect->Changed();
 }
 
 /// The rectangle around an object. A mere folder between two rectangles fills the outer one.
 static UiRect* FindAround(const Object& object) {
     Object* parent = object.Parent();
     if (!parent) return nullptr;
-    if (auto* rect = parent->Get<UiRect>()) return rect;
+    if (auto* rect = UiRect::Find(*parent)) return rect;
     return parent->GetInParents<UiRect>() ? &parent->Add<UiRect>() : nullptr;
 }
 
@@ -191,12 +203,14 @@ void UiRect::OnEnabled() {
 }
 
 void UiRect::OnDisabled() {
+    World::Current().Part<Canvases>().TreeChanged();
     if (around) World::Current().Part<Layouts>().Mark(around->Owner());
 }
 
 void UiRect::OnMovedInTree(KeepPlace keep) {
+    const Ref<UiRect> before = around;
     LookAround(keep == KeepPlace::InWorld);
-    CanvasGroup::UpdateControls(Owner());
+    if (around != before) CanvasGroup::UpdateControls(Owner());  // there may be other groups above it
 }
 
 /// It is new in the tree, or somewhere else.
@@ -219,11 +233,11 @@ void UiRect::LookAround(bool keepsPlace) {
 void UiRect::Update() {
     if (isPlaced) return FollowObject();
     around = FindAround(Owner());
+    const glm::vec2 place = Owner().transform.LocalPosition();
     if (around)
         around->Update();
-    else
-        position +=
-            glm::vec2(Owner().transform.LocalPosition());  // it stands in the world like any other object
+    else if (place != glm::vec2(0))
+        position = place;  // it stands in the world like any other object
     Changed();
 }
 
@@ -273,7 +287,7 @@ void UiRect::Place(std::vector<UiRect*>& resized) {
     if (!isPlaced || before.size != localRect.size) resized.push_back(this);
     isPlaced = true;
     for (Object* child : Owner().Children())
-        if (auto* rect = child->Get<UiRect>(); rect && rect->around == this) rect->Place(resized);
+        if (auto* rect = Find(*child); rect && rect->around == this) rect->Place(resized);
 }
 
 }  // namespace engine

@@ -24,6 +24,7 @@ void UiText::SetText(std::string value) {
     if (text == value) return;
     text = std::move(value);
     World::Current().Part<Layouts>().Mark(Owner());
+    OnChanged();
 }
 
 void UiText::SetStyle(const TextStyle& value) {

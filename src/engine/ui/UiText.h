@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/events/Multicast.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/LayoutItem.h"
 #include "engine/ui/UiGraphic.h"
@@ -24,6 +25,8 @@ public:
 
     /// Laid out as it stands now.
     const TextLayout& Layout();
+
+    Multicast<> OnChanged;  // the text
 
     const void* Batch(const Paint& paint) override;
     void Draw(DrawList& list, const Paint& paint) override;

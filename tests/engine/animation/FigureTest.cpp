@@ -97,6 +97,7 @@ TEST_F(FigureTest, MistakesAreToldWithTheirPlaceAndTheRestWorks) {
         {R"("box": {"turn": "left"})", "imp.json: hop.box.turn: expected numbers"},
         {R"("box": {"turn": []})", "imp.json: hop.box.turn: expected numbers"},
         {R"("box": {"show": [1]})", "imp.json: hop.box.show: expected the names of variants"},
+        {R"("box": {"show": "open"})", "imp.json: hop.box.show: there is no variant \"open\""},
         {R"("hold": -1)", "imp.json: hop.hold: expected a number from 1 to 1000"},
         {R"("loop": 1)", "imp.json: hop.loop: expected true or false"},
         {R"("events": [{"call": "Nothing"}])", "imp/hop.clip: event at frame 0: there is nothing to call"},

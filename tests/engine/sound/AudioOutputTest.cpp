@@ -104,5 +104,14 @@ TEST_F(AudioOutputTest, EndsWhenItIsStoppedDisabledOrGetsAnotherClip) {
     EXPECT_FALSE(output.IsPlaying()) << "a sleeping object makes no sound";
 }
 
+TEST_F(AudioOutputTest, NothingIsHeardOfWhatItSkipsInItsFirstFrame) {
+    AudioClip sine(rate, {Sine(rate, 440)});
+    output.SetClip(&sine);
+    output.Play();
+    output.SetSample(1234);
+    EXPECT_TRUE(output.IsPlaying());
+    EXPECT_EQ(Hear(1)[0], Sine(rate, 440)[1234]);
+}
+
 }  // namespace
 }  // namespace engine

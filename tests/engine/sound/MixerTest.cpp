@@ -58,10 +58,10 @@ TEST_F(MixerTest, NoChangeIsHeardAsAClick) {
     float steepest = 0;
     auto hear = [&] {
         // Odd lengths, so that every change comes in the middle of a wave.
-        std::vector<float> heard = Hear(1111);
+        std::vector<float> heard = Hear(1511);
         RunFrames(1);
         steepest = std::max(steepest, Steepest(heard));
-        return Loudest({heard.begin() + 600, heard.end()});
+        return Loudest({heard.begin() + 1000, heard.end()});
     };
     auto voice = mixer.Play(deep);
     voice->loops = true;
@@ -100,7 +100,7 @@ TEST_F(MixerTest, GroupsParametersAndSnapshotsMultiply) {
     auto voice = mixer.Play(even);
     voice->loops = true;
     auto decibels = [&] {
-        Hear(300);  // volumes change within some milliseconds
+        Hear(1000);  // a new volume isn't reached at once
         return 20 * std::log10(Loudest(Hear(1)) / 0.5f);
     };
     EXPECT_NEAR(decibels(), 0, 0.01);
@@ -125,6 +125,17 @@ TEST_F(MixerTest, GroupsParametersAndSnapshotsMultiply) {
     EXPECT_NEAR(decibels(), -6, 0.01);
     mixer.Show(&silence, 0);
     EXPECT_EQ(decibels(), -INFINITY);
+}
+
+TEST_F(MixerTest, ManyLoudSoundsAtOnceAreNotCutOff) {
+    AudioClip loud(rate, {Sine(rate, 100)});
+    std::vector<std::shared_ptr<Voice>> voices;
+    for (int i = 0; i < 3; ++i)
+        voices.push_back(mixer.Play(loud));
+    std::vector<float> heard = Hear(rate);
+    EXPECT_LT(Loudest(heard), 1);
+    EXPECT_GT(Loudest(heard), 0.95);
+    EXPECT_LT(Steepest(heard), 0.03f);
 }
 
 TEST_F(MixerTest, TheClockFollowsADeviceThatAsksForLargePieces) {

@@ -1,0 +1,77 @@
+#include "game/catalog/BattleChapter.h"
+
+#include "engine/data/Describe.h"
+#include "engine/drawing/Material.h"
+#include "engine/log/Log.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/RoomAsset.h"
+
+namespace quib {
+
+REGISTER_ASSET(BattleChapter)
+
+/// A level belongs to the first chapter that lists it.
+void BattleChapter::OnLoaded() {
+    for (size_t i = 0; i < levels.size(); ++i) {
+        BattleLevel* level = levels[i].Get();
+        if (!level) {
+            LogWarning("Missing level reference on chapter {0} at index {1}", Name(), i);
+        } else if (level->chapter && level->chapter != this) {
+            LogError("Level {0} cannot belong to both {1} and {2}", level->Name(), Name(),
+                     level->chapter->Name());
+        } else {
+            level->chapter = this;
+            level->levelIndex = int(i);
+        }
+    }
+}
+
+bool BattleChapter::IsLocked() const {
+    return !Catalog::Includes(includeInModes);
+}
+
+BattleLevel* BattleChapter::FindLevel(std::string_view levelIdentifier) const {
+    if (levelIdentifier.empty()) return nullptr;
+    for (const Ref<BattleLevel>& level : levels)
+        if (level && level->identifier == levelIdentifier) return level.Get();
+    return nullptr;
+}
+
+BattleLevel* BattleChapter::FindLevel(int levelIndex) const {
+    for (const Ref<BattleLevel>& level : levels)
+        if (level && level->levelIndex == levelIndex) return level.Get();
+    return nullptr;
+}
+
+BattleLevel* BattleChapter::FirstLevel() const {
+    return FirstLevelFrom(0);
+}
+
+BattleLevel* BattleChapter::FirstLevelFrom(size_t position) const {
+    for (size_t i = position; i < levels.size(); ++i)
+        if (levels[i] && !levels[i]->IsLocked()) return levels[i].Get();
+    return nullptr;
+}
+
+/// -1, and a logged error, if it isn't one of them.
+int BattleChapter::PositionOf(const BattleLevel& level) const {
+    for (size_t i = 0; i < levels.size(); ++i)
+        if (levels[i] == &level) return int(i);
+    LogError("BattleChapter: Level '{0}' is not part of this chapter", level.Name());
+    return -1;
+}
+
+BattleLevel* BattleChapter::GetNextLevel(const BattleLevel& level) const {
+    if (nonSequentialLevels) return nullptr;
+    int position = PositionOf(level);
+    return position < 0 ? nullptr : FirstLevelFrom(size_t(position) + 1);
+}
+
+bool BattleChapter::IsLastLevel(const BattleLevel& level) const {
+    if (nonSequentialLevels) return false;
+    int position = PositionOf(level);
+    return position >= 0 && !FirstLevelFrom(size_t(position) + 1);
+}
+
+}  // namespace quib

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+#include "core/Engine.h"
+#include "engine/data/Asset.h"
+#include "engine/objects/Ref.h"
+#include "game/catalog/InputType.h"
+
+namespace quib {
+
+/// A file of dialogue scripts. What is in it only the dialogue system knows, whose class derives from this.
+class DialogueProject : public Asset {
+    BOOST_DESCRIBE_CLASS(DialogueProject, (Asset), (), (), ())
+};
+
+/// A dialogue: the node of a project with which it starts.
+class DialogueReference {
+public:
+    Ref<DialogueProject> project;
+    std::string nodeName;
+
+    bool IsSet() const { return project && !nodeName.empty(); }
+
+private:
+    BOOST_DESCRIBE_CLASS(DialogueReference, (), (project, nodeName), (), ())
+};
+
+/// A dialogue that explains the controls, for each kind of them.
+class InputDialogueReference {
+public:
+    DialogueReference dialogue;  // where there is none for the player's controls
+    DialogueReference touchDialogue;
+    DialogueReference gamepadDialogue;
+    DialogueReference keyboardDialogue;
+
+    /// Someone whose controls aren't known yet counts as touching the screen.
+    const DialogueReference& Choose(InputType type) const;
+
+private:
+    BOOST_DESCRIBE_CLASS(InputDialogueReference, (),
+                         (dialogue, touchDialogue, gamepadDialogue, keyboardDialogue), (), ())
+};
+
+}  // namespace quib

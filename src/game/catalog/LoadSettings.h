@@ -1,0 +1,47 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <boost/describe/enum.hpp>
+
+#include "core/Engine.h"
+#include "engine/data/Color.h"
+
+namespace quib {
+
+/// What moves on the loading screen.
+enum class LoadAnimation { None = 0, Space = 1, House = 2, Battle = 3 };
+BOOST_DESCRIBE_ENUM(LoadAnimation, None, Space, House, Battle)
+
+/// The loading screen of one load: how long it takes and what it shows. All times are seconds.
+struct LoadSettings {
+    float fadeInDelay = 0;
+    float fadeIn = 0;
+    float fadeOut = 0;
+    float contentFadeIn = 0;   // of the animation, once the screen is up; 0 shows it at once
+    float contentFadeOut = 0;  // before the screen goes; 0 leaves it out
+    float minLoadDuration = 0;
+    LoadAnimation animation = LoadAnimation::None;
+    Color backgroundColor = {0, 0, 0, 0};
+};
+BOOST_DESCRIBE_STRUCT(LoadSettings, (),
+                      (fadeInDelay, fadeIn, fadeOut, contentFadeIn, contentFadeOut, minLoadDuration,
+                       animation, backgroundColor))
+
+/// The load settings that the game manager keeps by name. Default means those of the loading screen.
+enum class LoadingPreset {
+    Default = 0,
+    Plain = 1,
+    Battle = 2,
+    BattleMenu = 3,
+    EndChapter = 4,
+    ComicToBattle = 5,
+    RoomWithDoor = 6,
+    RoomWithShoji = 7,
+    RoomWithStairs = 8,
+    SpaceShip = 9,
+    BattlePlain = 10
+};
+BOOST_DESCRIBE_ENUM(LoadingPreset, Default, Plain, Battle, BattleMenu, EndChapter, ComicToBattle,
+                    RoomWithDoor, RoomWithShoji, RoomWithStairs, SpaceShip, BattlePlain)
+
+}  // namespace quib

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/data/Asset.h"
+#include "game/catalog/Catalog.h"
+
+namespace quib {
+
+/// Something that the player finds and keeps.
+class UnlockableItem : public Asset {
+public:
+    std::string identifier;  // in the saved game
+    GameMode includeInModes = GameMode::All;
+
+    bool IsIncluded() const { return Catalog::Includes(includeInModes); }
+
+private:
+    BOOST_DESCRIBE_CLASS(UnlockableItem, (Asset), (identifier, includeInModes), (), ())
+};
+
+/// A sticker of the bingo card.
+class BingoItem : public UnlockableItem {
+    BOOST_DESCRIBE_CLASS(BingoItem, (UnlockableItem), (), (), ())
+};
+
+}  // namespace quib

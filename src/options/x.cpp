@@ -1,1 +1,0 @@
-namespace{int a [[maybe_unused]];}

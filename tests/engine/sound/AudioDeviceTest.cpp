@@ -1,0 +1,84 @@
+#include "engine/sound/AudioDevice.h"
+
+#include <SDL.h>
+
+#include <filesystem>
+
+#include "engine/sound/SoundTest.h"
+#include "engine/sound/Voice.h"
+
+namespace engine {
+namespace {
+
+/// On devices that SDL only pretends to have. They ask for sound on a thread of their own and in their own
+/// time, so the frames here are short, and there are many.
+class AudioDeviceTest : public SoundTest {
+protected:
+    ~AudioDeviceTest() override {
+        unsetenv("SDL_AUDIODRIVER");
+        unsetenv("SDL_DISKAUDIOFILE");
+    }
+
+    void WaitForEnd(const Voice& voice) {
+        while (voice.IsPlaying())
+            world.RunFrame(1e-5);
+    }
+
+    AudioClip brief{rate, {Sine(1000, 440)}};
+};
+
+TEST_F(AudioDeviceTest, PlaysWhileTheGameGoesOn) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(mixer.OpenDevice());
+    for (int i = 0; i < 3; ++i) {
+        double before = mixer.Now();
+        auto stopped = mixer.Play(brief);
+        auto voice = mixer.Play(brief);
+        voice->pitch = 1.5f;
+        world.RunFrame(1e-5);
+        stopped->Stop();
+        WaitForEnd(*voice);
+        EXPECT_GE(mixer.Now(), before);
+    }
+    double before = mixer.Now();
+    RunSeconds(2);  // faster than the device: the frames take over, and both want to render
+    EXPECT_GT(mixer.Now(), before + 0.1);
+}
+
+TEST_F(AudioDeviceTest, ADeviceThatComesLaterIsUsed) {
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", "/no/such/folder/sound", 1);
+    EXPECT_FALSE(mixer.OpenDevice());
+    EXPECT_TRUE(TakeErrors().starts_with("there is no sound: "));
+    auto voice = mixer.Play(brief);
+    RunFrames(2);
+    EXPECT_FALSE(voice->IsPlaying()) << "the game goes on without";
+
+    setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
+    SDL_Event plugged{};
+    plugged.type = SDL_AUDIODEVICEADDED;
+    SDL_PushEvent(&plugged);
+    world.RunFrame(1e-5);
+    AudioClip longer(rate, {Sine(rate / 3, 440)});
+    voice = mixer.Play(longer);
+    RunSeconds(0.4);
+    EXPECT_TRUE(voice->IsPlaying()) << "the time of the device counts";
+    voice->pitch = 10;
+    WaitForEnd(*voice);
+}
+
+TEST_F(AudioDeviceTest, ADeviceThatIsPulledOutIsReplaced) {
+    std::string next = testing::TempDir() + "next-device";
+    std::filesystem::remove(next);
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);  // fails as soon as something is written
+    ASSERT_TRUE(mixer.OpenDevice());
+    setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);
+    AudioClip longer(rate, {Sine(rate / 3, 440)});
+    WaitForEnd(*mixer.Play(longer));
+    EXPECT_GT(std::filesystem::file_size(next), 0);
+    std::filesystem::remove(next);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,3 +1,0 @@
-#include "tween/Easing.h"
-
-#include <gtest/gtest.h>

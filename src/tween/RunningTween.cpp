@@ -1,5 +1,7 @@
 #include "tween/RunningTween.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/frame/World.h"
@@ -21,16 +23,6 @@ Clock ClockOf(TweenTiming timing) {
 
 TweenEngine& Engine() {
     return World::Current().Part<TweenEngine>();
-}
-
-template <class... Arguments>
-std::string Fill(std::string text, const Arguments&... arguments) {
-    const std::string texts[] = {arguments...};
-    for (size_t i = 0; i < std::size(texts); ++i) {
-        const std::string mark = "{" + std::to_string(i) + "}";
-        if (size_t place = text.find(mark); place != text.npos) text.replace(place, mark.size(), texts[i]);
-    }
-    return text;
 }
 
 }  // namespace
@@ -94,13 +86,13 @@ bool RunningTween::Validate(bool forceRender) {
     const std::type_info& type = method == TweenMethod::From ? start.Type() : end.Type();
     accessor = Engine().access.Find(property, *target.Type(), type);
     if (!duration) {
-        Fail(Fill("Duration not set for tween of {0} on {1}.", property, target.Name()));
+        Fail(fmt::format("Duration not set for tween of {0} on {1}.", property, target.Name()));
     } else if (!(*duration > 0)) {
-        Fail(Fill("Zero durations set for tween of {0} on {1}.", property, target.Name()));
+        Fail(fmt::format("Zero durations set for tween of {0} on {1}.", property, target.Name()));
     } else if (!accessor) {
-        Fail(Fill("No accessor registered for property {0} ({1}) on type {2}. It has: {3}. Wanted for {4}",
-                  property, TweenAccess::NameOf(type), TweenAccess::NameOf(*target.Type()),
-                  Engine().access.PropertiesOf(*target.Type()), target.Name()));
+        Fail(fmt::format("{4}: No accessor registered for property {0} ({1}) on type {2}. It has: {3}.",
+                         property, TweenAccess::NameOf(type), TweenAccess::NameOf(*target.Type()),
+                         Engine().access.PropertiesOf(*target.Type()), target.Name()));
     } else {
         isValid = !forceRender || (Prepare() && Apply(0));
     }
@@ -169,7 +161,7 @@ bool RunningTween::Prepare() {
         if (method == TweenMethod::From) end = accessor->read(target.Pointer());
         if (method == TweenMethod::By) end = accessor->sum(start, end);
     } catch (const std::exception& exception) {
-        Fail(Fill("Tween stopped because of exception: {0}", exception.what()));
+        Fail(fmt::format("Tween stopped because of exception: {0}", exception.what()));
         return false;
     }
     return isPrepared = true;
@@ -180,7 +172,7 @@ bool RunningTween::Apply(float position) {
     try {
         accessor->move(target.Pointer(), start, end, position);
     } catch (const std::exception& exception) {
-        Fail(Fill("Tween stopped because of exception: {0}", exception.what()));
+        Fail(fmt::format("Tween stopped because of exception: {0}", exception.what()));
     }
     return !HasEnded();
 }
@@ -199,7 +191,7 @@ void RunningTween::Fail(const std::string& message) {
 
 /// Its target is gone: nobody did anything wrong.
 void RunningTween::EndQuietly() {
-    error = Fill("The target of the tween of {0} was destroyed.", property);
+    error = fmt::format("The target of the tween of {0} was destroyed.", property);
     state = TweenState::Error;
     Tell(TweenEvent::Error);
     ForgetListeners();

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <filesystem>
+
 #include "engine/sound/SoundTest.h"
 #include "engine/sound/Voice.h"
 
@@ -12,7 +14,10 @@ namespace {
 /// time, so the frames here are short, and there are many.
 class AudioDeviceTest : public SoundTest {
 protected:
-    ~AudioDeviceTest() override { unsetenv("SDL_AUDIODRIVER"); }
+    ~AudioDeviceTest() override {
+        unsetenv("SDL_AUDIODRIVER");
+        unsetenv("SDL_DISKAUDIOFILE");
+    }
 
     void WaitForEnd(const Voice& voice) {
         while (voice.IsPlaying())
@@ -60,7 +65,19 @@ TEST_F(AudioDeviceTest, ADeviceThatComesLaterIsUsed) {
     EXPECT_TRUE(voice->IsPlaying()) << "the time of the device counts";
     voice->pitch = 10;
     WaitForEnd(*voice);
-    unsetenv("SDL_DISKAUDIOFILE");
+}
+
+TEST_F(AudioDeviceTest, ADeviceThatIsPulledOutIsReplaced) {
+    std::string next = testing::TempDir() + "next-device";
+    std::filesystem::remove(next);
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);  // fails as soon as something is written
+    ASSERT_TRUE(mixer.OpenDevice());
+    setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);
+    AudioClip longer(rate, {Sine(rate / 3, 440)});
+    WaitForEnd(*mixer.Play(longer));
+    EXPECT_GT(std::filesystem::file_size(next), 0);
+    std::filesystem::remove(next);
 }
 
 }  // namespace

@@ -19,15 +19,15 @@ class CellElement;
 struct ElementAttack {
     int damage = 0;  // below 0 it heals
     DamageType damageType = DamageType::Regular;
-    Ref<CellElement> origin;    // who began it: the one who pushed
-    Ref<CellElement> attacker;  // who delivers it: the one who was pushed into the target
-    Ref<CellElement> target;    // known when the hitpoints take it
-    glm::ivec2 direction{0};    // none: from where the attacker stands
+    Ref<CellElement> origin{};    // who began it: the one who pushed
+    Ref<CellElement> attacker{};  // who delivers it: the one who was pushed into the target
+    Ref<CellElement> target{};    // known when the hitpoints take it
+    glm::ivec2 direction{0};      // none: from where the attacker stands
     bool skipAnimations = false;
     /// Only a question: the answer is the same as that of a real attack, and nothing changes by it.
     bool isProbe = false;
     /// Where the target adds what the attacker shall wait for. None if he won't.
-    Ref<AttackReactions> waitOnCoroutines;
+    Ref<AttackReactions> waitOnCoroutines{};
 
     Ref<CellElement> OriginOrAttacker() const { return origin ? origin : attacker; }
     Ref<CellElement> AttackerOrOrigin() const { return attacker ? attacker : origin; }

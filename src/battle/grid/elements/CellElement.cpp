@@ -5,6 +5,7 @@
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/elements/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/traversal/GridLines.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/log/Log.h"
@@ -149,6 +150,29 @@ Blocking CellElement::BlockingForCell(Cell& cell, Blocking blockedBy, const Elem
         all = all | (blocks & BlockingNoTargetMask) | IsTarget(*element, blocks);
     }
     return all;
+}
+
+BlockResult CellElement::BlockingRaycast(Cell& origin, Cell& target, Blocking mask, DamageType damageType,
+                                         DisabledCells disabled, BlockingCache* cache,
+                                         Cell** lastUnblockedCell) {
+    auto blockingOf = [&](Cell& cell) {
+        if (!cache) return BlockingForCell(cell, damageType, disabled);
+        if (auto known = cache->find(&cell); known != cache->end()) return known->second;
+        return (*cache)[&cell] = BlockingForCell(cell, damageType, disabled);
+    };
+    if (lastUnblockedCell) *lastUnblockedCell = nullptr;
+    if (mask == Blocking::None) return ToBlockResult(BlockingForCell(target, damageType, disabled), mask);
+    Blocking blocking = blockingOf(origin);
+    if (&origin == &target || HasAny(blocking, mask)) return ToBlockResult(blocking, mask);
+
+    Cell* visited = &origin;
+    Cell* last = GridTraversal::ObliqueRaycast(origin, target, [&](Cell& cell) {
+        visited = &cell;
+        blocking = blockingOf(cell);
+        return !HasAny(blocking, mask);
+    });
+    if (lastUnblockedCell) *lastUnblockedCell = last;
+    return visited == &target ? ToBlockResult(blocking, mask) : BlockResult::Blocked;
 }
 
 DamageResult CellElement::ReceiveAttack(ElementAttack attack) {

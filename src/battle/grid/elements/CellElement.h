@@ -52,6 +52,8 @@ public:
     Ref<Tracked> TemplateOrGroup() const { return templateOrGroup; }
     void WasInstantiatedFrom(Tracked* value) { templateOrGroup = value; }
     virtual void WasSpawnedBy(CellElement&) {}
+    /// Looks there from now on, if it can turn.
+    virtual void SetDirection(glm::ivec2) {}
 
     /// Applies a change of the sorting.
     void UpdateSorting();
@@ -87,6 +89,11 @@ public:
                          DisabledCells disabled = DisabledCells::BlockNothing) {
         return HasAny(BlockingForCell(cell, damageType, disabled), mask);
     }
+    /// Whether something on a line blocks it, and whether it finds what it is after at the end. Without a
+    /// mask only the end counts. `lastUnblockedCell` is how far it came, none if nowhere.
+    BlockResult BlockingRaycast(Cell& origin, Cell& target, Blocking mask, DamageType damageType,
+                                DisabledCells disabled = DisabledCells::BlockNothing,
+                                BlockingCache* cache = nullptr, Cell** lastUnblockedCell = nullptr);
 
     // What happens to it.
 

@@ -19,8 +19,12 @@ enum class CellLighting { NoLight = 0, Twilight = 1, Light = 2 };
 /// One cell of the battlefield and what stands on it. Elements come and go only through AddElement and
 /// RemoveElement. An element that covers several cells is in the lists of all, and has one main cell.
 class Cell : public Tracked {
+    // First, beside what follows: searches for paths ask thousands of cells who is in them.
+    std::vector<Ref<CellElement>> elements;
+    Grid& grid;
+
 public:
-    Cell(Grid& grid, glm::ivec2 coords) : coords(coords), grid(grid) {}
+    Cell(Grid& grid, glm::ivec2 coords) : grid(grid), coords(coords) {}
 
     const glm::ivec2 coords;
     bool enabled = true;  // a hole otherwise: most can't cross it, and attacks don't mark it
@@ -72,9 +76,6 @@ private:
     void AddElementInternal(CellElement& element);
     void RemoveElementInternal(CellElement& element);
     Routine Ask(const Hook& hook, CellElement& element);
-
-    Grid& grid;
-    std::vector<Ref<CellElement>> elements;
 };
 
 }  // namespace quib

@@ -15,12 +15,16 @@ glm::ivec2 GridBlueprint::GridSize() const {
     return {longest, field.size()};
 }
 
-const GridBlueprint::CellConfiguration* GridBlueprint::ConfigurationAt(glm::ivec2 coords) const {
-    static const CellConfiguration empty, hole{.cellEnabled = false, .elements = {}, .elementDirection = {}};
+char GridBlueprint::LetterAt(glm::ivec2 coords) const {
     const std::string& row = field[field.size() - 1 - coords.y];
-    const std::string letter(1, size_t(coords.x) < row.size() ? row[coords.x] : ' ');
-    if (const CellConfiguration* known = legend.Find(letter)) return known;
-    return letter == "." ? &empty : letter == " " ? &hole : nullptr;
+    return size_t(coords.x) < row.size() ? row[coords.x] : ' ';  // editors strip spaces at the end of a line
+}
+
+const GridBlueprint::CellConfiguration* GridBlueprint::ConfigurationAt(glm::ivec2 coords) const {
+    static const CellConfiguration empty, hole{.cellEnabled = false};
+    const char letter = LetterAt(coords);
+    if (const CellConfiguration* known = legend.Find(std::string(1, letter))) return known;
+    return letter == '.' ? &empty : letter == ' ' ? &hole : nullptr;
 }
 
 }  // namespace quib

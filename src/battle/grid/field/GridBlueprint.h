@@ -21,25 +21,41 @@ namespace quib {
 ///      "legend": {"#": {"elements": ["elements/wall.json"]},
 ///                 "m": {"elements": ["monsters/chomper.json"], "elementDirection": [-1, 0]},
 ///                 "Q": {"elements": ["heroes/quib.json"]},
-///                 "Z": {"elements": ["heroes/zendri.json"]}}}
+///                 "Z": {"elements": ["heroes/zendri.json"]}},
+///      "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]}
 ///
 /// A dot is an empty cell and a space is a hole, unless the legend says something else.
 class GridBlueprint : public Component {
 public:
     struct CellConfiguration {
         bool cellEnabled = true;
-        std::vector<Ref<Tracked>> elements;  // templates, or groups of which one comes by chance
-        glm::ivec2 elementDirection{0};      // where those look that can move; none: where they always do
+        std::vector<Ref<Tracked>> elements{};  // templates, or groups of which one comes by chance
+        glm::ivec2 elementDirection{0};        // where those look that can move; none: where they always do
 
         BOOST_DESCRIBE_CLASS(CellConfiguration, (), (cellEnabled, elements, elementDirection), (), ())
     };
 
+    /// Elements send signals to others: a switch to its door, a monster to the level, which is won when the
+    /// last of them has died. Both ends are characters of the drawing, and mean all cells with one of them.
+    struct SignalLink {
+        std::string from;
+        std::string signal;
+        std::string to;            // or "level"
+        Ref<Tracked> element{};    // the one there that sends it; none: all that can
+        Ref<Tracked> recipient{};  // the one there that receives it; none: the first that can
+
+        BOOST_DESCRIBE_CLASS(SignalLink, (), (from, signal, to, element, recipient), (), ())
+    };
+
     glm::ivec2 GridSize() const;
+    /// The character drawn there.
+    char LetterAt(glm::ivec2 coords) const;
     /// None for a character that the legend lacks.
     const CellConfiguration* ConfigurationAt(glm::ivec2 coords) const;
 
     std::vector<std::string> field;  // the top row first
     StoredDictionary<std::string, CellConfiguration> legend;
+    std::vector<SignalLink> links;
 
     struct CameraLimits {
         int left = 0, right = 0, top = 0, bottom = 0;
@@ -68,10 +84,10 @@ public:
 
 private:
     BOOST_DESCRIBE_CLASS(GridBlueprint, (Component),
-                         (field, legend, cameraLimits, cameraStart, cameraCenterOffset, disableOverviewZoom,
-                          enemyTurnMinimalZoom, enemyTurnMinimalZoomValue, disabledCombos,
-                          markInDisabledCells, lifeAtStart, disableDrops, disableOnlyRedOrbsDrops,
-                          canReturnToSpaceship),
+                         (field, legend, links, cameraLimits, cameraStart, cameraCenterOffset,
+                          disableOverviewZoom, enemyTurnMinimalZoom, enemyTurnMinimalZoomValue,
+                          disabledCombos, markInDisabledCells, lifeAtStart, disableDrops,
+                          disableOnlyRedOrbsDrops, canReturnToSpaceship),
                          (), ())
 };
 

@@ -17,19 +17,26 @@
 namespace quib {
 namespace {
 
-/// Makes a property of an object's transform one of the object itself.
-template <auto get>
-auto OfTransform(Object& object) {
-    return (object.transform.*get)();
+Transform& TransformOf(Object& object) {
+    return object.transform;
 }
-template <auto set, class Value>
-void SetOfTransform(Object& object, Value value) {
-    (object.transform.*set)(value);
+Transform& TransformOf(UiRect& rect) {
+    return rect.Owner().transform;
 }
-template <auto get, auto set>
+
+/// Makes a property of the transform one of its object, or of the object's rectangle.
+template <class Target, auto get>
+auto OfTransform(Target& target) {
+    return (TransformOf(target).*get)();
+}
+template <class Target, auto set, class Value>
+void SetOfTransform(Target& target, Value value) {
+    (TransformOf(target).*set)(value);
+}
+template <class Target, auto get, auto set>
 TweenAccessor TransformAccessor(std::string_view property) {
     using Value = std::invoke_result_t<decltype(get), Transform&>;
-    return AccessorOf<Object, &OfTransform<get>, &SetOfTransform<set, Value>>(property);
+    return AccessorOf<Target, &OfTransform<Target, get>, &SetOfTransform<Target, set, Value>>(property);
 }
 
 glm::vec3 Angles(Object& object) {
@@ -64,19 +71,27 @@ void SetScrollPosition(ScrollView& view, float value) {
     view.SetNormalizedPosition(axis, value);
 }
 
-void EnableTransforms(TweenAccess& access) {
-    access.Enable(TransformAccessor<&Transform::WorldRotation, &Transform::SetWorldRotation>("rotation"));
+template <class Target>
+void EnableTurningAndScaling(TweenAccess& access) {
     access.Enable(
-        TransformAccessor<&Transform::LocalRotation, &Transform::SetLocalRotation>("localRotation"));
+        TransformAccessor<Target, &Transform::LocalRotation, &Transform::SetLocalRotation>("localRotation"));
+    access.Enable(TransformAccessor<Target, &Transform::LocalScale, &Transform::SetLocalScale>("localScale"));
+}
+
+void EnableObjects(TweenAccess& access) {
+    EnableTurningAndScaling<Object>(access);
+    access.Enable(
+        TransformAccessor<Object, &Transform::WorldRotation, &Transform::SetWorldRotation>("rotation"));
     access.Enable(AccessorOf<Object, &Angles, &SetAngles>("eulerAngles"));
     access.Enable(AccessorOf<Object, &LocalAngles, &SetLocalAngles>("localEulerAngles"));
-    access.Enable(TransformAccessor<&Transform::LocalScale, &Transform::SetLocalScale>("localScale"));
-    access.Enable(TransformAccessor<&Transform::WorldPosition, &Transform::SetWorldPosition>("position"));
     access.Enable(
-        TransformAccessor<&Transform::LocalPosition, &Transform::SetLocalPosition>("localPosition"));
+        TransformAccessor<Object, &Transform::WorldPosition, &Transform::SetWorldPosition>("position"));
+    access.Enable(
+        TransformAccessor<Object, &Transform::LocalPosition, &Transform::SetLocalPosition>("localPosition"));
 }
 
 void EnableRects(TweenAccess& access) {
+    EnableTurningAndScaling<UiRect>(access);
     access.Enable(
         AccessorOf<UiRect, &UiRect::AnchoredPosition, &UiRect::SetAnchoredPosition>("anchoredPosition"));
     access.Enable(AccessorOf<UiRect, &UiRect::AnchorMin, &UiRect::SetAnchorMin>("anchorMin"));
@@ -94,7 +109,7 @@ void EnableColor(TweenAccess& access) {
 }  // namespace
 
 void EnableEngineProperties(TweenAccess& access) {
-    EnableTransforms(access);
+    EnableObjects(access);
     EnableRects(access);
     EnableColor<UiGraphic>(access);
     EnableColor<UiImage>(access);

@@ -41,7 +41,7 @@ RunningTween::RunningTween(TweenOptions& parent, TweenMethod method, const Tween
 bool RunningTween::Update(const TweenNow& now) {
     if (HasEnded()) return false;
     if (!target.IsAlive()) {
-        EndQuietly();
+        EndWithoutTarget();
         return false;
     }
     if (state == TweenState::Uninitialized) Initialize();
@@ -81,7 +81,7 @@ bool RunningTween::Move(double now) {
 }
 
 bool RunningTween::Validate(bool forceRender) {
-    if (HasEnded()) return false;
+    if (HasEnded() || !target.IsAlive()) return false;
     const std::optional<float> duration = Find(&TweenOptions::duration);
     const std::type_info& type = method == TweenMethod::From ? start.Type() : end.Type();
     accessor = Engine().access.Find(property, *target.Type(), type);
@@ -101,16 +101,14 @@ bool RunningTween::Validate(bool forceRender) {
 
 void RunningTween::Complete(TweenCompletedBy by, bool isOverwritten) {
     if (HasEnded()) return;
-    if (!target.IsAlive()) return EndQuietly();
+    if (!target.IsAlive()) return EndWithoutTarget();
     if (by == TweenCompletedBy::Finish || by == TweenCompletedBy::Cancel) {
         if (!isValid && !Validate(false)) return;
         if (!Prepare() || !Apply(by == TweenCompletedBy::Finish ? 1 : 0)) return;
     }
     state = TweenState::Complete;
     completedBy = by;
-    Held<RunningTween> self = this;  // for the arguments, which may outlive all other holders
-    TweenOptions::Tell(
-        {Tween(*this), TweenEvent::Complete, isOverwritten ? by | TweenCompletedBy::Overwrite : by, ""});
+    Tell(TweenEvent::Complete, isOverwritten ? by | TweenCompletedBy::Overwrite : by);
     ForgetListeners();
 }
 
@@ -177,24 +175,25 @@ bool RunningTween::Apply(float position) {
     return !HasEnded();
 }
 
-void RunningTween::Tell(TweenEvent event) {
-    if (IsHeard(event)) TweenOptions::Tell({Tween(*this), event, TweenCompletedBy::Undefined, error});
+void RunningTween::Tell(TweenEvent event, TweenCompletedBy by) {
+    if (IsHeard(event)) TweenOptions::Tell({Tween(*this), event, by, error});
 }
 
-void RunningTween::Fail(const std::string& message) {
+void RunningTween::Fail(std::string message) {
     LogError("{0}", message);
-    error = message;
+    EndWith(std::move(message));
+}
+
+void RunningTween::EndWith(std::string message) {
+    error = std::move(message);
     state = TweenState::Error;
     Tell(TweenEvent::Error);
     ForgetListeners();
 }
 
-/// Its target is gone: nobody did anything wrong.
-void RunningTween::EndQuietly() {
-    error = fmt::format("The target of the tween of {0} was destroyed.", property);
-    state = TweenState::Error;
-    Tell(TweenEvent::Error);
-    ForgetListeners();
+/// Nobody did anything wrong.
+void RunningTween::EndWithoutTarget() {
+    EndWith(fmt::format("The target of the tween of {0} was destroyed.", property));
 }
 
 }  // namespace quib

@@ -50,9 +50,10 @@ private:
     void GiveWayTo(const RunningTween& newer, TweenOverwrite how);
     bool Prepare();
     bool Apply(float position);
-    void Tell(TweenEvent event);
-    void Fail(const std::string& message);
-    void EndQuietly();
+    void Tell(TweenEvent event, TweenCompletedBy by = TweenCompletedBy::Undefined);
+    void Fail(std::string message);
+    void EndWith(std::string message);
+    void EndWithoutTarget();
 
     // What moving it needs comes first, for the processor's cache.
     TweenTarget target;

@@ -194,6 +194,7 @@ TEST_F(TweenTest, ADestroyedTargetEndsItWithoutAWord) {
     EXPECT_EQ(running.State(), TweenState::Error);
     RunFrames(1);
     EXPECT_EQ(other.said, "ended ended ") << "also for one that stands still";
+    EXPECT_FALSE(paused.Validate(true));
     paused.Finish();
     EXPECT_EQ(paused.CompletedBy(), TweenCompletedBy::Undefined);
     TimeManager::ResetTimeScale(other);

@@ -60,11 +60,13 @@ public:
 
     // What a way costs. Paths are searched with the costs of the one who walks.
 
-    bool CanTraverseCell(Cell& cell, bool willStopInCell = true) {
+    virtual bool CanTraverseCell(Cell& cell, bool willStopInCell = true) {
         return !CostForTraversingCell(cell, willStopInCell).IsImpassable();
     }
     virtual GridTraversal::Cost CostForTraversingCell(Cell& cell, bool willStopInCell);
-    /// What this one demands of somebody else who comes through its cell.
+    /// What this one demands of whoever comes through its cell, itself included. For overriding; ask the
+    /// next.
+    virtual GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell);
     GridTraversal::Cost GetCostForTraversingElement(CellElement& traverser, bool willStopInCell) {
         return CalculateTraversingCostInternal(traverser, willStopInCell);
     }
@@ -133,8 +135,6 @@ protected:
     virtual void OnAddedToCell();
     virtual void OnWillRemoveFromCell() {}
 
-    /// What this one demands of another, or of itself, in its cell.
-    virtual GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell);
     /// What all in the cell, and in the others that it would cover then, demand together.
     GridTraversal::Cost CalculateCostForTraversingCell(Cell& cell, bool willStopInCell);
 

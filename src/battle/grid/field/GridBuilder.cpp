@@ -30,8 +30,13 @@ void GridBuilder::Fill(Cell& cell) {
         return LogMistake(cell.Text(), "the legend doesn't say what \"" + letter + "\" is");
     }
     cell.enabled = configuration->cellEnabled;
-    for (const Ref<Tracked>& templateOrGroup : configuration->elements)
-        Place(cell, templateOrGroup.Get(), configuration->elementDirection);
+    for (const Ref<Tracked>& templateOrGroup : configuration->elements) {
+        try {
+            Place(cell, templateOrGroup.Get(), configuration->elementDirection);
+        } catch (...) {  // what goes wrong in one element must not cost the others
+            LogCurrentException(&blueprint, cell.Text());
+        }
+    }
 }
 
 void GridBuilder::Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 direction) {

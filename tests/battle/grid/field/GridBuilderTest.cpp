@@ -25,6 +25,14 @@ class Door : public CellElement {
 };
 REGISTER_COMPONENT(Door)
 
+class Faulty : public CellElement {
+protected:
+    void OnAddedToGrid() override { throw std::runtime_error("it can't stand it here"); }
+
+    BOOST_DESCRIBE_CLASS(Faulty, (CellElement), (), (), ())
+};
+REGISTER_COMPONENT(Faulty)
+
 std::string links;
 
 std::string NameOf(Tracked& thing) {
@@ -133,6 +141,14 @@ TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
         "level.json: Level: [Cell 0x0]: Could not find recipient for signal KnockSignal from hero to \"n\"\n"
         "level.json: Level: link from \"H\" to \"D\": there is no signal \"Nonsense\"\n"
         "level.json: Level: link from \"x\" to \"D\": nothing there sends a KnockSignal\n");
+}
+
+TEST_F(GridBuilderTest, AFaultyElementCostsOnlyItself) {
+    Write("faulty.json", R"({"components": [{"class": "Faulty"}]})");
+    Grid& grid = Load(R"("field": ["FD"], "legend": {"F": {"elements": ["faulty.json"]},
+        "D": {"elements": ["door.json"]}})");
+    EXPECT_EQ(At(grid, {1, 0}), "door");
+    EXPECT_EQ(TakeErrors(), "Level: GridBlueprint, [Cell 0x0]: it can't stand it here\n");
 }
 
 TEST_F(GridBuilderTest, TheSameLevelCanBePlayedTwiceInARow) {

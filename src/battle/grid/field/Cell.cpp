@@ -5,6 +5,7 @@
 
 #include "battle/grid/elements/CellElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/marks/CellMark.h"
 
 namespace quib {
 
@@ -67,6 +68,18 @@ void Cell::RemoveElementInternal(CellElement& element) {
     if (found == elements.end()) return;
     elements.erase(found);
     OnElementRemoved(*this, element);
+}
+
+void Cell::AddMark(CellMark& mark) {
+    marks.push_back(&mark);
+    OnMarked(mark, true);
+}
+
+void Cell::RemoveMark(CellMark& mark) {
+    auto found = std::ranges::find(marks, &mark);
+    if (found == marks.end()) return;
+    marks.erase(found);
+    OnMarked(mark, false);
 }
 
 Routine Cell::WaitBeforeAddElement(CellElement& element) {

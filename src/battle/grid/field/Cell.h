@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/collections/PooledList.h"
+#include "core/data/Flags.h"
 #include "engine/events/AwaitedHooks.h"
 #include "engine/events/Multicast.h"
 
@@ -12,9 +13,11 @@ namespace quib {
 
 class CellElement;
 class Grid;
+struct CellMark;
 
-/// How much light there is. What reacts to light asks for the bit it needs: several may be set.
+/// How much light there is. Several may be set: what reacts to light asks with HasAny.
 enum class CellLighting { NoLight = 0, Twilight = 1, Light = 2 };
+constexpr void IsSetOfFlags(CellLighting) {}
 
 /// One cell of the battlefield and what stands on it. Elements come and go only through AddElement and
 /// RemoveElement. An element that covers several cells is in the lists of all, and has one main cell.
@@ -66,6 +69,12 @@ public:
     Multicast<Cell&, CellElement&> OnElementTraverse;
     Multicast<Cell&, CellElement&> OnTraversalCostChanged;  // a door here has opened or closed
 
+    /// What elements have painted here. Marks belong to them; they take them off.
+    const std::vector<Ref<CellMark>>& Marks() const { return marks; }
+    void AddMark(CellMark& mark);
+    void RemoveMark(CellMark& mark);
+    Multicast<CellMark&, bool> OnMarked;  // on or off
+
     /// "[Cell 3x4]"
     std::string Text() const;
 
@@ -76,6 +85,8 @@ private:
     void AddElementInternal(CellElement& element);
     void RemoveElementInternal(CellElement& element);
     Routine Ask(const Hook& hook, CellElement& element);
+
+    std::vector<Ref<CellMark>> marks;
 };
 
 }  // namespace quib

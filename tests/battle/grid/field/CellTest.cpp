@@ -1,6 +1,7 @@
 #include "battle/grid/field/Cell.h"
 
 #include "battle/grid/BattleTest.h"
+#include "battle/grid/marks/CellMark.h"
 
 namespace quib {
 namespace {
@@ -132,6 +133,26 @@ TEST_F(CellTest, OnlyTheMainCellCanTakeAnElementOff) {
     EXPECT_THROW(At({1, 0}).RemoveElement(element), std::logic_error);
     At({0, 0}).RemoveElement(element);
     EXPECT_THROW(At({0, 0}).RemoveElement(element), std::logic_error);
+}
+
+struct MarkWatcher : Tracked {
+    void Marked(CellMark& mark, bool isOn) { colors += (isOn ? "+" : "-") + mark.color.Hex(); }
+    std::string colors;
+};
+
+TEST_F(CellTest, TellsOfItsMarks) {
+    MarkWatcher watcher;
+    Cell& cell = At({4, 4});
+    cell.OnMarked.Subscribe(&watcher, &MarkWatcher::Marked);
+    CellMark red, blue;
+    red.color = {1, 0, 0};
+    blue.color = {0, 0, 1};
+    cell.AddMark(red);
+    cell.AddMark(blue);
+    cell.RemoveMark(red);
+    cell.RemoveMark(red);
+    EXPECT_EQ(watcher.colors, "+#ff0000+#0000ff-#ff0000");
+    EXPECT_EQ(cell.Marks(), std::vector<Ref<CellMark>>{&blue});
 }
 
 /// Each keeps whoever walks here for some frames.

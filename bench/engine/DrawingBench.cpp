@@ -41,6 +41,11 @@ void MakeCorners(glm::vec2 place, DrawVertex (&corners)[4]) {
     corners[3] = {{place.x, place.y + 0.2f, 0}, {0, 0}, ~0u};
 }
 
+std::unique_ptr<Sprite> MakeDot() {
+    return Sprite::FromSvg(
+        "dot", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -10 20 20"><circle r="9"/></svg>)");
+}
+
 /// The floor: the same triangles, in whatever order, copied and uploaded.
 void UploadBareSprites(benchmark::State& state) {
     World world;
@@ -96,8 +101,7 @@ void ListSpriteRenderers(benchmark::State& state) {
     Window window{{.title = "bench", .isOffscreen = true}};
     std::vector<std::unique_ptr<Sprite>> sprites;
     for (int i = 0; i < textureCount; ++i)
-        sprites.push_back(
-            Sprite::FromSvg("dot", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20"/>)"));
+        sprites.push_back(MakeDot());
     for (const Plan& plan : MakePlans()) {
         Object& object = Object::Create("sprite");
         object.transform.SetLocalPosition({plan.place, 0});
@@ -123,13 +127,32 @@ void ListSpriteRenderers(benchmark::State& state) {
 }
 BENCHMARK(ListSpriteRenderers)->Unit(benchmark::kMillisecond);
 
+/// The whole frame, with the software renderer's work.
+void DrawFrame(benchmark::State& state) {
+    World world;
+    Window window{{.title = "bench", .isOffscreen = true}};
+    auto sprite = MakeDot();
+    for (const Plan& plan : MakePlans()) {
+        Object& object = Object::Create("sprite");
+        object.transform.SetLocalPosition({plan.place, 0});
+        object.Add<SpriteRenderer>().sprite = sprite.get();
+    }
+    Object::Create("camera").Add<Camera>();
+    for (int i = 0; i < 3; ++i)
+        world.RunFrame(0.02);
+    size_t before = Allocations();
+    for (auto _ : state)
+        world.RunFrame(0.02);
+    state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());
+}
+BENCHMARK(DrawFrame)->Unit(benchmark::kMillisecond);
+
 /// A window, the first picture in it, and all gone again.
 void ShowFirstFrame(benchmark::State& state) {
     for (auto _ : state) {
         World world;
         Window window{{.title = "bench", .isOffscreen = true}};
-        auto sprite = Sprite::FromSvg(
-            "dot", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20"><circle r="9"/></svg>)");
+        auto sprite = MakeDot();
         Object::Create("camera").Add<Camera>();
         Object::Create("sprite").Add<SpriteRenderer>().sprite = sprite.get();
         world.RunFrame(0.02);

@@ -127,9 +127,11 @@ static double SecondsNow() {
 }
 
 double Window::WaitForNextFrame() {
-    double now = SecondsNow(), next = lastFrame + frameSeconds;
-    if (!isPacedByDisplay && now < next) {
-        std::this_thread::sleep_for(std::chrono::duration<double>(next - now));
+    double now = SecondsNow();
+    bool isHidden = SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED;  // the display then doesn't hold it up
+    nextFrame = std::max(nextFrame + frameSeconds, now);  // one that came late doesn't delay the others
+    if (!isPacedByDisplay || isHidden) {
+        std::this_thread::sleep_for(std::chrono::duration<double>(nextFrame - now));
         now = SecondsNow();
     }
     double passed = lastFrame == 0 ? frameSeconds : now - lastFrame;

@@ -62,7 +62,7 @@ private:
     bool isOffscreen = false;
     bool isPacedByDisplay = false;
     double frameSeconds = 1.0 / 60;  // where the display doesn't set the pace
-    double lastFrame = 0;
+    double lastFrame = 0, nextFrame = 0;
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/traversal/GridLines.h"

@@ -10,14 +10,12 @@
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/GridSorting.h"
 #include "battle/grid/traversal/TraversalCost.h"
-#include "core/collections/PooledDictionary.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
 
 namespace quib {
 
-/// What cells block for one element and one kind of attack, so that many lines ask each cell only once.
-using BlockingCache = PooledDictionary<const Cell*, Blocking>;
+class BlockingCache;
 
 /// Everything that stands on the grid: heroes, monsters, walls, traps, and what nobody sees. It has a main
 /// cell and can cover others beside it. Others ask it what it costs to pass, what it blocks and how it takes

@@ -1,6 +1,7 @@
 #include "battle/grid/elements/CellElement.h"
 
 #include "battle/grid/BattleTest.h"
+#include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/CellElementGroup.h"
 #include "battle/grid/traversal/FindPath.h"
 #include "engine/drawing/SortingGroup.h"

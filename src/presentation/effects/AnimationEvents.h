@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+
+namespace quib {
+
+class SpecialEffect;
+
+/// What clips can set off at one of their frames, when this stands on the animated object:
+///
+///     "events": [{"frame": 4, "call": "TriggerEffect", "asset": "effects/shake-heavy.json"}]
+class AnimationEvents : public Component {
+public:
+    void TriggerEffect(SpecialEffect* effect);
+    /// Of which this object is a part.
+    void DestroyParentObject();
+
+private:
+    BOOST_DESCRIBE_CLASS(AnimationEvents, (Component), (), (), ())
+};
+
+}  // namespace quib

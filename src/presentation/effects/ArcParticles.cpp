@@ -21,7 +21,7 @@ void ArcParticles::MoveParticles() {
     const Transform& place = Owner().transform;
     const Arc arc(ToLocalPoint(place, start->transform, {0, 0, 0}),
                   ToLocalPoint(place, end->transform, {0, 0, 0}), height);
-    if (particlesPerUnit > 0)
+    if (particlesPerUnit > 0 && particles->lifetime.x > 0)
         particles->rate = arc.CalculateArcLength() * particlesPerUnit / particles->lifetime.x;
     for (Particle& particle : particles->Particles())
         particle.place = {arc.Evaluate(particle.Share()), 0};

@@ -7,7 +7,6 @@
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "presentation/effects/GridPlace.h"
-#include "presentation/effects/SpecialEffect.h"
 
 namespace quib {
 

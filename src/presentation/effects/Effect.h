@@ -5,12 +5,13 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "presentation/effects/EffectTarget.h"
+// Not only declared: whoever has an effect describes a field with them.
+#include "engine/objects/Object.h"
+#include "presentation/effects/SpecialEffect.h"
 
 namespace quib {
 
 class Effect;
-class SpecialEffect;
 
 /// An effect under way. Its time counts from the impact: that is 0, and what comes before is negative.
 struct EffectContext {

@@ -1,7 +1,11 @@
 #include "engine/sound/AudioDevice.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 
 #include "engine/sound/SoundTest.h"
@@ -54,7 +58,8 @@ TEST_F(AudioDeviceTest, ADeviceThatComesLaterIsUsed) {
     RunFrames(2);
     EXPECT_FALSE(voice->IsPlaying()) << "the game goes on without";
 
-    setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
+    std::string device = testing::TempDir() + "late-device" + std::to_string(getpid());
+    setenv("SDL_DISKAUDIOFILE", device.c_str(), 1);
     SDL_Event plugged{};
     plugged.type = SDL_AUDIODEVICEADDED;
     SDL_PushEvent(&plugged);
@@ -65,18 +70,23 @@ TEST_F(AudioDeviceTest, ADeviceThatComesLaterIsUsed) {
     EXPECT_TRUE(voice->IsPlaying()) << "the time of the device counts";
     voice->pitch = 10;
     WaitForEnd(*voice);
+    std::filesystem::remove(device);
 }
 
 TEST_F(AudioDeviceTest, ADeviceThatIsPulledOutIsReplaced) {
-    std::string next = testing::TempDir() + "next-device";
-    std::filesystem::remove(next);
+    std::string first = testing::TempDir() + "device" + std::to_string(getpid()), next = first + "-next";
+    std::signal(SIGPIPE, SIG_IGN);
+    ASSERT_EQ(mkfifo(first.c_str(), 0600), 0);
+    int plug = open(first.c_str(), O_RDONLY | O_NONBLOCK);
     setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);  // fails as soon as something is written
+    setenv("SDL_DISKAUDIOFILE", first.c_str(), 1);
     ASSERT_TRUE(mixer.OpenDevice());
     setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);
+    close(plug);  // from now on nobody takes what the device writes
     AudioClip longer(rate, {Sine(rate / 3, 440)});
     WaitForEnd(*mixer.Play(longer));
     EXPECT_GT(std::filesystem::file_size(next), 0);
+    std::filesystem::remove(first);
     std::filesystem::remove(next);
 }
 

@@ -16,7 +16,6 @@
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/BattleMode.h"
 #include "game/flow/GameInput.h"
-#include "game/flow/GameMenus.h"
 #include "game/flow/LoadingScreen.h"
 
 namespace quib {
@@ -65,6 +64,13 @@ const LoadSettings& GameManager::Choose(const LoadSettings* loadSettings) const 
     static const LoadSettings none;
     if (loadSettings) return *loadSettings;
     return loadingScreen ? loadingScreen->DefaultSettings() : none;
+}
+
+const LoadSettings* GameManager::GetLoadingPreset(LoadingPreset preset) const {
+    const LoadSettings* found = loadingPresets.Find(preset);
+    if (!found && preset != LoadingPreset::Default)
+        LogWarning("No LoadSettings defined for preset {0}", NameOf(preset));
+    return found;
 }
 
 RoutineHandle GameManager::ChangeState(GameState state, const LoadSettings* loadSettings,
@@ -190,9 +196,11 @@ RoutineHandle GameManager::LoadLevelCoroutine(std::vector<SceneToLoad> toLoad,
     return Start(loader.LoadLevel(std::move(toLoad), Choose(loadSettings)));
 }
 
-Routine GameManager::FadeInLoadingScreen(LoadSettings loadSettings) {
+Routine GameManager::Cover(LoadSettings loadSettings) {
     loadingScreenFadingOut.Stop();  // or it would uncover this load
-    if (loadingScreen) co_await AwaitIfAny(loadingScreen->FadeIn(loadSettings));
+    if (!loadingScreen) co_return;
+    co_await AwaitIfAny(loadingScreen->FadeIn(loadSettings));
+    loadingScreen->CloseMenus();
 }
 
 void GameManager::FadeOutLoadingScreen(const LoadSettings& loadSettings) {

@@ -4,11 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "core/data/StoredDictionary.h"
 #include "engine/events/Multicast.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/GameFlags.h"
+#include "game/catalog/LoadSettings.h"
 #include "game/flow/AdventureMode.h"
-#include "game/flow/LoadingPresets.h"
 #include "game/flow/ModeSwitcher.h"
 #include "game/flow/SceneLoader.h"
 
@@ -22,7 +23,6 @@ class BattleChapter;
 class BattleLevel;
 class GameInput;
 class GameLoadReference;
-class GameMenus;
 class GameSettings;
 class LoadingScreen;
 class RoomAsset;
@@ -71,9 +71,8 @@ public:
     RoutineHandle LoadLevelCoroutine(std::vector<SceneToLoad> toLoad, const LoadSettings* loadSettings);
 
     /// None for Default: the settings of the loading screen count.
-    const LoadSettings* GetLoadingPreset(LoadingPreset preset) const { return loadingPresets.Find(preset); }
+    const LoadSettings* GetLoadingPreset(LoadingPreset preset) const;
 
-    GameMenus* Menus() const { return menus.Get(); }
     GameInput* Input() const { return input.Get(); }
 
     Multicast<GameState, GameState> OnStateChanged;              // from, to
@@ -98,7 +97,8 @@ private:
     Routine LoadBattleCoroutine(Ref<BattleLevel> level, Given loadSettings);
     Routine LoadRoomCoroutine(Ref<RoomAsset> room, std::string spawnPoint, SpawnArgumentPtr argument,
                               Given loadSettings);
-    Routine FadeInLoadingScreen(LoadSettings loadSettings);
+    /// Ends with nothing to be seen or pressed but the loading screen.
+    Routine Cover(LoadSettings loadSettings);
     void FadeOutLoadingScreen(const LoadSettings& loadSettings);
     bool IsStranded() const;
     Routine ReturnToTitle();
@@ -107,9 +107,8 @@ private:
     GameMode defaultGameMode = GameMode::Retail;
     Ref<Object> cameraTemplate;
     Ref<LoadingScreen> loadingScreen;
-    Ref<GameMenus> menus;
     Ref<GameInput> input;
-    LoadingPresets loadingPresets;
+    StoredDictionary<LoadingPreset, LoadSettings> loadingPresets;
 
     ModeSwitcher modes{*this};
     SceneLoader loader{*this};
@@ -119,8 +118,7 @@ private:
     bool mayBeStranded = false;  // a load has gone wrong, or may have
 
     BOOST_DESCRIBE_CLASS(GameManager, (Component), (), (),
-                         (settings, defaultGameMode, cameraTemplate, loadingScreen, menus, input,
-                          loadingPresets))
+                         (settings, defaultGameMode, cameraTemplate, loadingScreen, input, loadingPresets))
 };
 
 }  // namespace quib

@@ -19,6 +19,9 @@ public:
     virtual Routine FadeIn(LoadSettings settings) = 0;
     virtual Routine FadeOut(LoadSettings settings) = 0;
 
+    /// Closes all menus that lie below it, at once and without asking them.
+    virtual void CloseMenus() = 0;
+
 protected:
     ~LoadingScreen() = default;
 };

@@ -8,7 +8,6 @@
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/GameSettings.h"
 #include "game/flow/GameManager.h"
-#include "game/flow/GameMenus.h"
 #include "game/flow/LoadInProgress.h"
 
 namespace quib {
@@ -38,8 +37,7 @@ void ModeSwitcher::SetCurrentState(GameState value) {
 
 Routine ModeSwitcher::Change(GameState to, LoadSettings loadSettings, bool fadeOutLoadingScreen) {
     LoadInProgress load(game);
-    co_await AwaitIfAny(game.FadeInLoadingScreen(loadSettings));
-    if (game.menus) game.menus->CloseAllButLoading();
+    co_await AwaitIfAny(game.Cover(loadSettings));
 
     // The old mode goes, whatever becomes of its last words.
     co_await (manager ? manager->Unload() : Routine());

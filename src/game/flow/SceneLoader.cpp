@@ -9,7 +9,6 @@
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/GameSettings.h"
 #include "game/flow/GameManager.h"
-#include "game/flow/GameMenus.h"
 #include "game/flow/LoadInProgress.h"
 
 namespace quib {
@@ -39,8 +38,7 @@ Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loa
     AddKeptScenes(toLoad);
     LoadInProgress load(game);
     ExpectAll(toLoad);
-    co_await AwaitIfAny(game.FadeInLoadingScreen(loadSettings));
-    if (game.menus) game.menus->CloseAllButLoading();
+    co_await AwaitIfAny(game.Cover(loadSettings));
     load.HideWorld();
 
     const Time& time = World::Current().time;

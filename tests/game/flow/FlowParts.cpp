@@ -7,7 +7,6 @@
 namespace quib {
 
 REGISTER_COMPONENT(SlowScreen)
-REGISTER_COMPONENT(CountedMenus)
 REGISTER_COMPONENT(PlainBattle)
 REGISTER_COMPONENT(PlainAdventure)
 

@@ -9,7 +9,6 @@
 #include "game/flow/AdventureMode.h"
 #include "game/flow/BattleMode.h"
 #include "game/flow/GameManager.h"
-#include "game/flow/GameMenus.h"
 #include "game/flow/LoadingScreen.h"
 
 namespace quib {
@@ -36,21 +35,13 @@ public:
         co_await UnscaledSeconds(0.1);
     }
 
+    void CloseMenus() override { FlowLog::Add("menus close"); }
+
     LoadSettings settings;
     bool isUp = false;
 
 private:
     BOOST_DESCRIBE_CLASS(SlowScreen, (Component), (settings), (), ())
-};
-
-class CountedMenus : public Component, public GameMenus {
-public:
-    void CloseAllButLoading() override { FlowLog::Add("menus close"); }
-    void OpenLevelSelection() override { FlowLog::Add("level selection"); }
-    void OpenInputTypeSelection() override { FlowLog::Add("input type selection"); }
-
-private:
-    BOOST_DESCRIBE_CLASS(CountedMenus, (Component), (), (), ())
 };
 
 /// A battle without a battle. Data says what goes wrong in it.

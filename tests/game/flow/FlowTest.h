@@ -12,9 +12,8 @@ protected:
     FlowTest() {
         Write("scenes/global.json", R"([
             {"name": "Game", "components": [{"class": "GameManager", "settings": "settings.json",
-                "cameraTemplate": "camera.json", "loadingScreen": "Screen", "menus": "Menus"}]},
-            {"name": "Screen", "components": [{"class": "SlowScreen"}]},
-            {"name": "Menus", "components": [{"class": "CountedMenus"}]}])");
+                "cameraTemplate": "camera.json", "loadingScreen": "Screen"}]},
+            {"name": "Screen", "components": [{"class": "SlowScreen"}]}])");
         Write("camera.json", R"({"name": "Camera", "components": [{"class": "Camera"}]})");
         Write("scenes/battle.json", R"({"name": "Battle", "components": [{"class": "PlainBattle"}]})");
         Write("scenes/adventure.json", R"({"name": "House", "components": [{"class": "PlainAdventure"}]})");

@@ -129,6 +129,17 @@ void InputManager::FingerDown(const Finger& finger) {
     SetCurrentInputType(finger.index < 0 ? InputType::MouseAndKeyboard : InputType::Touch);
 }
 
+InputTypeMask InputManager::GetAvailableTutorials() const {
+    const auto& devices = World::Current().Part<Devices>();
+    InputTypeMask present = InputTypeMask::None;
+    if (devices.Has(DeviceKind::Touchscreen)) present = present | InputTypeMask::Touch;
+    if (devices.Has(DeviceKind::Gamepad)) present = present | InputTypeMask::Gamepad;
+    if (devices.Has(DeviceKind::Mouse) && devices.Has(DeviceKind::Keyboard))
+        present = present | InputTypeMask::MouseAndKeyboard;
+    const InputTypeMask available = availableTutorials & present;
+    return available == InputTypeMask::None ? ToFlag(fallbackTutorial) : available;
+}
+
 // Each frame, after the UI events.
 
 void InputManager::OnFrame() {
@@ -174,6 +185,7 @@ void InputManager::RestoreSelection() {
 // Keys that mean the same everywhere.
 
 void InputManager::MenuPerformed(const ActionEvent&) {
+    if (subManager && subManager->PerformMenuAction()) return;
     SetCancelHandled();
     if (!menus) return;
     const auto top = menus->LookAtTop();

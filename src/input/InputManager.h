@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "game/catalog/GameFlags.h"
-#include "game/catalog/InputType.h"
+#include "game/flow/GameInput.h"
 #include "input/SelectionRoots.h"
 #include "input/actions/InputHookup.h"
 
@@ -22,7 +22,7 @@ class MenuStack;
 ///     WhileEnabled(InputManager::Main()->OnCurrentInputTypeChanged, &Hint::InputTypeChanged);
 ///
 /// It also hears the keys that mean the same everywhere: those for the menu, for going back and for cheats.
-class InputManager : public Component {
+class InputManager : public Component, public GameInput {
 public:
     static constexpr int order = -50;
 
@@ -49,6 +49,11 @@ public:
     void ForceTriggerInputTypeChange();
 
     void SetMenus(MenuStack* value) { menus = value; }
+
+    IInputSubManager* SubManager() const override { return subManager.Get(); }
+    void SetSubManager(IInputSubManager* value) override { subManager = value; }
+
+    InputTypeMask GetAvailableTutorials() const override;
 
     // Each menu names itself while it is open, and the controls that may be selected first. Gamepads and keys
     // find their selection in the topmost one.
@@ -100,10 +105,13 @@ private:
     float pointerActivationSpeed = 10;  // pixels a second; a mouse that is only touched isn't in hand
     float dragThresholdInches = 0.13f;
     GameMode selectOpensDebugInModes = GameMode::None;
+    InputTypeMask availableTutorials = InputTypeMask::All;  // that the game has
+    InputType fallbackTutorial = InputType::Gamepad;
 
     InputHookup hookup;
     Ref<ActionMap> uiActionMap;
     Ref<MenuStack> menus;
+    Ref<IInputSubManager> subManager;
 
     InputType currentInputType = InputType::Undefined;
     Ref<Device> currentDevice;
@@ -117,7 +125,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(InputManager, (Component), (), (),
                          (controls, menu, cancel, debugMenu, navigate, pointerDelta, pointerActivationSpeed,
-                          dragThresholdInches, selectOpensDebugInModes))
+                          dragThresholdInches, selectOpensDebugInModes, availableTutorials, fallbackTutorial))
 };
 
 }  // namespace quib

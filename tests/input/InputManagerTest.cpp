@@ -157,6 +157,22 @@ TEST_F(InputTest, TheMenuButtonClosesOrOpensAMenu) {
     EXPECT_EQ(menus.Names(), "comic main loading");
 }
 
+/// A battle, or whatever else runs below the menus.
+struct Battle : Tracked, IInputSubManager {
+    bool PerformMenuAction() override { return isBusy; }
+    bool isBusy = true;
+};
+
+TEST_F(InputTest, TheSubManagerHearsOfTheMenuButtonFirst) {
+    Battle battle;
+    input->SetSubManager(&battle);
+    PressAndRelease(Key::Escape);
+    EXPECT_EQ(menus.Names(), "");
+    battle.isBusy = false;
+    PressAndRelease(Key::Escape);
+    EXPECT_EQ(menus.Names(), "main");
+}
+
 TEST_F(InputTest, CheatsOpenOnlyWhereTheyMay) {
     PressAndRelease(Key::F1);
     menus.Open("main");

@@ -17,6 +17,8 @@
 #include "engine/ui/UiInput.h"
 #include "game/catalog/Catalog.h"
 #include "input/MenuStack.h"
+#include "input/haptics/AndroidRumbler.h"
+#include "input/haptics/GamepadRumbler.h"
 
 namespace quib {
 
@@ -29,6 +31,9 @@ struct CurrentInput : WorldPart {
 };
 
 }  // namespace
+
+InputManager::InputManager() = default;
+InputManager::~InputManager() = default;
 
 InputManager* InputManager::Main() {
     return World::Current().Part<CurrentInput>().manager.Get();
@@ -64,6 +69,7 @@ void InputManager::OnEnabled() {
     WhileEnabled(World::Current().Part<Fingers>().OnDown, &InputManager::FingerDown);
     WhileEnabled(World::Current().Part<Screen>().OnChanged, &InputManager::UpdateDragThreshold);
     UpdateDragThreshold();
+    AddRumblers();
 }
 
 void InputManager::ConnectActions() {
@@ -92,12 +98,15 @@ void InputManager::SetCurrentInputType(InputType value) {
     const InputType before = std::exchange(currentInputType, value);
     // A cursor that isn't in use would light up what it lies on.
     World::Current().Part<Devices>().SetCursorLocked(value != InputType::MouseAndKeyboard);
+    rumblers.SetInputType(value);
     InvokeWithCatch(OnCurrentInputTypeChanged, before, value);
 }
 
 void InputManager::SetCurrentDevice(Device* value) {
     if (currentDevice == value) return;
     Device* before = std::exchange(currentDevice, value).Get();
+    if (value && value->Kind() == DeviceKind::Gamepad && gamepadRumbler)
+        gamepadRumbler->SetRumbleTarget(value);
     InvokeWithCatch(OnCurrentDeviceChanged, before, value);
 }
 
@@ -134,10 +143,25 @@ InputTypeMask InputManager::GetAvailableTutorials() const {
     InputTypeMask present = InputTypeMask::None;
     if (devices.Has(DeviceKind::Touchscreen)) present = present | InputTypeMask::Touch;
     if (devices.Has(DeviceKind::Gamepad)) present = present | InputTypeMask::Gamepad;
-    if (devices.Has(DeviceKind::Mouse) && devices.Has(DeviceKind::Keyboard))
+    if (devices.Has(DeviceKind::Mouse) && devices.Has(DeviceKind::Keyboard) &&
+        !Rumbler::Current().IsOnPhone())
         present = present | InputTypeMask::MouseAndKeyboard;
     const InputTypeMask available = availableTutorials & present;
     return available == InputTypeMask::None ? ToFlag(fallbackTutorial) : available;
+}
+
+void InputManager::AddRumblers() {
+    if (!gamepadRumbler) gamepadRumbler = &Owner().Add<GamepadRumbler>();
+    rumblers.Add(*gamepadRumbler, InputTypeMask::Gamepad, 0);
+    Vibrator* vibrator = Vibrator::Current();
+    if (!vibrator) return;
+    if (!phoneRumbler) phoneRumbler = std::make_unique<AndroidRumbler>(*vibrator);
+    rumblers.Add(*phoneRumbler, InputTypeMask::Touch, 0);
+}
+
+void InputManager::Rumble(RumbleLibrary::Preset preset, float strengthFactor) {
+    const InputManager* main = Main();
+    if (main && main->rumbles) main->rumbles->Play(preset, strengthFactor);
 }
 
 // Each frame, after the UI events.

@@ -5,6 +5,8 @@
 #include "game/flow/GameInput.h"
 #include "input/SelectionRoots.h"
 #include "input/actions/InputHookup.h"
+#include "input/haptics/RumbleDevices.h"
+#include "input/haptics/RumbleLibrary.h"
 
 namespace engine {
 class Device;
@@ -14,6 +16,8 @@ struct Finger;
 
 namespace quib {
 
+class AndroidRumbler;
+class GamepadRumbler;
 class MenuStack;
 
 /// Follows what the player has in hand, and tells when he takes up something else. It belongs to the global
@@ -24,6 +28,9 @@ class MenuStack;
 /// It also hears the keys that mean the same everywhere: those for the menu, for going back and for cheats.
 class InputManager : public Component, public GameInput {
 public:
+    InputManager();
+    ~InputManager() override;
+
     static constexpr int order = -50;
 
     static constexpr std::string_view ControlSchemeTouch = "Touch";
@@ -73,6 +80,13 @@ public:
     void TriggerSkipHoldBegin(float holdDuration) { OnSkipHoldBegin(holdDuration); }
     void TriggerSkipHoldEnd(bool success) { OnSkipHoldEnd(success); }
 
+    /// Lets the player feel one of the usual things, if the game runs with its input manager.
+    static void Rumble(RumbleLibrary::Preset preset, float strengthFactor = 1);
+    /// What can rumble, and what of it does now.
+    RumbleDevices& Rumblers() { return rumblers; }
+
+    Ref<RumbleLibrary> rumbles;
+
 protected:
     void OnCreated() override;
     void OnEnabled() override;
@@ -95,6 +109,8 @@ private:
     void CancelStarted(const ActionEvent&) { cancelButtonState = CancelButtonState::None; }
     void CancelPerformed(const ActionEvent&);
     void DebugMenuPerformed(const ActionEvent&);
+
+    void AddRumblers();
 
     void UpdateSelection();
     void CloseMenuOnCancel();
@@ -120,10 +136,14 @@ private:
     Ref<Object> lastSelection;  // in the frame before
     bool isNavigating = false;  // in this frame
 
+    RumbleDevices rumblers;
+    Ref<GamepadRumbler> gamepadRumbler;
+    std::unique_ptr<AndroidRumbler> phoneRumbler;
+
     CancelButtonState cancelButtonState = CancelButtonState::None;
     Identity canceledMenu;  // that was on top when the button was pressed
 
-    BOOST_DESCRIBE_CLASS(InputManager, (Component), (), (),
+    BOOST_DESCRIBE_CLASS(InputManager, (Component), (rumbles), (),
                          (controls, menu, cancel, debugMenu, navigate, pointerDelta, pointerActivationSpeed,
                           dragThresholdInches, selectOpensDebugInModes, availableTutorials, fallbackTutorial))
 };

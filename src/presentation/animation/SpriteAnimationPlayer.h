@@ -23,6 +23,8 @@ namespace quib {
 /// that is switched off does nothing.
 class SpriteAnimationPlayer : public Component {
 public:
+    static constexpr int order = -40;  // others play something on it as soon as they wake up
+
     using ClipRef = Ref<const SpriteClip>;
     /// The clip, and whether it played to its end. Not called if the player is switched off meanwhile.
     using OnClipEnded = Listener<void, const SpriteClip*, bool>;

@@ -33,6 +33,17 @@ public:
 };
 REGISTER_COMPONENT(Listener)
 
+/// Has something to play as soon as it wakes up.
+class Eager : public Component {
+protected:
+    void OnEnabled() override { Get<SpriteAnimationPlayer>()->PlayIdle(clip); }
+
+private:
+    Ref<SpriteClip> clip;
+    BOOST_DESCRIBE_CLASS(Eager, (Component), (), (), (clip))
+};
+REGISTER_COMPONENT(Eager)
+
 class SpriteAnimationPlayerTest : public FileTest {
 protected:
     SpriteAnimationPlayerTest() {
@@ -170,6 +181,13 @@ TEST_F(SpriteAnimationPlayerTest, WhatIsThereForOneClipGoesWithIt) {
     EXPECT_TRUE(puff);
     RunTwelfths(1);
     EXPECT_FALSE(puff);
+}
+
+TEST_F(SpriteAnimationPlayerTest, ItIsReadyBeforeItsNeighboursWakeUp) {
+    Write("hero.json", R"({"name": "hero", "components": [
+        {"class": "Eager", "clip": "walk.json"}, {"class": "SpriteAnimationPlayer"}]})");
+    Object& hero = Containers::InstantiateAt(*Assets::Get<Object>("hero.json"), {0, 0, 0});
+    EXPECT_TRUE(hero.Get<SpriteAnimationPlayer>()->IsPlaying(walk));
 }
 
 }  // namespace

@@ -187,4 +187,16 @@ DamageResult CellElement::ReceiveAttack(ElementAttack attack) {
     return hitpoints ? hitpoints->Damage(attack) : DamageResult::None;
 }
 
+std::optional<glm::ivec2> CellElement::EffectCoords() const {
+    return MainCell() ? std::optional(MainCell()->coords) : std::nullopt;
+}
+
+glm::vec3 CellElement::EffectPoint(glm::ivec2 coords) const {
+    return CurrentGrid()->WorldPointForCell(coords);
+}
+
+Object& CellElement::InstantiateEffect(const Object& original, glm::ivec2 coords, glm::ivec2 direction) {
+    return CurrentGrid()->InstantiateInCell(original, coords, direction);
+}
+
 }  // namespace quib

@@ -12,6 +12,7 @@
 #include "battle/grid/traversal/TraversalCost.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
+#include "presentation/effects/GridPlace.h"
 
 namespace quib {
 
@@ -24,7 +25,7 @@ class HitpointsModule;
 /// first unless there is a reason.
 ///
 /// Cell::AddElement puts it on the grid, and says in which order all that happens.
-class CellElement : public Component {
+class CellElement : public Component, public GridPlace {
 public:
     /// The element that a template stands for: the one of an object, or one of a CellElementGroup, by chance
     /// or always the first. None, and an error, for an object that isn't an element.
@@ -114,6 +115,13 @@ public:
     virtual CellElement* TargetPlayer() const { return nullptr; }
     virtual bool WillMove() const { return false; }
     virtual glm::ivec2 MovementTargetCoords() const { return {0, 0}; }
+
+    // Where effects find it.
+
+    std::optional<glm::ivec2> EffectCoords() const override;
+    glm::ivec2 EffectDirection() const override { return {0, 0}; }
+    glm::vec3 EffectPoint(glm::ivec2 coords) const override;
+    Object& InstantiateEffect(const Object& original, glm::ivec2 coords, glm::ivec2 direction) override;
 
     /// Whether what floats above its head is shown.
     bool UIVisible() const { return isUiVisible; }

@@ -6,6 +6,7 @@
 #include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/GridLines.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SortingGroup.h"
@@ -30,6 +31,7 @@ CellElement* CellElement::ToCellElement(Tracked* templateOrGroup, bool determini
 }
 
 void CellElement::OnEnabled() {
+    hitpoints = Get<HitpointsModule>();
     if (manualSorting) return;
     auto* group = Get<SortingGroup>();
     sortingGroup = group ? group : &Owner().Add<SortingGroup>();
@@ -177,7 +179,12 @@ BlockResult CellElement::BlockingRaycast(Cell& origin, Cell& target, Blocking ma
 }
 
 DamageResult CellElement::ReceiveAttack(ElementAttack attack) {
-    return HasAny(attack.damageType, DamageType::CleanOnly) ? DamageResult::Ignored : DamageResult::None;
+    if (hitpoints) {
+        if (!hitpoints->IsActiveAndEnabled()) return DamageResult::Ignored;
+        if (hitpoints->Hitpoints() <= 0) return DamageResult::Died;
+    }
+    if (HasAny(attack.damageType, DamageType::CleanOnly)) return DamageResult::Ignored;
+    return hitpoints ? hitpoints->Damage(attack) : DamageResult::None;
 }
 
 }  // namespace quib

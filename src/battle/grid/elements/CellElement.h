@@ -16,6 +16,7 @@
 namespace quib {
 
 class BlockingCache;
+class HitpointsModule;
 
 /// Everything that stands on the grid: heroes, monsters, walls, traps, and what nobody sees. It has a main
 /// cell and can cover others beside it. Others ask it what it costs to pass, what it blocks and how it takes
@@ -97,6 +98,9 @@ public:
 
     // What happens to it.
 
+    /// What it had when it was enabled, or none.
+    HitpointsModule* Hitpoints() const { return hitpoints.Get(); }
+
     virtual DamageResult ReceiveAttack(ElementAttack attack);
 
     /// Its turn in the enemies' phase; none if it has nothing to do. All roll over before the first one
@@ -145,6 +149,7 @@ private:
 
     Ref<Tracked> templateOrGroup;
     Ref<Component> sortingGroup;
+    Ref<HitpointsModule> hitpoints;
     std::vector<Ref<Cell>> cells;  // the main one first
     Ref<Cell> deathCell;
     int moves = 0;  // whoever moves it sees by this whether somebody else has, in the meantime

@@ -6,6 +6,7 @@
 #include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/GridLines.h"
 #include "engine/data/Describe.h"
@@ -31,6 +32,7 @@ CellElement* CellElement::ToCellElement(Tracked* templateOrGroup, bool determini
 }
 
 void CellElement::OnEnabled() {
+    animation = Get<AnimationModule>();
     hitpoints = Get<HitpointsModule>();
     if (manualSorting) return;
     auto* group = Get<SortingGroup>();
@@ -39,6 +41,10 @@ void CellElement::OnEnabled() {
 
 void CellElement::OnDisabled() {
     if (Cell* cell = MainCell()) cell->RemoveElement(*this);
+}
+
+void CellElement::WasSpawnedBy(CellElement&) {
+    if (animation) animation->PlayAnimation(AnimationType::Spawn);
 }
 
 Grid* CellElement::CurrentGrid() const {
@@ -184,7 +190,10 @@ DamageResult CellElement::ReceiveAttack(ElementAttack attack) {
         if (hitpoints->Hitpoints() <= 0) return DamageResult::Died;
     }
     if (HasAny(attack.damageType, DamageType::CleanOnly)) return DamageResult::Ignored;
-    return hitpoints ? hitpoints->Damage(attack) : DamageResult::None;
+    const DamageResult result = hitpoints ? hitpoints->Damage(attack) : DamageResult::None;
+    if (!HasDied(result) && !attack.isProbe && MainCell() && animation)
+        animation->PlayAnimation(AnimationType::Hit);
+    return result;
 }
 
 std::optional<glm::ivec2> CellElement::EffectCoords() const {

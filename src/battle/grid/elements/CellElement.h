@@ -16,6 +16,7 @@
 
 namespace quib {
 
+class AnimationModule;
 class BlockingCache;
 class HitpointsModule;
 
@@ -51,7 +52,7 @@ public:
     /// The template or group that it was made from, and by which data means it.
     Ref<Tracked> TemplateOrGroup() const { return templateOrGroup; }
     void WasInstantiatedFrom(Tracked* value) { templateOrGroup = value; }
-    virtual void WasSpawnedBy(CellElement&) {}
+    virtual void WasSpawnedBy(CellElement& spawner);
     /// Looks there from now on, if it can turn.
     virtual void SetDirection(glm::ivec2) {}
 
@@ -99,7 +100,9 @@ public:
 
     // What happens to it.
 
-    /// What it had when it was enabled, or none.
+    // The modules that its object had when it was enabled, or none.
+
+    AnimationModule* Animation() const { return animation.Get(); }
     HitpointsModule* Hitpoints() const { return hitpoints.Get(); }
 
     virtual DamageResult ReceiveAttack(ElementAttack attack);
@@ -157,6 +160,7 @@ private:
 
     Ref<Tracked> templateOrGroup;
     Ref<Component> sortingGroup;
+    Ref<AnimationModule> animation;
     Ref<HitpointsModule> hitpoints;
     std::vector<Ref<Cell>> cells;  // the main one first
     Ref<Cell> deathCell;

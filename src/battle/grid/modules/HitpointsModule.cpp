@@ -1,8 +1,11 @@
 #include "battle/grid/modules/HitpointsModule.h"
 
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/attacks/DeathLock.h"
 #include "battle/grid/elements/CellElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/World.h"
@@ -65,12 +68,21 @@ void HitpointsModule::Deplete(const HitpointsDepletedEventArgs& depletion) {
     Cell* cell = Element()->MainCell();
     if (cell && !Element()->DeathCell()) Element()->SetDeathCell(cell);  // hitpoints of a group don't know it
     if (cell && destroyOnDeath) cell->RemoveElement(*Element());
-    if (!depletion.deathLocked) Start(DeathCoroutine());
+    if (!depletion.deathLocked)
+        Start(DeathCoroutine());
+    else if (auto* animation = Get<AnimationModule>();
+             animation && DeathLock::Current().ShowDeathIdleDuringDeathLock())
+        animation->ChangeIdle(AnimationType::DeathIdle);
 }
 
 Routine HitpointsModule::DeathCoroutine() {
     PlaceEffect(deathFX, Element()->DeathCell());
-    co_await NextFrame();
+    if (auto* animation = Get<AnimationModule>()) {
+        animation->PlayAnimation(AnimationType::Death, true);
+        co_await Wait::ForSeconds(animation->animations.death.Length());
+    } else {
+        co_await NextFrame();
+    }
     if (destroyOnDeath) Owner().Destroy();
     OnDeathDestroy(*this);
 }

@@ -208,6 +208,10 @@ void InputManager::RestoreSelection() {
 
 // Keys that mean the same everywhere.
 
+void InputManager::SetMenus(MenuStack* value) {
+    menus = value;
+}
+
 void InputManager::MenuPerformed(const ActionEvent&) {
     if (subManager && subManager->PerformMenuAction()) return;
     SetCancelHandled();

@@ -55,7 +55,7 @@ public:
     /// For whoever shows more than the type says: all who listen look again.
     void ForceTriggerInputTypeChange();
 
-    void SetMenus(MenuStack* value) { menus = value; }
+    void SetMenus(MenuStack* value);
 
     IInputSubManager* SubManager() const override { return subManager.Get(); }
     void SetSubManager(IInputSubManager* value) override { subManager = value; }

@@ -12,6 +12,8 @@ namespace quib {
 class CellElement;
 class Grid;
 class MovingElement;
+enum class DamageResult;
+struct ElementAttack;
 
 /// What everything on the grid asks of the battle around it: whose turn it is, who else is there, and to be
 /// called when its own time comes.
@@ -100,6 +102,10 @@ public:
     void RegisterElement(CellElement& element);
     void RemoveElement(CellElement& element);
     Multicast<CellElement&> OnElementAddedToGrid;
+
+    /// Hitpoints have taken an attack, and this came of it. For statistics and achievements; probes don't
+    /// count.
+    Multicast<const ElementAttack&, DamageResult> OnAttackTaken;
 
 protected:
     /// From when it is enabled until its object is gone. False if there is another one.

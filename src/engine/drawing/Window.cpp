@@ -66,6 +66,8 @@ void Window::Open(const WindowOptions& options) {
     SDL_GetWindowSize(window, &points.x, &points.y);
     Measure(points);
     World::Current().OnDraw.Subscribe(this, &Window::Draw);
+    if (!isOffscreen)
+        World::Current().Part<Application>().OnWebPageWanted.Subscribe(this, &Window::OpenWebPage);
 }
 
 Window::~Window() {
@@ -98,6 +100,10 @@ void Window::ReadEvents() {
         Hear(event);
         Raise(events.OnEvent, "OnEvent", event);
     }
+}
+
+void Window::OpenWebPage(const std::string& address) {
+    if (SDL_OpenURL(address.c_str()) != 0) LogWarning("{0} can't be opened: {1}", address, SDL_GetError());
 }
 
 void Window::Hear(const SDL_Event& event) {

@@ -52,6 +52,7 @@ public:
 private:
     void Open(const WindowOptions& options);
     void Draw();
+    void OpenWebPage(const std::string& address);
     void Hear(const SDL_Event& event);
     void Measure(glm::ivec2 points);
 

@@ -1,19 +1,11 @@
 #include "input/haptics/RumbleLibrary.h"
 
-#include <algorithm>
-#include <cctype>
-
+#include "core/data/Names.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
 
 REGISTER_ASSET(RumbleLibrary)
-
-static bool IsSameName(std::string_view one, std::string_view other) {
-    return std::ranges::equal(
-        one, other, {}, [](unsigned char letter) { return std::tolower(letter); },
-        [](unsigned char letter) { return std::tolower(letter); });
-}
 
 RumblePattern* RumbleLibrary::GetPreset(Preset preset) const {
     switch (preset) {

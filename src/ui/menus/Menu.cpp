@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Selectable.h"
+#include "input/InputManager.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -58,6 +59,8 @@ void Menu::Show(float fadeDuration, float fadeInDelay) {
     if (isOpen) return;
     isOpen = true;
     Owner().SetActive(true);
+    InputManager* input = InputManager::Main();
+    if (input && !disableNavigation) input->PushSelectionRoot(Owner(), initialSelection);
     if (pauseTime) TimeManager::SetTimeScale(*this, 0, 100);
     Group().SetBlocksPointers(true);
     Fade(1, fadeDuration, fadeInDelay);
@@ -76,6 +79,7 @@ void Menu::Hide(float fadeDuration) {
 }
 
 void Menu::LetGo() {
+    if (InputManager* input = InputManager::Main()) input->PopSelectionRoot(Owner());
     if (pauseTime) TimeManager::ResetTimeScale(*this);
 }
 

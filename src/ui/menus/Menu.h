@@ -69,7 +69,8 @@ private:
     bool hideIngameUI = true;  // likewise
     float fadeIn = -1;         // in seconds; below 0 as long as with all menus
     float fadeOut = -1;
-    bool disableNavigation = false;  // only pointers use it
+    bool disableNavigation = false;                 // only pointers use it
+    std::vector<Ref<Selectable>> initialSelection;  // the first one that can be used
     bool inputPassthrough = false;
 
     bool isOpen = true;  // until the MenuManager hides it for the first time
@@ -78,7 +79,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(Menu, (UiComponent), (), (),
                          (menuId, closable, locking, overlayPriority, pauseTime, hideIngameUI, fadeIn,
-                          fadeOut, disableNavigation, inputPassthrough))
+                          fadeOut, disableNavigation, initialSelection, inputPassthrough))
 };
 
 }  // namespace quib

@@ -5,6 +5,8 @@
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "engine/ui/Canvas.h"
+#include "input/InputManager.h"
+#include "ui/buttons/MenuButton.h"
 #include "ui/menus/Menu.h"
 
 namespace quib {
@@ -27,6 +29,7 @@ void MenuManager::OnEnabled() {
     Ref<MenuManager>& manager = World::Current().Part<CurrentMenus>().manager;
     if (manager && manager != this) return Owner().Destroy();
     manager = this;
+    if (InputManager* input = InputManager::Main()) input->SetMenus(this);
     for (const auto& menu : globalMenus)
         if (menu) Register(*menu);
 }
@@ -128,6 +131,25 @@ void MenuManager::CloseAll(float fadeDuration, MenuId except, bool forceClose) {
     }
     UpdateStack(PickFadeDuration(false, fadeDuration, nullptr));
     TellTopMenu();
+}
+
+std::optional<MenuStack::Top> MenuManager::LookAtTop() const {
+    const Menu* top = TopMenu();
+    if (!top) return std::nullopt;
+    return Top{top->Id(), top->Closable(), top->Locking(), top->OwnId() == MenuId::Cheat};
+}
+
+void MenuManager::CloseTop() {
+    Close(TopMenuId(), -1, false);
+}
+
+void MenuManager::OpenMain() {
+    Open(MenuId::Main, -1, 0, false);
+    MenuButton::TriggerMainMenuAnimation();
+}
+
+void MenuManager::OpenCheats() {
+    Open(MenuId::Cheat, -1, 0, false);
 }
 
 /// On top of all that don't have to lie above it.

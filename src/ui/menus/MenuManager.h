@@ -4,6 +4,7 @@
 
 #include "engine/events/Multicast.h"
 #include "engine/objects/Component.h"
+#include "input/MenuStack.h"
 #include "ui/menus/Followed.h"
 #include "ui/menus/MenuId.h"
 
@@ -16,7 +17,7 @@ class Menu;
 /// stack; they come and go with it, and nobody opens them by hand.
 ///
 ///     MenuManager::Instance()->Open(MenuId::Bingo);
-class MenuManager : public Component {
+class MenuManager : public Component, public MenuStack {
 public:
     static constexpr int order = -40;  // menus register when they wake
 
@@ -48,6 +49,12 @@ public:
     /// Menus do it themselves when they wake. It hides them until they are opened.
     void Register(Menu& menu);
     void Unregister(Menu& menu);
+
+    // What the keys do that mean the same everywhere.
+    std::optional<Top> LookAtTop() const override;
+    void CloseTop() override;
+    void OpenMain() override;
+    void OpenCheats() override;
 
     float PickFadeDuration(bool isFadeIn, float callDuration, const Menu* menu) const;
 

@@ -42,7 +42,8 @@ protected:
         return object.Add<T>();
     }
 
-    /// A new element on this cell. `init(element)` is called before its first hook.
+    /// A new element on this cell. `init(element)` is called before its first hook, and can add what else its
+    /// object shall have.
     template <class T, class Init>
     T& Place(glm::ivec2 coords, Init init) {
         Object& object = Object::Create("element", &grid->Owner());

@@ -6,6 +6,8 @@
 #include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/GridLines.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SortingGroup.h"
@@ -30,6 +32,8 @@ CellElement* CellElement::ToCellElement(Tracked* templateOrGroup, bool determini
 }
 
 void CellElement::OnEnabled() {
+    animation = Get<AnimationModule>();
+    hitpoints = Get<HitpointsModule>();
     if (manualSorting) return;
     auto* group = Get<SortingGroup>();
     sortingGroup = group ? group : &Owner().Add<SortingGroup>();
@@ -37,6 +41,10 @@ void CellElement::OnEnabled() {
 
 void CellElement::OnDisabled() {
     if (Cell* cell = MainCell()) cell->RemoveElement(*this);
+}
+
+void CellElement::WasSpawnedBy(CellElement&) {
+    if (animation) animation->PlayAnimation(AnimationType::Spawn);
 }
 
 Grid* CellElement::CurrentGrid() const {
@@ -177,7 +185,27 @@ BlockResult CellElement::BlockingRaycast(Cell& origin, Cell& target, Blocking ma
 }
 
 DamageResult CellElement::ReceiveAttack(ElementAttack attack) {
-    return HasAny(attack.damageType, DamageType::CleanOnly) ? DamageResult::Ignored : DamageResult::None;
+    if (hitpoints) {
+        if (!hitpoints->IsActiveAndEnabled()) return DamageResult::Ignored;
+        if (hitpoints->Hitpoints() <= 0) return DamageResult::Died;
+    }
+    if (HasAny(attack.damageType, DamageType::CleanOnly)) return DamageResult::Ignored;
+    const DamageResult result = hitpoints ? hitpoints->Damage(attack) : DamageResult::None;
+    if (!HasDied(result) && !attack.isProbe && MainCell() && animation)
+        animation->PlayAnimation(AnimationType::Hit);
+    return result;
+}
+
+std::optional<glm::ivec2> CellElement::EffectCoords() const {
+    return MainCell() ? std::optional(MainCell()->coords) : std::nullopt;
+}
+
+glm::vec3 CellElement::EffectPoint(glm::ivec2 coords) const {
+    return CurrentGrid()->WorldPointForCell(coords);
+}
+
+Object& CellElement::InstantiateEffect(const Object& original, glm::ivec2 coords, glm::ivec2 direction) {
+    return CurrentGrid()->InstantiateInCell(original, coords, direction);
 }
 
 }  // namespace quib

@@ -12,10 +12,13 @@
 #include "battle/grid/traversal/TraversalCost.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
+#include "presentation/effects/GridPlace.h"
 
 namespace quib {
 
+class AnimationModule;
 class BlockingCache;
+class HitpointsModule;
 
 /// Everything that stands on the grid: heroes, monsters, walls, traps, and what nobody sees. It has a main
 /// cell and can cover others beside it. Others ask it what it costs to pass, what it blocks and how it takes
@@ -23,7 +26,7 @@ class BlockingCache;
 /// first unless there is a reason.
 ///
 /// Cell::AddElement puts it on the grid, and says in which order all that happens.
-class CellElement : public Component {
+class CellElement : public Component, public GridPlace {
 public:
     /// The element that a template stands for: the one of an object, or one of a CellElementGroup, by chance
     /// or always the first. None, and an error, for an object that isn't an element.
@@ -49,7 +52,7 @@ public:
     /// The template or group that it was made from, and by which data means it.
     Ref<Tracked> TemplateOrGroup() const { return templateOrGroup; }
     void WasInstantiatedFrom(Tracked* value) { templateOrGroup = value; }
-    virtual void WasSpawnedBy(CellElement&) {}
+    virtual void WasSpawnedBy(CellElement& spawner);
     /// Looks there from now on, if it can turn.
     virtual void SetDirection(glm::ivec2) {}
 
@@ -97,6 +100,11 @@ public:
 
     // What happens to it.
 
+    // The modules that its object had when it was enabled, or none.
+
+    AnimationModule* Animation() const { return animation.Get(); }
+    HitpointsModule* Hitpoints() const { return hitpoints.Get(); }
+
     virtual DamageResult ReceiveAttack(ElementAttack attack);
 
     /// Its turn in the enemies' phase; none if it has nothing to do. All roll over before the first one
@@ -110,6 +118,13 @@ public:
     virtual CellElement* TargetPlayer() const { return nullptr; }
     virtual bool WillMove() const { return false; }
     virtual glm::ivec2 MovementTargetCoords() const { return {0, 0}; }
+
+    // Where effects find it.
+
+    std::optional<glm::ivec2> EffectCoords() const override;
+    glm::ivec2 EffectDirection() const override { return {0, 0}; }
+    glm::vec3 EffectPoint(glm::ivec2 coords) const override;
+    Object& InstantiateEffect(const Object& original, glm::ivec2 coords, glm::ivec2 direction) override;
 
     /// Whether what floats above its head is shown.
     bool UIVisible() const { return isUiVisible; }
@@ -145,6 +160,8 @@ private:
 
     Ref<Tracked> templateOrGroup;
     Ref<Component> sortingGroup;
+    Ref<AnimationModule> animation;
+    Ref<HitpointsModule> hitpoints;
     std::vector<Ref<Cell>> cells;  // the main one first
     Ref<Cell> deathCell;
     int moves = 0;  // whoever moves it sees by this whether somebody else has, in the meantime

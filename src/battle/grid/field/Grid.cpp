@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "battle/grid/LevelPart.h"
 #include "battle/grid/elements/CellElement.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/field/GridBuilder.h"
@@ -18,6 +19,7 @@ REGISTER_COMPONENT(Grid)
 void Grid::OnEnabled() {
     if (!Check(bool(blueprint), "Grid has no Blueprint set (on {0})", Owner().Name()))
         return SetEnabled(false);
+    LevelPart::BeginLevel();
     MakeContainers();
     MakeCells();
     GridBuilder(*this, *blueprint).Build();

@@ -1,6 +1,7 @@
 #include "input/haptics/RumbleLibrary.h"
 
-#include "core/data/Names.h"
+#include <boost/algorithm/string/predicate.hpp>
+
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -26,9 +27,9 @@ RumblePattern* RumbleLibrary::GetPreset(Preset preset) const {
 RumblePattern* RumbleLibrary::GetPreset(std::string_view name) const {
     if (name.empty()) return nullptr;
     for (const CustomPreset& custom : patterns)
-        if (IsSameName(custom.name, name)) return custom.pattern.Get();
+        if (boost::iequals(custom.name, name)) return custom.pattern.Get();
     for (const EnumValue& preset : ValuesOf<Preset>())
-        if (IsSameName(preset.name, name) || std::to_string(preset.value) == name)
+        if (boost::iequals(preset.name, name) || std::to_string(preset.value) == name)
             return GetPreset(Preset(preset.value));
     return nullptr;
 }

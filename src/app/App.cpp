@@ -15,6 +15,7 @@
 #include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/sound/Mixer.h"
 
 namespace quib {
 
@@ -52,7 +53,10 @@ bool App::Run() {
     world.random.Seed(seed);
     if (!tape) devices.emplace();
     if (!line.record.empty() && !StartRecording(seed)) return false;
-    if (!line.IsRepeatable()) StartClocks();
+    if (!line.IsRepeatable()) {
+        StartClocks();
+        world.Part<Mixer>().OpenDevice();
+    }
 
     world.scenes.Load(line.scene);
     while (!IsOver()) {

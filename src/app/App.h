@@ -20,6 +20,9 @@ public:
     /// To the end of the game. False if something that was asked for could not be done.
     bool Run();
 
+    /// What the last frame showed.
+    engine::Pixels TakePicture() const { return window.TakePicture(); }
+
 private:
     void StartClocks();
     bool ReadTape();

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
-#include <iterator>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -22,6 +20,9 @@ public:
     public:
         using value_type = Entry;
         using difference_type = std::ptrdiff_t;
+        using pointer = Entry*;
+        using reference = Entry&;
+        using iterator_category = std::forward_iterator_tag;
 
         Iterator() = default;
         Iterator(const OrderedTable& table, size_t index) : table(&table), index(index) {}

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <algorithm>
-#include <ranges>
 #include <utility>
 #include <vector>
 
@@ -33,7 +31,9 @@ private:
     static void GiveBack(Collection used) {
         used.clear();
         if (used.capacity() == 0) return;  // handed over to somebody else, or never filled
-        auto place = std::ranges::upper_bound(pool, used.capacity(), {}, &Collection::capacity);
+        auto place = pool.end();
+        while (place != pool.begin() && place[-1].capacity() > used.capacity())
+            --place;
         pool.insert(place, std::move(used));
     }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <type_traits>
 #include <vector>
 
 #include "core/collections/Pooled.h"
@@ -15,16 +16,16 @@ template <class T>
 using PooledList = Pooled<std::vector<T>>;
 
 /// What the sequence holds now, in its order.
-template <std::ranges::input_range Sequence>
+template <class Sequence>
 auto ToPooledList(Sequence&& sequence) {
-    PooledList<std::ranges::range_value_t<Sequence>> list;
+    PooledList<std::remove_cvref_t<decltype(*std::begin(sequence))>> list;
     for (auto&& item : sequence)
         list.push_back(std::forward<decltype(item)>(item));
     return list;
 }
 
 /// For loops whose body may change what they walk.
-template <std::ranges::input_range Sequence>
+template <class Sequence>
 auto EnumeratePooledCopy(Sequence&& sequence) {
     return ToPooledList(std::forward<Sequence>(sequence));
 }

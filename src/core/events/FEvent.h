@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <stdexcept>
 #include <vector>
 
@@ -70,8 +69,10 @@ private:
     };
 
     void Add(const Listener<void, Args...>& listener) {
-        if (listener.IsAlive() && std::ranges::find(listeners, listener) == listeners.end())
-            listeners.push_back(listener);
+        if (!listener.IsAlive()) return;
+        for (const auto& known : listeners)
+            if (known == listener) return;
+        listeners.push_back(listener);
     }
 
     void ChangeListeners() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <concepts>
-#include <ranges>
 #include <stdexcept>
 #include <utility>
 
@@ -14,16 +13,16 @@
 namespace quib {
 
 /// One draw. There must be something to pick from.
-template <std::ranges::forward_range Sequence>
+template <class Sequence>
 auto& RandomElement(Sequence& sequence) {
-    const int count = int(std::ranges::distance(sequence));
+    const int count = int(std::distance(std::begin(sequence), std::end(sequence)));
     const int index = World::Current().random.Range(0, count);
     if (index >= count) throw std::out_of_range("RandomElement: nothing to pick from");
-    return *std::ranges::next(std::ranges::begin(sequence), index);
+    return *std::next(std::begin(sequence), index);
 }
 
 /// One that passes the test, or none. It gives up after 101 draws, so it may miss one that is rare.
-template <std::ranges::forward_range Sequence, class Test>
+template <class Sequence, class Test>
 auto* RandomElement(Sequence& sequence, Test test) {
     for (int i = 0; i < 101; ++i)
         if (auto& element = RandomElement(sequence); test(element)) return &element;
@@ -37,9 +36,9 @@ concept ProbableElement = requires(const T& element) {
 };
 
 /// None if all weights are 0, and in the rare case that the draw is exactly 1. One draw.
-template <std::ranges::forward_range Sequence>
-    requires ProbableElement<std::ranges::range_value_t<Sequence>>
+template <class Sequence>
 auto* RandomWeightedElement(Sequence& sequence) {
+    static_assert(ProbableElement<std::remove_cvref_t<decltype(*std::begin(sequence))>>);
     float sum = 0;
     for (const auto& element : sequence)
         sum += element.Probability();
@@ -49,13 +48,13 @@ auto* RandomWeightedElement(Sequence& sequence) {
         passed += element.Probability();
         if (target < passed) return &element;
     }
-    return static_cast<decltype(&*std::ranges::begin(sequence))>(nullptr);
+    return static_cast<decltype(&*std::begin(sequence))>(nullptr);
 }
 
 /// One draw for each element but the last.
-template <std::ranges::random_access_range List>
+template <class List>
 void Shuffle(List& list) {
-    const int count = int(std::ranges::size(list));
+    const int count = int(std::size(list));
     for (int i = 0; i < count - 1; ++i)
         std::swap(list[i], list[World::Current().random.Range(i, count)]);
 }

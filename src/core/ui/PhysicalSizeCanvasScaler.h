@@ -13,7 +13,9 @@ public:
     static constexpr int order = -80;  // after the canvas, before all that lies on it
 
 protected:
-    void OnCreated() override { Handle(); }
+    void OnCreated() override {
+        if (IsEnabled()) Handle();
+    }
     void OnEnabled() override;
     void OnDisabled() override;
 

@@ -208,7 +208,11 @@ void ValueReader::ReadFields(const Description& description, void* owner,
             reader.LogUnknownField(place, name);
         }
     }
-    if (description.afterRead) description.afterRead(owner);
+    try {
+        if (description.afterRead) description.afterRead(owner);
+    } catch (const std::exception& exception) {
+        reader.LogMistake(place.Text(), exception.what());
+    }
 }
 
 void ValueReader::Expected(std::string_view what) {

@@ -18,6 +18,7 @@ void DrawList::Start(const DrawView& value) {
     pieces.clear();
     vertices.clear();
     pieceIndices.clear();
+    indexCount = 0;
 }
 
 bool DrawList::Sees(glm::vec3 center, float radius) const {
@@ -43,7 +44,9 @@ void DrawList::GoAbove() {
 
 void DrawList::AddQuad(const DrawStyle& style, const DrawVertex (&corners)[4]) {
     pieces.push_back({uint32_t(orders.size() - 1), FindStyle(style), uint32_t(vertices.size()), 0, 0});
-    vertices.insert(vertices.end(), corners, corners + 4);
+    for (const DrawVertex& corner : corners)
+        vertices.push_back(corner);
+    indexCount += 6;
 }
 
 void DrawList::AddTriangles(const DrawStyle& style, std::span<const DrawVertex> added,
@@ -53,6 +56,7 @@ void DrawList::AddTriangles(const DrawStyle& style, std::span<const DrawVertex> 
                       uint32_t(pieceIndices.size()), uint32_t(addedIndices.size())});
     vertices.insert(vertices.end(), added.begin(), added.end());
     pieceIndices.insert(pieceIndices.end(), addedIndices.begin(), addedIndices.end());
+    indexCount += addedIndices.size();
 }
 
 uint32_t DrawList::FindStyle(const DrawStyle& style) {
@@ -126,14 +130,16 @@ void DrawList::SortKeys() {
             SortKeysBy([shift](const SortKey& key) { return key.layerAndOrder >> shift & 255; });
 }
 
-void DrawList::AddIndices(const Piece& piece) {
+uint32_t* DrawList::WriteIndices(const Piece& piece, uint32_t* to) const {
     uint32_t first = piece.firstVertex;
     if (piece.indexCount == 0) {
-        indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
-        return;
+        for (uint32_t corner : {0, 1, 2, 0, 2, 3})
+            *to++ = first + corner;
+        return to;
     }
     for (uint32_t i = 0; i < piece.indexCount; ++i)
-        indices.push_back(first + pieceIndices[piece.firstIndex + i]);
+        *to++ = first + pieceIndices[piece.firstIndex + i];
+    return to;
 }
 
 const std::vector<DrawList::Batch>& DrawList::Sort() {
@@ -147,19 +153,20 @@ const std::vector<DrawList::Batch>& DrawList::Sort() {
     }
     SortKeys();
 
-    indices.clear();
+    indices.resize(indexCount);
+    uint32_t* end = indices.data();
     batches.clear();
     uint32_t lastStyle = ~0u;
     for (const SortKey& key : keys) {
         const Piece& piece = pieces[key.piece];
         if (piece.style != lastStyle) {
             const Style& style = styles[piece.style];
-            batches.push_back(
-                {style.texture, style.material, style.isClipped, style.clip, uint32_t(indices.size()), 0});
+            batches.push_back({style.texture, style.material, style.isClipped, style.clip,
+                               uint32_t(end - indices.data()), 0});
             lastStyle = piece.style;
         }
-        AddIndices(piece);
-        batches.back().indexCount = uint32_t(indices.size()) - batches.back().firstIndex;
+        end = WriteIndices(piece, end);
+        batches.back().indexCount = uint32_t(end - indices.data()) - batches.back().firstIndex;
     }
     return batches;
 }

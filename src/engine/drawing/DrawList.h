@@ -120,7 +120,7 @@ private:
     void SortKeys();
     template <class Digit>
     void SortKeysBy(const Digit& digit);
-    void AddIndices(const Piece& piece);
+    uint32_t* WriteIndices(const Piece& piece, uint32_t* to) const;
 
     DrawView view;
     std::vector<DrawOrder> orders{DrawOrder()};
@@ -131,6 +131,7 @@ private:
     std::vector<Piece> pieces;
     std::vector<DrawVertex> vertices;
     std::vector<uint16_t> pieceIndices;
+    size_t indexCount = 0;  // of all pieces, quads included
 
     std::vector<SortKey> keys, sortedKeys;
     std::vector<uint32_t> indices;

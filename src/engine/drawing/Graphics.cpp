@@ -90,18 +90,14 @@ void Graphics::Draw(const Rect& pixels, DrawList& list) {
     if (max.x <= min.x || max.y <= min.y) return;
     glViewport(min.x, min.y, max.x - min.x, max.y - min.y);
     const auto& batches = list.Sort();
-    Upload(list);
+    Upload(list.Vertices(), list.Indices());
     for (const DrawList::Batch& batch : batches)
         Draw(batch, list, pixels);
 }
 
-void Graphics::Upload(const DrawList& list) {
-    const auto& vertices = list.Vertices();
-    const auto& indices = list.Indices();
-    glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(vertices.size() * sizeof(vertices[0])), vertices.data(),
-                 GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, ptrdiff_t(indices.size() * sizeof(indices[0])), indices.data(),
-                 GL_STREAM_DRAW);
+void Graphics::Upload(std::span<const DrawVertex> vertices, std::span<const uint32_t> indices) {
+    glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, ptrdiff_t(indices.size_bytes()), indices.data(), GL_STREAM_DRAW);
 }
 
 void Graphics::Draw(const DrawList::Batch& batch, const DrawList& list, const Rect& pixels) {

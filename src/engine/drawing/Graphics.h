@@ -24,6 +24,8 @@ public:
     /// All black.
     void StartFrame(glm::ivec2 size);
     void Draw(const Camera& camera, DrawList& list);
+    /// A part of that, for who measures it.
+    static void Upload(std::span<const DrawVertex> vertices, std::span<const uint32_t> indices);
     /// Into a part of the frame, over what is there.
     void Draw(const Rect& pixels, DrawList& list);
     /// Puts the frame into the window, if it has one.
@@ -37,7 +39,6 @@ private:
         uint32_t name = 0;
     };
 
-    void Upload(const DrawList& list);
     void Draw(const DrawList::Batch& batch, const DrawList& list, const Rect& pixels);
     void UseMaterial(const Material* material, const DrawList& list);
     void UseTexture(const Texture* texture);

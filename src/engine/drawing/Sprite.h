@@ -26,7 +26,7 @@ struct SpriteImage {
 ///     <svg viewBox="0 0 256 256" data-pixels-per-unit="128" data-pivot="128 224" data-border="32">
 ///
 /// A border is one number, or four for left, bottom, right and top. A file that can't be read or drawn is
-/// logged, and shows as a pink square.
+/// logged, and shows as a pink square. Text (turn it into paths), filters and more than 256 KB are refused.
 class Sprite : public Asset {
 public:
     /// From text made while the game runs. The name is for the log.

@@ -20,8 +20,8 @@ void SpriteRenderer::FindCorners(const Sprite& shown, glm::vec3 (&corners)[4]) c
     const Transform& place = Owner().transform;
     corners[0] = place.ToWorld({from, 0});
     corners[1] = place.ToWorld({to.x, from.y, 0});
-    corners[2] = place.ToWorld({to, 0});
     corners[3] = place.ToWorld({from.x, to.y, 0});
+    corners[2] = corners[1] + corners[3] - corners[0];
 }
 
 Rect SpriteRenderer::Bounds() const {

@@ -47,11 +47,13 @@ void Stage::Add(Camera& camera) {
 const std::vector<Camera*>& Stage::Cameras() {
     Prune(cameras);
     sortedCameras.clear();
-    for (const Ref<Camera>& camera : cameras.all)
-        sortedCameras.push_back(camera.Get());
-    std::stable_sort(sortedCameras.begin(), sortedCameras.end(), [](const Camera* one, const Camera* other) {
+    auto drawsEarlier = [](const Camera* one, const Camera* other) {
         return std::tuple(one->isOverlay, one->depth) < std::tuple(other->isOverlay, other->depth);
-    });
+    };
+    for (const Ref<Camera>& camera : cameras.all) {
+        auto place = std::upper_bound(sortedCameras.begin(), sortedCameras.end(), camera.Get(), drawsEarlier);
+        sortedCameras.insert(place, camera.Get());
+    }
     return sortedCameras;
 }
 

@@ -1,12 +1,11 @@
 #include <librsvg/rsvg.h>
 
-#include <charconv>
-#include <cmath>
-#include <map>
+#include <chrono>
 #include <memory>
 #include <stdexcept>
 
 #include "engine/drawing/Picture.h"
+#include "engine/drawing/SvgRoot.h"
 #include "engine/log/Log.h"
 
 namespace engine {
@@ -45,10 +44,36 @@ std::string Readable(const GError* error) {
     return std::to_string(line) + ":" + std::to_string(column) + ": " + message;
 }
 
+using Surface = std::unique_ptr<cairo_surface_t, Free<cairo_surface_destroy>>;
+using SteadyClock = std::chrono::steady_clock;
+
+/// Looks at the clock whenever something is drawn, and when it has taken too long, draws nothing more.
+class Watch {
+public:
+    explicit Watch(cairo_surface_t* target)
+        : surface(cairo_surface_create_observer(target, CAIRO_SURFACE_OBSERVER_NORMAL)) {
+        for (auto watch :
+             {cairo_surface_observer_add_paint_callback, cairo_surface_observer_add_mask_callback,
+              cairo_surface_observer_add_fill_callback, cairo_surface_observer_add_stroke_callback,
+              cairo_surface_observer_add_glyphs_callback})
+            watch(surface.get(), &Look, this);
+    }
+
+    cairo_surface_t* Get() const { return surface.get(); }
+    bool IsOver() const { return SteadyClock::now() > end; }
+
+private:
+    static void Look(cairo_surface_t*, cairo_surface_t* target, void* watch) {
+        if (static_cast<Watch*>(watch)->IsOver()) cairo_surface_finish(target);
+    }
+
+    SteadyClock::time_point end = SteadyClock::now() + std::chrono::seconds(10);
+    Surface surface;
+};
+
 Pixels SvgPicture::Draw(glm::ivec2 size) const {
     using Handle = std::unique_ptr<RsvgHandle, Free<g_object_unref>>;
     using Error = std::unique_ptr<GError, Free<g_error_free>>;
-    using Surface = std::unique_ptr<cairo_surface_t, Free<cairo_surface_destroy>>;
     using Context = std::unique_ptr<cairo_t, Free<cairo_destroy>>;
 
     GError* error = nullptr;
@@ -60,12 +85,14 @@ Pixels SvgPicture::Draw(glm::ivec2 size) const {
     Pixels pixels(size);
     Surface surface(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data.data()),
                                                         CAIRO_FORMAT_ARGB32, size.x, size.y, size.x * 4));
-    Context context(cairo_create(surface.get()));
+    Watch watch(surface.get());
+    Context context(cairo_create(watch.Get()));
     // Whole pixels are rarely of the picture's own shape: stretch it that last bit.
     RsvgRectangle place{0, 0, this->size.x * 100.0, this->size.y * 100.0};
     cairo_scale(context.get(), size.x / place.width, size.y / place.height);
     if (!rsvg_handle_render_document(handle.get(), context.get(), &place, &error))
         throw std::runtime_error(Readable(Error(error).get()));
+    if (watch.IsOver()) throw std::runtime_error("takes too long to draw");
     cairo_surface_flush(surface.get());
 
     for (uint32_t& pixel : pixels.data)  // the library has blue in the lowest byte
@@ -73,100 +100,30 @@ Pixels SvgPicture::Draw(glm::ivec2 size) const {
     return pixels;
 }
 
-using Attributes = std::map<std::string_view, std::string_view>;
-
-/// Steps over what may stand before the root. Nothing if there is no root.
-std::string_view FromRoot(std::string_view text) {
-    while (true) {
-        text.remove_prefix(std::min(text.find('<'), text.size()));
-        std::string_view end;
-        if (text.starts_with("<!--"))
-            end = "-->";
-        else if (text.starts_with("<?"))
-            end = "?>";
-        else if (text.starts_with("<!"))  // a document type, which may hold declarations of its own
-            end = text.find('[') < text.find('>') ? "]>" : ">";
-        else
-            return text;
-        size_t close = text.find(end);
-        if (close == text.npos) return {};
-        text.remove_prefix(close + end.size());
-    }
-}
-
-/// The attributes of the root. The library shows only some of them, and would have to read the whole file.
-Attributes ReadRoot(std::string_view text) {
-    static constexpr std::string_view blanks = " \t\r\n";
-    Attributes attributes;
-    text = FromRoot(text);
-    text.remove_prefix(std::min(text.find_first_of(" \t\r\n>"), text.size()));
-    while (true) {
-        text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-        size_t equals = text.find('=');
-        if (text.empty() || text[0] == '>' || text[0] == '/' || equals == text.npos) return attributes;
-        std::string_view name = text.substr(0, text.find_first_of(" \t\r\n="));
-        text.remove_prefix(equals + 1);
-        text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-        if (text.empty()) return attributes;
-        size_t end = text.find(text[0], 1);  // the same quotation mark
-        if (end == text.npos) return attributes;
-        attributes[name] = text.substr(1, end - 1);
-        text.remove_prefix(end + 1);
-    }
-}
-
-/// How many numbers there were, up to `count`.
-int ReadNumbers(const Attributes& attributes, std::string_view name, float* numbers, int count) {
-    auto found = attributes.find(name);
-    if (found == attributes.end()) return 0;
-    const char* at = found->second.data();
-    const char* end = at + found->second.size();
-    for (int i = 0; i < count; ++i) {
-        while (at != end && (*at == ' ' || *at == ',' || *at == '\n' || *at == '\t' || *at == '\r'))
-            ++at;
-        auto [next, error] = std::from_chars(at, end, numbers[i]);
-        if (error != std::errc() || !std::isfinite(numbers[i])) return i;
-        at = next;
-    }
-    return count;
-}
-
-/// Reads size, pivot and border. False if it has no size that makes sense.
-bool Measure(const Attributes& root, Picture& picture) {
-    float box[4] = {0, 0, 0, 0};  // x, y, width, height
-    if (ReadNumbers(root, "viewBox", box, 4) < 4) {
-        box[0] = box[1] = 0;
-        ReadNumbers(root, "width", &box[2], 1);
-        ReadNumbers(root, "height", &box[3], 1);
-    }
-    float perUnit = 100;
-    ReadNumbers(root, "data-pixels-per-unit", &perUnit, 1);
-    constexpr float largest = 1e6f;
-    if (!(box[2] > 0 && box[3] > 0 && box[2] <= largest && box[3] <= largest && perUnit > 0)) return false;
-    picture.size = glm::vec2(box[2], box[3]) / perUnit;
-
-    float pivot[2];
-    if (ReadNumbers(root, "data-pivot", pivot, 2) == 2)
-        picture.pivot = {(pivot[0] - box[0]) / box[2], 1 - (pivot[1] - box[1]) / box[3]};
-
-    float edges[4];  // one for all, or left, bottom, right, top
-    int count = ReadNumbers(root, "data-border", edges, 4);
-    if (count == 4)
-        picture.border = {edges[0] / perUnit, edges[1] / perUnit, edges[2] / perUnit, edges[3] / perUnit};
-    if (count == 1)
-        picture.border = {edges[0] / perUnit, edges[0] / perUnit, edges[0] / perUnit, edges[0] / perUnit};
-    return true;
+/// What the library can spend hours on or end the process with, and no picture of ours needs. Empty if there
+/// is nothing of the kind.
+std::string_view FindDanger(std::string_view text) {
+    if (text.size() > 256 * 1024) return "larger than 256 KB";
+    if (text.find("<!ENTITY") != text.npos) return "entities can't be read";
+    if (text.find("<text") != text.npos || text.find(":text") != text.npos)
+        return "text can't be drawn: fonts differ from machine to machine, so turn it into paths";
+    for (size_t at = text.find("filter"); at != text.npos; at = text.find("filter", at + 1))
+        if (!text.substr(at).starts_with("filters"))
+            return "filters can't be drawn";  // but their colour space is everywhere
+    return "";
 }
 
 }  // namespace
 
 std::shared_ptr<const Picture> ReadSvg(std::string name, std::string text) {
-    Attributes root = ReadRoot(text);
+    std::string_view danger = FindDanger(text);
     auto picture = std::make_shared<SvgPicture>(text);
-    if (!Check(Measure(root, *picture), "{0}: this is no SVG picture, or it has no size", name))
-        return std::make_shared<MissingPicture>(std::move(name));
-    picture->name = std::move(name);
-    return picture;
+    if (Check(danger.empty(), "{0}: {1}", name, danger) &&
+        Check(MeasureSvg(text, *picture), "{0}: this is no SVG picture, or it has no size", name)) {
+        picture->name = std::move(name);
+        return picture;
+    }
+    return std::make_shared<MissingPicture>(std::move(name));
 }
 
 }  // namespace engine

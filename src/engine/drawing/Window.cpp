@@ -66,6 +66,8 @@ void Window::Open(const WindowOptions& options) {
     SDL_GetWindowSize(window, &points.x, &points.y);
     Measure(points);
     World::Current().OnDraw.Subscribe(this, &Window::Draw);
+    if (!isOffscreen)
+        World::Current().Part<Application>().OnWebPageWanted.Subscribe(this, &Window::OpenWebPage);
 }
 
 Window::~Window() {
@@ -100,6 +102,10 @@ void Window::ReadEvents() {
     }
 }
 
+void Window::OpenWebPage(const std::string& address) {
+    if (SDL_OpenURL(address.c_str()) != 0) LogWarning("{0} can't be opened: {1}", address, SDL_GetError());
+}
+
 void Window::Hear(const SDL_Event& event) {
     Application& application = World::Current().Part<Application>();
     switch (event.type) {
@@ -127,9 +133,11 @@ static double SecondsNow() {
 }
 
 double Window::WaitForNextFrame() {
-    double now = SecondsNow(), next = lastFrame + frameSeconds;
-    if (!isPacedByDisplay && now < next) {
-        std::this_thread::sleep_for(std::chrono::duration<double>(next - now));
+    double now = SecondsNow();
+    bool isHidden = SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED;  // the display then doesn't hold it up
+    nextFrame = std::max(nextFrame + frameSeconds, now);  // one that came late doesn't delay the others
+    if (!isPacedByDisplay || isHidden) {
+        std::this_thread::sleep_for(std::chrono::duration<double>(nextFrame - now));
         now = SecondsNow();
     }
     double passed = lastFrame == 0 ? frameSeconds : now - lastFrame;

@@ -52,6 +52,7 @@ public:
 private:
     void Open(const WindowOptions& options);
     void Draw();
+    void OpenWebPage(const std::string& address);
     void Hear(const SDL_Event& event);
     void Measure(glm::ivec2 points);
 
@@ -62,7 +63,7 @@ private:
     bool isOffscreen = false;
     bool isPacedByDisplay = false;
     double frameSeconds = 1.0 / 60;  // where the display doesn't set the pace
-    double lastFrame = 0;
+    double lastFrame = 0, nextFrame = 0;
 };
 
 }  // namespace engine

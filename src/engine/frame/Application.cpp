@@ -1,6 +1,13 @@
 #include "engine/frame/Application.h"
 
+#include "engine/log/Log.h"
+
 namespace engine {
+
+void Application::OpenWebPage(const std::string& address) {
+    const bool isWebPage = address.starts_with("https://") || address.starts_with("http://");
+    if (Check(isWebPage, "This is no web page: {0}", address)) OnWebPageWanted(address);
+}
 
 void Application::SetFocus(bool value) {
     if (hasFocus == value) return;

@@ -13,6 +13,10 @@ public:
     Multicast<bool> OnPausedChanged;  // a phone has put it aside, or brought it back
     Multicast<> OnQuitting;           // the last moment to save; the game still stands
 
+    /// In the player's browser. Only web pages: an address can also name a program.
+    void OpenWebPage(const std::string& address);
+    Multicast<std::string> OnWebPageWanted;  // the window shows it
+
     /// Ends the game after this frame.
     void Quit() { isQuitting = true; }
     bool IsQuitting() const { return isQuitting; }

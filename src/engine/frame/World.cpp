@@ -84,13 +84,16 @@ void World::RunFrame(double seconds) {
     Raise(OnUiEvents, "OnUiEvents");
     while (time.StartStep()) {
         lifecycle.RunSteps();
+        Raise(OnStep, "OnStep");
         Raise(OnOverlaps, "OnOverlaps");
         routines.RunPhase(RoutinePhase::Step);
     }
     lifecycle.RunFrames();
+    Raise(OnFrame, "OnFrame");
     routines.RunPhase(RoutinePhase::Frame);
     Raise(OnPlayClips, "OnPlayClips");
     lifecycle.RunLateFrames();
+    Raise(OnLateFrame, "OnLateFrame");
     Raise(OnBeforeDraw, "OnBeforeDraw");
     Raise(OnDraw, "OnDraw");
     routines.RunPhase(RoutinePhase::EndOfFrame);

@@ -59,8 +59,11 @@ public:
     // Where devices, UI, clips and drawing hang themselves in, in the order of a frame.
     Multicast<> OnReadDevices;
     Multicast<> OnUiEvents;
-    Multicast<> OnOverlaps;    // after the hooks of each fixed step
+    Multicast<> OnStep;        // after the step hooks of all components
+    Multicast<> OnOverlaps;    // after that
+    Multicast<> OnFrame;       // after the frame hooks, before the routines
     Multicast<> OnPlayClips;   // after the routines
+    Multicast<> OnLateFrame;   // after the late hooks
     Multicast<> OnBeforeDraw;  // for what both the rules and drawing read, such as the light
     Multicast<> OnDraw;        // changes nothing in play
 

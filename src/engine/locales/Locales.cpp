@@ -49,7 +49,7 @@ std::string Fill(std::string_view text, Locales::Placeholders placeholders) {
 
 Locales::Locales() {
     Assets& assets = World::Current().assets;
-    if (!assets.Exists("texts/locales.json")) return;
+    if (!assets.Has("texts/locales.json")) return;
     auto* list = Assets::Get<LocaleList>("texts/locales.json");
     if (!list) return;
     available = list->locales;

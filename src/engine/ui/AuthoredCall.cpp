@@ -29,7 +29,7 @@ static bool Make(const AuthoredCall& call) {
     return false;
 }
 
-void Make(const std::vector<AuthoredCall>& calls, const Component& where) {
+void MakeCalls(const std::vector<AuthoredCall>& calls, const Component& where) {
     const auto all = calls;  // one may destroy the control that makes them
     const std::string path = where.Owner().Path();
     for (const AuthoredCall& call : all) {

@@ -24,7 +24,7 @@ struct AuthoredCall {
 };
 
 /// One after the other. What can't be done is logged with the place where it was asked for.
-void Make(const std::vector<AuthoredCall>& calls, const Component& where);
+void MakeCalls(const std::vector<AuthoredCall>& calls, const Component& where);
 
 /// Lets files call a function of a component. It takes nothing, or a bool, a number or a text. In its .cpp:
 ///

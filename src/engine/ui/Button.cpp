@@ -9,7 +9,7 @@ REGISTER_CALL(Button, Press)
 
 void Button::Press() {
     if (!IsActiveAndEnabled() || !IsInteractable()) return;
-    Make(onClick, *this);
+    MakeCalls(onClick, *this);
     OnClick();
 }
 
@@ -27,7 +27,7 @@ void Button::OnSubmit() {
 Routine Button::ShowPressed() {
     DoStateTransition(SelectionState::Pressed, false);
     co_await UnscaledSeconds(colors.fadeSeconds);
-    UpdateLook();
+    DoStateTransition(State(), false);
 }
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <limits>
 
 #include "engine/drawing/DrawList.h"
+#include "engine/log/Log.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Selectable.h"
@@ -103,7 +104,11 @@ void CanvasContents::Draw(DrawList& list, const Rect& area, float spriteUnit) {
         DrawOrder order = base;
         order.sequence += levels.LevelFor(item.bounds, clip, batch);
         list.SetOrder(order);
-        item.graphic->Draw(list, paint);
+        try {
+            item.graphic->Draw(list, paint);
+        } catch (...) {
+            LogCurrentException(item.graphic, "Draw");  // costs this one only
+        }
     }
 }
 

@@ -74,8 +74,8 @@ void EventSystem::Cancel() {
     Tell(Listener(), &CancelHandler::OnCancel);
 }
 
-PointerEvent EventSystem::Describe(int id, PointerButton button) const {
-    const Pointer& pointer = pointers.at(id);
+PointerEvent EventSystem::Describe(int id, PointerButton button) {
+    const Pointer& pointer = pointers[id];
     return {.pointer = id,
             .button = button,
             .place = pointer.place,
@@ -87,7 +87,7 @@ void EventSystem::MovePointer(int id, glm::vec2 place) {
     Pointer& pointer = pointers[id];
     glm::vec2 moved = place - pointer.place;
     pointer.place = place;
-    LookUnder(pointer, id);
+    LookUnder(id);
     for (PointerButton button : allButtons)
         if (pointer.pressed[int(button)].draggable) Drag(id, button, moved);
 }
@@ -97,7 +97,7 @@ void EventSystem::Drag(int id, PointerButton button, glm::vec2 moved) {
     PointerEvent event = Describe(id, button);
     event.moved = moved;
     if (!pressed.isDragging) {
-        if (glm::distance(event.place, pressed.place) <= dragThreshold) return;
+        if (!pressed.dragsAtOnce && glm::distance(event.place, pressed.place) <= dragThreshold) return;
         pressed.isDragging = true;
         if (pressed.object != pressed.draggable) {
             Ref<Object> robbed = std::exchange(pressed.object, {});
@@ -111,7 +111,7 @@ void EventSystem::Drag(int id, PointerButton button, glm::vec2 moved) {
 
 void EventSystem::Press(int id, PointerButton button) {
     Pointer& pointer = pointers[id];
-    LookUnder(pointer, id);
+    LookUnder(id);
     Object* over = pointer.over.Get();
     if (selected && FindHandler<SelectHandler>(over) != selected.Get()) Select(nullptr);
 
@@ -123,6 +123,7 @@ void EventSystem::Press(int id, PointerButton button) {
     pressed.draggable = FindHandler<DragHandler>(over);
     pressed.object = FindHandler<PointerDownHandler>(over);
     if (!pressed.object) pressed.object = pressed.clickable;
+    if (pressed.draggable) pressed.dragsAtOnce = pressed.draggable->Get<DragHandler>()->DragsAtOnce();
     PointerEvent event = Describe(id, button);
     Tell(pressed.object.Get(), &PointerDownHandler::OnPointerDown, event);
     Tell(pressed.draggable.Get(), &DragHandler::OnDragPrepared, event);
@@ -130,7 +131,7 @@ void EventSystem::Press(int id, PointerButton button) {
 
 void EventSystem::Release(int id, PointerButton button) {
     Pointer& pointer = pointers[id];
-    LookUnder(pointer, id);
+    LookUnder(id);
     PointerEvent event = Describe(id, button);
     Pressed pressed = std::exchange(pointer.pressed[int(button)], {});
     Tell(pressed.object.Get(), &PointerUpHandler::OnPointerUp, event);
@@ -148,21 +149,23 @@ void EventSystem::ReleaseAll() {
         ids.push_back(id);
     for (int id : ids) {
         for (PointerButton button : allButtons) {
-            Pressed& pressed = pointers[id].pressed[int(button)];
-            if (!pressed.isDown) continue;
-            pressed.clickable = {};
+            auto pointer = pointers.find(id);  // a finger goes with its release
+            if (pointer == pointers.end() || !pointer->second.pressed[int(button)].isDown) continue;
+            pointer->second.pressed[int(button)].clickable = {};
             Release(id, button);
         }
     }
 }
 
 void EventSystem::Scroll(int id, glm::vec2 notches) {
+    LookUnder(id);
     PointerEvent event = Describe(id, PointerButton::Left);
     event.scrolled = notches;
     Tell(FindHandler<ScrollHandler>(pointers[id].over.Get()), &ScrollHandler::OnScroll, event);
 }
 
-void EventSystem::LookUnder(Pointer& pointer, int id) {
+void EventSystem::LookUnder(int id) {
+    Pointer& pointer = pointers[id];
     Canvases::Hit hit = World::Current().Part<Canvases>().HitAt(pointer.place, id != mouse);
     pointer.camera = hit.camera;
     if (pointer.over != hit.object) Enter(id, hit.object);
@@ -170,8 +173,8 @@ void EventSystem::LookUnder(Pointer& pointer, int id) {
 
 /// Things come and go, scroll and fade while a pointer rests.
 void EventSystem::LookUnderAll() {
-    for (auto& [id, pointer] : pointers)
-        LookUnder(pointer, id);
+    for (const auto& [id, pointer] : pointers)
+        LookUnder(id);
 }
 
 void EventSystem::Enter(int id, Object* object) {

@@ -53,6 +53,7 @@ private:
         Ref<Object> draggable;
         glm::vec2 place{0};
         bool isDown = false;
+        bool dragsAtOnce = false;
         bool isDragging = false;
     };
     struct Pointer {
@@ -63,8 +64,8 @@ private:
         Pressed pressed[3];                // by button
     };
 
-    PointerEvent Describe(int id, PointerButton button) const;
-    void LookUnder(Pointer& pointer, int id);
+    PointerEvent Describe(int id, PointerButton button);
+    void LookUnder(int id);
     void Enter(int id, Object* object);
     void Drag(int id, PointerButton button, glm::vec2 moved);
     void LookUnderAll();

@@ -62,8 +62,8 @@ ScrollView::Span ScrollView::SpanOf(int axis) {
 
 /// What is smaller than the view may lie anywhere in it.
 float ScrollView::Span::Allowed(float wanted) const {
-    const auto [low, high] = std::minmax(viewStart, viewStart - Hidden());
-    return std::clamp(wanted, low, high);
+    const float other = viewStart - Hidden();
+    return std::clamp(wanted, std::min(viewStart, other), std::max(viewStart, other));
 }
 
 glm::vec2 ScrollView::NormalizedPosition() {

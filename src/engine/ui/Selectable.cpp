@@ -33,8 +33,15 @@ UiGraphic* Selectable::Graphic() const {
     return graphic ? graphic.Get() : Get<UiGraphic>();
 }
 
-void Selectable::UpdateLook(bool instant) {
-    if (IsActiveAndEnabled()) DoStateTransition(State(), instant);
+void Selectable::UpdateLook() {
+    if (!IsActiveAndEnabled() || State() == shownState) return;
+    shownState = State();
+    DoStateTransition(shownState, false);
+}
+
+void Selectable::OnEnabled() {
+    shownState = State();
+    DoStateTransition(shownState, true);
 }
 
 void Selectable::OnDisabled() {

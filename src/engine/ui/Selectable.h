@@ -60,8 +60,8 @@ public:
     SelectionState State() const;
     /// The given one, or that of its object.
     UiGraphic* Graphic() const;
-    /// Shows its state again, in case something it depends on has changed.
-    void UpdateLook(bool instant = false);
+    /// For whoever changes something that its state depends on.
+    void UpdateLook();
 
     void OnPointerEnter(const PointerEvent&) override;
     void OnPointerExit(const PointerEvent&) override;
@@ -78,9 +78,10 @@ public:
     StateTriggers triggers;
 
 protected:
-    void OnEnabled() override { UpdateLook(true); }
+    void OnEnabled() override;
     void OnDisabled() override;
 
+    /// Called when the state has changed; call it to show the state again after another look.
     virtual void DoStateTransition(SelectionState state, bool instant);
 
     /// Shows a look of any kind of transition: the one that this control has.
@@ -92,6 +93,7 @@ private:
     float sinks = 0;  // how far what stands on it goes down while it is pressed
     bool isPointerInside = false;
     bool isPointerDown = false;
+    SelectionState shownState = SelectionState::Normal;
 
     BOOST_DESCRIBE_CLASS(Selectable, (UiComponent), (navigation, transition, colors, sprites, triggers), (),
                          (interactable, graphic, sinks))

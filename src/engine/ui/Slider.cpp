@@ -24,7 +24,7 @@ void Slider::SetValue(float wanted) {
     const float before = value;
     ShowValue(wanted);
     if (value == before) return;
-    Make(onChanged, *this);
+    MakeCalls(onChanged, *this);
     OnChanged(value);
 }
 

@@ -20,6 +20,7 @@ public:
     /// Where the value lies in the range, from 0 to 1.
     float Part() const;
 
+    bool DragsAtOnce() const override { return true; }
     void OnDragPrepared(const PointerEvent& event) override;
     void OnDragged(const PointerEvent& event) override;
     void OnMove(MoveEvent& event) override;

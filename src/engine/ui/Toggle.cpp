@@ -16,7 +16,7 @@ void Toggle::OnEnabled() {
 void Toggle::SetOn(bool value) {
     if (isOn == value) return;
     ShowOn(value);
-    Make(onChanged, *this);
+    MakeCalls(onChanged, *this);
     OnChanged(value);
 }
 

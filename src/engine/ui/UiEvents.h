@@ -57,6 +57,8 @@ struct PointerClickHandler {
 /// Once the pointer has moved far enough while it is pressed. What was pressed loses the pointer if another
 /// object handles the drag.
 struct DragHandler {
+    /// For what follows every trembling of a finger, such as a slider.
+    virtual bool DragsAtOnce() const { return false; }
     /// It is pressed; perhaps a drag follows.
     virtual void OnDragPrepared(const PointerEvent&) {}
     virtual void OnDragBegun(const PointerEvent&) {}

@@ -187,7 +187,7 @@ void UiRect::SetContentOffset(glm::vec2 value) {
     Update();
     contentOffset = value;
     for (Object* child : Owner().Children())
-        if (auto* rect = Find(*child)) rect->Changed();
+        if (auto* rect = Find(*child); rect && rect->around == this) rect->Changed();
 }
 
 /// The rectangle around an object. A mere folder between two rectangles fills the outer one.
@@ -203,12 +203,14 @@ void UiRect::OnEnabled() {
 }
 
 void UiRect::OnDisabled() {
+    World::Current().Part<Canvases>().TreeChanged();
     if (around) World::Current().Part<Layouts>().Mark(around->Owner());
 }
 
 void UiRect::OnMovedInTree(KeepPlace keep) {
+    const Ref<UiRect> before = around;
     LookAround(keep == KeepPlace::InWorld);
-    CanvasGroup::UpdateControls(Owner());
+    if (around != before) CanvasGroup::UpdateControls(Owner());  // there may be other groups above it
 }
 
 /// It is new in the tree, or somewhere else.

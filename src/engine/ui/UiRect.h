@@ -1,10 +1,9 @@
 #pragma once
 
 #include <array>
-#include <optional>
-
 #include <boost/describe/enum.hpp>
 #include <glm/vec3.hpp>
+#include <optional>
 
 #include "engine/data/Rect.h"
 #include "engine/objects/Component.h"
@@ -40,7 +39,7 @@ class UiRect : public Component {
 public:
     static constexpr int order = -100;  // others find their rectangles placed when they wake
 
-    /// That of an object, or none. Faster than asking the object, which menus feel: they ask all the time.
+    /// That of an object, or none: the same as Object::Get, but faster, for menus ask all the time.
     static UiRect* Find(const Object& object);
     /// The same, made if there is none.
     static UiRect& Of(Object& object);

@@ -9,7 +9,7 @@
 namespace quib {
 
 bool SceneReference::IsSet() const {
-    return !path.empty() && World::Current().assets.Exists(path);
+    return !path.empty() && World::Current().assets.Has(path);
 }
 
 engine::Scene* SceneReference::Scene() const {

@@ -1,9 +1,9 @@
 #include "core/events/FEvent.h"
 
-#include <gtest/gtest.h>
-
 #include <functional>
 #include <string>
+
+#include "engine/EngineTest.h"
 
 namespace quib {
 namespace {
@@ -101,6 +101,35 @@ TEST_F(FEventTest, TheDeadHearNothing) {
     Add(a);
     dying.reset();
     EXPECT_EQ(Fire(1), "a1 ");
+}
+
+class Lamp : public Component {
+public:
+    static inline FEvent<int>* phases = nullptr;
+    int heard = 0;
+
+protected:
+    void OnEnabled() override { WhileEnabled(*phases, &Lamp::PhaseChanged); }
+
+private:
+    void PhaseChanged(int phase) { heard += phase; }
+    BOOST_DESCRIBE_CLASS(Lamp, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Lamp)
+
+class FEventComponentTest : public EngineTest {};
+
+TEST_F(FEventComponentTest, ComponentsListenWhileTheyAreEnabled) {
+    FEvent<int> phases;
+    Lamp::phases = &phases;
+    Lamp& lamp = Make<Lamp>();
+    phases.Fire(1);
+    lamp.SetEnabled(false);
+    EXPECT_FALSE(phases.HasListeners());
+    phases.Fire(2);
+    lamp.SetEnabled(true);
+    phases.Fire(4);
+    EXPECT_EQ(lamp.heard, 5);
 }
 
 }  // namespace

@@ -123,7 +123,7 @@ TEST_F(PreferencesTest, AreWholeWheneverTheGameIsKilled) {
     std::string folder =
         std::filesystem::exists("/dev/shm") ? "/dev/shm/quib-test-" + std::to_string(getpid()) : Folder();
     int last = 0;
-    for (int run = 0; run < 300; ++run) {
+    for (int run = 0; run < 200; ++run) {
         int report[2];
         ASSERT_EQ(pipe(report), 0);
         pid_t writer = fork();

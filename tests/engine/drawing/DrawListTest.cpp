@@ -1,6 +1,7 @@
 #include "engine/drawing/DrawList.h"
 
 #include <gtest/gtest.h>
+#include <algorithm>
 
 #include <random>
 

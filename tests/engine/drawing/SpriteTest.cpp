@@ -23,7 +23,7 @@ TEST_F(SpriteTest, ReadsItsMeasuresFromTheRoot) {
     EXPECT_EQ(Load("plain.svg").Size(), glm::vec2(2.56f, 1.28f));
     EXPECT_EQ(Load("plain.svg").Pivot(), glm::vec2(0.5f));
 
-    Write("full.svg", R"(<!DOCTYPE svg [<!ENTITY a "<b>">]>
+    Write("full.svg", R"(<!DOCTYPE svg [<!ATTLIST svg a CDATA "<b>">]>
         <svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" data-pixels-per-unit="50"
              viewBox="-100, -50 200 100" data-pivot="-100 50" data-border="10"></svg>)");
     Sprite& full = Load("full.svg");
@@ -51,6 +51,44 @@ TEST_F(SpriteTest, IsDrawnAtTheSizeThatIsWantedAndShowsTheLastOneMeanwhile) {
     width(1e9f);
     RunFrames(1);
     EXPECT_LE(width(1e9f), 4096);
+}
+
+TEST_F(SpriteTest, WhatCantBeDrawnIsReportedAndPink) {
+    std::string svg = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">)";
+    Write("secret.txt", "secret");
+    struct Case {
+        std::string text, mistake;
+    };
+    for (const Case& bad :
+         {Case{"", "no SVG"},
+          {"hello", "no SVG"},
+          {"<!-- <svg viewBox='0 0 9 9'>", "no SVG"},
+          {"<svg viewBox='0 0 1e30 1e30'/>", "no size"},
+          {"<svg viewBox='0 0 -5 5'/>", "no size"},
+          {svg + "\n<rect>\n</circle></svg>", "bad.svg: 3:10: "},
+          {svg, "bad.svg: 1:"},
+          {svg + "<rect filter='url(#f)'/></svg>", "filters"},
+          {svg + "<text>hello</text></svg>", "text"},
+          {svg + std::string(300'000, ' ') + "</svg>", "256 KB"},
+          {"<!DOCTYPE svg [<!ENTITY x SYSTEM 'secret.txt'>]>" + svg + "<text>&x;</text></svg>",
+           "entities"}}) {
+        auto sprite = Sprite::FromSvg("bad.svg", bad.text);
+        sprite->Image(64);
+        RunFrames(1);
+        sprite->Image(64);
+        RunFrames(1);
+        std::string errors = TakeErrors();
+        EXPECT_NE(errors.find(bad.mistake), errors.npos) << bad.mistake << " in " << errors;
+        EXPECT_EQ(errors.rfind("bad.svg"), 0u) << "reported more than once: " << errors;
+        const SpriteImage* image = sprite->Image(64);
+        ASSERT_TRUE(image);
+        Texture::Change drawn = image->texture->TakeChanges()[0];
+        EXPECT_EQ(drawn.pixels[drawn.size.x * 12 + drawn.size.x / 2], 0xffff00ff);
+    }
+    EXPECT_EQ(Load("nothing.png").Size(), glm::vec2(1));
+    Write("broken.png", "\x89PNG and no more");
+    EXPECT_EQ(Load("broken.png").Size(), glm::vec2(1));
+    EXPECT_NE(TakeErrors().find("broken.png: "), std::string::npos);
 }
 
 TEST_F(SpriteTest, ImagesThatNobodyDrawsMakeRoomForOthers) {

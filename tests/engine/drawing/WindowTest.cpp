@@ -52,6 +52,38 @@ TEST_F(WindowTest, AnOverlayShowsItsLayersAboveTheOthers) {
     EXPECT_EQ(PixelAt({201, 100}).Hex(), "#ff0000");
 }
 
+/// Fills everything, but shows only a part.
+class ClippedRenderer : public Renderer {
+public:
+    void Draw(DrawList& list) override {
+        Color red{1, 0, 0, 1};
+        list.AddQuad({.clip = &clip}, {{{-9, -9, 0}, {0, 0}, red.Premultiplied()},
+                                       {{9, -9, 0}, {0, 0}, red.Premultiplied()},
+                                       {{9, 9, 0}, {0, 0}, red.Premultiplied()},
+                                       {{-9, 9, 0}, {0, 0}, red.Premultiplied()}});
+    }
+
+    Rect clip;
+
+    BOOST_DESCRIBE_CLASS(ClippedRenderer, (Renderer), (clip), (), ())
+};
+REGISTER_COMPONENT(ClippedRenderer)
+
+TEST_F(WindowTest, ClipsInTheUnitsOfTheWorld) {
+    auto& renderer = Make<ClippedRenderer>();
+    renderer.clip = {{0, 0}, {1, 0.5f}};
+    camera.Owner().transform.SetLocalPosition({0.5f, 0, 0});
+    camera.viewport = {{0.5f, 0}, {0.5f, 1}};
+    DrawFrame();
+    for (glm::vec2 inside : {glm::vec2(0.02f, 0.02f), {0.98f, 0.48f}})
+        EXPECT_EQ(ColorAt(inside), "#ff0000") << inside.x;
+    for (glm::vec2 outside : {glm::vec2(-0.02f, 0.2f), {1.02f, 0.2f}, {0.5f, -0.02f}, {0.5f, 0.52f}})
+        EXPECT_EQ(ColorAt(outside), "#000000") << outside.x << ", " << outside.y;
+    renderer.clip.size = {-1, 0};
+    DrawFrame();
+    EXPECT_EQ(ColorAt({0.5f, 0.2f}), "#000000");
+}
+
 TEST_F(WindowTest, FollowsItsSizeEvenToNothing) {
     Place("#ff0000", {0, 0});
     Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_SIZE_CHANGED, {300, 0});

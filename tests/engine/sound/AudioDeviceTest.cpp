@@ -1,6 +1,12 @@
 #include "engine/sound/AudioDevice.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
 
 #include "engine/sound/SoundTest.h"
 #include "engine/sound/Voice.h"
@@ -12,7 +18,10 @@ namespace {
 /// time, so the frames here are short, and there are many.
 class AudioDeviceTest : public SoundTest {
 protected:
-    ~AudioDeviceTest() override { unsetenv("SDL_AUDIODRIVER"); }
+    ~AudioDeviceTest() override {
+        unsetenv("SDL_AUDIODRIVER");
+        unsetenv("SDL_DISKAUDIOFILE");
+    }
 
     void WaitForEnd(const Voice& voice) {
         while (voice.IsPlaying())
@@ -49,7 +58,8 @@ TEST_F(AudioDeviceTest, ADeviceThatComesLaterIsUsed) {
     RunFrames(2);
     EXPECT_FALSE(voice->IsPlaying()) << "the game goes on without";
 
-    setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
+    std::string device = testing::TempDir() + "late-device" + std::to_string(getpid());
+    setenv("SDL_DISKAUDIOFILE", device.c_str(), 1);
     SDL_Event plugged{};
     plugged.type = SDL_AUDIODEVICEADDED;
     SDL_PushEvent(&plugged);
@@ -60,7 +70,24 @@ TEST_F(AudioDeviceTest, ADeviceThatComesLaterIsUsed) {
     EXPECT_TRUE(voice->IsPlaying()) << "the time of the device counts";
     voice->pitch = 10;
     WaitForEnd(*voice);
-    unsetenv("SDL_DISKAUDIOFILE");
+    std::filesystem::remove(device);
+}
+
+TEST_F(AudioDeviceTest, ADeviceThatIsPulledOutIsReplaced) {
+    std::string first = testing::TempDir() + "device" + std::to_string(getpid()), next = first + "-next";
+    std::signal(SIGPIPE, SIG_IGN);
+    ASSERT_EQ(mkfifo(first.c_str(), 0600), 0);
+    int plug = open(first.c_str(), O_RDONLY | O_NONBLOCK);
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", first.c_str(), 1);
+    ASSERT_TRUE(mixer.OpenDevice());
+    setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);
+    close(plug);  // from now on nobody takes what the device writes
+    AudioClip longer(rate, {Sine(rate / 3, 440)});
+    WaitForEnd(*mixer.Play(longer));
+    EXPECT_GT(std::filesystem::file_size(next), 0);
+    std::filesystem::remove(first);
+    std::filesystem::remove(next);
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
+#include "engine/FileTest.h"
 #include "engine/drawing/Camera.h"
+#include "engine/scenes/Scenes.h"
 #include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Canvases.h"
 #include "engine/ui/UiTest.h"
 
 namespace engine {
@@ -77,6 +80,24 @@ TEST_F(CanvasTest, ACanvasOfACameraFillsWhatItShows) {
     RunFrames(1);
     EXPECT_NEAR(shown.Area().Bounds().min.y, -10, 0.001f);
     EXPECT_NEAR(shown.FromScreen({320, 360}).x, 0, 0.001f);
+}
+
+class WorldCanvasTest : public FileTest {};
+
+TEST_F(WorldCanvasTest, ACanvasInTheWorldStandsWhereItsObjectDoes) {
+    auto& camera = Make<Camera>("camera");
+    camera.size = 3.6f;  // 100 pixels a unit
+    Write("sign.json", R"({"name": "Sign", "position": [2, 1], "scale": 0.0078125,
+        "components": [{"class": "Canvas", "mode": "World"}, {"class": "UiRect", "size": [256, 128]}],
+        "children": [{"name": "Text", "components": [{"class": "UiImage"}]}]})");
+    world.scenes.Load("sign.json");
+    RunFrames(1);
+    Object& text = *world.scenes.Find("sign.json")->Roots()[0]->Find("Text");
+    EXPECT_EQ(text.Get<UiRect>()->Bounds(), (Rect{{1, 0.5f}, {2, 1}}));
+    auto& canvases = world.Part<Canvases>();
+    EXPECT_EQ(canvases.HitAt({640 + 110, 360 + 60}, false).object, &text);
+    camera.Owner().transform.SetLocalPosition({2, 0, 0});
+    EXPECT_EQ(canvases.HitAt({640 + 110, 360 + 60}, false).object, nullptr);
 }
 
 }  // namespace

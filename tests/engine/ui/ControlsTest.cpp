@@ -1,6 +1,7 @@
 #include "engine/FileTest.h"
 #include "engine/data/Describe.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/ui/AnimationTriggers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Slider.h"
@@ -9,6 +10,18 @@
 
 namespace engine {
 namespace {
+
+/// Writes down the triggers that are set.
+class Animation : public Component, public AnimationTriggers {
+public:
+    void SetTrigger(std::string_view name) override { triggers += std::string(name) + " "; }
+    void ResetTrigger(std::string_view) override {}
+
+    std::string triggers;
+
+    BOOST_DESCRIBE_CLASS(Animation, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Animation)
 
 class ControlsTest : public UiTest {
 protected:
@@ -31,6 +44,17 @@ TEST_F(ControlsTest, AControlShowsWhatIsDoneWithIt) {
     EXPECT_EQ(button.Graphic()->Tint(), button.colors.disabled);
     group.SetInteractable(true);
     EXPECT_EQ(button.State(), SelectionState::Selected);
+}
+
+TEST_F(ControlsTest, AnAnimationStartsOnceForEachState) {
+    auto& button = Place<Button>("button", {200, 200});
+    auto& animation = button.Owner().Add<Animation>();
+    button.transition = Transition::Animation;
+    for (glm::vec2 place : {glm::vec2(200, 200), glm::vec2(210, 200), glm::vec2(400, 200)})
+        events.MovePointer(EventSystem::mouse, place);
+    Click({200, 200});
+    events.MovePointer(EventSystem::mouse, {400, 200});
+    EXPECT_EQ(animation.triggers, "Highlighted Normal Highlighted Pressed Selected ");
 }
 
 TEST_F(ControlsTest, LooksFadeWhileTheGameIsPaused) {
@@ -146,6 +170,8 @@ TEST_F(SliderTest, FollowsAPointerFromWhereItsHandleWasTaken) {
     events.MovePointer(0, {210, 200});  // the handle's middle is at 200
     events.Press(0);
     EXPECT_EQ(slider.Value(), 0);
+    events.MovePointer(0, {215, 200});
+    EXPECT_FLOAT_EQ(slider.Value(), 0.025f) << "it follows at once";
     events.MovePointer(0, {310, 200});
     EXPECT_FLOAT_EQ(slider.Value(), 0.5f);
     EXPECT_EQ(handle.Area().Bounds().Center().x, 300);

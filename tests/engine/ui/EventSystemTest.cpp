@@ -152,6 +152,19 @@ TEST_F(EventSystemTest, AnInvisibleGroupCatchesPointersUnlessItLetsThemThrough) 
     EXPECT_EQ(Listener::Take(), "below entered, below down, below up, below clicked");
 }
 
+TEST_F(EventSystemTest, AClickMayEndItsOwnMenu) {
+    struct Closer : Tracked {
+        Object* menu;
+        void Close() { menu->DestroyNow(); }
+    } closer;
+    closer.menu = &canvas.Owner();
+    Place<Button>("button", {200, 200}).OnClick.Subscribe(&closer, &Closer::Close);
+    Click({200, 200}, 0);
+    RunFrames(2);
+    EXPECT_FALSE(events.Covers({200, 200}));
+    EXPECT_EQ(events.Selected(), nullptr);
+}
+
 TEST_F(EventSystemTest, AFingerHitsSmallControlsBesideThem) {
     world.Part<Screen>().SetDotsPerInch(254);  // 9 mm are 90 pixels
     canvas.SetSmallestTarget(9);

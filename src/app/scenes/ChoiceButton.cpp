@@ -1,0 +1,19 @@
+#include "app/scenes/ChoiceButton.h"
+
+#include "app/scenes/EffectShow.h"
+#include "engine/data/Describe.h"
+#include "engine/ui/Button.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(ChoiceButton)
+
+void ChoiceButton::OnEnabled() {
+    WhileEnabled(Get<Button>()->OnClick, &ChoiceButton::Pressed);
+}
+
+void ChoiceButton::Pressed() {
+    show->Choose(choice);
+}
+
+}  // namespace quib

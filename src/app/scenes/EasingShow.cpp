@@ -1,0 +1,46 @@
+#include "app/scenes/EasingShow.h"
+
+#include "core/objects/Containers.h"
+#include "engine/data/Describe.h"
+#include "engine/ui/UiText.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(EasingShow)
+
+void EasingShow::OnCreated() {
+    for (const EnumValue& type : ValuesOf<EasingType>())
+        AddFamily(EasingType(type.value), type.name);
+}
+
+void EasingShow::AddFamily(EasingType type, const std::string& name) {
+    Object& added = Containers::CreateInstance(*family, &Owner());
+    added.SetName(name);
+    added.Find("Name")->Get<UiText>()->SetText(name);
+    for (const EnumValue& direction : ValuesOf<EasingDirection>()) {
+        Object* lane = added.Find(std::string("Lanes/") + direction.name);
+        const EasingMethod easing = Easing::EasingForType(type, EasingDirection(direction.value));
+        if (!dots.empty() && dots.back().easing == easing) {
+            lane->SetActive(false);  // a line is the same in all directions
+            continue;
+        }
+        auto* rect = lane->Find("Dot")->Get<UiRect>();
+        dots.push_back({rect, easing, rect->AnchoredPosition()});
+    }
+}
+
+void EasingShow::OnEnabled() {
+    Start(Move());
+}
+
+Routine EasingShow::Move() {
+    for (bool isUp = true;; isUp = !isUp) {
+        for (const Dot& dot : dots)
+            Animate::To(dot.rect, seconds, "anchoredPosition", dot.start + glm::vec2(0, isUp ? distance : 0))
+                .Ease(dot.easing);
+        co_await Seconds(seconds + rest);
+    }
+}
+
+}  // namespace quib

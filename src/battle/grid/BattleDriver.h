@@ -1,0 +1,128 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/grid/Phase.h"
+#include "core/events/FEvent.h"
+#include "engine/events/AwaitedHooks.h"
+#include "engine/events/Multicast.h"
+
+namespace quib {
+
+class CellElement;
+class Grid;
+class MovingElement;
+enum class DamageResult;
+struct ElementAttack;
+
+/// What everything on the grid asks of the battle around it: whose turn it is, who else is there, and to be
+/// called when its own time comes.
+///
+///     WhileEnabled(Battle().OnPhaseChanged, &LampElement::PhaseChanged);
+///
+/// The battle itself is built on top of the grid, and derives from this.
+class BattleDriver {
+public:
+    /// The one that is going on, or none.
+    static BattleDriver* Main();
+
+    virtual ~BattleDriver() = default;
+
+    virtual Grid* CurrentGrid() const = 0;
+    /// The two heroes. Either may be missing.
+    virtual MovingElement* QuibPlayer() const = 0;
+    virtual MovingElement* ZendriPlayer() const = 0;
+    /// The level is won.
+    virtual void EndLevel() = 0;
+
+    // The phases of a turn. Most of what stands on the grid acts when the phase changes.
+
+    Phase CurrentPhase() const { return phase; }
+    /// Whatever the last phase was still doing stops. A faulty listener is logged and changes nothing.
+    void SetCurrentPhase(Phase value);
+    FEvent<Phase, Phase> OnBeforePhaseChanged;  // from, to; nobody may change the phase now
+    FEvent<Phase, Phase> OnPhaseChanged;
+
+    /// A level has been started, and not ended.
+    bool IsLevelReady() const { return Phase::LevelStart <= phase && phase <= Phase::Hazards; }
+    /// Calls it now if a level is ready, otherwise once when the next one is.
+    template <class T, class Class>
+    void OnLevelReady(T* object, void (Class::*action)()) {
+        if (IsLevelReady())
+            (static_cast<Class*>(object)->*action)();
+        else
+            onLevelStart.Subscribe(object, action);
+    }
+    template <class T, class Class>
+    void RetireOnLevelReady(T* object, void (Class::*action)()) {
+        onLevelStart.Unsubscribe(object, action);
+    }
+
+    // Work in the course of a turn. The next listener is asked when the routine of the last one has ended.
+
+    AwaitedHooks<> OnAfterPlayerResolution;
+    AwaitedHooks<> OnBeforeTrapsTurns;
+    AwaitedHooks<> OnBeforeEnemyTurns;
+    AwaitedHooks<> OnBeforeEnemyAttacks;  // forgets its listeners each time
+    AwaitedHooks<> OnAfterEnemyTurns;
+    AwaitedHooks<> OnAfterHazards;
+    AwaitedHooks<> OnBeforeLevelEnd;
+
+    enum class Priority { Normal, High };
+    /// Runs at once while the players plan, otherwise when the battle comes to its queue: those with a high
+    /// priority first. The number is for cancelling it.
+    virtual int QueueCoroutine(Routine routine, Priority priority = Priority::Normal) = 0;
+    /// Says whether it was still waiting.
+    virtual bool CancelQueuedCoroutine(int number) = 0;
+
+    /// The enemies' phase begins: whoever wants a turn in it calls QueueForEnemyTurn now.
+    Multicast<> OnEnemyQueueTurn;
+    void QueueForEnemyTurn(CellElement& element);
+
+    /// The traps wait as long as there is one:
+    ///
+    ///     BattleDriver::EventInProgress lookingAway(Battle());
+    ///     co_await MoveCameraThere();
+    class EventInProgress {
+    public:
+        explicit EventInProgress(BattleDriver& battle) : battle(&battle) { ++battle.eventsInProgress; }
+        EventInProgress(const EventInProgress&) = delete;
+        ~EventInProgress() {
+            if (battle) --battle->eventsInProgress;
+        }
+
+    private:
+        Ref<BattleDriver> battle;
+    };
+    int EventsInProgress() const { return eventsInProgress; }
+
+    // All that stands on the grid, in the order in which it came. Elements register themselves.
+
+    const std::vector<Ref<CellElement>>& AllElements() const { return elements; }
+    void RegisterElement(CellElement& element);
+    void RemoveElement(CellElement& element);
+    Multicast<CellElement&> OnElementAddedToGrid;
+
+    /// Hitpoints have taken an attack, and this came of it. For statistics and achievements; probes don't
+    /// count.
+    Multicast<const ElementAttack&, DamageResult> OnAttackTaken;
+
+protected:
+    /// From when it is enabled until its object is gone. False if there is another one.
+    bool BecomeMain();
+
+    RoutineHandle phaseRoutine;  // of the current phase; the next one stops it
+    std::vector<Ref<CellElement>> enemyTurnElements;
+
+private:
+    Phase phase = Phase::Other;
+    bool isBeforeChange = false;
+    FEvent<> onLevelStart;
+    int eventsInProgress = 0;
+    std::vector<Ref<CellElement>> elements;
+};
+
+/// The battle that is going on. Without one it throws.
+BattleDriver& Battle();
+
+}  // namespace quib

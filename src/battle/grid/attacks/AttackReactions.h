@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/objects/Tracked.h"
+#include "engine/routines/Routine.h"
+
+namespace quib {
+
+/// What an attack has set off and its attacker waits for: somebody staggers, a boss loses an arm.
+///
+///     AttackReactions reactions;
+///     element->ReceiveAttack({.damage = 3, .attacker = this, .waitOnCoroutines = &reactions});
+///     co_await AwaitIfAny(reactions.AttackerWaitCoroutine());
+///
+/// An attack may be remembered longer than its attacker waits; then there is nobody left to add to.
+class AttackReactions : public Tracked {
+public:
+    void Add(RoutineHandle reaction) { routines.push_back(std::move(reaction)); }
+
+    /// One after the other, in the order in which they came. None if there are none.
+    Routine AttackerWaitCoroutine();
+
+private:
+    static Routine WaitFor(std::vector<RoutineHandle> routines);
+
+    std::vector<RoutineHandle> routines;
+};
+
+}  // namespace quib

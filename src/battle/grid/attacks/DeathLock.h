@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/grid/LevelPart.h"
+#include "battle/grid/attacks/RecordedDeath.h"
+
+namespace quib {
+
+struct HitpointsDepletedEventArgs;
+
+/// While it is on, nobody dies on the screen: who has no hitpoints left is off the grid and waits. So the
+/// heroes finish what they have begun together, and all kills of it can be counted. Then they die in the
+/// order in which they were killed.
+class DeathLock : public LevelPart {
+public:
+    static DeathLock& Current() { return World::Current().Part<DeathLock>(); }
+
+    bool IsOn() const { return isOn; }
+    /// Switching it off replays the deaths: the events of the hitpoints are fired once more, now unlocked. If
+    /// somebody switches it on again meanwhile, the rest waits for the next time.
+    void Set(bool value);
+    /// Before the replay, so that all deaths are still pending.
+    Multicast<> OnDeathLockChange;
+
+    /// In the order of the kills, with those that didn't have to wait.
+    const std::vector<RecordedDeath>& PendingDeaths() const { return pendingDeaths; }
+
+    /// A death while the lock is off. Not told of those that are replayed.
+    Multicast<const RecordedDeath&> OnUnlockedDeath;
+    /// Somebody has no hitpoints left. It comes after the events of his own hitpoints, and again at the
+    /// replay.
+    Multicast<const HitpointsDepletedEventArgs&> OnAnyHitpointsDepleted;
+
+    /// Who waits for his death looks like it. Until the lock is switched off.
+    bool ShowDeathIdleDuringDeathLock() const { return showDeathIdle; }
+    void SetShowDeathIdleDuringDeathLock(bool value) { showDeathIdle = value; }
+
+    /// For hitpoints that have just been used up.
+    void Record(const RecordedDeath& death);
+
+protected:
+    void ForgetLevel() override;
+
+private:
+    void Replay();
+
+    bool isOn = false;
+    bool showDeathIdle = true;
+    std::vector<RecordedDeath> pendingDeaths;
+    std::vector<RecordedDeath> releasedDeaths;  // all know of them; the next one dies first
+};
+
+}  // namespace quib

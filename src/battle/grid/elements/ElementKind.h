@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/data/Flags.h"
+
+namespace quib {
+
+/// What an element is for those who can't know its class, because that is built on top of them. Each class
+/// adds its own kind to those of its base.
+enum class ElementKind {
+    None = 0,
+    Player = 1 << 0,
+    PlayerGhost = 1 << 1,  // shows where a player will stand
+    Enemy = 1 << 2,
+    Minion = 1 << 3,  // too small to count
+    Boss = 1 << 4,
+    GhostEnemy = 1 << 5,
+    Spawner = 1 << 6,
+    InvisibleSpawner = 1 << 7,
+    Egg = 1 << 8,
+    Statue = 1 << 9,
+    Goo = 1 << 10,
+    Vegetation = 1 << 11,
+    Door = 1 << 12,
+    Trap = 1 << 13,
+    SpikeCube = 1 << 14,
+    Pickup = 1 << 15,
+    Cutscene = 1 << 16,
+};
+constexpr void IsSetOfFlags(ElementKind) {}
+
+}  // namespace quib

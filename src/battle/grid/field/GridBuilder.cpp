@@ -1,0 +1,102 @@
+#include "battle/grid/field/GridBuilder.h"
+
+#include <algorithm>
+
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/signals/SignalType.h"
+#include "engine/log/Log.h"
+#include "engine/scenes/Scene.h"
+
+namespace quib {
+
+void GridBuilder::Build() {
+    ForEachCell([&](Cell& cell) { Fill(cell); });
+    for (const GridBlueprint::SignalLink& link : blueprint.links)
+        Link(link);
+}
+
+template <class Action>
+void GridBuilder::ForEachCell(Action action) {
+    for (int y = grid.Size().y - 1; y >= 0; --y)
+        for (int x = 0; x < grid.Size().x; ++x)
+            action(grid.CellAt({x, y}));
+}
+
+void GridBuilder::Fill(Cell& cell) {
+    const auto* configuration = blueprint.ConfigurationAt(cell.coords);
+    if (!configuration) {
+        const std::string letter(1, blueprint.LetterAt(cell.coords));
+        return LogMistake(cell.Text(), "the legend doesn't say what \"" + letter + "\" is");
+    }
+    cell.enabled = configuration->cellEnabled;
+    for (const Ref<Tracked>& templateOrGroup : configuration->elements) {
+        try {
+            Place(cell, templateOrGroup.Get(), configuration->elementDirection);
+        } catch (...) {  // what goes wrong in one element must not cost the others
+            LogCurrentException(&blueprint, cell.Text());
+        }
+    }
+}
+
+void GridBuilder::Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 direction) {
+    CellElement* element = grid.InstantiateElementOrGroup(templateOrGroup, cell.coords);
+    if (!element) return;
+    auto isHero = [](const Ref<CellElement>& one) { return one->Is(ElementKind::Player); };
+    if (isHero(element) && std::ranges::any_of(cell.Elements(), isHero)) {
+        LogMistake(cell.Text(), "there is no room for " + element->Owner().Name() + " beside another hero");
+        return element->Owner().DestroyNow();
+    }
+    cell.AddElement(*element);
+    if (direction != glm::ivec2(0)) element->SetDirection(direction);
+}
+
+void GridBuilder::Link(const GridBlueprint::SignalLink& link) {
+    const std::string place = "link from \"" + link.from + "\" to \"" + link.to + "\"";
+    const SignalType* signal = FindSignalType(link.signal);
+    if (!signal) return LogMistake(place, "there is no signal \"" + link.signal + "\"");
+    bool hasSender = false;
+    ForEachCell([&](Cell& cell) {
+        if (link.from.find(blueprint.LetterAt(cell.coords)) == std::string::npos) return;
+        for (const Ref<CellElement>& sender : EnumeratePooledCopy(cell.Elements())) {
+            if (!sender || !signal->canSend(*sender)) continue;
+            if (link.element && !(link.element == sender->TemplateOrGroup())) continue;
+            LinkSender(link, *signal, *sender);
+            hasSender = true;
+        }
+    });
+    if (!hasSender) LogMistake(place, "nothing there sends a " + link.signal);
+}
+
+void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const SignalType& signal,
+                             CellElement& sender) {
+    bool hasRecipient = false;
+    auto connect = [&](Tracked& recipient) {
+        signal.connect(sender, recipient);
+        hasRecipient = true;
+    };
+    if (link.to == "level") {
+        if (Tracked* recipient = signal.levelRecipient()) connect(*recipient);
+    } else {
+        ForEachCell([&](Cell& cell) {
+            if (link.to.find(blueprint.LetterAt(cell.coords)) == std::string::npos) return;
+            auto isMeant = [&](const Ref<CellElement>& element) {
+                return signal.canReceive(*element) &&
+                       (!link.recipient || link.recipient == element->TemplateOrGroup());
+            };
+            auto recipient = std::ranges::find_if(cell.Elements(), isMeant);
+            if (recipient != cell.Elements().end()) connect(**recipient);
+        });
+    }
+    if (!hasRecipient)
+        LogMistake(sender.MainCell()->Text(), "Could not find recipient for signal " + link.signal +
+                                                  " from " + sender.Owner().Name() + " to \"" + link.to +
+                                                  "\"");
+}
+
+void GridBuilder::LogMistake(const std::string& place, std::string_view mistake) const {
+    const Object& owner = blueprint.Owner();
+    LogWarning("{0}: {1}: {2}: {3}", owner.HomeScene()->Path(), owner.Path(), place, mistake);
+}
+
+}  // namespace quib

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "battle/grid/field/GridBlueprint.h"
+
+namespace quib {
+
+class Cell;
+class CellElement;
+class Grid;
+struct SignalType;
+
+/// Puts everything that a blueprint describes on the cells of a new grid, in the order in which one reads the
+/// drawing, and then links it. A mistake costs what it is about, and is logged with its file and cell.
+class GridBuilder {
+public:
+    GridBuilder(Grid& grid, const GridBlueprint& blueprint) : grid(grid), blueprint(blueprint) {}
+
+    void Build();
+
+private:
+    template <class Action>
+    void ForEachCell(Action action);
+
+    void Fill(Cell& cell);
+    void Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 direction);
+    void Link(const GridBlueprint::SignalLink& link);
+    void LinkSender(const GridBlueprint::SignalLink& link, const SignalType& signal, CellElement& sender);
+    void LogMistake(const std::string& place, std::string_view mistake) const;
+
+    Grid& grid;
+    const GridBlueprint& blueprint;
+};
+
+}  // namespace quib

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "battle/grid/modules/AnimationPair.h"
+#include "presentation/effects/Effect.h"
+
+namespace quib {
+
+/// An effect in whose course an element plays a clip. Its target is the element's AnimationModule.
+class AnimationEffect : public Effect {
+public:
+    EffectContext CreateContext(const EffectTarget& target) override;
+    float Perform(EffectContext& context) override;
+
+    AnimationPair animation;
+    float animationDelay = 0;  // in seconds from the impact
+
+private:
+    BOOST_DESCRIBE_CLASS(AnimationEffect, (Effect), (animation, animationDelay), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,183 @@
+#include "battle/grid/modules/AnimationModule.h"
+
+#include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/Grid.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/ParticleSystem.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(AnimationModule)
+
+AnimationPair AnimationSet::PairFor(AnimationType type) const {
+    switch (type) {
+        case AnimationType::None: return {};
+        case AnimationType::Idle: return idle;
+        case AnimationType::MoveIdle: return moveIdle;
+        case AnimationType::AttackIdle: return attackIdle;
+        case AnimationType::Move: return move;
+        case AnimationType::Hit: return hit;
+        case AnimationType::Attack: return attack;
+        case AnimationType::Death: return death;
+        case AnimationType::Spawn: return spawn;
+        case AnimationType::DeathIdle: return deathIdle;
+        case AnimationType::TeleportIn: return teleportIn;
+    }
+    return {};
+}
+
+void AnimationModule::OnModuleEnable() {
+    if (MovingElement* turning = Turning())
+        WhileEnabled(turning->OnDirectionChanged, &AnimationModule::DirectionChanged);
+    if (isInitialized)
+        Face();
+    else if (visualRoot)
+        Initialize();
+}
+
+void AnimationModule::Initialize() {
+    if (std::exchange(isInitialized, true)) return;
+    if (!visualRoot && !Owner().Children().empty()) visualRoot = Owner().Children().front().Get();
+    if (visualRoot && baseScale == glm::vec3(0)) baseScale = visualRoot->transform.LocalScale();
+    player = Get<SpriteAnimationPlayer>();
+    if (!player) player = &Owner().Add<SpriteAnimationPlayer>();
+    currentIdle = animations.idle;
+    Face();
+}
+
+/// It may be enabled before its element, which looks nowhere yet.
+void AnimationModule::Face() {
+    if (Direction() == glm::ivec2(0)) return;
+    Mirror();
+    ShowIdle();
+}
+
+bool AnimationModule::CanPlay() const {
+    return Check(isInitialized,
+                 "AnimationModule on '{0}': Module not initialized (Visual Root not assigned?)",
+                 Owner().Name());
+}
+
+MovingElement* AnimationModule::Turning() const {
+    return flipRoot ? dynamic_cast<MovingElement*>(Element()) : nullptr;
+}
+
+/// What never turns looks as its picture does.
+glm::ivec2 AnimationModule::Direction() const {
+    const MovingElement* turning = Turning();
+    return turning ? turning->Direction() : glm::ivec2(1, 0);
+}
+
+void AnimationModule::PlayAnimation(AnimationType type, bool loop, float speed) {
+    PlayAnimation(animations.PairFor(type), loop, speed);
+}
+
+void AnimationModule::PlayAnimation(const AnimationPair& pair, bool loop, float speed) {
+    if (const auto clip = Begin(pair, loop, speed)) player->Play(clip, loop, speed);
+}
+
+void AnimationModule::PlayAnimation(Ref<SpriteClip> clip, bool loop, float speed) {
+    if (!CanPlay()) return;
+    Forget();
+    player->Play(clip, loop, speed);
+}
+
+Routine AnimationModule::PlayAnimationAndWait(AnimationType type, bool loop, float speed) {
+    return PlayAnimationAndWait(animations.PairFor(type), loop, speed);
+}
+
+Routine AnimationModule::PlayAnimationAndWait(const AnimationPair& pair, bool loop, float speed) {
+    const auto clip = Begin(pair, loop, speed);
+    return clip ? player->PlayCoroutine(clip, loop, speed) : Routine();
+}
+
+Routine AnimationModule::PlayAnimationAndWait(Ref<SpriteClip> clip, bool loop, float speed) {
+    if (!CanPlay()) return {};
+    Forget();
+    return player->PlayCoroutine(clip, loop, speed);
+}
+
+Ref<SpriteClip> AnimationModule::Begin(const AnimationPair& pair, bool loop, float speed) {
+    if (!CanPlay()) return {};
+    ShowEffect(pair);
+    if (!pair.IsSet()) return {};
+    currentAnimation = pair;
+    currentLoop = loop;
+    currentSpeed = speed;
+    return currentClip = ClipOf(pair);
+}
+
+void AnimationModule::Forget() {
+    currentAnimation = {};
+    currentClip = {};
+}
+
+void AnimationModule::StopAnimation(AnimationType type) {
+    if (const AnimationPair pair = animations.PairFor(type); pair.IsSet()) StopAnimation(pair);
+}
+
+void AnimationModule::StopAnimation(const AnimationPair& pair) {
+    if (!CanPlay() || !(pair.up == currentAnimation.up && pair.down == currentAnimation.down)) return;
+    const AnimationPair stopped = std::exchange(currentAnimation, {});
+    for (const auto& clip : {stopped.up, stopped.down})
+        if (clip) player->Stop(clip);
+}
+
+void AnimationModule::StopAnimation(Ref<SpriteClip> clip) {
+    if (CanPlay() && clip) player->Stop(clip);
+}
+
+void AnimationModule::ChangeIdle(AnimationType type) {
+    ChangeIdle(animations.PairFor(type));
+}
+
+void AnimationModule::ChangeIdle(const AnimationPair& pair) {
+    if (!CanPlay()) return;
+    currentIdle = pair;
+    ShowEffect(pair);
+    ShowIdle();
+}
+
+void AnimationModule::ShowIdle() {
+    if (const auto clip = ClipOf(currentIdle)) player->PlayIdle(clip);
+}
+
+void AnimationModule::ShowEffect(const AnimationPair& pair) {
+    if (!pair.instantiate) return;
+    if (!pair.instantiate->IsActiveInTree()) {  // a template
+        const Cell* cell = Element()->MainCell() ? Element()->MainCell() : Element()->DeathCell();
+        if (cell) cell->HomeGrid().InstantiateInCell(*pair.instantiate, cell->coords);
+    } else if (auto* particles = pair.instantiate->Get<ParticleSystem>()) {
+        particles->Play();
+    } else {
+        LogWarning("The effect {0} of {1} is neither a template nor a particle system",
+                   pair.instantiate->Name(), Owner().Name());
+    }
+}
+
+void AnimationModule::UpdateBaseScale(glm::vec3 scale) {
+    baseScale = scale;
+    Mirror();
+}
+
+void AnimationModule::Mirror() {
+    if (visualRoot)
+        visualRoot->transform.SetLocalScale({baseScale.x * FlipScale(Direction()), baseScale.y, baseScale.z});
+}
+
+void AnimationModule::OnWillDisable() {
+    if (player) player->OnWillDisable();
+}
+
+/// What plays goes on from where it is.
+void AnimationModule::DirectionChanged(MovingElement&, glm::ivec2) {
+    if (!isInitialized) return;
+    Face();
+    if (!currentClip || !player->IsPlaying(currentClip)) return;
+    const auto clip = ClipOf(currentAnimation);
+    if (!clip) return;
+    currentClip = clip;
+    player->Play(clip, {.speed = currentSpeed, .loop = currentLoop, .resume = true});
+}
+
+}  // namespace quib

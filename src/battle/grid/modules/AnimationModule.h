@@ -1,0 +1,101 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+#include "battle/grid/modules/AnimationPair.h"
+#include "battle/grid/modules/ElementModule.h"
+#include "engine/log/Log.h"
+#include "engine/routines/Routine.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
+
+namespace quib {
+
+class MovingElement;
+
+/// Shows what an element does, in the direction in which it looks:
+///
+///     Animation()->PlayAnimation(AnimationType::Move, true);
+///     co_await AwaitIfAny(Animation()->PlayAnimationAndWait(AnimationType::Attack));
+///
+/// If it turns meanwhile, the same goes on in the new direction.
+class AnimationModule : public ElementModule {
+public:
+    /// Of a pair the clip for the direction; its effect appears also without one.
+    void PlayAnimation(AnimationType type, bool loop = false, float speed = 1);
+    void PlayAnimation(const AnimationPair& pair, bool loop = false, float speed = 1);
+    /// This one, wherever it looks.
+    void PlayAnimation(Ref<SpriteClip> clip, bool loop = false, float speed = 1);
+
+    // The same, to be awaited until the clip ends. None if there is nothing to wait for.
+
+    Routine PlayAnimationAndWait(AnimationType type, bool loop = false, float speed = 1);
+    Routine PlayAnimationAndWait(const AnimationPair& pair, bool loop = false, float speed = 1);
+    Routine PlayAnimationAndWait(Ref<SpriteClip> clip, bool loop = false, float speed = 1);
+
+    /// Only if it is the one that was played last.
+    void StopAnimation(AnimationType type);
+    void StopAnimation(const AnimationPair& pair);
+    void StopAnimation(Ref<SpriteClip> clip);
+
+    /// What it does while it does nothing.
+    void ChangeIdle(AnimationType type);
+    void ChangeIdle(const AnimationPair& pair);
+    void ResetIdle() { ChangeIdle(AnimationType::Idle); }
+
+    /// Of the visual root while it isn't mirrored.
+    void UpdateBaseScale(glm::vec3 scale);
+
+    /// Before its object is switched off.
+    void OnWillDisable();
+
+    /// Runs by itself if there is a visual root. Otherwise it takes the first child for that.
+    void Initialize();
+    bool IsInitialized() const { return isInitialized; }
+
+    /// 1 for what looks to the right of the screen, -1 for the left.
+    static float FlipScale(glm::ivec2 direction) { return direction.x == 1 || direction.y == 1 ? 1 : -1; }
+    /// What is seen of something that looks there: its front or its back.
+    template <class T>
+    static T Choose(glm::ivec2 direction, const T& down, const T& up) {
+        if (direction == glm::ivec2(1, 0) || direction == glm::ivec2(0, -1)) return down;
+        if (direction == glm::ivec2(-1, 0) || direction == glm::ivec2(0, 1)) return up;
+        LogError("Choose: Not a cardinal direction ({0}, {1})", direction.x, direction.y);
+        return {};
+    }
+
+    Ref<Object> visualRoot;  // is mirrored
+    bool flipRoot = true;    // turn with the element, if that can turn
+    AnimationSet animations;
+
+protected:
+    void OnModuleEnable() override;
+
+private:
+    bool CanPlay() const;
+    MovingElement* Turning() const;
+    glm::ivec2 Direction() const;
+    Ref<SpriteClip> ClipOf(const AnimationPair& pair) const {
+        return Choose(Direction(), pair.down, pair.up);
+    }
+    /// The clip that it has to play now, or none.
+    Ref<SpriteClip> Begin(const AnimationPair& pair, bool loop, float speed);
+    void Forget();
+    void ShowEffect(const AnimationPair& pair);
+    void ShowIdle();
+    void Mirror();
+    void Face();
+    void DirectionChanged(MovingElement&, glm::ivec2);
+
+    bool isInitialized = false;
+    Ref<SpriteAnimationPlayer> player;
+    AnimationPair currentIdle;
+    AnimationPair currentAnimation;
+    Ref<SpriteClip> currentClip;  // of that one
+    bool currentLoop = false;
+    float currentSpeed = 1;
+    glm::vec3 baseScale{0};  // none yet
+
+    BOOST_DESCRIBE_CLASS(AnimationModule, (ElementModule), (visualRoot, flipRoot, animations), (), ())
+};
+
+}  // namespace quib

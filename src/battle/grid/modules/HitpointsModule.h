@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/grid/attacks/HitpointsContainer.h"
+#include "battle/grid/modules/ElementModule.h"
+#include "engine/routines/Routine.h"
+
+namespace quib {
+
+/// Gives an element hitpoints, and a death when they are used up: it leaves its cell at once, and dies on the
+/// screen as soon as the DeathLock allows.
+class HitpointsModule : public ElementModule {
+public:
+    /// From the first time that somebody asks; it stays the same.
+    HitpointsContainer& Container();
+    int Hitpoints() { return Container().Hitpoints(); }
+    int MaxHitpoints() { return Container().MaxHitpoints(); }
+
+    // Nothing happens while it is disabled.
+
+    /// Says in the attack whom it hit.
+    DamageResult Damage(ElementAttack& attack);
+    DamageResult Heal(int amount);
+
+    /// The death is over. Its object is there until the end of the frame.
+    Multicast<HitpointsModule&> OnDeathDestroy;
+
+    int hitpoints = 0;  // at first
+    int maxHitpoints = 0;
+    Ref<Object> damageFX;        // in the cell
+    Ref<Object> deathFX;         // in the cell where it dies
+    bool destroyOnDeath = true;  // and take it off its cell; otherwise somebody else cares for it
+    bool ignoreDeathLock = false;
+
+protected:
+    void OnModuleEnable() override;
+    virtual std::shared_ptr<HitpointsContainer> CreateContainer();
+    std::shared_ptr<HitpointsContainer> CreateContainer(int hitpoints);
+
+private:
+    void ShowDamage(const HitpointsEventArgs& change);
+    void Deplete(const HitpointsDepletedEventArgs& depletion);
+    Routine DeathCoroutine();
+
+    std::shared_ptr<HitpointsContainer> container;
+
+    BOOST_DESCRIBE_CLASS(HitpointsModule, (ElementModule),
+                         (hitpoints, maxHitpoints, damageFX, deathFX, destroyOnDeath, ignoreDeathLock), (),
+                         ())
+};
+
+/// One time in three it begins with the first number, otherwise with the second.
+class RandomHitpointsModule : public HitpointsModule {
+public:
+    int hitpoints1 = 0;
+    int hitpoints2 = 0;
+
+protected:
+    std::shared_ptr<HitpointsContainer> CreateContainer() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(RandomHitpointsModule, (HitpointsModule), (hitpoints1, hitpoints2), (), ())
+};
+
+}  // namespace quib

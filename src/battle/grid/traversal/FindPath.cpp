@@ -1,0 +1,54 @@
+#include "battle/grid/traversal/FindPath.h"
+
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/Grid.h"
+
+namespace quib::GridTraversal {
+namespace {
+
+/// The grid as the one sees it who walks over it.
+struct GridForElement {
+    glm::ivec2 Size() const { return grid.Size(); }
+    Cost CostOf(glm::ivec2 coords, bool willStop) const {
+        return mover.CostForTraversingCell(*grid.TryCellAt(coords), willStop);
+    }
+    float ReachValue(glm::ivec2 coords, float score, int steps) const {
+        return condition(mover, {*grid.TryCellAt(coords), score, steps}, target);
+    }
+
+    Grid& grid;
+    CellElement& mover;
+    const FindPathReachCondition& condition;
+    glm::ivec2 target;
+};
+
+/// Of the mover, if its main cell were here.
+template <class Test>
+bool AnyCell(const CellElement& mover, glm::ivec2 mainCell, Test test) {
+    auto isThere = [&](glm::ivec2 offset) { return test(mainCell + offset); };
+    return test(mainCell) || std::ranges::any_of(mover.multiCell, isThere);
+}
+
+}  // namespace
+
+float ReachCellExactly(CellElement&, const Node& node, glm::ivec2 target) {
+    return node.cell.coords == target ? 0 : CannotReach;
+}
+
+float ReachCellOverlap(CellElement& mover, const Node& node, glm::ivec2 target) {
+    auto isTarget = [&](glm::ivec2 coords) { return coords == target; };
+    return AnyCell(mover, node.cell.coords, isTarget) ? 0 : CannotReach;
+}
+
+float ReachCellOverlapNeighbor(CellElement& mover, const Node& node, glm::ivec2 target) {
+    auto isBeside = [&](glm::ivec2 coords) { return ManhattanDistance(coords, target) == 1; };
+    return AnyCell(mover, node.cell.coords, isBeside) ? 0 : CannotReach;
+}
+
+Path FindPath(CellElement& element, Cell& from, Cell* to, FindPathReachCondition condition) {
+    const glm::ivec2 target = to ? to->coords : targetReachCoords;
+    const GridForElement map{from.HomeGrid(), element, condition, target};
+    return PathSearch(map).Find(from.coords, to ? &target : nullptr);
+}
+
+}  // namespace quib::GridTraversal

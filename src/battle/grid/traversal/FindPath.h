@@ -1,0 +1,59 @@
+#pragma once
+
+#include "battle/grid/traversal/PathSearch.h"
+
+namespace quib::GridTraversal {
+
+/// A cell that a search has come to, and what it took.
+struct Node {
+    Cell& cell;
+    float score;
+    int steps;
+};
+
+/// Decides where a path may end, and how much that adds to its cost: infinity means that it may not. Give it
+/// a function or a lambda; it is only good for the length of a call.
+///
+///     FindPath(*this, *MainCell(), &cell, ReachCellOverlapNeighbor);
+///     FindPath(*this, *MainCell(), nullptr, [&](CellElement&, const Node& node, glm::ivec2) {
+///         return node.cell.lighting == CellLighting::NoLight ? 0 : CannotReach;
+///     });
+class FindPathReachCondition {
+public:
+    using Function = float(CellElement& mover, const Node& node, glm::ivec2 target);
+
+    FindPathReachCondition(Function* function) : function(function) {}
+    template <class Callable>
+    FindPathReachCondition(const Callable& callable)
+        : callable(&callable),
+          call([](const void* callable, CellElement& mover, const Node& node, glm::ivec2 target) -> float {
+              return (*static_cast<const Callable*>(callable))(mover, node, target);
+          }) {}
+
+    float operator()(CellElement& mover, const Node& node, glm::ivec2 target) const {
+        return function ? function(mover, node, target) : call(callable, mover, node, target);
+    }
+
+private:
+    Function* function = nullptr;
+    const void* callable = nullptr;
+    float (*call)(const void*, CellElement&, const Node&, glm::ivec2) = nullptr;
+};
+
+constexpr float CannotReach = std::numeric_limits<float>::infinity();
+
+/// What conditions are told as the target when there is none.
+constexpr glm::ivec2 targetReachCoords{-1, -1};
+
+/// On the target.
+float ReachCellExactly(CellElement& mover, const Node& node, glm::ivec2 target);
+/// So that one of the mover's cells lies on it.
+float ReachCellOverlap(CellElement& mover, const Node& node, glm::ivec2 target);
+/// So that one of the mover's cells lies beside it.
+float ReachCellOverlapNeighbor(CellElement& mover, const Node& node, glm::ivec2 target);
+
+/// The cheapest way for this element. Without a target cell the condition alone decides where it ends.
+Path FindPath(CellElement& element, Cell& from, Cell* to,
+              FindPathReachCondition condition = ReachCellExactly);
+
+}  // namespace quib::GridTraversal

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "battle/grid/traversal/GridTraversal.h"
+
+/// Cells around something, as far as the grid has them: column by column from the left, each from below.
+namespace quib::GridTraversal {
+
+/// Those at most so many steps away, itself included.
+PooledList<Cell*> IterateCellsWithinRange(const Cell& center, int range);
+PooledList<Cell*> IterateCellsWithinRange(const Cell& center, int minRange, int maxRange);
+/// Around all that an element covers. For a large one without the rectangle around its additional cells.
+PooledList<Cell*> IterateCellsWithinRange(const CellElement& element, int range);
+
+/// Those it touches with this side. For a large element in the order of its own cells.
+PooledList<Cell*> IterateNeighborCells(const CellElement& element, glm::ivec2 direction);
+
+}  // namespace quib::GridTraversal

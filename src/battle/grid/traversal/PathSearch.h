@@ -1,0 +1,134 @@
+#pragma once
+
+#include <algorithm>
+#include <glm/vec2.hpp>
+
+#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/traversal/TraversalCost.h"
+#include "core/collections/PooledList.h"
+
+namespace quib::GridTraversal {
+
+/// A cell on a way, and how many steps it took to get there.
+struct PathNode {
+    glm::ivec2 coords;
+    int steps;
+
+    bool operator==(const PathNode&) const = default;
+};
+
+/// From the cell where it starts to the one where it ends, both included. Empty: there is no way.
+using Path = PooledList<PathNode>;
+
+/// Finds the cheapest way over any map that says how large it is, what it takes to enter a cell, and what it
+/// costs to end the way there, infinity meaning that one can't:
+///
+///     struct Map {
+///         glm::ivec2 Size() const;
+///         Cost CostOf(glm::ivec2 coords, bool willStop) const;
+///         float ReachValue(glm::ivec2 coords, float score, int steps) const;
+///     };
+///
+/// With a target it looks in that direction first; without one it looks far from the start first.
+template <class Map>
+class PathSearch {
+public:
+    explicit PathSearch(const Map& map) : map(map) {}
+
+    Path Find(glm::ivec2 start, const glm::ivec2* target) {
+        if (map.ReachValue(start, 0, 0) == 0) return PathTo(start);
+        nodes.resize(size_t(map.Size().x) * map.Size().y);
+        this->start = start;
+        this->target = target;
+        Improve(start, {0, 0, start});
+        for (int i = 0; i < maxIterations && !open.empty(); ++i) {
+            std::pop_heap(open.begin(), open.end());
+            const OpenNode best = open.back();
+            open.pop_back();
+            if (best.score != At(best.coords).score) continue;  // there is a better way to it by now
+            if (best.reachesTarget) return PathTo(best.coords);
+            TryToEnd(best.coords);
+            for (glm::ivec2 direction : CardinalDirections)
+                TryToEnter(best.coords + direction, best.coords);
+        }
+        return {};
+    }
+
+private:
+    static constexpr int maxIterations = 999'999;
+    static constexpr float infinity = std::numeric_limits<float>::infinity();
+
+    struct Way {
+        float score = infinity;  // of the best one so far
+        int steps = 0;
+        glm::ivec2 parent{0};
+    };
+    struct Node : Way {
+        Cost cost;  // asked once
+        bool isCostKnown = false;
+    };
+    struct OpenNode {
+        float estimate;  // of the whole way through it
+        float score;
+        glm::ivec2 coords;
+        bool reachesTarget;
+
+        /// The best one is the greatest; of equal ones that which has come farther.
+        bool operator<(const OpenNode& other) const {
+            return estimate > other.estimate || (estimate == other.estimate && score < other.score);
+        }
+    };
+
+    Node& At(glm::ivec2 coords) { return nodes[size_t(coords.x) * map.Size().y + coords.y]; }
+
+    void TryToEnd(glm::ivec2 coords) {
+        const Node& node = At(coords);
+        const float value = map.ReachValue(coords, node.score, node.steps);
+        if (value == infinity || map.CostOf(coords, true).IsImpassable()) return;
+        Open({node.score + value, node.score, coords, true});
+    }
+
+    void TryToEnter(glm::ivec2 coords, glm::ivec2 parent) {
+        const glm::ivec2 size = map.Size();
+        if (coords.x < 0 || coords.y < 0 || coords.x >= size.x || coords.y >= size.y) return;
+        Node& node = At(coords);
+        const Node& before = At(parent);
+        if (!node.isCostKnown) {
+            node.cost = map.CostOf(coords, false);
+            node.isCostKnown = true;
+        }
+        if (node.cost.IsImpassable()) return;
+        const float score = before.score + node.cost.pathfinding;
+        if (score < node.score) Improve(coords, {score, before.steps + node.cost.step, parent});
+    }
+
+    void Improve(glm::ivec2 coords, const Way& way) {
+        static_cast<Way&>(At(coords)) = way;
+        const int estimate = target ? ManhattanDistance(coords, *target) : -ManhattanDistance(start, coords);
+        Open({way.score + float(estimate), way.score, coords, false});
+    }
+
+    void Open(const OpenNode& node) {
+        open.push_back(node);
+        std::push_heap(open.begin(), open.end());
+    }
+
+    Path PathTo(glm::ivec2 end) {
+        Path path;
+        path.push_back({end, nodes.empty() ? 0 : At(end).steps});
+        while (!nodes.empty() && path.back().coords != start && path.size() < nodes.size()) {
+            const glm::ivec2 parent = At(path.back().coords).parent;
+            path.push_back({parent, At(parent).steps});
+        }
+        std::ranges::reverse(path);
+        return path;
+    }
+
+    const Map& map;
+    glm::ivec2 start{0};
+    const glm::ivec2* target = nullptr;
+    PooledList<Node> nodes;  // by cell, column by column
+    PooledList<OpenNode> open;
+};
+
+}  // namespace quib::GridTraversal

@@ -1,0 +1,224 @@
+#include "game/flow/GameManager.h"
+
+#include <algorithm>
+
+#include "engine/data/Describe.h"
+#include "engine/data/Enums.h"
+#include "engine/drawing/Camera.h"
+#include "engine/frame/World.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Copy.h"
+#include "engine/scenes/Scenes.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/RoomAsset.h"
+#include "game/flow/BattleMode.h"
+#include "game/flow/GameInput.h"
+#include "game/flow/LoadingScreen.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(GameManager)
+
+namespace {
+
+struct CurrentGame : WorldPart {
+    Ref<GameManager> manager;
+};
+
+template <class T>
+const T* PointerTo(const std::optional<T>& value) {
+    return value ? &*value : nullptr;
+}
+
+template <class T>
+std::optional<T> ValueOf(const T* pointer) {
+    return pointer ? std::optional(*pointer) : std::nullopt;
+}
+
+}  // namespace
+
+GameManager* GameManager::Instance() {
+    return World::Current().Part<CurrentGame>().manager.Get();
+}
+
+void GameManager::OnEnabled() {
+    Ref<GameManager>& instance = World::Current().Part<CurrentGame>().manager;
+    if (instance && instance != this && instance->IsActiveAndEnabled()) return Destroy();
+    instance = this;
+    Catalog::Current().Open(settings.Get(), defaultGameMode);
+    if (camera || !cameraTemplate) return;
+    Object& made = Copy(*cameraTemplate,
+                        [&](Object& copy) { World::Current().scenes.Move(copy, *Owner().HomeScene()); });
+    camera = made.GetInChildren<Camera>();
+}
+
+void GameManager::OnFrame() {
+    if (std::exchange(mayBeStranded, false) && IsStranded() && !returningToTitle.IsRunning())
+        Start(ReturnToTitle(), returningToTitle);
+}
+
+const LoadSettings& GameManager::Choose(const LoadSettings* loadSettings) const {
+    static const LoadSettings none;
+    if (loadSettings) return *loadSettings;
+    return loadingScreen ? loadingScreen->DefaultSettings() : none;
+}
+
+const LoadSettings* GameManager::GetLoadingPreset(LoadingPreset preset) const {
+    const LoadSettings* found = loadingPresets.Find(preset);
+    if (!found && preset != LoadingPreset::Default)
+        LogWarning("No LoadSettings defined for preset {0}", NameOf(preset));
+    return found;
+}
+
+RoutineHandle GameManager::ChangeState(GameState state, const LoadSettings* loadSettings,
+                                       bool fadeOutLoadingScreen) {
+    if (IsLoading()) {
+        LogWarning("Cannot change state to {0}: Already loading", NameOf(state));
+        return {};
+    }
+    const SceneReference* scene = modes.SceneOf(state);
+    if (!Check(state == GameState::Unmanaged || (scene && scene->IsSet()),
+               "Cannot transition to {0}: No associated global scene", NameOf(state)))
+        return {};
+    return Start(modes.Change(state, Choose(loadSettings), fadeOutLoadingScreen));
+}
+
+bool GameManager::MayLoad(std::string_view what, const std::string& path) const {
+    if (IsLoading()) LogWarning("Cannot load {0} {1}: Already loading", what, path);
+    return !IsLoading();
+}
+
+RoutineHandle GameManager::LoadUnmanagedScene(const SceneReference& scene, const LoadSettings* loadSettings) {
+    if (!MayLoad("unmanaged scene", scene.path)) return {};
+    if (!Check(scene.IsSet(), "Cannot load unmanaged scene {0}: There is no such file", scene.path))
+        return {};
+    return Start(LoadUnmanagedSceneCoroutine(scene, ValueOf(loadSettings)));
+}
+
+Routine GameManager::LoadUnmanagedSceneCoroutine(SceneReference scene, Given loadSettings) {
+    if (CurrentManager()) co_await ChangeState(GameState::Unmanaged, PointerTo(loadSettings), false);
+    co_await LoadLevelCoroutine({{scene, true}}, PointerTo(loadSettings));
+}
+
+RoutineHandle GameManager::LoadStartScene(const LoadSettings* loadSettings) {
+    return LoadUnmanagedScene(settings->startScene, loadSettings);
+}
+
+RoutineHandle GameManager::LoadCreditsScene(const LoadSettings* loadSettings) {
+    return LoadUnmanagedScene(settings->credits, loadSettings);
+}
+
+RoutineHandle GameManager::LoadSplashScene(const LoadSettings* loadSettings) {
+    return LoadUnmanagedScene(settings->splashScene, loadSettings);
+}
+
+RoutineHandle GameManager::LoadBattle(BattleLevel& level, const LoadSettings* loadSettings) {
+    const std::string name = level.Name();
+    if (!MayLoad("level", name)) return {};
+    if (!Check(level.blueprint.IsSet(), "Cannot load level {0}: There is no scene '{1}'", name,
+               level.blueprint.path) ||
+        !Check(!level.chapter || !level.chapter->IsLocked(), "Cannot load level {0}: Chapter is locked",
+               name) ||
+        !Check(!level.IsLocked(), "Cannot load level {0}: Level is locked", name))
+        return {};
+    return Start(LoadBattleCoroutine(&level, ValueOf(loadSettings)));
+}
+
+RoutineHandle GameManager::LoadBattle(BattleChapter& chapter, const LoadSettings* loadSettings) {
+    if (!Check(!chapter.IsLocked(), "Cannot load chapter {0}: Chapter is locked", chapter.Name())) return {};
+    BattleLevel* level = chapter.FirstLevel();
+    if (!Check(level, "Cannot load chapter {0}: It has no level for this game", chapter.Name())) return {};
+    return LoadBattle(*level, loadSettings);
+}
+
+Routine GameManager::LoadBattleCoroutine(Ref<BattleLevel> level, Given loadSettings) {
+    if (!dynamic_cast<BattleMode*>(CurrentManager()) &&
+        !co_await ChangeState(GameState::Battle, PointerTo(loadSettings), false))
+        co_return;
+    if (auto* battle = dynamic_cast<BattleMode*>(CurrentManager()))
+        co_await battle->LoadLevel(*level, PointerTo(loadSettings), true);
+    mayBeStranded = true;  // the mode may have refused, or failed
+}
+
+RoutineHandle GameManager::LoadRoom(RoomAsset& room, const std::string& spawnPoint,
+                                    SpawnArgumentPtr spawnPointArgument, const LoadSettings* loadSettings) {
+    const std::string name = room.Name();
+    if (!MayLoad("room", name)) return {};
+    if (!Check(room.roomScene.IsSet(), "Cannot load room {0}: There is no scene '{1}'", name,
+               room.roomScene.path) ||
+        !Check(!room.IsLocked(), "Cannot load room {0}: Room is locked", name))
+        return {};
+    return Start(LoadRoomCoroutine(&room, spawnPoint, std::move(spawnPointArgument), ValueOf(loadSettings)));
+}
+
+Routine GameManager::LoadRoomCoroutine(Ref<RoomAsset> room, std::string spawnPoint, SpawnArgumentPtr argument,
+                                       Given loadSettings) {
+    if (!dynamic_cast<AdventureMode*>(CurrentManager()) &&
+        !co_await ChangeState(GameState::Adventure, PointerTo(loadSettings), false))
+        co_return;
+    if (auto* adventure = dynamic_cast<AdventureMode*>(CurrentManager()))
+        co_await adventure->LoadRoom(*room, spawnPoint, argument, PointerTo(loadSettings));
+    mayBeStranded = true;  // the mode may have refused, or failed
+}
+
+RoutineHandle GameManager::Load(GameLoadReference& reference, const LoadSettings* loadSettings) {
+    if (!loadSettings) loadSettings = GetLoadingPreset(reference.preset);
+    switch (reference.load) {
+        case GameLoadReference::LoadType::Start: return LoadStartScene(loadSettings);
+        case GameLoadReference::LoadType::Credits: return LoadCreditsScene(loadSettings);
+        case GameLoadReference::LoadType::Room:
+            if (!reference.room) {
+                LogWarning("GameLoadReference is missing room asset to load");
+                if (!settings->rooms.empty()) reference.room = settings->rooms.front();
+            }
+            if (!reference.room) return {};
+            return LoadRoom(*reference.room, reference.spawnPoint, nullptr, loadSettings);
+        case GameLoadReference::LoadType::Level:
+            if (!reference.level) {
+                LogWarning("GameLoadReference is missing level asset to load");
+                if (!settings->chapters.empty()) reference.level = settings->chapters.front()->FirstLevel();
+            }
+            if (!reference.level) return {};
+            return LoadBattle(*reference.level, loadSettings);
+        default: return {};
+    }
+}
+
+RoutineHandle GameManager::LoadLevelCoroutine(std::vector<SceneToLoad> toLoad,
+                                              const LoadSettings* loadSettings) {
+    if (IsLoading()) {
+        LogWarning("Cannot load: Already loading");
+        return {};
+    }
+    return Start(loader.LoadLevel(std::move(toLoad), Choose(loadSettings)));
+}
+
+Routine GameManager::Cover(LoadSettings loadSettings) {
+    loadingScreenFadingOut.Stop();  // or it would uncover this load
+    if (!loadingScreen) co_return;
+    co_await AwaitIfAny(loadingScreen->FadeIn(loadSettings));
+    loadingScreen->CloseMenus();
+}
+
+void GameManager::FadeOutLoadingScreen(const LoadSettings& loadSettings) {
+    if (loadingScreen) Start(loadingScreen->FadeOut(loadSettings), loadingScreenFadingOut);
+}
+
+/// The player sees the loading screen, and nothing will take it away.
+bool GameManager::IsStranded() const {
+    return !IsLoading() && loadingScreen && loadingScreen->IsUp();
+}
+
+Routine GameManager::ReturnToTitle() {
+    LogWarning("GameManager: The load went wrong, the game goes back to its title");
+    co_await LoadStartScene();
+    mayBeStranded = false;  // one attempt is enough
+    if (!IsStranded()) co_return;
+    LogError("GameManager: The title can't be loaded either");
+    FadeOutLoadingScreen(Choose(nullptr));
+}
+
+}  // namespace quib

@@ -1,0 +1,124 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/data/StoredDictionary.h"
+#include "engine/events/Multicast.h"
+#include "engine/objects/Component.h"
+#include "game/catalog/GameFlags.h"
+#include "game/catalog/LoadSettings.h"
+#include "game/flow/AdventureMode.h"
+#include "game/flow/ModeSwitcher.h"
+#include "game/flow/SceneLoader.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace quib {
+
+class BattleChapter;
+class BattleLevel;
+class GameInput;
+class GameLoadReference;
+class GameSettings;
+class LoadingScreen;
+class RoomAsset;
+
+/// Takes the game from one place to another: to the title, into a battle, into a room. It belongs to the
+/// global scene, which stays as long as the game runs.
+///
+///     GameManager::Instance()->LoadBattle(level);
+///
+/// One load runs at a time. Whoever asks for another one meanwhile, or for a place that doesn't exist in this
+/// game, gets no handle back, and nothing changes. A load that goes wrong on the way ends at the title.
+class GameManager : public Component {
+public:
+    static constexpr int order = -100;
+
+    /// None when a scene is tried out without the rest of the game.
+    static GameManager* Instance();
+
+    GameState CurrentState() const { return modes.CurrentState(); }
+    /// None outside of all modes.
+    IStateManager* CurrentManager() const { return modes.CurrentManager(); }
+    bool IsLoading() const { return loader.IsLoading(); }
+    /// Runs for a while after a load; whoever wants to be seen from the start awaits it.
+    const RoutineHandle& LoadingScreenFadingOut() const { return loadingScreenFadingOut; }
+
+    // Without settings, those of the loading screen count.
+
+    RoutineHandle ChangeState(GameState state, const LoadSettings* loadSettings = nullptr,
+                              bool fadeOutLoadingScreen = true);
+    /// A scene outside of all modes.
+    RoutineHandle LoadUnmanagedScene(const SceneReference& scene, const LoadSettings* loadSettings = nullptr);
+    RoutineHandle LoadStartScene(const LoadSettings* loadSettings = nullptr);
+    RoutineHandle LoadCreditsScene(const LoadSettings* loadSettings = nullptr);
+    RoutineHandle LoadSplashScene(const LoadSettings* loadSettings = nullptr);
+    RoutineHandle LoadBattle(BattleLevel& level, const LoadSettings* loadSettings = nullptr);
+    /// Its first level.
+    RoutineHandle LoadBattle(BattleChapter& chapter, const LoadSettings* loadSettings = nullptr);
+    RoutineHandle LoadRoom(RoomAsset& room, const std::string& spawnPoint = "",
+                           SpawnArgumentPtr spawnPointArgument = nullptr,
+                           const LoadSettings* loadSettings = nullptr);
+    /// Whatever the reference names. One that lacks its room or level is given the first one.
+    RoutineHandle Load(GameLoadReference& reference, const LoadSettings* loadSettings = nullptr);
+
+    /// For modes, which change the scenes of their levels and rooms with it: all scenes go but the global
+    /// one, that of the mode, and what is asked for. Goes on if the one who asked dies meanwhile.
+    RoutineHandle LoadLevelCoroutine(std::vector<SceneToLoad> toLoad, const LoadSettings* loadSettings);
+
+    /// None for Default: the settings of the loading screen count.
+    const LoadSettings* GetLoadingPreset(LoadingPreset preset) const;
+
+    GameInput* Input() const { return input.Get(); }
+
+    Multicast<GameState, GameState> OnStateChanged;              // from, to
+    Multicast<IStateManager*, IStateManager*> OnManagerChanged;  // before the state
+    Multicast<bool> OnIsLoadingChanged;
+    Multicast<engine::Scene&> OnUnloadingScene;  // everything in it still works
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+
+private:
+    friend class LoadInProgress;
+    friend class ModeSwitcher;
+    friend class SceneLoader;
+
+    using Given = std::optional<LoadSettings>;
+
+    bool MayLoad(std::string_view what, const std::string& path) const;
+    const LoadSettings& Choose(const LoadSettings* loadSettings) const;
+    Routine LoadUnmanagedSceneCoroutine(SceneReference scene, Given loadSettings);
+    Routine LoadBattleCoroutine(Ref<BattleLevel> level, Given loadSettings);
+    Routine LoadRoomCoroutine(Ref<RoomAsset> room, std::string spawnPoint, SpawnArgumentPtr argument,
+                              Given loadSettings);
+    /// Ends with nothing to be seen or pressed but the loading screen.
+    Routine Cover(LoadSettings loadSettings);
+    void FadeOutLoadingScreen(const LoadSettings& loadSettings);
+    bool IsStranded() const;
+    Routine ReturnToTitle();
+
+    Ref<GameSettings> settings;
+    GameMode defaultGameMode = GameMode::Retail;
+    Ref<Object> cameraTemplate;
+    Ref<LoadingScreen> loadingScreen;
+    Ref<GameInput> input;
+    StoredDictionary<LoadingPreset, LoadSettings> loadingPresets;
+
+    ModeSwitcher modes{*this};
+    SceneLoader loader{*this};
+    Ref<Camera> camera;
+    RoutineHandle loadingScreenFadingOut;
+    RoutineHandle returningToTitle;
+    bool mayBeStranded = false;  // a load has gone wrong, or may have
+
+    BOOST_DESCRIBE_CLASS(GameManager, (Component), (), (),
+                         (settings, defaultGameMode, cameraTemplate, loadingScreen, input, loadingPresets))
+};
+
+}  // namespace quib

@@ -1,0 +1,88 @@
+#include "game/flow/SceneLoader.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/events/Invoke.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/scenes/Scenes.h"
+#include "game/catalog/GameSettings.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LoadInProgress.h"
+
+namespace quib {
+
+void SceneLoader::SetIsLoading(bool value) {
+    if (isLoading == value) return;
+    isLoading = value;
+    InvokeWithCatch(game.OnIsLoadingChanged, value);
+}
+
+/// Before anything is lost.
+static void ExpectAll(const std::vector<SceneToLoad>& toLoad) {
+    for (const SceneToLoad& entry : toLoad)
+        if (!entry.scene.IsSet())
+            throw std::runtime_error("Cannot load: there is no scene '" + entry.scene.path + "'");
+}
+
+static void ExpectLoaded(const std::vector<SceneToLoad>& toLoad) {
+    for (const SceneToLoad& entry : toLoad) {
+        const engine::Scene* scene = entry.scene.Scene();
+        if (!scene || scene->Roots().empty())
+            throw std::runtime_error("There is nothing in the scene '" + entry.scene.path + "'");
+    }
+}
+
+Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loadSettings) {
+    AddKeptScenes(toLoad);
+    LoadInProgress load(game);
+    ExpectAll(toLoad);
+    co_await AwaitIfAny(game.Cover(loadSettings));
+    load.HideWorld();
+
+    const Time& time = World::Current().time;
+    const double start = time.Exact(Clock::Real);
+    UnloadAllBut(toLoad);
+    std::vector<Ref<SceneOperation>> loading;
+    for (const SceneToLoad& entry : toLoad)
+        if (!entry.scene.Scene()) loading.push_back(entry.scene.LoadAsync());
+    for (const Ref<SceneOperation>& operation : loading)
+        co_await operation;
+    ExpectLoaded(toLoad);
+
+    // What the scenes do in their first frames isn't to be seen, nor to make the fade-out stutter.
+    for (int i = 0; i < 3; ++i)
+        co_await NextFrame();
+    const double remaining = loadSettings.minLoadDuration - (time.Exact(Clock::Real) - start);
+    if (remaining > 0) co_await UnscaledSeconds(remaining);
+    for (int i = 0; i < 5; ++i)
+        co_await NextFrame();
+
+    load.Arrive();
+    game.FadeOutLoadingScreen(loadSettings);
+}
+
+void SceneLoader::AddKeptScenes(std::vector<SceneToLoad>& toLoad) const {
+    std::vector<SceneToLoad> kept;
+    if (const SceneReference* mode = game.modes.SceneOf(game.CurrentState()); mode && mode->IsSet())
+        kept.push_back({*mode});
+    kept.push_back({game.settings->global});
+    toLoad.insert(toLoad.begin(), kept.begin(), kept.end());
+}
+
+void SceneLoader::UnloadAllBut(const std::vector<SceneToLoad>& kept) {
+    Scenes& scenes = World::Current().scenes;
+    for (const Ref<engine::Scene>& scene : scenes.Loaded()) {
+        // The first scene of all has no file and never goes.
+        if (!scene || scene->Path().empty() || scene->Path() == game.settings->global.path) continue;
+        const bool isKept = std::ranges::any_of(kept, [&](const SceneToLoad& entry) {
+            return !entry.forceReload && entry.scene.path == scene->Path();
+        });
+        if (isKept) continue;
+        InvokeWithCatch(game.OnUnloadingScene, *scene);
+        scenes.Unload(scene->Path());
+    }
+}
+
+}  // namespace quib

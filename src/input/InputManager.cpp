@@ -1,0 +1,250 @@
+#include "input/InputManager.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <stdexcept>
+
+#include "core/events/Invoke.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Screen.h"
+#include "engine/frame/Time.h"
+#include "engine/input/Devices.h"
+#include "engine/input/Fingers.h"
+#include "engine/input/InputActions.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/UiInput.h"
+#include "game/catalog/Catalog.h"
+#include "input/MenuStack.h"
+#include "input/haptics/AndroidRumbler.h"
+#include "input/haptics/GamepadRumbler.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(InputManager)
+
+namespace {
+
+struct CurrentInput : WorldPart {
+    Ref<InputManager> manager;
+};
+
+}  // namespace
+
+InputManager::InputManager() = default;
+InputManager::~InputManager() = default;
+
+InputManager* InputManager::Main() {
+    return World::Current().Part<CurrentInput>().manager.Get();
+}
+
+std::string_view InputManager::ControlSchemeForInputType(InputType type) {
+    switch (type) {
+        case InputType::Touch: return ControlSchemeTouch;
+        case InputType::Gamepad: return ControlSchemeGamepad;
+        case InputType::MouseAndKeyboard: return ControlSchemeKeyboard;
+        case InputType::Undefined: break;
+    }
+    throw std::invalid_argument("ControlSchemeForInputType: Invalid input type: " +
+                                std::to_string(int(type)));
+}
+
+void InputManager::OnCreated() {
+    Ref<InputManager>& main = World::Current().Part<CurrentInput>().manager;
+    if (main) {
+        LogWarning("Multiple InputManager instances. ('{0}' and '{1}'.)", Owner().Path(),
+                   main->Owner().Path());
+        SetEnabled(false);
+        return Destroy();
+    }
+    main = this;
+}
+
+void InputManager::OnEnabled() {
+    ConnectActions();
+    if (controls)
+        for (const auto& map : controls->Maps())
+            WhileEnabled(map->OnTriggered, &InputManager::AnyActionTriggered);
+    WhileEnabled(World::Current().Part<Fingers>().OnDown, &InputManager::FingerDown);
+    WhileEnabled(World::Current().Part<Screen>().OnChanged, &InputManager::UpdateDragThreshold);
+    UpdateDragThreshold();
+    AddRumblers();
+}
+
+void InputManager::ConnectActions() {
+    uiActionMap = nullptr;
+    hookup.Connect(menu, uiActionMap, "menu").ToPerformed(this, &InputManager::MenuPerformed);
+    hookup.Connect(cancel, uiActionMap, "cancel")
+        .ToStarted(this, &InputManager::CancelStarted)
+        .ToPerformed(this, &InputManager::CancelPerformed);
+    hookup.Connect(debugMenu, uiActionMap, "debugMenu").ToPerformed(this, &InputManager::DebugMenuPerformed);
+    hookup.Connect(navigate, uiActionMap, "navigate").ToPerformed(this, &InputManager::NavigatePerformed);
+    hookup.Connect(pointerDelta, uiActionMap, "pointerDelta").ToPerformed(this, &InputManager::PointerMoved);
+    if (uiActionMap) uiActionMap->SetEnabled(true);
+    World::Current().Part<UiInput>().SetActions(uiActionMap.Get());
+}
+
+void InputManager::OnDisabled() {
+    hookup.Clear();
+    World::Current().Part<UiInput>().SetActions(nullptr);
+    if (uiActionMap) uiActionMap->SetEnabled(false);
+}
+
+// What the player has in hand.
+
+void InputManager::SetCurrentInputType(InputType value) {
+    if (currentInputType == value) return;
+    const InputType before = std::exchange(currentInputType, value);
+    // A cursor that isn't in use would light up what it lies on.
+    World::Current().Part<Devices>().SetCursorLocked(value != InputType::MouseAndKeyboard);
+    rumblers.SetInputType(value);
+    InvokeWithCatch(OnCurrentInputTypeChanged, before, value);
+}
+
+void InputManager::SetCurrentDevice(Device* value) {
+    if (currentDevice == value) return;
+    Device* before = std::exchange(currentDevice, value).Get();
+    if (value && value->Kind() == DeviceKind::Gamepad && gamepadRumbler)
+        gamepadRumbler->SetRumbleTarget(value);
+    InvokeWithCatch(OnCurrentDeviceChanged, before, value);
+}
+
+void InputManager::ForceTriggerInputTypeChange() {
+    OnCurrentInputTypeChanged(currentInputType, currentInputType);
+    OnCurrentDeviceChanged(CurrentDevice(), CurrentDevice());
+}
+
+void InputManager::AnyActionTriggered(const ActionEvent& event) {
+    if (event.phase != ActionPhase::Performed || event.binding < 0) return;
+    const Binding& binding = event.action.Bindings()[event.binding];
+    for (InputType type : {InputType::Touch, InputType::Gamepad, InputType::MouseAndKeyboard}) {
+        if (!binding.IsFor(ControlSchemeForInputType(type))) continue;
+        SetCurrentInputType(type);
+        return SetCurrentDevice(event.device.Get());
+    }
+}
+
+void InputManager::PointerMoved(const ActionEvent& event) {
+    const float speed = glm::length(event.value) / World::Current().time.Delta();
+    if (!(speed > pointerActivationSpeed)) return;
+    const bool isMouse = event.control.kind == DeviceKind::Mouse;
+    if (!isMouse && event.control.kind != DeviceKind::Touchscreen) return;
+    SetCurrentInputType(isMouse ? InputType::MouseAndKeyboard : InputType::Touch);
+    SetCurrentDevice(event.device.Get());
+}
+
+void InputManager::FingerDown(const Finger& finger) {
+    SetCurrentInputType(finger.index < 0 ? InputType::MouseAndKeyboard : InputType::Touch);
+}
+
+InputTypeMask InputManager::GetAvailableTutorials() const {
+    const auto& devices = World::Current().Part<Devices>();
+    InputTypeMask present = InputTypeMask::None;
+    if (devices.Has(DeviceKind::Touchscreen)) present = present | InputTypeMask::Touch;
+    if (devices.Has(DeviceKind::Gamepad)) present = present | InputTypeMask::Gamepad;
+    if (devices.Has(DeviceKind::Mouse) && devices.Has(DeviceKind::Keyboard) &&
+        !Rumbler::Current().IsOnPhone())
+        present = present | InputTypeMask::MouseAndKeyboard;
+    const InputTypeMask available = availableTutorials & present;
+    return available == InputTypeMask::None ? ToFlag(fallbackTutorial) : available;
+}
+
+void InputManager::AddRumblers() {
+    if (!gamepadRumbler) gamepadRumbler = &Owner().Add<GamepadRumbler>();
+    rumblers.Add(*gamepadRumbler, InputTypeMask::Gamepad, 0);
+    Vibrator* vibrator = Vibrator::Current();
+    if (!vibrator) return;
+    if (!phoneRumbler) phoneRumbler = std::make_unique<AndroidRumbler>(*vibrator);
+    rumblers.Add(*phoneRumbler, InputTypeMask::Touch, 0);
+}
+
+void InputManager::Rumble(RumbleLibrary::Preset preset, float strengthFactor) {
+    const InputManager* main = Main();
+    if (main && main->rumbles) main->rumbles->Play(preset, strengthFactor);
+}
+
+// Each frame, after the UI events.
+
+void InputManager::OnFrame() {
+    UpdateSelection();
+    CloseMenuOnCancel();
+}
+
+void InputManager::UpdateDragThreshold() {
+    const float dotsPerInch = World::Current().Part<Screen>().DotsPerInch();
+    World::Current().Part<EventSystem>().dragThreshold =
+        std::nearbyint((dotsPerInch > 0 ? dotsPerInch : 96) * dragThresholdInches);
+}
+
+// The selection. It comes back only here, after the UI events: whoever takes up a gamepad first sees what is
+// selected, and doesn't press it unseen with the same button.
+
+void InputManager::UpdateSelection() {
+    const auto& events = World::Current().Part<EventSystem>();
+    const bool isWanted = UsingGamepad() || std::exchange(isNavigating, false);
+    if (Object* selected = events.Selected(); selected && lastSelection != selected)
+        selectionRoots.Remember(*selected);
+    if (isWanted && !selectionRoots.IsEmpty() && !SelectionRoots::IsSelectionValid())
+        selectionRoots.Restore();
+    lastSelection = events.Selected();
+}
+
+void InputManager::PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection) {
+    const bool hasDefault = !defaultSelection.empty();
+    selectionRoots.Push(root, std::move(defaultSelection));
+    if (hasDefault && UsingGamepad()) RestoreSelection();
+}
+
+void InputManager::SetDefaultSelection(const Object& root, SelectionRoots::Controls defaultSelection) {
+    selectionRoots.SetDefault(root, std::move(defaultSelection));
+    if (UsingGamepad()) RestoreSelection();
+}
+
+void InputManager::RestoreSelection() {
+    selectionRoots.Restore();
+    lastSelection = World::Current().Part<EventSystem>().Selected();
+}
+
+// Keys that mean the same everywhere.
+
+void InputManager::SetMenus(MenuStack* value) {
+    menus = value;
+}
+
+void InputManager::MenuPerformed(const ActionEvent&) {
+    if (subManager && subManager->PerformMenuAction()) return;
+    SetCancelHandled();
+    if (!menus) return;
+    const auto top = menus->LookAtTop();
+    if (top && top->isClosable)
+        menus->CloseTop();
+    else if (!top || !top->isLocking)
+        menus->OpenMain();
+}
+
+void InputManager::CancelPerformed(const ActionEvent&) {
+    if (cancelButtonState != CancelButtonState::None) return;
+    cancelButtonState = CancelButtonState::Performed;
+    const auto top = menus ? menus->LookAtTop() : std::nullopt;
+    canceledMenu = top ? top->menu : Identity();
+}
+
+/// Closes only what the player saw on top when he pressed the button.
+void InputManager::CloseMenuOnCancel() {
+    if (cancelButtonState != CancelButtonState::Performed) return;
+    SetCancelHandled();
+    const auto top = menus ? menus->LookAtTop() : std::nullopt;
+    if (top && top->menu == canceledMenu) menus->CloseTop();
+}
+
+void InputManager::DebugMenuPerformed(const ActionEvent&) {
+    const auto top = menus ? menus->LookAtTop() : std::nullopt;
+    if (!top) return;
+    if (top->isCheats)
+        menus->CloseTop();
+    else if (Catalog::Includes(selectOpensDebugInModes))
+        menus->OpenCheats();
+}
+
+}  // namespace quib

@@ -1,0 +1,151 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/catalog/GameFlags.h"
+#include "game/flow/GameInput.h"
+#include "input/SelectionRoots.h"
+#include "input/actions/InputHookup.h"
+#include "input/haptics/RumbleDevices.h"
+#include "input/haptics/RumbleLibrary.h"
+
+namespace engine {
+class Device;
+class InputActions;
+struct Finger;
+}  // namespace engine
+
+namespace quib {
+
+class AndroidRumbler;
+class GamepadRumbler;
+class MenuStack;
+
+/// Follows what the player has in hand, and tells when he takes up something else. It belongs to the global
+/// scene.
+///
+///     WhileEnabled(InputManager::Main()->OnCurrentInputTypeChanged, &Hint::InputTypeChanged);
+///
+/// It also hears the keys that mean the same everywhere: those for the menu, for going back and for cheats.
+class InputManager : public Component, public GameInput {
+public:
+    InputManager();
+    ~InputManager() override;
+
+    static constexpr int order = -50;
+
+    static constexpr std::string_view ControlSchemeTouch = "Touch";
+    static constexpr std::string_view ControlSchemeGamepad = "Gamepad";
+    static constexpr std::string_view ControlSchemeKeyboard = "MouseAndKeyboard";
+    /// By this name bindings say what they are for.
+    static std::string_view ControlSchemeForInputType(InputType type);
+
+    /// The one of the game, or none.
+    static InputManager* Main();
+
+    /// Undefined until a device is used or the player's settings are there.
+    InputType CurrentInputType() const { return currentInputType; }
+    bool UsingGamepad() const { return currentInputType == InputType::Gamepad; }
+    bool UsingTouch() const { return currentInputType == InputType::Touch; }
+    bool UsingKeyboard() const { return currentInputType == InputType::MouseAndKeyboard; }
+    /// The one last used, or none.
+    Device* CurrentDevice() const { return currentDevice.Get(); }
+
+    Multicast<InputType, InputType> OnCurrentInputTypeChanged;  // from, to
+    Multicast<Device*, Device*> OnCurrentDeviceChanged;         // likewise
+    /// For whoever shows more than the type says: all who listen look again.
+    void ForceTriggerInputTypeChange();
+
+    void SetMenus(MenuStack* value);
+
+    IInputSubManager* SubManager() const override { return subManager.Get(); }
+    void SetSubManager(IInputSubManager* value) override { subManager = value; }
+
+    InputTypeMask GetAvailableTutorials() const override;
+
+    // Each menu names itself while it is open, and the controls that may be selected first. Gamepads and keys
+    // find their selection in the topmost one.
+
+    void PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection = {});
+    void SetDefaultSelection(const Object& root, SelectionRoots::Controls defaultSelection);
+    void PopSelectionRoot(const Object& root) { selectionRoots.Pop(root); }
+    void RestoreSelection();
+
+    /// For a control that does something of its own when the player goes back. Otherwise the top menu closes
+    /// after the UI events of this frame.
+    void SetCancelHandled() { cancelButtonState = CancelButtonState::Handled; }
+
+    /// A button is held to skip something: how long that takes, and whether it was held to the end.
+    Multicast<float> OnSkipHoldBegin;
+    Multicast<bool> OnSkipHoldEnd;
+    void TriggerSkipHoldBegin(float holdDuration) { OnSkipHoldBegin(holdDuration); }
+    void TriggerSkipHoldEnd(bool success) { OnSkipHoldEnd(success); }
+
+    /// Lets the player feel one of the usual things, if the game runs with its input manager.
+    static void Rumble(RumbleLibrary::Preset preset, float strengthFactor = 1);
+    /// What can rumble, and what of it does now.
+    RumbleDevices& Rumblers() { return rumblers; }
+
+    Ref<RumbleLibrary> rumbles;
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    enum class CancelButtonState { None, Performed, Handled };
+
+    void ConnectActions();
+    void SetCurrentInputType(InputType value);
+    void SetCurrentDevice(Device* value);
+
+    void AnyActionTriggered(const ActionEvent& event);
+    void PointerMoved(const ActionEvent& event);
+    void FingerDown(const Finger& finger);
+
+    void NavigatePerformed(const ActionEvent&) { isNavigating = true; }
+    void MenuPerformed(const ActionEvent&);
+    void CancelStarted(const ActionEvent&) { cancelButtonState = CancelButtonState::None; }
+    void CancelPerformed(const ActionEvent&);
+    void DebugMenuPerformed(const ActionEvent&);
+
+    void AddRumblers();
+
+    void UpdateSelection();
+    void CloseMenuOnCancel();
+    void UpdateDragThreshold();
+
+    Ref<InputActions> controls;  // all that the player can do: any of it tells what he has in hand
+    ActionReference menu, cancel, debugMenu, navigate, pointerDelta;
+    float pointerActivationSpeed = 10;  // pixels a second; a mouse that is only touched isn't in hand
+    float dragThresholdInches = 0.13f;
+    GameMode selectOpensDebugInModes = GameMode::None;
+    InputTypeMask availableTutorials = InputTypeMask::All;  // that the game has
+    InputType fallbackTutorial = InputType::Gamepad;
+
+    InputHookup hookup;
+    Ref<ActionMap> uiActionMap;
+    Ref<MenuStack> menus;
+    Ref<IInputSubManager> subManager;
+
+    InputType currentInputType = InputType::Undefined;
+    Ref<Device> currentDevice;
+
+    SelectionRoots selectionRoots;
+    Ref<Object> lastSelection;  // in the frame before
+    bool isNavigating = false;  // in this frame
+
+    RumbleDevices rumblers;
+    Ref<GamepadRumbler> gamepadRumbler;
+    std::unique_ptr<AndroidRumbler> phoneRumbler;
+
+    CancelButtonState cancelButtonState = CancelButtonState::None;
+    Identity canceledMenu;  // that was on top when the button was pressed
+
+    BOOST_DESCRIBE_CLASS(InputManager, (Component), (rumbles), (),
+                         (controls, menu, cancel, debugMenu, navigate, pointerDelta, pointerActivationSpeed,
+                          dragThresholdInches, selectOpensDebugInModes, availableTutorials, fallbackTutorial))
+};
+
+}  // namespace quib

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/objects/Ref.h"
+
+namespace engine {
+class Object;
+class Selectable;
+}  // namespace engine
+
+namespace quib {
+
+/// Knows where the selection belongs when it is lost: to the control that was last selected in the topmost
+/// menu, or to the first of those the menu names.
+class SelectionRoots {
+public:
+    using Controls = std::vector<Ref<Selectable>>;  // to be tried in this order
+
+    void Push(Object& root, Controls defaultSelection);
+    void SetDefault(const Object& root, Controls defaultSelection);
+    void Pop(const Object& root);
+    bool IsEmpty() const { return roots.empty(); }
+
+    void Restore();
+    /// Somebody has selected this.
+    void Remember(Object& selection);
+
+    /// Something that keys can use now is selected.
+    static bool IsSelectionValid();
+
+private:
+    struct SelectionRoot {
+        Ref<Object> root;
+        Ref<Selectable> lastSelection;
+        Controls defaultSelection;
+    };
+
+    SelectionRoot* Find(const Object& root);
+
+    std::vector<SelectionRoot> roots;  // the last one is on top
+};
+
+}  // namespace quib

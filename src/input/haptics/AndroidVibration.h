@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace quib {
+
+class RumblePattern;
+
+/// A pattern as phones take it: steps of equal strength.
+struct AndroidVibration {
+    static AndroidVibration From(const RumblePattern& pattern);
+
+    /// Stronger or weaker than the pattern is.
+    std::vector<int> AdjustedAmplitudes(float factor) const;
+
+    std::vector<int64_t> timings;  // milliseconds
+    std::vector<int> amplitudes;   // 0 to 255
+
+private:
+    void Add(int64_t milliseconds, int amplitude);
+    void AddSeconds(float seconds, float strength);
+};
+
+}  // namespace quib

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/input/Device.h"
+#include "engine/objects/Component.h"
+#include "input/haptics/IRumbleDevice.h"
+#include "input/haptics/RumblePattern.h"
+
+namespace quib {
+
+/// Mixes all patterns that are under way into the two motors of a gamepad.
+class GamepadRumbler : public Component, public IRumbleDevice {
+public:
+    /// Until it is pulled out; then the one used last counts.
+    void SetRumbleTarget(Device* gamepad) { targetGamepad = gamepad; }
+
+    std::string_view Name() const override { return "GamepadRumbler"; }
+    bool IsSupported() const override { return true; }
+    bool IsReady() const override { return isReady; }
+    void Play(const RumblePattern& pattern, float strengthFactor, int loop) override;
+    void Stop(const RumblePattern& pattern) override;
+    void StopAll() override;
+    bool IsPlaying(const RumblePattern& pattern) const override;
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override { Drive(nullptr); }
+
+private:
+    struct RunningPattern {
+        Ref<const RumblePattern> pattern;
+        double startTime;  // unscaled
+        float strengthFactor;
+        int loop;  // how often it still comes again
+    };
+
+    Device* FindGamepad() const;
+    void ConnectionChanged(Device*, bool) { UpdateIsReady(); }
+    void UpdateIsReady();
+    glm::vec2 Mix();
+    void Drive(Device* gamepad, glm::vec2 motors = {0, 0});
+
+    std::vector<RunningPattern> patterns;
+    Ref<Device> targetGamepad;
+    Ref<Device> drivenGamepad;
+    bool isReady = false;
+
+    BOOST_DESCRIBE_CLASS(GamepadRumbler, (Component), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,98 @@
+#include "options/Option.h"
+
+#include <algorithm>
+
+#include "engine/log/Log.h"
+#include "options/Texts.h"
+
+namespace quib {
+
+static void SortByOrder(std::vector<std::unique_ptr<Option>>& options) {
+    std::stable_sort(options.begin(), options.end(), [](const auto& one, const auto& other) {
+        return one->ApplyOrder() < other->ApplyOrder();
+    });
+}
+
+void Option::SetUp(std::string_view className) {
+    static constexpr std::string_view prefix = "Option";
+    name = className.starts_with(prefix) ? className.substr(prefix.size()) : className;
+    Configure();
+    SortByOrder(children);
+    if (variance == OptionVariance::Single) return;
+    isDefaultVariant = true;
+    if (variantDefaultParameter.empty())
+        variantDefaultParameter = variance == OptionVariance::Array ? "0" : "Default";
+    variantParameter = variantDefaultParameter;
+}
+
+Option& Option::Add(std::vector<std::unique_ptr<Option>>& list, std::unique_ptr<Option> added) {
+    added->parent = this;
+    list.push_back(std::move(added));
+    return *list.back();
+}
+
+std::string Option::Path() const {
+    if (!parent) return name;
+    const bool isVariant = variance != OptionVariance::Single && !isDefaultVariant;
+    return parent->Path() + (isVariant ? ":" + variantParameter : "/" + name);
+}
+
+Option* Option::GetChild(std::string_view childName) const {
+    for (const auto& child : children)
+        if (EqualsIgnoringCase(child->name, childName)) return child.get();
+    return nullptr;
+}
+
+void Option::Apply() {
+    for (const auto& variant : variants)
+        variant->Apply();
+    for (const auto& child : children)
+        child->Apply();
+}
+
+Option* Option::FindVariant(std::string_view parameter) {
+    if (!Check(isDefaultVariant, "{0}: there are no variants of this option", Path())) return nullptr;
+    if (EqualsIgnoringCase(parameter, variantDefaultParameter)) return this;
+    for (const auto& variant : variants)
+        if (EqualsIgnoringCase(variant->variantParameter, parameter)) return variant.get();
+    return nullptr;
+}
+
+Option* Option::GetVariant(std::string_view parameter) {
+    Option* known = FindVariant(parameter);
+    if (known || !isDefaultVariant) return known;
+    Option& added = Add(variants, makeAnother(name));
+    added.isDefaultVariant = false;
+    added.variantParameter = parameter;
+    if (variance == OptionVariance::Array) {
+        std::stable_sort(variants.begin(), variants.end(), [](const auto& one, const auto& other) {
+            return CompareNaturally(one->variantParameter, other->variantParameter) < 0;
+        });
+        for (size_t i = 0; i < variants.size(); ++i)
+            variants[i]->variantParameter = std::to_string(i + 1);
+    }
+    return &added;
+}
+
+static std::vector<OptionFactory>& Factories() {
+    static std::vector<OptionFactory> factories;  // filled before main() starts
+    return factories;
+}
+
+bool AddOptionClass(OptionFactory make) {
+    Factories().push_back(make);
+    return true;
+}
+
+std::vector<std::unique_ptr<Option>> MakeAllOptions() {
+    std::vector<std::unique_ptr<Option>> options;
+    for (OptionFactory make : Factories())
+        options.push_back(make());
+    // By name first, for the order of the factories is the linker's.
+    std::sort(options.begin(), options.end(),
+              [](const auto& one, const auto& other) { return one->Name() < other->Name(); });
+    SortByOrder(options);
+    return options;
+}
+
+}  // namespace quib

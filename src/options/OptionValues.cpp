@@ -1,0 +1,66 @@
+#include "options/OptionValues.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/log/Log.h"
+#include "options/Texts.h"
+
+namespace quib {
+
+bool OptionToggle::Parse(std::string_view text) const {
+    static constexpr std::string_view trueTexts[] = {"yes", "true", "y", "1"};
+    return std::any_of(std::begin(trueTexts), std::end(trueTexts),
+                       [text](std::string_view one) { return EqualsIgnoringCase(text, one); });
+}
+
+template <class Number>
+std::string OptionNumber<Number>::Save() const {
+    char text[32];
+    return std::string(text, std::to_chars(text, std::end(text), this->value).ptr);
+}
+
+template <class Number>
+Number OptionNumber<Number>::Parse(std::string_view text) const {
+    text = Trimmed(text);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    Number parsed{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), parsed);
+    if (error != std::errc() || end != text.data() + text.size()) return this->defaultValue;
+    return minValue && maxValue ? std::max(*minValue, std::min(parsed, *maxValue)) : parsed;
+}
+
+template class OptionNumber<int>;
+template class OptionNumber<float>;
+
+std::optional<int64_t> ParseEnum(std::string_view text, const std::vector<EnumValue>& values) {
+    int64_t parsed = 0;
+    while (true) {
+        const size_t comma = std::min(text.find(','), text.size());
+        const std::string_view name = Trimmed(text.substr(0, comma));
+        const auto named = std::find_if(values.begin(), values.end(), [name](const EnumValue& one) {
+            return EqualsIgnoringCase(name, one.name);
+        });
+        if (named == values.end()) return std::nullopt;
+        parsed |= named->value;
+        if (comma == text.size()) return parsed;
+        text.remove_prefix(comma + 1);
+    }
+}
+
+std::string SaveEnum(int64_t value, const std::vector<EnumValue>& values) {
+    std::string names;
+    for (const EnumValue& one : values) {
+        if (one.value == value) return one.name;
+        if (!one.value || (value & one.value) != one.value) continue;
+        if (!names.empty()) names += ", ";
+        names += one.name;
+    }
+    return names;
+}
+
+void ReportUnknownEnum(const Option& option, std::string_view text) {
+    LogError("Failed to parse enum value of {0}: {1}", option.Path(), text);
+}
+
+}  // namespace quib

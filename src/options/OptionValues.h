@@ -1,0 +1,82 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/data/Enums.h"
+#include "options/Option.h"
+
+/// The kinds of options. Numbers are written the same in every language.
+namespace quib {
+
+template <class T>
+class ValueOption : public Option {
+public:
+    void Load(std::string_view text) override { value = text.empty() ? defaultValue : Parse(text); }
+
+    T value{};
+
+protected:
+    virtual T Parse(std::string_view text) const = 0;
+
+    T defaultValue{};
+};
+
+class OptionToggle : public ValueOption<bool> {
+public:
+    std::string Save() const override { return value ? "yes" : "no"; }
+
+protected:
+    /// "yes", "true", "y" and "1" are true.
+    bool Parse(std::string_view text) const override;
+};
+
+class OptionString : public ValueOption<std::string> {
+public:
+    std::string Save() const override { return value; }
+
+protected:
+    std::string Parse(std::string_view text) const override { return std::string(text); }
+};
+
+/// Text that is no number gives the default.
+template <class Number>
+class OptionNumber : public ValueOption<Number> {
+public:
+    std::string Save() const override;
+
+protected:
+    Number Parse(std::string_view text) const override;
+
+    // They hold only together.
+    std::optional<Number> minValue;
+    std::optional<Number> maxValue;
+};
+using OptionInt = OptionNumber<int>;
+using OptionFloat = OptionNumber<float>;
+
+/// By name, for flags by several: "Fire, Ice".
+std::optional<int64_t> ParseEnum(std::string_view text, const std::vector<EnumValue>& values);
+std::string SaveEnum(int64_t value, const std::vector<EnumValue>& values);
+void ReportUnknownEnum(const Option& option, std::string_view text);
+
+template <class Enum>
+class OptionEnum : public ValueOption<Enum> {
+public:
+    std::string Save() const override { return SaveEnum(int64_t(this->value), ValuesOf<Enum>()); }
+
+protected:
+    Enum Parse(std::string_view text) const override {
+        if (std::optional<int64_t> parsed = ParseEnum(text, ValuesOf<Enum>())) return Enum(*parsed);
+        ReportUnknownEnum(*this, text);
+        return this->defaultValue;
+    }
+};
+
+/// Has no value and only keeps others together.
+class OptionContainer : public Option {
+public:
+    void Load(std::string_view) override {}
+    std::string Save() const override { return ""; }
+};
+
+}  // namespace quib

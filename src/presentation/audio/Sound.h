@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "presentation/audio/SoundSourceBase.h"
+
+namespace quib {
+
+/// Plays sounds for an object, and gives its sounds names:
+///
+///     Sound::Play(*this, hurtSound);            // a Ref<SoundDef>
+///     Sound::Play(*this, "growl");              // of a Sound component here or on a direct child
+///     Sound::Play(*this, stepSound, 1, pitch);
+///
+/// A sound goes with its object. DestroyNicely lets it fade out first, or play to its end, as it says itself.
+/// So does the unloading of a scene.
+class Sound : public Component {
+public:
+    /// None if nothing plays: no sound, chance is against it, too many of its kind play already, or the
+    /// target is switched off. Otherwise see SoundSourceBase.
+    static SoundSourceBase* Play(Component& target, SoundDef* sound, float volume = 1, float pitch = 1);
+    static SoundSourceBase* Play(Component& target, std::string_view name, float volume = 1, float pitch = 1);
+    /// With its fade-out.
+    static void Stop(Component& target, const SoundDef* sound);
+    static void Stop(Component& target, std::string_view name);
+    static bool IsPlaying(Component& target, const SoundDef* sound);
+    static bool IsPlaying(Component& target, std::string_view name);
+    template <class Source = SoundSourceBase>
+    static Source* GetPlayingSource(Component& target, const SoundDef* sound);
+
+    static SoundDef* FindSound(Component& target, std::string_view name);
+
+    std::string soundName;  // or several, with commas between them
+    Ref<SoundDef> sound;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    bool HasName(std::string_view name) const;
+
+    bool playWhenEnabled = false;
+
+    BOOST_DESCRIBE_CLASS(Sound, (Component), (soundName, sound), (), (playWhenEnabled))
+};
+
+template <class Source>
+Source* Sound::GetPlayingSource(Component& target, const SoundDef* sound) {
+    if (!sound) return nullptr;
+    for (const Object* child : target.Owner().Children())
+        if (auto* source = child->Get<Source>(); source && source->IsPlaying(*sound)) return source;
+    return nullptr;
+}
+
+}  // namespace quib

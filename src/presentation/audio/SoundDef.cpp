@@ -1,0 +1,45 @@
+#include "presentation/audio/SoundDef.h"
+
+#include <algorithm>
+
+#include "engine/data/Describe.h"
+#include "engine/frame/Random.h"
+#include "engine/frame/World.h"
+#include "presentation/audio/SoundSourceBase.h"
+
+namespace quib {
+
+REGISTER_ASSET(SoundDef)
+
+std::shared_ptr<Playlist> SoundDef::GetPlaylist() {
+    if (probability <= 0 || (!customPlaylist && !HasEnabledItems())) return nullptr;
+    std::shared_ptr<Playlist> playlist = customPlaylist;
+    if (!playlist && !continuous) playlist = sharedPlaylist;
+    if (!playlist) playlist = std::make_shared<ItemPlaylist>(items, mode);
+    if (!continuous && !customPlaylist) sharedPlaylist = playlist;
+    return IsChosen() && playlist->Advance() && playlist->Current() ? playlist : nullptr;
+}
+
+const SoundItem* SoundDef::Next(Playlist& playlist) const {
+    if (!continuous) return nullptr;
+    if (IsChosen()) playlist.Advance();  // otherwise the same again
+    return playlist.Current();
+}
+
+bool SoundDef::IsChosen() const {
+    return probability >= 1 || World::Current().random.Value() <= probability;
+}
+
+int SoundDef::CountEnabledItems() const {
+    return int(std::ranges::count_if(items, [](const SoundItem& item) { return item.Probability() > 0; }));
+}
+
+float SoundDef::ItemVolume(const SoundItem& item) const {
+    return (volume + World::Current().random.Range(-randomVolume, randomVolume)) * item.volume;
+}
+
+float SoundDef::ItemPitch(const SoundItem& item) const {
+    return (pitch + World::Current().random.Range(-randomPitch, randomPitch)) * item.pitch;
+}
+
+}  // namespace quib

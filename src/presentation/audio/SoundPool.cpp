@@ -1,0 +1,80 @@
+#include "presentation/audio/SoundPool.h"
+
+#include <algorithm>
+
+#include "core/objects/Containers.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/World.h"
+#include "engine/scenes/Scenes.h"
+#include "presentation/audio/SoundSourceBasic.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(SoundPool)
+
+namespace {
+
+struct KnownPool : WorldPart {
+    Ref<SoundPool> pool;
+};
+
+}  // namespace
+
+SoundPool& SoundPool::Instance() {
+    Ref<SoundPool>& pool = World::Current().Part<KnownPool>().pool;
+    Scenes& scenes = World::Current().scenes;
+    if (!pool) pool = scenes.FindFirst<SoundPool>();
+    if (!pool) {
+        Object& object = Object::Create("SoundPool");
+        scenes.Move(object, *scenes.Loaded().front());
+        pool = &object.Add<SoundPool>();
+    }
+    return *pool;
+}
+
+SoundSourceBase& SoundPool::DefaultTemplate() {
+    if (!defaultTemplate) {
+        Object& object = Object::Create("Default Template", &Owner());
+        object.SetActive(false);
+        defaultTemplate = &object.Add<SoundSourceBasic>();
+    }
+    return *defaultTemplate;
+}
+
+SoundSourceBase& SoundPool::Get(SoundSourceBase& original, Object& parent) {
+    std::erase(idle, nullptr);
+    auto found = std::ranges::find(idle, &original, [](const auto& source) { return source->original; });
+    Ref<SoundSourceBase> source;
+    if (found != idle.end()) {
+        source = *found;
+        idle.erase(found);
+        source->Owner().SetParent(&parent);
+    } else {
+        source = &Containers::CreateInstance(original, &parent);
+        source->original = &original;
+        source->pool = this;
+    }
+    Reset(source->Owner().transform);
+    source->Owner().SetName("SoundSource on " + parent.Name());
+    source->Owner().SetActive(true);
+    return *source;
+}
+
+void SoundPool::Return(SoundSourceBase& source) {
+    returned.push_back(&source);
+}
+
+/// Not earlier: sources return in the middle of their own calls.
+void SoundPool::OnFrame() {
+    for (const Ref<SoundSourceBase>& source : std::exchange(returned, {})) {
+        // Some have gone with their object, and others play again already.
+        if (!source || !source->IsEnabled() || source->IsPlaying() ||
+            std::ranges::find(idle, source) != idle.end())
+            continue;
+        source->Owner().SetActive(false);
+        source->Owner().SetParent(&Owner());
+        idle.push_back(source);
+    }
+}
+
+}  // namespace quib

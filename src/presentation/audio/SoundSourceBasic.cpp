@@ -1,0 +1,86 @@
+#include "presentation/audio/SoundSourceBasic.h"
+
+#include <limits>
+
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(SoundSourceBasic)
+
+void SoundSourceBasic::OnCreated() {
+    AudioOutput* present = Get<AudioOutput>();
+    // Somebody copied an object while it was heard. The copy has nothing to say.
+    if (present && present->Clip()) return Owner().Destroy();
+    output = present ? present : &Owner().Add<AudioOutput>();
+}
+
+void SoundSourceBasic::OnEnabled() {
+    SoundSourceBase::OnEnabled();
+    if (playWhenEnabled) Play(SoundItem(item), mixerGroup);
+}
+
+bool SoundSourceBasic::CanPlay() const {
+    return SoundSourceBase::CanPlay() && output && output->IsEnabled();
+}
+
+void SoundSourceBasic::StartPlaying(const SoundItem& first) {
+    item = first;
+    Start(PlayItems(), playing);
+}
+
+void SoundSourceBasic::StopPlaying() {
+    playing.Stop();
+    if (output) output->Stop();
+}
+
+void SoundSourceBasic::UpdateVolume() {
+    if (output) output->SetVolume(SoundFade::FadeVolume(Fade() * itemFade.Now()) * itemVolume);
+}
+
+Routine SoundSourceBasic::PlayItems() {
+    while (co_await PlayItem()) {
+        const SoundItem* next = NextItem();
+        if (!next) break;
+        item = *next;
+    }
+    Finish({});
+}
+
+Routine SoundSourceBasic::PlayItem() {
+    const double speed = SpeedAt(item.pitch);
+    Prepare(*output, item, ItemPitch(item));
+    output->SetLoop(PlayingSound() && PlayingSound()->SingleItemLoop());
+    itemVolume = ItemVolume(item);
+    if (item.startDelay > 0) co_await Wait::ForSeconds(item.startDelay / speed);
+
+    const double length = item.clip ? item.clip->Length() - item.startTrim - item.endTrim : 0;
+    itemFade = SoundFade::In(item.fadeIn / speed);
+    UpdateVolume();
+    if (length > 0) {
+        output->SetSeconds(item.startTrim);
+        output->Play();
+    }
+    if (!IsHeard()) co_await NextFrame();  // whoever wants to hear of the end has still to say so
+
+    if (item.endTrim > 0 || item.fadeOut > 0) {
+        co_await WaitForEnd((length - item.fadeOut) / speed);
+        itemFade.Start(0, item.fadeOut / speed);
+        co_await WaitForEnd(item.fadeOut / speed);
+        output->Stop();
+    }
+    co_await WaitForEnd(std::numeric_limits<double>::infinity());
+    if (item.endDelay > 0) co_await Wait::ForSeconds(item.endDelay / speed);
+}
+
+/// Or for so many seconds at most.
+Routine SoundSourceBasic::WaitForEnd(double seconds) {
+    const Time& time = World::Current().time;
+    const double end = time.Exact(Clock::Scaled) + seconds;
+    co_await Until([&] { return !IsHeard() || time.Exact(Clock::Scaled) > end - Time::tolerance; });
+}
+
+}  // namespace quib

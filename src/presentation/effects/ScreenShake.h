@@ -1,0 +1,36 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <vector>
+
+#include "core/math/Envelope.h"
+#include "presentation/effects/ShakenView.h"
+#include "presentation/effects/SpecialEffect.h"
+
+namespace quib {
+
+/// Shakes what the main camera shows, or the target if that is a part of a menu.
+///
+///     {"class": "ScreenShake", "shakes": [
+///         {"strength": {"duration": 0.3, "strength": 0.2, "release": 1, "sustainLevel": 1}, "speed": 20}]}
+class ScreenShake : public SpecialEffect {
+public:
+    struct Shake {
+        Envelope strength;  // in units of the world, or of the menu
+        float speed = 0;    // the higher, the more nervous
+        int repetitions = 1;
+
+        BOOST_DESCRIBE_CLASS(Shake, (), (strength, speed, repetitions), (), ())
+    };
+
+    Routine Perform(EffectTarget target) override;
+
+    std::vector<Shake> shakes;  // one after another
+
+private:
+    static Routine PerformOnce(Shake shake, ShakenView view);
+
+    BOOST_DESCRIBE_CLASS(ScreenShake, (SpecialEffect), (shakes), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,33 @@
+#include "presentation/effects/ScreenZoom.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+
+namespace quib {
+
+REGISTER_ASSET(ScreenZoom)
+
+Routine ScreenZoom::Perform(EffectTarget target) {
+    const ShakenView view(target);
+    for (const Zoom& zoom : zooms) {
+        co_await PerformPhase(view, 0, zoom.zoomDifference, zoom.zoomDuration);
+        if (zoom.backToOriginalDuration < 0)
+            view.StayZoomed(zoom.zoomDifference);
+        else
+            co_await PerformPhase(view, zoom.zoomDifference, 0, zoom.backToOriginalDuration);
+    }
+}
+
+Routine ScreenZoom::PerformPhase(ShakenView view, float from, float to, float duration) {
+    for (double passed = 0; passed < duration && !view.IsGone();) {
+        passed += World::Current().time.ExactDelta(Clock::Scaled);
+        view.Zoom(glm::mix(from, to, std::min(float(passed) / duration, 1.0f)));
+        co_await NextFrame();
+    }
+}
+
+}  // namespace quib

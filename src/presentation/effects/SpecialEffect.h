@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/data/Asset.h"
+#include "engine/routines/Routine.h"
+#include "presentation/effects/EffectTarget.h"
+
+namespace quib {
+
+/// Something that happens to the whole view, or to the pace of the game, for a short while.
+class SpecialEffect : public Asset {
+public:
+    /// By how many seconds it makes the effect longer that it is a part of. Most play on by themselves.
+    virtual float Duration() const { return 0; }
+    /// Does it, or says what there is to run.
+    virtual Routine Perform(EffectTarget target) = 0;
+
+    /// Performs it on the sequencer.
+    void Trigger(const EffectTarget& target);
+
+private:
+    BOOST_DESCRIBE_CLASS(SpecialEffect, (Asset), (), (), ())
+};
+
+}  // namespace quib

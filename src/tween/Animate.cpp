@@ -1,0 +1,69 @@
+#include "tween/Animate.h"
+
+#include "engine/log/Log.h"
+#include "tween/TweenEngine.h"
+
+namespace quib::Animate {
+
+static TweenEngine& Engine() {
+    return World::Current().Part<TweenEngine>();
+}
+
+Tween Start(TweenMethod method, const TweenTarget& target, float duration, std::string_view property,
+            const TweenValue& start, const TweenValue& end) {
+    if (!Check(target.IsAlive(), "Trying to tween {0} on a null object.", property)) return {};
+    TweenEngine& engine = Engine();
+    return Tween(engine.Add(engine.Defaults(), method, target, property, start, end)).Over(duration);
+}
+
+Tween To(const TweenTarget& target, float duration, std::string_view property, const TweenValue& toValue) {
+    return Start(TweenMethod::To, target, duration, property, {}, toValue);
+}
+
+Tween From(const TweenTarget& target, float duration, std::string_view property,
+           const TweenValue& fromValue) {
+    return Start(TweenMethod::From, target, duration, property, fromValue, {});
+}
+
+Tween By(const TweenTarget& target, float duration, std::string_view property, const TweenValue& byValue) {
+    return Start(TweenMethod::By, target, duration, property, {}, byValue);
+}
+
+TweenGroup On(const TweenTarget& target) {
+    return TweenGroup(Engine(), target);
+}
+
+/// Of a target that is none: of nothing, with a warning that says which call it was.
+static std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property,
+                                            std::string_view caller) {
+    if (!target.IsAlive()) {
+        LogWarning("Animate.{0}() called with null target.", caller);
+        return {};
+    }
+    return Engine().Find(target, property);
+}
+
+bool Has(const TweenTarget& target, std::string_view property) {
+    return !Find(target, property, "Has").empty();
+}
+
+void Stop(const TweenTarget& target, std::string_view property) {
+    for (RunningTween* tween : Find(target, property, "Stop"))
+        tween->Complete(TweenCompletedBy::Stop);
+}
+
+void Finish(const TweenTarget& target, std::string_view property) {
+    for (RunningTween* tween : Find(target, property, "Finish"))
+        tween->Complete(TweenCompletedBy::Finish);
+}
+
+void Cancel(const TweenTarget& target, std::string_view property) {
+    for (RunningTween* tween : Find(target, property, "Cancel"))
+        tween->Complete(TweenCompletedBy::Cancel);
+}
+
+void EnableAccess(TweenAccessor accessor) {
+    Engine().access.Enable(std::move(accessor));
+}
+
+}  // namespace quib::Animate

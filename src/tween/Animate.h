@@ -1,0 +1,66 @@
+#pragma once
+
+#include "tween/Tween.h"
+#include "tween/TweenAccessor.h"
+#include "tween/TweenGroup.h"
+#include "tween/TweenTarget.h"
+
+/// Takes properties from one value to another, in time and with a swing:
+///
+///     Animate::To(panel, 0.3f, "alpha", 1.0f).Ease(EasingType::Quadratic, EasingDirection::Out);
+///
+/// The target is an object, a component or an asset. What belongs to an object's transform is a property of
+/// the object: Animate::To(Owner(), 1, "localPosition", door). EngineProperties.cpp lists all.
+///
+/// A tween goes on while its target is switched off, and ends without a word when that is destroyed.
+namespace quib::Animate {
+
+Tween To(const TweenTarget& target, float duration, std::string_view property, const TweenValue& toValue);
+Tween From(const TweenTarget& target, float duration, std::string_view property, const TweenValue& fromValue);
+Tween By(const TweenTarget& target, float duration, std::string_view property, const TweenValue& byValue);
+template <class Value>
+Tween FromTo(const TweenTarget& target, float duration, std::string_view property, const Value& fromValue,
+             const std::type_identity_t<Value>& toValue);
+
+/// Several properties of one target that move together.
+TweenGroup On(const TweenTarget& target);
+
+// All tweens of a property, or of all properties of the target.
+
+bool Has(const TweenTarget& target, std::string_view property = {});
+void Stop(const TweenTarget& target, std::string_view property = {});    // they stay where they are
+void Finish(const TweenTarget& target, std::string_view property = {});  // they go to their ends
+void Cancel(const TweenTarget& target, std::string_view property = {});  // they go back
+
+/// Lets tweens use a property of a class, by members of it or functions that take it. For a field it is named
+/// twice. Call it once when the game starts:
+///
+///     Animate::EnableAccess<&Meter::Fill, &Meter::SetFill>("fill");
+template <auto get, auto set>
+void EnableAccess(std::string_view property);
+/// For a member that the class has from its base: a tween looks only at the class that it is given.
+template <class Target, auto get, auto set>
+void EnableAccess(std::string_view property);
+
+// The rest is what the templates above are made of.
+
+Tween Start(TweenMethod method, const TweenTarget& target, float duration, std::string_view property,
+            const TweenValue& start, const TweenValue& end);
+void EnableAccess(TweenAccessor accessor);
+
+template <class Value>
+Tween FromTo(const TweenTarget& target, float duration, std::string_view property, const Value& fromValue,
+             const std::type_identity_t<Value>& toValue) {
+    return Start(TweenMethod::FromTo, target, duration, property, fromValue, toValue);
+}
+
+template <auto get, auto set>
+void EnableAccess(std::string_view property) {
+    EnableAccess(AccessorOf<typename ClassOfMember<decltype(get)>::Type, get, set>(property));
+}
+template <class Target, auto get, auto set>
+void EnableAccess(std::string_view property) {
+    EnableAccess(AccessorOf<Target, get, set>(property));
+}
+
+}  // namespace quib::Animate

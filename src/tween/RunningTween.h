@@ -1,0 +1,80 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "engine/frame/Time.h"
+#include "tween/TweenAccessor.h"
+#include "tween/TweenOptions.h"
+#include "tween/TweenTarget.h"
+
+namespace quib {
+
+/// What the time is by each clock.
+using TweenNow = std::array<double, 4>;
+
+/// Behind a Tween: takes one property from a start to an end.
+class RunningTween final : public TweenOptions {
+public:
+    /// What the method doesn't say is taken from the property when the tween starts.
+    RunningTween(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
+                 std::string_view property, const TweenValue& start, const TweenValue& end,
+                 const TweenNow& now);
+
+    /// Goes on. False when it is over.
+    bool Update(const TweenNow& now);
+
+    TweenState State() const { return target.IsAlive() || HasEnded() ? state : TweenState::Error; }
+    bool HasEnded() const { return state >= TweenState::Complete; }
+    TweenCompletedBy CompletedBy() const { return completedBy; }
+    const std::string& Error() const { return error; }
+    const TweenTarget& Target() const { return target; }
+    const std::string& Property() const { return property; }
+
+    bool Validate(bool forceRender);
+    void Complete(TweenCompletedBy by, bool isOverwritten = false);
+
+private:
+    /// A time in which it works.
+    struct Span {
+        double start = 0, length = 0;
+        bool Contains(double time) const { return time >= start && time < start + length; }
+    };
+    Span SpanBy(Clock clock) const;
+    bool Overlaps(const RunningTween& newer) const;
+
+    void Initialize();
+    void Start();
+    bool Move(double now);
+    void OverwriteOthers(bool isInitializing);
+    void GiveWayTo(const RunningTween& newer, TweenOverwrite how);
+    bool Prepare();
+    bool Apply(float position);
+    void Tell(TweenEvent event, TweenCompletedBy by = TweenCompletedBy::Undefined);
+    void Fail(std::string message);
+    void EndWith(std::string message);
+    void EndWithoutTarget();
+
+    // What moving it needs comes first, for the processor's cache.
+    TweenTarget target;
+    TweenState state = TweenState::Uninitialized;
+    bool isValid = false;
+    bool isPrepared = false;
+    bool hasUpdateListeners = false;
+    Clock clock = Clock::Scaled;
+    const TweenAccessor* accessor = nullptr;
+    EasingMethod curve;
+    double endTime = 0;
+    double perSecond = 0;  // how much of the way
+    TweenValue start;
+    TweenValue end;  // before it starts, the difference may stand here
+
+    double startTime = 0;
+    TweenMethod method;
+    TweenCompletedBy completedBy = TweenCompletedBy::Undefined;
+    TweenNow createdAt;
+    std::string property;
+    std::string error;
+};
+
+}  // namespace quib

@@ -1,0 +1,60 @@
+#include "tween/Tween.h"
+
+#include "core/routines/Wait.h"
+#include "engine/log/Log.h"
+#include "tween/RunningTween.h"
+
+namespace quib {
+
+Routine WaitForDurationOf(const TweenOptions* options) {
+    if (!options) return {};
+    const std::optional<float> duration = options->Find(&TweenOptions::duration);
+    if (!Check(duration.has_value(), "No duration set on {0} for WaitForDuration()", "a tween")) return {};
+    const double seconds = *duration + options->Find(&TweenOptions::delay).value_or(0);
+    const TweenTiming timing = options->Find(&TweenOptions::timing).value_or(TweenTiming::Default);
+
+    static constexpr auto wait = [](auto time) -> Routine { co_await time; };
+    if (timing & TweenTiming::UnscaledTime) return wait(UnscaledSeconds(seconds));
+    if (timing & TweenTiming::RealTime) return wait(RealSeconds(seconds));
+    return wait(Seconds(seconds));
+}
+
+Tween::Tween(RunningTween& tween) : TweenOptionsFluid(&tween) {}
+
+RunningTween* Tween::Running() const {
+    return static_cast<RunningTween*>(options.Get());
+}
+
+TweenState Tween::State() const {
+    return options ? Running()->State() : TweenState::Error;
+}
+
+TweenCompletedBy Tween::CompletedBy() const {
+    return options ? Running()->CompletedBy() : TweenCompletedBy::Undefined;
+}
+
+std::string Tween::Error() const {
+    return options ? Running()->Error() : "";
+}
+
+void Tween::Stop() {
+    if (options) Running()->Complete(TweenCompletedBy::Stop);
+}
+
+void Tween::Finish() {
+    if (options) Running()->Complete(TweenCompletedBy::Finish);
+}
+
+void Tween::Cancel() {
+    if (options) Running()->Complete(TweenCompletedBy::Cancel);
+}
+
+bool Tween::Validate(bool forceRender) {
+    return options && Running()->Validate(forceRender);
+}
+
+Routine Tween::WaitForEndOfTween() const {
+    return [](Tween tween) -> Routine { co_await Until([&] { return tween.HasEnded(); }); }(*this);
+}
+
+}  // namespace quib

@@ -1,0 +1,119 @@
+#pragma once
+
+#include <string>
+
+#include "engine/routines/Routine.h"
+#include "tween/TweenOptions.h"
+
+namespace quib {
+
+class RunningTween;
+
+/// For the wait below.
+Routine WaitForDurationOf(const TweenOptions* options);
+
+/// What can be said to a tween or a group, one after the other:
+///
+///     Animate::To(panel, 0.3f, "alpha", 0.0f).Delay(0.5f).OnComplete(this, &Menu::FadedOut);
+///
+/// All of it counts until the tween starts.
+template <class Me>
+class TweenOptionsFluid {
+public:
+    Me& Over(float seconds) { return Set(&TweenOptions::duration, seconds); }
+    Me& Delay(float seconds) { return Set(&TweenOptions::delay, seconds); }
+    Me& Timing(TweenTiming value) { return Set(&TweenOptions::timing, value); }
+    Me& Ease(EasingMethod value) { return Set(&TweenOptions::easing, value); }
+    Me& Ease(EasingType type, EasingDirection direction) {
+        return Ease(Easing::EasingForType(type, direction));
+    }
+    Me& Overwrite(TweenOverwrite value) {
+        if (options) options->SetOverwrite(value);
+        return static_cast<Me&>(*this);
+    }
+
+    // Listeners are member functions that take a const TweenEventArgs&, or nothing.
+
+    template <class Target, class Class, class Method>
+    Me& OnInitialize(Target* object, Method Class::* method) {
+        return Listen(TweenEvent::Initialize, static_cast<Class*>(object), method);
+    }
+    template <class Target, class Class, class Method>
+    Me& OnStart(Target* object, Method Class::* method) {
+        return Listen(TweenEvent::Start, static_cast<Class*>(object), method);
+    }
+    /// After each time that it moved the property.
+    template <class Target, class Class, class Method>
+    Me& OnUpdate(Target* object, Method Class::* method) {
+        return Listen(TweenEvent::Update, static_cast<Class*>(object), method);
+    }
+    /// Also when it was stopped or gave way to another: look at `completedBy` if that matters. Not if its
+    /// target was destroyed.
+    template <class Target, class Class, class Method>
+    Me& OnComplete(Target* object, Method Class::* method) {
+        return Listen(TweenEvent::Complete, static_cast<Class*>(object), method);
+    }
+    template <class Target, class Class, class Method>
+    Me& OnError(Target* object, Method Class::* method) {
+        return Listen(TweenEvent::Error, static_cast<Class*>(object), method);
+    }
+
+    /// Its delay and its duration, by its clock, from when that is awaited.
+    Routine WaitForTweenDuration() const { return WaitForDurationOf(options); }
+
+protected:
+    explicit TweenOptionsFluid(TweenOptions* options) : options(options) {}
+
+    Held<TweenOptions> options;  // or none: then nothing happens
+
+private:
+    template <class T, class Value>
+    Me& Set(std::optional<T> TweenOptions::* option, Value value) {
+        if (options) options->*option = value;
+        return static_cast<Me&>(*this);
+    }
+    template <class Class, class Method>
+    Me& Listen(TweenEvent event, Class* object, Method Class::* method) {
+        if (options) options->Listen(TweenListener(event, object, method));
+        return static_cast<Me&>(*this);
+    }
+};
+
+/// A property on its way, or none. Any number of these may share one; it can be asked also when it is over.
+class Tween : public TweenOptionsFluid<Tween> {
+public:
+    Tween() : TweenOptionsFluid(nullptr) {}
+    explicit Tween(RunningTween& tween);
+
+    explicit operator bool() const { return options; }
+
+    /// `Complete` or `Error` once it is over. None counts as an error, so that nobody waits for it.
+    TweenState State() const;
+    bool HasEnded() const { return State() >= TweenState::Complete; }
+    TweenCompletedBy CompletedBy() const;
+    /// What went wrong.
+    std::string Error() const;
+
+    void Stop();    // the property stays where it is
+    void Finish();  // it goes to the end
+    void Cancel();  // it goes back to the start
+
+    /// Says at once whether it can work, which otherwise shows when it starts. On request also sets the
+    /// property to its start.
+    bool Validate(bool forceRender = false);
+
+    /// However it ends.
+    Routine WaitForEndOfTween() const;
+
+private:
+    RunningTween* Running() const;
+};
+
+struct TweenEventArgs {
+    Tween tween;
+    TweenEvent event;
+    TweenCompletedBy completedBy = TweenCompletedBy::Undefined;
+    std::string error;
+};
+
+}  // namespace quib

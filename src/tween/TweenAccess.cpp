@@ -1,0 +1,50 @@
+#include "tween/TweenAccess.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+
+namespace quib {
+
+void TweenAccess::Enable(TweenAccessor accessor) {
+    for (TweenAccessor& known : accessors) {
+        if (!known.IsFor(accessor.property, *accessor.target, *accessor.value)) continue;
+        known = std::move(accessor);
+        return;
+    }
+    accessors.push_back(std::move(accessor));
+}
+
+const TweenAccessor* TweenAccess::Find(std::string_view property, const std::type_info& target,
+                                       const std::type_info& value) const {
+    for (const TweenAccessor& accessor : accessors)
+        if (accessor.IsFor(property, target, value)) return &accessor;
+    return nullptr;
+}
+
+std::string TweenAccess::PropertiesOf(const std::type_info& target) const {
+    std::string all;
+    for (const TweenAccessor& accessor : accessors) {
+        if (*accessor.target != target) continue;
+        if (!all.empty()) all += ", ";
+        all += accessor.property + " (" + NameOf(*accessor.value) + ")";
+    }
+    return all.empty() ? "none" : all;
+}
+
+std::string TweenAccess::NameOf(const std::type_info& type) {
+    if (type == typeid(glm::vec2)) return "vec2";
+    if (type == typeid(glm::vec3)) return "vec3";
+    if (type == typeid(glm::vec4)) return "vec4";
+    if (type == typeid(glm::quat)) return "quat";
+    char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
+    std::string name = readable ? readable : type.name();
+    std::free(readable);
+    return name.substr(name.rfind(':') + 1);
+}
+
+}  // namespace quib

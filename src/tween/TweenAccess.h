@@ -1,0 +1,26 @@
+#pragma once
+
+#include <deque>
+
+#include "tween/TweenAccessor.h"
+
+namespace quib {
+
+/// The properties that can be tweened, by name, class and type.
+class TweenAccess {
+public:
+    /// Takes the place of an earlier one for the same.
+    void Enable(TweenAccessor accessor);
+    const TweenAccessor* Find(std::string_view property, const std::type_info& target,
+                              const std::type_info& value) const;
+
+    /// For whoever asked in vain: "alpha (float), color (Color)".
+    std::string PropertiesOf(const std::type_info& target) const;
+
+    static std::string NameOf(const std::type_info& type);
+
+private:
+    std::deque<TweenAccessor> accessors;  // running tweens point into it
+};
+
+}  // namespace quib

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "tween/TweenMath.h"
+#include "tween/TweenValue.h"
+
+namespace quib {
+
+/// How tweens read and write one property of one class.
+struct TweenAccessor {
+    std::string property;
+    const std::type_info* target = nullptr;
+    const std::type_info* value = nullptr;
+
+    TweenValue (*read)(void* target) = nullptr;
+    /// To a place between two values, or beyond.
+    void (*move)(void* target, const TweenValue& start, const TweenValue& end, float position) = nullptr;
+    TweenValue (*sum)(const TweenValue& start, const TweenValue& difference) = nullptr;
+
+    bool IsFor(std::string_view name, const std::type_info& targetType,
+               const std::type_info& valueType) const {
+        return property == name && *target == targetType && *value == valueType;
+    }
+};
+
+template <class Member>
+struct ClassOfMember;
+template <class Member, class Class>
+struct ClassOfMember<Member Class::*> {
+    using Type = Class;
+};
+
+/// `get` and `set` are members of the class, or functions that take it. A field is both.
+template <class Target, auto get, auto set>
+TweenAccessor AccessorOf(std::string_view property) {
+    using Value = std::decay_t<std::invoke_result_t<decltype(get), Target&>>;
+    TweenAccessor accessor{std::string(property), &typeid(Target), &typeid(Value)};
+    accessor.read = [](void* object) {
+        Target& target = *static_cast<Target*>(object);
+        if constexpr (std::is_member_function_pointer_v<decltype(get)>)
+            return TweenValue(Value((target.*get)()));
+        else if constexpr (std::is_member_object_pointer_v<decltype(get)>)
+            return TweenValue(target.*get);
+        else
+            return TweenValue(Value(get(target)));
+    };
+    accessor.move = [](void* object, const TweenValue& start, const TweenValue& end, float position) {
+        Target& target = *static_cast<Target*>(object);
+        const Value to = end.As<Value>();
+        // What arrives is exactly where it was sent, not nearly.
+        const Value value = position == 1 ? to : TweenMath<Value>::Between(start.As<Value>(), to, position);
+        if constexpr (std::is_member_function_pointer_v<decltype(set)>)
+            (target.*set)(value);
+        else if constexpr (std::is_member_object_pointer_v<decltype(set)>)
+            target.*set = value;
+        else
+            set(target, value);
+    };
+    accessor.sum = [](const TweenValue& start, const TweenValue& difference) {
+        return TweenValue(TweenMath<Value>::Sum(start.As<Value>(), difference.As<Value>()));
+    };
+    return accessor;
+}
+
+}  // namespace quib

@@ -1,0 +1,83 @@
+#include "tween/TweenEngine.h"
+
+#include "engine/frame/Time.h"
+#include "tween/EngineProperties.h"
+
+namespace quib {
+
+static TweenNow Now() {
+    const Time& time = World::Current().time;
+    return {time.Exact(Clock::Scaled), time.Exact(Clock::Unscaled), time.Exact(Clock::Fixed),
+            time.Exact(Clock::Real)};
+}
+
+TweenEngine::TweenEngine() {
+    defaults->easing = Easing::QuadraticOut;
+    defaults->timing = TweenTiming::Default;
+    defaults->overwrite = TweenOverwrite::Default;
+    EnableEngineProperties(access);
+
+    World& world = World::Current();
+    world.OnStep.Subscribe(this, &TweenEngine::Step);
+    world.OnFrame.Subscribe(this, &TweenEngine::Frame);
+    world.OnLateFrame.Subscribe(this, &TweenEngine::LateFrame);
+}
+
+RunningTween& TweenEngine::Add(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
+                               std::string_view property, const TweenValue& start, const TweenValue& end) {
+    added.push_back(new RunningTween(parent, method, target, property, start, end, Now()));
+    byTarget.emplace(target.Id().Key(), added.back());
+    return *added.back();
+}
+
+std::vector<Held<RunningTween>> TweenEngine::Find(const TweenTarget& target,
+                                                  std::string_view property) const {
+    std::vector<Held<RunningTween>> found;
+    for (auto [place, end] = byTarget.equal_range(target.Id().Key()); place != end; ++place) {
+        RunningTween& tween = *place->second;
+        if (!tween.HasEnded() && (property.empty() || tween.Property() == property)) found.push_back(&tween);
+    }
+    return found;
+}
+
+void TweenEngine::Run(Tweens& due) {
+    const TweenNow now = Now();
+    const size_t count = due.size();  // those that begin now have had their turn then
+    Begin(now);
+    size_t kept = 0;
+    for (size_t i = 0; i < count; ++i) {
+        if (!due[i]->Update(now))
+            Forget(*due[i]);
+        else if (kept++ != i)
+            due[kept - 1] = std::move(due[i]);
+    }
+    due.erase(due.begin() + kept, due.begin() + count);
+}
+
+/// The newest first: of two that were added for one property, the newer one ends the older before that moves.
+void TweenEngine::Begin(const TweenNow& now) {
+    std::swap(added, beginning);
+    for (size_t i = beginning.size(); i-- > 0;) {
+        RunningTween& tween = *beginning[i];
+        if (tween.Update(now))
+            ListFor(tween).push_back(&tween);
+        else
+            Forget(tween);
+    }
+    beginning.clear();
+}
+
+TweenEngine::Tweens& TweenEngine::ListFor(const RunningTween& tween) {
+    const TweenTiming timing = tween.Find(&TweenOptions::timing).value_or(TweenTiming::Default);
+    if (timing & TweenTiming::Update) return inFrames;
+    return timing & TweenTiming::PostUpdate ? inLateFrames : inSteps;
+}
+
+void TweenEngine::Forget(const RunningTween& tween) {
+    auto [place, end] = byTarget.equal_range(tween.Target().Id().Key());
+    while (place != end && place->second != &tween)
+        ++place;
+    if (place != end) byTarget.erase(place);
+}
+
+}  // namespace quib

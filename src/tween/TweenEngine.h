@@ -1,0 +1,49 @@
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "engine/frame/World.h"
+#include "tween/RunningTween.h"
+#include "tween/TweenAccess.h"
+
+namespace quib {
+
+/// Moves all tweens. They live on it and not on their targets, so it doesn't matter whether these are active.
+class TweenEngine : public WorldPart {
+public:
+    TweenEngine();
+
+    TweenAccess access;
+
+    /// What all tweens do unless they or their groups were told otherwise.
+    TweenOptions& Defaults() { return *defaults; }
+
+    /// It begins in the next pass of any kind: before anything is drawn.
+    RunningTween& Add(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
+                      std::string_view property, const TweenValue& start, const TweenValue& end);
+
+    /// Those that haven't ended. Without a property: of all.
+    std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property) const;
+
+private:
+    using Tweens = std::vector<Held<RunningTween>>;
+
+    void Step() { Run(inSteps); }
+    void Frame() { Run(inFrames); }
+    void LateFrame() { Run(inLateFrames); }
+    void Run(Tweens& due);
+    void Begin(const TweenNow& now);
+    Tweens& ListFor(const RunningTween& tween);
+    void Forget(const RunningTween& tween);
+
+    const Held<TweenOptions> defaults = new TweenOptions;
+    Tweens added;  // since the last pass
+    Tweens beginning;
+    Tweens inSteps;
+    Tweens inFrames;
+    Tweens inLateFrames;
+    std::unordered_multimap<uint64_t, RunningTween*> byTarget;
+};
+
+}  // namespace quib

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "core/Engine.h"
+
+namespace quib {
+
+/// When a tween moves its property, and by which clock. A tween without any of the first three moves in fixed
+/// steps.
+enum class TweenTiming {
+    Undefined = 0,
+
+    Update = 2,      // once a frame, after the frame hooks and before the routines
+    StepUpdate = 4,  // in fixed steps
+    PostUpdate = 8,  // once a frame, after the late hooks
+
+    DefaultTime = 16,   // the game's time, which may be slowed or stopped
+    UnscaledTime = 32,  // runs on while the game is paused
+    RealTime = 64,
+
+    Default = Update | DefaultTime,
+    Physics = StepUpdate | DefaultTime,
+    Menu = Update | UnscaledTime,
+};
+constexpr TweenTiming operator|(TweenTiming one, TweenTiming other) {
+    return TweenTiming(int(one) | int(other));
+}
+constexpr bool operator&(TweenTiming one, TweenTiming other) {
+    return int(one) & int(other);
+}
+
+/// What a tween does to older ones of the same property when it begins. One of each group at most.
+enum class TweenOverwrite {
+    None = -1,
+    Undefined = 0,
+
+    OnInitialize = 1,  // before its delay
+    OnStart = 2,       // after it
+
+    Stop = 4,
+    Finish = 8,
+    Cancel = 16,
+
+    All = 32,
+    Overlapping = 64,  // those that begin or end in the time of the new one
+
+    Default = Overlapping | Stop | OnStart,
+    Immediate = All | Stop | OnInitialize,
+};
+constexpr TweenOverwrite operator|(TweenOverwrite one, TweenOverwrite other) {
+    return TweenOverwrite(int(one) | int(other));
+}
+constexpr bool operator&(TweenOverwrite one, TweenOverwrite other) {
+    return int(one) & int(other);
+}
+
+enum class TweenState { Unused, Uninitialized, Waiting, Tweening, Complete, Error };
+
+/// How a tween came to its end. `Overwrite` comes with what was done to it.
+enum class TweenCompletedBy { Undefined = 0, Stop = 1, Finish = 2, Cancel = 4, Complete = 8, Overwrite = 16 };
+constexpr TweenCompletedBy operator|(TweenCompletedBy one, TweenCompletedBy other) {
+    return TweenCompletedBy(int(one) | int(other));
+}
+constexpr bool operator&(TweenCompletedBy one, TweenCompletedBy other) {
+    return int(one) & int(other);
+}
+
+/// What is given: the end, the start, both, or the difference. The property itself says the rest.
+enum class TweenMethod { To, From, FromTo, By };
+
+enum class TweenEvent { Initialize, Start, Update, Complete, Error };
+
+}  // namespace quib

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/events/SnapshotList.h"
+#include "engine/objects/Held.h"
+#include "engine/routines/RoutineMemory.h"
+#include "tween/Easing.h"
+#include "tween/TweenListener.h"
+
+namespace quib {
+
+/// What a tween was told, and whoever listens to it. What it wasn't told it takes from its group, and that
+/// from its template and from the defaults of all.
+class TweenOptions : public RoutineMemory {
+public:
+    explicit TweenOptions(TweenOptions* parent = nullptr) : parent(parent) {}
+    virtual ~TweenOptions() = default;
+
+    void Hold() { ++holders; }
+    void Release() {
+        if (--holders == 0) delete this;
+    }
+
+    std::optional<float> duration;
+    std::optional<float> delay;
+    std::optional<EasingMethod> easing;
+    std::optional<TweenTiming> timing;
+    std::optional<TweenOverwrite> overwrite;
+
+    /// The nearest one that was told.
+    template <class T>
+    std::optional<T> Find(std::optional<T> TweenOptions::* option) const {
+        for (const TweenOptions* one = this; one; one = one->parent)
+            if (one->*option) return one->*option;
+        return std::nullopt;
+    }
+
+    /// Logs a warning and changes nothing if they contradict each other.
+    void SetOverwrite(TweenOverwrite value);
+
+    void Listen(const TweenListener& listener) { listeners.Add(listener); }
+    bool IsHeard(TweenEvent event) const;
+    /// From its own listeners outwards. One that throws is logged, and the next one hears it.
+    void Tell(const TweenEventArgs& args) const;
+
+    bool IsPartOf(const TweenOptions& group) const { return parent == &group; }
+
+protected:
+    void ForgetListeners() { listeners = {}; }
+
+private:
+    const Held<TweenOptions> parent;
+    SnapshotList<TweenListener> listeners;
+    int holders = 0;
+};
+
+}  // namespace quib

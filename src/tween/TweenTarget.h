@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <typeinfo>
+
+#include "core/Engine.h"
+#include "engine/objects/Held.h"
+#include "engine/objects/Ref.h"
+
+namespace quib {
+
+/// What a tween works on: anything that a Ref can point at, or none. Properties belong to the class by which
+/// it is named here, not to what it really is: a Ref<UiGraphic> has those of UiGraphic, also when it points
+/// at an image.
+class TweenTarget {
+public:
+    TweenTarget() = default;
+    template <class T>
+    TweenTarget(T* target) : object(target), identity(IdentityOf(target)), type(&typeid(T)) {
+        if constexpr (std::is_base_of_v<Tracked, T>)
+            tracked = target;
+        else
+            tracked = dynamic_cast<const Tracked*>(target);
+    }
+    template <class T>
+        requires std::is_polymorphic_v<T>
+    TweenTarget(T& target) : TweenTarget(&target) {}
+    template <class T>
+    TweenTarget(const Ref<T>& target) : TweenTarget(target.Get()) {}
+    template <class T>
+    TweenTarget(const Held<T>& target) : TweenTarget(target.Get()) {}
+
+    bool IsAlive() const { return identity.IsAlive(); }
+    Identity Id() const { return identity; }
+    void* Pointer() const { return object; }
+    const std::type_info* Type() const { return type; }
+
+    /// For messages: where it is in the game, or what.
+    std::string Name() const;
+
+private:
+    void* object = nullptr;
+    Identity identity;
+    const std::type_info* type = &typeid(void);
+    const Tracked* tracked = nullptr;
+};
+
+}  // namespace quib

@@ -1,0 +1,138 @@
+#include "ui/buttons/QuibButton.h"
+
+#include <algorithm>
+
+#include "core/routines/Wait.h"
+#include "core/ui/UiPlaces.h"
+#include "engine/data/Describe.h"
+#include "engine/ui/AnimationTriggers.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/ScrollView.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(QuibButton)
+REGISTER_CALL(QuibButton, Press)
+
+void QuibButton::Press() {
+    if (!IsActiveAndEnabled() || !IsInteractable() || locked) return;
+    DoStateTransition(SelectionStatePerformed, false);
+    MakeCalls(onClick, *this);
+    OnClick();
+}
+
+void QuibButton::TriggerPerformed() {
+    if (IsInteractable()) DoStateTransition(SelectionStatePerformed, false);
+}
+
+void QuibButton::SetLocked(bool value) {
+    if (locked == value) return;
+    locked = value;
+    auto& events = World::Current().Part<EventSystem>();
+    if (locked && events.Selected() == &Owner()) events.Select(nullptr);
+    DoStateTransition(State(), false);
+}
+
+/// Pointers press it without selecting it.
+void QuibButton::OnPointerDown(const PointerEvent& event) {
+    const NavigationMode mode = std::exchange(navigation.mode, NavigationMode::None);
+    UINavigationLoopSelectable::OnPointerDown(event);
+    navigation.mode = mode;
+    if (event.button == PointerButton::Left) OnQuibPointerDown(event);
+}
+
+void QuibButton::OnPointerUp(const PointerEvent& event) {
+    UINavigationLoopSelectable::OnPointerUp(event);
+    if (event.button == PointerButton::Left) OnQuibPointerUp(event);
+}
+
+void QuibButton::OnPointerClick(const PointerEvent& event) {
+    if (event.button == PointerButton::Left) Press();
+}
+
+void QuibButton::OnSelect() {
+    UINavigationLoopSelectable::OnSelect();
+    ScrollToCenter(scrollDuration);
+}
+
+void QuibButton::DoStateTransition(SelectionState state, bool instant) {
+    if (!Owner().IsActiveInTree()) return;
+    if (state == SelectionStatePerformed)
+        return ShowLook(performedColor, performedSprite, performedTrigger, instant, Lasting::Flash);
+    if (locked) return ShowLook(lockedColor, lockedSprite, lockedTrigger, instant, Lasting::Stay);
+    UpdateInputLabel();
+    UINavigationLoopSelectable::DoStateTransition(state, instant);
+}
+
+void QuibButton::ShowLook(const Color& color, const Ref<Sprite>& sprite, const std::string& trigger,
+                          bool instant, Lasting lasting) {
+    UpdateInputLabel();
+    Show(color, sprite, trigger, instant);
+    if (lasting == Lasting::Stay || transition == Transition::None) return;
+    flash.Stop();
+    // An animation comes back by itself; it only has to know where to.
+    if (transition == Transition::Animation)
+        DoStateTransition(State(), false);
+    else if (IsActiveAndEnabled() && IsInteractable())
+        Start(EndFlash(), flash);
+}
+
+Routine QuibButton::EndFlash() {
+    co_await Wait::ForUnscaledSeconds(performedDuration);
+    DoStateTransition(State(), false);
+}
+
+void QuibButton::ResetTrigger(const std::string& trigger) {
+    auto* animation = transition == Transition::Animation ? Get<AnimationTriggers>() : nullptr;
+    if (animation) animation->ResetTrigger(trigger);
+}
+
+void QuibButton::UpdateInputLabel() {
+    if (!inputLabel) return;
+    const SelectionState state = State();
+    inputLabel->SetActive(alwaysShowInputLabel ? state != SelectionState::Disabled
+                                               : ShowInputLabelForState(state));
+}
+
+bool QuibButton::ShowInputLabelForState(SelectionState state) const {
+    return !locked && state == SelectionState::Selected;
+}
+
+void QuibButton::ScrollToCenter(float duration) {
+    auto* view = scrollOnSelection ? Owner().GetInParents<ScrollView>() : nullptr;
+    if (view) ScrollToCenter(*view, Area(), duration < 0 ? scrollDuration : duration);
+}
+
+static void ScrollAlong(int axis, ScrollView& view, UiRect& target, float duration) {
+    const char* property = axis == 0 ? "horizontalNormalizedPosition" : "verticalNormalizedPosition";
+    const float position = QuibButton::GetCenterScrollPosition(view, target, axis);
+    Animate::Stop(view, property);
+    if (duration > 0)
+        Animate::To(view, duration, property, position).Timing(TweenTiming::Menu);
+    else
+        view.SetNormalizedPosition(axis, position);
+}
+
+void QuibButton::ScrollToCenter(ScrollView& view, UiRect& target, float duration) {
+    if (view.IsVertical()) ScrollToCenterVertical(view, target, duration);
+    if (view.IsHorizontal()) ScrollToCenterHorizontal(view, target, duration);
+}
+
+void QuibButton::ScrollToCenterVertical(ScrollView& view, UiRect& target, float duration) {
+    ScrollAlong(1, view, target, duration);
+}
+
+void QuibButton::ScrollToCenterHorizontal(ScrollView& view, UiRect& target, float duration) {
+    ScrollAlong(0, view, target, duration);
+}
+
+float QuibButton::GetCenterScrollPosition(ScrollView& view, UiRect& target, int axis) {
+    UiRect& viewport = view.Viewport();
+    const Rect bounds = TransformBoundsTo(&target, viewport.Owner().transform);
+    const float distance = viewport.LocalRect().Center()[axis] - bounds.Center()[axis];
+    const float position = view.NormalizedPosition()[axis] - NormalizeScrollDistance(view, axis, distance);
+    return std::max(0.0f, std::min(position, 1.0f));
+}
+
+}  // namespace quib

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "engine/ui/UiEvents.h"
+
+namespace quib {
+
+class QuibButton;
+
+/// What a button does: a component beside a QuibButton that says it in OnClick. Without a button the object
+/// itself is pressed, which then has no looks and no keys.
+class UIButtonBase : public Component, public PointerClickHandler {
+public:
+    void OnPointerClick(const PointerEvent& event) override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    virtual void OnClick() = 0;
+
+    Ref<QuibButton> button;  // while it is enabled
+
+private:
+    BOOST_DESCRIBE_CLASS(UIButtonBase, (Component), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,62 @@
+#include "ui/loading/LoadingScreenUI.h"
+
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UiImage.h"
+#include "tween/Animate.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(LoadingScreenUI)
+
+Routine LoadingScreenUI::FadeIn(LoadSettings settings) {
+    if (std::exchange(isUp, true)) co_return;
+    if (background) background->SetColor(settings.backgroundColor);
+    Object* animation = Choose(settings.animation);
+    if (animation && contentContainer) {
+        Animate::Stop(*contentContainer);  // the last fade-out may have been cut short
+        contentContainer->SetAlpha(settings.contentFadeIn > 0 ? 0 : 1);
+    }
+    ShowOnly(animation);
+    if (MenuManager* menus = MenuManager::Instance())
+        menus->Open(MenuId::Loading, settings.fadeIn, settings.fadeInDelay);
+    co_await AwaitIfAny(Wait::ForUnscaledSeconds(settings.fadeInDelay + settings.fadeIn));
+    OnLoadingScreenFadedIn();
+    if (animation) co_await AwaitIfAny(FadeContent(1, settings.contentFadeIn));
+}
+
+Routine LoadingScreenUI::FadeOut(LoadSettings settings) {
+    isUp = false;
+    co_await AwaitIfAny(FadeContent(0, settings.contentFadeOut));
+    if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::Loading, settings.fadeOut);
+    co_await AwaitIfAny(Wait::ForUnscaledSeconds(settings.fadeOut));
+}
+
+void LoadingScreenUI::CloseMenus() {
+    if (MenuManager* menus = MenuManager::Instance()) menus->CloseAll(0, MenuId::Loading, true);
+}
+
+Object* LoadingScreenUI::Choose(LoadAnimation animation) const {
+    if (animation == LoadAnimation::None) return nullptr;
+    const Ref<Object>* found = animations.Find(animation);
+    if (found && *found) return found->Get();
+    LogWarning("Loading Screen: No game object defined for animation {0}", NameOf(animation));
+    return nullptr;
+}
+
+void LoadingScreenUI::ShowOnly(const Object* animation) const {
+    for (const auto& [key, object] : animations)
+        if (object) object->SetActive(object == animation);
+}
+
+Routine LoadingScreenUI::FadeContent(float alpha, float duration) {
+    if (duration <= 0 || !contentContainer) co_return;
+    co_await Animate::To(*contentContainer, duration, "alpha", alpha)
+        .Timing(TweenTiming::Menu)
+        .WaitForTweenDuration();
+}
+
+}  // namespace quib

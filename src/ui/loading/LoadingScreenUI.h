@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/data/StoredDictionary.h"
+#include "engine/events/Multicast.h"
+#include "engine/ui/UiComponent.h"
+#include "game/flow/LoadingScreen.h"
+
+namespace engine {
+class CanvasGroup;
+class UiImage;
+}  // namespace engine
+
+namespace quib {
+
+/// The loading screen: the menu of this name, with a picture that the load chooses.
+class LoadingScreenUI : public UiComponent, public LoadingScreen {
+public:
+    const LoadSettings& DefaultSettings() const override { return defaultSettings; }
+    bool IsUp() const override { return isUp; }
+    Routine FadeIn(LoadSettings settings) override;
+    Routine FadeOut(LoadSettings settings) override;
+    void CloseMenus() override;
+
+    /// Nothing else can be seen from now on.
+    Multicast<> OnLoadingScreenFadedIn;
+
+private:
+    Object* Choose(LoadAnimation animation) const;
+    void ShowOnly(const Object* animation) const;
+    Routine FadeContent(float alpha, float duration);
+
+    LoadSettings defaultSettings{.fadeIn = 0.35f,
+                                 .minLoadDuration = 1,
+                                 .animation = LoadAnimation::Space,
+                                 .backgroundColor = {0, 0, 0, 1}};
+    Ref<UiImage> background;
+    Ref<CanvasGroup> contentContainer;
+    StoredDictionary<LoadAnimation, Ref<Object>> animations;
+    bool isUp = false;
+
+    BOOST_DESCRIBE_CLASS(LoadingScreenUI, (UiComponent), (), (),
+                         (defaultSettings, background, contentContainer, animations))
+};
+
+}  // namespace quib

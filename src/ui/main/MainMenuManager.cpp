@@ -1,0 +1,104 @@
+#include "ui/main/MainMenuManager.h"
+
+#include <algorithm>
+
+#include "core/events/Invoke.h"
+#include "engine/data/Describe.h"
+#include "engine/input/Devices.h"
+#include "engine/ui/AuthoredCall.h"
+#include "game/flow/GameManager.h"
+#include "ui/menus/Menu.h"
+#include "ui/navigation/UINavigationLoop.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(MainMenuManager)
+REGISTER_CALL(MainMenuManager, BackToStart)
+
+void MainMenuManager::OnEnabled() {
+    const MenuManager* menus = MenuManager::Instance();
+    mainMenu = menus ? menus->GetMenu(MenuId::Main) : nullptr;
+    if (mainMenu) {
+        WhileEnabled(mainMenu->OnMenuOpen, &MainMenuManager::MenuOpened);
+        WhileEnabled(mainMenu->OnMenuClose, &MainMenuManager::MenuClosed);
+    }
+    WhileEnabled(World::Current().Part<Devices>().OnConnectionChanged, &MainMenuManager::DeviceChanged);
+    UpdateControllerPage();
+}
+
+/// A menu that closes at once is switched off before it tells that it closes.
+void MainMenuManager::OnDisabled() {
+    hookup.Clear();
+    mainMenu = nullptr;
+}
+
+void MainMenuManager::UpdateControllerPage() {
+    controllerPageVisible = World::Current().Part<Devices>().CurrentGamepad();
+    if (controllerButton) controllerButton->SetActive(controllerPageVisible);
+    const bool isShown = controllerPage && FindPage(controllerPage.Get()) == currentPageIndex;
+    if (isShown && !controllerPageVisible) ChangePage(0);
+}
+
+void MainMenuManager::MenuOpened(Menu&) {
+    ChangePage(StartPage(), true);
+    hookup.Connect(nextPage, "nextPage").ToPerformed(this, &MainMenuManager::NextPage);
+    hookup.Connect(previousPage, "previousPage").ToPerformed(this, &MainMenuManager::PreviousPage);
+}
+
+int MainMenuManager::StartPage() const {
+    const bool isOnTitle = MenuManager::Instance()->GetMenu(MenuId::Start);
+    return std::max(0, FindPage((isOnTitle ? startPageTitle : startPage).Get()));
+}
+
+void MainMenuManager::MenuClosed(Menu&) {
+    hookup.Clear();
+}
+
+int MainMenuManager::FindPage(const Object* page) const {
+    const auto found = std::ranges::find_if(pages, [&](const Ref<Object>& known) { return known == page; });
+    return page && found != pages.end() ? int(found - pages.begin()) : -1;
+}
+
+void MainMenuManager::ChangePage(int pageIndex, bool) {
+    currentPageIndex = pageIndex;
+    for (size_t i = 0; i < pages.size(); ++i)
+        if (pages[i]) pages[i]->SetActive(int(i) == pageIndex);
+    for (auto* loop : Owner().AllInChildren<UINavigationLoop>())
+        loop->UpdateLoop();
+    InvokeWithCatch(OnPageChanged);
+}
+
+void MainMenuManager::ChangePage(const std::string& pageRef) {
+    const auto isMeant = [&](const Ref<Object>& page) { return page && page->Name() == pageRef; };
+    const auto found = std::ranges::find_if(pages, isMeant);
+    if (found != pages.end()) ChangePage(int(found - pages.begin()));
+}
+
+void MainMenuManager::ChangePage(const Object& page) {
+    const int index = FindPage(&page);
+    if (Check(index >= 0, "MainMenuManager: Page game object '{0}' not found in pages array", page.Path()))
+        ChangePage(index);
+}
+
+void MainMenuManager::TurnPage(int direction) {
+    if (!mainMenu || !mainMenu->Interactable()) return;
+    const int page = FindNextActivePage(currentPageIndex, direction);
+    if (page >= 0) ChangePage(page);
+}
+
+int MainMenuManager::FindNextActivePage(int currentPage, int direction) const {
+    Check(direction == 1 || direction == -1, "FindNextActivePage: the direction is 1 or -1, not {0}",
+          direction);
+    const int count = int(pages.size());
+    for (int distance = 1; distance < count; ++distance) {
+        const int next = (currentPage + (direction > 0 ? distance : count - distance)) % count;
+        if (pages[next] && (controllerPageVisible || pages[next] != controllerPage)) return next;
+    }
+    return -1;
+}
+
+void MainMenuManager::BackToStart() {
+    if (GameManager* game = GameManager::Instance()) game->LoadStartScene();
+}
+
+}  // namespace quib

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/input/ActionReference.h"
+#include "engine/objects/Component.h"
+#include "input/actions/InputHookup.h"
+
+namespace engine {
+class Device;
+}
+
+namespace quib {
+
+class Menu;
+
+/// The main menu is a book: one page is open, two keys turn the pages. That of the controller is there only
+/// while one is connected.
+class MainMenuManager : public Component {
+public:
+    void ChangePage(int pageIndex, bool openingMenu = false);
+    /// By the name of its object.
+    void ChangePage(const std::string& pageRef);
+    void ChangePage(const Object& page);
+    Multicast<> OnPageChanged;
+
+    /// The next page that the keys turn to, 1 forwards or -1 back; -1 if there is no other.
+    int FindNextActivePage(int currentPage, int direction) const;
+
+    void BackToStart();
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void MenuOpened(Menu&);
+    void MenuClosed(Menu&);
+    int StartPage() const;
+    void DeviceChanged(Device*, bool) { UpdateControllerPage(); }
+    void UpdateControllerPage();
+    void NextPage(const ActionEvent&) { TurnPage(1); }
+    void PreviousPage(const ActionEvent&) { TurnPage(-1); }
+    void TurnPage(int direction);
+    int FindPage(const Object* page) const;
+
+    std::vector<Ref<Object>> pages;
+    Ref<Object> controllerPage;
+    Ref<Object> controllerButton;
+    Ref<Object> startPage;       // when it is opened in the game
+    Ref<Object> startPageTitle;  // when it is opened on the title
+    ActionReference nextPage, previousPage;
+
+    InputHookup hookup;
+    int currentPageIndex = 0;
+    Ref<Menu> mainMenu;
+    bool controllerPageVisible = false;
+
+    BOOST_DESCRIBE_CLASS(MainMenuManager, (Component), (), (),
+                         (pages, controllerPage, controllerButton, startPage, startPageTitle, nextPage,
+                          previousPage))
+};
+
+}  // namespace quib

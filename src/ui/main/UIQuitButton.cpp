@@ -1,0 +1,16 @@
+#include "ui/main/UIQuitButton.h"
+
+#include "engine/data/Describe.h"
+#include "engine/frame/Application.h"
+#include "input/haptics/Rumbler.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIQuitButton)
+
+void UIQuitButton::OnClick() {
+    Rumbler::Current().SetActiveDevice(nullptr);  // it would rumble on without the game
+    World::Current().Part<Application>().Quit();
+}
+
+}  // namespace quib

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/events/Invoke.h"
+
+namespace quib {
+
+/// A value whose changes are told. If a listener changes it once more, all hear of the first change before
+/// any hears of the second: what each has heard last is how things stand.
+template <class Value, class Argument = Value>
+class Followed {
+public:
+    const Value& Get() const { return value; }
+
+    void Set(const Value& now, const Multicast<Argument>& event) {
+        value = now;
+        if (isTelling) return;  // the loop below goes on with it
+        isTelling = true;
+        while (!(told == value)) {
+            told = value;
+            InvokeWithCatch(event, ToArgument(told));
+        }
+        isTelling = false;
+    }
+
+private:
+    static Argument ToArgument(const Value& value) {
+        if constexpr (std::is_same_v<Value, Argument>)
+            return value;
+        else
+            return value.Get();
+    }
+
+    Value value{};
+    Value told{};
+    bool isTelling = false;
+};
+
+}  // namespace quib

@@ -1,0 +1,108 @@
+#include "ui/menus/Menu.h"
+
+#include "core/time/TimeManager.h"
+#include "engine/data/Describe.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Selectable.h"
+#include "input/InputManager.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(Menu)
+
+void Menu::OnCreated() {
+    if (!disableNavigation) return;
+    for (Selectable* control : Owner().AllInChildren<Selectable>())
+        control->navigation.mode = NavigationMode::None;
+}
+
+void Menu::OnEnabled() {
+    if (MenuManager* manager = MenuManager::Instance()) manager->Register(*this);
+}
+
+void Menu::OnDestroyed() {
+    LetGo();
+    if (MenuManager* manager = MenuManager::Instance()) manager->Unregister(*this);
+}
+
+Canvas* Menu::MenuCanvas() const {
+    return Get<Canvas>();
+}
+
+CanvasGroup& Menu::Group() {
+    if (!group) group = Get<CanvasGroup>();
+    if (!group) group = &Owner().Add<CanvasGroup>();
+    return *group;
+}
+
+bool Menu::Interactable() {
+    return Group().IsInteractable();
+}
+
+void Menu::SetInteractable(bool value) {
+    if (Interactable() == value) return;
+    Group().SetInteractable(value);
+    if (value) return;
+    auto& events = World::Current().Part<EventSystem>();
+    if (events.Selected() && events.Selected()->GetInParents<Menu>() == this) events.Select(nullptr);
+}
+
+void Menu::SetInputPassthrough(bool value) {
+    if (inputPassthrough == value) return;
+    inputPassthrough = value;
+    InvokeWithCatch(OnInputPassthroughChanged, *this);
+}
+
+void Menu::Show(float fadeDuration, float fadeInDelay) {
+    if (isOpen) return;
+    isOpen = true;
+    Owner().SetActive(true);
+    InputManager* input = InputManager::Main();
+    if (input && !disableNavigation) input->PushSelectionRoot(Owner(), initialSelection);
+    if (pauseTime) TimeManager::SetTimeScale(*this, 0, 100);
+    Group().SetBlocksPointers(true);
+    Fade(1, fadeDuration, fadeInDelay);
+    InvokeWithCatch(OnMenuOpen, *this);
+}
+
+void Menu::Hide(float fadeDuration) {
+    if (!isOpen) return;
+    isOpen = false;
+    LetGo();
+    // From now on the player means what lies below it, also while it can still be seen.
+    SetInteractable(false);
+    Group().SetBlocksPointers(false);
+    Fade(0, fadeDuration, 0);
+    InvokeWithCatch(OnMenuClose, *this);
+}
+
+void Menu::LetGo() {
+    if (InputManager* input = InputManager::Main()) input->PopSelectionRoot(Owner());
+    if (pauseTime) TimeManager::ResetTimeScale(*this);
+}
+
+void Menu::Fade(float alpha, float duration, float delay) {
+    fade.Stop();
+    if (duration <= 0 && delay <= 0) {
+        Group().SetAlpha(alpha);
+        if (!isOpen) Deactivate();
+        return;
+    }
+    fade = Animate::To(Group(), std::max(duration, 0.0001f), "alpha", alpha)
+               .Delay(std::max(delay, 0.0f))
+               .Timing(TweenTiming::Menu)
+               .OnComplete(this, &Menu::FadeEnded);
+}
+
+void Menu::FadeEnded(const TweenEventArgs& args) {
+    if (args.completedBy == TweenCompletedBy::Complete && !isOpen) Deactivate();
+}
+
+void Menu::Deactivate() {
+    InvokeWithCatch(OnBeforeDeactivation, *this);
+    if (!isOpen) Owner().SetActive(false);  // a listener may have opened it again
+}
+
+}  // namespace quib

@@ -1,0 +1,67 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "app/App.h"
+#include "engine/data/Color.h"
+#include "engine/scenes/Scenes.h"
+
+namespace quib {
+namespace {
+
+using namespace engine;
+
+/// Plays tapes through the whole game, and looks at what it shows.
+class PlayTest : public testing::Test {
+protected:
+    PlayTest() {
+        const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+        home = testing::TempDir() + test->name() + std::to_string(getpid());
+        std::filesystem::create_directories(home);
+        line.home = home;
+        line.isOffscreen = true;
+        line.size = {640, 360};
+    }
+    ~PlayTest() override { std::filesystem::remove_all(home); }
+
+    void Play(const std::string& scene, const std::string& tape) {
+        line.scene = scene;
+        line.tape = home + "/tape";
+        std::ofstream(line.tape) << tape;
+        app.emplace(line);
+        ASSERT_TRUE(app->Run());
+    }
+
+    glm::vec2 PlaceOf(const std::string& name) {
+        return glm::vec2(World::Current().scenes.FindObject(name)->transform.WorldPosition());
+    }
+
+    /// The part of the picture that has nearly this colour.
+    double ShareOf(const Color& color) {
+        Pixels picture = app->TakePicture();
+        size_t count = 0;
+        for (uint32_t pixel : picture.data) {
+            auto isNear = [&](int shift, float part) {
+                return std::abs(float(pixel >> shift & 255) / 255 - part) < 0.02f;
+            };
+            count += isNear(0, color.r) && isNear(8, color.g) && isNear(16, color.b);
+        }
+        return double(count) / double(picture.data.size());
+    }
+
+    std::string home;
+    CommandLine line;
+    std::optional<App> app;
+};
+
+TEST_F(PlayTest, TheMascotWalksWhereOneTapsAndCanBeSeen) {
+    Play("scenes/playground.json", "tape 1\nseed 1\nframe 5 tap 150 190\nframe 150 end\n");
+    EXPECT_NEAR(PlaceOf("Quib").x, -2.9f, 0.1f);
+    EXPECT_NEAR(PlaceOf("Quib").y, -3, 0.1f);
+    EXPECT_GT(ShareOf({1, 0.776f, 0.361f, 1}), 0.02) << "too little of the mascot's yellow";
+    EXPECT_GT(ShareOf({1, 0.945f, 0.812f, 1}), 0.1) << "too little of the panel's paper";
+}
+
+}  // namespace
+}  // namespace quib

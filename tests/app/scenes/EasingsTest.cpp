@@ -1,0 +1,52 @@
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UiRect.h"
+
+namespace quib {
+namespace {
+
+using namespace engine;
+
+class EasingsTest : public EngineTest {
+protected:
+    EasingsTest() {
+        world.assets.SetFolder("content");
+        world.scenes.Load("scenes/easings.json");
+        RunFrames(1);
+    }
+    Object& Find(const std::string& path) { return *world.scenes.FindObject("Menu")->Find(path); }
+    void Press(const char* button) { Find(button).Get<Button>()->Press(); }
+    float Height(const std::string& family) {
+        return Find("Easings/" + family + "/Lanes/In/Dot").Get<UiRect>()->AnchoredPosition().y;
+    }
+};
+
+TEST_F(EasingsTest, APauseStopsTheDotsAndNotTheMenu) {
+    RunFrames(40);
+    const float height = Height("Linear");
+    EXPECT_GT(height, Height("Quadratic"));
+    Press("Pause");
+    auto& sign = *Find("Paused").Get<CanvasGroup>();
+    RunFrames(20);
+    EXPECT_EQ(Height("Linear"), height);
+    EXPECT_GT(sign.Alpha(), 0.3f);
+    Press("Pause");
+    RunFrames(20);
+    EXPECT_GT(Height("Linear"), height);
+    EXPECT_EQ(sign.Alpha(), 0);
+}
+
+TEST_F(EasingsTest, LeadsBackAlsoFromAPause) {
+    Press("Pause");
+    Press("Back");
+    RunFrames(2);
+    EXPECT_FALSE(world.scenes.Find("scenes/easings.json"));
+    EXPECT_TRUE(world.scenes.Find("scenes/playground.json"));
+    EXPECT_EQ(world.time.Scale(), 1);
+}
+
+}  // namespace
+}  // namespace quib

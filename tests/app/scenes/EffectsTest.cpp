@@ -1,0 +1,73 @@
+#include "app/scenes/ChoiceButton.h"
+#include "app/scenes/EffectShow.h"
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/ui/Button.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
+
+namespace quib {
+namespace {
+
+class EffectsTest : public EngineTest {
+protected:
+    EffectsTest() {
+        world.assets.SetFolder("content");
+        world.scenes.Load("scenes/effects.json");
+        RunFrames(2);
+    }
+    void Press(const std::string& button) {
+        world.scenes.FindObject("Menu")->Find(button)->Get<Button>()->Press();
+    }
+    std::string Playing(const std::string& figure) {
+        auto* player = world.scenes.FindObject(figure)->Get<SpriteAnimationPlayer>();
+        for (std::string clip : {"idle", "attack", "hit", "death"})
+            for (std::string view : {"quib", "chomper-back"})
+                if (player->IsPlaying(Assets::Get<SpriteClip>("figures/" + view + "/" + clip + ".clip")))
+                    return clip;
+        return "none";
+    }
+};
+
+TEST_F(EffectsTest, ABlowLandsInTheFourthFrameAndTheThirdOneKills) {
+    for (const char* consequence : {"hit", "hit", "death"}) {
+        Press("Strike");
+        RunFrames(15);
+        EXPECT_EQ(Playing("Striker"), "attack");
+        EXPECT_EQ(Playing("Target"), "idle");
+        RunFrames(3);
+        EXPECT_EQ(Playing("Target"), consequence);
+        RunSeconds(2.5);
+        EXPECT_EQ(Playing("Striker"), "idle");
+        EXPECT_EQ(Playing("Target"), "idle");
+    }
+    EXPECT_EQ(world.time.Scale(), 1);
+}
+
+/// Whatever a file of them lacks is in the log.
+TEST_F(EffectsTest, EverythingInTheListsCanBePlayed) {
+    const Object& choices = *world.scenes.FindObject("Menu")->Find("Panel/List/Choices");
+    size_t count = 0;
+    for (std::string page : {"clips", "effects", "views", "sounds", "music"}) {
+        Press("Panel/Pages/" + page);
+        RunFrames(1);
+        count += choices.Children().size();
+        for (const auto* choice : choices.AllInChildren<ChoiceButton>()) {
+            choice->Get<Button>()->Press();
+            RunFrames(5);
+        }
+    }
+    EXPECT_GT(count, 80u);
+    for (int i = 0; i < 6; ++i) {
+        Press("Striker");
+        Press("Target");
+        if (i % 2) Press("Turn around");
+        Press("Strike");
+        RunSeconds(1);
+    }
+    RunSeconds(3);
+    EXPECT_TRUE(world.scenes.FindObject("~ Instantiated")->Children().empty()) << "an effect never ends";
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/Grid.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+/// A battle without turns: tests change the phase themselves and look at what was asked of it.
+class TestBattle : public Component, public BattleDriver {
+public:
+    Grid* CurrentGrid() const override { return grid.Get(); }
+    MovingElement* QuibPlayer() const override { return quib; }
+    MovingElement* ZendriPlayer() const override { return zendri; }
+    void EndLevel() override { ++wins; }
+
+    int QueueCoroutine(Routine routine, Priority priority = Priority::Normal) override {
+        if (CurrentPhase() == Phase::PlayerPlanification)
+            Start(std::move(routine));
+        else
+            queue.push_back({++lastNumber, priority, std::move(routine)});
+        return lastNumber;
+    }
+    bool CancelQueuedCoroutine(int number) override {
+        return std::erase_if(queue, [&](const Queued& one) { return one.number == number; }) > 0;
+    }
+
+    /// Starts all that wait, those with a high priority first.
+    void RunQueue() {
+        std::vector<Queued> waiting = std::move(queue);
+        queue.clear();
+        for (Priority priority : {Priority::High, Priority::Normal})
+            for (Queued& one : waiting)
+                if (one.priority == priority) Start(std::move(one.routine));
+    }
+
+    const std::vector<Ref<CellElement>>& EnemyTurnElements() const { return enemyTurnElements; }
+
+    Ref<Grid> grid;
+    MovingElement* quib = nullptr;
+    MovingElement* zendri = nullptr;
+    int wins = 0;
+
+protected:
+    void OnEnabled() override { BecomeMain(); }
+
+private:
+    struct Queued {
+        int number;
+        Priority priority;
+        Routine routine;
+    };
+
+    std::vector<Queued> queue;
+    int lastNumber = 0;
+
+    BOOST_DESCRIBE_CLASS(TestBattle, (Component), (), (), ())
+};
+
+/// Once for all files that include this.
+inline const bool isTestBattleRegistered = AddClass(DescribeComponent<TestBattle>("TestBattle"));
+
+}  // namespace quib

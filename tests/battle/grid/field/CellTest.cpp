@@ -1,0 +1,186 @@
+#include "battle/grid/field/Cell.h"
+
+#include "battle/grid/BattleTest.h"
+#include "battle/grid/marks/CellMark.h"
+
+namespace quib {
+namespace {
+
+std::string story;
+
+/// Tells what happens to it, and in which state it is then.
+class Traveler : public CellElement {
+public:
+    /// It leaves the grid as soon as this happens.
+    std::string diesOf;
+
+protected:
+    void OnAddedToGrid() override { Tell("joins the grid"); }
+    void OnWillRemoveFromGrid() override { Tell("leaves the grid"); }
+    void OnAddToFirstCell() override { Tell("is new"); }
+    void OnAddedToCell() override {
+        CellElement::OnAddedToCell();
+        Tell("comes");
+    }
+    void OnWillRemoveFromCell() override { Tell("goes"); }
+
+private:
+    void Tell(const std::string& what) {
+        story += what + (Battle().AllElements().empty() ? "" : " (known)") + " " +
+                 (MainCell() ? MainCell()->Text() : "") + "\n";
+        if (diesOf == what && MainCell()) MainCell()->RemoveElement(*this);
+    }
+
+    BOOST_DESCRIBE_CLASS(Traveler, (CellElement), (), (), ())
+};
+REGISTER_COMPONENT(Traveler)
+
+class CellTest : public BattleTest {
+protected:
+    void SetUp() override {
+        BattleTest::SetUp();
+        story.clear();
+        for (glm::ivec2 coords : {glm::ivec2(0, 0), {1, 0}, {2, 0}, {3, 0}}) {
+            At(coords).OnElementAdded.Subscribe(&listener, &Listener::Added);
+            At(coords).OnElementRemoved.Subscribe(&listener, &Listener::Removed);
+        }
+    }
+
+    std::string TakeStory() { return std::exchange(story, ""); }
+
+    Traveler& MakeTraveler(std::vector<glm::ivec2> multiCell = {}) {
+        auto& traveler = Make<Traveler>("traveler", &grid->Owner());
+        traveler.multiCell = std::move(multiCell);
+        traveler.OnCellChanged.Subscribe(&listener, &Listener::Changed);
+        return traveler;
+    }
+
+    struct Listener : Tracked {
+        void Added(Cell& cell, CellElement&) { story += "is listed in " + cell.Text() + "\n"; }
+        void Removed(Cell& cell, CellElement&) { story += "is out of " + cell.Text() + "\n"; }
+        void Changed(Cell* old, std::span<const Ref<Cell>> oldOthers, CellElement& element) {
+            story += "was on " + (old ? old->Text() : "nothing") + "+" + std::to_string(oldOthers.size()) +
+                     ", is on " + std::to_string(element.AllCells().size()) + "\n";
+        }
+    } listener;
+};
+
+TEST_F(CellTest, ComingGoingAndMovingOnHaveAnOrder) {
+    auto& traveler = MakeTraveler();
+    At({0, 0}).AddElement(traveler);
+    EXPECT_EQ(TakeStory(),
+              "joins the grid (known) [Cell 0x0]\n"
+              "is new (known) [Cell 0x0]\n"
+              "comes (known) [Cell 0x0]\n"
+              "was on nothing+0, is on 1\n"
+              "is listed in [Cell 0x0]\n");
+
+    At({1, 0}).AddElement(traveler);
+    EXPECT_EQ(TakeStory(),
+              "is out of [Cell 0x0]\n"
+              "goes (known) [Cell 0x0]\n"
+              "comes (known) [Cell 1x0]\n"
+              "was on [Cell 0x0]+0, is on 1\n"
+              "is listed in [Cell 1x0]\n");
+
+    At({1, 0}).AddElement(traveler);
+    EXPECT_EQ(TakeStory(), "");
+
+    traveler.Owner().SetActive(false);
+    EXPECT_EQ(TakeStory(),
+              "is out of [Cell 1x0]\n"
+              "goes (known) [Cell 1x0]\n"
+              "leaves the grid (known) [Cell 1x0]\n"
+              "was on [Cell 1x0]+0, is on 0\n");
+    EXPECT_TRUE(battle.AllElements().empty());
+}
+
+TEST_F(CellTest, CellsThatALargeElementKeepsNoticeNothing) {
+    auto& traveler = MakeTraveler({{1, 0}});
+    At({0, 0}).AddElement(traveler);
+    TakeStory();
+
+    At({1, 0}).AddElement(traveler);
+    EXPECT_EQ(TakeStory(),
+              "is out of [Cell 0x0]\n"
+              "goes (known) [Cell 0x0]\n"
+              "comes (known) [Cell 1x0]\n"
+              "was on [Cell 0x0]+1, is on 2\n"
+              "is listed in [Cell 2x0]\n");
+    EXPECT_EQ(At({1, 0}).ElementCount(), 1);
+
+    At({7, 0}).AddElement(traveler);  // half of it would lie beyond the edge
+    EXPECT_EQ(traveler.AllCells().size(), 1u);
+    EXPECT_EQ(At({1, 0}).ElementCount() + At({2, 0}).ElementCount(), 0);
+}
+
+TEST_F(CellTest, WhoDiesOnTheWayIsNowhere) {
+    for (const char* reason : {"joins the grid", "is new", "comes", "goes", "leaves the grid"}) {
+        SCOPED_TRACE(reason);
+        auto& traveler = MakeTraveler();
+        traveler.diesOf = reason;
+        At({0, 0}).AddElement(traveler);
+        At({1, 0}).AddElement(traveler);
+        if (traveler.MainCell()) At({1, 0}).RemoveElement(traveler);
+        EXPECT_FALSE(traveler.MainCell());
+        EXPECT_EQ(At({0, 0}).ElementCount() + At({1, 0}).ElementCount(), 0);
+        EXPECT_TRUE(battle.AllElements().empty());
+    }
+}
+
+TEST_F(CellTest, OnlyTheMainCellCanTakeAnElementOff) {
+    auto& element = Place<CellElement>({0, 0}, [](CellElement& element) { element.multiCell = {{1, 0}}; });
+    EXPECT_THROW(At({1, 0}).RemoveElement(element), std::logic_error);
+    At({0, 0}).RemoveElement(element);
+    EXPECT_THROW(At({0, 0}).RemoveElement(element), std::logic_error);
+}
+
+struct MarkWatcher : Tracked {
+    void Marked(CellMark& mark, bool isOn) { colors += (isOn ? "+" : "-") + mark.color.Hex(); }
+    std::string colors;
+};
+
+TEST_F(CellTest, TellsOfItsMarks) {
+    MarkWatcher watcher;
+    Cell& cell = At({4, 4});
+    cell.OnMarked.Subscribe(&watcher, &MarkWatcher::Marked);
+    CellMark red, blue;
+    red.color = {1, 0, 0};
+    blue.color = {0, 0, 1};
+    cell.AddMark(red);
+    cell.AddMark(blue);
+    cell.RemoveMark(red);
+    cell.RemoveMark(red);
+    EXPECT_EQ(watcher.colors, "+#ff0000+#0000ff-#ff0000");
+    EXPECT_EQ(cell.Marks(), std::vector<Ref<CellMark>>{&blue});
+}
+
+/// Each keeps whoever walks here for some frames.
+struct Gate : Component {
+    Routine Ask(Ref<Cell>, Ref<CellElement>) {
+        story += "asked\n";
+        co_await NextFrame();
+        story += "answered\n";
+    }
+    BOOST_DESCRIBE_CLASS(Gate, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Gate)
+
+TEST_F(CellTest, WhoWalksWaitsForOneAfterTheOther) {
+    auto& element = Place<CellElement>({0, 0});
+    Cell& cell = At({5, 5});
+    EXPECT_FALSE(cell.WaitBeforeAddElement(element));
+
+    auto& first = Make<Gate>();
+    auto& second = Make<Gate>();
+    cell.OnBeforeElementAdded.Subscribe(&first, &Gate::Ask);
+    cell.OnBeforeElementAdded.Subscribe(&second, &Gate::Ask);
+    TakeStory();
+    first.Start(cell.WaitBeforeAddElement(element));
+    RunFrames(3);
+    EXPECT_EQ(TakeStory(), "asked\nanswered\nasked\nanswered\n");
+    EXPECT_FALSE(cell.WaitAfterAddElement(element));
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,121 @@
+#include "battle/grid/modules/AnimationModule.h"
+
+#include "battle/grid/BattleTest.h"
+#include "battle/grid/attacks/DeathLock.h"
+#include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/modules/AnimationEffect.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "presentation/effects/Dovarozuv.h"
+
+namespace quib {
+namespace {
+
+/// Twelve frames are a second.
+struct Clip : SpriteClip {
+    explicit Clip(int frames) : SpriteClip(std::vector<Ref<Sprite>>(frames), 1, false, {}) { OnLoaded(); }
+};
+
+struct Clips {
+    explicit Clips(int frames) : down(frames), up(frames) {}
+    operator AnimationPair() { return {&down, &up}; }
+
+    Clip down, up;
+};
+
+class AnimationModuleTest : public BattleTest {
+protected:
+    void SetUp() override {
+        BattleTest::SetUp();
+        hero = &Place<MovingElement>({1, 1}, [&](MovingElement& element) {
+            element.Owner().Add<HitpointsModule>(
+                [](HitpointsModule& hitpoints) { hitpoints.hitpoints = hitpoints.maxHitpoints = 3; });
+            element.Owner().Add<AnimationModule>([&](AnimationModule& module) {
+                module.visualRoot = picture = &Object::Create("Picture", &element.Owner());
+                picture->Add<SpriteRenderer>();
+                module.animations = {
+                    .idle = idle, .hit = hit, .attack = attack, .death = death, .deathIdle = deathIdle};
+            });
+        });
+        player = hero->Get<SpriteAnimationPlayer>();
+    }
+    AnimationModule& Module() { return *hero->Animation(); }
+
+    Clips idle{10}, attack{6}, hit{3}, death{12}, deathIdle{10};
+    Ref<MovingElement> hero;
+    Ref<Object> picture;
+    Ref<SpriteAnimationPlayer> player;
+};
+
+TEST_F(AnimationModuleTest, FourDirectionsHaveTwoClipsAndTheirMirrorImages) {
+    struct {
+        glm::ivec2 direction;
+        bool isSeenFromBehind;
+        float scale;
+    } cases[] = {{{1, 0}, false, 1}, {{0, 1}, true, 1}, {{0, -1}, false, -1}, {{-1, 0}, true, -1}};
+    for (const auto& [direction, isSeenFromBehind, scale] : cases) {
+        hero->SetDirection(direction);
+        EXPECT_EQ(picture->transform.LocalScale().x, scale);
+        EXPECT_TRUE(player->IsIdle(isSeenFromBehind ? &idle.up : &idle.down));
+        Module().PlayAnimation(AnimationType::Attack);
+        EXPECT_TRUE(player->IsPlaying(isSeenFromBehind ? &attack.up : &attack.down));
+    }
+}
+
+TEST_F(AnimationModuleTest, WhoeverTurnsGoesOnWithWhatHeDoes) {
+    Module().PlayAnimation(AnimationType::Attack);
+    RunSeconds(0.3);
+    hero->SetDirection({0, 1});
+    EXPECT_TRUE(player->IsPlaying(&attack.up));
+    RunSeconds(0.26);
+    EXPECT_FALSE(player->IsPlaying(&attack.up)) << "it didn't begin anew";
+
+    Module().PlayAnimation(AnimationType::Attack, true);
+    Module().StopAnimation(AnimationType::Hit);
+    EXPECT_TRUE(player->IsPlaying(&attack.up));
+    Module().StopAnimation(AnimationType::Attack);
+    EXPECT_FALSE(player->IsPlaying(&attack.up));
+}
+
+TEST_F(AnimationModuleTest, HitsAndDeathsAreSeen) {
+    hero->ReceiveAttack({.damage = 1, .isProbe = true});
+    EXPECT_FALSE(player->IsPlaying(&hit.down));
+    hero->ReceiveAttack({.damage = 1});
+    EXPECT_TRUE(player->IsPlaying(&hit.down));
+
+    DeathLock::Current().Set(true);
+    hero->ReceiveAttack({.damage = 2});
+    EXPECT_TRUE(player->IsIdle(&deathIdle.down));
+    RunSeconds(2);
+    DeathLock::Current().Set(false);
+    EXPECT_TRUE(player->IsPlaying(&death.down));
+    RunSeconds(0.9);
+    EXPECT_TRUE(hero) << "its death takes a second";
+    RunSeconds(0.2);
+    EXPECT_FALSE(hero);
+}
+
+TEST_F(AnimationModuleTest, AnEffectComesIntoTheCellWithAClipOrWithout) {
+    Object& sparks = Object::Create("Sparks");
+    sparks.SetActive(false);
+    auto& effects = *grid->Owner().Find("Effects");
+    Module().PlayAnimation(AnimationPair{.instantiate = &sparks});
+    ASSERT_EQ(effects.Children().size(), 1u);
+    EXPECT_EQ(effects.Children()[0]->transform.LocalPosition(), grid->LocalPointForCell({1, 1}));
+}
+
+TEST_F(AnimationModuleTest, EffectsPlayClipsAtTheirTime) {
+    AnimationEffect effect;
+    effect.animation = attack;
+    effect.animationDelay = -0.25f;
+    const EffectTiming timing = Dovarozuv::Perform(effect, Module());
+    EXPECT_FLOAT_EQ(timing.lead, 0.25f);
+    EXPECT_FLOAT_EQ(timing.end, 0.25f);
+    EXPECT_TRUE(player->IsPlaying(&attack.down));
+
+    Dovarozuv::Perform(effect, *hero);
+    EXPECT_NE(TakeErrors().find("target is not an AnimationModule (got MovingElement)"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/frame/World.h"
+#include "engine/objects/Component.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/flow/AdventureMode.h"
+#include "game/flow/BattleMode.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/LoadingScreen.h"
+
+namespace quib {
+
+/// What happened in a test of the game's flow, in its order.
+struct FlowLog : WorldPart {
+    static void Add(std::string text) { World::Current().Part<FlowLog>().lines.push_back(std::move(text)); }
+    std::vector<std::string> lines;
+};
+
+/// Takes a tenth of a second to come and to go.
+class SlowScreen : public Component, public LoadingScreen {
+public:
+    const LoadSettings& DefaultSettings() const override { return settings; }
+    bool IsUp() const override { return isUp; }
+    Routine FadeIn(LoadSettings) override {
+        if (std::exchange(isUp, true)) co_return;
+        FlowLog::Add("screen comes");
+        co_await UnscaledSeconds(0.1);
+    }
+    Routine FadeOut(LoadSettings) override {
+        isUp = false;
+        FlowLog::Add("screen goes");
+        co_await UnscaledSeconds(0.1);
+    }
+
+    void CloseMenus() override { FlowLog::Add("menus close"); }
+
+    LoadSettings settings;
+    bool isUp = false;
+
+private:
+    BOOST_DESCRIBE_CLASS(SlowScreen, (Component), (settings), (), ())
+};
+
+/// A battle without a battle. Data says what goes wrong in it.
+class PlainBattle : public Component, public BattleMode {
+public:
+    Routine Load() override { return Step("battle loads", failsToLoad); }
+    Routine Unload() override { return Step("battle unloads", failsToUnload); }
+    RoutineHandle LoadLevel(BattleLevel& level, const LoadSettings* settings, bool) override {
+        FlowLog::Add("level " + level.identifier);
+        if (refusesLevels) return {};
+        return GameManager::Instance()->LoadLevelCoroutine({{level.blueprint, true}}, settings);
+    }
+    bool CanReturnToSpaceship() const override { return true; }
+
+private:
+    static Routine Step(std::string name, bool fails) {
+        FlowLog::Add(name);
+        co_await NextFrame();
+        if (fails) throw std::runtime_error(name + ": no");
+    }
+
+    bool failsToLoad = false;
+    bool failsToUnload = false;
+    bool refusesLevels = false;
+
+    BOOST_DESCRIBE_CLASS(PlainBattle, (Component), (), (), (failsToLoad, failsToUnload, refusesLevels))
+};
+
+class PlainAdventure : public Component, public AdventureMode {
+public:
+    Routine Load() override { return {}; }
+    Routine Unload() override { return {}; }
+    RoutineHandle LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr,
+                           const LoadSettings* settings) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(PlainAdventure, (Component), (), (), ())
+};
+
+}  // namespace quib

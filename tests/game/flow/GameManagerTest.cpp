@@ -1,0 +1,173 @@
+#include "engine/drawing/Camera.h"
+#include "game/catalog/RoomAsset.h"
+#include "game/flow/FlowTest.h"
+
+namespace quib {
+
+/// Writes down what the game manager tells.
+struct Listener : Tracked {
+    explicit Listener(GameManager& game) {
+        game.OnManagerChanged.Subscribe(this, &Listener::ManagerChanged);
+        game.OnStateChanged.Subscribe(this, &Listener::Throw);
+        game.OnStateChanged.Subscribe(this, &Listener::StateChanged);
+    }
+    void ManagerChanged(IStateManager* from, IStateManager* to) {
+        FlowLog::Add(std::string("manager ") + (from ? "1" : "0") + "->" + (to ? "1" : "0"));
+    }
+    void Throw(GameState, GameState) { throw std::runtime_error("a listener that always fails"); }
+    void StateChanged(GameState from, GameState to) {
+        FlowLog::Add("state " + std::to_string(int(from)) + "->" + std::to_string(int(to)));
+    }
+};
+
+TEST_F(FlowTest, ABattleIsEnteredBehindOneLoadingScreenAndLeftForTheTitle) {
+    StartGame();
+    EXPECT_EQ(Game().CurrentState(), GameState::Unknown);
+    Listener listener(Game());
+
+    ASSERT_TRUE(Game().LoadBattle(Level(1)));
+    RunSeconds(1);
+    EXPECT_EQ(TakeLog(),
+              "screen comes, menus close, manager 0->1, state 0->3, battle loads, level 1, "
+              "menus close, screen goes");
+    EXPECT_EQ(Scenes(), "global battle level-1");
+    EXPECT_FALSE(Game().IsLoading());
+    EXPECT_FALSE(Game().LoadingScreenFadingOut().IsRunning());
+
+    ASSERT_TRUE(Game().LoadBattle(Level(2)));  // the mode stays, only the level changes
+    RunSeconds(1);
+    EXPECT_EQ(TakeLog(), "level 2, screen comes, menus close, screen goes");
+    EXPECT_EQ(Scenes(), "global battle level-2");
+
+    ASSERT_TRUE(Game().LoadStartScene());
+    RunSeconds(1);
+    EXPECT_EQ(TakeLog(),
+              "screen comes, menus close, battle unloads, manager 1->0, state 3->1, menus close, "
+              "screen goes");
+    EXPECT_EQ(Scenes(), "global title");
+    EXPECT_NE(TakeErrors().find("a listener that always fails"), std::string::npos);
+}
+
+TEST_F(FlowTest, WhileItLoadsTheGameRefusesOtherPlacesAndDrawsNoWorld) {
+    StartGame();
+    ASSERT_TRUE(Game().LoadRoom(*Assets::Get<RoomAsset>("kitchen.json"), "Stove"));
+    bool wasHidden = false;
+    for (int frame = 0; frame < 15; ++frame) {
+        RunFrames(1);
+        wasHidden |= Camera::Main()->cullingMask == 0;
+    }
+    ASSERT_TRUE(Game().IsLoading());
+    EXPECT_TRUE(wasHidden);
+    EXPECT_FALSE(Game().LoadBattle(Level(1)));
+    EXPECT_FALSE(Game().ChangeState(GameState::Battle));
+    EXPECT_FALSE(Game().LoadStartScene());
+    EXPECT_EQ(TakeErrors(),
+              "Cannot load level level-1: Already loading\n"
+              "Cannot change state to Battle: Already loading\n"
+              "Cannot load unmanaged scene scenes/title.json: Already loading\n");
+    RunSeconds(1);
+    EXPECT_EQ(Scenes(), "global adventure kitchen");
+    EXPECT_EQ(Game().CurrentState(), GameState::Adventure);
+    EXPECT_EQ(Camera::Main()->cullingMask, -1);
+}
+
+TEST_F(FlowTest, WhatDoesNotExistIsRefusedBeforeAnythingIsLost) {
+    StartGame();
+    Level(1).blueprint.path = "scenes/nowhere.json";
+    EXPECT_FALSE(Game().LoadBattle(Level(1)));
+    EXPECT_FALSE(Game().ChangeState(GameState::Transition));
+    EXPECT_FALSE(Game().ChangeState(GameState::DialogPreview));  // this game has no scene for it
+    Level(2).includeInModes = GameMode::Demo;
+    EXPECT_FALSE(Game().LoadBattle(Level(2)));
+    EXPECT_EQ(TakeErrors(),
+              "Cannot load level level-1: There is no scene 'scenes/nowhere.json'\n"
+              "Cannot transition to Transition: No associated global scene\n"
+              "Cannot transition to DialogPreview: No associated global scene\n"
+              "Cannot load level level-2: Level is locked\n");
+    RoutineHandle load = Game().LoadLevelCoroutine({{{"scenes/nowhere.json"}, true}}, nullptr);
+    RunSeconds(1);
+    EXPECT_FALSE(load.HasFinished());
+    EXPECT_EQ(Scenes(), "global title");
+    EXPECT_EQ(TakeLog(), "");
+    EXPECT_FALSE(Game().IsLoading());
+    EXPECT_NE(TakeErrors().find("Cannot load: there is no scene 'scenes/nowhere.json'"), std::string::npos);
+}
+
+struct Fault {
+    const char* name;
+    const char* file;
+    const char* text;
+    const char* error;
+};
+
+class FaultyModeTest : public FlowTest, public testing::WithParamInterface<Fault> {};
+
+TEST_P(FaultyModeTest, EndsAtTheTitleFromWhichTheGameGoesOn) {
+    StartGame();
+    const std::string path = std::string("scenes/") + GetParam().file;
+    Write(path, GetParam().text);
+    ASSERT_TRUE(Game().LoadBattle(Level(1)));
+    RunSeconds(2);
+    EXPECT_NE(TakeErrors().find(GetParam().error), std::string::npos);
+    EXPECT_EQ(Scenes(), "global title");
+    EXPECT_EQ(Game().CurrentManager(), nullptr);
+    EXPECT_FALSE(Game().IsLoading());
+    EXPECT_FALSE(World::Current().scenes.FindFirst<SlowScreen>()->IsUp());
+    EXPECT_EQ(Camera::Main()->cullingMask, -1);
+
+    Write("scenes/battle.json", R"({"name": "Battle", "components": [{"class": "PlainBattle"}]})");
+    Write("scenes/level-1.json", R"({"name": "level-1"})");
+    ASSERT_TRUE(Game().LoadBattle(Level(1)));
+    RunSeconds(1);
+    EXPECT_EQ(Scenes(), "global battle level-1");
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Faults, FaultyModeTest,
+    testing::Values(
+        Fault{"NoManager", "battle.json", R"({"name": "Battle"})", "Could not find manager of type Battle"},
+        Fault{"ManagerThrows", "battle.json",
+              R"({"name": "Battle", "components": [{"class": "PlainBattle", "failsToLoad": true}]})",
+              "battle loads: no"},
+        Fault{"ManagerRefuses", "battle.json",
+              R"({"name": "Battle", "components": [{"class": "PlainBattle", "refusesLevels": true}]})",
+              "goes back to its title"},
+        Fault{"BrokenLevel", "level-1.json", R"({"name": )", "There is nothing in the scene"}),
+    [](const auto& info) { return info.param.name; });
+
+TEST_F(FlowTest, AModeThatFailsToSayGoodbyeIsLeftAllTheSame) {
+    Write("scenes/battle.json",
+          R"({"name": "Battle", "components": [{"class": "PlainBattle", "failsToUnload": true}]})");
+    StartGame();
+    Game().ChangeState(GameState::Battle);
+    RunSeconds(1);
+    Game().LoadStartScene();
+    RunSeconds(1);
+    EXPECT_EQ(Scenes(), "global title");
+    EXPECT_NE(TakeErrors().find("battle unloads: no"), std::string::npos);
+}
+
+TEST_F(FlowTest, WithoutATitleTheLoadingScreenGoesAllTheSame) {
+    StartGame();
+    Write("scenes/title.json", "");
+    Write("scenes/level-1.json", "");
+    Game().LoadBattle(Level(1));
+    RunSeconds(5);
+    EXPECT_FALSE(World::Current().scenes.FindFirst<SlowScreen>()->IsUp());
+    EXPECT_FALSE(Game().IsLoading());
+    EXPECT_NE(TakeErrors().find("The title can't be loaded either"), std::string::npos);
+}
+
+TEST_F(FlowTest, ALoadTakesAtLeastAsLongAsItIsToldInRealTime) {
+    StartGame();
+    world.time.SetScale(0);
+    const LoadSettings slow{.minLoadDuration = 1};
+    Game().LoadCreditsScene(&slow);
+    RunSeconds(1.1);
+    EXPECT_TRUE(Game().IsLoading());
+    RunSeconds(0.3);
+    EXPECT_FALSE(Game().IsLoading());
+    EXPECT_EQ(Scenes(), "global credits");
+}
+
+}  // namespace quib

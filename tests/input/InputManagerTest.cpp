@@ -1,0 +1,203 @@
+#include "input/InputManager.h"
+
+#include "engine/drawing/Screen.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/catalog/Catalog.h"
+#include "input/InputTest.h"
+
+namespace quib {
+namespace {
+
+TEST_F(InputTest, TheTypeFollowsWhateverIsTakenUp) {
+    EXPECT_EQ(input->CurrentInputType(), InputType::Undefined);
+    devices.FingerDown(0, {5, 5});
+    devices.FingerUp(0, {5, 5});
+    RunFrames(1);
+    devices.FingerDown(0, {5, 5});
+    devices.FingerUp(0, {5, 5});
+    RunFrames(1);
+    EXPECT_EQ(TakeChanges(), "Undefined>Touch") << "the second touch is no change";
+    PressAndRelease(GamepadControl::South);
+    EXPECT_EQ(TakeChanges(), "Touch>Gamepad");
+    EXPECT_EQ(input->CurrentDevice(), devices.CurrentGamepad());
+    PressAndRelease(Key::Enter);
+    EXPECT_EQ(TakeChanges(), "Gamepad>MouseAndKeyboard");
+    EXPECT_EQ(input->CurrentDevice(), devices.Find(DeviceKind::Keyboard));
+    PressAndRelease(GamepadControl::LeftStickPress);
+    EXPECT_EQ(TakeChanges(), "") << "its action belongs to battles, and there is none";
+}
+
+TEST_F(InputTest, AMouseThatIsOnlyTouchedIsNotInHand) {
+    PressAndRelease(GamepadControl::South);
+    EXPECT_TRUE(devices.IsCursorLocked());
+    const float slow = 10 * float(frameSeconds);  // pixels in a frame
+    devices.Set(MouseControl::Delta, {slow * 0.99f, 0});
+    RunFrames(1);
+    EXPECT_TRUE(input->UsingGamepad());
+    devices.Set(MouseControl::Delta, {slow * 1.01f, 0});
+    RunFrames(1);
+    EXPECT_TRUE(input->UsingKeyboard());
+    EXPECT_FALSE(devices.IsCursorLocked());
+}
+
+TEST_F(InputTest, TheSelectionComesWithTheGamepadAndWithKeys) {
+    Object& menu = Object::Create("menu", &canvas.Owner());
+    auto& first = Place<Button>("first", {100, 300}, {100, 100}, &menu);
+    auto& second = Place<Button>("second", {100, 100}, {100, 100}, &menu);
+    Heard clicks;
+    first.OnClick.Subscribe(&clicks, &Heard::Nothing);
+    input->PushSelectionRoot(menu, {&first, &second});
+    PressAndRelease(Key::Enter);
+    EXPECT_EQ(events.Selected(), nullptr) << "a mouse needs none";
+
+    PressAndRelease(Key::Down);
+    EXPECT_EQ(events.Selected(), &first.Owner());
+    events.Select(nullptr);
+    PressAndRelease(GamepadControl::South);
+    EXPECT_EQ(events.Selected(), &first.Owner());
+    EXPECT_EQ(clicks.count, 0) << "pressed before the player could see it";
+    PressAndRelease(GamepadControl::South);
+    EXPECT_EQ(clicks.count, 1);
+}
+
+TEST_F(InputTest, EachMenuFindsItsSelectionAgain) {
+    PressAndRelease(GamepadControl::South);
+    Object& below = Object::Create("below", &canvas.Owner());
+    Object& above = Object::Create("above", &canvas.Owner());
+    auto& a = Place<Button>("a", {100, 300}, {100, 100}, &below);
+    auto& b = Place<Button>("b", {100, 100}, {100, 100}, &below);
+    auto& c = Place<Button>("c", {300, 100}, {100, 100}, &above);
+    input->PushSelectionRoot(below, {&a, &b});
+    events.Select(&b.Owner());
+    RunFrames(1);
+
+    below.Add<CanvasGroup>().SetInteractable(false);
+    input->PushSelectionRoot(above, {&c});
+    EXPECT_EQ(events.Selected(), &c.Owner());
+    c.SetInteractable(false);
+    RunFrames(1);
+    EXPECT_EQ(events.Selected(), &c.Owner()) << "there is nothing better in this menu";
+
+    input->PopSelectionRoot(above);
+    below.Get<CanvasGroup>()->SetInteractable(true);
+    RunFrames(1);
+    EXPECT_EQ(events.Selected(), &b.Owner());
+    b.Owner().Destroy();
+    RunFrames(2);
+    EXPECT_EQ(events.Selected(), &a.Owner());
+}
+
+TEST_F(InputTest, AMenuThatWasDestroyedDoesNotKeepTheSelection) {
+    PressAndRelease(GamepadControl::South);
+    Object& below = Object::Create("below", &canvas.Owner());
+    Object& above = Object::Create("above", &canvas.Owner());
+    auto& a = Place<Button>("a", {100, 300}, {100, 100}, &below);
+    auto& b = Place<Button>("b", {100, 100}, {100, 100}, &above);
+    input->PushSelectionRoot(below, {&a});
+    input->PushSelectionRoot(above, {&b});
+    input->PushSelectionRoot(above, {&a});
+    EXPECT_EQ(TakeErrors(), "Selection root 'above' already registered.\n");
+    EXPECT_EQ(events.Selected(), &b.Owner());
+    above.Destroy();
+    RunFrames(2);
+    EXPECT_EQ(events.Selected(), &a.Owner());
+}
+
+/// Closes its own menu when the player goes back.
+class OwnCancel : public Selectable, public CancelHandler {
+public:
+    void OnCancel() override {
+        if (says) InputManager::Main()->SetCancelHandled();
+        if (closes) menus->open.pop_back();
+    }
+    bool says = false;
+    bool closes = false;
+    ToldMenus* menus = nullptr;
+
+private:
+    BOOST_DESCRIBE_CLASS(OwnCancel, (Selectable), (), (), ())
+};
+REGISTER_COMPONENT(OwnCancel)
+
+TEST_F(InputTest, CancelClosesTheTopMenuUnlessAControlHasHandledIt) {
+    auto& control = Place<OwnCancel>("control", {100, 100});
+    control.menus = &menus;
+    input->PushSelectionRoot(canvas.Owner());
+    const struct {
+        bool says, closes;
+        const char* left;
+    } cases[] = {{false, false, "one two"},
+                 {true, false, "one two three"},
+                 {true, true, "one two"},
+                 {false, true, "one two"}};
+    for (const auto& one : cases) {
+        menus.open.clear();
+        for (const char* name : {"one", "two", "three"})
+            menus.Open(name);
+        control.says = one.says;
+        control.closes = one.closes;
+        events.Select(&control.Owner());
+        PressAndRelease(GamepadControl::East);
+        RunFrames(2);
+        EXPECT_EQ(menus.Names(), one.left) << one.says << one.closes;
+    }
+}
+
+TEST_F(InputTest, TheMenuButtonClosesOrOpensAMenu) {
+    PressAndRelease(Key::Escape);
+    EXPECT_EQ(menus.Names(), "main");
+    PressAndRelease(GamepadControl::Start);
+    EXPECT_EQ(menus.Names(), "");
+    menus.Open("comic", false);
+    PressAndRelease(Key::Escape);
+    EXPECT_EQ(menus.Names(), "comic main");
+    menus.Open("loading", false, true);
+    PressAndRelease(Key::Escape);
+    EXPECT_EQ(menus.Names(), "comic main loading");
+}
+
+/// A battle, or whatever else runs below the menus.
+struct Battle : Tracked, IInputSubManager {
+    bool PerformMenuAction() override { return isBusy; }
+    bool isBusy = true;
+};
+
+TEST_F(InputTest, TheSubManagerHearsOfTheMenuButtonFirst) {
+    Battle battle;
+    input->SetSubManager(&battle);
+    PressAndRelease(Key::Escape);
+    EXPECT_EQ(menus.Names(), "");
+    battle.isBusy = false;
+    PressAndRelease(Key::Escape);
+    EXPECT_EQ(menus.Names(), "main");
+}
+
+TEST_F(InputTest, CheatsOpenOnlyWhereTheyMay) {
+    PressAndRelease(Key::F1);
+    menus.Open("main");
+    PressAndRelease(Key::F1);
+    EXPECT_EQ(menus.Names(), "main") << "players have none";
+    world.Part<Catalog>().Open(nullptr, GameMode::Testing);
+    PressAndRelease(Key::F1);
+    EXPECT_EQ(menus.Names(), "main cheats");
+    PressAndRelease(Key::F1);
+    EXPECT_EQ(menus.Names(), "main");
+}
+
+TEST_F(InputTest, ADragBeginsAtTheSameDistanceOnEveryScreen) {
+    EXPECT_EQ(events.dragThreshold, 12) << "unknown counts as 96 dots an inch";
+    world.Part<Screen>().SetDotsPerInch(300);
+    EXPECT_EQ(events.dragThreshold, 39);
+}
+
+TEST_F(InputTest, ASecondManagerGoesAway) {
+    Ref second = &Make<InputManager>("second");
+    EXPECT_EQ(InputManager::Main(), input.Get());
+    RunFrames(1);
+    EXPECT_EQ(TakeErrors(), "Multiple InputManager instances. ('second' and 'Input'.)\n");
+    EXPECT_FALSE(second);
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,119 @@
+#include "ui/main/MainMenuManager.h"
+
+#include "engine/data/Assets.h"
+#include "engine/frame/Application.h"
+#include "engine/input/Devices.h"
+#include "engine/objects/Copy.h"
+#include "engine/ui/UiTest.h"
+#include "input/InputManager.h"
+#include "ui/main/UIOpenURL.h"
+#include "ui/menus/Menu.h"
+
+namespace quib {
+namespace {
+
+/// The game's own menus, as its files describe them.
+class MainMenuTest : public UiTest {
+protected:
+    MainMenuTest() {
+        world.assets.SetFolder("content");
+        Copy(*Assets::Get<Object>("global/input.json"));
+        Copy(*Assets::Get<Object>("global/menus.json"));
+        main = MenuManager::Instance()->GetMenu(MenuId::Main);
+    }
+
+    template <class AnyControl>
+    void Press(AnyControl control) {
+        devices.Press(control);
+        devices.Release(control);
+        RunFrames(1);
+    }
+    void Push(glm::vec2 direction) {
+        devices.Set(GamepadControl::LeftStick, direction);
+        RunFrames(1);
+        devices.Set(GamepadControl::LeftStick, {0, 0});
+        RunFrames(1);
+    }
+    std::string Page() const {
+        std::string open;
+        for (Object* page : main->Owner().Find("Book/Paper")->Children())
+            if (page->IsActiveInTree()) open += page->Name();
+        return open;
+    }
+    std::string Selected() const { return events.Selected() ? events.Selected()->Name() : ""; }
+
+    Devices& devices = world.Part<Devices>();
+    Ref<Menu> main;
+};
+
+TEST_F(MainMenuTest, TheMenuKeyOpensAndClosesItHoweverFastItIsPressed) {
+    for (int i = 0; i < 5; ++i) {
+        Press(Key::Escape);
+        EXPECT_EQ(main->IsOpen(), i % 2 == 0);
+    }
+    RunSeconds(1);
+    EXPECT_EQ(Page(), "Pause_Page");
+    Press(Key::Backspace);
+    EXPECT_FALSE(main->IsOpen());
+}
+
+TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
+    Press(GamepadControl::Start);
+    EXPECT_EQ(Selected(), "Resume");
+    Push({0, 1});
+    EXPECT_EQ(Selected(), "Pause");
+    Push({1, 0});
+    Press(GamepadControl::South);
+    EXPECT_EQ(Page(), "Options_Page");
+    std::string way;
+    for (int i = 0; i < 6; ++i) {
+        Push({0, -1});
+        way += events.Selected()->Parent()->Name() + "/" + Selected() + " ";
+    }
+    EXPECT_EQ(way,
+              "Music/Slider Effects/Slider Soundtrack/Slider Rumble/Slider Choice/English Tabs/Options ");
+    Press(GamepadControl::East);
+    EXPECT_FALSE(main->IsOpen());
+}
+
+TEST_F(MainMenuTest, ThePageOfTheControllerIsThereWhileItIsConnected) {
+    Press(Key::Escape);
+    Press(Key::PageUp);
+    EXPECT_EQ(Page(), "Options_Page");
+    devices.Connect(DeviceKind::Gamepad);
+    Press(Key::PageDown);
+    EXPECT_EQ(Page(), "Controls_Page");
+    devices.Disconnect(DeviceKind::Gamepad);
+    RunFrames(1);
+    EXPECT_EQ(Page(), "Pause_Page");
+}
+
+TEST_F(MainMenuTest, OnePressTurnsOnePageAlsoAfterAllMenusWereClosedAtOnce) {
+    Press(Key::Escape);
+    MenuManager::Instance()->CloseAll(0, MenuId::None, true);
+    Press(Key::Escape);
+    devices.Connect(DeviceKind::Gamepad);
+    Press(Key::PageDown);
+    EXPECT_EQ(Page(), "Options_Page");
+
+    Object::Create("above").Add<Menu>();  // its id is None
+    MenuManager::Instance()->Open(MenuId::None);
+    Press(Key::PageDown);
+    EXPECT_EQ(Page(), "Options_Page") << "another menu has the input";
+}
+
+TEST_F(MainMenuTest, OnlyWebPagesAreOpened) {
+    struct : Tracked {
+        void Open(const std::string& address) { opened += address + " "; }
+        std::string opened;
+    } browser;
+    auto& application = world.Part<Application>();
+    application.OnWebPageWanted.Subscribe(&browser, &decltype(browser)::Open);
+    application.OpenWebPage("https://example.org/");
+    application.OpenWebPage("file:///bin/sh");
+    EXPECT_EQ(browser.opened, "https://example.org/ ");
+    EXPECT_EQ(TakeErrors(), "This is no web page: file:///bin/sh\n");
+}
+
+}  // namespace
+}  // namespace quib

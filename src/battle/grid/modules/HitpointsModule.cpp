@@ -5,6 +5,7 @@
 #include "battle/grid/elements/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Random.h"
@@ -83,7 +84,7 @@ Routine HitpointsModule::DeathCoroutine() {
     } else {
         co_await NextFrame();
     }
-    if (destroyOnDeath) Owner().Destroy();
+    if (destroyOnDeath) DestroyNicely(Owner());
     OnDeathDestroy(*this);
 }
 

@@ -5,10 +5,10 @@
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
-#include "engine/frame/Random.h"
 #include "engine/frame/Time.h"
 #include "engine/input/ActionMap.h"
 #include "engine/ui/AuthoredCall.h"
+#include "presentation/audio/Sound.h"
 
 namespace quib {
 
@@ -83,15 +83,13 @@ void Wanderer::Face(glm::vec2 direction) {
 
 void Wanderer::Leap() {
     Show("leap", false);
-    voice->SetClip(leapSound);
-    voice->Play();
+    Sound::Play(*this, leapSound.Get());
 }
 
 void Wanderer::Cheer() {
     isBehind = false;
     Show("cheer", false);
-    voice->SetClip(cheerSound);
-    voice->Play();
+    Sound::Play(*this, cheerSound.Get());
 }
 
 void Wanderer::Show(const std::string& name, bool loops) {
@@ -111,8 +109,7 @@ void Wanderer::TakeSteps() {
     bool isStep = shown == "walk" ? frame == 0 || frame == 4 : shown == "leap" && frame == 8;
     if (!isStep) return;
     dust->Play();
-    steps->SetPitch(World::Current().random.Range(0.95f, 1.05f));
-    steps->Play();
+    Sound::Play(*this, stepSound.Get());
 }
 
 }  // namespace quib

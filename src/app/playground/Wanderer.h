@@ -8,7 +8,7 @@
 #include "engine/input/ActionReference.h"
 #include "engine/input/Fingers.h"
 #include "engine/input/InputAction.h"
-#include "engine/sound/AudioOutput.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -37,8 +37,7 @@ private:
     engine::Ref<Island> island;
     engine::ActionReference move, leap;
     engine::Ref<engine::ParticleSystem> dust;
-    engine::Ref<engine::AudioOutput> steps, voice;
-    engine::Ref<engine::AudioClip> leapSound, cheerSound;
+    engine::Ref<SoundDef> stepSound, leapSound, cheerSound;
     engine::Ref<engine::Object> mark;  // where he is going
     float speed = 2.5f;                // tiles a second
 
@@ -50,7 +49,7 @@ private:
     int lastFrame = 0;
 
     BOOST_DESCRIBE_CLASS(Wanderer, (Component), (), (),
-                         (figure, island, move, leap, dust, steps, voice, leapSound, cheerSound, mark, speed))
+                         (figure, island, move, leap, dust, stepSound, leapSound, cheerSound, mark, speed))
 };
 
 }  // namespace quib

@@ -89,10 +89,12 @@ bool FileReader::Connect(const Reference& reference) const {
 }
 
 void FileReader::LogUnknownField(const Place& place, std::string_view name) const {
+    hasLeftSomethingOut = true;
     if (!ignoresUnknownFields) LogMistake(place.Text(), "there is no field \"" + std::string(name) + "\"");
 }
 
 void FileReader::LogMistake(std::string_view place, std::string_view mistake) const {
+    hasLeftSomethingOut = true;
     LogError("{0}: {1}{2}{3}", file, place, place.empty() ? "" : ": ", mistake);
 }
 

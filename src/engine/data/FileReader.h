@@ -52,6 +52,8 @@ public:
     void IgnoreUnknownFields() { ignoresUnknownFields = true; }
     void LogUnknownField(const Place& place, std::string_view name) const;
     void LogMistake(std::string_view place, std::string_view mistake) const;
+    /// Something in the text had no place in the fields, also what wasn't worth a line in the log.
+    bool HasLeftSomethingOut() const { return hasLeftSomethingOut; }
 
 protected:
     /// False if there is nothing of this name, or if the field wants something else.
@@ -78,6 +80,7 @@ private:
     const std::string file;
     FileReader* const outermost;
     bool ignoresUnknownFields = false;
+    mutable bool hasLeftSomethingOut = false;
 
     // Of the outermost one, for all its parts.
     std::map<std::string, std::shared_ptr<const Json>> parsed;

@@ -1,13 +1,20 @@
 #include "engine/data/Preferences.h"
 
 #include <cstdio>
+#include <filesystem>
+#include <mutex>
 
 #include "engine/data/Record.h"
 #include "engine/data/WholeFile.h"
+#include "engine/events/Raise.h"
+#include "engine/frame/Tasks.h"
 #include "engine/log/Log.h"
 
 namespace engine {
 namespace {
+
+/// More than any player can fill. Reading on would only fill the memory.
+constexpr uintmax_t mostBytes = 64 << 20;
 
 struct PreferencesFile {
     StoredMap<std::string, std::string> texts;
@@ -16,17 +23,40 @@ BOOST_DESCRIBE_STRUCT(PreferencesFile, (), (texts))
 
 }  // namespace
 
+/// What the game's thread and tasks share.
+struct Preferences::Disk {
+    std::string path;
+    std::mutex mutex;
+    int state = 0;  // the last one that is on disk
+
+    /// Says what went wrong, or nothing. A task may come late, when a newer state has been written.
+    std::string Write(const PreferencesFile& file, int newState) {
+        std::lock_guard lock(mutex);
+        if (path.empty() || state >= newState) return "";
+        std::string mistake = TryWriteWholeFile(path, ToJson(file, Layout::Indented));
+        if (mistake.empty()) state = newState;
+        return mistake;
+    }
+};
+
+Preferences::Preferences() : disk(new Disk) {}
+
 Preferences::~Preferences() {
     Flush();
 }
 
-void Preferences::SetFolder(const std::string& folder) {
-    path = folder + "/preferences.json";
-    Read(path) || Read(path + ".previous");
+void Preferences::SetFolder(const std::string& newFolder) {
+    folder = newFolder;
+    std::lock_guard lock(disk->mutex);
+    disk->path = folder + "/preferences.json";
+    Read(disk->path) || Read(disk->path + ".previous");
 }
 
 bool Preferences::Read(const std::string& from) {
-    std::optional<std::string> text = ReadWholeFile(from);
+    std::error_code none;
+    const uintmax_t size = std::filesystem::file_size(from, none);
+    if (none) return false;
+    std::optional<std::string> text = size <= mostBytes ? ReadWholeFile(from) : "";
     if (!text) return false;
     PreferencesFile file;
     if (!text->empty() && FromJson(file, *text, from)) {
@@ -46,18 +76,44 @@ const std::string& Preferences::Get(const std::string& key) const {
 
 void Preferences::Set(const std::string& key, std::string text) {
     std::string& stored = texts[key];
-    hasChanged = hasChanged || stored != text;
+    if (stored != text) ++state;
     stored = std::move(text);
 }
 
 void Preferences::Remove(const std::string& key) {
-    hasChanged = texts.Remove(key) || hasChanged;
+    if (texts.Remove(key)) ++state;
 }
 
 bool Preferences::Flush() {
-    if (!hasChanged || path.empty()) return true;
-    hasChanged = !WriteWholeFile(path, ToJson(PreferencesFile{texts}, Layout::Indented));
-    return !hasChanged;
+    return FinishFlush(disk->Write({texts}, state));
+}
+
+int Preferences::StartFlush() {
+    const int number = ++flushCount;
+    Tasks& tasks = World::Current().tasks;
+    tasks.Run([&tasks, me = Ref(this), disk = disk, file = PreferencesFile{texts}, state = state, number] {
+        std::string mistake = disk->Write(file, state);
+        tasks.CallInFrame([me, mistake, number] {
+            if (me) Raise(me->OnFlushed, "preferences", number, me->FinishFlush(mistake));
+        });
+    });
+    return number;
+}
+
+bool Preferences::FinishFlush(const std::string& mistake) {
+    return Check(mistake.empty(), "{0}", mistake);
+}
+
+bool Preferences::KeepAside(const std::string& name, std::string_view text) {
+    if (folder.empty()) {
+        Set(name + ".broken", std::string(text));
+        return true;
+    }
+    // Whatever was kept before stays; only who finds no end of broken texts loses some.
+    std::string path = folder + "/" + name + ".broken";
+    for (int number = 2; number < 10 && std::filesystem::exists(path); ++number)
+        path = folder + "/" + name + ".broken-" + std::to_string(number);
+    return WriteWholeFile(path, text);
 }
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/data/StoredMap.h"
 #include "engine/frame/World.h"
@@ -17,6 +19,7 @@ namespace engine {
 /// tests, they last as long as the world.
 class Preferences : public WorldPart {
 public:
+    Preferences();
     ~Preferences() override;
 
     /// Also reads what is in it.
@@ -29,13 +32,26 @@ public:
 
     /// False, and a logged error, if what has changed can't be written. Try again later.
     bool Flush();
+    /// The same beside the frames, for the disk takes its time. OnFlushed says later how it ended, with the
+    /// number that this gives.
+    int StartFlush();
+    Multicast<int, bool> OnFlushed;
+
+    /// Keeps a text that nobody can read in a file of its own, "SaveData.broken", where a person may look at
+    /// it. False, and a logged error, if it can't be written.
+    bool KeepAside(const std::string& name, std::string_view text);
 
 private:
-    bool Read(const std::string& from);
+    struct Disk;
 
-    std::string path;
+    bool Read(const std::string& from);
+    bool FinishFlush(const std::string& mistake);
+
+    std::string folder;
     StoredMap<std::string, std::string> texts;
-    bool hasChanged = false;
+    int state = 0;  // counts the changes
+    int flushCount = 0;
+    std::shared_ptr<Disk> disk;
 };
 
 }  // namespace engine

@@ -71,15 +71,16 @@ std::string WriteRecord(RecordField record, Layout layout) {
     return text;
 }
 
-bool ReadRecord(RecordField record, std::string_view text, const std::string& name, UnknownFields unknown) {
-    if (text.empty()) return true;
+Understood ReadRecord(RecordField record, std::string_view text, const std::string& name,
+                      UnknownFields unknown) {
+    if (text.empty()) return Understood::All;
     FileReader reader(name);
     if (unknown == UnknownFields::Ignored) reader.IgnoreUnknownFields();
     const Json* json = reader.ParseText(text);
-    if (!json) return false;
+    if (!json) return Understood::Nothing;
     ValueReader(reader, *json, {nullptr, "", ""}).Visit(record);
     reader.ConnectReferences();
-    return true;
+    return reader.HasLeftSomethingOut() ? Understood::Part : Understood::All;
 }
 
 bool AreRecordsEqual(RecordField one, RecordField other) {

@@ -7,10 +7,13 @@ namespace engine {
 
 enum class Layout { Compact, Indented };
 enum class UnknownFields { Ignored, Reported };
+/// How much of a text could be used. Of a part, something would be lost if it were written again.
+enum class Understood { Nothing, Part, All };
 
 /// The general forms, for any described thing.
 std::string WriteRecord(RecordField record, Layout layout);
-bool ReadRecord(RecordField record, std::string_view text, const std::string& name, UnknownFields unknown);
+Understood ReadRecord(RecordField record, std::string_view text, const std::string& name,
+                      UnknownFields unknown);
 bool AreRecordsEqual(RecordField one, RecordField other);
 
 template <class T>
@@ -30,7 +33,7 @@ std::string ToJson(const T& value, Layout layout = Layout::Compact) {
 template <class T>
 bool FromJson(T& value, std::string_view text, const std::string& name,
               UnknownFields unknown = UnknownFields::Ignored) {
-    return ReadRecord(AsRecord(value), text, name, unknown);
+    return ReadRecord(AsRecord(value), text, name, unknown) != Understood::Nothing;
 }
 
 /// All described fields are equal, also those in lists, maps and other records.

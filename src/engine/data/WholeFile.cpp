@@ -51,6 +51,11 @@ void KeepPrevious(const std::string& path) {
 }  // namespace
 
 bool WriteWholeFile(const std::string& path, std::string_view text) {
+    std::string mistake = TryWriteWholeFile(path, text);
+    return Check(mistake.empty(), "{0}", mistake);
+}
+
+std::string TryWriteWholeFile(const std::string& path, std::string_view text) {
     std::string folder = std::filesystem::path(path).parent_path();
     std::string fresh = path + ".new";
     std::error_code ignored;
@@ -62,12 +67,12 @@ bool WriteWholeFile(const std::string& path, std::string_view text) {
         isWritten = std::rename(fresh.c_str(), path.c_str()) == 0;
     }
     if (!isWritten) {
-        LogError("{0} can't be written: {1}", path, std::strerror(errno));
+        std::string mistake = path + " can't be written: " + std::strerror(errno);
         std::remove(fresh.c_str());
-        return false;
+        return mistake;
     }
     KeepNames(folder);
-    return true;
+    return "";
 }
 
 std::optional<std::string> ReadWholeFile(const std::string& path) {

@@ -12,6 +12,9 @@ namespace engine {
 /// False, and a logged error, if it can't be done; then all stays as it is.
 bool WriteWholeFile(const std::string& path, std::string_view text);
 
+/// The same for any thread: says what went wrong, or nothing.
+std::string TryWriteWholeFile(const std::string& path, std::string_view text);
+
 /// Nothing if there is none or it can't be read.
 std::optional<std::string> ReadWholeFile(const std::string& path);
 

@@ -19,6 +19,8 @@ public:
     void SetParts(Object* filled, Object* grabbed);
     /// Where the value lies in the range, from 0 to 1.
     float Part() const;
+    /// Without telling anybody.
+    void ShowPart(float part) { ShowValue(lowest + (highest - lowest) * part); }
 
     bool DragsAtOnce() const override { return true; }
     void OnDragPrepared(const PointerEvent& event) override;

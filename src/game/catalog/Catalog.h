@@ -20,6 +20,10 @@ public:
     /// Whether something that exists in these modes exists in the game that runs.
     static bool Includes(GameMode modes) { return HasAny(modes, Current().mode); }
 
+    /// The player has done all of it: each level, quest and chest. Told again when something is done after
+    /// that.
+    Multicast<> OnCompleted;
+
 private:
     Ref<GameSettings> settings;
     GameMode mode = GameMode::Retail;

@@ -65,7 +65,8 @@ void SoundSourceScheduled::Put(Schedule& schedule, const SoundItem& item, double
 }
 
 void SoundSourceScheduled::ScheduleNext() {
-    const SoundItem* item = NextItem();
+    // While it fades, another play may already go through the same playlist.
+    const SoundItem* item = IsStopping() ? nullptr : NextItem();
     hasNext = item;
     if (item) Put(Next(), *item, Current().nextTime);
 }

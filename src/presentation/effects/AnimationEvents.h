@@ -3,8 +3,13 @@
 #include "core/Engine.h"
 #include "engine/objects/Component.h"
 
+namespace engine {
+class AudioSnapshot;
+}
+
 namespace quib {
 
+class SoundDef;
 class SpecialEffect;
 
 /// What clips can set off at one of their frames, when this stands on the animated object:
@@ -13,6 +18,11 @@ class SpecialEffect;
 class AnimationEvents : public Component {
 public:
     void TriggerEffect(SpecialEffect* effect);
+    void TriggerSound(SoundDef* sound);
+    void StopSound(SoundDef* sound);
+    /// The mixer stays so until ResetSnapshot.
+    void TriggerSnapshot(AudioSnapshot* snapshot);
+    void ResetSnapshot();
     /// Of which this object is a part.
     void DestroyParentObject();
 

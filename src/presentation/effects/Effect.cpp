@@ -6,6 +6,8 @@
 #include "core/random/Picks.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
+#include "presentation/audio/Sound.h"
+#include "presentation/effects/Dovarozuv.h"
 #include "presentation/effects/GridPlace.h"
 
 namespace quib {
@@ -31,6 +33,7 @@ bool Effect::AddEvent(float delay, float& nextDelay, const EffectContext& contex
 EffectContext Effect::CreateContext(const EffectTarget& target) {
     EffectContext context{.effect = this, .target = target};
     if (!instantiate.empty()) CreateEvent(instantiateDelay, 0, context);
+    if (sound && sound->HasEnabledItems()) CreateEvent(soundDelay, 0, context);
     for (const auto& [effect, delay] : specialEffects)
         if (effect) CreateEvent(delay, effect->Duration(), context);
     return context;
@@ -40,6 +43,8 @@ float Effect::Perform(EffectContext& context) {
     context.target.Follow();
     float nextDelay = std::numeric_limits<float>::infinity();
     if (!instantiate.empty() && AddEvent(instantiateDelay, nextDelay, context)) PerformVisual(context.target);
+    if (sound && sound->HasEnabledItems() && AddEvent(soundDelay, nextDelay, context))
+        PerformAural(context.target);
     for (const auto& [effect, delay] : specialEffects)
         if (effect && AddEvent(delay, nextDelay, context)) effect->Trigger(context.target);
     return nextDelay;
@@ -63,6 +68,14 @@ void Effect::PerformVisual(const EffectTarget& target) const {
                                                                               : grid->EffectDirection();
     Object& instance = grid->InstantiateEffect(*original, coords, direction);
     if (target.type == EffectTarget::Type::Position) instance.transform.SetWorldPosition(target.position);
+}
+
+/// Whoever is gone or switched off is still heard: a monster's last cry comes when it has fallen.
+void Effect::PerformAural(const EffectTarget& target) const {
+    const bool isThere = target.component && target.component->Owner().IsActiveInTree();
+    Component& carrier = isThere ? *target.component : Dovarozuv::Instance();
+    if (SoundSourceBase* source = Sound::Play(carrier, sound.Get()))
+        source->Owner().transform.SetWorldPosition(target.position);
 }
 
 }  // namespace quib

@@ -7,6 +7,7 @@
 #include "core/Engine.h"
 // Not only declared: whoever has an effect describes a field with them.
 #include "engine/objects/Object.h"
+#include "presentation/audio/SoundDef.h"
 #include "presentation/effects/SpecialEffect.h"
 
 namespace quib {
@@ -26,7 +27,7 @@ struct EffectContext {
 /// All that is seen and heard of an action, each at its time before or after the impact:
 ///
 ///     "hitEffect": {"instantiate": ["effects/strike.json"], "instantiateDelay": -0.1,
-///                   "specialEffects": [{"effect": "effects/shake-hit.json"}]}
+///                   "sound": "sounds/hurt.json", "specialEffects": [{"effect": "effects/shake-hit.json"}]}
 ///
 /// Dovarozuv performs it. A class that adds events of its own overrides both functions, calls them first,
 /// and is registered with REGISTER_VALUE(Class, Effect):
@@ -61,6 +62,8 @@ public:
     std::vector<Ref<Object>> instantiate;  // templates; each time one of them, by chance
     bool rotateToDirection = false;        // on the grid: the way its target faces
     float instantiateDelay = 0;
+    Ref<SoundDef> sound;
+    float soundDelay = 0;
     std::vector<DelayedSpecialEffect> specialEffects;
 
 protected:
@@ -70,9 +73,12 @@ protected:
 
 private:
     void PerformVisual(const EffectTarget& target) const;
+    void PerformAural(const EffectTarget& target) const;
 
-    BOOST_DESCRIBE_CLASS(Effect, (), (instantiate, rotateToDirection, instantiateDelay, specialEffects), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(Effect, (),
+                         (instantiate, rotateToDirection, instantiateDelay, sound, soundDelay,
+                          specialEffects),
+                         (), ())
 };
 
 }  // namespace quib

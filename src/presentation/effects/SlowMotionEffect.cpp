@@ -5,6 +5,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
+#include "presentation/audio/AudioManager.h"
 #include "tween/Easing.h"
 
 namespace quib {
@@ -13,14 +14,30 @@ REGISTER_ASSET(SlowMotionEffect)
 
 /// Each run has its own, which is withdrawn however the run ends.
 struct SlowMotionEffect::Request : Tracked {
-    ~Request() override { TimeManager::ResetTimeScale(*this); }
+    ~Request() override {
+        TimeManager::ResetTimeScale(*this);
+        ResetSnapshot(AudioManager::defaultTime);
+    }
     void Set(float value) { TimeManager::SetTimeScale(*this, value, 0); }
+
+    void Show(AudioSnapshot& snapshot, float seconds) {
+        audio = &AudioManager::Instance();
+        audio->TransitionToSnapshot(*this, &snapshot, seconds);
+    }
+    void ResetSnapshot(float seconds) {
+        if (audio) audio->ResetSnapshot(*this, nullptr, seconds);
+    }
+
+private:
+    Ref<AudioManager> audio;  // none as long as it sounds as before
 };
 
 Routine SlowMotionEffect::Perform(EffectTarget) {
     Request request;
+    if (snapshot) request.Show(*snapshot, unscaledFadeIn);
     co_await Fade(&request, float(World::Current().time.Scale()), timeScale, unscaledFadeIn);
     co_await RealSeconds(unscaledDuration);
+    request.ResetSnapshot(unscaledFadeOut);
     co_await Fade(&request, timeScale, 1, unscaledFadeOut);
 }
 

@@ -2,6 +2,7 @@
 
 #include <boost/describe/class.hpp>
 
+#include "engine/sound/AudioSnapshot.h"
 #include "presentation/effects/SpecialEffect.h"
 
 namespace quib {
@@ -15,13 +16,14 @@ public:
     float unscaledDuration = 1;
     float unscaledFadeIn = 0;  // until the time runs that slowly
     float unscaledFadeOut = 0;
+    Ref<AudioSnapshot> snapshot;  // how the game sounds meanwhile, if not as before
 
 private:
     struct Request;
     static Routine Fade(Ref<Request> request, float from, float to, float duration);
 
     BOOST_DESCRIBE_CLASS(SlowMotionEffect, (SpecialEffect),
-                         (timeScale, unscaledDuration, unscaledFadeIn, unscaledFadeOut), (), ())
+                         (timeScale, unscaledDuration, unscaledFadeIn, unscaledFadeOut, snapshot), (), ())
 };
 
 }  // namespace quib

@@ -7,6 +7,8 @@
 #include "engine/input/Devices.h"
 #include "engine/ui/AuthoredCall.h"
 #include "game/flow/GameManager.h"
+#include "presentation/audio/Sound.h"
+#include "presentation/audio/SoundDef.h"
 #include "ui/menus/Menu.h"
 #include "ui/navigation/UINavigationLoop.h"
 
@@ -51,6 +53,7 @@ int MainMenuManager::StartPage() const {
 }
 
 void MainMenuManager::MenuClosed(Menu&) {
+    Sound::Play(*this, closing.Get());
     hookup.Clear();
 }
 
@@ -59,8 +62,9 @@ int MainMenuManager::FindPage(const Object* page) const {
     return page && found != pages.end() ? int(found - pages.begin()) : -1;
 }
 
-void MainMenuManager::ChangePage(int pageIndex, bool) {
+void MainMenuManager::ChangePage(int pageIndex, bool openingMenu) {
     currentPageIndex = pageIndex;
+    Sound::Play(*this, (openingMenu ? opening : turningPage).Get());
     for (size_t i = 0; i < pages.size(); ++i)
         if (pages[i]) pages[i]->SetActive(int(i) == pageIndex);
     for (auto* loop : Owner().AllInChildren<UINavigationLoop>())

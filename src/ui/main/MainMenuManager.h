@@ -14,6 +14,7 @@ class Device;
 namespace quib {
 
 class Menu;
+class SoundDef;
 
 /// The main menu is a book: one page is open, two keys turn the pages. That of the controller is there only
 /// while one is connected.
@@ -50,6 +51,7 @@ private:
     Ref<Object> controllerButton;
     Ref<Object> startPage;       // when it is opened in the game
     Ref<Object> startPageTitle;  // when it is opened on the title
+    Ref<SoundDef> turningPage, opening, closing;
     ActionReference nextPage, previousPage;
 
     InputHookup hookup;
@@ -58,8 +60,8 @@ private:
     bool controllerPageVisible = false;
 
     BOOST_DESCRIBE_CLASS(MainMenuManager, (Component), (), (),
-                         (pages, controllerPage, controllerButton, startPage, startPageTitle, nextPage,
-                          previousPage))
+                         (pages, controllerPage, controllerButton, startPage, startPageTitle, turningPage,
+                          opening, closing, nextPage, previousPage))
 };
 
 }  // namespace quib

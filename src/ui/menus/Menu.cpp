@@ -6,6 +6,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Selectable.h"
 #include "input/InputManager.h"
+#include "presentation/audio/AudioManager.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -23,7 +24,7 @@ void Menu::OnEnabled() {
 }
 
 void Menu::OnDestroyed() {
-    LetGo();
+    LetGo(AudioManager::defaultTime);
     if (MenuManager* manager = MenuManager::Instance()) manager->Unregister(*this);
 }
 
@@ -61,6 +62,7 @@ void Menu::Show(float fadeDuration, float fadeInDelay) {
     Owner().SetActive(true);
     InputManager* input = InputManager::Main();
     if (input && !disableNavigation) input->PushSelectionRoot(Owner(), initialSelection);
+    if (audioSnapshot) AudioManager::Instance().TransitionToSnapshot(*this, audioSnapshot.Get());
     if (pauseTime) TimeManager::SetTimeScale(*this, 0, 100);
     Group().SetBlocksPointers(true);
     Fade(1, fadeDuration, fadeInDelay);
@@ -70,7 +72,7 @@ void Menu::Show(float fadeDuration, float fadeInDelay) {
 void Menu::Hide(float fadeDuration) {
     if (!isOpen) return;
     isOpen = false;
-    LetGo();
+    LetGo(fadeDuration);
     // From now on the player means what lies below it, also while it can still be seen.
     SetInteractable(false);
     Group().SetBlocksPointers(false);
@@ -78,8 +80,9 @@ void Menu::Hide(float fadeDuration) {
     InvokeWithCatch(OnMenuClose, *this);
 }
 
-void Menu::LetGo() {
+void Menu::LetGo(float fadeDuration) {
     if (InputManager* input = InputManager::Main()) input->PopSelectionRoot(Owner());
+    if (audioSnapshot) AudioManager::Instance().ResetSnapshot(*this, audioSnapshot.Get(), fadeDuration);
     if (pauseTime) TimeManager::ResetTimeScale(*this);
 }
 

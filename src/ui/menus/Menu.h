@@ -6,6 +6,7 @@
 #include "ui/menus/MenuManager.h"
 
 namespace engine {
+class AudioSnapshot;
 class Canvas;
 class Selectable;
 }  // namespace engine
@@ -59,7 +60,7 @@ private:
     void Fade(float alpha, float duration, float delay);
     void FadeEnded(const TweenEventArgs& args);
     void Deactivate();
-    void LetGo();
+    void LetGo(float fadeDuration);
 
     MenuId menuId = MenuId::None;
     bool closable = true;      // by the player
@@ -69,6 +70,7 @@ private:
     bool hideIngameUI = true;  // likewise
     float fadeIn = -1;         // in seconds; below 0 as long as with all menus
     float fadeOut = -1;
+    Ref<AudioSnapshot> audioSnapshot;               // how the game sounds meanwhile
     bool disableNavigation = false;                 // only pointers use it
     std::vector<Ref<Selectable>> initialSelection;  // the first one that can be used
     bool inputPassthrough = false;
@@ -79,7 +81,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(Menu, (UiComponent), (), (),
                          (menuId, closable, locking, overlayPriority, pauseTime, hideIngameUI, fadeIn,
-                          fadeOut, disableNavigation, initialSelection, inputPassthrough))
+                          fadeOut, audioSnapshot, disableNavigation, initialSelection, inputPassthrough))
 };
 
 }  // namespace quib

@@ -7,6 +7,7 @@
 #include <csignal>
 
 #include "engine/FileTest.h"
+#include "engine/data/WholeFile.h"
 
 namespace engine {
 namespace {
@@ -52,6 +53,57 @@ TEST_F(PreferencesTest, ABrokenFileIsKeptAndThePreviousOneCounts) {
         EXPECT_NE(TakeErrors(), "");
         EXPECT_TRUE(std::filesystem::exists(Folder() + "/preferences.json.broken"));
     }
+}
+
+TEST_F(PreferencesTest, AFileBeyondAllMeasureIsNotRead) {
+    Write("preferences.json", "");
+    std::filesystem::resize_file(Folder() + "/preferences.json", uintmax_t(1) << 40);
+    EXPECT_EQ(Stored("save"), "");
+    EXPECT_NE(TakeErrors().find("is broken"), std::string::npos);
+}
+
+TEST_F(PreferencesTest, AreWrittenBesideTheFrames) {
+    struct Results : Tracked {
+        void Add(int number, bool isWritten) {
+            text += std::to_string(number) + (isWritten ? " written " : " failed ");
+        }
+        std::string text;
+    } results;
+    Preferences preferences;
+    preferences.SetFolder(Folder());
+    preferences.OnFlushed.Subscribe(&results, &Results::Add);
+    preferences.Set("save", "one");
+    preferences.StartFlush();
+    preferences.Set("save", "two");
+    EXPECT_EQ(Stored("save"), "") << "not in this frame";
+    RunFrames(1);
+    EXPECT_EQ(Stored("save"), "one");
+
+    preferences.StartFlush();
+    preferences.Set("save", "three");
+    preferences.Flush();
+    RunFrames(1);
+    EXPECT_EQ(Stored("save"), "three") << "the older state came later";
+    EXPECT_EQ(results.text, "1 written 2 written ");
+
+    std::filesystem::create_directory(Folder() + "/preferences.json.new");
+    preferences.Set("save", "four");
+    preferences.StartFlush();
+    RunFrames(1);
+    EXPECT_EQ(results.text, "1 written 2 written 3 failed ");
+    EXPECT_NE(TakeErrors(), "");
+    std::filesystem::remove(Folder() + "/preferences.json.new");
+    EXPECT_TRUE(preferences.Flush()) << "it still knows that there is something to write";
+    EXPECT_EQ(Stored("save"), "four");
+}
+
+TEST_F(PreferencesTest, WhatNobodyCanReadIsKeptAside) {
+    Preferences preferences;
+    preferences.SetFolder(Folder());
+    EXPECT_TRUE(preferences.KeepAside("save", "first"));
+    EXPECT_TRUE(preferences.KeepAside("save", "second"));
+    EXPECT_EQ(ReadWholeFile(Folder() + "/save.broken"), "first");
+    EXPECT_EQ(ReadWholeFile(Folder() + "/save.broken-2"), "second");
 }
 
 /// Writes states until it is killed, and says each one's number when it is safe.

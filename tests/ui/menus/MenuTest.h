@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/data/Record.h"
+#include "engine/sound/AudioSnapshot.h"
 #include "engine/ui/UiTest.h"
 #include "ui/menus/Menu.h"
 

@@ -1,6 +1,7 @@
 #include "battle/grid/attacks/DeathLock.h"
 
 #include "battle/grid/attacks/HitpointsContainer.h"
+#include "core/events/Invoke.h"
 
 namespace quib {
 
@@ -8,7 +9,7 @@ void DeathLock::Set(bool value) {
     if (value == isOn) return;
     isOn = value;
     if (!isOn) showDeathIdle = true;
-    OnDeathLockChange();
+    InvokeWithCatch(OnDeathLockChange);
     if (!isOn) Replay();
 }
 

@@ -5,6 +5,7 @@
 #include "battle/grid/attacks/DeathLock.h"
 #include "battle/grid/elements/CellElement.h"
 #include "battle/grid/modules/DropModule.h"
+#include "core/events/Invoke.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 
@@ -76,8 +77,8 @@ void HitpointsContainer::TellDepleted(const RecordedDeath& death) {
     const HitpointsDepletedEventArgs args{{*this, death.hitpointsDelta, death.attack},
                                           lock.IsOn() && !ignoresDeathLock,
                                           death.attackerTemplate.Get()};
-    OnHitpointsDepleted(args);
-    lock.OnAnyHitpointsDepleted(args);
+    InvokeWithCatch(OnHitpointsDepleted, args);
+    InvokeWithCatch(lock.OnAnyHitpointsDepleted, args);
 }
 
 void HitpointsContainer::AddToGroup(CellElement& member) {

@@ -7,6 +7,7 @@
 #include "battle/grid/elements/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/GridLines.h"
 #include "engine/data/Describe.h"
@@ -34,6 +35,7 @@ CellElement* CellElement::ToCellElement(Tracked* templateOrGroup, bool determini
 void CellElement::OnEnabled() {
     animation = Get<AnimationModule>();
     hitpoints = Get<HitpointsModule>();
+    proximity = Get<EnemyProximityDetectionModule>();
     if (manualSorting) return;
     auto* group = Get<SortingGroup>();
     sortingGroup = group ? group : &Owner().Add<SortingGroup>();

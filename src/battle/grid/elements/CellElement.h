@@ -18,7 +18,9 @@ namespace quib {
 
 class AnimationModule;
 class BlockingCache;
+class EnemyProximityDetectionModule;
 class HitpointsModule;
+enum class MarkTag;
 
 /// Everything that stands on the grid: heroes, monsters, walls, traps, and what nobody sees. It has a main
 /// cell and can cover others beside it. Others ask it what it costs to pass, what it blocks and how it takes
@@ -104,6 +106,7 @@ public:
 
     AnimationModule* Animation() const { return animation.Get(); }
     HitpointsModule* Hitpoints() const { return hitpoints.Get(); }
+    EnemyProximityDetectionModule* Proximity() const { return proximity.Get(); }
 
     virtual DamageResult ReceiveAttack(ElementAttack attack);
 
@@ -118,6 +121,9 @@ public:
     virtual CellElement* TargetPlayer() const { return nullptr; }
     virtual bool WillMove() const { return false; }
     virtual glm::ivec2 MovementTargetCoords() const { return {0, 0}; }
+
+    /// Its marks with this tag are about to be cleared; without a tag all of them.
+    Multicast<MarkTag> OnClearMarks;
 
     // Where effects find it.
 
@@ -162,6 +168,7 @@ private:
     Ref<Component> sortingGroup;
     Ref<AnimationModule> animation;
     Ref<HitpointsModule> hitpoints;
+    Ref<EnemyProximityDetectionModule> proximity;
     std::vector<Ref<Cell>> cells;  // the main one first
     Ref<Cell> deathCell;
     int moves = 0;  // whoever moves it sees by this whether somebody else has, in the meantime

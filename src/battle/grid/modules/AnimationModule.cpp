@@ -4,6 +4,7 @@
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/ParticleSystem.h"
+#include "presentation/audio/Sound.h"
 
 namespace quib {
 
@@ -127,6 +128,12 @@ void AnimationModule::StopAnimation(Ref<SpriteClip> clip) {
     if (CanPlay() && clip) player->Stop(clip);
 }
 
+void AnimationModule::Freeze() {
+    if (!CanPlay()) return;
+    Forget();
+    player->Stop();
+}
+
 void AnimationModule::ChangeIdle(AnimationType type) {
     ChangeIdle(animations.PairFor(type));
 }
@@ -143,16 +150,22 @@ void AnimationModule::ShowIdle() {
 }
 
 void AnimationModule::ShowEffect(const AnimationPair& pair) {
-    if (!pair.instantiate) return;
-    if (!pair.instantiate->IsActiveInTree()) {  // a template
+    if (!pair.instantiate || !Instantiate(*pair.instantiate)) Sound::Play(*this, pair.sound.Get());
+}
+
+bool AnimationModule::Instantiate(Object& effect) {
+    if (!effect.IsActiveInTree()) {  // a template
         const Cell* cell = Element()->MainCell() ? Element()->MainCell() : Element()->DeathCell();
-        if (cell) cell->HomeGrid().InstantiateInCell(*pair.instantiate, cell->coords);
-    } else if (auto* particles = pair.instantiate->Get<ParticleSystem>()) {
-        particles->Play();
-    } else {
-        LogWarning("The effect {0} of {1} is neither a template nor a particle system",
-                   pair.instantiate->Name(), Owner().Name());
+        if (cell) cell->HomeGrid().InstantiateInCell(effect, cell->coords);
+        return true;
     }
+    auto* particles = effect.Get<ParticleSystem>();
+    if (particles)
+        particles->Play();
+    else
+        LogWarning("The effect {0} of {1} is neither a template nor a particle system", effect.Name(),
+                   Owner().Name());
+    return particles;
 }
 
 void AnimationModule::UpdateBaseScale(glm::vec3 scale) {

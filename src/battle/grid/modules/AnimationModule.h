@@ -37,6 +37,9 @@ public:
     void StopAnimation(const AnimationPair& pair);
     void StopAnimation(Ref<SpriteClip> clip);
 
+    /// It stays as it looks now, until something else is played.
+    void Freeze();
+
     /// What it does while it does nothing.
     void ChangeIdle(AnimationType type);
     void ChangeIdle(const AnimationPair& pair);
@@ -81,6 +84,8 @@ private:
     Ref<SpriteClip> Begin(const AnimationPair& pair, bool loop, float speed);
     void Forget();
     void ShowEffect(const AnimationPair& pair);
+    /// False if it is nothing that can be shown.
+    bool Instantiate(Object& effect);
     void ShowIdle();
     void Mirror();
     void Face();

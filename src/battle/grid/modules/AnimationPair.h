@@ -6,6 +6,7 @@
 #include "core/Engine.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/objects/Object.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -38,8 +39,9 @@ struct AnimationPair {
     Ref<SpriteClip> down{};
     Ref<SpriteClip> up{};
     Ref<Object> instantiate{};  // a template for the cell, or particles of the element itself
+    Ref<SoundDef> sound{};      // if there is no such effect, which has its own
 
-    BOOST_DESCRIBE_CLASS(AnimationPair, (), (down, up, instantiate), (), ())
+    BOOST_DESCRIBE_CLASS(AnimationPair, (), (down, up, instantiate, sound), (), ())
 };
 
 struct AnimationSet {

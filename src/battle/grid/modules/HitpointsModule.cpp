@@ -5,6 +5,7 @@
 #include "battle/grid/elements/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Random.h"
@@ -80,10 +81,11 @@ Routine HitpointsModule::DeathCoroutine() {
     if (auto* animation = Get<AnimationModule>()) {
         animation->PlayAnimation(AnimationType::Death, true);
         co_await Wait::ForSeconds(animation->animations.death.Length());
+        if (destroyOnDeath) animation->Freeze();  // it is drawn once more, and would get up for that
     } else {
         co_await NextFrame();
     }
-    if (destroyOnDeath) Owner().Destroy();
+    if (destroyOnDeath) DestroyNicely(Owner());
     OnDeathDestroy(*this);
 }
 

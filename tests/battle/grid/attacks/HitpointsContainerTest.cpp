@@ -27,6 +27,7 @@ protected:
             const std::string who = args.container.MaxHitpoints() > more ? "big" : "small";
             story += who + (args.deathLocked ? " waits\n" : " dies\n");
             if (who == locksAgainAt && !args.deathLocked) DeathLock::Current().Set(true);
+            if (who == failsAt && !args.deathLocked) throw std::runtime_error("oops");
         }
         void AnyDepleted(const HitpointsDepletedEventArgs&) { story += "anybody\n"; }
         void UnlockedDeath(const RecordedDeath&) { story += "unlocked death\n"; }
@@ -36,6 +37,7 @@ protected:
 
         int shield = 0;
         std::string locksAgainAt;
+        std::string failsAt;
         std::string story;
     };
 
@@ -126,6 +128,14 @@ TEST_F(HitpointsContainerTest, DeathsWaitOnIfTheFirstOneLocksAgain) {
     EXPECT_EQ(TakeStory(), "pending 2\nbig dies\npending 0\n") << "whoever counts them has done so";
     lock.Set(false);
     EXPECT_EQ(TakeStory(), "pending 0\nsmall dies\n");
+}
+
+TEST_F(HitpointsContainerTest, AFaultInOneDeathDoesNotSaveTheOthers) {
+    KillBoth();
+    listener.failsAt = "big";
+    lock.Set(false);
+    EXPECT_EQ(TakeStory(), "pending 2\nbig dies\nsmall dies\n");
+    EXPECT_NE(TakeErrors().find("oops"), std::string::npos);
 }
 
 TEST_F(HitpointsContainerTest, WhoIgnoresTheLockDiesOnceButIsCounted) {

@@ -6,6 +6,7 @@
 #include "battle/grid/modules/AnimationEffect.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "presentation/audio/Sound.h"
 #include "presentation/effects/Dovarozuv.h"
 
 namespace quib {
@@ -21,6 +22,11 @@ struct Clips {
     operator AnimationPair() { return {&down, &up}; }
 
     Clip down, up;
+};
+
+struct Witness : Tracked {
+    void Died(HitpointsModule& module) { isStill = !module.Get<SpriteAnimationPlayer>()->IsPlaying(); }
+    bool isStill = false;
 };
 
 class AnimationModuleTest : public BattleTest {
@@ -83,6 +89,8 @@ TEST_F(AnimationModuleTest, HitsAndDeathsAreSeen) {
     hero->ReceiveAttack({.damage = 1});
     EXPECT_TRUE(player->IsPlaying(&hit.down));
 
+    Witness witness;
+    hero->Hitpoints()->OnDeathDestroy.Subscribe(&witness, &Witness::Died);
     DeathLock::Current().Set(true);
     hero->ReceiveAttack({.damage = 2});
     EXPECT_TRUE(player->IsIdle(&deathIdle.down));
@@ -93,15 +101,24 @@ TEST_F(AnimationModuleTest, HitsAndDeathsAreSeen) {
     EXPECT_TRUE(hero) << "its death takes a second";
     RunSeconds(0.2);
     EXPECT_FALSE(hero);
+    EXPECT_TRUE(witness.isStill) << "its last picture must not be the first one of the clip";
 }
 
-TEST_F(AnimationModuleTest, AnEffectComesIntoTheCellWithAClipOrWithout) {
+TEST_F(AnimationModuleTest, AnEffectComesIntoTheCellOrASoundIsHeard) {
+    AudioGroup group;
+    AudioClip tone(44100, {std::vector<float>(44100)});
+    SoundDef sound;
+    sound.mixerGroup = &group;
+    sound.items.emplace_back().clip = &tone;
     Object& sparks = Object::Create("Sparks");
     sparks.SetActive(false);
     auto& effects = *grid->Owner().Find("Effects");
-    Module().PlayAnimation(AnimationPair{.instantiate = &sparks});
+    Module().PlayAnimation({.instantiate = &sparks, .sound = &sound});
+    EXPECT_FALSE(Sound::IsPlaying(Module(), &sound));
     ASSERT_EQ(effects.Children().size(), 1u);
     EXPECT_EQ(effects.Children()[0]->transform.LocalPosition(), grid->LocalPointForCell({1, 1}));
+    Module().PlayAnimation({.sound = &sound});
+    EXPECT_TRUE(Sound::IsPlaying(Module(), &sound));
 }
 
 TEST_F(AnimationModuleTest, EffectsPlayClipsAtTheirTime) {

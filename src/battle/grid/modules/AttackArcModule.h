@@ -1,0 +1,32 @@
+#pragma once
+
+#include "battle/grid/marks/CellMark.h"
+#include "battle/grid/modules/ElementModule.h"
+#include "presentation/effects/ArcLine.h"
+
+namespace quib {
+
+/// Draws an arc from the element to the cell that it will attack from afar, until its attack marks go.
+class AttackArcModule : public ElementModule {
+public:
+    void ShowArc(const Cell& target);
+    void HideArc();
+
+    Ref<ArcLine> arc;  // a template
+    // Of its ends from the middle of the cells, up on the screen.
+    float attackerArcOffset = 0;
+    float targetArcOffset = 0;
+
+protected:
+    void OnModuleEnable() override;
+    void OnDestroyed() override;
+
+private:
+    void ClearMarks(MarkTag tag);
+
+    Ref<ArcLine> instance;
+
+    BOOST_DESCRIBE_CLASS(AttackArcModule, (ElementModule), (arc, attackerArcOffset, targetArcOffset), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/data/Color.h"
+#include "engine/drawing/Renderer.h"
+
+namespace quib {
+
+class Grid;
+
+/// Draws the lines of a grid: along each edge of a cell that isn't a hole.
+class GridMesh : public Renderer {
+public:
+    void Draw(DrawList& list) override;
+
+    /// The blueprint has changed.
+    void OnGridChanged() { corners.clear(); }
+
+    Ref<Grid> grid;
+    float lineWidth = 0.05f;  // as all on the grid, before it is tilted
+    Color color;
+
+private:
+    void UpdateMesh();
+    bool IsCellEnabled(glm::ivec2 coords) const;
+    void AddSide(glm::vec2 center, glm::vec2 along, glm::vec2 across);
+
+    std::vector<glm::vec2> corners;  // on the picture, six a line; none yet
+
+    BOOST_DESCRIBE_CLASS(GridMesh, (Renderer), (grid, lineWidth, color), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "game/platform/PlatformTask.h"
+
+namespace quib {
+
+/// What carries out a service on some platform: a store, the local preferences. One object may serve several
+/// services; it implements the backend class of each, and is itself an engine object or a Tracked:
+///
+///     class GooglePlay : public Component, public AchievementsBackend, public StorageBackend
+class PlatformBackend {
+public:
+    virtual ~PlatformBackend() = default;
+
+    /// Stores know achievements by other names, so this is more than a word for the log.
+    virtual std::string Identifier() const = 0;
+    /// The highest one is asked; all are told.
+    virtual int Priority() const { return 0; }
+
+    /// Called once, by the first service that takes it.
+    virtual std::shared_ptr<PlatformTask> Load() { return PlatformTask::Done(); }
+    /// Also when that failed.
+    bool IsLoaded() const { return loadingTask && loadingTask->IsOver(); }
+
+    std::shared_ptr<PlatformTask> loadingTask;
+};
+
+}  // namespace quib

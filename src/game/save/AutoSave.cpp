@@ -1,0 +1,41 @@
+#include "game/save/AutoSave.h"
+
+#include "engine/data/Preferences.h"
+#include "engine/frame/Application.h"
+#include "engine/frame/Time.h"
+#include "game/save/SaveKeeper.h"
+#include "game/save/SettingsKeeper.h"
+
+namespace quib {
+
+AutoSave::AutoSave() {
+    World& world = World::Current();
+    world.OnReadDevices.Subscribe(this, &AutoSave::Update);
+    auto& application = world.Part<Application>();
+    application.OnFocusChanged.Subscribe(this, &AutoSave::FocusChanged);
+    application.OnQuitting.Subscribe(this, &AutoSave::WriteAtOnce);
+}
+
+void AutoSave::Update() {
+    SaveKeeper::Current().Update();
+    SettingsKeeper::Current().Update();
+    const double now = World::Current().time.Exact(Clock::Unscaled);
+    if (now - lastTime >= minInterval && WriteIfNeeded()) lastTime = now;
+}
+
+bool AutoSave::WriteIfNeeded() {
+    const bool hasWrittenSave = SaveKeeper::Current().WriteIfNeeded();
+    return SettingsKeeper::Current().WriteIfNeeded() || hasWrittenSave;
+}
+
+void AutoSave::FocusChanged(bool hasFocus) {
+    if (!hasFocus) WriteAtOnce();
+}
+
+/// Also what is on its way already: it is on disk when this returns.
+void AutoSave::WriteAtOnce() {
+    WriteIfNeeded();
+    World::Current().Part<Preferences>().Flush();
+}
+
+}  // namespace quib

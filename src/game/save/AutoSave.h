@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/frame/World.h"
+
+namespace quib {
+
+/// Writes the saved game and the settings when they have changed: every few seconds, and at once when the
+/// player looks away or quits, for a phone may end the game without another word.
+class AutoSave : public WorldPart {
+public:
+    AutoSave();
+
+    /// Seconds, also of a paused game.
+    void SetMinInterval(float seconds) { minInterval = seconds; }
+
+    /// Says whether there was something to write.
+    bool WriteIfNeeded();
+
+private:
+    void Update();
+    void FocusChanged(bool hasFocus);
+    void WriteAtOnce();
+
+    float minInterval = 10;
+    double lastTime = 0;
+};
+
+}  // namespace quib

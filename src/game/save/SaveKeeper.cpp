@@ -1,0 +1,192 @@
+#include "game/save/SaveKeeper.h"
+
+#include <algorithm>
+
+#include "engine/data/Preferences.h"
+#include "engine/frame/Time.h"
+#include "engine/log/Log.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/platform/Platformer.h"
+#include "game/platform/Storage.h"
+#include "game/save/AutoSave.h"
+#include "game/save/StoredRecord.h"
+
+namespace quib {
+
+static const std::string key = "SaveData";
+/// As the last start could read it, should a later one find the other damaged.
+static const std::string previousKey = "SaveData.previous";
+static constexpr double longestWait = 10;  // seconds
+static constexpr double retrySeconds = 30;
+
+static double Now() {
+    return World::Current().time.Exact(Clock::Real);
+}
+
+SaveKeeper::SaveKeeper() {
+    World::Current().Part<AutoSave>();
+}
+
+Routine SaveKeeper::Load() {
+    Storage* storage = Platformer::Current().GetService<Storage>();
+    if (IsLoaded()) WriteIfNeeded();  // the game has gone back to its start
+    copies.clear();
+    if (Check(storage, "GameManager: There is no storage to load the saved game from")) {
+        LogInfo("GameManager: Loading save data from {0}",
+                storage->ActiveBackend() ? storage->ActiveBackend()->Identifier() : "");
+        storage->OnKeysChangedExternally.Unsubscribe(this, &SaveKeeper::KeysChanged);
+        storage->OnKeysChangedExternally.Subscribe(this, &SaveKeeper::KeysChanged);
+        ReadCopies();
+    }
+    const double start = Now();
+    while (IsReading() && Now() - start < longestWait)
+        co_await NextFrame();
+
+    GameSave loaded;
+    for (Copy& copy : copies) {
+        std::optional<GameSave> stored = Take(copy);
+        if (!stored) continue;
+        if (&copy == &copies.front()) {
+            loaded = std::move(*stored);
+        } else {
+            LogInfo("GameManager: Merging save from {0}", copy.backend->Identifier());
+            loaded = GameSave::Merge(loaded, *stored);
+        }
+    }
+    Replace(std::move(loaded));
+    TellLoaded();
+}
+
+/// The active storage comes first: where copies can't both be right, its one is.
+void SaveKeeper::FindCopies(const Storage& storage) {
+    const std::vector<StorageBackend*> backends = storage.AllBackends();
+    std::erase_if(copies, [&](const Copy& copy) {
+        return std::ranges::find(backends, copy.backend.Get()) == backends.end();
+    });
+    for (StorageBackend* backend : backends) {
+        bool isKnown = std::ranges::any_of(copies, [&](const Copy& copy) { return copy.backend == backend; });
+        if (isKnown || !backend->IsLoaded()) continue;
+        copies.insert(backend == storage.ActiveBackend() ? copies.begin() : copies.end(), Copy{backend});
+    }
+}
+
+void SaveKeeper::ReadCopies() {
+    const Storage* storage = Platformer::Current().GetService<Storage>();
+    if (!storage) return;
+    FindCopies(*storage);
+    for (Copy& copy : copies)
+        if (!copy.isUnited && !copy.reading && Now() >= copy.readAgainAt)
+            copy.reading = copy.backend->Load(key);
+}
+
+bool SaveKeeper::IsReading() const {
+    return std::ranges::any_of(copies,
+                               [](const Copy& copy) { return copy.reading && !copy.reading->IsOver(); });
+}
+
+/// Nothing if it hasn't come, or there was no saved game.
+std::optional<GameSave> SaveKeeper::Take(Copy& copy) {
+    if (!copy.backend || !copy.reading || !copy.reading->IsOver()) return std::nullopt;
+    const auto reading = std::exchange(copy.reading, nullptr);
+    if (reading->HasFailed()) {
+        LogWarning("GameManager: The save data of {0} can't be read now: {1}", copy.backend->Identifier(),
+                   reading->Text());
+        copy.readAgainAt = Now() + retrySeconds;
+        return std::nullopt;
+    }
+    copy.isUnited = true;
+    if (reading->Text().empty()) return std::nullopt;
+    if (dynamic_cast<PrefsStorage*>(copy.backend.Get())) return ReadLocal(reading->Text());
+    GameSave save;
+    if (ReadStored(AsRecord(save), reading->Text(), key + " of " + copy.backend->Identifier()) !=
+        Understood::All)
+        save.SetHasUnsavedChanges(true);  // a sound one is to take its place
+    return save;
+}
+
+std::optional<GameSave> SaveKeeper::ReadLocal(const std::string& text) {
+    auto& preferences = World::Current().Part<Preferences>();
+    GameSave save;
+    const Understood understood = ReadStored(AsRecord(save), text, key);
+    if (understood == Understood::All) {
+        preferences.Set(previousKey, text);
+        return save;
+    }
+    if (understood == Understood::Nothing) FromJson(save, preferences.Get(previousKey), previousKey);
+    save.SetHasUnsavedChanges(true);
+    return save;
+}
+
+void SaveKeeper::Update() {
+    CheckWriting();
+    if (!IsLoaded() || record.ReadOnly()) return;
+    ReadCopies();
+    UniteLateCopies();
+}
+
+void SaveKeeper::UniteLateCopies() {
+    for (Copy& copy : copies) {
+        std::optional<GameSave> stored = Take(copy);
+        if (!stored) continue;
+        LogInfo("GameManager: Merging save from {0}", copy.backend->Identifier());
+        // What another device has just written there needn't be written back at once.
+        const bool isNews = std::exchange(copy.hasChangedOutside, false);
+        const bool mustBeWritten = record.HasUnsavedChanges() || stored->HasUnsavedChanges() || !isNews;
+        Replace(GameSave::Merge(record, *stored));
+        record.SetHasUnsavedChanges(mustBeWritten);
+        return TellLoaded();  // whoever hears of it may change the copies
+    }
+}
+
+void SaveKeeper::KeysChanged(const std::vector<std::string>& keys) {
+    if (!IsLoaded()) return;
+    if (!keys.empty() && std::ranges::find(keys, key) == keys.end()) {
+        std::string names;
+        for (const std::string& one : keys)
+            names += (names.empty() ? "" : ", ") + one;
+        return LogInfo("GameManager.KeyChangedExternally: Unrelated keys changed: {0}", names);
+    }
+    const Storage* storage = Platformer::Current().GetService<Storage>();
+    for (Copy& copy : copies)
+        if (copy.backend == storage->ActiveBackend())
+            copy = {.backend = copy.backend, .hasChangedOutside = true};
+}
+
+void SaveKeeper::Write() {
+    if (!Check(IsLoaded(), "GameManager: There is no saved game to write yet")) return;
+    if (record.ReadOnly()) return LogWarning("Using save template, changes won't be saved.");
+    const std::string text = ToJson(record);
+    for (const Copy& copy : copies) {
+        if (!copy.isUnited || !copy.backend) continue;
+        std::shared_ptr<PlatformTask> writing = copy.backend->Save(key, text);
+        // The player's own device decides whether it is safe: a store may be out of reach for days.
+        if (dynamic_cast<PrefsStorage*>(copy.backend.Get()) || copies.size() == 1)
+            FollowWriting(std::move(writing));
+        else
+            LogInfo("GameManager: Saving data to {0}", copy.backend->Identifier());
+    }
+}
+
+bool SaveKeeper::WriteIfNeeded() {
+    if (!IsLoaded() || !record.HasUnsavedChanges() || record.ReadOnly()) return false;
+    Write();
+    return true;
+}
+
+void SaveKeeper::Overwrite(const GameSave& save) {
+    if (const Storage* storage = Platformer::Current().GetService<Storage>()) FindCopies(*storage);
+    for (Copy& copy : copies)
+        copy = {.backend = copy.backend, .isUnited = true};  // what it holds is not to come back
+    Replace(save);
+    record.SetHasUnsavedChanges(true);
+    Write();
+    TellLoaded();
+}
+
+bool SaveKeeper::CanContinue() const {
+    return IsLoaded() &&
+           record.GetLastLevelWithState(std::string(GameSave::Tutorial), GameSave::LevelState::Unlocked) > 0;
+}
+
+}  // namespace quib

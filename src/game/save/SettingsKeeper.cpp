@@ -1,0 +1,68 @@
+#include "game/save/SettingsKeeper.h"
+
+#include "engine/frame/Time.h"
+#include "engine/locales/Locales.h"
+#include "engine/log/Log.h"
+#include "game/platform/Platformer.h"
+#include "game/platform/Storage.h"
+#include "game/save/AutoSave.h"
+#include "game/save/StoredRecord.h"
+
+namespace quib {
+
+static const std::string key = "SettingsData";
+static constexpr double longestWait = 10;  // seconds
+
+SettingsKeeper::SettingsKeeper() {
+    World::Current().Part<AutoSave>();
+}
+
+/// The local preferences; should there be none, whatever storage there is.
+StorageBackend* SettingsKeeper::Home() {
+    const Storage* storage = Platformer::Current().GetService<Storage>();
+    if (!Check(storage, "GameManager: There is no storage for the user settings")) return nullptr;
+    if (auto* preferences = storage->GetBackend<PrefsStorage>()) return preferences;
+    return storage->ActiveBackend();
+}
+
+Routine SettingsKeeper::Load() {
+    WriteIfNeeded();  // the game has gone back to its start
+    StorageBackend* home = Home();
+    const std::shared_ptr<PlatformTask> reading = home ? home->Load(key) : PlatformTask::Done();
+    const Time& time = World::Current().time;
+    const double start = time.Exact(Clock::Real);
+    while (!reading->IsOver() && time.Exact(Clock::Real) - start < longestWait)
+        co_await NextFrame();
+
+    GameUserSettings loaded;
+    if (!reading->HasSucceeded())
+        LogWarning("GameManager: The user settings can't be read: {0}", reading->Text());
+    else if (!reading->Text().empty() &&
+             ReadStored(AsRecord(loaded), reading->Text(), key) != Understood::All)
+        loaded.SetHasUnsavedChanges(true);  // sound ones are to take their place
+    Replace(std::move(loaded));
+    ApplyLocale();
+    TellLoaded();
+}
+
+void SettingsKeeper::ApplyLocale() const {
+    if (record.Locale().empty()) return;
+    auto& locales = World::Current().Part<Locales>();
+    if (engine::Locale* locale = locales.Find(record.Locale()))
+        locales.Select(*locale);
+    else
+        LogWarning("Could not find locale for '{0}' in save", record.Locale());
+}
+
+void SettingsKeeper::Write() {
+    if (!Check(IsLoaded(), "GameManager: There are no user settings to write yet")) return;
+    if (StorageBackend* home = Home()) FollowWriting(home->Save(key, ToJson(record)));
+}
+
+bool SettingsKeeper::WriteIfNeeded() {
+    if (!IsLoaded() || !record.HasUnsavedChanges()) return false;
+    Write();
+    return true;
+}
+
+}  // namespace quib

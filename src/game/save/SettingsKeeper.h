@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/routines/Routine.h"
+#include "game/save/GameUserSettings.h"
+#include "game/save/RecordKeeper.h"
+
+namespace quib {
+
+class StorageBackend;
+
+/// Keeps the player's settings on this device. The game manager hands them on to the rest of the game; who
+/// needs one from the start listens to OnPrepare.
+class SettingsKeeper : public RecordKeeper<GameUserSettings> {
+public:
+    SettingsKeeper();
+
+    static SettingsKeeper& Current() { return World::Current().Part<SettingsKeeper>(); }
+
+    /// None before they are loaded. May be kept.
+    GameUserSettings* UserSettings() { return IsLoaded() ? &record : nullptr; }
+
+    /// Ends with settings in any case, and with the game in the player's language.
+    Routine Load();
+
+    void Write();
+    /// Says whether there was something to write.
+    bool WriteIfNeeded();
+
+    /// A part of each frame.
+    void Update() { CheckWriting(); }
+
+private:
+    static StorageBackend* Home();
+    void ApplyLocale() const;
+};
+
+}  // namespace quib

@@ -1,0 +1,24 @@
+#include "game/save/StoredRecord.h"
+
+#include "engine/data/Preferences.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+/// A hundred times a full saved game. Reading more would only fill the memory.
+static constexpr size_t mostBytes = 8 << 20;
+
+Understood ReadStored(RecordField record, const std::string& text, const std::string& name) {
+    const bool canBeRecord = text.starts_with('{') && text.size() <= mostBytes;
+    const Understood understood =
+        canBeRecord ? ReadRecord(record, text, name, UnknownFields::Ignored) : Understood::Nothing;
+    if (understood == Understood::All) return understood;
+    LogWarning(understood == Understood::Part
+                   ? "{0} holds things that this version of the game doesn't know; it is kept as {0}.broken"
+                   : "{0} can't be read; it is kept as {0}.broken",
+               name);
+    World::Current().Part<Preferences>().KeepAside(name, text);
+    return understood;
+}
+
+}  // namespace quib

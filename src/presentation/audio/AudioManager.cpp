@@ -1,0 +1,125 @@
+#include "presentation/audio/AudioManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "engine/data/Describe.h"
+#include "engine/frame/World.h"
+#include "engine/log/Log.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/sound/Mixer.h"
+#include "presentation/audio/SoundPool.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(AudioManager)
+
+namespace {
+
+struct KnownManager : WorldPart {
+    Ref<AudioManager> instance;
+};
+
+constexpr float silence = -80;  // decibels
+constexpr float decibelsPerDecade = 33;
+
+}  // namespace
+
+AudioManager& AudioManager::Instance() {
+    const Ref<AudioManager>& instance = World::Current().Part<KnownManager>().instance;
+    if (!instance) SoundPool::Instance().Owner().Add<AudioManager>();
+    return *instance;
+}
+
+void AudioManager::OnEnabled() {
+    Ref<AudioManager>& instance = World::Current().Part<KnownManager>().instance;
+    if (instance && instance != this) return Destroy();
+    instance = this;
+    for (VolumeChannel channel : {VolumeChannel::Music, VolumeChannel::Effects, VolumeChannel::OST})
+        TellMixer(channel);
+    UpdateSnapshot(0);
+    WhileEnabled(World::Current().scenes.OnUnloaded, &AudioManager::SceneUnloaded);
+}
+
+static int IndexOf(AudioManager::VolumeChannel channel) {
+    const int index = int(channel) - 1;
+    if (index < 0 || index > 2)
+        throw std::invalid_argument("Invalid volume channel value: " + std::to_string(int(channel)));
+    return index;
+}
+
+float AudioManager::GetVolume(VolumeChannel channel) const {
+    return volumes[IndexOf(channel)];
+}
+
+void AudioManager::SetVolume(VolumeChannel channel, float volume) {
+    volume = std::clamp(volume, 0.0f, 1.0f);
+    if (std::exchange(volumes[IndexOf(channel)], volume) == volume) return;
+    TellMixer(channel);
+    OnVolumeChanged(channel, volume);
+}
+
+void AudioManager::TellMixer(VolumeChannel channel) const {
+    const std::string* parameters[] = {&musicVolumeParameter, &effectVolumeParameter, &ostVolumeParameter};
+    World::Current().Part<Mixer>().SetParameter(*parameters[IndexOf(channel)],
+                                                LinearToDb(GetVolume(channel)));
+}
+
+float AudioManager::LinearToDb(float linear) {
+    return std::max(silence, decibelsPerDecade * std::log10(std::clamp(linear, 0.0f, 1.0f)));
+}
+
+float AudioManager::DbToLinear(float db) {
+    return db <= silence ? 0 : std::pow(10.0f, std::min(db, 0.0f) / decibelsPerDecade);
+}
+
+void AudioManager::TransitionToSnapshot(const Tracked& owner, AudioSnapshot* snapshot, float seconds) {
+    if (!Check(snapshot, "AudioManager: there is no snapshot to show")) return;
+    if (const auto known = FindFrame(owner, snapshot); known != snapshotStack.end())
+        snapshotStack.erase(known);
+    const auto* component = dynamic_cast<const Component*>(&owner);
+    snapshotStack.push_back({&owner, component ? component->Owner().Name() : "", snapshot});
+    UpdateSnapshot(seconds);
+}
+
+void AudioManager::ResetSnapshot(const Tracked& owner, const AudioSnapshot* snapshot, float seconds) {
+    const auto frame = FindFrame(owner, snapshot);
+    if (frame == snapshotStack.end()) return;
+    snapshotStack.erase(frame);
+    UpdateSnapshot(seconds);
+}
+
+AudioManager::Frames::iterator AudioManager::FindFrame(const Tracked& owner, const AudioSnapshot* snapshot) {
+    return std::ranges::find_if(snapshotStack, [&](const SnapshotFrame& frame) {
+        return frame.owner == &owner && (!snapshot || frame.snapshot == snapshot);
+    });
+}
+
+void AudioManager::UpdateSnapshot(float seconds) {
+    while (!snapshotStack.empty() && !snapshotStack.back().owner) {
+        const SnapshotFrame& frame = snapshotStack.back();
+        LogWarning(
+            "AudioManager: Owner '{0}' of snapshot '{1}' has been destroyed without reseting the snapshot",
+            frame.ownerName, frame.snapshot->Name());
+        snapshotStack.pop_back();
+    }
+    const Ref<AudioSnapshot> shown = snapshotStack.empty() ? defaultSnapshot : snapshotStack.back().snapshot;
+    if (std::exchange(currentSnapshot, shown) == shown) return;
+    World::Current().Part<Mixer>().Show(shown.Get(), seconds < 0 ? defaultSnapshotTransition : seconds);
+}
+
+/// With it may have gone one who had asked for a snapshot.
+void AudioManager::SceneUnloaded(const std::string&) {
+    UpdateSnapshot(defaultTime);
+}
+
+SoundSourceBase* AudioManager::PlayPermanentSound(SoundDef* sound, float volume, float pitch) {
+    return Sound::Play(*this, sound, volume, pitch);
+}
+
+void AudioManager::StopPermanentSound(const SoundDef* sound) {
+    Sound::Stop(*this, sound);
+}
+
+}  // namespace quib

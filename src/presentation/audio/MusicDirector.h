@@ -1,0 +1,33 @@
+#pragma once
+
+#include "presentation/audio/MusicPlaylist.h"
+#include "presentation/audio/SoundSourceBase.h"
+
+namespace quib {
+
+/// Plays one piece of music after another without a gap. A change waits for the end of the present loop, or
+/// comes at once with a fade.
+class MusicDirector : public Component {
+public:
+    /// None is silence. A piece that plays already goes on.
+    void Change(MusicItem* next, bool immediate);
+    /// With the fade-out.
+    void Stop();
+
+    // As they are when it is enabled.
+    Ref<AudioGroup> mixerGroup;
+    Ref<SoundSourceBase> sourceTemplate;
+    float fadeIn = 0;
+    float fadeOut = 0;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    std::unique_ptr<SoundDef> sound;
+    std::shared_ptr<MusicPlaylist> playlist;
+
+    BOOST_DESCRIBE_CLASS(MusicDirector, (Component), (mixerGroup, sourceTemplate, fadeIn, fadeOut), (), ())
+};
+
+}  // namespace quib

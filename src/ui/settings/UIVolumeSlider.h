@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "presentation/audio/AudioManager.h"
+
+namespace engine {
+class Slider;
+}
+
+namespace quib {
+
+/// Lets the slider beside it set one of the volumes.
+class UIVolumeSlider : public Component {
+protected:
+    void OnEnabled() override;
+
+private:
+    void SliderChanged(float);
+    void VolumeChanged(AudioManager::VolumeChannel changed, float volume);
+
+    AudioManager::VolumeChannel channel = AudioManager::VolumeChannel::None;
+    Ref<Slider> slider;  // while it is enabled
+
+    BOOST_DESCRIBE_CLASS(UIVolumeSlider, (Component), (), (), (channel))
+};
+
+}  // namespace quib

@@ -1,0 +1,32 @@
+#include "battle/grid/modules/AttackArcModule.h"
+
+#include "battle/grid/BattleTest.h"
+
+namespace quib {
+namespace {
+
+TEST_F(BattleTest, AnArcShowsTheAttackUntilItsMarksGo) {
+    auto& arc = Template<ArcLine>("Arc");
+    for (auto* end : {&arc.start, &arc.end})
+        *end = &Object::Create("End", &arc.Owner());
+    auto& archer = Place<CellElement>({1, 1}, [&](CellElement& element) {
+        element.Owner().Add<AttackArcModule>([&](AttackArcModule& module) {
+            module.arc = &arc;
+            module.targetArcOffset = 0.5f;
+        });
+    });
+    archer.Get<AttackArcModule>()->ShowArc(At({4, 1}));
+    const Ref<Object> shown = grid->Owner().Find("Effects")->Children()[0].Get();
+    const float above = shown->Get<ArcLine>()->end->transform.WorldPosition().z;
+    EXPECT_FLOAT_EQ(above, grid->WorldPointForCell({4, 1}).z + 0.5f);
+    archer.OnClearMarks(MarkTag::Movement);
+    EXPECT_TRUE(shown->IsActive());
+    archer.OnClearMarks(MarkTag::Attack);
+    EXPECT_FALSE(shown->IsActive());
+    archer.Owner().Destroy();
+    RunFrames(1);
+    EXPECT_FALSE(shown);
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,65 @@
+#include "battle/grid/modules/SpawnOnDeathModule.h"
+
+#include "battle/grid/BattleTest.h"
+#include "battle/grid/attacks/DeathLock.h"
+#include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/modules/HitpointsModule.h"
+
+namespace quib {
+namespace {
+
+class SpawnOnDeathTest : public BattleTest {
+protected:
+    CellElement& PlaceEgg(glm::ivec2 coords, bool eggIgnoresLock = false, bool hitpointsIgnoreLock = false) {
+        return Place<MovingElement>(coords, [&](MovingElement& egg) {
+            egg.initialDirection = {1, 0};
+            egg.Owner().Add<HitpointsModule>([&](HitpointsModule& module) {
+                module.hitpoints = module.maxHitpoints = 1;
+                module.ignoreDeathLock = hitpointsIgnoreLock;
+            });
+            egg.Owner().Add<SpawnOnDeathModule>([&](SpawnOnDeathModule& module) {
+                module.offsets = {{0, 1}, {1, 0}, {0, 0}};
+                module.spawn = &chick.Owner();
+                module.ignoreDeathLock = eggIgnoresLock;
+                module.spawnDelay = delay;
+            });
+        });
+    }
+
+    CellElement& chick = Template<CellElement>("chick");
+    float delay = 0;
+};
+
+TEST_F(SpawnOnDeathTest, TheyComeAroundItAsItLooked) {
+    delay = 0.5f;
+    Place<CellElement>({2, 1});
+    PlaceEgg({2, 2}).ReceiveAttack({.damage = 1});
+    EXPECT_EQ(At({3, 2}).ElementCount(), 0);
+    RunSeconds(0.6);
+    ASSERT_EQ(At({3, 2}).ElementCount(), 1) << "although the egg is long gone";
+    EXPECT_EQ(At({2, 2}).ElementCount(), 1);
+    EXPECT_EQ(At({2, 1}).ElementCount(), 1) << "there was no room";
+    EXPECT_EQ(At({3, 2}).Elements()[0]->TemplateOrGroup(), &chick.Owner());
+}
+
+TEST_F(SpawnOnDeathTest, TheLockDecidesWhen) {
+    struct {
+        bool isLocked, eggIgnoresLock, hitpointsIgnoreLock;
+        int spawnsAtOnce, afterRelease;
+    } cases[] = {
+        {false, false, false, 3, 3}, {true, false, false, 0, 3}, {true, true, false, 3, 3},
+        {false, true, true, 3, 3},   {false, true, false, 0, 0},
+    };
+    for (const auto& one : cases) {
+        Draw({"....", "....", "...."});
+        DeathLock& lock = DeathLock::Current();
+        lock.Set(one.isLocked);
+        PlaceEgg({1, 1}, one.eggIgnoresLock, one.hitpointsIgnoreLock).ReceiveAttack({.damage = 1});
+        EXPECT_EQ(battle.AllElements().size(), size_t(one.spawnsAtOnce)) << &one - cases;
+        lock.Set(false);
+        EXPECT_EQ(battle.AllElements().size(), size_t(one.afterRelease)) << &one - cases;
+    }
+}
+
+}  // namespace
+}  // namespace quib

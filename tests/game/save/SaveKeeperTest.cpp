@@ -1,0 +1,317 @@
+#include "game/save/SaveKeeper.h"
+
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+
+#include "engine/data/Preferences.h"
+#include "engine/data/Record.h"
+#include "engine/data/WholeFile.h"
+#include "engine/frame/Application.h"
+#include "engine/frame/Tasks.h"
+#include "game/GameTest.h"
+#include "game/platform/Platformer.h"
+#include "game/platform/Storage.h"
+#include "game/save/AutoSave.h"
+
+namespace quib {
+namespace {
+
+class Starter : public Component {
+    BOOST_DESCRIBE_CLASS(Starter, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Starter)
+
+/// A store far away, which answers when the test says so.
+class FarStorage : public Tracked, public StorageBackend {
+public:
+    using StorageBackend::Load;
+
+    std::string Identifier() const override { return "FarStorage"; }
+    int Priority() const override { return 100; }
+    std::shared_ptr<PlatformTask> Load() override { return signingIn; }
+    std::shared_ptr<PlatformTask> Save(const std::string&, std::string data) override {
+        text = std::move(data);
+        return PlatformTask::Done();
+    }
+    std::shared_ptr<PlatformTask> Load(const std::string&) override {
+        ++readings;
+        return reading = std::make_shared<PlatformTask>();
+    }
+    void Remove(const std::string&) override {}
+
+    std::shared_ptr<PlatformTask> signingIn = PlatformTask::Done();
+    std::shared_ptr<PlatformTask> reading;
+    int readings = 0;
+    std::string text;
+};
+
+class SaveKeeperTest : public GameTest {
+protected:
+    SaveKeeperTest() {
+        preferences.SetFolder(Folder());
+        Platformer::Current().UseService<Storage>();
+    }
+
+    void Load() { starter.Start(saves.Load()); }
+    void LoadText(const std::string& text) {
+        preferences.Set("SaveData", text);
+        Load();
+    }
+    /// What is on disk.
+    std::string Stored() {
+        Preferences next;
+        next.SetFolder(preferencesFolder.empty() ? Folder() : preferencesFolder);
+        return next.Get("SaveData");
+    }
+    static std::string WithItem(const std::string& item) { return "{\"collectedItems\":[\"" + item + "\"]}"; }
+    static bool Holds(const std::string& text, const std::string& item) {
+        return text.find("\"" + item + "\"") != std::string::npos;
+    }
+
+    Preferences& preferences = world.Part<Preferences>();
+    SaveKeeper& saves = SaveKeeper::Current();
+    Starter& starter = Make<Starter>();
+    std::string preferencesFolder;
+};
+
+TEST_F(SaveKeeperTest, ChangesAreOnDiskSoonAndAtOnceWhenThePlayerLooksAway) {
+    EXPECT_EQ(saves.Save(), nullptr);
+    Load();
+    ASSERT_NE(saves.Save(), nullptr);
+    EXPECT_FALSE(saves.Save()->HasUnsavedChanges());
+
+    RunSeconds(11);
+    saves.Save()->CollectItem("first");
+    RunFrames(2);
+    EXPECT_TRUE(Holds(Stored(), "first")) << "it was quiet before";
+    saves.Save()->CollectItem("second");
+    RunSeconds(9);
+    EXPECT_FALSE(Holds(Stored(), "second"));
+    RunSeconds(2);
+    EXPECT_TRUE(Holds(Stored(), "second"));
+
+    saves.Save()->CollectItem("third");
+    world.Part<Application>().SetFocus(false);
+    EXPECT_TRUE(Holds(Stored(), "third"));
+    saves.Save()->CollectItem("fourth");
+    world.Part<Application>().OnQuitting();
+    EXPECT_TRUE(Holds(Stored(), "fourth"));
+
+    saves.Save()->SetReadOnly(true);
+    saves.Save()->CollectItem("fifth");
+    world.Part<Application>().OnQuitting();
+    EXPECT_FALSE(Holds(Stored(), "fifth"));
+}
+
+TEST_F(SaveKeeperTest, WhateverIsStoredTheGameStarts) {
+    const std::string sound = WithItem("good");
+    const struct {
+        std::string text;
+        bool isKeptAside;
+        const char* item;  // the player still has it
+    } cases[] = {
+        {"", false, ""},
+        {sound, false, "good"},
+        {sound.substr(0, 15), true, "good"},
+        {"null", true, "good"},
+        {"[1, 2]", true, "good"},
+        {std::string(9 << 20, '{'), true, "good"},
+        {R"({"collectedItems": ["new"], "pets": ["from a newer game"]})", true, "new"},
+        {R"({"collectedItems": ["new"], "levels": 7, "unlockedChapters": [null, "a"]})", true, "new"},
+    };
+    for (const auto& [text, isKeptAside, item] : cases) {
+        SCOPED_TRACE(text.substr(0, 80));
+        LoadText(text);
+        ASSERT_NE(saves.Save(), nullptr);
+        if (*item) EXPECT_TRUE(saves.Save()->IsItemCollected(item));
+        EXPECT_EQ(saves.Save()->HasUnsavedChanges(), isKeptAside) << "a sound one takes its place";
+        EXPECT_EQ(TakeErrors().empty(), !isKeptAside);
+        std::string aside = Folder() + "/SaveData.broken";
+        EXPECT_EQ(std::filesystem::exists(aside), isKeptAside);
+        if (isKeptAside) EXPECT_EQ(ReadWholeFile(aside), text);
+        std::filesystem::remove(aside);
+        saves.Save()->SetHasUnsavedChanges(false);
+    }
+}
+
+TEST_F(SaveKeeperTest, CopiesAreMergedBeforeTheyAreWrittenOver) {
+    FarStorage far;
+    Platformer::Current().RegisterBackend(far);
+    LoadText(WithItem("near"));
+    EXPECT_EQ(saves.Save(), nullptr) << "the far one hasn't answered";
+    far.reading->Succeed(WithItem("far"));
+    RunFrames(1);
+    ASSERT_NE(saves.Save(), nullptr);
+    EXPECT_TRUE(saves.Save()->IsItemCollected("near"));
+    EXPECT_TRUE(saves.Save()->IsItemCollected("far"));
+    RunSeconds(11);
+    EXPECT_TRUE(Holds(Stored(), "far"));
+    EXPECT_TRUE(Holds(far.text, "near"));
+
+    // Another device plays on.
+    saves.Save()->CollectItem("here");
+    far.OnKeysChangedExternally({"SettingsData"});
+    EXPECT_EQ(far.readings, 1);
+    far.OnKeysChangedExternally({"SaveData"});
+    far.text = "";
+    RunFrames(1);
+    far.reading->Succeed(WithItem("there"));
+    RunFrames(1);
+    EXPECT_TRUE(saves.Save()->IsItemCollected("there"));
+    EXPECT_TRUE(saves.Save()->HasUnsavedChanges()) << "what was collected here is still to be written";
+    world.Part<Application>().OnQuitting();
+    EXPECT_TRUE(Holds(far.text, "here"));
+    EXPECT_TRUE(Holds(far.text, "there"));
+}
+
+TEST_F(SaveKeeperTest, AStoreThatDoesntAnswerNeitherHoldsUpTheGameNorIsWrittenOver) {
+    FarStorage far;
+    Platformer::Current().RegisterBackend(far);
+    LoadText(WithItem("near"));
+    RunSeconds(11);
+    ASSERT_NE(saves.Save(), nullptr);
+    saves.Save()->CollectItem("new");
+    RunSeconds(11);
+    EXPECT_TRUE(Holds(Stored(), "new"));
+    EXPECT_EQ(far.text, "");
+
+    far.reading->Fail("no network");
+    RunSeconds(1);
+    EXPECT_EQ(TakeErrors(), "GameManager: The save data of FarStorage can't be read now: no network\n");
+    RunSeconds(30);
+    EXPECT_EQ(far.readings, 2);
+    far.reading->Succeed(WithItem("far"));
+    RunSeconds(11);
+    EXPECT_TRUE(saves.Save()->IsItemCollected("far"));
+    EXPECT_TRUE(Holds(far.text, "new"));
+    EXPECT_TRUE(Holds(Stored(), "far"));
+}
+
+TEST_F(SaveKeeperTest, AStoreMaySignInLater) {
+    FarStorage far;
+    far.signingIn = std::make_shared<PlatformTask>();
+    Platformer::Current().RegisterBackend(far);
+    LoadText(WithItem("near"));
+    ASSERT_NE(saves.Save(), nullptr);
+    EXPECT_EQ(far.readings, 0);
+    far.signingIn->Succeed();
+    RunFrames(1);
+    far.reading->Succeed("");
+    saves.Save()->CollectItem("new");
+    RunSeconds(11);
+    EXPECT_TRUE(Holds(far.text, "near"));
+}
+
+TEST_F(SaveKeeperTest, AResetIsNotUndoneByACopy) {
+    FarStorage far;
+    Platformer::Current().RegisterBackend(far);
+    LoadText(WithItem("old"));
+    RunSeconds(11);
+    saves.Reset();
+    far.reading->Succeed(WithItem("old"));
+    RunSeconds(11);
+    EXPECT_FALSE(saves.Save()->IsItemCollected("old"));
+    EXPECT_FALSE(Holds(far.text, "old"));
+    EXPECT_FALSE(Holds(Stored(), "old"));
+}
+
+TEST_F(SaveKeeperTest, AFullDiskIsTriedAgain) {
+    LoadText(WithItem("old"));
+    preferences.Flush();
+    RunSeconds(11);
+    saves.Save()->SetAdventureVariable("long", std::string(10'000, 'x'));
+    auto before = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit limit{};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    rlimit small{5000, limit.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    RunFrames(3);
+    setrlimit(RLIMIT_FSIZE, &limit);
+    std::signal(SIGXFSZ, before);
+
+    EXPECT_NE(TakeErrors().find("can't be written"), std::string::npos);
+    EXPECT_TRUE(saves.Save()->HasUnsavedChanges());
+    EXPECT_TRUE(Holds(Stored(), "old")) << "the last good state";
+    RunSeconds(11);
+    EXPECT_FALSE(saves.Save()->HasUnsavedChanges());
+    EXPECT_TRUE(Holds(Stored(), "long"));
+}
+
+TEST_F(SaveKeeperTest, WhoNeedsTheSaveIsCalledOnceItIsThere) {
+    struct Listener : Tracked {
+        void Prepare(GameSave&) { heard += "prepare "; }
+        void Loaded(GameSave&) { heard += "loaded "; }
+        void Ready(GameSave&) { heard += "ready "; }
+        void Retired(GameSave&) { heard += "retired "; }
+        std::string heard;
+    } listener;
+    saves.OnLoaded.Subscribe(&listener, &Listener::Loaded);
+    saves.OnPrepare.Subscribe(&listener, &Listener::Prepare);
+    saves.OnReady(&listener, &Listener::Ready);
+    saves.OnReady(&listener, &Listener::Retired);
+    saves.RetireReady(&listener, &Listener::Retired);
+    Load();
+    EXPECT_EQ(listener.heard, "prepare loaded ready ");
+    saves.OnReady(&listener, &Listener::Ready);
+    EXPECT_EQ(listener.heard, "prepare loaded ready ready ");
+    saves.Reset();
+    EXPECT_EQ(listener.heard, "prepare loaded ready ready prepare loaded ");
+}
+
+/// Plays until it is killed, and says how far the player has come when that is said to be safe. Half of the
+/// states are written beside the frames, by another thread.
+[[noreturn]] void Play(World& world, int state, int report) {
+    world.tasks.StartThreads(1);
+    GameSave& save = *SaveKeeper::Current().Save();
+    world.Part<AutoSave>().SetMinInterval(0);
+    for (;;) {
+        ++state;
+        save.SetAdventureVariable("state", state);
+        save.SetAdventureVariable("filler", std::string(size_t(state % 7) * 3000, 'x'));
+        save.SetProgressiveAchievementCount("state", state);
+        world.RunFrame(0.02);
+        if (state % 2) continue;
+        world.Part<Application>().OnQuitting();
+        if (write(report, &state, sizeof(state)) != sizeof(state)) _exit(1);
+    }
+}
+
+TEST_F(SaveKeeperTest, IsWholeWheneverTheGameIsKilled) {
+    if (std::filesystem::exists("/dev/shm"))  // a disk takes its time with each state
+        preferencesFolder = "/dev/shm/quib-save-test-" + std::to_string(getpid());
+    const std::string folder = preferencesFolder.empty() ? Folder() : preferencesFolder;
+    int last = 0;
+    for (int run = 0; run < 300; ++run) {
+        preferences.SetFolder(folder);
+        Load();
+        const GameSave& save = *saves.Save();
+        const int state = save.GetAdventureVariableInt("state");
+        ASSERT_GE(state, last) << "it had been said to be safe";
+        ASSERT_EQ(save.GetProgressiveAchievementCount("state"), state);
+        if (state > 0) {
+            ASSERT_EQ(save.GetAdventureVariable("filler")->size(), size_t(state % 7) * 3000);
+        }
+
+        int report[2];
+        ASSERT_EQ(pipe(report), 0);
+        pid_t player = fork();
+        if (player == 0) Play(world, state, report[1]);
+        close(report[1]);
+        ASSERT_EQ(read(report[0], &last, sizeof(last)), ssize_t(sizeof(last)));
+        for (volatile int delay = 0; delay < run * 997 % 300'000; delay = delay + 1) {
+        }
+        kill(player, SIGKILL);
+        waitpid(player, nullptr, 0);
+        while (read(report[0], &last, sizeof(last)) > 0) {
+        }
+        close(report[0]);
+    }
+    EXPECT_GT(last, 600) << "they had time to play";
+    std::filesystem::remove_all(preferencesFolder.empty() ? Folder() + "/none" : preferencesFolder);
+}
+
+}  // namespace
+}  // namespace quib

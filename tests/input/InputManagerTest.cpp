@@ -6,7 +6,6 @@
 #include "game/catalog/Catalog.h"
 #include "game/save/SettingsKeeper.h"
 #include "input/InputTest.h"
-#include "input/haptics/GamepadRumbler.h"
 
 namespace quib {
 namespace {
@@ -163,13 +162,10 @@ TEST_F(InputTest, TheMenuButtonClosesOrOpensAMenu) {
 class InputSettingsTest : public InputTest {
 protected:
     InputSettingsTest() {
-        auto& host = Make<GamepadRumbler>("host");
-        host.Start(SettingsKeeper::Current().Load());
+        input->Start(SettingsKeeper::Current().Load());
         RunFrames(1);
         TakeErrors();  // there is no storage
     }
-
-    GameUserSettings& settings = *SettingsKeeper::Current().UserSettings();
 };
 
 TEST_F(InputTest, UntilADeviceIsUsedTheSettingsSayWhatIsInHand) {
@@ -206,7 +202,7 @@ TEST_F(InputSettingsTest, TheGameExplainsItselfForControlsThatAreThere) {
          InputType::Gamepad},  // for want of a better
     };
     for (const auto& one : cases) {
-        settings.SetPreferredInputType(one.preferred);
+        SettingsKeeper::Current().UserSettings()->SetPreferredInputType(one.preferred);
         Rumbler::Current().SetCurrentPlatform(one.isOnPhone ? RumblePlatform::Android
                                                             : RumblePlatform::Desktop);
         for (DeviceKind kind : one.devices)

@@ -209,7 +209,7 @@ void InputManager::UpdateDragThreshold() {
 
 void InputManager::UpdateSelection() {
     const auto& events = World::Current().Part<EventSystem>();
-    const bool isWanted = UsingGamepad() || std::exchange(isNavigating, false);
+    const bool isWanted = std::exchange(isNavigating, false) || UsingGamepad();
     if (Object* selected = events.Selected(); selected && lastSelection != selected)
         selectionRoots.Remember(*selected);
     if (isWanted && !selectionRoots.IsEmpty() && !SelectionRoots::IsSelectionValid())

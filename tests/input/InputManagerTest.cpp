@@ -60,6 +60,13 @@ TEST_F(InputTest, TheSelectionComesWithTheGamepadAndWithKeys) {
     EXPECT_EQ(clicks.count, 0) << "pressed before the player could see it";
     PressAndRelease(GamepadControl::South);
     EXPECT_EQ(clicks.count, 1);
+
+    devices.Set(GamepadControl::Dpad, {0, -1});
+    RunFrames(1);
+    EXPECT_EQ(events.Selected(), &second.Owner());
+    PressAndRelease(MouseControl::Left);
+    RunFrames(1);
+    EXPECT_EQ(events.Selected(), nullptr) << "the mouse is in hand again";
 }
 
 TEST_F(InputTest, EachMenuFindsItsSelectionAgain) {

@@ -22,8 +22,9 @@ class TweenOptionsFluid {
 public:
     Me& Over(float seconds) { return Set(&TweenOptions::duration, seconds); }
     Me& Delay(float seconds) { return Set(&TweenOptions::delay, seconds); }
-    Me& Timing(TweenTiming value) { return Set(&TweenOptions::timing, value); }
-    Me& Ease(EasingMethod value) { return Set(&TweenOptions::easing, value); }
+    // No timing and no easing mean that it wasn't told any.
+    Me& Timing(TweenTiming value) { return Set(&TweenOptions::timing, UnlessNone(value)); }
+    Me& Ease(EasingMethod value) { return Set(&TweenOptions::easing, UnlessNone(value)); }
     Me& Ease(EasingType type, EasingDirection direction) {
         return Ease(Easing::EasingForType(type, direction));
     }
@@ -67,8 +68,12 @@ protected:
     Held<TweenOptions> options;  // or none: then nothing happens
 
 private:
-    template <class T, class Value>
-    Me& Set(std::optional<T> TweenOptions::* option, Value value) {
+    template <class T>
+    static std::optional<T> UnlessNone(T value) {
+        return value == T() ? std::nullopt : std::optional(value);
+    }
+    template <class T>
+    Me& Set(std::optional<T> TweenOptions::* option, std::type_identity_t<std::optional<T>> value) {
         if (options) options->*option = value;
         return static_cast<Me&>(*this);
     }

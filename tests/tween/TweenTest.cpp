@@ -306,6 +306,17 @@ TEST_F(TweenTest, AGroupSharesItsOptions) {
     EXPECT_EQ(lamp.said, "complete8 complete8 ");
 }
 
+TEST_F(TweenTest, NoEasingAndNoTimingMeanThatNothingWasSaid) {
+    Animate::On(lamp)
+        .To("light", 10.f)
+        .Over(1)
+        .Ease(Easing::EasingForType(EasingType(11), EasingDirection::In))
+        .Timing(TweenTiming::Undefined);
+    for (int i = 0; i < 3; ++i)
+        world.RunFrame(0.005);  // without a fixed step
+    EXPECT_NEAR(lamp.light, 10 * (1 - 0.985f * 0.985f), 1e-4f) << "as all others: in frames, with a slow end";
+}
+
 TEST_F(TweenTest, NobodyWaitsForWhatIsNotThere) {
     lamp.Start(lamp.AwaitEnd({}));
     lamp.Start(lamp.AwaitDuration({}));

@@ -73,7 +73,7 @@ void RunningTween::Start() {
 bool RunningTween::Move(double now) {
     const double left = endTime - now;
     const bool isThere = left < Time::tolerance;
-    const float position = isThere ? 1 : std::max(float(1 - left * perSecond), 0.f);
+    const float position = isThere ? 1 : std::max(0.f, float(1 - left * perSecond));  // of an endless one 0
     if (!Apply(curve(position))) return false;
     if (hasUpdateListeners) Tell(TweenEvent::Update);
     if (isThere) Complete(TweenCompletedBy::Complete);

@@ -156,6 +156,13 @@ TEST_F(TweenTest, StartsAfterItsDelayFromWhatThePropertyIsThen) {
     EXPECT_EQ(lamp.said, "initialize start complete8 passed ") << "whoever waits finds it done";
 }
 
+TEST_F(TweenTest, WhoeverMovesWithoutSpeedStaysWhereHeIs) {
+    lamp.light = 3;
+    Light(10 / 0.f, 13);
+    RunFrames(3);
+    EXPECT_EQ(lamp.light, 3);
+}
+
 TEST_F(TweenTest, EachRunsByItsOwnClock) {
     TimeManager::SetTimeScale(lamp, 0, 0);
     Light(1, 10);

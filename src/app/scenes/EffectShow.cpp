@@ -7,6 +7,7 @@
 #include "engine/data/Describe.h"
 #include "engine/ui/AuthoredCall.h"
 #include "engine/ui/UiText.h"
+#include "presentation/audio/Sound.h"
 #include "presentation/effects/Dovarozuv.h"
 #include "presentation/effects/SpecialEffect.h"
 
@@ -107,10 +108,10 @@ void EffectShow::Choose(const std::string& choice) {
         Dovarozuv::Perform(effect, *target);
     } else if (page == "views") {
         Assets::Get<SpecialEffect>("effects/" + choice + ".json")->Trigger(EffectTarget::From(*target));
+    } else if (page == "sounds") {
+        Sound::Play(*this, Assets::Get<SoundDef>("sounds/" + choice + ".json"));
     } else {
-        AudioOutput& output = page == "music" ? *musicOutput : *soundOutput;
-        output.SetClip(Assets::Get<AudioClip>(page + "/" + choice + ".ogg"));
-        output.Play();
+        jukebox->Play(choice);
     }
 }
 

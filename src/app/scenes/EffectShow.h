@@ -5,7 +5,7 @@
 
 #include "app/scenes/ClipEffect.h"
 #include "app/scenes/Fighter.h"
-#include "engine/sound/AudioOutput.h"
+#include "app/scenes/Jukebox.h"
 
 namespace quib {
 
@@ -52,7 +52,7 @@ private:
     Ref<Object> strikerButton, targetButton;
     Ref<Object> choices;
     Ref<Object> choiceButton;  // the template
-    Ref<AudioOutput> soundOutput, musicOutput;
+    Ref<Jukebox> jukebox;
 
     size_t strikerIndex = 0;
     size_t targetIndex = 2;
@@ -63,7 +63,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(EffectShow, (Component), (), (),
                          (figures, step, effects, views, sounds, music, striker, target, strikerButton,
-                          targetButton, choices, choiceButton, soundOutput, musicOutput))
+                          targetButton, choices, choiceButton, jukebox))
 };
 
 }  // namespace quib

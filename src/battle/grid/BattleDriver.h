@@ -34,6 +34,8 @@ public:
     virtual MovingElement* ZendriPlayer() const = 0;
     /// The level is won.
     virtual void EndLevel() = 0;
+    /// Won, lost or left: the first end of a level counts, and nothing else may end it any more.
+    bool IsLevelEnding() const { return isLevelEnding; }
 
     // The phases of a turn. Most of what stands on the grid acts when the phase changes.
 
@@ -111,6 +113,7 @@ protected:
     /// From when it is enabled until its object is gone. False if there is another one.
     bool BecomeMain();
 
+    bool isLevelEnding = false;  // until the next level starts
     RoutineHandle phaseRoutine;  // of the current phase; the next one stops it
     std::vector<Ref<CellElement>> enemyTurnElements;
 

@@ -1,12 +1,13 @@
 #include "game/flow/GameStarter.h"
 
+#include <optional>
 #include <stdexcept>
 
 #include "engine/data/Describe.h"
 #include "engine/data/Enums.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
-#include "engine/log/Log.h"
+#include "game/analytics/TrackerAnalytics.h"
+#include "game/platform/Achievements.h"
 #include "game/platform/Platformer.h"
 #include "game/platform/Storage.h"
 #include "game/save/SaveKeeper.h"
@@ -20,14 +21,12 @@ namespace {
 
 struct StartUp : WorldPart {
     GameStarter::StartState state = GameStarter::StartState::Loading;
+    std::optional<TrackerAnalytics> tracker;
 };
 
 StartUp& Current() {
     return World::Current().Part<StartUp>();
 }
-
-/// A service that the player's machine can't reach must not keep him from playing.
-constexpr double longestWait = 10;  // seconds
 
 /// They stay when the game goes back to its splash.
 template <class Service>
@@ -55,13 +54,12 @@ void GameStarter::StartGame() {
 
 Routine GameStarter::Begin() {
     Current().state = StartState::Starting;
+    if (!Current().tracker && TrackerAnalytics::IsAvailable())
+        Platformer::Current().RegisterBackend(Current().tracker.emplace());
     Use<Storage>();
-    const RoutineHandle services = Start(Platformer::Current().WaitForLoad());
-    const double start = World::Current().time.Exact(Clock::Real);
-    while (services.IsRunning() && World::Current().time.Exact(Clock::Real) - start < longestWait)
-        co_await NextFrame();
-    if (services.IsRunning())
-        LogWarning("GameStarter: Some services don't answer, the game starts without them");
+    Use<Achievements>();
+    Use<Analytics>();
+    co_await Platformer::Current().WaitForLoad();
 
     const RoutineHandle save = Start(SaveKeeper::Current().Load());
     const RoutineHandle settings = Start(SettingsKeeper::Current().Load());

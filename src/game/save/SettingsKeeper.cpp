@@ -42,6 +42,7 @@ Routine SettingsKeeper::Load() {
         loaded.SetHasUnsavedChanges(true);  // sound ones are to take their place
     Replace(std::move(loaded));
     ApplyLocale();
+    ApplyVolumes();
     TellLoaded();
 }
 
@@ -52,6 +53,25 @@ void SettingsKeeper::ApplyLocale() const {
         locales.Select(*locale);
     else
         LogWarning("Could not find locale for '{0}' in save", record.Locale());
+}
+
+/// The audio manager has the volumes while the game runs; what changes there is kept here.
+void SettingsKeeper::ApplyVolumes() {
+    AudioManager& audio = AudioManager::Instance();
+    audio.OnVolumeChanged.Unsubscribe(this, &SettingsKeeper::VolumeChanged);
+    audio.SetVolume(AudioManager::VolumeChannel::Music, record.MusicVolume());
+    audio.SetVolume(AudioManager::VolumeChannel::Effects, record.EffectVolume());
+    audio.SetVolume(AudioManager::VolumeChannel::OST, record.OSTVolume());
+    audio.OnVolumeChanged.Subscribe(this, &SettingsKeeper::VolumeChanged);
+}
+
+void SettingsKeeper::VolumeChanged(AudioManager::VolumeChannel channel, float volume) {
+    switch (channel) {
+        case AudioManager::VolumeChannel::Music: return record.SetMusicVolume(volume);
+        case AudioManager::VolumeChannel::Effects: return record.SetEffectVolume(volume);
+        case AudioManager::VolumeChannel::OST: return record.SetOSTVolume(volume);
+        case AudioManager::VolumeChannel::None: break;
+    }
 }
 
 void SettingsKeeper::Write() {

@@ -3,6 +3,7 @@
 #include "engine/routines/Routine.h"
 #include "game/save/GameUserSettings.h"
 #include "game/save/RecordKeeper.h"
+#include "presentation/audio/AudioManager.h"
 
 namespace quib {
 
@@ -19,7 +20,7 @@ public:
     /// None before they are loaded. May be kept.
     GameUserSettings* UserSettings() { return IsLoaded() ? &record : nullptr; }
 
-    /// Ends with settings in any case, and with the game in the player's language.
+    /// Ends with settings in any case, and with the game as loud and in the language as the player wants it.
     Routine Load();
 
     void Write();
@@ -32,6 +33,8 @@ public:
 private:
     static StorageBackend* Home();
     void ApplyLocale() const;
+    void ApplyVolumes();
+    void VolumeChanged(AudioManager::VolumeChannel channel, float volume);
 };
 
 }  // namespace quib

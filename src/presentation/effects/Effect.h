@@ -27,7 +27,7 @@ struct EffectContext {
 /// All that is seen and heard of an action, each at its time before or after the impact:
 ///
 ///     "hitEffect": {"instantiate": ["effects/strike.json"], "instantiateDelay": -0.1,
-///                   "sound": "sounds/hit.json", "specialEffects": [{"effect": "effects/shake-hit.json"}]}
+///                   "sound": "sounds/hurt.json", "specialEffects": [{"effect": "effects/shake-hit.json"}]}
 ///
 /// Dovarozuv performs it. A class that adds events of its own overrides both functions, calls them first,
 /// and is registered with REGISTER_VALUE(Class, Effect):

@@ -1,10 +1,12 @@
 #include "app/scenes/ChoiceButton.h"
 #include "app/scenes/EffectShow.h"
+#include "app/scenes/Jukebox.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/Button.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
+#include "presentation/audio/SoundSourceBase.h"
 
 namespace quib {
 namespace {
@@ -67,6 +69,18 @@ TEST_F(EffectsTest, EverythingInTheListsCanBePlayed) {
     }
     RunSeconds(3);
     EXPECT_TRUE(world.scenes.FindObject("~ Instantiated")->Children().empty()) << "an effect never ends";
+}
+
+TEST_F(EffectsTest, OnePieceOfMusicPlaysAtATime) {
+    auto& jukebox = *world.scenes.FindFirst<Jukebox>();
+    for (std::string name : {"battle-1", "title", "house-day", "boss-1", "victory", "silence"}) {
+        jukebox.Play(name);
+        RunSeconds(1.5);
+        std::string playing;
+        for (const auto* source : jukebox.Owner().AllInChildren<SoundSourceBase>())
+            if (source->IsPlaying()) playing += source->PlayingItem()->clip->Name();
+        EXPECT_EQ(playing, name == "silence" ? "" : name);
+    }
 }
 
 }  // namespace

@@ -1,12 +1,17 @@
 #include "ui/main/MainMenuManager.h"
 
 #include "engine/data/Assets.h"
+#include "engine/data/Preferences.h"
 #include "engine/frame/Application.h"
 #include "engine/input/Devices.h"
+#include "engine/locales/Locales.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/UiTest.h"
+#include "game/platform/Platformer.h"
+#include "game/platform/Storage.h"
+#include "game/save/SettingsKeeper.h"
 #include "input/InputManager.h"
-#include "ui/main/UIOpenURL.h"
+#include "input/haptics/Rumbler.h"
 #include "ui/menus/Menu.h"
 
 namespace quib {
@@ -100,6 +105,28 @@ TEST_F(MainMenuTest, OnePressTurnsOnePageAlsoAfterAllMenusWereClosedAtOnce) {
     MenuManager::Instance()->Open(MenuId::None);
     Press(Key::PageDown);
     EXPECT_EQ(Page(), "Options_Page") << "another menu has the input";
+}
+
+TEST_F(MainMenuTest, WhatIsSetInItIsKept) {
+    world.Part<Preferences>().SetFolder(testing::TempDir());
+    Platformer::Current().UseService<Storage>();
+    MenuManager::Instance()->Start(SettingsKeeper::Current().Load());
+    RunFrames(5);
+    const GameUserSettings& settings = *SettingsKeeper::Current().UserSettings();
+    EXPECT_EQ(settings.RumbleStrength(), 1);
+
+    Press(GamepadControl::Start);
+    Press(GamepadControl::RightShoulder);
+    for (int i = 0; i < 3; ++i)
+        Push({0, -1});
+    Push({-1, 0});
+    EXPECT_NEAR(settings.RumbleStrength(), 0.9f, 0.001f);
+    EXPECT_EQ(Rumbler::Current().strength, settings.RumbleStrength());
+    Push({0, -1});
+    Push({1, 0});
+    Press(GamepadControl::South);
+    EXPECT_EQ(settings.Locale(), "ja");
+    EXPECT_EQ(world.Part<Locales>().Selected()->Code(), "ja");
 }
 
 TEST_F(MainMenuTest, OnlyWebPagesAreOpened) {

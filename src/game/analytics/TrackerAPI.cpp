@@ -1,0 +1,144 @@
+#include "game/analytics/TrackerAPI.h"
+
+#include <SDL_platform.h>
+
+#include <cctype>
+#include <ctime>
+#include <nlohmann/json.hpp>
+#include <random>
+
+#include "engine/data/Describe.h"
+#include "engine/data/Preferences.h"
+#include "engine/drawing/Screen.h"
+#include "engine/frame/Application.h"
+#include "engine/locales/Locales.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+REGISTER_ASSET(TrackerAPIConfig)
+REGISTER_COMPONENT(TrackerAPI)
+
+struct CurrentTracker : WorldPart {
+    Ref<TrackerAPI> tracker;
+};
+
+/// "GameCompleted" is the event "Game Completed".
+std::string TextOf(TrackerAPI::Actions action) {
+    std::string text;
+    for (char letter : NameOf(action)) {
+        if (!text.empty() && std::isupper(uint8_t(letter))) text += ' ';
+        text += letter;
+    }
+    return text;
+}
+
+/// "2026-12-23T00:46:11Z"
+std::string Timestamp() {
+    const std::time_t now = std::time(nullptr);
+    std::tm utc{};
+    gmtime_r(&now, &utc);
+    char text[32];
+    return {text, std::strftime(text, sizeof(text), "%Y-%m-%dT%H:%M:%SZ", &utc)};
+}
+
+/// Has nothing to do with the player or his machine. Not by the game's own lot, which has to repeat itself.
+std::string InstallationId() {
+    auto& preferences = World::Current().Part<Preferences>();
+    std::string id = preferences.Get("AnalyticsId");
+    if (!id.empty()) return id;
+    std::random_device lot;
+    for (int i = 0; i < 4; ++i)
+        id += std::to_string(lot());
+    preferences.Set("AnalyticsId", id);
+    return id;
+}
+
+Json Context() {
+    const glm::ivec2 pixels = World::Current().Part<engine::Screen>().Pixels();
+    return {{"app", {{"name", "Quib"}}},
+            {"os", {{"name", SDL_GetPlatform()}}},
+            {"locale", Locales::SystemLanguage()},
+            {"screen", {{"width", pixels.x}, {"height", pixels.y}}}};
+}
+
+}  // namespace
+
+TrackerAPI* TrackerAPI::Instance() {
+    return World::Current().Part<CurrentTracker>().tracker.Get();
+}
+
+void TrackerAPI::OnCreated() {
+    Ref<TrackerAPI>& tracker = World::Current().Part<CurrentTracker>().tracker;
+    if (tracker) return Destroy();
+    tracker = this;
+    if (!analyticsEnabled || !config || config->file.empty()) return;
+    events.emplace(config->file, config->flushAt, config->flushInterval);
+    if (!config->eventSource.empty()) SetGlobalMetaData("eventSource", config->eventSource);
+    World::Current().Part<Application>().OnQuitting.Subscribe(this, &TrackerAPI::Quitting);
+}
+
+void TrackerAPI::OnFrame() {
+    if (events) events->Update();
+}
+
+void TrackerAPI::OnDestroyed() {
+    Quitting();
+}
+
+void TrackerAPI::Quitting() {
+    if (events) events->Flush();
+}
+
+void TrackerAPI::Track(Actions action, const Properties& properties) {
+    Write("track", "event", TextOf(action), properties);
+}
+
+void TrackerAPI::Screen(Actions title, const Properties& properties) {
+    Write("screen", "name", TextOf(title), properties);
+}
+
+void TrackerAPI::Identify(const std::string& userId, const Properties& traits) {
+    Write("identify", "userId", userId, traits);
+}
+
+void TrackerAPI::Group(const std::string& groupId, const Properties& traits) {
+    Write("group", "groupId", groupId, traits);
+}
+
+Routine TrackerAPI::TrackDelayed(Actions action, Properties properties) {
+    co_await NextFrame();
+    Track(action, properties);
+}
+
+Routine TrackerAPI::IdentifyDelayed(std::string userId, Properties traits) {
+    co_await NextFrame();
+    Identify(userId, traits);
+}
+
+void TrackerAPI::SetGlobalMetaData(const std::string& key, const std::string& value) {
+    if (!globalMetaData.Contains(key)) globalMetaData[key] = value;
+}
+
+/// The log tells that something was written, and never what: it is shown to others more easily than the file.
+void TrackerAPI::Write(std::string_view type, std::string_view nameKey, const std::string& name,
+                       const Properties& properties) {
+    if (!events) return LogInfo("Analytics disabled - Attempted to fire TrackerAPI.{0}()", type);
+    Json merged = Json::object();
+    for (const Properties* from : {&properties, &std::as_const(globalMetaData)})
+        for (const auto& [key, value] : *from)
+            if (!merged.contains(key)) merged[key] = value;
+    merged["timestamp"] = Timestamp();
+    const Json event = {{"type", type},
+                        {nameKey, name},
+                        {"anonymousId", InstallationId()},
+                        {"properties", merged},
+                        {"context", Context()}};
+    events->Add(event.dump(-1, ' ', false, Json::error_handler_t::replace));
+    LogInfo("Fired TrackerAPI.{0}()", type);
+}
+
+}  // namespace quib

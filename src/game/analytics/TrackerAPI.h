@@ -1,0 +1,85 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <optional>
+
+#include "engine/data/Asset.h"
+#include "engine/objects/Component.h"
+#include "engine/routines/Routine.h"
+#include "game/analytics/Analytics.h"
+#include "game/analytics/EventFile.h"
+
+namespace quib {
+
+/// Where the tracker writes.
+class TrackerAPIConfig : public Asset {
+public:
+    std::string file;  // without one, nothing is written
+    std::string eventSource;
+    int flushAt = 1;         // events
+    int flushInterval = 10;  // seconds
+
+private:
+    BOOST_DESCRIBE_CLASS(TrackerAPIConfig, (Asset), (file, eventSource, flushAt, flushInterval), (), ())
+};
+
+/// Writes down what the game does, one event a line, with what it runs on. It is off unless a scene has one
+/// that is enabled and configured. Nothing in it tells who the player is: an installation has a number that
+/// was drawn by lot.
+class TrackerAPI : public Component {
+public:
+    static constexpr int order = -60;
+
+    enum class Actions {
+        ApplicationOpened = 16,
+        ApplicationBackgrounded = 17,
+        ApplicationClosed = 18,
+        ApplicationInstalled = 19,
+        ApplicationUpdated = 20,
+        GameStarted = 21,
+        GameOnboarding = 22,
+        GameCompleted = 23,
+        Error = 24,
+        HeartBeat = 25,
+        DeepLinkClicked = 26,
+        ApplicationErrored = 27
+    };
+    BOOST_DESCRIBE_NESTED_ENUM(Actions, ApplicationOpened, ApplicationBackgrounded, ApplicationClosed,
+                               ApplicationInstalled, ApplicationUpdated, GameStarted, GameOnboarding,
+                               GameCompleted, Error, HeartBeat, DeepLinkClicked, ApplicationErrored)
+    using Properties = AnalyticsAttributes;
+
+    /// None where nothing is tracked.
+    static TrackerAPI* Instance();
+
+    void Track(Actions action, const Properties& properties = {});
+    void Screen(Actions title, const Properties& properties = {});
+    void Identify(const std::string& userId, const Properties& traits = {});
+    void Group(const std::string& groupId, const Properties& traits = {});
+    // The same in the next frame.
+    Routine TrackDelayed(Actions action, Properties properties);
+    Routine IdentifyDelayed(std::string userId, Properties traits);
+
+    /// Goes with every event from now on. What is there already stays.
+    void SetGlobalMetaData(const std::string& key, const std::string& value);
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    void Write(std::string_view type, std::string_view nameKey, const std::string& name,
+               const Properties& properties);
+    void Quitting();
+
+    bool analyticsEnabled = false;
+    Ref<TrackerAPIConfig> config;
+
+    std::optional<EventFile> events;
+    Properties globalMetaData;
+
+    BOOST_DESCRIBE_CLASS(TrackerAPI, (Component), (), (), (analyticsEnabled, config))
+};
+
+}  // namespace quib

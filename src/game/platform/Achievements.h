@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/platform/AchievementId.h"
+#include "game/platform/PlatformService.h"
+
+namespace quib {
+
+/// A store that gives out achievements.
+class AchievementsBackend : public virtual PlatformBackend {
+public:
+    virtual void Achieved(const std::string& identifier) = 0;
+    virtual void Achieved(const std::string& identifier, int current, int target) = 0;
+    virtual bool CanShowAchievements() const { return false; }
+    virtual void ShowAchievements() {}
+    virtual bool CanResetAchievements() const { return false; }
+    virtual void ResetAchievements() {}
+};
+
+/// Tells every store what the player has achieved. One that is still loading doesn't hear it.
+class Achievements : public PlatformServiceOf<AchievementsBackend> {
+public:
+    std::string Identifier() const override { return "Achievements"; }
+
+    void Achieved(const AchievementId& id);
+    void Achieved(const AchievementId& id, int current, int target);
+
+    /// The store's own screen of them.
+    bool CanShowAchievements() const;
+    void ShowAchievements();
+    bool CanResetAchievements() const;
+    void ResetAchievements();
+
+private:
+    template <class Tell>
+    void TellEach(const AchievementId& id, Tell tell);
+};
+
+}  // namespace quib

@@ -1,0 +1,18 @@
+#include "game/platform/GooglePlayClient.h"
+
+#include "engine/frame/Tasks.h"
+
+namespace quib {
+
+void GooglePlayClient::Report(bool nowSignedIn) {
+    World::Current().tasks.CallInFrame([this, nowSignedIn] {
+        isSignedIn = nowSignedIn;
+        OnSignedInOrOut(nowSignedIn);
+    });
+}
+
+void GooglePlayClient::onSaveFileRead(const std::string& name, const std::string& contents) {
+    World::Current().tasks.CallInFrame([this, name, contents] { OnSaveFileRead(name, contents); });
+}
+
+}  // namespace quib

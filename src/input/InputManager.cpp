@@ -16,6 +16,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/UiInput.h"
 #include "game/catalog/Catalog.h"
+#include "game/save/SettingsKeeper.h"
 #include "input/MenuStack.h"
 #include "input/haptics/AndroidRumbler.h"
 #include "input/haptics/GamepadRumbler.h"
@@ -70,6 +71,9 @@ void InputManager::OnEnabled() {
     WhileEnabled(World::Current().Part<Screen>().OnChanged, &InputManager::UpdateDragThreshold);
     UpdateDragThreshold();
     AddRumblers();
+    auto& keeper = SettingsKeeper::Current();
+    WhileEnabled(keeper.OnLoaded, &InputManager::UserSettingsLoaded);
+    if (const GameUserSettings* settings = keeper.UserSettings()) UserSettingsLoaded(*settings);
 }
 
 void InputManager::ConnectActions() {
@@ -92,6 +96,16 @@ void InputManager::OnDisabled() {
 }
 
 // What the player has in hand.
+
+void InputManager::UserSettingsLoaded(const GameUserSettings& settings) {
+    Rumbler::Current().strength = settings.RumbleStrength();
+    // Until a device is used, the player has in hand what he has chosen.
+    if (currentInputType != InputType::Undefined) return;
+    InputType preferred = settings.PreferredInputType();
+    if (preferred == InputType::Gamepad && !World::Current().Part<Devices>().Has(DeviceKind::Gamepad))
+        preferred = Rumbler::Current().IsOnPhone() ? InputType::Touch : InputType::MouseAndKeyboard;
+    SetCurrentInputType(preferred);
+}
 
 void InputManager::SetCurrentInputType(InputType value) {
     if (currentInputType == value) return;
@@ -150,6 +164,19 @@ InputTypeMask InputManager::GetAvailableTutorials() const {
     return available == InputTypeMask::None ? ToFlag(fallbackTutorial) : available;
 }
 
+InputType InputManager::TutorialInputType() const {
+    const GameUserSettings* settings = SettingsKeeper::Current().UserSettings();
+    const InputType preferred = settings ? settings->PreferredInputType() : InputType::Undefined;
+    const InputTypeMask available = GetAvailableTutorials();
+    if (preferred == InputType::Undefined || HasAny(available, ToFlag(preferred))) return preferred;
+    if (HasAny(available, InputTypeMask::Gamepad) &&
+        World::Current().Part<Devices>().Has(DeviceKind::Gamepad))
+        return InputType::Gamepad;
+    if (HasAny(available, InputTypeMask::Touch) && Rumbler::Current().IsOnPhone()) return InputType::Touch;
+    if (HasAny(available, InputTypeMask::MouseAndKeyboard)) return InputType::MouseAndKeyboard;
+    return fallbackTutorial;
+}
+
 void InputManager::AddRumblers() {
     if (!gamepadRumbler) gamepadRumbler = &Owner().Add<GamepadRumbler>();
     rumblers.Add(*gamepadRumbler, InputTypeMask::Gamepad, 0);
@@ -182,7 +209,7 @@ void InputManager::UpdateDragThreshold() {
 
 void InputManager::UpdateSelection() {
     const auto& events = World::Current().Part<EventSystem>();
-    const bool isWanted = UsingGamepad() || std::exchange(isNavigating, false);
+    const bool isWanted = std::exchange(isNavigating, false) || UsingGamepad();
     if (Object* selected = events.Selected(); selected && lastSelection != selected)
         selectionRoots.Remember(*selected);
     if (isWanted && !selectionRoots.IsEmpty() && !SelectionRoots::IsSelectionValid())

@@ -17,6 +17,7 @@ struct Finger;
 namespace quib {
 
 class AndroidRumbler;
+class GameUserSettings;
 class GamepadRumbler;
 class MenuStack;
 
@@ -61,6 +62,8 @@ public:
     void SetSubManager(IInputSubManager* value) override { subManager = value; }
 
     InputTypeMask GetAvailableTutorials() const override;
+    /// For which controls the game explains itself. Undefined as long as the player has not chosen any.
+    InputType TutorialInputType() const;
 
     // Each menu names itself while it is open, and the controls that may be selected first. Gamepads and keys
     // find their selection in the topmost one.
@@ -97,6 +100,7 @@ private:
     enum class CancelButtonState { None, Performed, Handled };
 
     void ConnectActions();
+    void UserSettingsLoaded(const GameUserSettings& settings);
     void SetCurrentInputType(InputType value);
     void SetCurrentDevice(Device* value);
 

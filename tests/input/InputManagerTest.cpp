@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/catalog/Catalog.h"
+#include "game/save/SettingsKeeper.h"
 #include "input/InputTest.h"
 
 namespace quib {
@@ -59,6 +60,13 @@ TEST_F(InputTest, TheSelectionComesWithTheGamepadAndWithKeys) {
     EXPECT_EQ(clicks.count, 0) << "pressed before the player could see it";
     PressAndRelease(GamepadControl::South);
     EXPECT_EQ(clicks.count, 1);
+
+    devices.Set(GamepadControl::Dpad, {0, -1});
+    RunFrames(1);
+    EXPECT_EQ(events.Selected(), &second.Owner());
+    PressAndRelease(MouseControl::Left);
+    RunFrames(1);
+    EXPECT_EQ(events.Selected(), nullptr) << "the mouse is in hand again";
 }
 
 TEST_F(InputTest, EachMenuFindsItsSelectionAgain) {
@@ -155,6 +163,63 @@ TEST_F(InputTest, TheMenuButtonClosesOrOpensAMenu) {
     menus.Open("loading", false, true);
     PressAndRelease(Key::Escape);
     EXPECT_EQ(menus.Names(), "comic main loading");
+}
+
+/// The player's settings, as a start of the game finds them.
+class InputSettingsTest : public InputTest {
+protected:
+    InputSettingsTest() {
+        input->Start(SettingsKeeper::Current().Load());
+        RunFrames(1);
+        TakeErrors();  // there is no storage
+    }
+};
+
+TEST_F(InputTest, UntilADeviceIsUsedTheSettingsSayWhatIsInHand) {
+    GameUserSettings settings;
+    settings.SetRumbleStrength(0.3f);
+    auto& keeper = SettingsKeeper::Current();
+    keeper.OnLoaded(settings);
+    EXPECT_EQ(input->CurrentInputType(), InputType::Undefined) << "he has not chosen";
+    EXPECT_EQ(Rumbler::Current().strength, 0.3f);
+    settings.SetPreferredInputType(InputType::Gamepad);
+    keeper.OnLoaded(settings);
+    EXPECT_EQ(input->CurrentInputType(), InputType::MouseAndKeyboard) << "there is no gamepad";
+    devices.Connect(DeviceKind::Gamepad);
+    RunFrames(1);
+    keeper.OnLoaded(settings);
+    EXPECT_EQ(input->CurrentInputType(), InputType::MouseAndKeyboard) << "he has something in hand";
+}
+
+TEST_F(InputSettingsTest, TheGameExplainsItselfForControlsThatAreThere) {
+    const struct {
+        InputType preferred;
+        std::vector<DeviceKind> devices;
+        bool isOnPhone;
+        InputType expected;
+    } cases[] = {
+        {InputType::Undefined, {DeviceKind::Gamepad}, false, InputType::Undefined},
+        {InputType::Touch, {DeviceKind::Touchscreen, DeviceKind::Gamepad}, false, InputType::Touch},
+        {InputType::Touch, {DeviceKind::Gamepad, DeviceKind::Mouse}, false, InputType::Gamepad},
+        {InputType::Gamepad, {DeviceKind::Mouse, DeviceKind::Keyboard}, false, InputType::MouseAndKeyboard},
+        {InputType::Gamepad, {DeviceKind::Touchscreen, DeviceKind::Keyboard}, true, InputType::Touch},
+        {InputType::MouseAndKeyboard,
+         {DeviceKind::Mouse},
+         false,
+         InputType::Gamepad},  // for want of a better
+    };
+    for (const auto& one : cases) {
+        SettingsKeeper::Current().UserSettings()->SetPreferredInputType(one.preferred);
+        Rumbler::Current().SetCurrentPlatform(one.isOnPhone ? RumblePlatform::Android
+                                                            : RumblePlatform::Desktop);
+        for (DeviceKind kind : one.devices)
+            devices.Connect(kind);
+        RunFrames(1);
+        EXPECT_EQ(input->TutorialInputType(), one.expected) << &one - cases;
+        for (DeviceKind kind : one.devices)
+            devices.Disconnect(kind);
+        RunFrames(1);
+    }
 }
 
 /// A battle, or whatever else runs below the menus.

@@ -54,7 +54,9 @@ void BattleDriver::SetCurrentPhase(Phase value) {
 
     phase = value;
     std::exchange(phaseRoutine, {}).Stop();
+    if (value == Phase::LevelEnd) isLevelEnding = true;
     if (value == Phase::LevelStart) {
+        isLevelEnding = false;
         FireWithCatch(onLevelStart, "OnLevelReady");
         onLevelStart.Clear();
     }

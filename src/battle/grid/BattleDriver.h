@@ -32,8 +32,12 @@ public:
     /// The two heroes. Either may be missing.
     virtual MovingElement* QuibPlayer() const = 0;
     virtual MovingElement* ZendriPlayer() const = 0;
+    /// Quib if he is there.
+    MovingElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
     /// The level is won.
     virtual void EndLevel() = 0;
+    /// Won, lost or left: the first end of a level counts, and nothing else may end it any more.
+    bool IsLevelEnding() const { return isLevelEnding; }
 
     // The phases of a turn. Most of what stands on the grid acts when the phase changes.
 
@@ -107,10 +111,14 @@ public:
     /// count.
     Multicast<const ElementAttack&, DamageResult> OnAttackTaken;
 
+    /// A hero has all the power for a special attack. What monsters leave of it begins anew.
+    Multicast<> OnSpecialAttackCharged;
+
 protected:
     /// From when it is enabled until its object is gone. False if there is another one.
     bool BecomeMain();
 
+    bool isLevelEnding = false;  // until the next level starts
     RoutineHandle phaseRoutine;  // of the current phase; the next one stops it
     std::vector<Ref<CellElement>> enemyTurnElements;
 

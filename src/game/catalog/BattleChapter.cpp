@@ -6,6 +6,7 @@
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/RoomAsset.h"
+#include "presentation/audio/MusicItem.h"
 
 namespace quib {
 

@@ -13,6 +13,8 @@ class Material;
 
 namespace quib {
 
+class MusicItem;
+
 /// A chapter: levels of battle around one guest hero.
 class BattleChapter : public Asset {
 public:
@@ -25,6 +27,16 @@ public:
     DialogueReference tutoCombo;           // explains combos
     bool triggerTutoComboOnCombo = false;  // as soon as one is possible
     GameLoadReference returnTo;            // after its last level
+    Ref<MusicItem> musicCalm;              // by the types of music
+    Ref<MusicItem> musicNeutral;
+    Ref<MusicItem> musicBattle;
+    Ref<MusicItem> musicBossPhase1;
+    Ref<MusicItem> musicBossPhase2;
+    Ref<MusicItem> musicBossPhase3;
+    Ref<MusicItem> musicBossEnd;
+    Ref<MusicItem> musicCustom1;
+    Ref<MusicItem> musicCustom2;
+    Ref<MusicItem> musicCustom3;
     Ref<Material> shadowMaterial;
 
     /// It doesn't exist in the mode in which the game runs.
@@ -49,7 +61,9 @@ private:
 
     BOOST_DESCRIBE_CLASS(BattleChapter, (Asset),
                          (includeInModes, identifier, nonSequentialLevels, countLevelsAsQuests, levels,
-                          dialogues, tutoCombo, triggerTutoComboOnCombo, returnTo, shadowMaterial),
+                          dialogues, tutoCombo, triggerTutoComboOnCombo, returnTo, musicCalm, musicNeutral,
+                          musicBattle, musicBossPhase1, musicBossPhase2, musicBossPhase3, musicBossEnd,
+                          musicCustom1, musicCustom2, musicCustom3, shadowMaterial),
                          (), ())
 };
 

@@ -5,6 +5,7 @@
 #include "game/catalog/DialogueReference.h"
 #include "game/catalog/GameFlags.h"
 #include "game/catalog/LoadSettings.h"
+#include "game/catalog/MusicType.h"
 #include "game/catalog/SceneReference.h"
 
 namespace engine {
@@ -40,6 +41,9 @@ public:
     ComicRef comicAfterEndDialogue;
     LoadingPreset loadingPresetAfterComic = LoadingPreset::ComicToBattle;
 
+    MusicType musicType = MusicType::None;  // when it starts
+    bool fadeOutPreviousMusic = false;
+
     // From the chapter that lists it.
     Ref<BattleChapter> chapter;
     int levelIndex = 0;
@@ -51,7 +55,7 @@ private:
     BOOST_DESCRIBE_CLASS(BattleLevel, (SceneReferenceContainer),
                          (includeInModes, identifier, blueprint, scenes, levelImage, loadingPreset, chestItem,
                           objectives, startDialogue, endDialogue, comicAfterEndDialogue,
-                          loadingPresetAfterComic),
+                          loadingPresetAfterComic, musicType, fadeOutPreviousMusic),
                          (), ())
 };
 

@@ -37,6 +37,8 @@ protected:
         record = std::move(value);
         isLoaded = true;
     }
+    /// The game is back at its start, perhaps with another player.
+    void Unload() { isLoaded = false; }
     void TellLoaded() {
         Raise(OnPrepare, "OnPrepare", record);
         Raise(OnLoaded, "OnLoaded", record);

@@ -30,7 +30,8 @@ SaveKeeper::SaveKeeper() {
 
 Routine SaveKeeper::Load() {
     Storage* storage = Platformer::Current().GetService<Storage>();
-    if (IsLoaded()) WriteIfNeeded();  // the game has gone back to its start
+    WriteIfNeeded();
+    Unload();
     copies.clear();
     if (Check(storage, "GameManager: There is no storage to load the saved game from")) {
         LogInfo("GameManager: Loading save data from {0}",

@@ -26,7 +26,8 @@ StorageBackend* SettingsKeeper::Home() {
 }
 
 Routine SettingsKeeper::Load() {
-    WriteIfNeeded();  // the game has gone back to its start
+    WriteIfNeeded();
+    Unload();
     StorageBackend* home = Home();
     const std::shared_ptr<PlatformTask> reading = home ? home->Load(key) : PlatformTask::Done();
     const Time& time = World::Current().time;

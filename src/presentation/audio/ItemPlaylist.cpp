@@ -1,7 +1,6 @@
 #include "presentation/audio/ItemPlaylist.h"
 
-#include "engine/frame/Random.h"
-#include "engine/frame/World.h"
+#include "presentation/audio/SoundChance.h"
 
 namespace quib {
 
@@ -17,14 +16,14 @@ bool ItemPlaylist::Advance() {
         current = &items[last];
         const float probability = current->Probability();
         if (probability >= 1) break;
-        if (probability > 0 && World::Current().random.Value() <= probability) break;
+        if (probability > 0 && SoundChance::Get().Value() <= probability) break;
     }
     return true;
 }
 
 int ItemPlaylist::NextIndex() {
     const int count = int(items.size());
-    Random& random = World::Current().random;
+    Random& random = SoundChance::Get();
     switch (mode) {
         case SoundItemSelection::Sequential: return (last + 1) % count;
         case SoundItemSelection::Random: return random.Range(0, count);

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/data/Describe.h"
+#include "presentation/audio/SoundChance.h"
 
 namespace quib {
 
@@ -16,7 +17,8 @@ void MusicPlaylist::SetNextItem(Ref<MusicItem> value) {
 
 void MusicPlaylist::PlanBreak() {
     const bool hasBreaks = nextItem && nextItem->breakItem.clip && nextItem->breakAfter.max > 0;
-    loopsToBreak = hasBreaks ? int(std::nearbyint(nextItem->breakAfter.Random())) : -1;
+    loopsToBreak =
+        hasBreaks ? int(std::nearbyint(nextItem->breakAfter.ValueAt(SoundChance::Get().Value()))) : -1;
 }
 
 bool MusicPlaylist::Advance() {

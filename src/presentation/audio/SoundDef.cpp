@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/Describe.h"
-#include "engine/frame/Random.h"
-#include "engine/frame/World.h"
+#include "presentation/audio/SoundChance.h"
 #include "presentation/audio/SoundSourceBase.h"
 
 namespace quib {
@@ -27,7 +26,7 @@ const SoundItem* SoundDef::Next(Playlist& playlist) const {
 }
 
 bool SoundDef::IsChosen() const {
-    return probability >= 1 || World::Current().random.Value() <= probability;
+    return probability >= 1 || SoundChance::Get().Value() <= probability;
 }
 
 int SoundDef::CountEnabledItems() const {
@@ -35,11 +34,11 @@ int SoundDef::CountEnabledItems() const {
 }
 
 float SoundDef::ItemVolume(const SoundItem& item) const {
-    return (volume + World::Current().random.Range(-randomVolume, randomVolume)) * item.volume;
+    return (volume + SoundChance::Get().Range(-randomVolume, randomVolume)) * item.volume;
 }
 
 float SoundDef::ItemPitch(const SoundItem& item) const {
-    return (pitch + World::Current().random.Range(-randomPitch, randomPitch)) * item.pitch;
+    return (pitch + SoundChance::Get().Range(-randomPitch, randomPitch)) * item.pitch;
 }
 
 }  // namespace quib

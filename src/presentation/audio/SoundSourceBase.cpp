@@ -36,8 +36,8 @@ bool SoundSourceBase::Play(const SoundItem& item, Ref<AudioGroup> group, float v
 }
 
 bool SoundSourceBase::Begin(SoundDef* newSound, Ref<AudioGroup> group, float volume, float pitch) {
-    if (!CanPlay()) return false;
     Finish({.stopped = true});
+    if (isPlaying || !CanPlay()) return false;  // who heard of that end may have been quicker
     isPlaying = true;
     isStopping = false;
     sound = newSound;
@@ -71,6 +71,7 @@ void SoundSourceBase::Finish(FinishedPlayingArgs how) {
 }
 
 void SoundSourceBase::Stop(bool skipFadeOut) {
+    if (isStopping && !skipFadeOut) return;
     if (!skipFadeOut && sound && sound->fadeOutDuration > 0)
         FadeOut(sound->fadeOutDuration, true);
     else

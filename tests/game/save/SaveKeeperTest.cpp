@@ -205,6 +205,23 @@ TEST_F(SaveKeeperTest, AStoreMaySignInLater) {
     EXPECT_TRUE(Holds(far.text, "near"));
 }
 
+TEST_F(SaveKeeperTest, NothingIsLostWhenTheGameGoesBackToItsStart) {
+    FarStorage far;
+    Platformer::Current().RegisterBackend(far);
+    LoadText(WithItem("old"));
+    far.reading->Succeed("");
+    RunFrames(1);
+    saves.Save()->CollectItem("new");
+    Load();
+    EXPECT_EQ(saves.Save(), nullptr) << "the far copy is still to come";
+    RunFrames(3);
+    far.reading->Succeed(far.text);
+    RunFrames(1);
+    ASSERT_NE(saves.Save(), nullptr);
+    EXPECT_TRUE(saves.Save()->IsItemCollected("old"));
+    EXPECT_TRUE(saves.Save()->IsItemCollected("new"));
+}
+
 TEST_F(SaveKeeperTest, AResetIsNotUndoneByACopy) {
     FarStorage far;
     Platformer::Current().RegisterBackend(far);

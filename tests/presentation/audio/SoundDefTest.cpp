@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/frame/Random.h"
 #include "presentation/audio/AudioTest.h"
 
 namespace quib {
@@ -67,6 +68,20 @@ TEST_F(SoundDefTest, ChanceDecidesWhetherASoundPlaysAndWhetherItsItemChanges) {
         changes += sound.Next(*playlist) != before;
     }
     EXPECT_NEAR(changes, 200, 50);
+}
+
+/// Sounds end by the clock of the loudspeakers. A tape would lead elsewhere than the game it was made of.
+TEST_F(SoundDefTest, TheGamesChanceDoesNotDependOnWhatIsHeard) {
+    world.random.Seed(5);
+    const float expected = world.random.Value();
+    world.random.Seed(5);
+    sound.mode = SoundItemSelection::Random;
+    sound.probability = 0.5f;
+    sound.randomPitch = sound.randomVolume = 0.1f;
+    for (int i = 0; i < 10; ++i)
+        Play(sound);
+    RunSeconds(1);
+    EXPECT_EQ(world.random.Value(), expected);
 }
 
 }  // namespace

@@ -1,10 +1,17 @@
 #include "battle/grid/elements/MovingElement.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <stdexcept>
 
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/traversal/GridTraversal.h"
+#include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
-#include "engine/log/Log.h"
-#include "engine/objects/Object.h"
+#include "presentation/effects/Dovarozuv.h"
+#include "tween/Animate.h"
 
 namespace quib {
 
@@ -12,7 +19,17 @@ REGISTER_COMPONENT(MovingElement)
 
 void MovingElement::OnEnabled() {
     SetDirection(initialDirection);
-    CellElement::OnEnabled();
+    DyingElement::OnEnabled();
+}
+
+void MovingElement::OnWillRemoveFromGrid() {
+    DyingElement::OnWillRemoveFromGrid();
+    EndPush();
+}
+
+void MovingElement::OnAddedToCell() {
+    DyingElement::OnAddedToCell();
+    if (MainCell() && IsSafeCell(*MainCell())) lastSafeCoords = MainCell()->coords;
 }
 
 void MovingElement::SetDirection(glm::ivec2 value) {
@@ -36,6 +53,145 @@ void MovingElement::SetIsVisible(bool value) {
 bool MovingElement::IsGhostOrSelfVisible() const {
     const MovingElement* ghost = Ghost();
     return ghost && ghost->MainCell() ? ghost->isVisible : isVisible;
+}
+
+Routine MovingElement::MoveTo(glm::ivec2 coords, float customSpeed) {
+    if (!MainCell() || MainCell()->coords == coords) return {};
+    const auto path = GridTraversal::DirectPath(MainCell()->coords, coords);
+    return MoveAlongPath({path.begin(), path.end()}, customSpeed);
+}
+
+Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customSpeed, bool checkPath) {
+    if (path.empty()) co_return;
+    currentMoveSpeed = customSpeed != 0 ? customSpeed : moveSpeed;
+    if (Animation())
+        Animation()->PlayAnimation(AnimationType::Move, true,
+                                   currentMoveSpeed / std::max(moveUnitsPerSecond, 0.01f));
+    co_await AwaitIfAny(WaitForEffect(moveStartEffect));
+
+    bool isBlocked = false;
+    for (size_t i = 1; i < path.size() && !isBlocked && !ShouldAbortPath(); ++i) {
+        const Ref<Cell> cell = &CurrentGrid()->CellAt(path[i]);
+        if (const glm::ivec2 ahead = path[i] - path[i - 1]; ahead != direction) {
+            SetDirection(ahead);
+            co_await AwaitIfAny(WaitForEffect(moveTurnEffect));
+        }
+        if (ShouldAbortPath()) break;
+        isBlocked = checkPath && !CanTraverseCell(*cell);
+        if (isBlocked) {
+            co_await OnPathBlocked(cell, int(i));
+            OnPathAborted();
+        } else {
+            co_await StepTo(cell, i + 1 == path.size());
+        }
+    }
+    if (!isBlocked && ShouldAbortPath()) {
+        OnPathAborted();
+        co_return;
+    }
+    if (Animation()) Animation()->StopAnimation(AnimationType::Move);
+    co_await AwaitIfAny(WaitForEffect(moveEndEffect));
+}
+
+/// Any of those it waits for may take it off the grid; nobody puts it back then.
+Routine MovingElement::StepTo(Ref<Cell> cell, bool isLastCell) {
+    co_await AwaitIfAny(OnPathWillEnterCell(cell));
+    if (ShouldAbortPath()) co_return;
+    co_await GlideTo(cell->HomeGrid().LocalPointForCell(*cell), currentMoveSpeed);
+    if (ShouldAbortPath()) co_return;
+    co_await AwaitIfAny(cell->WaitBeforeAddElement(*this));
+    if (ShouldAbortPath()) co_return;
+    co_await AwaitIfAny(OnPathEnterCell(cell, isLastCell));
+    if (ShouldAbortPath()) co_return;
+    co_await AwaitIfAny(cell->WaitAfterAddElement(*this));
+}
+
+Routine MovingElement::OnPathEnterCell(Ref<Cell> target, bool) {
+    target->AddElement(*this);
+    return {};
+}
+
+Routine MovingElement::WaitForEffect(AnimationEffect& effect) {
+    Component& target = Animation() ? static_cast<Component&>(*Animation()) : *this;
+    const float lead = Dovarozuv::Perform(effect, target).lead;
+    return lead > 0 ? Waiter::WaitCoroutine(lead) : Routine();
+}
+
+Routine MovingElement::GlideTo(glm::vec3 place, float speed, float cells) {
+    if (!Check(speed > 0, "{0} can't move with the speed {1}", Owner().Name(), speed)) speed = 1;
+    const float seconds = CurrentGrid()->cellSize * cells / speed;
+    return Animate::To(Owner(), seconds, "localPosition", place).Ease(Easing::Linear).WaitForTweenDuration();
+}
+
+Routine MovingElement::StartPushToNeighbor(glm::ivec2 direction, PushConfig config) {
+    if (std::abs(direction.x) + std::abs(direction.y) != 1)
+        throw std::invalid_argument("Direction must have only component set to (-)1");
+    if (isBeingPushed) {
+        LogError("Cannot start push: Push to {0} is already ongoing",
+                 pushConfig.nextCell ? pushConfig.nextCell->Text() : "outside of grid");
+        co_return;
+    }
+    if (!Check(MainCell(), "Cannot start push: {0} is not on the grid", Owner().Name())) co_return;
+    const Grid& grid = *CurrentGrid();
+    const glm::ivec2 coords = MainCell()->coords;
+    isBeingPushed = true;
+    pushConfig = config;
+    pushConfig.nextCell = grid.TryCellAt(coords + direction);
+    const glm::vec3 edge =
+        (grid.LocalPointForCell(coords) + grid.LocalPointForCell(coords + direction)) * 0.5f;
+    co_await GlideTo(edge, pushConfig.speed, 0.5f);
+}
+
+Routine MovingElement::CommitPushToNeighbor() {
+    if (!Check(isBeingPushed, "Cannot commit push: No push was started")) co_return;
+    const Ref<Cell> target = pushConfig.nextCell;
+    if (!Check(bool(target), "Cannot commit push: Push is towards outside of grid")) co_return;
+    target->AddElement(*this);
+    co_await NextFrame();
+    if (!MainCell()) co_return;  // it has died there
+    co_await GlideTo(target->HomeGrid().LocalPointForCell(*target), pushConfig.speed, 0.5f);
+    EndPush();
+}
+
+Routine MovingElement::ResetPushToNeighbor() {
+    if (!Check(isBeingPushed, "Cannot reset push: No push was started")) co_return;
+    co_await GlideTo(CurrentGrid()->LocalPointForCell(*MainCell()), pushConfig.speed, 0.5f);
+    EndPush();
+}
+
+void MovingElement::EndPush() {
+    isBeingPushed = false;
+    pushConfig = {};
+}
+
+DamageResult MovingElement::ApplyBumpDamage(CellElement& pusher, CellElement& target, int bumpDamage,
+                                            DamageType bumpDamageType) {
+    return target.ReceiveAttack({.damage = bumpDamage,
+                                 .damageType = bumpDamageType | DamageType::Crush | DamageType::Stun,
+                                 .origin = &pusher,
+                                 .attacker = this});
+}
+
+void MovingElement::KickOut(CellElement&) {
+    Cell* cell = CurrentGrid() ? CurrentGrid()->TryCellAt(lastSafeCoords) : nullptr;
+    if (cell && CanTraverseCell(*cell)) {
+        cell->AddElement(*this);
+        Owner().transform.SetLocalPosition(cell->HomeGrid().LocalPointForCell(*cell));
+    } else if (Hitpoints()) {
+        ElementAttack crush{.damage = std::numeric_limits<int>::max(), .damageType = DamageType::Crush};
+        Hitpoints()->Damage(crush);
+    }
+}
+
+bool MovingElement::IsSafeCell(const Cell& cell) const {
+    auto isSafe = [](const Cell* part) {
+        return part && std::ranges::none_of(part->Elements(), [](const Ref<CellElement>& element) {
+                   return element->Is(ElementKind::Door);
+               });
+    };
+    return isSafe(&cell) && std::ranges::all_of(multiCell, [&](glm::ivec2 offset) {
+               return isSafe(cell.HomeGrid().TryCellAt(cell.coords + offset));
+           });
 }
 
 }  // namespace quib

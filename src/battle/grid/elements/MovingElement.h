@@ -1,11 +1,16 @@
 #pragma once
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/ActionPatternType.h"
+#include "battle/grid/elements/DyingElement.h"
+#include "battle/grid/elements/PushConfig.h"
+#include "battle/grid/elements/UIOutScreenIconType.h"
+#include "battle/grid/modules/AnimationEffect.h"
 
 namespace quib {
 
-/// An element that looks along the grid and can be seen or not: heroes, monsters, what is pushed.
-class MovingElement : public CellElement {
+/// An element that looks along the grid, walks from cell to cell and can be pushed: heroes, monsters, cubes.
+/// Its main cell changes at the end of a step, when it has arrived.
+class MovingElement : public DyingElement {
 public:
     /// (0, 0) before it is enabled for the first time.
     glm::ivec2 Direction() const { return direction; }
@@ -25,19 +30,93 @@ public:
     bool IsGhostOrSelfVisible() const;
     Multicast<MovingElement&> OnGhostOrSelfVisibilityChanged;
 
+    /// For heroes: ways to attack that they lack from now on, or have again.
+    virtual void DisableAttacks(ActionPatternMask /*patterns*/, bool /*disabled*/) {}
+
+    // Walking. Each of these is a routine to be awaited or started.
+
+    /// From the cell where it stands, which comes first, from neighbour to neighbour. In this order for each:
+    ///
+    /// - it turns there, with moveTurnEffect
+    /// - if the path is checked and it can't enter: OnPathBlocked and OnPathAborted, and the walk ends here
+    /// - OnPathWillEnterCell, then it glides there
+    /// - those who listen before somebody enters the cell, OnPathEnterCell, which puts it there, and those
+    /// who
+    ///   listen after
+    ///
+    /// Whoever takes it off the grid meanwhile ends the walk with OnPathAborted.
+    ///
+    /// The speed is in units per second, as cellSize is in units; 0 means moveSpeed.
+    Routine MoveAlongPath(std::vector<glm::ivec2> path, float customSpeed = 0, bool checkPath = false);
+    /// Straight there, through whatever is in the way. None if it stands there already.
+    Routine MoveTo(glm::ivec2 coords, float customSpeed = 0);
+
+    // Being pushed by one cell: the first half of the way, then the second half, or back.
+
+    Routine StartPushToNeighbor(glm::ivec2 direction, PushConfig config);
+    Routine CommitPushToNeighbor();
+    Routine ResetPushToNeighbor();
+    bool IsBeingPushed() const { return isBeingPushed; }
+    const PushConfig& CurrentPushConfig() const { return pushConfig; }
+
+    virtual void OnStartPush() {}
+    virtual void OnEndPush() {}
+    /// It was pushed into the target.
+    virtual DamageResult ApplyBumpDamage(CellElement& pusher, CellElement& target, int bumpDamage,
+                                         DamageType bumpDamageType);
+
+    /// It can't stand where it is any longer, as in a door that closes. It goes back to where it was safe, or
+    /// dies if it can't.
+    virtual void KickOut(CellElement& kicker);
+
+    /// A dash takes it across this cell. None if there is nothing to wait for.
+    virtual Routine OnTraverseCell(Ref<Cell> /*cell*/) { return {}; }
+
     glm::ivec2 EffectDirection() const override { return direction; }
 
     glm::ivec2 initialDirection{0, -1};
+    float moveSpeed = 1;           // in units per second
+    float moveUnitsPerSecond = 1;  // the speed for which its clip was made
+    WeightClass weight = WeightClass::Medium;
+    AnimationEffect moveStartEffect;
+    AnimationEffect moveTurnEffect;  // only while it walks
+    AnimationEffect moveEndEffect;
+    UIOutScreenIconType outScreenIcon = UIOutScreenIconType::None;
 
 protected:
     void OnEnabled() override;
+    void OnWillRemoveFromGrid() override;
+    void OnAddedToCell() override;
+
+    virtual bool ShouldAbortPath() const { return !MainCell(); }
+    virtual Routine OnPathWillEnterCell(Ref<Cell> /*target*/) { return {}; }
+    virtual Routine OnPathEnterCell(Ref<Cell> target, bool isLastCell);
+    virtual void OnPathAborted() {}
+    virtual Routine OnPathBlocked(Ref<Cell> /*blockingCell*/, int /*pathIndex*/) { return {}; }
+
+    /// Whether it could be kicked out to there.
+    virtual bool IsSafeCell(const Cell& cell) const;
+
+    float currentMoveSpeed = 0;  // of this walk. Hooks may change that of the next steps.
 
 private:
+    /// Until the impact. None if that is now.
+    Routine WaitForEffect(AnimationEffect& effect);
+    Routine StepTo(Ref<Cell> cell, bool isLastCell);
+    Routine GlideTo(glm::vec3 place, float speed, float cells = 1);
+    void EndPush();
+
     glm::ivec2 direction{0};
     bool isVisible = true;
     bool wasGhostOrSelfVisible = true;  // when that was last told
+    bool isBeingPushed = false;
+    PushConfig pushConfig;
+    glm::ivec2 lastSafeCoords{0};
 
-    BOOST_DESCRIBE_CLASS(MovingElement, (CellElement), (initialDirection), (), ())
+    BOOST_DESCRIBE_CLASS(MovingElement, (DyingElement),
+                         (initialDirection, moveSpeed, moveUnitsPerSecond, weight, moveStartEffect,
+                          moveTurnEffect, moveEndEffect, outScreenIcon),
+                         (), ())
 };
 
 }  // namespace quib

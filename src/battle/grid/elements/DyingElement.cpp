@@ -1,0 +1,45 @@
+#include "battle/grid/elements/DyingElement.h"
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DyingElement)
+
+void DyingElement::OnEnabled() {
+    CellElement::OnEnabled();
+    // Also off the grid: it may wait there for its death.
+    if (BattleDriver* battle = BattleDriver::Main())
+        WhileEnabled(battle->OnPhaseChanged, &DyingElement::PhaseChanged);
+}
+
+void DyingElement::OnDisabled() {
+    CellElement::OnDisabled();
+    if (Hitpoints())
+        Hitpoints()->Container().OnHitpointsDepleted.Unsubscribe(this, &DyingElement::HitpointsDepleted);
+}
+
+/// Not before: the hitpoints module has to hear of it first, which takes the element off its cell.
+void DyingElement::OnAddedToGrid() {
+    CellElement::OnAddedToGrid();
+    if (!Hitpoints()) return;
+    auto& depleted = Hitpoints()->Container().OnHitpointsDepleted;
+    depleted.Unsubscribe(this, &DyingElement::HitpointsDepleted);
+    depleted.Subscribe(this, &DyingElement::HitpointsDepleted);
+}
+
+void DyingElement::HitpointsDepleted(const HitpointsDepletedEventArgs& depletion) {
+    if (depletion.deathLocked) return;
+    DeathSignal signal{{.sender = this}};
+    Signals::SendSignal(*this, signal);
+    Signals::DisconnectAllRecipients<DeathSignal>(*this);
+}
+
+/// What dies at the end of a level concerns nobody.
+void DyingElement::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::LevelEnd) Signals::DisconnectAllRecipients<DeathSignal>(*this);
+}
+
+}  // namespace quib

@@ -1,0 +1,149 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "battle/grid/signals/SignalType.h"
+#include "core/collections/PooledList.h"
+#include "engine/objects/Ref.h"
+
+namespace quib {
+
+template <class T>
+class ISignalRecipient;
+
+/// Something that sends signals of one kind to whoever was connected to it: a switch to its door. An element
+/// derives from this once for each kind that it sends.
+template <class T>
+class ISignalSender {
+public:
+    /// In the order in which they were connected. One may be there twice, and then hears everything twice.
+    std::vector<Ref<ISignalRecipient<T>>> recipients;
+
+    /// A recipient has come or gone. A sender that has a state tells it the newcomer at once, with a signal
+    /// that says so.
+    virtual void OnRecipientConnected(ISignalRecipient<T>& /*recipient*/, bool /*connected*/) {}
+
+protected:
+    virtual ~ISignalSender() = default;
+};
+
+template <class T>
+class ISignalRecipient {
+public:
+    /// All recipients get the same signal, and may change it.
+    virtual void Receive(T& signal) = 0;
+
+    virtual void OnSenderConnected(ISignalSender<T>& /*sender*/, bool /*connected*/) {}
+
+protected:
+    virtual ~ISignalRecipient() = default;
+};
+
+/// Connects senders and recipients, and lets signals go their way:
+///
+///     Signals::ConnectSignal<TriggerSignal>(lever, door);
+///     Signals::SendSignal(lever, signal);
+///
+/// Most connections stand in level data; REGISTER_SIGNAL makes a kind known there.
+namespace Signals {
+
+/// So many may be under way inside each other: a ring of switches must not end the game.
+constexpr int signalRecursionLimit = 1000;
+
+/// Throws at the limit. For the length of a scope.
+class Sending {
+public:
+    Sending();
+    Sending(const Sending&) = delete;
+    ~Sending();
+};
+
+/// For a catch block.
+void LogFaultyRecipient(const Tracked* recipient);
+
+template <class T>
+void ConnectSignal(std::type_identity_t<ISignalSender<T>>& sender,
+                   std::type_identity_t<ISignalRecipient<T>>& recipient) {
+    sender.recipients.push_back(&recipient);
+    sender.OnRecipientConnected(recipient, true);
+    recipient.OnSenderConnected(sender, true);
+}
+
+/// Once, if it was connected several times.
+template <class T>
+void DisconnectSignal(std::type_identity_t<ISignalSender<T>>& sender,
+                      std::type_identity_t<ISignalRecipient<T>>& recipient) {
+    auto& recipients = sender.recipients;
+    auto found = recipients.begin();
+    while (found != recipients.end() && !(*found == &recipient))
+        ++found;
+    if (found == recipients.end()) return;
+    recipients.erase(found);
+    sender.OnRecipientConnected(recipient, false);
+    recipient.OnSenderConnected(sender, false);
+}
+
+template <class T>
+void DisconnectAllRecipients(ISignalSender<T>& sender) {
+    for (const auto& recipient : std::exchange(sender.recipients, {})) {
+        if (!recipient) continue;
+        sender.OnRecipientConnected(*recipient, false);
+        recipient->OnSenderConnected(sender, false);
+    }
+}
+
+/// To all who are connected now. What goes wrong in one of them is logged and does not concern the others.
+template <class T>
+void SendSignal(std::type_identity_t<ISignalSender<T>>& sender, T& signal) {
+    if (sender.recipients.empty()) return;
+    const Sending sending;
+    signal.directSender = dynamic_cast<Tracked*>(&sender);
+    for (const auto& recipient : EnumeratePooledCopy(sender.recipients)) {
+        if (!recipient) continue;
+        try {
+            recipient->Receive(signal);
+        } catch (...) {
+            LogFaultyRecipient(dynamic_cast<const Tracked*>(recipient.Get()));
+        }
+    }
+}
+
+template <class T>
+SignalType DescribeSignal(std::string_view name, Tracked* (*levelRecipient)()) {
+    using Sender = ISignalSender<T>;
+    using Recipient = ISignalRecipient<T>;
+    return {
+        .name = name,
+        .canSend = [](const Tracked& sender) { return dynamic_cast<const Sender*>(&sender) != nullptr; },
+        .canReceive = [](const Tracked& one) { return dynamic_cast<const Recipient*>(&one) != nullptr; },
+        .connect =
+            [](Tracked& one, Tracked& other) {
+                auto* sender = dynamic_cast<Sender*>(&one);
+                auto* recipient = dynamic_cast<Recipient*>(&other);
+                if (sender && recipient) ConnectSignal<T>(*sender, *recipient);
+            },
+        .disconnect =
+            [](Tracked& one, Tracked& other) {
+                auto* sender = dynamic_cast<Sender*>(&one);
+                auto* recipient = dynamic_cast<Recipient*>(&other);
+                if (sender && recipient) DisconnectSignal<T>(*sender, *recipient);
+            },
+        .levelRecipient = levelRecipient,
+    };
+}
+
+inline Tracked* NoLevelRecipient() {
+    return nullptr;
+}
+
+}  // namespace Signals
+
+/// Lets level data connect signals of this kind, by the name of its class. For the .cpp of the class. The
+/// second one is for kinds that the level as a whole receives; `recipient()` answers who does it.
+#define REGISTER_SIGNAL(Signal) REGISTER_LEVEL_SIGNAL(Signal, &Signals::NoLevelRecipient)
+#define REGISTER_LEVEL_SIGNAL(Signal, recipient)                \
+    [[maybe_unused]] static const bool is##Signal##Registered = \
+        AddSignalType(Signals::DescribeSignal<Signal>(#Signal, recipient));
+
+}  // namespace quib

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "battle/grid/LevelPart.h"
+#include "battle/grid/signals/GridSignal.h"
+
+namespace quib {
+
+class HitpointsModule;
+
+/// Ends the level when the last one has died of those whose deaths level data connects to it:
+///
+///     "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]
+class WinReceiver : public LevelPart, public ISignalRecipient<DeathSignal> {
+public:
+    static WinReceiver& Current() { return World::Current().Part<WinReceiver>(); }
+
+    void Receive(DeathSignal& signal) override;
+    void OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) override;
+
+protected:
+    void ForgetLevel() override { senders.clear(); }
+
+private:
+    void Remove(Identity sender);
+    void DeathIsOver(HitpointsModule& module);
+    void EndLevel();
+
+    std::vector<Ref<ISignalSender<DeathSignal>>> senders;
+};
+
+}  // namespace quib

@@ -3,6 +3,7 @@
 #include "engine/data/Describe.h"
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/GameInput.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 

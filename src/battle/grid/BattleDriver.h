@@ -32,6 +32,8 @@ public:
     /// The two heroes. Either may be missing.
     virtual MovingElement* QuibPlayer() const = 0;
     virtual MovingElement* ZendriPlayer() const = 0;
+    /// Quib if he is there.
+    MovingElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
     /// The level is won.
     virtual void EndLevel() = 0;
     /// Won, lost or left: the first end of a level counts, and nothing else may end it any more.
@@ -108,6 +110,9 @@ public:
     /// Hitpoints have taken an attack, and this came of it. For statistics and achievements; probes don't
     /// count.
     Multicast<const ElementAttack&, DamageResult> OnAttackTaken;
+
+    /// A hero has all the power for a special attack. What monsters leave of it begins anew.
+    Multicast<> OnSpecialAttackCharged;
 
 protected:
     /// From when it is enabled until its object is gone. False if there is another one.

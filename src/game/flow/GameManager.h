@@ -58,8 +58,9 @@ public:
     RoutineHandle LoadCreditsScene(const LoadSettings* loadSettings = nullptr);
     RoutineHandle LoadSplashScene(const LoadSettings* loadSettings = nullptr);
     RoutineHandle LoadBattle(BattleLevel& level, const LoadSettings* loadSettings = nullptr);
-    /// Its first level.
-    RoutineHandle LoadBattle(BattleChapter& chapter, const LoadSettings* loadSettings = nullptr);
+    /// Its first level, or the last one that the player has unlocked.
+    RoutineHandle LoadBattle(BattleChapter& chapter, const LoadSettings* loadSettings = nullptr,
+                             bool latestLevel = false);
     RoutineHandle LoadRoom(RoomAsset& room, const std::string& spawnPoint = "",
                            SpawnArgumentPtr spawnPointArgument = nullptr,
                            const LoadSettings* loadSettings = nullptr);
@@ -72,6 +73,10 @@ public:
 
     /// None for Default: the settings of the loading screen count.
     const LoadSettings* GetLoadingPreset(LoadingPreset preset) const;
+
+    /// Not before the tutorial is over, unless the present level allows it.
+    bool CanReturnToSpaceship() const;
+    bool InDialogPreview() const;
 
     GameInput* Input() const { return input.Get(); }
 

@@ -1,10 +1,14 @@
 #include "battle/grid/elements/CellElement.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/buffs/FireBuff.h"
+#include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/CellElementGroup.h"
+#include "battle/grid/elements/PathProxyElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
@@ -96,6 +100,16 @@ void CellElement::OnAddedToCell() {
     if (!std::exchange(wasOnCell, true)) OnAddToFirstCell();
 }
 
+void CellElement::OnAddToFirstCell() {
+    for (const auto& buff : startBuffs)
+        if (buff) buff->AddBuff(*this);
+}
+
+void CellElement::OnWillRemoveFromGrid() {
+    marks.Destroy();
+    if (proxy) proxy->RemoveProxy();
+}
+
 void CellElement::UpdateSorting() {
     auto* group = static_cast<SortingGroup*>(sortingGroup.Get());
     if (!MainCell() || !group || !group->IsActiveAndEnabled()) return;
@@ -131,6 +145,12 @@ Cost CellElement::CalculateCostForTraversingCell(Cell& cell, bool willStopInCell
 
 Cost CellElement::CalculateTraversingCostInternal(CellElement& traverser, bool) {
     return &traverser == this ? GridTraversal::DefaultCost : GridTraversal::ImpassableCost;
+}
+
+Cost CellElement::DefaultCostButAvoidFire() const {
+    Cost cost;
+    if (fire) cost.pathfinding *= 4;
+    return cost;
 }
 
 Blocking CellElement::BlockingForElement(CellElement& element, DamageType) {
@@ -193,9 +213,35 @@ DamageResult CellElement::ReceiveAttack(ElementAttack attack) {
     }
     if (HasAny(attack.damageType, DamageType::CleanOnly)) return DamageResult::Ignored;
     const DamageResult result = hitpoints ? hitpoints->Damage(attack) : DamageResult::None;
-    if (!HasDied(result) && !attack.isProbe && MainCell() && animation)
-        animation->PlayAnimation(AnimationType::Hit);
+    if (attack.isProbe) return result;
+    if (!HasDied(result) && MainCell() && animation) ShowHit(result);
+    if (!flammable || !CanRun()) return result;
+    if (HasAny(attack.damageType, DamageType::Ignite))
+        FireBuff::Ignite(*this);
+    else if (HasAny(attack.damageType, DamageType::Extinguish))
+        FireBuff::Extinguish(*this);
     return result;
+}
+
+void CellElement::ShowHit(DamageResult result) {
+    if (HasAny(result, DamageResult::ShieldDamaged))
+        if (const auto* shield = GetBuff<ShieldBuff>(); shield && shield->HitAnimation().IsSet())
+            return animation->PlayAnimation(shield->HitAnimation());
+    animation->PlayAnimation(AnimationType::Hit);
+}
+
+void CellElement::RegisterBuff(ElementBuff& buff) {
+    buffs.push_back(&buff);
+    if (auto* newFire = dynamic_cast<FireBuff*>(&buff)) fire = newFire;
+    OnBuffAdded(*this, buff);
+}
+
+void CellElement::UnregisterBuff(ElementBuff& buff) {
+    if (fire == &buff) fire = nullptr;
+    auto found = std::ranges::find(buffs, &buff);
+    if (found == buffs.end()) return;
+    buffs.erase(found);
+    OnBuffExpired(*this, buff);
 }
 
 std::optional<glm::ivec2> CellElement::EffectCoords() const {

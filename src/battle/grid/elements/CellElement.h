@@ -5,10 +5,12 @@
 #include <vector>
 
 #include "battle/grid/attacks/ElementAttack.h"
+#include "battle/grid/buffs/BuffConfiguration.h"
 #include "battle/grid/elements/Blocking.h"
 #include "battle/grid/elements/ElementKind.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/GridSorting.h"
+#include "battle/grid/marks/ElementMarks.h"
 #include "battle/grid/traversal/TraversalCost.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
@@ -19,8 +21,9 @@ namespace quib {
 class AnimationModule;
 class BlockingCache;
 class EnemyProximityDetectionModule;
+class FireBuff;
 class HitpointsModule;
-enum class MarkTag;
+class PathProxyElement;
 
 /// Everything that stands on the grid: heroes, monsters, walls, traps, and what nobody sees. It has a main
 /// cell and can cover others beside it. Others ask it what it costs to pass, what it blocks and how it takes
@@ -71,9 +74,15 @@ public:
     /// next.
     virtual GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell);
     GridTraversal::Cost GetCostForTraversingElement(CellElement& traverser, bool willStopInCell) {
-        return CalculateTraversingCostInternal(traverser, willStopInCell);
+        return proxy ? GridTraversal::DefaultCost
+                     : CalculateTraversingCostInternal(traverser, willStopInCell);
     }
+    /// For those who may come through. While it burns they had better not.
+    GridTraversal::Cost DefaultCostButAvoidFire() const;
     virtual bool CanTraverseDisabledCells() const { return false; }
+    /// Stands where this one is going. Others then find their ways as if this one were there already.
+    PathProxyElement* Proxy() const { return proxy.Get(); }
+    void SetProxy(Ref<PathProxyElement> value) { proxy = value; }
 
     // What it blocks, and what blocks it.
 
@@ -115,6 +124,23 @@ public:
     virtual Routine RolloverEnemyTurn() { return {}; }
     virtual Routine EnemyTurn() { return {}; }
 
+    // Its buffs, in the order in which it got them. They come from BuffConfiguration::AddBuff and tell of
+    // themselves.
+
+    const std::vector<Ref<ElementBuff>>& AllBuffs() const { return buffs; }
+    /// The first one of this class, or none.
+    template <class T>
+    T* GetBuff() const {
+        for (const Ref<ElementBuff>& buff : buffs)
+            if (auto* found = dynamic_cast<T*>(buff.Get())) return found;
+        return nullptr;
+    }
+    FireBuff* Fire() const { return fire.Get(); }
+    void RegisterBuff(ElementBuff& buff);
+    void UnregisterBuff(ElementBuff& buff);
+    Multicast<CellElement&, ElementBuff&> OnBuffAdded;
+    Multicast<CellElement&, ElementBuff&> OnBuffExpired;
+
     // What it intends, for the camera.
 
     virtual bool WillAttackPlayer() const { return false; }
@@ -122,8 +148,13 @@ public:
     virtual bool WillMove() const { return false; }
     virtual glm::ivec2 MovementTargetCoords() const { return {0, 0}; }
 
+    // What it paints on cells to show its intentions.
+
+    ElementMarks marks{*this};
     /// Its marks with this tag are about to be cleared; without a tag all of them.
     Multicast<MarkTag> OnClearMarks;
+    /// Whether it shows above its head that somebody else's mark means it.
+    virtual bool ShouldShowTargetMark(const CellMark&) const { return true; }
 
     // Where effects find it.
 
@@ -143,14 +174,16 @@ public:
     int sortingFudge = 0;
     bool manualSorting = false;
     Blocking blocking = Blocking::None;
+    std::vector<Owned<BuffConfiguration>> startBuffs;  // when it comes to its first cell
+    bool flammable = false;                            // it can show fire, so it can catch it
 
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
     virtual void OnAddedToGrid() {}
-    virtual void OnWillRemoveFromGrid() {}
-    virtual void OnAddToFirstCell() {}  // once in its life
+    virtual void OnWillRemoveFromGrid();
+    virtual void OnAddToFirstCell();  // once in its life
     virtual void OnAddedToCell();
     virtual void OnWillRemoveFromCell() {}
 
@@ -160,6 +193,7 @@ protected:
 private:
     friend class Cell;
 
+    void ShowHit(DamageResult result);
     int UpdateCells(std::span<const Ref<Cell>> newCells);
     bool Leave(const Grid* newGrid, int move);
     bool Arrive(bool isOnNewGrid, int move);
@@ -169,8 +203,11 @@ private:
     Ref<AnimationModule> animation;
     Ref<HitpointsModule> hitpoints;
     Ref<EnemyProximityDetectionModule> proximity;
+    Ref<PathProxyElement> proxy;
     std::vector<Ref<Cell>> cells;  // the main one first
     Ref<Cell> deathCell;
+    std::vector<Ref<ElementBuff>> buffs;
+    Ref<FireBuff> fire;
     int moves = 0;  // whoever moves it sees by this whether somebody else has, in the meantime
     bool knowsItLeavesCell = false;
     bool knowsItLeavesGrid = false;
@@ -178,7 +215,9 @@ private:
     bool isUiVisible = true;
 
     BOOST_DESCRIBE_CLASS(CellElement, (Component),
-                         (multiCell, gridSorting, cellSorting, sortingFudge, manualSorting, blocking), (), ())
+                         (multiCell, gridSorting, cellSorting, sortingFudge, manualSorting, blocking,
+                          startBuffs),
+                         (), ())
 };
 
 }  // namespace quib

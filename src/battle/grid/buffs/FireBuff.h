@@ -1,0 +1,54 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "battle/grid/buffs/ElementBuff.h"
+
+namespace quib {
+
+class Cell;
+
+struct FireBuffConfig : BuffConfiguration {
+    ElementBuff* AddBuff(CellElement& target) const override;
+
+    int ignitionDamage = 5;
+    int damagePerTurn = 10;
+
+    BOOST_DESCRIBE_CLASS(FireBuffConfig, (BuffConfiguration), (ignitionDamage, damagePerTurn), (), ())
+};
+
+/// The element burns. The fire hurts when it is lit and at the beginning of each hazards phase. It spreads to
+/// what is flammable in the same cells: then, and when that comes or the element goes there.
+class FireBuff : public ElementBuff {
+public:
+    /// Sets fire to it for a turn, or keeps its fire burning.
+    static void Ignite(CellElement& element);
+    static void Extinguish(CellElement& element);
+
+    const FireBuffConfig& Configuration() const override { return config; }
+    /// Burns as long again as at first. It hurts anew, unless it has just been lit.
+    void Reignite();
+
+    FireBuffConfig config;
+
+protected:
+    void ApplyBuff() override;
+    void RemoveBuff() override;
+
+private:
+    void Flare();
+    void Burn(int damage);
+    void Follow(std::span<const Ref<Cell>> cells);
+    void Spread();
+    void SpreadTo(CellElement& other);
+    void PhaseChanged(Phase from, Phase to);
+    void CellChanged(Cell*, std::span<const Ref<Cell>>, CellElement&);
+    void SomebodyCame(Cell&, CellElement& other) { SpreadTo(other); }
+
+    std::vector<Ref<Cell>> followedCells;
+
+    BOOST_DESCRIBE_CLASS(FireBuff, (ElementBuff), (config), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "battle/grid/ActionPatternType.h"
+#include "battle/grid/buffs/ElementBuff.h"
+#include "battle/grid/elements/SpriteEffect.h"
+
+namespace quib {
+
+class MovingElement;
+
+struct InvisibilityBuffConfig : BuffConfiguration {
+    ElementBuff* AddBuff(CellElement& target) const override;
+
+    ActionPatternMask disableAttacks = ActionPatternMask::None;  // that would give a hero away
+    SpriteEffect spriteEffect;
+
+    BOOST_DESCRIBE_CLASS(InvisibilityBuffConfig, (BuffConfiguration), (disableAttacks, spriteEffect), (), ())
+};
+
+/// Nobody on the grid sees the element. Its player does.
+class InvisibilityBuff : public ElementBuff {
+public:
+    const InvisibilityBuffConfig& Configuration() const override { return config; }
+    /// For as many turns as at first.
+    void Extend() { RenewTurns(); }
+
+    InvisibilityBuffConfig config;
+
+protected:
+    std::string_view MissingOn(const CellElement& target) const override;
+    void ApplyBuff() override;
+    void RemoveBuff() override;
+
+private:
+    void SetInvisible(bool value);
+
+    BOOST_DESCRIBE_CLASS(InvisibilityBuff, (ElementBuff), (config), (), ())
+};
+
+}  // namespace quib

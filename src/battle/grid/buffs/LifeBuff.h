@@ -1,0 +1,32 @@
+#pragma once
+
+#include "battle/grid/buffs/ElementBuff.h"
+
+namespace quib {
+
+struct LifeBuffConfig : BuffConfiguration {
+    ElementBuff* AddBuff(CellElement& target) const override;
+
+    int hitpoints = 0;
+
+    BOOST_DESCRIBE_CLASS(LifeBuffConfig, (BuffConfiguration), (hitpoints), (), ())
+};
+
+/// More hitpoints, also at most, while it lasts.
+class LifeBuff : public ElementBuff {
+public:
+    const LifeBuffConfig& Configuration() const override { return config; }
+
+    LifeBuffConfig config;
+
+protected:
+    void ApplyBuff() override;
+    void RemoveBuff() override;
+
+private:
+    bool isGiven = false;
+
+    BOOST_DESCRIBE_CLASS(LifeBuff, (ElementBuff), (config), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,28 @@
+#include "battle/grid/buffs/MortavexBuff.h"
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_VALUE(MortavexBuffConfig, BuffConfiguration)
+REGISTER_COMPONENT(MortavexBuff)
+
+ElementBuff* MortavexBuffConfig::AddBuff(CellElement& target) const {
+    return &AddNewBuff<MortavexBuff>(target, *this);
+}
+
+void MortavexBuff::RemoveBuff() {
+    ElementBuff::RemoveBuff();
+    const BattleDriver* battle = BattleDriver::Main();
+    if (!battle || !battle->IsLevelReady() || !Element() || !Element()->MainCell()) return;
+    ElementAttack end{.damage = 999999};
+    if (Element()->Hitpoints())
+        Element()->Hitpoints()->Damage(end);
+    else
+        Owner().Destroy();
+}
+
+}  // namespace quib

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "battle/grid/buffs/PlayerBuff.h"
+#include "engine/events/Multicast.h"
+
+namespace quib {
+
+struct SpecialAttackBuffConfig : BuffConfiguration {
+    /// A hero has only one: more of it charges that.
+    ElementBuff* AddBuff(CellElement& target) const override;
+
+    int charge = 0;
+    int maxCharge = 0;  // 0: as much as at first
+
+    BOOST_DESCRIBE_CLASS(SpecialAttackBuffConfig, (BuffConfiguration), (charge, maxCharge), (), ())
+};
+
+/// The power for the heroes' special attack.
+class SpecialAttackBuff : public PlayerBuff {
+public:
+    // Of the main hero. False if he has none.
+
+    static bool IsFullCharge();
+    /// With what he will have picked up on his way.
+    static bool IsProvisionalFullCharge();
+
+    const SpecialAttackBuffConfig& Configuration() const override { return config; }
+
+    int Charge() const { return charge; }
+    void SetCharge(int value);
+    int MaxCharge() const { return config.maxCharge > 0 ? config.maxCharge : config.charge; }
+    Multicast<SpecialAttackBuff&, int> OnChargeChanged;  // by how much
+
+    /// What lies on the planned paths.
+    int ProvisionalCharge() const { return provisionalCharge; }
+    void SetProvisionalCharge(int value);
+    /// Both together, at most the maximum.
+    int CombinedCharge() const { return combinedCharge; }
+    Multicast<SpecialAttackBuff&, int> OnCombinedChargeChanged;
+
+    SpecialAttackBuffConfig config;
+
+protected:
+    void ApplyBuff() override;
+
+private:
+    static const SpecialAttackBuff* OfMainPlayer();
+    void Combine();
+
+    int charge = 0;
+    int provisionalCharge = 0;
+    int combinedCharge = 0;
+
+    BOOST_DESCRIBE_CLASS(SpecialAttackBuff, (PlayerBuff), (config), (), ())
+};
+
+}  // namespace quib

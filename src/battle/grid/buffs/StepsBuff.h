@@ -1,0 +1,41 @@
+#pragma once
+
+#include "battle/grid/buffs/PlayerBuff.h"
+#include "engine/events/Multicast.h"
+
+namespace quib {
+
+struct StepsBuffConfig : BuffConfiguration {
+    ElementBuff* AddBuff(CellElement& target) const override;
+
+    int extraSteps = 0;
+    int maxExtraSteps = 0;  // 0: as many as at first
+
+    BOOST_DESCRIBE_CLASS(StepsBuffConfig, (BuffConfiguration), (extraSteps, maxExtraSteps), (), ())
+};
+
+/// Steps in reserve, for paths that are longer than a turn allows.
+class StepsBuff : public PlayerBuff {
+public:
+    const StepsBuffConfig& Configuration() const override { return config; }
+
+    int ExtraSteps() const { return extraSteps; }
+    int MaxExtraSteps() const { return config.maxExtraSteps > 0 ? config.maxExtraSteps : config.extraSteps; }
+    void SetExtraSteps(int value, bool animate = true);
+    /// All or none; says which.
+    bool UseSteps(int steps);
+    void Refill(int steps, bool animate = true);
+    Multicast<StepsBuff&, bool> OnExtraStepsChanged;  // whether that shall be seen
+
+    StepsBuffConfig config;
+
+protected:
+    void ApplyBuff() override;
+
+private:
+    int extraSteps = 0;
+
+    BOOST_DESCRIBE_CLASS(StepsBuff, (PlayerBuff), (config), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "battle/grid/buffs/ElementBuff.h"
+#include "engine/events/Multicast.h"
+
+namespace quib {
+
+struct EnemyQueueTurnEventArgs {
+    CellElement& element;
+    bool skipTurn = false;
+};
+
+/// What monsters derive from, besides their element: they ask before they queue for a turn.
+class IQueuesForEnemyTurn {
+public:
+    Multicast<EnemyQueueTurnEventArgs&> OnBeforeQueueTurn;
+
+protected:
+    virtual ~IQueuesForEnemyTurn() = default;
+};
+
+struct StunBuffConfig : BuffConfiguration {
+    ElementBuff* AddBuff(CellElement& target) const override;
+
+    BOOST_DESCRIBE_CLASS(StunBuffConfig, (BuffConfiguration), (), (), ())
+};
+
+/// A monster does nothing in its turns.
+class StunBuff : public ElementBuff {
+public:
+    const StunBuffConfig& Configuration() const override { return config; }
+
+    StunBuffConfig config;
+
+protected:
+    std::string_view MissingOn(const CellElement& target) const override;
+    void ApplyBuff() override;
+
+private:
+    void SkipTurn(EnemyQueueTurnEventArgs& turn) { turn.skipTurn = true; }
+
+    BOOST_DESCRIBE_CLASS(StunBuff, (ElementBuff), (config), (), ())
+};
+
+}  // namespace quib

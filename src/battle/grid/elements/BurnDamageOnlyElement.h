@@ -1,0 +1,16 @@
+#pragma once
+
+#include "battle/grid/elements/CellElement.h"
+
+namespace quib {
+
+/// Only fire hurts it. Setting it on fire does not; burning does.
+class BurnDamageOnlyElement : public CellElement {
+public:
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(BurnDamageOnlyElement, (CellElement), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/grid/elements/CellElement.h"
+
+namespace quib {
+
+/// It stands in nobody's way and blocks nothing: what triggers, marks or receives something, and floors.
+class DummyElement : public CellElement {
+public:
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement&, bool) override {
+        return GridTraversal::DefaultCost;
+    }
+    Blocking BlockingForElement(CellElement&, DamageType) override { return Blocking::None; }
+
+    Ref<Object> editorVisuals;  // where it is, for who makes the level; gone in the game
+
+protected:
+    void OnEnabled() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(DummyElement, (CellElement), (editorVisuals), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "battle/grid/elements/CellElement.h"
+
+namespace quib {
+
+/// Is there only for a while: flames that sweep over the field.
+class TemporaryEffectElement : public CellElement {
+public:
+    float timeBeforeDestroy = 1;  // seconds
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+
+private:
+    float timestamp = 0;  // seconds since it was enabled
+
+    BOOST_DESCRIBE_CLASS(TemporaryEffectElement, (CellElement), (timeBeforeDestroy), (), ())
+};
+
+}  // namespace quib

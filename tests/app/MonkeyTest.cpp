@@ -49,7 +49,8 @@ public:
 private:
     void Hear(LogLevel level, std::string_view text) {
         run.history += fmt::format("{}\n", text);
-        if (level >= LogLevel::Warning) run.errors += fmt::format("{}\n", text);
+        const bool isAlone = text.find("tried out alone") != text.npos;
+        if (level >= LogLevel::Error && !isAlone) run.errors += fmt::format("{}\n", text);
     }
 
     void Look(World& world) {

@@ -20,7 +20,7 @@ bool UIRoomButton::CanGo() const {
 }
 
 std::string UIRoomButton::SpawnPoint() const {
-    switch (GameManager::Instance()->CurrentState()) {
+    switch (GameManager::Current().CurrentState()) {
         case GameState::Battle: return spawnPointFromBattle;
         case GameState::Adventure: return SpawnPointFromRoom();
         default: return "";

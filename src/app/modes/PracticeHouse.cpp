@@ -16,6 +16,7 @@ REGISTER_CALL(PracticeHouse, Leave)
 
 RoutineHandle PracticeHouse::LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr,
                                       const LoadSettings* settings) {
+    currentRoom = &room;
     SaveKeeper::Current().Save()->SetLastAdventureLocation(GameSaveReference::FromRoom(room, spawnPoint));
     return GameManager::Instance()->LoadLevelCoroutine({{room.roomScene, true}}, settings);
 }

@@ -94,8 +94,7 @@ Routine StartSceneManager::StartSceneComic() {
 void StartSceneManager::LoadChapter(std::string identifier) {
     GameManager& game = GameManager::Current();
     BattleChapter* chapter = Catalog::Current().Settings()->FindChapter(identifier);
-    if (Check(chapter, "No chapter with identifier {0} found", identifier))
-        game.LoadBattle(*chapter);
+    if (Check(chapter, "No chapter with identifier {0} found", identifier)) game.LoadBattle(*chapter);
 }
 
 void StartSceneManager::ToDialogPreviewScene() {

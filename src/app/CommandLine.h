@@ -17,7 +17,7 @@ struct CommandLine {
     /// Time, loading and tasks then go on frame by frame, so that the next run is the same.
     bool IsRepeatable() const { return frames || !tape.empty() || !record.empty(); }
 
-    std::string scene = "scenes/playground.json";
+    std::string scene = "scenes/loader.json";
     std::string home;  // empty: where the system keeps such things
     int frames = 0;    // 0: until the player leaves
     std::string shot;

@@ -63,5 +63,20 @@ TEST_F(PlayTest, TheMascotWalksWhereOneTapsAndCanBeSeen) {
     EXPECT_GT(ShareOf({1, 0.945f, 0.812f, 1}), 0.1) << "too little of the panel's paper";
 }
 
+TEST_F(PlayTest, WhatWasAskedForAndCantBeDoneIsNoSuccess) {
+    line.frames = 1;
+    const std::pair<std::string CommandLine::*, const char*> cases[] = {
+        {&CommandLine::scene, "/none.json"},
+        {&CommandLine::tape, "/none/tape"},
+        {&CommandLine::record, "/none/tape"},
+        {&CommandLine::shot, "/none/shot.png"}};
+    for (const auto& [option, path] : cases) {
+        CommandLine asked = line;
+        asked.*option = home + path;
+        EXPECT_FALSE(App(asked).Run()) << path;
+    }
+    EXPECT_TRUE(App(line).Run());
+}
+
 }  // namespace
 }  // namespace quib

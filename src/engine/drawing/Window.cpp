@@ -33,11 +33,13 @@ static bool HasDisplay() {
 
 Window::Window(const WindowOptions& options) {
     isOffscreen = options.isOffscreen || !HasDisplay();
-    if (isOffscreen && !options.isOffscreen) LogInfo("There is no display: drawing offscreen");
     // The library would look for a display first, and choose differently from version to version.
     SDL_SetHint(SDL_HINT_VIDEODRIVER, isOffscreen ? "offscreen" : nullptr);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(std::string("There is no video: ") + SDL_GetError());
+    // The library's own last resort, if there is a display only by name.
+    isOffscreen = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
+    if (isOffscreen && !options.isOffscreen) LogInfo("There is no display: drawing offscreen");
     try {
         Open(options);
     } catch (...) {
@@ -66,8 +68,9 @@ void Window::Open(const WindowOptions& options) {
     SDL_GetWindowSize(window, &points.x, &points.y);
     Measure(points);
     World::Current().OnDraw.Subscribe(this, &Window::Draw);
-    if (!isOffscreen)
-        World::Current().Part<Application>().OnWebPageWanted.Subscribe(this, &Window::OpenWebPage);
+    if (isOffscreen) return;
+    World::Current().Part<Application>().OnWebPageWanted.Subscribe(this, &Window::OpenWebPage);
+    World::Current().Part<Desktop>().window = this;
 }
 
 Window::~Window() {
@@ -152,6 +155,24 @@ bool Window::IsFullScreen() const {
 void Window::SetFullScreen(bool value) {
     if (SDL_SetWindowFullscreen(window, value ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0)
         LogWarning("The window can't change to or from full screen: {0}", SDL_GetError());
+}
+
+DesktopArea Window::Area() const {
+    DesktopArea area;
+    SDL_GetWindowPosition(window, &area.corner.x, &area.corner.y);
+    SDL_GetWindowSize(window, &area.size.x, &area.size.y);
+    return area;
+}
+
+void Window::SetArea(const DesktopArea& value) {
+    SDL_SetWindowSize(window, value.size.x, value.size.y);
+    SDL_SetWindowPosition(window, value.corner.x, value.corner.y);
+}
+
+DesktopArea Window::WorkArea() const {
+    SDL_Rect area{};
+    SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(window)), &area);
+    return {{area.x, area.y}, {area.w, area.h}};
 }
 
 void Window::Draw() {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/drawing/DesktopWindow.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Picture.h"
 #include "engine/frame/World.h"
@@ -29,7 +30,7 @@ struct WindowOptions {
 ///     }
 ///
 /// Throws if there is no OpenGL ES 3.
-class Window : public Tracked {
+class Window : public Tracked, public DesktopWindow {
 public:
     explicit Window(const WindowOptions& options = {});
     ~Window() override;
@@ -41,8 +42,11 @@ public:
     /// 0: as the display does it.
     void SetFramesPerSecond(int value);
 
-    bool IsFullScreen() const;
+    bool IsFullScreen() const override;
     void SetFullScreen(bool value);
+    DesktopArea Area() const override;
+    void SetArea(const DesktopArea& value) override;
+    DesktopArea WorkArea() const override;
 
     /// What was drawn last.
     Pixels TakePicture() const;

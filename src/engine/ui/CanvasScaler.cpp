@@ -36,6 +36,11 @@ void CanvasScaler::SetScale(CanvasScale value) {
     Scale();
 }
 
+void CanvasScaler::SetReferenceResolution(glm::vec2 value) {
+    referenceResolution = value;
+    Scale();
+}
+
 void CanvasScaler::SetMatch(float value) {
     match = value;
     Scale();

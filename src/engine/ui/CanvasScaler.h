@@ -22,6 +22,7 @@ public:
     static constexpr int order = -80;  // after the canvas, before all that lies on it
 
     void SetScale(CanvasScale value);
+    void SetReferenceResolution(glm::vec2 value);
     void SetMatch(float value);
 
 protected:

@@ -5,8 +5,11 @@
 
 #include "core/Engine.h"
 #include "engine/data/Color.h"
+#include "engine/objects/Ref.h"
 
 namespace quib {
+
+class SoundDef;
 
 /// What moves on the loading screen.
 enum class LoadAnimation { None = 0, Space = 1, House = 2, Battle = 3 };
@@ -22,10 +25,11 @@ struct LoadSettings {
     float minLoadDuration = 0;
     LoadAnimation animation = LoadAnimation::None;
     Color backgroundColor = {0, 0, 0, 0};
+    Ref<SoundDef> sound{};  // as the screen comes
 };
 BOOST_DESCRIBE_STRUCT(LoadSettings, (),
                       (fadeInDelay, fadeIn, fadeOut, contentFadeIn, contentFadeOut, minLoadDuration,
-                       animation, backgroundColor))
+                       animation, backgroundColor, sound))
 
 /// The load settings that the game manager keeps by name. Default means those of the loading screen.
 enum class LoadingPreset {

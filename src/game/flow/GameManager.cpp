@@ -1,6 +1,7 @@
 #include "game/flow/GameManager.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/data/Describe.h"
 #include "engine/data/Enums.h"
@@ -17,6 +18,8 @@
 #include "game/flow/BattleMode.h"
 #include "game/flow/GameInput.h"
 #include "game/flow/LoadingScreen.h"
+#include "game/save/SaveKeeper.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -42,6 +45,11 @@ std::optional<T> ValueOf(const T* pointer) {
 
 GameManager* GameManager::Instance() {
     return World::Current().Part<CurrentGame>().manager.Get();
+}
+
+GameManager& GameManager::Current() {
+    if (GameManager* game = Instance()) return *game;
+    throw std::logic_error("this scene is tried out alone, and there is no way from here into the game");
 }
 
 void GameManager::OnEnabled() {
@@ -127,9 +135,21 @@ RoutineHandle GameManager::LoadBattle(BattleLevel& level, const LoadSettings* lo
     return Start(LoadBattleCoroutine(&level, ValueOf(loadSettings)));
 }
 
-RoutineHandle GameManager::LoadBattle(BattleChapter& chapter, const LoadSettings* loadSettings) {
+static BattleLevel* LatestLevel(const BattleChapter& chapter) {
+    const GameSave* save = SaveKeeper::Current().Save();
+    const int last = save ? save->GetLastUnlockedLevel(chapter) : 0;
+    for (int i = std::min(last, int(chapter.levels.size()) - 1); i >= 0; --i)
+        if (BattleLevel* level = chapter.levels[i].Get(); level && !level->IsLocked()) return level;
+    return chapter.FirstLevel();
+}
+
+RoutineHandle GameManager::LoadBattle(BattleChapter& chapter, const LoadSettings* loadSettings,
+                                      bool latestLevel) {
     if (!Check(!chapter.IsLocked(), "Cannot load chapter {0}: Chapter is locked", chapter.Name())) return {};
-    BattleLevel* level = chapter.FirstLevel();
+    if (!Check(!latestLevel || !chapter.nonSequentialLevels,
+               "GameManager: Cannot load latest level in non-sequential chapter: {0}", chapter.Name()))
+        return {};
+    BattleLevel* level = latestLevel ? LatestLevel(chapter) : chapter.FirstLevel();
     if (!Check(level, "Cannot load chapter {0}: It has no level for this game", chapter.Name())) return {};
     return LoadBattle(*level, loadSettings);
 }
@@ -194,6 +214,17 @@ RoutineHandle GameManager::LoadLevelCoroutine(std::vector<SceneToLoad> toLoad,
         return {};
     }
     return Start(loader.LoadLevel(std::move(toLoad), Choose(loadSettings)));
+}
+
+bool GameManager::CanReturnToSpaceship() const {
+    const GameSave* save = SaveKeeper::Current().Save();
+    if (save && save->IsChapterCompleted(std::string(GameSave::Tutorial))) return true;
+    const auto* battle = dynamic_cast<BattleMode*>(CurrentManager());
+    return battle && battle->CanReturnToSpaceship();
+}
+
+bool GameManager::InDialogPreview() const {
+    return settings->dialogPreview.Scene();
 }
 
 Routine GameManager::Cover(LoadSettings loadSettings) {

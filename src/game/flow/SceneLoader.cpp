@@ -26,12 +26,10 @@ static void ExpectAll(const std::vector<SceneToLoad>& toLoad) {
             throw std::runtime_error("Cannot load: there is no scene '" + entry.scene.path + "'");
 }
 
-static void ExpectLoaded(const std::vector<SceneToLoad>& toLoad) {
-    for (const SceneToLoad& entry : toLoad) {
-        const engine::Scene* scene = entry.scene.Scene();
-        if (!scene || scene->Roots().empty())
-            throw std::runtime_error("There is nothing in the scene '" + entry.scene.path + "'");
-    }
+static void ExpectObjectsIn(const SceneReference& reference) {
+    const engine::Scene* scene = reference.Scene();
+    if (!scene || scene->Roots().empty())
+        throw std::runtime_error("There is nothing in the scene '" + reference.path + "'");
 }
 
 Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loadSettings) {
@@ -44,12 +42,13 @@ Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loa
     const Time& time = World::Current().time;
     const double start = time.Exact(Clock::Real);
     UnloadAllBut(toLoad);
-    std::vector<Ref<SceneOperation>> loading;
+    std::erase_if(toLoad, [](const SceneToLoad& entry) { return entry.scene.Scene(); });
+    Ref<SceneOperation> last;
     for (const SceneToLoad& entry : toLoad)
-        if (!entry.scene.Scene()) loading.push_back(entry.scene.LoadAsync());
-    for (const Ref<SceneOperation>& operation : loading)
-        co_await operation;
-    ExpectLoaded(toLoad);
+        last = entry.scene.LoadAsync();
+    co_await last;  // they come one after the other
+    for (const SceneToLoad& entry : toLoad)
+        ExpectObjectsIn(entry.scene);
 
     // What the scenes do in their first frames isn't to be seen, nor to make the fade-out stutter.
     for (int i = 0; i < 3; ++i)

@@ -78,7 +78,7 @@ const PlatformBackend* PlatformService::FindLoading() const {
 }
 
 bool PlatformService::IsLoaded() const {
-    return !CheckHasBackendOrWarn() || !FindLoading();
+    return !FindLoading();
 }
 
 Routine PlatformService::WaitForLoad() {

@@ -5,6 +5,8 @@
 #include "engine/log/Log.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UiImage.h"
+#include "presentation/audio/Sound.h"
+#include "presentation/audio/SoundDef.h"
 #include "tween/Animate.h"
 #include "ui/menus/MenuManager.h"
 
@@ -23,6 +25,7 @@ Routine LoadingScreenUI::FadeIn(LoadSettings settings) {
     ShowOnly(animation);
     if (MenuManager* menus = MenuManager::Instance())
         menus->Open(MenuId::Loading, settings.fadeIn, settings.fadeInDelay);
+    Sound::Play(*this, settings.sound.Get());
     co_await AwaitIfAny(Wait::ForUnscaledSeconds(settings.fadeInDelay + settings.fadeIn));
     OnLoadingScreenFadedIn();
     if (animation) co_await AwaitIfAny(FadeContent(1, settings.contentFadeIn));

@@ -3,6 +3,7 @@
 #include "engine/data/Describe.h"
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/GameInput.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -13,6 +14,7 @@ REGISTER_COMPONENT(PlainAdventure)
 RoutineHandle PlainAdventure::LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr,
                                        const LoadSettings* settings) {
     FlowLog::Add("room " + room.identifier + " at " + spawnPoint);
+    currentRoom = &room;
     return GameManager::Instance()->LoadLevelCoroutine({{room.roomScene, true}}, settings);
 }
 

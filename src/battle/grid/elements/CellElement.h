@@ -119,6 +119,11 @@ public:
 
     virtual DamageResult ReceiveAttack(ElementAttack attack);
 
+    /// Its turn in the enemies' phase; none if it has nothing to do. All roll over before the first one
+    /// moves.
+    virtual Routine RolloverEnemyTurn() { return {}; }
+    virtual Routine EnemyTurn() { return {}; }
+
     // Its buffs, in the order in which it got them. They come from BuffConfiguration::AddBuff and tell of
     // themselves.
 
@@ -136,11 +141,6 @@ public:
     Multicast<CellElement&, ElementBuff&> OnBuffAdded;
     Multicast<CellElement&, ElementBuff&> OnBuffExpired;
 
-    /// Its turn in the enemies' phase; none if it has nothing to do. All roll over before the first one
-    /// moves.
-    virtual Routine RolloverEnemyTurn() { return {}; }
-    virtual Routine EnemyTurn() { return {}; }
-
     // What it intends, for the camera.
 
     virtual bool WillAttackPlayer() const { return false; }
@@ -148,7 +148,8 @@ public:
     virtual bool WillMove() const { return false; }
     virtual glm::ivec2 MovementTargetCoords() const { return {0, 0}; }
 
-    /// What it paints on cells to show this.
+    // What it paints on cells to show its intentions.
+
     ElementMarks marks{*this};
     /// Its marks with this tag are about to be cleared; without a tag all of them.
     Multicast<MarkTag> OnClearMarks;

@@ -9,6 +9,7 @@
 #include "battle/grid/elements/PathProxyElement.h"
 #include "battle/grid/elements/TemporaryEffectElement.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "engine/data/Assets.h"
 
 namespace quib {
 namespace {
@@ -144,6 +145,18 @@ TEST_F(ElementKindsTest, HitsAndFireCanBeSeen) {
 
     Object::Create("Alone").Add<ElementHitEffect>();
     EXPECT_EQ(TakeErrors(), "ElementHitEffect: No effect child set (on Alone)\n");
+}
+
+TEST_F(ElementKindsTest, TheGamesCratesBurn) {
+    world.assets.SetFolder("content");
+    Object* crateTemplate = Assets::Get<Object>("elements/crate.json");
+    auto& crate = grid->InstantiateElement(*crateTemplate->Get<DestructibleElement>(), {1, 1});
+    At({1, 1}).AddElement(crate);
+    const Object* flames = crate.Owner().Find("Fire/Flames");
+    EXPECT_FALSE(flames->IsActive());
+    crate.ReceiveAttack({.damageType = DamageType::Ignite});
+    EXPECT_TRUE(flames->IsActive());
+    EXPECT_TRUE(crate.marks.MarkCell({2, 1}, {*Assets::Get<Object>("marks/attack.json")}));
 }
 
 }  // namespace

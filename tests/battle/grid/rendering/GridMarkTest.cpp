@@ -10,12 +10,12 @@ namespace {
 
 using Mode = GridMark::Mode;
 
-struct Hero : CellElement {
+struct MarkingHero : CellElement {
     ElementKind Kinds() const override { return ElementKind::Player; }
 
-    BOOST_DESCRIBE_CLASS(Hero, (CellElement), (), (), ())
+    BOOST_DESCRIBE_CLASS(MarkingHero, (CellElement), (), (), ())
 };
-REGISTER_COMPONENT(Hero)
+REGISTER_COMPONENT(MarkingHero)
 
 TEST_F(BattleTest, MarksPointAlongTheGrid) {
     constexpr glm::ivec2 up{0, 1}, right{1, 0}, down{0, -1}, left{-1, 0}, none{0, 0};
@@ -63,7 +63,7 @@ TEST_F(BattleTest, MarksShowWhosePlanItIsInItsColour) {
     mark.activeForEnemies = {&forMonsters};
     mark.colorize = {&plain, &mixed};
 
-    mark.SetSource(Place<Hero>({0, 0}));
+    mark.SetSource(Place<MarkingHero>({0, 0}));
     EXPECT_TRUE(forHeroes.IsActive() && !forMonsters.IsActive());
     mark.SetSource(Place<CellElement>({1, 0}));
     EXPECT_TRUE(!forHeroes.IsActive() && forMonsters.IsActive());

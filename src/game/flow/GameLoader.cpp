@@ -1,0 +1,129 @@
+#include "game/flow/GameLoader.h"
+
+#include "core/routines/Wait.h"
+#include "engine/animation/Timeline.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/input/InputAction.h"
+#include "engine/locales/Locales.h"
+#include "engine/log/Log.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/sound/AudioOutput.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/GameStarter.h"
+#include "game/save/SaveKeeper.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(GameLoader)
+
+namespace {
+
+struct CurrentLoader : WorldPart {
+    Ref<GameLoader> loader;
+};
+
+}  // namespace
+
+void GameLoader::OnEnabled() {
+    Ref<GameLoader>& instance = World::Current().Part<CurrentLoader>().loader;
+    if (instance && instance != this && instance->IsActiveAndEnabled()) return Destroy();
+    instance = this;
+    GameStarter::StartLoading();
+    loadingFinished = splashFinished = skipPerformed = false;
+    if (playWithControllerScreen) playWithControllerScreen->Owner().SetActive(false);
+    if (director) director->Owner().SetActive(false);
+    Start(LoadCoroutine());
+    Start(SplashCoroutine());
+}
+
+void GameLoader::OnDisabled() {
+    GameManager* game = GameManager::Instance();
+    if (game && game->Input() && game->Input()->SubManager() == this) game->Input()->SetSubManager(nullptr);
+}
+
+Routine GameLoader::LoadCoroutine() {
+    const Ref<Task> names = World::Current().Part<Locales>().Preload("DialogNamesMapping");
+    co_await UnloadOldGame();
+    co_await global.LoadAsync();
+    co_await names;
+    TakeMenuButton();
+    co_await Until([] { return GameStarter::State() >= GameStarter::StartState::Ready; });
+    AllowSkipping();
+    loadingFinished = true;
+    StartGameIfReady();
+}
+
+/// The game has gone back to its splash, and starts as if it had just been opened.
+Routine GameLoader::UnloadOldGame() {
+    while (global.Scene()) {
+        LogInfo("Unload Global scene : {0}", global.path);
+        co_await global.UnloadAsync();
+    }
+}
+
+void GameLoader::TakeMenuButton() {
+    GameManager* game = GameManager::Instance();
+    if (game && game->Input()) game->Input()->SetSubManager(this);
+}
+
+void GameLoader::AllowSkipping() {
+    InputAction* skip = skipAction.Resolve();
+    const GameSave* save = SaveKeeper::Current().Save();
+    if (!skip || !save || !save->ContinuePoint().IsSet()) return;
+    skip->SetEnabled(true);
+    WhileEnabled(skip->OnPerformed, &GameLoader::SkipPerformed);
+}
+
+Routine GameLoader::SplashCoroutine() {
+    if (startAfterDelay > 0) co_await Wait::ForSeconds(startAfterDelay);
+    if (director) {
+        director->Owner().SetActive(true);
+        director->Play();
+        while (director->IsPlaying() && !skipPerformed)
+            co_await NextFrame();
+        if (director->IsPlaying()) {
+            if (directorFadeSource)
+                Animate::To(*directorFadeSource, skipFadeOut, "volume", 0.0f).Timing(TweenTiming::Menu);
+            co_await Fade(directorFadeCover, 1, skipFadeOut);
+        }
+        director->Owner().SetActive(false);
+    }
+    if (directorFadeCover) directorFadeCover->Owner().SetActive(false);
+    if (displayPlayWithController && playWithControllerScreen) co_await ShowPlayWithController();
+    splashFinished = true;
+    StartGameIfReady();
+}
+
+Routine GameLoader::ShowPlayWithController() {
+    skipPerformed = false;
+    co_await Fade(playWithControllerScreen, 1, fadeTime);
+    const Time& time = World::Current().time;
+    const double start = time.Exact(Clock::Scaled);
+    while (!skipPerformed && time.Exact(Clock::Scaled) - start < lockTime)
+        co_await NextFrame();
+    co_await Fade(playWithControllerScreen, 0, skipPerformed ? skipFadeOut : fadeTime);
+    playWithControllerScreen->Owner().SetActive(false);
+}
+
+/// Fading in begins with nothing.
+Routine GameLoader::Fade(Ref<CanvasGroup> group, float alpha, float duration) {
+    if (!group) co_return;
+    if (alpha > 0) group->SetAlpha(0);
+    group->Owner().SetActive(true);
+    co_await Animate::To(*group, duration, "alpha", alpha).WaitForTweenDuration();
+}
+
+void GameLoader::StartGameIfReady() {
+    if (!splashFinished || !loadingFinished) return;
+    if (GameStarter::State() == GameStarter::StartState::Started)
+        return LogInfo("GameLoader: Game already started");
+    GameStarter::StartGame();
+    GameManager* game = GameManager::Instance();
+    game->LoadStartScene(game->GetLoadingPreset(LoadingPreset::Plain));
+}
+
+}  // namespace quib

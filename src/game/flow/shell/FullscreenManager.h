@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/drawing/DesktopWindow.h"
+#include "engine/objects/Component.h"
+
+namespace quib {
+
+/// Remembers where the player has put the window, and puts it there again when he leaves full screen.
+class FullscreenManager : public Component {
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+
+private:
+    static void Remember(const DesktopArea& area);
+    void Restore(DesktopWindow& window) const;
+
+    bool restoreWindowSize = true;
+    float defaultWindowAspect = 1.6f;
+    float defaultWindowRatio = 0.8f;  // of the display
+
+    DesktopArea lastArea;
+    bool lastFullScreen = false;
+
+    BOOST_DESCRIBE_CLASS(FullscreenManager, (Component), (), (),
+                         (restoreWindowSize, defaultWindowAspect, defaultWindowRatio))
+};
+
+}  // namespace quib

@@ -1,0 +1,51 @@
+#include "game/flow/shell/WindowPlace.h"
+
+#include <charconv>
+#include <cmath>
+#include <regex>
+
+namespace quib::WindowPlace {
+
+std::string ToText(const DesktopArea& area) {
+    const glm::ivec2 corner = {std::max(0, area.corner.x), std::max(0, area.corner.y)};
+    return std::to_string(area.size.x) + "x" + std::to_string(area.size.y) + "@" + std::to_string(corner.x) +
+           "," + std::to_string(corner.y);
+}
+
+std::optional<DesktopArea> FromText(const std::string& text) {
+    static const std::regex pattern("(\\d+)x(\\d+)@(\\d+),(\\d+)");
+    std::smatch match;
+    // Nobody knows what a file of the player's holds, and the search goes one call deeper with each letter.
+    if (text.size() > 100 || !std::regex_search(text, match, pattern)) return std::nullopt;
+    int numbers[4];
+    for (int i = 0; i < 4; ++i) {
+        const std::string number = match[size_t(i) + 1];
+        const auto result = std::from_chars(number.data(), number.data() + number.size(), numbers[i]);
+        if (result.ec != std::errc()) return std::nullopt;
+    }
+    return DesktopArea{{numbers[2], numbers[3]}, {numbers[0], numbers[1]}};
+}
+
+bool Fits(const DesktopArea& area, const DesktopArea& workArea) {
+    if (area.size.x <= 0 || area.size.y <= 0) return false;
+    const glm::i64vec2 end = glm::i64vec2(area.corner) + glm::i64vec2(area.size);
+    const glm::ivec2 workEnd = workArea.corner + workArea.size;
+    return end.x <= workEnd.x && end.y <= workEnd.y;
+}
+
+static DesktopArea Resize(const DesktopArea& area, glm::ivec2 size) {
+    return {area.corner + (area.size - size) / 2, size};
+}
+
+DesktopArea ConstrainToAspect(const DesktopArea& area, float aspect) {
+    const bool isTooWide = float(area.size.x) / float(area.size.y) > aspect;
+    if (isTooWide) return Resize(area, {std::nearbyint(float(area.size.y) * aspect), area.size.y});
+    return Resize(area, {area.size.x, std::nearbyint(float(area.size.x) / aspect)});
+}
+
+DesktopArea ScaleRect(const DesktopArea& area, float scale) {
+    return Resize(area,
+                  {std::nearbyint(float(area.size.x) * scale), std::nearbyint(float(area.size.y) * scale)});
+}
+
+}  // namespace quib::WindowPlace

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "core/Engine.h"
+#include "engine/drawing/DesktopWindow.h"
+
+/// Where the window is and was, in whole points.
+namespace quib::WindowPlace {
+
+/// "1382x864@269,108"
+std::string ToText(const DesktopArea& area);
+std::optional<DesktopArea> FromText(const std::string& text);
+
+/// It has a size, and ends on the display.
+bool Fits(const DesktopArea& area, const DesktopArea& workArea);
+
+// Around the same middle.
+DesktopArea ConstrainToAspect(const DesktopArea& area, float aspect);
+DesktopArea ScaleRect(const DesktopArea& area, float scale);
+
+}  // namespace quib::WindowPlace

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/catalog/GameLoadReference.h"
+#include "ui/buttons/UIButtonBase.h"
+
+namespace quib {
+
+class GameSave;
+
+/// Takes the player back to where he was.
+class UIContinueButton : public UIButtonBase {
+protected:
+    void OnEnabled() override;
+    void OnClick() override;
+
+private:
+    void SaveLoaded(GameSave&) { UpdateInteractable(); }
+    void UpdateInteractable();
+
+    GameLoadReference fallbackLoad;  // for a saved game that names no place
+
+    BOOST_DESCRIBE_CLASS(UIContinueButton, (UIButtonBase), (), (), (fallbackLoad))
+};
+
+}  // namespace quib

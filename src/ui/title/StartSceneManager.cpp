@@ -1,0 +1,112 @@
+#include "ui/title/StartSceneManager.h"
+
+#include <bit>
+
+#include "engine/data/Describe.h"
+#include "engine/frame/Application.h"
+#include "engine/log/Log.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/ui/AuthoredCall.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/flow/ComicPlayer.h"
+#include "game/flow/GameInput.h"
+#include "game/flow/GameManager.h"
+#include "game/save/SaveKeeper.h"
+#include "game/save/SettingsKeeper.h"
+#include "presentation/audio/Sound.h"
+#include "presentation/audio/SoundDef.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(StartSceneManager)
+REGISTER_CALL(StartSceneManager, StartTutorial)
+REGISTER_CALL(StartSceneManager, StartTutorialTouch)
+REGISTER_CALL(StartSceneManager, StartTutorialGamepad)
+REGISTER_CALL(StartSceneManager, StartTutorialKeyboard)
+REGISTER_CALL(StartSceneManager, ShowLevelSelection)
+REGISTER_CALL(StartSceneManager, LoadChapter)
+REGISTER_CALL(StartSceneManager, ToDialogPreviewScene)
+REGISTER_CALL(StartSceneManager, Quit)
+
+namespace {
+
+struct CurrentTitle : WorldPart {
+    Ref<StartSceneManager> title;
+};
+
+void Show(const Ref<Object>& button, bool isShown) {
+    if (button) button->SetActive(isShown);
+}
+
+}  // namespace
+
+StartSceneManager* StartSceneManager::Main() {
+    return World::Current().Part<CurrentTitle>().title.Get();
+}
+
+void StartSceneManager::OnEnabled() {
+    Ref<StartSceneManager>& main = World::Current().Part<CurrentTitle>().title;
+    if (main && main != this && main->IsActiveAndEnabled()) return Destroy();
+    main = this;
+    WhileEnabled(SaveKeeper::Current().OnLoaded, &StartSceneManager::SaveLoaded);
+    UpdateButtons();
+}
+
+void StartSceneManager::UpdateButtons() {
+    const bool isExhibition = HasAny(Catalog::Current().Mode(), GameMode::Exhibition);
+    const bool canContinue = !isExhibition && SaveKeeper::Current().CanContinue();
+    Show(buttonNewGame, !canContinue);
+    Show(buttonContinue, canContinue);
+    Show(buttonLevels, isExhibition);
+    Show(buttonQuit, !isExhibition);
+}
+
+void StartSceneManager::StartTutorial() {
+    const GameManager* game = GameManager::Instance();
+    tutorials = game && game->Input() ? game->Input()->GetAvailableTutorials() : InputTypeMask::None;
+    if (std::popcount(unsigned(tutorials)) <= 1) return StartTutorialWith(ToValue(tutorials));
+    LogInfo("StartTutorial: Showing tutorial chooser for '{0}'", int(tutorials));
+    if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::InputTypeSelection);
+}
+
+void StartSceneManager::StartTutorialWith(InputType type) {
+    GameUserSettings* settings = SettingsKeeper::Current().UserSettings();
+    if (type == InputType::Undefined && settings) type = settings->PreferredInputType();
+    if (type == InputType::Undefined) type = InputType::Touch;
+    LogInfo("Starting Tutorial with input type {0}...", NameOf(type));
+    if (settings) settings->SetPreferredInputType(type);
+    StartComic();
+}
+
+Routine StartSceneManager::StartSceneComic() {
+    Sound::Stop(*this, "Music");
+    auto* comics = World::Current().scenes.FindFirst<ComicPlayer>();
+    if (comic && comics && !co_await comics->Play(comic)) co_return;
+    GameManager& game = GameManager::Current();
+    const GameSettings& settings = *Catalog::Current().Settings();
+    if (!Check(!settings.chapters.empty(), "StartSceneManager: The game has no chapters")) co_return;
+    game.LoadBattle(*settings.chapters.front(), &afterComicLoad);
+}
+
+void StartSceneManager::LoadChapter(std::string identifier) {
+    GameManager& game = GameManager::Current();
+    BattleChapter* chapter = Catalog::Current().Settings()->FindChapter(identifier);
+    if (Check(chapter, "No chapter with identifier {0} found", identifier)) game.LoadBattle(*chapter);
+}
+
+void StartSceneManager::ToDialogPreviewScene() {
+    GameManager::Current().ChangeState(GameState::DialogPreview);
+}
+
+void StartSceneManager::ShowLevelSelection() {
+    if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::LevelSelection, -1, 0, false);
+}
+
+void StartSceneManager::Quit() {
+    World::Current().Part<Application>().Quit();
+}
+
+}  // namespace quib

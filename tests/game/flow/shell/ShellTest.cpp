@@ -1,0 +1,76 @@
+#include "engine/data/Preferences.h"
+#include "engine/drawing/Screen.h"
+#include "engine/ui/UiTest.h"
+#include "game/flow/shell/FullscreenManager.h"
+#include "game/flow/shell/OrientationSwitcher.h"
+#include "game/flow/shell/WindowPlace.h"
+
+namespace quib {
+
+struct FakeWindow : Tracked, DesktopWindow {
+    bool IsFullScreen() const override { return isFullScreen; }
+    DesktopArea Area() const override { return isFullScreen ? WorkArea() : area; }
+    void SetArea(const DesktopArea& value) override { area = value; }
+    DesktopArea WorkArea() const override { return {{0, 0}, {1920, 1080}}; }
+
+    bool isFullScreen = false;
+    DesktopArea area{{10, 20}, {800, 600}};
+};
+
+class ShellTest : public UiTest {
+protected:
+    /// Into full screen and back, with this text among the preferences.
+    DesktopArea LeaveFullScreen(const std::string& saved) {
+        world.Part<Desktop>().window = &window;
+        Object& manager = Make<FullscreenManager>().Owner();
+        window.isFullScreen = true;
+        RunFrames(1);
+        world.Part<Preferences>().Set("WindowRect", saved);
+        window.isFullScreen = false;
+        RunFrames(1);
+        manager.DestroyNow();
+        return window.area;
+    }
+
+    FakeWindow window;
+};
+
+TEST_F(ShellTest, LeavingFullScreenPutsTheWindowBackWhereThatIsPossible) {
+    const DesktopArea usual{{269, 108}, {1382, 864}};
+    EXPECT_EQ(LeaveFullScreen(""), usual);
+    EXPECT_EQ(LeaveFullScreen("1600x900@100,50"), (DesktopArea{{100, 50}, {1600, 900}}));
+    EXPECT_EQ(LeaveFullScreen("1900x1000@100,100"), usual) << "it would end outside of the display";
+    EXPECT_EQ(LeaveFullScreen("0x900@1,1"), usual);
+    EXPECT_EQ(LeaveFullScreen("99999999999x900@1,1"), usual);
+    EXPECT_EQ(LeaveFullScreen("2147483647x900@2147483647,1"), usual);
+}
+
+TEST_F(ShellTest, TheWindowIsRememberedWhereverThePlayerPutsIt) {
+    world.Part<Desktop>().window = &window;
+    Make<FullscreenManager>();
+    RunFrames(1);
+    EXPECT_EQ(world.Part<Preferences>().Get("WindowRect"), "800x600@10,20");
+    window.area.corner = {-30, 40};
+    RunFrames(1);
+    EXPECT_EQ(world.Part<Preferences>().Get("WindowRect"), "800x600@0,40");
+}
+
+TEST_F(ShellTest, APanelFollowsTheWayTheScreenIsHeld) {
+    Object& panel = Object::Create("Panel");
+    for (const char* name : {"Landscape", "Portrait", "LandscapeTablet", "PortraitTablet"})
+        Object::Create(name, &panel);
+    panel.Add<Canvas>();
+    panel.Add<OrientationSwitcher>();
+    const std::pair<glm::ivec2, std::string> cases[] = {{{1920, 1080}, "Landscape"},
+                                                        {{1080, 1920}, "Portrait"},
+                                                        {{1024, 768}, "LandscapeTablet"},
+                                                        {{768, 1024}, "PortraitTablet"}};
+    for (const auto& [pixels, view] : cases) {
+        world.Part<Screen>().SetPixels(pixels);
+        RunFrames(1);
+        for (Object* child : panel.Children())
+            EXPECT_EQ(child->IsActive(), child->Name() == view) << child->Name();
+    }
+}
+
+}  // namespace quib

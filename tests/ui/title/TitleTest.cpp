@@ -1,0 +1,66 @@
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+#include "engine/input/Devices.h"
+#include "engine/scenes/Scenes.h"
+#include "game/catalog/Catalog.h"
+#include "game/flow/GameManager.h"
+#include "game/save/SaveKeeper.h"
+#include "game/save/SettingsKeeper.h"
+#include "ui/buttons/QuibButton.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+
+/// The title as players see it.
+class TitleTest : public EngineTest {
+protected:
+    void Open() {
+        world.assets.SetFolder("content");
+        world.scenes.Load("scenes/global.json");
+        RunFrames(5);
+        GameManager::Instance()->LoadStartScene();
+        RunSeconds(3);
+    }
+    QuibButton* Button(const std::string& path) {
+        const size_t slash = path.find('/');
+        Object* top = world.scenes.FindObject(path.substr(0, slash));
+        Object* found = top ? top->Find(path.substr(slash + 1)) : nullptr;
+        return found && found->IsActiveInTree() ? found->Get<QuibButton>() : nullptr;
+    }
+    std::string Buttons() {
+        std::string names;
+        for (const char* name : {"Continue", "New game", "Levels", "Quit"})
+            if (Button(std::string("Menu/Buttons/") + name))
+                names += (names.empty() ? "" : ", ") + std::string(name);
+        return names;
+    }
+};
+
+TEST_F(TitleTest, OffersWhatFitsTheSavedGameAndTheKindOfGame) {
+    Open();
+    EXPECT_EQ(Buttons(), "New game, Quit");
+    GameSave save;
+    save.SetLevelState("Tutorial", "Tutorial-2", GameSave::LevelState::Unlocked);
+    SaveKeeper::Current().Overwrite(save);
+    EXPECT_EQ(Buttons(), "Continue, Quit");
+    Catalog::Current().Open(Catalog::Current().Settings(), GameMode::Exhibition);
+    SaveKeeper::Current().Reset();
+    EXPECT_EQ(Buttons(), "New game, Levels");
+}
+
+TEST_F(TitleTest, AsksForTheControlsIfThereAreSeveral) {
+    world.Part<Devices>().Connect(DeviceKind::Keyboard);
+    world.Part<Devices>().Connect(DeviceKind::Mouse);
+    world.Part<Devices>().Connect(DeviceKind::Gamepad);
+    Open();
+    Button("Menu/Buttons/New game")->Press();
+    RunSeconds(0.5);
+    EXPECT_EQ(MenuManager::Instance()->TopMenuId(), MenuId::InputTypeSelection);
+    EXPECT_FALSE(Button("Controls/Panel/Touch")) << "there is no touch screen";
+    ASSERT_TRUE(Button("Controls/Panel/Gamepad"));
+    Button("Controls/Panel/Gamepad")->Press();
+    EXPECT_EQ(SettingsKeeper::Current().UserSettings()->PreferredInputType(), InputType::Gamepad);
+    EXPECT_TRUE(GameManager::Instance()->IsLoading());
+}
+
+}  // namespace quib

@@ -33,7 +33,7 @@ void Finish(const TweenTarget& target, std::string_view property = {});  // they
 void Cancel(const TweenTarget& target, std::string_view property = {});  // they go back
 
 /// Lets tweens use a property of a class, by members of it or functions that take it. For a field it is named
-/// twice. Call it once when the game starts:
+/// twice. Components do it in OnCreated; that it happens again for each doesn't matter:
 ///
 ///     Animate::EnableAccess<&Meter::Fill, &Meter::SetFill>("fill");
 template <auto get, auto set>

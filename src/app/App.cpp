@@ -5,6 +5,7 @@
 #include <chrono>
 #include <filesystem>
 #include <sstream>
+#include <stdexcept>
 #include <thread>
 
 #include "engine/data/Assets.h"
@@ -29,12 +30,14 @@ static std::string FindContent() {
     for (folder = std::filesystem::absolute(folder); folder.has_relative_path();
          folder = folder.parent_path())
         if (std::filesystem::is_directory(folder / "content")) return folder / "content";
-    return "content";
+    if (std::filesystem::is_directory("content")) return "content";
+    throw std::runtime_error("There is no folder \"content\", neither here nor where the program lies");
 }
 
 static std::string FindHome() {
     char* folder = SDL_GetPrefPath(nullptr, "quib");
     std::string home = folder ? folder : ".";
+    if (!folder) LogWarning("What is saved lies where the game was started from: {0}", SDL_GetError());
     SDL_free(folder);
     return home;
 }
@@ -46,6 +49,7 @@ App::App(const CommandLine& line)
 }
 
 bool App::Run() {
+    if (!Check(world.assets.Has(line.scene), "There is no scene {0}", line.scene)) return false;
     if (!line.tape.empty() && !ReadTape()) return false;
     uint64_t seed = tape           ? tape->Seed()
                     : line.hasSeed ? line.seed

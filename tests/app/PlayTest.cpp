@@ -68,5 +68,20 @@ TEST_F(PlayTest, TheTitleShowsTheHouseInTheMoonlight) {
     EXPECT_GT(ShareOf({0.278f, 0.439f, 0.486f, 1}), 0.02) << "too little of the hill's green";
 }
 
+TEST_F(PlayTest, WhatWasAskedForAndCantBeDoneIsNoSuccess) {
+    line.frames = 1;
+    const std::pair<std::string CommandLine::*, const char*> cases[] = {
+        {&CommandLine::scene, "/none.json"},
+        {&CommandLine::tape, "/none/tape"},
+        {&CommandLine::record, "/none/tape"},
+        {&CommandLine::shot, "/none/shot.png"}};
+    for (const auto& [option, path] : cases) {
+        CommandLine asked = line;
+        asked.*option = home + path;
+        EXPECT_FALSE(App(asked).Run()) << path;
+    }
+    EXPECT_TRUE(App(line).Run());
+}
+
 }  // namespace
 }  // namespace quib

@@ -17,11 +17,11 @@ REGISTER_CALL(PracticeBattle, GiveUp)
 RoutineHandle PracticeBattle::LoadLevel(BattleLevel& newLevel, const LoadSettings* settings, bool) {
     level = &newLevel;
     if (title) title->SetText(newLevel.identifier);
-    return GameManager::Instance()->LoadLevelCoroutine({{newLevel.blueprint, true}}, settings);
+    return GameManager::Current().LoadLevelCoroutine({{newLevel.blueprint, true}}, settings);
 }
 
 void PracticeBattle::Win() {
-    GameManager& game = *GameManager::Instance();
+    GameManager& game = GameManager::Current();
     if (game.IsLoading()) return;
     GameSave& save = *SaveKeeper::Current().Save();
     save.SetLevelState(*level, GameSave::LevelState::Completed);
@@ -34,7 +34,7 @@ void PracticeBattle::Win() {
 }
 
 void PracticeBattle::GiveUp() {
-    GameManager::Instance()->LoadStartScene();
+    GameManager::Current().LoadStartScene();
 }
 
 }  // namespace quib

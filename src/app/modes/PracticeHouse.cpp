@@ -16,18 +16,19 @@ REGISTER_CALL(PracticeHouse, Leave)
 
 RoutineHandle PracticeHouse::LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr,
                                       const LoadSettings* settings) {
+    currentRoom = &room;
     SaveKeeper::Current().Save()->SetLastAdventureLocation(GameSaveReference::FromRoom(room, spawnPoint));
-    return GameManager::Instance()->LoadLevelCoroutine({{room.roomScene, true}}, settings);
+    return GameManager::Current().LoadLevelCoroutine({{room.roomScene, true}}, settings);
 }
 
 void PracticeHouse::Fight() {
-    GameManager& game = *GameManager::Instance();
+    GameManager& game = GameManager::Current();
     game.LoadBattle(*Catalog::Current().Settings()->chapters.front(),
                     game.GetLoadingPreset(LoadingPreset::Battle), true);
 }
 
 void PracticeHouse::Leave() {
-    GameManager::Instance()->LoadStartScene();
+    GameManager::Current().LoadStartScene();
 }
 
 }  // namespace quib

@@ -12,12 +12,15 @@ public:
     engine::Routine Unload() override { return {}; }
     engine::RoutineHandle LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr argument,
                                    const LoadSettings* settings) override;
+    const RoomAsset* CurrentRoom() const override { return currentRoom.Get(); }
 
     /// Into the last battle that the player has unlocked.
     void Fight();
     void Leave();
 
 private:
+    Ref<const RoomAsset> currentRoom;
+
     BOOST_DESCRIBE_CLASS(PracticeHouse, (Component), (), (), ())
 };
 

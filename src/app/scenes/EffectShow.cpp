@@ -77,8 +77,10 @@ Routine EffectShow::Walk() {
 
 void EffectShow::ShowPage(std::string name) {
     page = std::move(name);
-    for (Object* choice : choices->Children())
+    for (Object* choice : choices->Children()) {
+        choice->SetActive(false);  // a second finger may be on it in this very frame
         choice->Destroy();
+    }
     const std::pair<const char*, const std::vector<std::string>&> pages[] = {
         {"clips", figures[strikerIndex].clips},
         {"effects", effects},

@@ -13,6 +13,7 @@ REGISTER_COMPONENT(SceneLink)
 REGISTER_CALL(SceneLink, Follow)
 
 void SceneLink::Follow() {
+    if (!Owner().HomeScene()->IsLoaded()) return;  // another finger was faster
     Scenes& scenes = World::Current().scenes;
     scenes.Unload(Owner().HomeScene()->Path());
     scenes.Load(scene);

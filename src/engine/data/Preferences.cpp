@@ -57,13 +57,12 @@ bool Preferences::Read(const std::string& from) {
     const uintmax_t size = std::filesystem::file_size(from, none);
     if (none) return false;
     std::optional<std::string> text = size <= mostBytes ? ReadWholeFile(from) : "";
-    if (!text) return false;
     PreferencesFile file;
-    if (!text->empty() && FromJson(file, *text, from)) {
+    if (text && !text->empty() && FromJson(file, *text, from)) {
         texts = std::move(file.texts);
         return true;
     }
-    LogError("{0} is broken; it is kept as {0}.broken", from);
+    LogError("{0} can't be read; it is kept as {0}.broken", from);
     std::rename(from.c_str(), (from + ".broken").c_str());
     return false;
 }

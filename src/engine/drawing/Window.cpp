@@ -33,11 +33,13 @@ static bool HasDisplay() {
 
 Window::Window(const WindowOptions& options) {
     isOffscreen = options.isOffscreen || !HasDisplay();
-    if (isOffscreen && !options.isOffscreen) LogInfo("There is no display: drawing offscreen");
     // The library would look for a display first, and choose differently from version to version.
     SDL_SetHint(SDL_HINT_VIDEODRIVER, isOffscreen ? "offscreen" : nullptr);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(std::string("There is no video: ") + SDL_GetError());
+    // The library's own last resort, if there is a display only by name.
+    isOffscreen = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
+    if (isOffscreen && !options.isOffscreen) LogInfo("There is no display: drawing offscreen");
     try {
         Open(options);
     } catch (...) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/drawing/Screen.h"
-#include "engine/frame/World.h"
+#include "engine/frame/Application.h"
 #include "engine/input/Devices.h"
 #include "engine/input/TapeText.h"
 #include "engine/log/Log.h"
@@ -17,7 +17,7 @@ public:
     TapeReader(Tape& tape, std::string_view name) : tape(tape), name(name) {}
 
     bool Read(std::string_view text) {
-        while (!text.empty() && !isFromNewer) {
+        while (!text.empty() && !isForeign) {
             size_t end = std::min(text.find('\n'), text.size());
             ++line;
             Words words = Split(text.substr(0, end));
@@ -28,6 +28,7 @@ public:
         std::ranges::stable_sort(tape.entries, {}, &Tape::Entry::frame);
         std::ranges::stable_sort(tape.lengths, {}, &Tape::FrameLength::frame);
         std::ranges::stable_sort(tape.screens, {}, &Tape::ScreenSize::frame);
+        std::ranges::stable_sort(tape.attentions, {}, &Tape::Attention::frame);
         return !hasMistake;
     }
 
@@ -61,9 +62,8 @@ private:
     void ReadVersion(const Words& words) {
         auto found = words.size() == 2 && words[0] == "tape" ? ReadNumber<int>(words[1]) : std::nullopt;
         hasStarted = true;
-        isFromNewer = found && *found > version;
-        if (isFromNewer) Mistake("a newer game made this tape");
-        if (!found) Mistake("this is no tape");
+        isForeign = !found || *found > version;
+        if (isForeign) Mistake(found ? "a newer game made this tape" : "this is no tape");
     }
 
     bool ReadFrame(int frame, const Words& words) {
@@ -75,6 +75,7 @@ private:
             return seconds && *seconds >= 0;
         }
         if (words[0] == "screen") return ReadScreen(frame, words);
+        if (words[0] == "focus" || words[0] == "paused") return ReadAttention(frame, words);
         if (words[0] == "tap" || words[0] == "click") return ReadTouch(frame, words);
         std::optional<DeviceEvent> event = ReadDeviceEvent(words);
         if (event) tape.entries.push_back({frame, *event});
@@ -92,6 +93,13 @@ private:
             *height > most)
             return false;
         tape.screens.push_back({frame, {*width, *height}, *density, *dotsPerInch});
+        return true;
+    }
+
+    bool ReadAttention(int frame, const Words& words) {
+        if (words.size() != 2 || (words[1] != "yes" && words[1] != "no")) return false;
+        auto set = words[0] == "focus" ? &Application::SetFocus : &Application::SetPaused;
+        tape.attentions.push_back({frame, set, words[1] == "yes"});
         return true;
     }
 
@@ -123,7 +131,7 @@ private:
     std::string_view name;
     int line = 0;
     bool hasStarted = false;
-    bool isFromNewer = false;
+    bool isForeign = false;  // the rest would only be called a mistake, line by line
     bool hasMistake = false;
 };
 
@@ -143,6 +151,9 @@ double Tape::StartFrame() {
         screen.SetDensity(screens[nextScreen].density);
         screen.SetDotsPerInch(screens[nextScreen].dotsPerInch);
     }
+    auto& application = World::Current().Part<Application>();
+    for (; nextAttention < attentions.size() && attentions[nextAttention].frame <= frame; ++nextAttention)
+        (application.*attentions[nextAttention].set)(attentions[nextAttention].value);
     auto& devices = World::Current().Part<Devices>();
     for (; nextEntry < entries.size() && entries[nextEntry].frame <= frame; ++nextEntry)
         devices.Tell(entries[nextEntry].event);

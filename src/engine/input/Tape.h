@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class Application;
+
 /// A run of the game, to be played again: what its devices were told in which frame. It is a text, which can
 /// as well be written by hand:
 ///
@@ -16,6 +18,7 @@ namespace engine {
 ///     seed 42
 ///     frame 1 screen 1280 720             # then pixels for one point, and dots per inch
 ///     frame 1 seconds 0.02                # how long this frame and those after it take
+///     frame 9 focus no                    # the player looks elsewhere; "paused yes" puts a phone aside
 ///     frame 30 tap 640 360                # with a finger; "click 640 360" is the mouse
 ///     frame 45 press Keyboard/escape      # TapeText.h knows the other words
 ///     frame 47 release Keyboard/escape
@@ -54,17 +57,24 @@ private:
         float density;
         float dotsPerInch;
     };
+    struct Attention {
+        int frame;
+        void (Application::*set)(bool);
+        bool value;
+    };
 
     uint64_t seed = 0;
     std::vector<Entry> entries;
     std::vector<FrameLength> lengths;
     std::vector<ScreenSize> screens;
+    std::vector<Attention> attentions;
     int lastFrame = 0;
 
     int frame = 0;
     size_t nextEntry = 0;
     size_t nextLength = 0;
     size_t nextScreen = 0;
+    size_t nextAttention = 0;
     double seconds = 1.0 / 60;
 };
 

@@ -5,6 +5,7 @@
 #include <ostream>
 
 #include "engine/drawing/Screen.h"
+#include "engine/frame/Application.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/input/Devices.h"
@@ -31,20 +32,22 @@ TapeRecorder::~TapeRecorder() {
 void TapeRecorder::Record() {
     World& world = World::Current();
     ++frame;
-    if (double length = world.time.ExactDelta(Clock::Unscaled); length != seconds) {
-        seconds = length;
-        out << fmt::format("frame {} seconds {}\n", frame, seconds);
-    }
+    Note(seconds, fmt::format("seconds {}", world.time.ExactDelta(Clock::Unscaled)));
     const auto& now = world.Part<Screen>();
-    std::string size =
-        fmt::format("{} {} {} {}", now.Pixels().x, now.Pixels().y, now.Density(), now.DotsPerInch());
-    if (size != screen) {
-        screen = size;
-        out << fmt::format("frame {} screen {}\n", frame, screen);
-    }
+    Note(screen,
+         fmt::format("screen {} {} {} {}", now.Pixels().x, now.Pixels().y, now.Density(), now.DotsPerInch()));
+    const auto& application = world.Part<Application>();
+    Note(focus, application.HasFocus() ? "focus yes" : "focus no");
+    Note(paused, application.IsPaused() ? "paused yes" : "paused no");
     for (const DeviceEvent& event : world.Part<Devices>().Told())
         out << fmt::format("frame {} {}\n", frame, WriteDeviceEvent(event));
     out << std::flush;
+}
+
+void TapeRecorder::Note(std::string& last, std::string now) {
+    if (now == last) return;
+    last = std::move(now);
+    out << fmt::format("frame {} {}\n", frame, last);
 }
 
 }  // namespace engine

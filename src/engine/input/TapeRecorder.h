@@ -17,11 +17,15 @@ public:
 
 private:
     void Record();
+    /// If it differs from the last.
+    void Note(std::string& last, std::string now);
 
     std::ostream& out;
     int frame = 0;
-    double seconds = 0;
+    std::string seconds;
     std::string screen;
+    std::string focus = "focus yes";
+    std::string paused = "paused no";
 };
 
 }  // namespace engine

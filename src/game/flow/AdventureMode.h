@@ -26,6 +26,9 @@ public:
     /// the usual ones count. None if it is refused.
     virtual RoutineHandle LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr argument,
                                    const LoadSettings* settings) = 0;
+
+    /// In which the player is, or none yet.
+    virtual const RoomAsset* CurrentRoom() const = 0;
 };
 
 }  // namespace quib

@@ -1,6 +1,7 @@
 #include "game/flow/GameManager.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/data/Describe.h"
 #include "engine/data/Enums.h"
@@ -44,6 +45,11 @@ std::optional<T> ValueOf(const T* pointer) {
 
 GameManager* GameManager::Instance() {
     return World::Current().Part<CurrentGame>().manager.Get();
+}
+
+GameManager& GameManager::Current() {
+    if (GameManager* game = Instance()) return *game;
+    throw std::logic_error("this scene is tried out alone, and there is no way from here into the game");
 }
 
 void GameManager::OnEnabled() {

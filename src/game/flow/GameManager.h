@@ -30,7 +30,7 @@ class RoomAsset;
 /// Takes the game from one place to another: to the title, into a battle, into a room. It belongs to the
 /// global scene, which stays as long as the game runs.
 ///
-///     GameManager::Instance()->LoadBattle(level);
+///     GameManager::Current().LoadBattle(level);
 ///
 /// One load runs at a time. Whoever asks for another one meanwhile, or for a place that doesn't exist in this
 /// game, gets no handle back, and nothing changes. A load that goes wrong on the way ends at the title.
@@ -40,6 +40,8 @@ public:
 
     /// None when a scene is tried out without the rest of the game.
     static GameManager* Instance();
+    /// For those who can do nothing without it: throws if there is none.
+    static GameManager& Current();
 
     GameState CurrentState() const { return modes.CurrentState(); }
     /// None outside of all modes.

@@ -24,7 +24,7 @@ void Menu::OnEnabled() {
 }
 
 void Menu::OnDestroyed() {
-    LetGo(AudioManager::defaultTime);
+    if (isOpen) LetGo(AudioManager::defaultTime);
     if (MenuManager* manager = MenuManager::Instance()) manager->Unregister(*this);
 }
 
@@ -76,8 +76,9 @@ void Menu::Hide(float fadeDuration) {
     // From now on the player means what lies below it, also while it can still be seen.
     SetInteractable(false);
     Group().SetBlocksPointers(false);
-    Fade(0, fadeDuration, 0);
+    // Before the object is switched off, or its own components would miss it.
     InvokeWithCatch(OnMenuClose, *this);
+    if (!isOpen) Fade(0, fadeDuration, 0);  // a listener may have opened it again
 }
 
 void Menu::LetGo(float fadeDuration) {
@@ -105,7 +106,7 @@ void Menu::FadeEnded(const TweenEventArgs& args) {
 
 void Menu::Deactivate() {
     InvokeWithCatch(OnBeforeDeactivation, *this);
-    if (!isOpen) Owner().SetActive(false);  // a listener may have opened it again
+    if (!isOpen) Owner().SetActive(false);
 }
 
 }  // namespace quib

@@ -93,19 +93,20 @@ Routine StartSceneManager::StartSceneComic() {
     Sound::Stop(*this, "Music");
     auto* comics = World::Current().scenes.FindFirst<ComicPlayer>();
     if (comic && comics && !co_await comics->Play(comic)) co_return;
+    GameManager& game = GameManager::Current();
     const GameSettings& settings = *Catalog::Current().Settings();
     if (!Check(!settings.chapters.empty(), "StartSceneManager: The game has no chapters")) co_return;
-    GameManager::Instance()->LoadBattle(*settings.chapters.front(), &afterComicLoad);
+    game.LoadBattle(*settings.chapters.front(), &afterComicLoad);
 }
 
 void StartSceneManager::LoadChapter(std::string identifier) {
+    GameManager& game = GameManager::Current();
     BattleChapter* chapter = Catalog::Current().Settings()->FindChapter(identifier);
-    if (Check(chapter, "No chapter with identifier {0} found", identifier))
-        GameManager::Instance()->LoadBattle(*chapter);
+    if (Check(chapter, "No chapter with identifier {0} found", identifier)) game.LoadBattle(*chapter);
 }
 
 void StartSceneManager::ToDialogPreviewScene() {
-    GameManager::Instance()->ChangeState(GameState::DialogPreview);
+    GameManager::Current().ChangeState(GameState::DialogPreview);
 }
 
 void StartSceneManager::ShowLevelSelection() {

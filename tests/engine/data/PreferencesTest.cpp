@@ -55,11 +55,27 @@ TEST_F(PreferencesTest, ABrokenFileIsKeptAndThePreviousOneCounts) {
     }
 }
 
+/// Root's, since somebody started the game that way once.
+TEST_F(PreferencesTest, AFileThatMayNotBeReadIsKept) {
+    using std::filesystem::perms;
+    Write("preferences.json", "theirs");
+    std::filesystem::permissions(Folder(), perms::all);
+    std::filesystem::permissions(Folder() + "/preferences.json", perms::none);
+    const uid_t user = geteuid();
+    constexpr uid_t nobody = 65534;
+    if (user == 0) ASSERT_EQ(seteuid(nobody), 0);
+    EXPECT_EQ(Stored("save"), "");
+    if (user == 0) ASSERT_EQ(seteuid(user), 0);
+    EXPECT_NE(TakeErrors().find("it is kept as"), std::string::npos);
+    std::filesystem::permissions(Folder() + "/preferences.json.broken", perms::all);
+    EXPECT_EQ(ReadWholeFile(Folder() + "/preferences.json.broken"), "theirs");
+}
+
 TEST_F(PreferencesTest, AFileBeyondAllMeasureIsNotRead) {
     Write("preferences.json", "");
     std::filesystem::resize_file(Folder() + "/preferences.json", uintmax_t(1) << 40);
     EXPECT_EQ(Stored("save"), "");
-    EXPECT_NE(TakeErrors().find("is broken"), std::string::npos);
+    EXPECT_NE(TakeErrors().find("it is kept as"), std::string::npos);
 }
 
 TEST_F(PreferencesTest, AreWrittenBesideTheFrames) {

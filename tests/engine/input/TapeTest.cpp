@@ -5,6 +5,7 @@
 
 #include "engine/EngineTest.h"
 #include "engine/drawing/Screen.h"
+#include "engine/frame/Application.h"
 #include "engine/frame/Random.h"
 #include "engine/input/Devices.h"
 #include "engine/input/Fingers.h"
@@ -46,6 +47,8 @@ TEST(TapeRecorderTest, ARunThatIsPlayedAgainIsTheSame) {
             for (int acts = hand.Range(0, 4); acts > 0; --acts)
                 Play(devices, hand);
             if (i == 200) world.Part<Screen>().SetPixels({1920, 1080});
+            world.Part<Application>().SetFocus(i < 100 || i > 150);
+            world.Part<Application>().SetPaused(i == 300);
             world.RunFrame(hand.Range(0.001f, 0.3f));
         }
     }
@@ -59,6 +62,7 @@ TEST(TapeRecorderTest, ARunThatIsPlayedAgainIsTheSame) {
         while (!tape->IsOver())
             world.RunFrame(tape->StartFrame());
     }
+    EXPECT_NE(first.str().find("frame 101 focus no\n"), std::string::npos);
     EXPECT_GT(std::ranges::count(first.str(), '\n'), 1000);
     EXPECT_EQ(first.str(), second.str());
 }
@@ -96,7 +100,7 @@ TEST_F(TapeTest, AMistakeIsReportedWithItsLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"", "a.tape:0: this is no tape"},
         {"\x7f"
-         "ELF",
+         "ELF\n1\n2",
          "a.tape:1: this is no tape"},
         {"tape 2\nframe 1 dance", "a.tape:1: a newer game made this tape"},
         {"tape 1\n\nframe 1 press Keyboard/esc", "a.tape:3: this line makes no sense"},
@@ -107,6 +111,7 @@ TEST_F(TapeTest, AMistakeIsReportedWithItsLine) {
         {"tape 1\nframe 1 finger -1 down 0 0", "a.tape:2: this line makes no sense"},
         {"tape 1\nframe 1 press Gamepad99999999999/south", "a.tape:2: this line makes no sense"},
         {"tape 1\nframe 1 seconds -1", "a.tape:2: this line makes no sense"},
+        {"tape 1\nframe 1 focus maybe", "a.tape:2: this line makes no sense"},
         {"tape 1\nframe 1 screen 100000 100000", "a.tape:2: this line makes no sense"},
         {"tape 1\nseed -1", "a.tape:2: this line makes no sense"},
     };

@@ -76,6 +76,7 @@ TEST_F(AudioDeviceTest, ADeviceThatComesLaterIsUsed) {
 TEST_F(AudioDeviceTest, ADeviceThatIsPulledOutIsReplaced) {
     std::string first = testing::TempDir() + "device" + std::to_string(getpid()), next = first + "-next";
     std::signal(SIGPIPE, SIG_IGN);
+    std::filesystem::remove(first);
     ASSERT_EQ(mkfifo(first.c_str(), 0600), 0);
     int plug = open(first.c_str(), O_RDONLY | O_NONBLOCK);
     setenv("SDL_AUDIODRIVER", "disk", 1);
@@ -83,9 +84,14 @@ TEST_F(AudioDeviceTest, ADeviceThatIsPulledOutIsReplaced) {
     ASSERT_TRUE(mixer.OpenDevice());
     setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);
     close(plug);  // from now on nobody takes what the device writes
-    AudioClip longer(rate, {Sine(rate / 3, 440)});
-    WaitForEnd(*mixer.Play(longer));
-    EXPECT_GT(std::filesystem::file_size(next), 0);
+    AudioClip longer(rate, {Sine(20 * rate, 440)});
+    auto voice = mixer.Play(longer);
+    auto isHeardAgain = [&] { return std::filesystem::exists(next) && std::filesystem::file_size(next) > 0; };
+    while (voice->IsPlaying() && !isHeardAgain())
+        world.RunFrame(1e-5);
+    EXPECT_TRUE(voice->IsPlaying()) << "the dead device has swallowed it";
+    voice->pitch = 100;
+    WaitForEnd(*voice);
     std::filesystem::remove(first);
     std::filesystem::remove(next);
 }

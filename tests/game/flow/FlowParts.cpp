@@ -14,6 +14,7 @@ REGISTER_COMPONENT(PlainAdventure)
 RoutineHandle PlainAdventure::LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr,
                                        const LoadSettings* settings) {
     FlowLog::Add("room " + room.identifier + " at " + spawnPoint);
+    currentRoom = &room;
     return GameManager::Instance()->LoadLevelCoroutine({{room.roomScene, true}}, settings);
 }
 

@@ -76,8 +76,11 @@ public:
     Routine Unload() override { return {}; }
     RoutineHandle LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr,
                            const LoadSettings* settings) override;
+    const RoomAsset* CurrentRoom() const override { return currentRoom.Get(); }
 
 private:
+    Ref<const RoomAsset> currentRoom;
+
     BOOST_DESCRIBE_CLASS(PlainAdventure, (Component), (), (), ())
 };
 

@@ -7,11 +7,18 @@
 #include "engine/locales/Locales.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/UiTest.h"
+#include "engine/ui/UiText.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
 #include "game/platform/Platformer.h"
 #include "game/platform/Storage.h"
 #include "game/save/SettingsKeeper.h"
 #include "input/InputManager.h"
 #include "input/haptics/Rumbler.h"
+#include "options/Version.h"
+#include "ui/buttons/QuibButton.h"
+#include "ui/main/UIAppVersion.h"
+#include "ui/main/UIOpenStoreButton.h"
 #include "ui/menus/Menu.h"
 
 namespace quib {
@@ -25,6 +32,7 @@ protected:
         Copy(*Assets::Get<Object>("global/input.json"));
         Copy(*Assets::Get<Object>("global/menus.json"));
         main = MenuManager::Instance()->GetMenu(MenuId::Main);
+        world.Part<Application>().OnWebPageWanted.Subscribe(&browser, &Browser::Open);
     }
 
     template <class AnyControl>
@@ -49,6 +57,10 @@ protected:
 
     Devices& devices = world.Part<Devices>();
     Ref<Menu> main;
+    struct Browser : Tracked {
+        void Open(const std::string& address) { opened += address + " "; }
+        std::string opened;
+    } browser;
 };
 
 TEST_F(MainMenuTest, TheMenuKeyOpensAndClosesItHoweverFastItIsPressed) {
@@ -129,13 +141,37 @@ TEST_F(MainMenuTest, WhatIsSetInItIsKept) {
     EXPECT_EQ(world.Part<Locales>().Selected()->Code(), "ja");
 }
 
+TEST_F(MainMenuTest, TheVersionSaysInWhichModeTheGameRuns) {
+    struct {
+        GameMode mode;
+        const char* text;
+    } cases[] = {{GameMode::Retail, "1.2.3 (4) "},
+                 {GameMode::Demo, "1.2.3 (4) D"},
+                 {GameMode::Exhibition | GameMode::Demo | GameMode::Testing, "1.2.3 (4) EDT"}};
+    Version::ProjectVersion() = {1, 2, 3, 4, "", ""};
+    for (const auto& [mode, text] : cases) {
+        Catalog::Current().Open(nullptr, mode);
+        auto& label = Place<UiText>("version", {0, 0});
+        label.Owner().Add<UIAppVersion>();
+        EXPECT_EQ(label.Text(), text);
+    }
+}
+
+TEST_F(MainMenuTest, TheStoreButtonIsThereOnlyIfThereIsAStore) {
+    auto& store = Place<QuibButton>("store", {0, 0}).Owner();
+    store.Add<UIOpenStoreButton>();
+    EXPECT_FALSE(store.IsActive());
+    GameSettings settings;
+    settings.mainVersion.generalUrl = "https://example.org/game";
+    Catalog::Current().Open(&settings, GameMode::Demo);
+    store.SetActive(true);
+    EXPECT_TRUE(store.IsActive());
+    store.Get<QuibButton>()->Press();
+    EXPECT_EQ(browser.opened, "https://example.org/game ");
+}
+
 TEST_F(MainMenuTest, OnlyWebPagesAreOpened) {
-    struct : Tracked {
-        void Open(const std::string& address) { opened += address + " "; }
-        std::string opened;
-    } browser;
     auto& application = world.Part<Application>();
-    application.OnWebPageWanted.Subscribe(&browser, &decltype(browser)::Open);
     application.OpenWebPage("https://example.org/");
     application.OpenWebPage("file:///bin/sh");
     EXPECT_EQ(browser.opened, "https://example.org/ ");

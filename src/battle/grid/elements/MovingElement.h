@@ -40,11 +40,11 @@ public:
     /// - it turns there, with moveTurnEffect
     /// - if the path is checked and it can't enter: OnPathBlocked and OnPathAborted, and the walk ends here
     /// - OnPathWillEnterCell, then it glides there
-    /// - those who listen before somebody enters the cell, OnPathEnterCell, which puts it there, and those
-    /// who
-    ///   listen after
+    /// - the cell's OnBeforeElementAdded
+    /// - OnPathEnterCell, which puts it there
+    /// - the cell's OnAfterElementAdded
     ///
-    /// Whoever takes it off the grid meanwhile ends the walk with OnPathAborted.
+    /// Each may take its time. If one takes it off the grid, the walk ends with OnPathAborted.
     ///
     /// The speed is in units per second, as cellSize is in units; 0 means moveSpeed.
     Routine MoveAlongPath(std::vector<glm::ivec2> path, float customSpeed = 0, bool checkPath = false);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "game/catalog/LoadSettings.h"
+#include "ui/buttons/UIButtonBase.h"
+
+namespace quib {
+
+class RoomAsset;
+
+/// Takes the player home: the common part of the buttons for the house and for the space ship. What can be
+/// reached is decided when the menu opens.
+class UIRoomButton : public UIButtonBase {
+protected:
+    void OnEnabled() override;
+    void OnClick() override;
+
+    virtual RoomAsset* Room() const = 0;
+    /// From another room.
+    virtual bool CanGoFrom(const RoomAsset* room) const = 0;
+    virtual const std::string& SpawnPointFromRoom() const = 0;
+
+private:
+    bool CanGo() const;
+    std::string SpawnPoint() const;
+
+    LoadingPreset loadingPreset = LoadingPreset::SpaceShip;
+    std::string spawnPointFromBattle;
+
+    BOOST_DESCRIBE_CLASS(UIRoomButton, (UIButtonBase), (), (), (loadingPreset, spawnPointFromBattle))
+};
+
+}  // namespace quib

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "engine/frame/Random.h"
+#include "engine/input/DeviceEvent.h"
+
+namespace quib {
+
+/// Plays with everything that can be pressed, moved, pulled out or resized, and writes it on a tape. The same
+/// seed gives the same tape.
+class Monkey {
+public:
+    explicit Monkey(uint64_t seed) { hand.Seed(seed); }
+
+    std::string MakeTape(int frames);
+
+private:
+    void Act();
+    void Click();
+    void Drag();
+    void PressAnything();
+    void UseGamepad();
+    void Resize();
+    void ChangePace();
+    void LookAway();
+
+    void Write(int later, const std::string& what);
+    void Write(int later, const engine::DeviceEvent& event);
+    glm::vec2 AnyPlace();
+
+    engine::Random hand;
+    std::string tape;
+    int frame = 0;
+    glm::vec2 screen{1280, 720};
+};
+
+}  // namespace quib

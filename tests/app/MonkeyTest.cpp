@@ -1,0 +1,114 @@
+#include "app/Monkey.h"
+
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Preferences.h"
+#include "engine/frame/Random.h"
+#include "engine/input/Tape.h"
+#include "engine/scenes/Scenes.h"
+
+namespace quib {
+namespace {
+
+using namespace engine;
+
+/// What a run came to: the log, and where everything was every now and then.
+struct Outcome {
+    std::string history;
+    std::string errors;
+};
+
+class Player : public Tracked {
+public:
+    explicit Player(Outcome& run) : run(run) { OnLogged().Subscribe(this, &Player::Hear); }
+    ~Player() override { OnLogged().Unsubscribe(this, &Player::Hear); }
+
+    void Play(const std::string& scene, const std::string& text, const std::string& home) {
+        std::optional<Tape> tape = Tape::Read(text, "the monkey's tape");
+        ASSERT_TRUE(tape);
+        World world;
+        world.assets.SetFolder("content");
+        world.Part<Preferences>().SetFolder(home);
+        world.random.Seed(tape->Seed());
+        world.scenes.Load(scene);
+        for (int frame = 0; !tape->IsOver(); ++frame) {
+            world.RunFrame(tape->StartFrame());
+            if (frame % 50 == 0) Look(world);
+        }
+        Look(world);
+    }
+
+private:
+    void Hear(LogLevel level, std::string_view text) {
+        run.history += fmt::format("{}\n", text);
+        const bool isAlone = text.find("tried out alone") != text.npos;
+        if (level >= LogLevel::Error && !isAlone) run.errors += fmt::format("{}\n", text);
+    }
+
+    void Look(World& world) {
+        run.history += fmt::format("-- frame {}\n", world.time.Frame());
+        for (const Ref<Scene>& scene : world.scenes.Loaded())
+            for (Object* root : scene->Roots())
+                Look(*root);
+    }
+    void Look(const Object& object) {
+        glm::vec3 place = object.transform.WorldPosition();
+        run.history += fmt::format("{} {} {} {} {}\n", object.Path(), object.IsActiveInTree(), place.x,
+                                   place.y, place.z);
+        for (const Object* child : object.Children())
+            Look(*child);
+    }
+
+    Outcome& run;
+};
+
+Outcome Play(const std::string& scene, const std::string& tape) {
+    std::string home = testing::TempDir() + "monkey" + std::to_string(getpid());
+    std::filesystem::create_directories(home);
+    Outcome run;
+    Player(run).Play(scene, tape, home);
+    std::filesystem::remove_all(home);
+    return run;
+}
+
+int FromEnvironment(const char* name, int otherwise) {
+    const char* value = std::getenv(name);
+    return value ? std::atoi(value) : otherwise;
+}
+
+/// Other builds must print the same numbers. Also for long runs:
+///
+///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 ./build/app-tests --gtest_filter='Monkey*'
+TEST(MonkeyTest, NothingBreaksAndTheSameTapeIsTheSameRun) {
+    const int frames = FromEnvironment("MONKEY_FRAMES", 200);
+    const int seeds = FromEnvironment("MONKEY_SEEDS", 1);
+    std::vector<std::string> scenes;
+    for (const auto& file : std::filesystem::directory_iterator("content/scenes"))
+        scenes.push_back("scenes/" + file.path().filename().string());
+    std::ranges::sort(scenes);
+    for (int seed = 1; seed <= seeds; ++seed) {
+        for (const std::string& scene : scenes) {
+            std::string tape = Monkey(seed).MakeTape(frames);
+            Outcome run = Play(scene, tape);
+            fmt::print("{} {}: {:x}\n", scene, seed, std::hash<std::string>()(run.history));
+            bool isSame = Play(scene, tape).history == run.history;
+            EXPECT_TRUE(isSame);
+            EXPECT_EQ(run.errors, "");
+            if (isSame && run.errors.empty()) continue;
+            std::string file = fmt::format("{}monkey-{}.tape", testing::TempDir(), seed);
+            std::ofstream(file) << tape;
+            ADD_FAILURE() << "see it with ./play --scene " << scene << " --tape " << file;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace quib

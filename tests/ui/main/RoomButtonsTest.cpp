@@ -1,0 +1,62 @@
+#include "engine/data/Assets.h"
+#include "engine/data/Record.h"
+#include "engine/objects/Copy.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/RoomAsset.h"
+#include "game/flow/FlowParts.cpp"  // each layer has a test program of its own
+#include "game/flow/FlowTest.h"
+#include "ui/buttons/QuibButton.h"
+#include "ui/main/UIHouseButton.h"
+#include "ui/main/UISpaceShipButton.h"
+
+namespace quib {
+namespace {
+
+class RoomButtonsTest : public FlowTest {
+protected:
+    RoomButtonsTest() {
+        Write("ship.json", R"({"class": "RoomAsset", "identifier": "Ship",
+            "roomScene": {"path": "scenes/ship.json"}})");
+        Write("scenes/ship.json", R"({"name": "ship"})");
+        Write("buttons.json", R"({"name": "Buttons", "children": [
+            {"name": "House", "components": [{"class": "QuibButton"}, {"class": "UIHouseButton",
+                "loadingPreset": "Default", "roomToLoad": "kitchen.json", "spawnPointFromBattle": "bed", "spawnPointFromSpaceShip": "door"}]},
+            {"name": "Ship", "components": [{"class": "QuibButton"}, {"class": "UISpaceShipButton", "loadingPreset": "Default",
+                "spawnPointFromBattle": "hatch", "spawnPointFromHouse": "ladder"}]}]})");
+    }
+
+    /// Opens a menu with both buttons, and says which of them can be used.
+    std::string Usable() {
+        if (buttons) buttons->Destroy();
+        buttons = &Copy(*Assets::Get<Object>("buttons.json"));
+        std::string names;
+        for (auto* button : buttons->AllInChildren<QuibButton>())
+            if (button->IsInteractable()) names += button->Owner().Name() + " ";
+        return names;
+    }
+    std::string Press(const std::string& name) {
+        buttons->Find(name)->Get<QuibButton>()->Press();
+        RunSeconds(2);
+        return TakeLog();
+    }
+
+    Ref<Object> buttons;
+};
+
+TEST_F(RoomButtonsTest, TheyLeadHomeFromWhereverThatIsPossible) {
+    StartGame();
+    Assets::Get<GameSettings>("settings.json")->spaceShip = Assets::Get<RoomAsset>("ship.json");
+    EXPECT_EQ(Usable(), "") << "on the title";
+
+    Game().LoadBattle(Level(1));
+    RunSeconds(2);
+    EXPECT_EQ(Usable(), "House Ship ");
+    EXPECT_NE(Press("Ship").find("room Ship at hatch"), std::string::npos);
+    EXPECT_EQ(Usable(), "House ");
+    EXPECT_NE(Press("House").find("room Kitchen at door"), std::string::npos);
+    EXPECT_EQ(Usable(), "Ship ");
+    EXPECT_NE(Press("Ship").find("room Ship at ladder"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace quib

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/data/Assets.h"
+#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleChapter.h"
@@ -28,6 +29,7 @@ void StartUp(benchmark::State& state) {
         world.assets.SetFolder("content");
         world.scenes.Load("scenes/loader.json");
         RunUntil(world, [] { return GameStarter::State() >= GameStarter::StartState::Ready; });
+        state.counters["frames"] = world.time.Frame();
     }
 }
 BENCHMARK(StartUp)->Unit(benchmark::kMillisecond);

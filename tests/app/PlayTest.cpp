@@ -63,6 +63,11 @@ TEST_F(PlayTest, TheMascotWalksWhereOneTapsAndCanBeSeen) {
     EXPECT_GT(ShareOf({1, 0.945f, 0.812f, 1}), 0.1) << "too little of the panel's paper";
 }
 
+TEST_F(PlayTest, TheTitleShowsTheHouseInTheMoonlight) {
+    Play("scenes/title.json", "tape 1\nseed 1\nframe 6 end\n");
+    EXPECT_GT(ShareOf({0.278f, 0.439f, 0.486f, 1}), 0.02) << "too little of the hill's green";
+}
+
 TEST_F(PlayTest, WhatWasAskedForAndCantBeDoneIsNoSuccess) {
     line.frames = 1;
     const std::pair<std::string CommandLine::*, const char*> cases[] = {

@@ -1,79 +1,9 @@
-#include <unistd.h>
+#include "app/WholeGameTest.h"
 
-#include <filesystem>
-
-#include "engine/EngineTest.h"
-#include "engine/data/Assets.h"
-#include "engine/data/Preferences.h"
-#include "engine/frame/Application.h"
 #include "engine/input/Devices.h"
-#include "engine/scenes/Scenes.h"
-#include "game/flow/GameManager.h"
-#include "ui/buttons/QuibButton.h"
+#include "options/Version.h"
 
 namespace quib {
-
-/// The game as players have it, from its first start. Its saved game outlives the start.
-class WholeGameTest : public testing::Test {
-protected:
-    WholeGameTest() {
-        home = testing::TempDir() + "whole-game" + std::to_string(getpid());
-        std::filesystem::remove_all(home);
-    }
-    ~WholeGameTest() override {
-        run.reset();
-        std::filesystem::remove_all(home);
-    }
-
-    struct Run : EngineTest {
-        explicit Run(const std::string& home) {
-            world.assets.SetFolder("content");
-            world.Part<Preferences>().SetFolder(home);
-            world.scenes.Load("scenes/loader.json");
-        }
-        void TestBody() override {}
-        using EngineTest::RunFrames;
-        using EngineTest::TakeErrors;
-        using EngineTest::world;
-    };
-
-    void StartGame() {
-        EndGame();
-        run.emplace(home);
-    }
-    void EndGame() {
-        if (!run) return;
-        run->world.Part<Application>().OnQuitting();
-        EXPECT_EQ(run->TakeErrors(), "");
-        run.reset();
-    }
-
-    /// Runs until this scene is there and can be used; says how many seconds that took, or -1 if it never
-    /// came.
-    double WaitFor(const std::string& scene) {
-        for (int frame = 0; frame < 1000; ++frame) {
-            run->RunFrames(1);
-            GameManager* game = GameManager::Instance();
-            if (run->world.scenes.Find(scene) && game && !game->IsLoading() &&
-                !game->LoadingScreenFadingOut().IsRunning())
-                return frame / 50.0;
-        }
-        return -1;
-    }
-
-    QuibButton* Button(const std::string& name) {
-        Object* object = run->world.scenes.FindObject(name);
-        return object ? object->Get<QuibButton>() : nullptr;
-    }
-    void Press(const std::string& name) {
-        QuibButton* button = Button(name);
-        ASSERT_TRUE(button) << "there is no button " << name;
-        button->Press();
-    }
-
-    std::string home;
-    std::optional<Run> run;
-};
 
 TEST_F(WholeGameTest, ANewGameGoesThroughABattleIntoTheHouseAndIsContinuedThereAtTheNextStart) {
     StartGame();
@@ -81,6 +11,7 @@ TEST_F(WholeGameTest, ANewGameGoesThroughABattleIntoTheHouseAndIsContinuedThereA
     EXPECT_GT(splash, 2.9) << "who has never seen the splash sees all of it";
     EXPECT_FALSE(run->world.scenes.Find("scenes/loader.json"));
     EXPECT_FALSE(Button("Continue"));
+    EXPECT_TRUE(Version::ProjectVersion().IsDefined());
 
     Press("New game");
     EXPECT_GT(WaitFor("scenes/practice-1.json"), 0);

@@ -203,10 +203,7 @@ TEST_F(InputSettingsTest, TheGameExplainsItselfForControlsThatAreThere) {
         {InputType::Touch, {DeviceKind::Gamepad, DeviceKind::Mouse}, false, InputType::Gamepad},
         {InputType::Gamepad, {DeviceKind::Mouse, DeviceKind::Keyboard}, false, InputType::MouseAndKeyboard},
         {InputType::Gamepad, {DeviceKind::Touchscreen, DeviceKind::Keyboard}, true, InputType::Touch},
-        {InputType::MouseAndKeyboard,
-         {DeviceKind::Mouse},
-         false,
-         InputType::Gamepad},  // for want of a better
+        {InputType::Touch, {DeviceKind::Mouse}, false, InputType::MouseAndKeyboard},  // for want of a better
     };
     for (const auto& one : cases) {
         SettingsKeeper::Current().UserSettings()->SetPreferredInputType(one.preferred);

@@ -38,18 +38,29 @@ void MainMenuManager::UpdateControllerPage() {
     controllerPageVisible = World::Current().Part<Devices>().CurrentGamepad();
     if (controllerButton) controllerButton->SetActive(controllerPageVisible);
     const bool isShown = controllerPage && FindPage(controllerPage.Get()) == currentPageIndex;
-    if (isShown && !controllerPageVisible) ChangePage(0);
+    if (isShown && !controllerPageVisible) ChangePage(IsOffered(pages.front()) ? 0 : StartPage());
 }
 
 void MainMenuManager::MenuOpened(Menu&) {
+    if (startButton) startButton->SetActive(IsOffered(startPage));
     ChangePage(StartPage(), true);
     hookup.Connect(nextPage, "nextPage").ToPerformed(this, &MainMenuManager::NextPage);
     hookup.Connect(previousPage, "previousPage").ToPerformed(this, &MainMenuManager::PreviousPage);
 }
 
+static bool IsOnTitle() {
+    const MenuManager* menus = MenuManager::Instance();
+    return menus && menus->GetMenu(MenuId::Start);
+}
+
 int MainMenuManager::StartPage() const {
-    const bool isOnTitle = MenuManager::Instance()->GetMenu(MenuId::Start);
-    return std::max(0, FindPage((isOnTitle ? startPageTitle : startPage).Get()));
+    return std::max(0, FindPage((IsOnTitle() ? startPageTitle : startPage).Get()));
+}
+
+/// On the title there is no game to go on with.
+bool MainMenuManager::IsOffered(const Ref<Object>& page) const {
+    if (page == controllerPage) return controllerPageVisible;
+    return page != startPage || startPage == startPageTitle || !IsOnTitle();
 }
 
 void MainMenuManager::MenuClosed(Menu&) {
@@ -96,7 +107,7 @@ int MainMenuManager::FindNextActivePage(int currentPage, int direction) const {
     const int count = int(pages.size());
     for (int distance = 1; distance < count; ++distance) {
         const int next = (currentPage + (direction > 0 ? distance : count - distance)) % count;
-        if (pages[next] && (controllerPageVisible || pages[next] != controllerPage)) return next;
+        if (pages[next] && IsOffered(pages[next])) return next;
     }
     return -1;
 }

@@ -17,7 +17,7 @@ class Menu;
 class SoundDef;
 
 /// The main menu is a book: one page is open, two keys turn the pages. That of the controller is there only
-/// while one is connected.
+/// while one is connected, and the first one of the game isn't there on the title.
 class MainMenuManager : public Component {
 public:
     void ChangePage(int pageIndex, bool openingMenu = false);
@@ -39,6 +39,7 @@ private:
     void MenuOpened(Menu&);
     void MenuClosed(Menu&);
     int StartPage() const;
+    bool IsOffered(const Ref<Object>& page) const;
     void DeviceChanged(Device*, bool) { UpdateControllerPage(); }
     void UpdateControllerPage();
     void NextPage(const ActionEvent&) { TurnPage(1); }
@@ -49,6 +50,7 @@ private:
     std::vector<Ref<Object>> pages;
     Ref<Object> controllerPage;
     Ref<Object> controllerButton;
+    Ref<Object> startButton;
     Ref<Object> startPage;       // when it is opened in the game
     Ref<Object> startPageTitle;  // when it is opened on the title
     Ref<SoundDef> turningPage, opening, closing;
@@ -60,8 +62,8 @@ private:
     bool controllerPageVisible = false;
 
     BOOST_DESCRIBE_CLASS(MainMenuManager, (Component), (), (),
-                         (pages, controllerPage, controllerButton, startPage, startPageTitle, turningPage,
-                          opening, closing, nextPage, previousPage))
+                         (pages, controllerPage, controllerButton, startButton, startPage, startPageTitle,
+                          turningPage, opening, closing, nextPage, previousPage))
 };
 
 }  // namespace quib

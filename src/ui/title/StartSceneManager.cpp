@@ -17,6 +17,7 @@
 #include "game/save/SettingsKeeper.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/audio/SoundDef.h"
+#include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -53,6 +54,13 @@ void StartSceneManager::OnEnabled() {
     main = this;
     WhileEnabled(SaveKeeper::Current().OnLoaded, &StartSceneManager::SaveLoaded);
     UpdateButtons();
+    MenuManager* menus = MenuManager::Instance();
+    if (menus && inputTypeMenu) menus->Register(*inputTypeMenu);
+}
+
+void StartSceneManager::OnDisabled() {
+    MenuManager* menus = MenuManager::Instance();
+    if (menus && inputTypeMenu) menus->Unregister(*inputTypeMenu);
 }
 
 void StartSceneManager::UpdateButtons() {

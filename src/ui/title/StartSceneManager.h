@@ -8,6 +8,7 @@
 namespace quib {
 
 class GameSave;
+class Menu;
 
 /// The title: what its buttons do, and which of them there are.
 class StartSceneManager : public Component {
@@ -37,6 +38,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     Routine StartSceneComic();
@@ -49,12 +51,14 @@ private:
     Ref<Object> buttonQuit;
     Ref<Object> comic;  // the template of the intro
     LoadSettings afterComicLoad;
+    Ref<Menu> inputTypeMenu;  // asks for the controls
 
     InputTypeMask tutorials = InputTypeMask::None;
     RoutineHandle starting;
 
     BOOST_DESCRIBE_CLASS(StartSceneManager, (Component), (), (),
-                         (buttonNewGame, buttonContinue, buttonLevels, buttonQuit, comic, afterComicLoad))
+                         (buttonNewGame, buttonContinue, buttonLevels, buttonQuit, comic, afterComicLoad,
+                          inputTypeMenu))
 };
 
 }  // namespace quib

@@ -2,6 +2,7 @@
 
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Record.h"
 #include "engine/frame/Application.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
@@ -103,6 +104,22 @@ TEST_F(MainMenuTest, ThePageOfTheControllerIsThereWhileItIsConnected) {
     devices.Disconnect(DeviceKind::Gamepad);
     RunFrames(1);
     EXPECT_EQ(Page(), "Pause_Page");
+}
+
+TEST_F(MainMenuTest, OnTheTitleThereIsNoGameToGoOnWith) {
+    Object::Create("title").Add<Menu>([](Menu& menu) { FromJson(menu, R"({"menuId": "Start"})", "title"); });
+    devices.Connect(DeviceKind::Gamepad);
+    Press(Key::Escape);
+    std::string shown = Page();
+    for (Key key : {Key::PageDown, Key::PageDown, Key::PageUp}) {
+        Press(key);
+        shown += " " + Page();
+    }
+    EXPECT_EQ(shown, "Options_Page Controls_Page Options_Page Controls_Page");
+    EXPECT_FALSE(main->Owner().Find("Book/Tabs/Pause")->IsActive());
+    devices.Disconnect(DeviceKind::Gamepad);
+    RunFrames(1);
+    EXPECT_EQ(Page(), "Options_Page");
 }
 
 TEST_F(MainMenuTest, OnePressTurnsOnePageAlsoAfterAllMenusWereClosedAtOnce) {

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Preferences.h"
+#include "engine/frame/Application.h"
+#include "engine/scenes/Scenes.h"
+#include "game/flow/GameManager.h"
+#include "ui/buttons/QuibButton.h"
+
+namespace quib {
+
+/// The game as players have it, from its first start. Its saved game outlives the start.
+class WholeGameTest : public testing::Test {
+protected:
+    WholeGameTest() {
+        home = testing::TempDir() + "whole-game" + std::to_string(getpid());
+        std::filesystem::remove_all(home);
+    }
+    ~WholeGameTest() override {
+        run.reset();
+        std::filesystem::remove_all(home);
+    }
+
+    struct Run : EngineTest {
+        explicit Run(const std::string& home) {
+            world.assets.SetFolder("content");
+            world.Part<Preferences>().SetFolder(home);
+            world.scenes.Load("scenes/loader.json");
+        }
+        void TestBody() override {}
+        using EngineTest::RunFrames;
+        using EngineTest::TakeErrors;
+        using EngineTest::world;
+    };
+
+    void StartGame() {
+        EndGame();
+        run.emplace(home);
+    }
+    void EndGame() {
+        if (!run) return;
+        run->world.Part<Application>().OnQuitting();
+        EXPECT_EQ(run->TakeErrors(), "");
+        run.reset();
+    }
+
+    /// Runs until this scene is there and can be used; says how many seconds that took, or -1 if it never
+    /// came.
+    double WaitFor(const std::string& scene) {
+        for (int frame = 0; frame < 1000; ++frame) {
+            run->RunFrames(1);
+            GameManager* game = GameManager::Instance();
+            if (run->world.scenes.Find(scene) && game && !game->IsLoading() &&
+                !game->LoadingScreenFadingOut().IsRunning())
+                return frame / 50.0;
+        }
+        return -1;
+    }
+
+    QuibButton* Button(const std::string& name) {
+        Object* object = run->world.scenes.FindObject(name);
+        return object ? object->Get<QuibButton>() : nullptr;
+    }
+    void Press(const std::string& name) {
+        QuibButton* button = Button(name);
+        ASSERT_TRUE(button) << "there is no button " << name;
+        button->Press();
+    }
+
+    std::string home;
+    std::optional<Run> run;
+};
+
+}  // namespace quib

@@ -10,6 +10,7 @@
 
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
+#include "engine/events/Raise.h"
 #include "engine/frame/Application.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/Tasks.h"
@@ -68,8 +69,12 @@ bool App::Run() {
         world.RunFrame(NextFrame());
         ++frames;
     }
-    world.Part<Application>().OnQuitting();
-    return line.shot.empty() || window.SavePicture(line.shot);
+    Raise(world.Part<Application>().OnQuitting, "OnQuitting");
+    recorder.reset();  // writes the tape's end
+    const bool isRecorded =
+        line.record.empty() || Check(bool(recorded), "{0}: can't be written", line.record);
+    const bool isShown = line.shot.empty() || window.SavePicture(line.shot);
+    return isRecorded && isShown;
 }
 
 void App::StartClocks() {

@@ -84,15 +84,17 @@ int FromEnvironment(const char* name, int otherwise) {
     return value ? std::atoi(value) : otherwise;
 }
 
-/// Other builds must print the same numbers. Also for long runs:
+/// Other builds must print the same numbers. Also for long runs, and for a single scene:
 ///
-///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 ./build/app-tests --gtest_filter='Monkey*'
+///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 MONKEY_SCENE=arena ./build/app-tests --gtest_filter='Monkey*'
 TEST(MonkeyTest, NothingBreaksAndTheSameTapeIsTheSameRun) {
     const int frames = FromEnvironment("MONKEY_FRAMES", 200);
     const int seeds = FromEnvironment("MONKEY_SEEDS", 1);
     std::vector<std::string> scenes;
+    const char* only = std::getenv("MONKEY_SCENE");
     for (const auto& file : std::filesystem::directory_iterator("content/scenes"))
-        scenes.push_back("scenes/" + file.path().filename().string());
+        if (!only || file.path().stem() == only)
+            scenes.push_back("scenes/" + file.path().filename().string());
     std::ranges::sort(scenes);
     for (int seed = 1; seed <= seeds; ++seed) {
         for (const std::string& scene : scenes) {

@@ -117,8 +117,9 @@ std::optional<GameSave> SaveKeeper::ReadLocal(const std::string& text) {
     if (understood == Understood::Nothing) {
         const std::string& previous = preferences.Get(previousKey);
         const bool hasPrevious = !previous.empty() && FromJson(save, previous, previousKey);
-        LogWarning(hasPrevious ? "GameManager: The player goes on with the saved game of an earlier start"
-                               : "GameManager: There is no earlier saved game either, the player begins anew");
+        LogWarning(hasPrevious
+                       ? "GameManager: The player goes on with the saved game of an earlier start"
+                       : "GameManager: There is no earlier saved game either, the player begins anew");
     }
     save.SetHasUnsavedChanges(true);
     return save;

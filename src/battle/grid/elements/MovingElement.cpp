@@ -43,16 +43,13 @@ void MovingElement::SetDirection(glm::ivec2 value) {
 void MovingElement::SetIsVisible(bool value) {
     if (value == isVisible) return;
     isVisible = value;
-    if (IsGhostOrSelfVisible() != wasGhostOrSelfVisible) {
-        wasGhostOrSelfVisible = !wasGhostOrSelfVisible;
-        OnGhostOrSelfVisibilityChanged(*this);
-    }
+    UpdateGhostOrSelfVisibility();
     OnVisibilityChanged(*this);
 }
 
-bool MovingElement::IsGhostOrSelfVisible() const {
-    const MovingElement* ghost = Ghost();
-    return ghost && ghost->MainCell() ? ghost->isVisible : isVisible;
+void MovingElement::UpdateGhostOrSelfVisibility() {
+    const bool isShown = IsGhostOrSelfVisible();
+    if (std::exchange(wasGhostOrSelfVisible, isShown) != isShown) OnGhostOrSelfVisibilityChanged(*this);
 }
 
 Routine MovingElement::MoveTo(glm::ivec2 coords, float customSpeed) {

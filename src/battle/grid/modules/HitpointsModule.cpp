@@ -70,7 +70,7 @@ void HitpointsModule::Deplete(const HitpointsDepletedEventArgs& depletion) {
     if (cell && !Element()->DeathCell()) Element()->SetDeathCell(cell);  // hitpoints of a group don't know it
     if (cell && destroyOnDeath) cell->RemoveElement(*Element());
     if (!depletion.deathLocked)
-        Start(DeathCoroutine());
+        Start(DeathCoroutine(), death);
     else if (auto* animation = Get<AnimationModule>();
              animation && DeathLock::Current().ShowDeathIdleDuringDeathLock())
         animation->ChangeIdle(AnimationType::DeathIdle);

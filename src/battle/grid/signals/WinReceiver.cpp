@@ -4,10 +4,16 @@
 
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "engine/log/Log.h"
 
 namespace quib {
+
+static Routine EndLevelAfter(RoutineHandle death) {
+    co_await AwaitIfAny(death);
+    if (!Battle().IsLevelEnding()) Battle().EndLevel();
+}
 
 void WinReceiver::OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) {
     if (connected)
@@ -27,19 +33,10 @@ void WinReceiver::Receive(DeathSignal& signal) {
     if (!senders.empty() || Battle().IsLevelEnding()) return;
     LogInfo("Level won! (by Signal)");
     Battle().SetCurrentPhase(Phase::Other);  // whatever the turn was doing stops
-    if (HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr)
-        module->OnDeathDestroy.Subscribe(this, &WinReceiver::DeathIsOver);
-    else
-        EndLevel();
-}
-
-void WinReceiver::DeathIsOver(HitpointsModule& module) {
-    module.OnDeathDestroy.Unsubscribe(this, &WinReceiver::DeathIsOver);
-    EndLevel();
-}
-
-void WinReceiver::EndLevel() {
-    if (!Battle().IsLevelEnding()) Battle().EndLevel();
+    HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr;
+    // On the grid: if the player leaves the level before, nobody wins it.
+    if (Grid* grid = Battle().CurrentGrid())
+        grid->Start(EndLevelAfter(module ? module->Death() : RoutineHandle()));
 }
 
 }  // namespace quib

@@ -5,8 +5,6 @@
 
 namespace quib {
 
-class HitpointsModule;
-
 /// Ends the level when the last one has died of those whose deaths level data connects to it:
 ///
 ///     "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]
@@ -22,8 +20,6 @@ protected:
 
 private:
     void Remove(Identity sender);
-    void DeathIsOver(HitpointsModule& module);
-    void EndLevel();
 
     std::vector<Ref<ISignalSender<DeathSignal>>> senders;
 };

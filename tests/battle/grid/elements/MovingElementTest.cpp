@@ -85,6 +85,7 @@ TEST_F(BattleTest, AGhostCountsInPlaceOfItsHeroWhileItStandsSomewhere) {
     EXPECT_EQ(changes.count, 0);
     At({2, 2}).RemoveElement(ghost);
     EXPECT_FALSE(hero.IsGhostOrSelfVisible());
+    EXPECT_EQ(hero.GhostOrOwnCell(), &At({1, 1}));
 }
 
 TEST_F(BattleTest, TheOrderOfAStep) {

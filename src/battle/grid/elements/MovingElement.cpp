@@ -146,7 +146,7 @@ Routine MovingElement::CommitPushToNeighbor() {
     target->AddElement(*this);
     co_await NextFrame();
     if (!MainCell()) co_return;  // it has died there
-    co_await GlideTo(target->HomeGrid().LocalPointForCell(*target), pushConfig.speed, 0.5f);
+    co_await GlideTo(CurrentGrid()->LocalPointForCell(*MainCell()), pushConfig.speed, 0.5f);
     EndPush();
 }
 

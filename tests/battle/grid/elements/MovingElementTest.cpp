@@ -111,13 +111,16 @@ TEST_F(BattleTest, TheOrderOfAStep) {
 
 TEST_F(BattleTest, AWalkEndsBeforeWhatBlocksIt) {
     auto& walker = Place<Walker>({1, 1});
-    Place<CellElement>({3, 1});
-    walker.Start(walker.MoveAlongPath({{1, 1}, {2, 1}, {3, 1}, {4, 1}}, 10, true));
+    walker.SetDirection({1, 0});
+    walker.OnDirectionChanged.Subscribe(&walker, &Walker::Turned);
+    Place<CellElement>({2, 2});
+    walker.Start(walker.MoveAlongPath({{1, 1}, {2, 1}, {2, 2}, {2, 3}}, 10, true));
     RunSeconds(1);
-    EXPECT_EQ(walker.story, "will enter at 1\nenters at 1\nblocked by 2 at 2\naborted at 2\n");
-    walker.Start(walker.MoveTo({4, 1}, 10));
+    EXPECT_EQ(walker.story,
+              "will enter at 1\nenters at 1\nturns at 2\nblocked by 2 at 2\naborted at 2\n");
+    walker.Start(walker.MoveTo({2, 3}, 10));
     RunSeconds(1);
-    EXPECT_EQ(walker.MainCell(), &At({4, 1})) << "unchecked";
+    EXPECT_EQ(walker.MainCell(), &At({2, 3})) << "unchecked";
 }
 
 TEST_F(BattleTest, WhoLeavesTheGridOnHisWayDoesNotComeBack) {
@@ -168,6 +171,23 @@ TEST_F(BattleTest, APushGoesToTheEdgeOfTheCellAndOnOrBack) {
     EXPECT_FALSE(cube.IsBeingPushed());
     cube.Start(cube.ResetPushToNeighbor());
     EXPECT_EQ(TakeErrors(), "Cannot reset push: No push was started\n");
+}
+
+TEST_F(BattleTest, APushEndsWhereItsCellHasSentTheElement) {
+    for (const bool isSentBack : {true, false}) {
+        auto& cube = Place<MovingElement>({1, 1});
+        cube.Start(cube.StartPushToNeighbor({1, 0}, {.speed = 2 * grid->cellSize}));
+        RunSeconds(0.3);
+        const glm::vec3 edge = PlaceOf(cube);
+        cube.Start(cube.CommitPushToNeighbor());
+        if (isSentBack)
+            At({1, 1}).AddElement(cube);
+        else
+            At({2, 1}).RemoveElement(cube);
+        RunSeconds(0.3);
+        EXPECT_EQ(PlaceOf(cube), isSentBack ? grid->LocalPointForCell({1, 1}) : edge);
+        EXPECT_FALSE(cube.IsBeingPushed());
+    }
 }
 
 TEST_F(BattleTest, WhoLeavesTheGridWhilePushedCanBePushedAgain) {

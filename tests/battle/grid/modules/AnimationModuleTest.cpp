@@ -134,5 +134,12 @@ TEST_F(AnimationModuleTest, EffectsPlayClipsAtTheirTime) {
     EXPECT_NE(TakeErrors().find("target is not an AnimationModule (got MovingElement)"), std::string::npos);
 }
 
+TEST_F(AnimationModuleTest, WhoBurnsToDeathDoesNotStagger) {
+    hero->flammable = true;
+    hero->Hitpoints()->destroyOnDeath = false;
+    hero->ReceiveAttack({.damage = 1, .damageType = DamageType::Ignite});
+    EXPECT_TRUE(player->IsPlaying(&death.down)) << "catching fire has hurt more than the blow";
+}
+
 }  // namespace
 }  // namespace quib

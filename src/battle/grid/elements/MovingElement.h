@@ -83,10 +83,11 @@ public:
     AnimationEffect moveStartEffect;
     AnimationEffect moveTurnEffect;  // only while it walks
     AnimationEffect moveEndEffect;
-    UIOutScreenIconType outScreenIcon = UIOutScreenIconType::None;
+    UIOutScreenIconType outScreenIcon = UIOutScreenIconType::None;  // known before it comes to the grid
 
 protected:
     void OnEnabled() override;
+    void OnAddedToGrid() override;
     void OnWillRemoveFromGrid() override;
     void OnAddedToCell() override;
 

@@ -81,7 +81,7 @@ Routine HitpointsModule::DeathCoroutine() {
     if (auto* animation = Get<AnimationModule>()) {
         animation->PlayAnimation(AnimationType::Death, true);
         co_await Wait::ForSeconds(animation->animations.death.Length());
-        if (destroyOnDeath) animation->Freeze();  // it is drawn once more, and would get up for that
+        animation->Freeze();  // or it would get up again
     } else {
         co_await NextFrame();
     }

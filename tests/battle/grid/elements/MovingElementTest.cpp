@@ -1,6 +1,7 @@
 #include "battle/grid/elements/MovingElement.h"
 
 #include "battle/grid/BattleTest.h"
+#include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/modules/HitpointsModule.h"
 
 namespace quib {
@@ -116,8 +117,7 @@ TEST_F(BattleTest, AWalkEndsBeforeWhatBlocksIt) {
     Place<CellElement>({2, 2});
     walker.Start(walker.MoveAlongPath({{1, 1}, {2, 1}, {2, 2}, {2, 3}}, 10, true));
     RunSeconds(1);
-    EXPECT_EQ(walker.story,
-              "will enter at 1\nenters at 1\nturns at 2\nblocked by 2 at 2\naborted at 2\n");
+    EXPECT_EQ(walker.story, "will enter at 1\nenters at 1\nturns at 2\nblocked by 2 at 2\naborted at 2\n");
     walker.Start(walker.MoveTo({2, 3}, 10));
     RunSeconds(1);
     EXPECT_EQ(walker.MainCell(), &At({2, 3})) << "unchecked";
@@ -196,6 +196,16 @@ TEST_F(BattleTest, WhoLeavesTheGridWhilePushedCanBePushedAgain) {
     At({1, 1}).RemoveElement(cube);
     At({5, 5}).AddElement(cube);
     EXPECT_FALSE(cube.IsBeingPushed());
+}
+
+TEST_F(BattleTest, WhoWantsAnIconAtTheEdgeOfTheScreenIsKnownWhileHeIsOnTheGrid) {
+    const auto& targets = OutScreenTargets::Current().Targets();
+    auto& hero = Place<MovingElement>(
+        {1, 1}, [](MovingElement& hero) { hero.outScreenIcon = UIOutScreenIconType::Quib; });
+    Place<MovingElement>({2, 1});
+    EXPECT_EQ(targets, std::vector<Ref<MovingElement>>{&hero});
+    At({1, 1}).RemoveElement(hero);
+    EXPECT_TRUE(targets.empty());
 }
 
 TEST_F(BattleTest, AClosingDoorThrowsOutOrKills) {

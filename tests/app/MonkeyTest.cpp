@@ -93,9 +93,9 @@ Outcome Play(const std::string& scene, const std::string& tape) {
     return run;
 }
 
-/// Other builds must print the same numbers. Also for long runs:
+/// Other builds must print the same numbers. Also for long runs, and for a single scene:
 ///
-///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 ./build/app-tests --gtest_filter='Monkey*'
+///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 MONKEY_SCENE=arena ./build/app-tests --gtest_filter='Monkey*'
 ///
 /// MONKEY_FIRST=7 begins with that seed, MONKEY_DRAWS=1 draws each frame, too.
 TEST(MonkeyTest, NothingBreaksAndTheSameTapeIsTheSameRun) {
@@ -103,8 +103,10 @@ TEST(MonkeyTest, NothingBreaksAndTheSameTapeIsTheSameRun) {
     const int first = FromEnvironment("MONKEY_FIRST", 1);
     const int last = first + FromEnvironment("MONKEY_SEEDS", 1) - 1;
     std::vector<std::string> scenes;
+    const char* only = std::getenv("MONKEY_SCENE");
     for (const auto& file : std::filesystem::directory_iterator("content/scenes"))
-        scenes.push_back("scenes/" + file.path().filename().string());
+        if (!only || file.path().stem() == only)
+            scenes.push_back("scenes/" + file.path().filename().string());
     std::ranges::sort(scenes);
     for (int seed = first; seed <= last; ++seed) {
         for (const std::string& scene : scenes) {

@@ -1,9 +1,9 @@
 #include "app/arena/ArenaBattle.h"
 
 #include "app/arena/ArenaHero.h"
+#include "battle/grid/attacks/DeathLock.h"
+#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
-#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/ui/AuthoredCall.h"
 
@@ -13,7 +13,9 @@ REGISTER_COMPONENT(ArenaBattle)
 REGISTER_CALL(ArenaBattle, StartAnew)
 
 void ArenaBattle::OnEnabled() {
-    if (!Check(BecomeMain(), "{0}: there is another battle already", Owner().Path())) SetEnabled(false);
+    if (!Check(BecomeMain(), "{0}: there is another battle already", Owner().Path()))
+        return SetEnabled(false);
+    WhileEnabled(DeathLock::Current().OnAnyHitpointsDepleted, &ArenaBattle::SomebodyDied);
 }
 
 std::vector<ArenaHero*> ArenaBattle::Heroes() const {
@@ -35,6 +37,10 @@ MovingElement* ArenaBattle::ZendriPlayer() const {
     return nullptr;
 }
 
+void ArenaBattle::SomebodyDied(const HitpointsDepletedEventArgs&) {
+    if (IsLevelReady() && !MainPlayer()) SetCurrentPhase(Phase::LevelEnd);
+}
+
 void ArenaBattle::StartLevel() {
     SetCurrentPhase(Phase::LevelStart);
     SetCurrentPhase(Phase::PlayerPlanification);
@@ -42,6 +48,7 @@ void ArenaBattle::StartLevel() {
 
 void ArenaBattle::StartAnew() {
     turns.Stop();
+    hazards.Stop();
     SetCurrentPhase(Phase::LevelEnd);
     grid->SetEnabled(false);
     grid->SetEnabled(true);
@@ -70,22 +77,30 @@ Routine ArenaBattle::PassTurns() {
         {Phase::PlayerResolution, &OnAfterPlayerResolution},
         {Phase::Traps, &OnBeforeTrapsTurns},
         {Phase::Enemies, &OnAfterEnemyTurns},
-        {Phase::Hazards, &OnAfterHazards},
     };
-    const Time& time = World::Current().time;
     while (IsLevelReady() && std::exchange(isTurnDue, false)) {
         for (const auto& [phase, hook] : course) {
-            if (phase == Phase::Hazards) {
-                const double end = time.Now() + burningSeconds;
-                co_await Until([&] { return isTurnDue || time.Now() >= end; });
-                if (CurrentPhase() != Phase::Enemies) co_return;
-            }
             SetCurrentPhase(phase);
             co_await hook->Ask();
             if (CurrentPhase() != phase) co_return;
         }
         SetCurrentPhase(Phase::PlayerPlanification);
     }
+}
+
+void ArenaBattle::LetBurn() {
+    hazards.Stop();
+    Start(BringHazards(), hazards);
+}
+
+Routine ArenaBattle::BringHazards() {
+    co_await Wait::ForSeconds(burningSeconds);
+    co_await While([&] { return turns.IsRunning(); });
+    if (!IsLevelReady()) co_return;
+    SetCurrentPhase(Phase::Hazards);
+    co_await OnAfterHazards.Ask();
+    co_await Wait::ForSeconds(hazardsSeconds);
+    if (CurrentPhase() == Phase::Hazards) SetCurrentPhase(Phase::PlayerPlanification);
 }
 
 }  // namespace quib

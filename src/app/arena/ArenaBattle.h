@@ -7,21 +7,27 @@
 namespace quib {
 
 class ArenaHero;
+struct HitpointsDepletedEventArgs;
 
-/// A battle in which nobody takes turns. The player does what he likes; after each deed traps, monsters and
-/// hazards have their phases as after a turn, so that switches switch, sleepers notice who stands beside
-/// them, and fire burns.
+/// A battle in which nobody takes turns: the player does what he likes. After each deed the phases pass as
+/// after a turn, so that switches switch and sleepers notice who stands beside them. Hazards come by the
+/// clock, once something burns.
 class ArenaBattle : public Component, public BattleDriver {
 public:
     static constexpr int order = -10;  // the elements of its grid ask for it while they are enabled
+
+    /// The one that is going on. Without one it throws.
+    static ArenaBattle& Current() { return dynamic_cast<ArenaBattle&>(Battle()); }
 
     Grid* CurrentGrid() const override { return grid.Get(); }
     MovingElement* QuibPlayer() const override;
     MovingElement* ZendriPlayer() const override;
     std::vector<ArenaHero*> Heroes() const;
 
-    /// The phases after a deed pass. Those of an earlier one, if they are still passing, hurry up.
+    /// Somebody has done something.
     void PassTurn();
+    /// It burns for a while from now, then it hurts.
+    void LetBurn();
 
     void EndLevel() override;
     /// Builds the level again from its data.
@@ -36,15 +42,19 @@ protected:
 
 private:
     void StartLevel();
+    void SomebodyDied(const HitpointsDepletedEventArgs&);
     Routine PassTurns();
+    Routine BringHazards();
 
     Ref<Grid> grid;
-    float burningSeconds = 1;  // until the hazards come
+    float burningSeconds = 1;    // until the hazards come
+    float hazardsSeconds = 0.5;  // in which what has caught fire from others can be seen
 
     bool isTurnDue = false;
     RoutineHandle turns;
+    RoutineHandle hazards;
 
-    BOOST_DESCRIBE_CLASS(ArenaBattle, (Component), (), (), (grid, burningSeconds))
+    BOOST_DESCRIBE_CLASS(ArenaBattle, (Component), (), (), (grid, burningSeconds, hazardsSeconds))
 };
 
 }  // namespace quib

@@ -59,7 +59,7 @@ Routine ArenaHero::Act() {
     while (order && MainCell()) {
         turnsRound = false;
         co_await Obey(*std::exchange(order, std::nullopt));
-        if (auto* battle = dynamic_cast<ArenaBattle*>(BattleDriver::Main())) battle->PassTurn();
+        ArenaBattle::Current().PassTurn();
     }
 }
 

@@ -34,9 +34,14 @@ void WinReceiver::Receive(DeathSignal& signal) {
     LogInfo("Level won! (by Signal)");
     Battle().SetCurrentPhase(Phase::Other);  // whatever the turn was doing stops
     HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr;
-    // On the grid: if the player leaves the level before, nobody wins it.
     if (Grid* grid = Battle().CurrentGrid())
-        grid->Start(EndLevelAfter(module ? module->Death() : RoutineHandle()));
+        grid->Start(EndLevelAfter(module ? module->Death() : RoutineHandle()), lastDeath);
+}
+
+/// Also if the player has left it while its last monster was dying.
+void WinReceiver::ForgetLevel() {
+    senders.clear();
+    lastDeath.Stop();
 }
 
 }  // namespace quib

@@ -2,6 +2,7 @@
 
 #include "battle/grid/LevelPart.h"
 #include "battle/grid/signals/GridSignal.h"
+#include "engine/routines/Routine.h"
 
 namespace quib {
 
@@ -16,12 +17,13 @@ public:
     void OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) override;
 
 protected:
-    void ForgetLevel() override { senders.clear(); }
+    void ForgetLevel() override;
 
 private:
     void Remove(Identity sender);
 
     std::vector<Ref<ISignalSender<DeathSignal>>> senders;
+    RoutineHandle lastDeath;  // for whose end the level waits
 };
 
 }  // namespace quib

@@ -57,6 +57,15 @@ TEST_F(SpawnOnDeathTest, TheDeadMakesRoomWhateverTheOrderOfItsModules) {
     EXPECT_EQ(At({1, 1}).Elements()[0]->TemplateOrGroup(), &chick.Owner());
 }
 
+TEST_F(SpawnOnDeathTest, NobodyComesIntoTheLevelThatIsBuiltAnewMeanwhile) {
+    delay = 0.5f;
+    PlaceEgg({2, 2}).ReceiveAttack({.damage = 1});
+    grid->SetEnabled(false);
+    grid->SetEnabled(true);
+    RunSeconds(1);
+    EXPECT_TRUE(battle.AllElements().empty());
+}
+
 TEST_F(SpawnOnDeathTest, TheLockDecidesWhen) {
     struct {
         bool isLocked, eggIgnoresLock, hitpointsIgnoreLock;

@@ -189,10 +189,12 @@ TEST_F(SignalsTest, TheLastMonsterMayVanishWhileItIsDying) {
         auto& monster = PlaceMonster({1, 1});
         death.connect(monster, *death.levelRecipient());
         monster.ReceiveAttack({.damage = 1});
-        if (isLevelLeft)
-            Draw({"........", "........"});
-        else
+        if (isLevelLeft) {
+            grid->SetEnabled(false);
+            grid->SetEnabled(true);  // and begun anew
+        } else {
             monster.Owner().DestroyNow();
+        }
         RunFrames(3);
         EXPECT_EQ(std::exchange(battle.wins, 0), isLevelLeft ? 0 : 1);
     }

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
+#include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
@@ -17,13 +18,38 @@ namespace quib {
 
 REGISTER_COMPONENT(MovingElement)
 
+namespace {
+
+/// Plays while somebody walks. If the battle stops him on his way, he doesn't go on treading on the spot.
+class WalkAnimation {
+public:
+    WalkAnimation(AnimationModule* module, float speed) : module(module) {
+        if (module) module->PlayAnimation(AnimationType::Move, true, speed);
+    }
+    WalkAnimation(const WalkAnimation&) = delete;
+    ~WalkAnimation() {
+        if (module) module->StopAnimation(AnimationType::Move);
+    }
+
+private:
+    const Ref<AnimationModule> module;
+};
+
+}  // namespace
+
 void MovingElement::OnEnabled() {
     SetDirection(initialDirection);
     DyingElement::OnEnabled();
 }
 
+void MovingElement::OnAddedToGrid() {
+    DyingElement::OnAddedToGrid();
+    if (outScreenIcon != UIOutScreenIconType::None) OutScreenTargets::Current().RegisterTarget(*this);
+}
+
 void MovingElement::OnWillRemoveFromGrid() {
     DyingElement::OnWillRemoveFromGrid();
+    OutScreenTargets::Current().RemoveTarget(*this);
     EndPush();
 }
 
@@ -43,16 +69,13 @@ void MovingElement::SetDirection(glm::ivec2 value) {
 void MovingElement::SetIsVisible(bool value) {
     if (value == isVisible) return;
     isVisible = value;
-    if (IsGhostOrSelfVisible() != wasGhostOrSelfVisible) {
-        wasGhostOrSelfVisible = !wasGhostOrSelfVisible;
-        OnGhostOrSelfVisibilityChanged(*this);
-    }
+    UpdateGhostOrSelfVisibility();
     OnVisibilityChanged(*this);
 }
 
-bool MovingElement::IsGhostOrSelfVisible() const {
-    const MovingElement* ghost = Ghost();
-    return ghost && ghost->MainCell() ? ghost->isVisible : isVisible;
+void MovingElement::UpdateGhostOrSelfVisibility() {
+    const bool isShown = IsGhostOrSelfVisible();
+    if (std::exchange(wasGhostOrSelfVisible, isShown) != isShown) OnGhostOrSelfVisibilityChanged(*this);
 }
 
 Routine MovingElement::MoveTo(glm::ivec2 coords, float customSpeed) {
@@ -64,9 +87,8 @@ Routine MovingElement::MoveTo(glm::ivec2 coords, float customSpeed) {
 Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customSpeed, bool checkPath) {
     if (path.empty()) co_return;
     currentMoveSpeed = customSpeed != 0 ? customSpeed : moveSpeed;
-    if (Animation())
-        Animation()->PlayAnimation(AnimationType::Move, true,
-                                   currentMoveSpeed / std::max(moveUnitsPerSecond, 0.01f));
+    std::optional<WalkAnimation> animation(std::in_place, Animation(),
+                                           currentMoveSpeed / std::max(moveUnitsPerSecond, 0.01f));
     co_await AwaitIfAny(WaitForEffect(moveStartEffect));
 
     bool isBlocked = false;
@@ -89,7 +111,7 @@ Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customS
         OnPathAborted();
         co_return;
     }
-    if (Animation()) Animation()->StopAnimation(AnimationType::Move);
+    animation.reset();
     co_await AwaitIfAny(WaitForEffect(moveEndEffect));
 }
 
@@ -149,7 +171,7 @@ Routine MovingElement::CommitPushToNeighbor() {
     target->AddElement(*this);
     co_await NextFrame();
     if (!MainCell()) co_return;  // it has died there
-    co_await GlideTo(target->HomeGrid().LocalPointForCell(*target), pushConfig.speed, 0.5f);
+    co_await GlideTo(CurrentGrid()->LocalPointForCell(*MainCell()), pushConfig.speed, 0.5f);
     EndPush();
 }
 

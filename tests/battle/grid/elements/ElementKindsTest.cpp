@@ -159,5 +159,14 @@ TEST_F(ElementKindsTest, TheGamesCratesBurn) {
     EXPECT_TRUE(crate.marks.MarkCell({2, 1}, {*Assets::Get<Object>("marks/attack.json")}));
 }
 
+TEST_F(BattleTest, WhatOnlyLevelMakersSeeIsNeverDrawn) {
+    auto& trigger = Template<DummyElement>("trigger");
+    trigger.editorVisuals = &Object::Create("Arrow", &trigger.Owner());
+    trigger.editorVisuals->Add<CellElement>();  // wakes after its parent
+    auto& copy = grid->InstantiateElement(trigger, {1, 1});
+    EXPECT_FALSE(copy.editorVisuals);
+    EXPECT_TRUE(copy.Owner().Children().empty());
+}
+
 }  // namespace
 }  // namespace quib

@@ -103,6 +103,7 @@ void ArenaHand::Send(Cell& cell, bool mayWalk) {
         order.target = obstacle;
     } else {
         order.path = planner.Path();
+        if (order.path.size() < 2) order.path = hero->PathTo(cell);  // he has come from there
     }
     planner.Clear();
     hero->Do(order);

@@ -41,6 +41,7 @@ private:
 
     ActionReference nextHero, nextTool;
     Ref<LineRenderer> pathLine;
+    Ref<Object> pathMark, targetMark;    // templates for a cell
     Ref<Object> heroMark;                // lies under the chosen one
     Ref<Object> fireEffect, wakeEffect;  // templates for a cell
 
@@ -50,7 +51,8 @@ private:
     ArenaPathPlanner planner;
 
     BOOST_DESCRIBE_CLASS(ArenaHand, (Component), (), (),
-                         (nextHero, nextTool, pathLine, heroMark, fireEffect, wakeEffect))
+                         (nextHero, nextTool, pathLine, pathMark, targetMark, heroMark, fireEffect,
+                          wakeEffect))
 };
 
 }  // namespace quib

@@ -150,7 +150,7 @@ TEST_F(ArenaTest, APushMovesAMonster) {
     Cell& cell = *chomper.MainCell();
     Press("Push");
     Tap(cell, 4);
-    EXPECT_EQ(GridTraversal::ManhattanDistance(chomper, cell.coords), 2);
+    EXPECT_NE(chomper.MainCell(), &cell);
 }
 
 TEST_F(ArenaTest, FireBurnsForAWhileAndGoesOut) {

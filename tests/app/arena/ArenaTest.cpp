@@ -37,12 +37,13 @@ protected:
         world.scenes.FindObject("Arena")->Find("Tools/Bar/" + button)->Get<QuibButton>()->Press();
     }
     /// In the middle of the cell, where the feet of a figure are.
+    glm::vec2 PlaceOf(glm::ivec2 coords) {
+        return Camera::Main()->WorldToScreen(Field().WorldPointForCell(coords));
+    }
     void Tap(const Cell& cell, float seconds = 1.5f) {
-        const glm::vec2 place = Camera::Main()->WorldToScreen(Field().WorldPointForCell(cell));
-        auto& devices = world.Part<Devices>();
-        devices.FingerDown(1, place);
+        devices.FingerDown(1, PlaceOf(cell.coords));
         RunFrames(2);
-        devices.FingerUp(1, place);
+        devices.FingerUp(1, PlaceOf(cell.coords));
         RunFrames(1);
         RunSeconds(seconds);
     }
@@ -54,10 +55,11 @@ protected:
             if (auto* found = dynamic_cast<T*>(element.Get())) all.push_back(found);
         return all;
     }
-    ArenaMonster& Monster(const std::string& name) {
+    /// The one with so many hitpoints.
+    ArenaMonster& Monster(int hitpoints) {
         for (ArenaMonster* monster : All<ArenaMonster>())
-            if (monster->Owner().Name() == name) return *monster;
-        throw std::invalid_argument("there is no " + name);
+            if (monster->Hitpoints()->MaxHitpoints() == hitpoints) return *monster;
+        throw std::invalid_argument("nobody has so many");
     }
     /// An empty one that the hero can reach, so many steps away.
     Cell& FreeCell(size_t steps) {
@@ -93,6 +95,8 @@ protected:
         }
         return blows;
     }
+
+    Devices& devices = world.Part<Devices>();
 };
 
 TEST_F(ArenaTest, TheFirstTapShowsTheWayAndTheSecondOneGoesIt) {
@@ -104,6 +108,19 @@ TEST_F(ArenaTest, TheFirstTapShowsTheWayAndTheSecondOneGoesIt) {
     Tap(target, 3);
     EXPECT_EQ(Hero().MainCell(), &target);
     EXPECT_TRUE(target.Marks().empty());
+}
+
+TEST_F(ArenaTest, HeWalksWhereAFingerHasDrawnWhichMayTurnBack) {
+    const std::vector<glm::ivec2> path = Hero().PathTo(FreeCell(4));
+    devices.FingerDown(1, PlaceOf(path[0]));
+    for (int i : {1, 2, 3, 4, 3, 2}) {
+        devices.FingerMoved(1, PlaceOf(path[i]));
+        RunFrames(1);
+        EXPECT_EQ(Hero().plan.PathLength(), i + 1);
+    }
+    devices.FingerUp(1, PlaceOf(path[2]));
+    RunSeconds(2);
+    EXPECT_EQ(Hero().MainCell()->coords, path[2]);
 }
 
 TEST_F(ArenaTest, HeTurnsRoundAtTheNextCellWhenHeIsToldSomethingElse) {
@@ -128,15 +145,15 @@ TEST_F(ArenaTest, ATapOnAHeroChoosesHim) {
 }
 
 TEST_F(ArenaTest, WhoeverIsStruckWakesUpAndDiesInTheEndAndLeavesAHeart) {
-    const Ref<ArenaMonster> chomper = &Monster("Chomper");
-    Cell& cell = *chomper->MainCell();
-    EXPECT_FALSE(chomper->Proximity()->IsAlerted());
+    const Ref<ArenaMonster> monster = &Monster(30);
+    Cell& cell = *monster->MainCell();
+    EXPECT_FALSE(monster->Proximity()->IsAlerted());
     Tap(cell, 4);
-    EXPECT_TRUE(chomper->Proximity()->IsAlerted());
-    EXPECT_EQ(chomper->Hitpoints()->Hitpoints(), 20);
+    EXPECT_TRUE(monster->Proximity()->IsAlerted());
+    EXPECT_EQ(monster->Hitpoints()->Hitpoints(), 20);
     Tap(cell);
     Tap(cell, 3);
-    EXPECT_FALSE(chomper);
+    EXPECT_FALSE(monster);
     ASSERT_EQ(All<ArenaHeart>().size(), 1u);
     Hero().Hitpoints()->Container().Damage({.damage = 15});
     Tap(cell);
@@ -146,29 +163,29 @@ TEST_F(ArenaTest, WhoeverIsStruckWakesUpAndDiesInTheEndAndLeavesAHeart) {
 }
 
 TEST_F(ArenaTest, APushMovesAMonster) {
-    ArenaMonster& chomper = Monster("Chomper");
-    Cell& cell = *chomper.MainCell();
+    ArenaMonster& monster = Monster(30);
+    Cell& cell = *monster.MainCell();
     Press("Push");
     Tap(cell, 4);
-    EXPECT_NE(chomper.MainCell(), &cell);
+    EXPECT_NE(monster.MainCell(), &cell);
 }
 
 TEST_F(ArenaTest, FireBurnsForAWhileAndGoesOut) {
-    ArenaMonster& stomper = Monster("Stomper");
+    ArenaMonster& monster = Monster(50);
     Press("Fire");
-    Tap(*stomper.MainCell(), 0.5f);
-    EXPECT_TRUE(stomper.Fire());
-    EXPECT_EQ(stomper.Hitpoints()->Hitpoints(), 45);
+    Tap(*monster.MainCell(), 0.5f);
+    EXPECT_TRUE(monster.Fire());
+    EXPECT_EQ(monster.Hitpoints()->Hitpoints(), 45);
     RunSeconds(2);
-    EXPECT_FALSE(stomper.Fire());
-    EXPECT_EQ(stomper.Hitpoints()->Hitpoints(), 35);
+    EXPECT_FALSE(monster.Fire());
+    EXPECT_EQ(monster.Hitpoints()->Hitpoints(), 35);
 }
 
 TEST_F(ArenaTest, AnAlarmWakesASleeper) {
-    ArenaMonster& stomper = Monster("Stomper");
+    ArenaMonster& monster = Monster(50);
     Press("Wake");
-    Tap(*stomper.MainCell(), 0);
-    EXPECT_TRUE(stomper.Proximity()->IsAlerted());
+    Tap(*monster.MainCell(), 0);
+    EXPECT_TRUE(monster.Proximity()->IsAlerted());
 }
 
 /// Whatever has happened: hitpoints of groups, who has yet to die, who sleeps, who was counted for the
@@ -176,11 +193,11 @@ TEST_F(ArenaTest, AnAlarmWakesASleeper) {
 TEST_F(ArenaTest, StartedAnewItIsAsItWasAtFirst) {
     const std::string first = Look();
     Press("Fire");
-    Tap(*Monster("Slinger").MainCell(), 0);
+    Tap(*Monster(20).MainCell(), 0);
     Press("Maze");
     Hero().Hitpoints()->Container().Damage({.damage = 30});
     Press("Strike");
-    Tap(*Monster("Skitter").MainCell(), 0.7f);
+    Tap(*Monster(10).MainCell(), 0.7f);
     EXPECT_NE(Look(), first);
     Press("Anew");
     EXPECT_EQ(Look(), first);
@@ -201,7 +218,7 @@ TEST_F(ArenaTest, WhoHasLostBothHeroesBeginsAnewWithATap) {
     RunSeconds(3);
     EXPECT_TRUE(Arena().Heroes().empty());
     EXPECT_TRUE(Arena().IsLevelEnding());
-    Tap(Field().CellAt(Monster("Chomper").MainCell()->coords), 0);
+    Tap(Field().CellAt(Monster(30).MainCell()->coords), 0);
     EXPECT_EQ(Look(), first);
 }
 

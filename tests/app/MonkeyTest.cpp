@@ -108,6 +108,7 @@ TEST(MonkeyTest, NothingBreaksAndTheSameTapeIsTheSameRun) {
         if (!only || file.path().stem() == only)
             scenes.push_back("scenes/" + file.path().filename().string());
     std::ranges::sort(scenes);
+    ASSERT_FALSE(scenes.empty());
     for (int seed = first; seed <= last; ++seed) {
         for (const std::string& scene : scenes) {
             std::string tape = Monkey(seed).MakeTape(frames);

@@ -37,7 +37,6 @@ protected:
             module.hitpoints = module.maxHitpoints = 10;
         });
         auto& monster = Template<DyingElement>("monster");
-        monster.flammable = true;
         monster.Owner().Add<HitpointsModule>(
             [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 8; });
         monster.Owner().Add<Sleeper>([](Sleeper& module) {
@@ -75,6 +74,7 @@ protected:
         battle.Start(
             ElementPushing::Push(&cube, &hero, {.distance = 2, .speed = 4, .bumpDamage = 2}, {1, 0}));
         hero.ReceiveAttack({.damage = 9});
+        first.flammable = true;
         first.ReceiveAttack({.damage = 1, .damageType = DamageType::Ignite});
         second.ReceiveAttack({.damage = 8});
         RunSeconds(seconds / 2);

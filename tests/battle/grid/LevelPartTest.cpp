@@ -6,6 +6,7 @@
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/elements/OutScreenTargets.h"
+#include "battle/grid/field/GridSorted.h"
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "battle/grid/modules/SharedHitpointsModule.h"
 #include "battle/grid/signals/SignalType.h"
@@ -65,7 +66,7 @@ protected:
             death.connect(*monster, *death.levelRecipient());
         battle.quib = &hero;
         battle.SetCurrentPhase(Phase::PlayerPlanification);
-        hero.marks.MarkCell({2, 1}, {hero.Owner(), MarkTag::Movement});
+        hero.marks.MarkCell({2, 1}, {mark.Owner(), MarkTag::Movement});
         Report("would wake " + std::to_string(Sleeper::MarkEnemiesInRange(hero, 5)));
         battle.SetCurrentPhase(Phase::PlayerResolution);
 
@@ -100,6 +101,7 @@ protected:
         void Died(const RecordedDeath&) { story += "a death\n"; }
         std::string story;
     } reporter;
+    GridSorted& mark = Template<GridSorted>("mark");
 };
 
 TEST_F(LevelTwiceTest, TheSameLevelIsTheSameAgainWheneverOneLeavesIt) {

@@ -7,6 +7,7 @@
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "engine/data/Describe.h"
+#include "engine/data/Enums.h"
 
 namespace quib {
 
@@ -50,6 +51,7 @@ void ArenaHand::OnLateFrame() {
 
 void ArenaHand::Take(Tool value) {
     tool = value;
+    hint->SetKey(std::string(NameOf(tool)));
     Pointed();
     OnToolChanged();
 }
@@ -103,6 +105,7 @@ void ArenaHand::Send(Cell& cell, bool mayWalk) {
         order.target = obstacle;
     } else {
         order.path = planner.Path();
+        if (order.path.size() < 2) order.path = hero->PathTo(cell);  // he has come from there
     }
     planner.Clear();
     hero->Do(order);

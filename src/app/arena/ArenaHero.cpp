@@ -58,8 +58,6 @@ Routine ArenaHero::Obey(Order now) {
         now.path = PathBeside(*now.target);
     else if (!now.path.empty() && now.path.front() != MainCell()->coords)
         now.path = PathTo(CurrentGrid()->CellAt(now.path.back()));
-    if (now.path.size() < 2 && Animation())
-        Animation()->StopAnimation(AnimationType::Move);  // he turned round
     if (now.path.empty()) {
         Dovarozuv::Perform(refusal, *this);
         co_return;
@@ -105,7 +103,7 @@ void ArenaHero::Cheer() {
 }
 
 Routine ArenaHero::Rejoice() {
-    for (int times = 3; times > 0 && Animation(); --times) {
+    for (int times = 3; times > 0; --times) {
         Dovarozuv::Perform(cheerEffect, *Animation());
         co_await Wait::ForSeconds(cheerEffect.animation.Length());
     }

@@ -8,7 +8,7 @@
 namespace quib {
 
 /// A hero whom the player sends about as he likes. What he was told last counts: he turns round at the next
-/// cell, and nobody ever waits for him.
+/// cell, and nobody ever waits for him. He needs an AnimationModule.
 class ArenaHero : public MovingElement {
 public:
     ElementKind Kinds() const override { return ElementKind::Player; }

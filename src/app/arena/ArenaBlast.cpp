@@ -1,6 +1,6 @@
 #include "app/arena/ArenaBlast.h"
 
-#include "app/arena/ArenaBattle.h"
+#include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "engine/data/Describe.h"
@@ -22,7 +22,6 @@ void ArenaBlast::BlowUp(HitpointsModule&) {
             if (element)
                 element->ReceiveAttack(
                     {.damage = damage, .damageType = DamageType::Ignite, .attacker = Element()});
-    ArenaBattle::Current().LetBurn();
 }
 
 }  // namespace quib

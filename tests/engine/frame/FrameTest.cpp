@@ -84,11 +84,12 @@ TEST_F(FrameTest, RunsItsPartsInOrder) {
     clerk.Destroy();
     world.scenes.Load("none.json");
     world.tasks.Run([] { Note("task"); });
+    world.tasks.Run([] { Note("second-task"); });
     world.tasks.CallInFrame([] { Note("call"); });
     order.clear();
     world.RunFrame(2 * Time::stepSeconds);
     EXPECT_EQ(order,
-              "scene task call devices ui "
+              "scene task second-task call devices ui "
               "step after-steps overlaps step-routine step after-steps overlaps step-routine "
               "frame after-frames routine clips late after-late before-draw draw end-routine destroyed ");
     EXPECT_EQ(TakeErrors(), "none.json: can't be read\n");
@@ -151,6 +152,27 @@ TEST_F(FrameTest, TheScaleSlowsTheGameButNotTheOtherClocks) {
     EXPECT_NEAR(world.time.Now(Clock::Fixed), 1, 1e-5);
     EXPECT_NEAR(world.time.Now(Clock::Unscaled), 2, 1e-5);
     EXPECT_NEAR(world.time.Now(Clock::Real), 2, 1e-5);
+}
+
+TEST_F(FrameTest, RealTimeGoesOnWithinAFrameButWaitsLookAtItOnce) {
+    static double now = 0;
+    struct Sleeper : Tracked {
+        static Routine Sleep(double seconds, bool* isAwake) {
+            co_await RealSeconds(seconds);
+            *isAwake = true;
+        }
+        void Work() { now += 0.3; }
+    };
+    world.time.SetRealClock([] { return now; });
+    Sleeper sleeper;
+    world.OnFrame.Subscribe(&sleeper, &Sleeper::Work);
+    bool isAwake = false;
+    Make<Clerk>().Start(Sleeper::Sleep(0.5, &isAwake));
+    RunFrames(2);
+    EXPECT_EQ(world.time.Now(Clock::Real), 0.6f);
+    EXPECT_FALSE(isAwake) << "the frame began before its time";
+    RunFrames(1);
+    EXPECT_TRUE(isAwake);
 }
 
 TEST_F(FrameTest, WaitsStayExactInALongGame) {

@@ -70,14 +70,15 @@ TEST_F(PlayTest, TheTitleShowsTheHouseInTheMoonlight) {
 
 TEST_F(PlayTest, WhatWasAskedForAndCantBeDoneIsNoSuccess) {
     line.frames = 1;
-    const std::pair<std::string CommandLine::*, const char*> cases[] = {
-        {&CommandLine::scene, "/none.json"},
-        {&CommandLine::tape, "/none/tape"},
-        {&CommandLine::record, "/none/tape"},
-        {&CommandLine::shot, "/none/shot.png"}};
+    const std::pair<std::string CommandLine::*, std::string> cases[] = {
+        {&CommandLine::scene, home + "/none.json"},
+        {&CommandLine::tape, home + "/none/tape"},
+        {&CommandLine::record, home + "/none/tape"},
+        {&CommandLine::record, "/dev/full"},
+        {&CommandLine::shot, home + "/none/shot.png"}};
     for (const auto& [option, path] : cases) {
         CommandLine asked = line;
-        asked.*option = home + path;
+        asked.*option = path;
         EXPECT_FALSE(App(asked).Run()) << path;
     }
     EXPECT_TRUE(App(line).Run());

@@ -2,6 +2,7 @@
 
 #include "engine/input/Devices.h"
 #include "options/Version.h"
+#include "presentation/audio/FollowListener.h"
 
 namespace quib {
 
@@ -46,14 +47,18 @@ TEST_F(WholeGameTest, CanBeLeftAtAnyTime) {
     }
 }
 
-TEST_F(WholeGameTest, BeginsAnewWhenItGoesBackToItsSplash) {
+TEST_F(WholeGameTest, BeginsAnewWhenSomebodyElsePlays) {
     StartGame();
     WaitFor("scenes/title.json");
+    EXPECT_TRUE(FollowListener::Main()->Listener()->IsActiveAndEnabled()) << "the splash gives the ears back";
+    Press("New game");
+    run->RunFrames(5);
     const Ref<GameManager> old = GameManager::Instance();
-    old->LoadSplashScene();
-    run->RunFrames(100);
-    EXPECT_FALSE(old);
+    old->OnUserChanged();
+    run->RunFrames(150);
+    EXPECT_FALSE(old) << "also if it happens while the game loads";
     EXPECT_GT(WaitFor("scenes/title.json"), 0);
+    EXPECT_TRUE(FollowListener::Main()->Listener()->IsActiveAndEnabled());
     EndGame();
 }
 

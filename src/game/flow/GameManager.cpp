@@ -17,6 +17,7 @@
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/BattleMode.h"
 #include "game/flow/GameInput.h"
+#include "game/flow/IPlatformManager.h"
 #include "game/flow/LoadingScreen.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/SoundDef.h"
@@ -63,9 +64,32 @@ void GameManager::OnEnabled() {
     camera = made.GetInChildren<Camera>();
 }
 
+void GameManager::OnDisabled() {
+    if (platformManager) platformManager->Cleanup();
+    platformManager = nullptr;
+}
+
 void GameManager::OnFrame() {
+    if (waitForGameReset && !IsLoading()) {
+        waitForGameReset = false;
+        LoadSplashScene();
+    }
+    if (platformManager) platformManager->Update();
     if (std::exchange(mayBeStranded, false) && IsStranded() && !returningToTitle.IsRunning())
         Start(ReturnToTitle(), returningToTitle);
+}
+
+std::shared_ptr<PlatformTask> GameManager::LoadPlatform(IPlatformManager& platform) {
+    if (platformManager == &platform) return PlatformTask::Done();
+    if (!Check(!platformManager, "Cannot load platform, another one is already loaded."))
+        return PlatformTask::Failure("another one is already loaded");
+    platformManager = &platform;
+    return platform.Load();
+}
+
+void GameManager::OnUserChanged() {
+    LogInfo("User changed, Game manager reset game");
+    waitForGameReset = true;
 }
 
 const LoadSettings& GameManager::Choose(const LoadSettings* loadSettings) const {

@@ -147,6 +147,7 @@ TEST_F(ArenaTest, ATapOnAHeroChoosesHim) {
 TEST_F(ArenaTest, WhoeverIsStruckWakesUpAndDiesInTheEndAndLeavesAHeart) {
     const Ref<ArenaMonster> monster = &Monster(30);
     Cell& cell = *monster->MainCell();
+    const size_t hearts = All<ArenaHeart>().size();
     EXPECT_FALSE(monster->Proximity()->IsAlerted());
     Tap(cell, 4);
     EXPECT_TRUE(monster->Proximity()->IsAlerted());
@@ -154,11 +155,11 @@ TEST_F(ArenaTest, WhoeverIsStruckWakesUpAndDiesInTheEndAndLeavesAHeart) {
     Tap(cell);
     Tap(cell, 3);
     EXPECT_FALSE(monster);
-    ASSERT_EQ(All<ArenaHeart>().size(), 1u);
+    ASSERT_EQ(All<ArenaHeart>().size(), hearts + 1);
     Hero().Hitpoints()->Container().Damage({.damage = 15});
     Tap(cell);
     Tap(cell);
-    EXPECT_TRUE(All<ArenaHeart>().empty());
+    EXPECT_EQ(All<ArenaHeart>().size(), hearts);
     EXPECT_EQ(Hero().Hitpoints()->Hitpoints(), 95);
 }
 

@@ -10,6 +10,7 @@
 
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
+#include "engine/events/Raise.h"
 #include "engine/frame/Application.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/Tasks.h"
@@ -17,6 +18,7 @@
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/sound/Mixer.h"
+#include "game/flow/shell/WindowPlace.h"
 
 namespace quib {
 
@@ -46,6 +48,16 @@ App::App(const CommandLine& line)
     : line(line), window({.title = "Quib", .size = line.size, .isOffscreen = line.isOffscreen}) {
     world.assets.SetFolder(FindContent());
     world.Part<Preferences>().SetFolder(line.home.empty() ? FindHome() : line.home);
+    if (!line.hasSize && !line.IsRepeatable()) PlaceWindow();
+}
+
+/// As the player left it.
+void App::PlaceWindow() {
+    if (!world.Part<Desktop>().window) return;
+    if (WindowPlace::WasFullScreen())
+        window.SetFullScreen(true);
+    else if (const auto area = WindowPlace::Remembered(window.WorkArea()))
+        window.SetArea(*area);
 }
 
 bool App::Run() {
@@ -68,8 +80,12 @@ bool App::Run() {
         world.RunFrame(NextFrame());
         ++frames;
     }
-    world.Part<Application>().OnQuitting();
-    return line.shot.empty() || window.SavePicture(line.shot);
+    Raise(world.Part<Application>().OnQuitting, "OnQuitting");
+    recorder.reset();  // writes the tape's end
+    const bool isRecorded =
+        line.record.empty() || Check(bool(recorded), "{0}: can't be written", line.record);
+    const bool isShown = line.shot.empty() || window.SavePicture(line.shot);
+    return isRecorded && isShown;
 }
 
 void App::StartClocks() {

@@ -23,9 +23,11 @@ std::string Monkey::MakeTape(int frames) {
 void Monkey::Act() {
     int deed = hand.Range(0, 1000);
     if (deed < 400) return Click();
-    if (deed < 600) return Drag();
+    if (deed < 550) return Drag();
+    if (deed < 600) return DragWithMouse();
     if (deed < 800) return PressAnything();
-    if (deed < 980) return UseGamepad();
+    if (deed < 970) return UseGamepad();
+    if (deed < 980) return PullOut();
     if (deed < 987) return Resize();
     if (deed < 993) return ChangePace();
     LookAway();
@@ -45,6 +47,15 @@ void Monkey::Drag() {
     Write(length, {Type::FingerUp, TouchControl::Position, finger, AnyPlace()});
 }
 
+void Monkey::DragWithMouse() {
+    int length = hand.Range(1, 12);
+    for (int i = 0; i <= length; ++i) {
+        Write(i, {Type::Changed, MouseControl::Position, 1, AnyPlace()});
+        if (i == 0) Write(i, {Type::Changed, MouseControl::Left, 1, {1, 0}});
+    }
+    Write(length, {Type::Changed, MouseControl::Left, 1, {0, 0}});
+}
+
 void Monkey::PressAnything() {
     static constexpr Key usual[] = {Key::Escape, Key::Enter, Key::Space, Key::Left,
                                     Key::Right,  Key::Up,    Key::Down,  Key::Tab};
@@ -60,14 +71,22 @@ void Monkey::PressAnything() {
 
 void Monkey::UseGamepad() {
     int number = hand.Range(1, 3);
-    if (hand.Range(0, 10) == 0)
-        return Write(0, {Type::Disconnected, Control(DeviceKind::Gamepad, 0), number});
     Control control = GamepadControl(hand.Range(0, int(GamepadControl::Dpad) + 1));
     glm::vec2 value(1, 0);
     if (control.Type() != ControlType::Button) value = {hand.Range(-1, 2), hand.Range(-1, 2)};
     if (control.Type() == ControlType::Trigger) value = {hand.Range(0.0f, 1.0f), 0};
     Write(0, {Type::Changed, control, number, value});
     Write(hand.Range(0, 40), {Type::Changed, control, number, {0, 0}});
+}
+
+/// What is still held down on it meanwhile is let go much later, or never.
+void Monkey::PullOut() {
+    static constexpr DeviceKind kinds[] = {DeviceKind::Gamepad, DeviceKind::Gamepad, DeviceKind::Keyboard,
+                                           DeviceKind::Mouse, DeviceKind::Touchscreen};
+    DeviceKind kind = kinds[hand.Range(0, int(std::size(kinds)))];
+    int number = kind == DeviceKind::Gamepad ? hand.Range(1, 3) : 1;
+    Write(0, {Type::Disconnected, Control(kind, 0), number});
+    if (hand.Range(0, 2)) Write(hand.Range(0, 20), {Type::Connected, Control(kind, 0), number});
 }
 
 void Monkey::Resize() {

@@ -19,8 +19,10 @@ private:
     void Act();
     void Click();
     void Drag();
+    void DragWithMouse();
     void PressAnything();
     void UseGamepad();
+    void PullOut();
     void Resize();
     void ChangePace();
     void LookAway();

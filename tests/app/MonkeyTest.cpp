@@ -11,6 +11,7 @@
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
+#include "engine/drawing/Window.h"
 #include "engine/frame/Random.h"
 #include "engine/input/Tape.h"
 #include "engine/scenes/Scenes.h"
@@ -26,6 +27,11 @@ struct Outcome {
     std::string errors;
 };
 
+int FromEnvironment(const char* name, int otherwise) {
+    const char* value = std::getenv(name);
+    return value ? std::atoi(value) : otherwise;
+}
+
 class Player : public Tracked {
 public:
     explicit Player(Outcome& run) : run(run) { OnLogged().Subscribe(this, &Player::Hear); }
@@ -35,6 +41,9 @@ public:
         std::optional<Tape> tape = Tape::Read(text, "the monkey's tape");
         ASSERT_TRUE(tape);
         World world;
+        std::optional<Window> window;
+        if (FromEnvironment("MONKEY_DRAWS", 0))
+            window.emplace(WindowOptions{.title = "Monkey", .isOffscreen = true});
         world.assets.SetFolder("content");
         world.Part<Preferences>().SetFolder(home);
         world.random.Seed(tape->Seed());
@@ -44,6 +53,7 @@ public:
             if (frame % 50 == 0) Look(world);
         }
         Look(world);
+        if (window) Look(window->TakePicture());
     }
 
 private:
@@ -58,6 +68,10 @@ private:
         for (const Ref<Scene>& scene : world.scenes.Loaded())
             for (Object* root : scene->Roots())
                 Look(*root);
+    }
+    void Look(const Pixels& picture) {
+        run.history += fmt::format("{} x {}", picture.size.x, picture.size.y);
+        run.history.append(reinterpret_cast<const char*>(picture.data.data()), 4 * picture.data.size());
     }
     void Look(const Object& object) {
         glm::vec3 place = object.transform.WorldPosition();
@@ -79,22 +93,23 @@ Outcome Play(const std::string& scene, const std::string& tape) {
     return run;
 }
 
-int FromEnvironment(const char* name, int otherwise) {
-    const char* value = std::getenv(name);
-    return value ? std::atoi(value) : otherwise;
-}
-
-/// Other builds must print the same numbers. Also for long runs:
+/// Other builds must print the same numbers. Also for long runs, and for a single scene:
 ///
-///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 ./build/app-tests --gtest_filter='Monkey*'
+///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 MONKEY_SCENE=arena ./build/app-tests --gtest_filter='Monkey*'
+///
+/// MONKEY_FIRST=7 begins with that seed, MONKEY_DRAWS=1 draws each frame, too.
 TEST(MonkeyTest, NothingBreaksAndTheSameTapeIsTheSameRun) {
     const int frames = FromEnvironment("MONKEY_FRAMES", 200);
-    const int seeds = FromEnvironment("MONKEY_SEEDS", 1);
+    const int first = FromEnvironment("MONKEY_FIRST", 1);
+    const int last = first + FromEnvironment("MONKEY_SEEDS", 1) - 1;
     std::vector<std::string> scenes;
+    const char* only = std::getenv("MONKEY_SCENE");
     for (const auto& file : std::filesystem::directory_iterator("content/scenes"))
-        scenes.push_back("scenes/" + file.path().filename().string());
+        if (!only || file.path().stem() == only)
+            scenes.push_back("scenes/" + file.path().filename().string());
     std::ranges::sort(scenes);
-    for (int seed = 1; seed <= seeds; ++seed) {
+    ASSERT_FALSE(scenes.empty());
+    for (int seed = first; seed <= last; ++seed) {
         for (const std::string& scene : scenes) {
             std::string tape = Monkey(seed).MakeTape(frames);
             Outcome run = Play(scene, tape);

@@ -1,7 +1,11 @@
 #include "app/WholeGameTest.h"
 
+#include <cmath>
+
 #include "engine/input/Devices.h"
+#include "engine/sound/Mixer.h"
 #include "options/Version.h"
+#include "presentation/audio/FollowListener.h"
 
 namespace quib {
 
@@ -46,15 +50,42 @@ TEST_F(WholeGameTest, CanBeLeftAtAnyTime) {
     }
 }
 
-TEST_F(WholeGameTest, BeginsAnewWhenItGoesBackToItsSplash) {
+TEST_F(WholeGameTest, BeginsAnewWhenSomebodyElsePlays) {
     StartGame();
     WaitFor("scenes/title.json");
+    EXPECT_TRUE(FollowListener::Main()->Listener()->IsActiveAndEnabled()) << "the splash gives the ears back";
+    Press("New game");
+    run->RunFrames(5);
     const Ref<GameManager> old = GameManager::Instance();
-    old->LoadSplashScene();
-    run->RunFrames(100);
-    EXPECT_FALSE(old);
+    old->OnUserChanged();
+    run->RunFrames(150);
+    EXPECT_FALSE(old) << "also if it happens while the game loads";
     EXPECT_GT(WaitFor("scenes/title.json"), 0);
+    EXPECT_TRUE(FollowListener::Main()->Listener()->IsActiveAndEnabled());
     EndGame();
+}
+
+TEST_F(WholeGameTest, IsSilentForWhoWantsNoSound) {
+    for (const bool isSilent : {false, true}) {
+        StartGame();
+        if (isSilent)
+            run->world.Part<Preferences>().Set("SettingsData", R"({"musicVolume": 0, "effectVolume": 0})");
+        float loudest = 0;
+        const auto listen = [&](double seconds) {
+            for (int frame = 0; frame < seconds * 50; ++frame) {
+                run->RunFrames(1);
+                for (float sample : run->world.Part<Mixer>().Render(Mixer::sampleRate / 50))
+                    loudest = std::max(loudest, std::abs(sample));
+            }
+            return std::exchange(loudest, 0);
+        };
+        EXPECT_EQ(listen(2) == 0, isSilent) << "the splash";
+        listen(2);
+        EXPECT_EQ(listen(1) == 0, isSilent) << "the title's music";
+        Press("New game");
+        EXPECT_EQ(listen(3) == 0, isSilent) << "a click, and the way into the battle";
+        EndGame();
+    }
 }
 
 }  // namespace quib

@@ -34,7 +34,17 @@ protected:
         }
         void TestBody() override {}
         using EngineTest::RunFrames;
-        using EngineTest::TakeErrors;
+
+        /// Each start says that there is no store here.
+        std::string TakeErrors() {
+            std::string errors = EngineTest::TakeErrors();
+            for (std::string service : {"Achievements", "Analytics"}) {
+                const std::string line = service + ": No service backends registered.\n";
+                for (size_t at = errors.find(line); at != errors.npos; at = errors.find(line))
+                    errors.erase(at, line.size());
+            }
+            return errors;
+        }
         using EngineTest::world;
     };
 

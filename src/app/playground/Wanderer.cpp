@@ -97,7 +97,7 @@ void Wanderer::Show(const std::string& name, bool loops) {
     auto* found = Assets::Get<SpriteClip>(figure + (isBehind ? "-back/" : "/") + name + ".clip");
     if (!found) return;
     shown = name;
-    clip = &Get<Animator>()->Play(*found, loops);
+    clip = &Ref(Get<Animator>())->Play(*found, loops);
     lastFrame = 0;
 }
 

@@ -9,7 +9,7 @@ namespace quib {
 REGISTER_COMPONENT(ChoiceButton)
 
 void ChoiceButton::OnEnabled() {
-    WhileEnabled(Get<Button>()->OnClick, &ChoiceButton::Pressed);
+    WhileEnabled(Ref(Get<Button>())->OnClick, &ChoiceButton::Pressed);
 }
 
 void ChoiceButton::Pressed() {

@@ -17,15 +17,17 @@ void EasingShow::OnCreated() {
 void EasingShow::AddFamily(EasingType type, const std::string& name) {
     Object& added = Containers::CreateInstance(*family, &Owner());
     added.SetName(name);
-    added.Find("Name")->Get<UiText>()->SetText(name);
+    const Ref<Object> label = added.Find("Name");
+    Ref(label->Get<UiText>())->SetText(name);
     for (const EnumValue& direction : ValuesOf<EasingDirection>()) {
-        Object* lane = added.Find(std::string("Lanes/") + direction.name);
+        const Ref<Object> lane = added.Find(std::string("Lanes/") + direction.name);
         const EasingMethod easing = Easing::EasingForType(type, EasingDirection(direction.value));
         if (!dots.empty() && dots.back().easing == easing) {
             lane->SetActive(false);  // a line is the same in all directions
             continue;
         }
-        auto* rect = lane->Find("Dot")->Get<UiRect>();
+        const Ref<Object> dot = lane->Find("Dot");
+        const Ref<UiRect> rect = dot->Get<UiRect>();
         dots.push_back({rect, easing, rect->AnchoredPosition()});
     }
 }

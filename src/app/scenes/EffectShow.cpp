@@ -49,7 +49,8 @@ void EffectShow::ShowFigures() {
 }
 
 void EffectShow::ShowName(const Ref<Object>& button, const Figure& shown) {
-    button->Find("Name")->Get<UiText>()->SetText(shown.name);
+    const Ref<Object> name = button->Find("Name");
+    Ref(name->Get<UiText>())->SetText(shown.name);
 }
 
 void EffectShow::Strike() {
@@ -95,7 +96,7 @@ void EffectShow::ShowPage(std::string name) {
 
 void EffectShow::AddChoice(const std::string& choice) {
     Object& button = Containers::CreateInstance(*choiceButton, choices.Get());
-    button.GetInChildren<UiText>()->SetText(choice);
+    Ref(button.GetInChildren<UiText>())->SetText(choice);
     button.Add<ChoiceButton>([&](ChoiceButton& added) { added.show = this, added.choice = choice; });
 }
 

@@ -15,7 +15,7 @@ void Jukebox::Play(const std::string& name) {
     const std::string path = "music/" + name + ".json";
     Tracked* chosen = assets.Has(path) ? assets.Get(path) : nullptr;
     auto* next = dynamic_cast<MusicItem*>(chosen);
-    Get<MusicDirector>()->Change(next, atOnce->IsOn() || !next);
+    Ref(Get<MusicDirector>())->Change(next, atOnce->IsOn() || !next);
     Sound::Stop(*this, tune.Get());
     tune = dynamic_cast<SoundDef*>(chosen);
     Sound::Play(*this, tune.Get());

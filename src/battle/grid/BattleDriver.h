@@ -118,13 +118,18 @@ protected:
     /// From when it is enabled until its object is gone. False if there is another one.
     bool BecomeMain();
 
-    bool isLevelEnding = false;  // until the next level starts
+    /// Whoever ends a level, in whatever way, asks this first, and does nothing if it is false: another end
+    /// was sooner. Only then he may switch the DeathLock off. That can kill the last monster, and nobody wins
+    /// a level that is lost.
+    bool ClaimLevelEnd() { return !std::exchange(isLevelEnding, true); }
+
     RoutineHandle phaseRoutine;  // of the current phase; the next one stops it
     std::vector<Ref<CellElement>> enemyTurnElements;
 
 private:
     Phase phase = Phase::Other;
     bool isBeforeChange = false;
+    bool isLevelEnding = false;  // until the next level starts
     FEvent<> onLevelStart;
     int eventsInProgress = 0;
     std::vector<Ref<CellElement>> elements;

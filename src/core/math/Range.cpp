@@ -20,8 +20,12 @@ float Range::RoundToSteps(float value) const {
 }
 
 float Range::Random() const {
+    return Random(engine::World::Current().random);
+}
+
+float Range::Random(engine::Random& chance) const {
     const float halfStep = steps < 0 ? 0 : Width() / float((steps + 1) * 2);
-    return RoundToSteps(engine::World::Current().random.Range(min - halfStep, max + halfStep));
+    return RoundToSteps(chance.Range(min - halfStep, max + halfStep));
 }
 
 }  // namespace quib

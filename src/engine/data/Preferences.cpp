@@ -21,6 +21,15 @@ struct PreferencesFile {
 };
 BOOST_DESCRIBE_STRUCT(PreferencesFile, (), (texts))
 
+/// Whatever was kept aside before stays; only who finds no end of broken texts loses some.
+std::string FreeNameFor(const std::string& path) {
+    std::error_code none;
+    std::string free = path + ".broken";
+    for (int number = 2; number < 10 && std::filesystem::exists(free, none); ++number)
+        free = path + ".broken-" + std::to_string(number);
+    return free;
+}
+
 }  // namespace
 
 /// What the game's thread and tasks share.
@@ -28,14 +37,23 @@ struct Preferences::Disk {
     std::string path;
     std::mutex mutex;
     int state = 0;  // the last one that is on disk
+    std::filesystem::file_time_type time;
+
+    /// When the file was written last.
+    std::filesystem::file_time_type TimeNow() const {
+        std::error_code none;
+        return std::filesystem::last_write_time(path, none);
+    }
 
     /// Says what went wrong, or nothing. A task may come late, when a newer state has been written.
     std::string Write(const PreferencesFile& file, int newState) {
         std::lock_guard lock(mutex);
         if (path.empty() || state >= newState) return "";
         std::string mistake = TryWriteWholeFile(path, ToJson(file, Layout::Indented));
-        if (mistake.empty()) state = newState;
-        return mistake;
+        if (!mistake.empty()) return mistake;
+        state = newState;
+        time = TimeNow();
+        return "";
     }
 };
 
@@ -49,22 +67,36 @@ void Preferences::SetFolder(const std::string& newFolder) {
     folder = newFolder;
     std::lock_guard lock(disk->mutex);
     disk->path = folder + "/preferences.json";
-    Read(disk->path) || Read(disk->path + ".previous");
+    if (!Read(disk->path) && Read(disk->path + ".previous"))
+        LogWarning("{0}.previous takes its place; it is a little older", disk->path);
+    disk->time = disk->TimeNow();
 }
 
 bool Preferences::Read(const std::string& from) {
     std::error_code none;
+    if (!std::filesystem::exists(from, none)) return false;
     const uintmax_t size = std::filesystem::file_size(from, none);
-    if (none) return false;
-    std::optional<std::string> text = size <= mostBytes ? ReadWholeFile(from) : "";
+    std::optional<std::string> text = !none && size <= mostBytes ? ReadWholeFile(from) : "";
     PreferencesFile file;
     if (text && !text->empty() && FromJson(file, *text, from)) {
         texts = std::move(file.texts);
         return true;
     }
-    LogError("{0} can't be read; it is kept as {0}.broken", from);
-    std::rename(from.c_str(), (from + ".broken").c_str());
+    const std::string aside = FreeNameFor(from);
+    const bool isKept = std::rename(from.c_str(), aside.c_str()) == 0;
+    LogError(isKept ? "{0} can't be read; it is kept as {1}" : "{0} can't be read", from, aside);
     return false;
+}
+
+/// Another game may run with the same folder. What it has written stays, but for what we have changed, too.
+void Preferences::TakeTheirs() {
+    std::unique_lock lock(disk->mutex, std::try_to_lock);
+    if (!lock || disk->path.empty() || disk->time == disk->TimeNow()) return;
+    std::optional<std::string> text = ReadWholeFile(disk->path);
+    PreferencesFile theirs;
+    if (!text || !FromJson(theirs, *text, disk->path)) return;
+    for (auto& [key, value] : theirs.texts)
+        if (!ours.contains(key)) texts[key] = std::move(value);
 }
 
 const std::string& Preferences::Get(const std::string& key) const {
@@ -75,19 +107,25 @@ const std::string& Preferences::Get(const std::string& key) const {
 
 void Preferences::Set(const std::string& key, std::string text) {
     std::string& stored = texts[key];
-    if (stored != text) ++state;
+    if (stored == text) return;
     stored = std::move(text);
+    ours.insert(key);
+    ++state;
 }
 
 void Preferences::Remove(const std::string& key) {
-    if (texts.Remove(key)) ++state;
+    if (!texts.Remove(key)) return;
+    ours.insert(key);
+    ++state;
 }
 
 bool Preferences::Flush() {
+    TakeTheirs();
     return FinishFlush(disk->Write({texts}, state));
 }
 
 int Preferences::StartFlush() {
+    TakeTheirs();
     const int number = ++flushCount;
     Tasks& tasks = World::Current().tasks;
     tasks.Run([&tasks, me = Ref(this), disk = disk, file = PreferencesFile{texts}, state = state, number] {
@@ -108,11 +146,7 @@ bool Preferences::KeepAside(const std::string& name, std::string_view text) {
         Set(name + ".broken", std::string(text));
         return true;
     }
-    // Whatever was kept before stays; only who finds no end of broken texts loses some.
-    std::string path = folder + "/" + name + ".broken";
-    for (int number = 2; number < 10 && std::filesystem::exists(path); ++number)
-        path = folder + "/" + name + ".broken-" + std::to_string(number);
-    return WriteWholeFile(path, text);
+    return WriteWholeFile(FreeNameFor(folder + "/" + name), text);
 }
 
 }  // namespace engine

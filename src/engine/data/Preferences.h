@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -15,7 +16,8 @@ namespace engine {
 ///     preferences.Set("SaveData", ToJson(save));
 ///     if (preferences.Flush()) save.MarkClean();
 ///
-/// On disk there is always a whole state, the last one that was flushed. Where there is no folder, as in
+/// On disk there is always a whole state, the last one that was flushed. Should two games run with the same
+/// folder, each writes only what it has changed. Where there is no folder, as in
 /// tests, they last as long as the world.
 class Preferences : public WorldPart {
 public:
@@ -45,11 +47,13 @@ private:
     struct Disk;
 
     bool Read(const std::string& from);
+    void TakeTheirs();
     bool FinishFlush(const std::string& mistake);
 
     std::string folder;
     StoredMap<std::string, std::string> texts;
-    int state = 0;  // counts the changes
+    std::set<std::string> ours;  // the keys that have changed since the start
+    int state = 0;               // counts the changes
     int flushCount = 0;
     std::shared_ptr<Disk> disk;
 };

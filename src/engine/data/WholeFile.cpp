@@ -1,6 +1,8 @@
 #include "engine/data/WholeFile.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -9,28 +11,55 @@
 #include <filesystem>
 #include <fstream>
 #include <sstream>
+#include <thread>
+#include <utility>
 
 #include "engine/log/Log.h"
 
 namespace engine {
 namespace {
 
-/// Also tells the disk to keep it: otherwise the new name could outlive a power cut and the text not.
-bool WriteToDisk(const std::string& path, std::string_view text) {
-    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    if (file < 0) return false;
-    bool isSound = true;
-    while (isSound && !text.empty()) {
-        ssize_t written = write(file, text.data(), text.size());
-        if (written > 0) text.remove_prefix(size_t(written));
-        isSound = written > 0 || errno == EINTR;
+/// A file that only we write. Another game may run with the same folder, and write at the same time.
+class OwnFile {
+public:
+    explicit OwnFile(const std::string& path) {
+        constexpr int longestWait = 1000;  // milliseconds
+        for (int waited = 0; waited < longestWait; waited += 5) {
+            file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+            if (!IsOpen() || Lock(path)) return;
+            close(std::exchange(file, -1));
+            errno = EBUSY;
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
     }
-    isSound = isSound && fsync(file) == 0;
-    int error = errno;
-    isSound = close(file) == 0 && isSound;
-    if (!isSound && error) errno = error;
-    return isSound;
-}
+    ~OwnFile() {
+        if (IsOpen()) close(file);
+    }
+    OwnFile(const OwnFile&) = delete;
+
+    bool IsOpen() const { return file >= 0; }
+
+    /// Also tells the disk to keep it: otherwise the new name could outlive a power cut and the text not.
+    bool Write(std::string_view text) {
+        bool isSound = IsOpen() && ftruncate(file, 0) == 0;
+        while (isSound && !text.empty()) {
+            ssize_t written = write(file, text.data(), text.size());
+            if (written > 0) text.remove_prefix(size_t(written));
+            isSound = written > 0 || errno == EINTR;
+        }
+        return isSound && fsync(file) == 0;
+    }
+
+private:
+    bool Lock(const std::string& path) const {
+        if (flock(file, LOCK_EX | LOCK_NB) != 0) return errno != EWOULDBLOCK;  // some disks know no locks
+        // The other game may just have put it into its place.
+        struct stat ours{}, named{};
+        return fstat(file, &ours) == 0 && stat(path.c_str(), &named) == 0 && ours.st_ino == named.st_ino;
+    }
+
+    int file = -1;
+};
 
 /// Names are kept by their folder.
 void KeepNames(const std::string& folder) {
@@ -60,15 +89,15 @@ std::string TryWriteWholeFile(const std::string& path, std::string_view text) {
     std::string fresh = path + ".new";
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
-    errno = 0;
-    bool isWritten = WriteToDisk(fresh, text);
+    OwnFile file(fresh);
+    bool isWritten = file.Write(text);
     if (isWritten) {
         KeepPrevious(path);
         isWritten = std::rename(fresh.c_str(), path.c_str()) == 0;
     }
     if (!isWritten) {
         std::string mistake = path + " can't be written: " + std::strerror(errno);
-        std::remove(fresh.c_str());
+        if (file.IsOpen()) std::remove(fresh.c_str());
         return mistake;
     }
     KeepNames(folder);

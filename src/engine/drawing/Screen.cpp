@@ -2,25 +2,27 @@
 
 #include <algorithm>
 
+#include "engine/events/Raise.h"
+
 namespace engine {
 
 void Screen::SetPixels(glm::ivec2 value) {
     value = {std::max(value.x, 1), std::max(value.y, 1)};
     if (value == pixels) return;
     pixels = value;
-    OnChanged();
+    Raise(OnChanged, "OnChanged");
 }
 
 void Screen::SetDensity(float value) {
     if (value == density || !(value > 0)) return;
     density = value;
-    OnChanged();
+    Raise(OnChanged, "OnChanged");
 }
 
 void Screen::SetDotsPerInch(float value) {
     if (value == dotsPerInch) return;
     dotsPerInch = value;
-    OnChanged();
+    Raise(OnChanged, "OnChanged");
 }
 
 Rect Screen::SafeArea() const {
@@ -31,7 +33,7 @@ void Screen::SetSafeArea(const Rect* value) {
     Rect area = value ? *value : Rect();
     if (area == safeArea) return;
     safeArea = area;
-    OnChanged();
+    Raise(OnChanged, "OnChanged");
 }
 
 }  // namespace engine

@@ -1,6 +1,6 @@
 #include "engine/frame/Application.h"
 
-#include "engine/log/Log.h"
+#include "engine/events/Raise.h"
 
 namespace engine {
 
@@ -12,13 +12,13 @@ void Application::OpenWebPage(const std::string& address) {
 void Application::SetFocus(bool value) {
     if (hasFocus == value) return;
     hasFocus = value;
-    OnFocusChanged(value);
+    Raise(OnFocusChanged, "OnFocusChanged", value);
 }
 
 void Application::SetPaused(bool value) {
     if (isPaused == value) return;
     isPaused = value;
-    OnPausedChanged(value);
+    Raise(OnPausedChanged, "OnPausedChanged", value);
 }
 
 }  // namespace engine

@@ -46,14 +46,15 @@ void CanvasContents::Collect(const Canvas& canvas, Object& object, Scope scope) 
     const auto* other = object.Get<Canvas>();
     if (other && other != &canvas && other->IsActiveAndEnabled()) return;  // draws its own
     scope = Enter(object, scope);
-    for (Component* component : object.Components()) {
-        auto* graphic = dynamic_cast<UiGraphic*>(component);
+    // By number: whatever has no rectangle yet is given one now.
+    for (size_t i = 0; i < object.Components().size(); ++i) {
+        auto* graphic = dynamic_cast<UiGraphic*>(object.Components()[i].Get());
         if (!graphic || !graphic->IsActiveAndEnabled()) continue;
         bool isControl = object.Get<Selectable>();
         items.push_back({graphic, &graphic->Area(), scope.group, scope.mask, isControl});
     }
-    for (Object* child : object.Children())
-        Collect(canvas, *child, scope);
+    for (size_t i = 0; i < object.Children().size(); ++i)
+        Collect(canvas, *object.Children()[i], scope);
 }
 
 static Rect Overlap(const Rect& one, const Rect& other) {

@@ -45,8 +45,8 @@ void Canvases::Update() {
     // Those that are equal stay as they came.
     std::stable_sort(canvases.begin(), canvases.end(),
                      [](Canvas* one, Canvas* other) { return PlaceOf(*one) < PlaceOf(*other); });
-    for (Canvas* canvas : canvases)
-        canvas->contents.Collect(*canvas);
+    for (size_t i = 0; i < canvases.size(); ++i)
+        canvases[i]->contents.Collect(*canvases[i]);
 }
 
 Canvases::Hit Canvases::HitAt(glm::vec2 place, bool isFinger) {

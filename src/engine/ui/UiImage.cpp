@@ -19,8 +19,16 @@ void UiImage::SetSprite(Ref<Sprite> value) {
     World::Current().Part<Layouts>().Mark(Owner());
 }
 
-const Sprite* UiImage::Shown() const {
-    return overrideSprite ? overrideSprite.Get() : sprite.Get();
+void UiImage::OnDisabled() {
+    UiGraphic::OnDisabled();
+    shown = nullptr;
+}
+
+/// A new picture takes a moment to be drawn. So long the old one stays.
+const Sprite* UiImage::Choose(const Paint& paint) {
+    const Sprite* wanted = overrideSprite ? overrideSprite.Get() : sprite.Get();
+    if (!shown || !wanted || ImageFor(*wanted, paint)) shown = wanted;
+    return shown.Get();
 }
 
 void UiImage::SetNaturalSize() {
@@ -35,12 +43,11 @@ LayoutSize UiImage::Measure(int axis) {
 }
 
 /// As the object sees it.
-Rect UiImage::PictureRect() {
+Rect UiImage::PictureRect(const Sprite* sprite) {
     const Rect rect = Area().LocalRect();
-    const Sprite* shown = Shown();
-    if (!keepsAspect || !shown) return rect;
-    const glm::vec2 scale = rect.size / shown->Size();
-    const glm::vec2 size = shown->Size() * std::min(scale.x, scale.y);
+    if (!keepsAspect || !sprite) return rect;
+    const glm::vec2 scale = rect.size / sprite->Size();
+    const glm::vec2 size = sprite->Size() * std::min(scale.x, scale.y);
     return {rect.Center() - size / 2.0f, size};
 }
 
@@ -49,19 +56,20 @@ static bool HasEdges(const Sprite& sprite) {
     return border.left > 0 || border.bottom > 0 || border.right > 0 || border.top > 0;
 }
 
-const SpriteImage* UiImage::ImageFor(const Sprite& shown, const Paint& paint) {
+const SpriteImage* UiImage::ImageFor(const Sprite& sprite, const Paint& paint) {
     // Edges keep their size, so they say how sharp the picture must be.
-    const glm::vec2 scale = HasEdges(shown) ? glm::vec2(paint.spriteUnit) : PictureRect().size / shown.Size();
-    return shown.Image(std::max(scale.x, scale.y) * paint.pixelsPerUnit);
+    const glm::vec2 scale =
+        HasEdges(sprite) ? glm::vec2(paint.spriteUnit) : PictureRect(&sprite).size / sprite.Size();
+    return sprite.Image(std::max(scale.x, scale.y) * paint.pixelsPerUnit);
 }
 
 const void* UiImage::Batch(const Paint& paint) {
     static const char plainColor = 0;
-    const Rect rect = PictureRect();
+    const Rect rect = Area().LocalRect();
     if (rect.size.x <= 0 || rect.size.y <= 0 || fillAmount <= 0) return nullptr;
-    const Sprite* shown = Shown();
-    if (!shown) return &plainColor;
-    const SpriteImage* image = ImageFor(*shown, paint);
+    const Sprite* chosen = Choose(paint);
+    if (!chosen) return &plainColor;
+    const SpriteImage* image = ImageFor(*chosen, paint);
     return image ? image->texture : nullptr;
 }
 
@@ -79,10 +87,9 @@ Rect UiImage::FilledPart() const {
 }
 
 void UiImage::Draw(DrawList& list, const Paint& paint) {
-    const Sprite* shown = Shown();
     const SpriteImage* image = shown ? ImageFor(*shown, paint) : nullptr;
     const DrawStyle style{.texture = image ? image->texture : nullptr, .clip = paint.clip};
-    const Rect area = PictureRect();
+    const Rect area = PictureRect(shown.Get());
     ImagePainter painter(list, style, Owner().transform.ToWorldMatrix(), area, image ? image->uv : Rect(),
                          paint.tint.Premultiplied());
 

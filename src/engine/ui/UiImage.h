@@ -31,10 +31,13 @@ public:
     void Draw(DrawList& list, const Paint& paint) override;
     LayoutSize Measure(int axis) override;
 
+protected:
+    void OnDisabled() override;
+
 private:
-    const Sprite* Shown() const;
-    const SpriteImage* ImageFor(const Sprite& shown, const Paint& paint);
-    Rect PictureRect();
+    const Sprite* Choose(const Paint& paint);
+    const SpriteImage* ImageFor(const Sprite& sprite, const Paint& paint);
+    Rect PictureRect(const Sprite* sprite);
     Rect FilledPart() const;
 
     Ref<Sprite> sprite;
@@ -42,6 +45,7 @@ private:
     FillFrom fillFrom = FillFrom::Left;
     float fillAmount = 1;
     Ref<Sprite> overrideSprite;
+    Ref<const Sprite> shown;
 
     BOOST_DESCRIBE_CLASS(UiImage, (UiGraphic), (), (), (sprite, keepsAspect, fillFrom, fillAmount))
 };

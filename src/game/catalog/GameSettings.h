@@ -5,27 +5,13 @@
 
 #include "core/data/StoredDictionary.h"
 #include "game/catalog/SceneReference.h"
+#include "game/catalog/StoreLink.h"
 
 namespace quib {
 
 class BattleChapter;
 class DialogueProject;
 class RoomAsset;
-
-/// Where the game is sold.
-struct StoreLink {
-    uint64_t switchAppId = 0;
-    std::string switchLabel;
-    int steamAppId = 0;
-    std::string steamLabel;
-    int microsoftAppId = 0;
-    std::string microsoftLabel;
-    std::string generalUrl;
-    std::string generalLabel;
-};
-BOOST_DESCRIBE_STRUCT(StoreLink, (),
-                      (switchAppId, switchLabel, steamAppId, steamLabel, microsoftAppId, microsoftLabel,
-                       generalUrl, generalLabel))
 
 /// All that there is to play, and the scenes that the game itself needs.
 class GameSettings : public SceneReferenceContainer {

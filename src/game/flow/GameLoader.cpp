@@ -1,5 +1,6 @@
 #include "game/flow/GameLoader.h"
 
+#include "core/objects/InstanceOf.h"
 #include "core/routines/Wait.h"
 #include "engine/animation/Timeline.h"
 #include "engine/data/Describe.h"
@@ -14,6 +15,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/GameStarter.h"
 #include "game/save/SaveKeeper.h"
+#include "presentation/audio/FollowListener.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -22,14 +24,20 @@ REGISTER_COMPONENT(GameLoader)
 
 namespace {
 
-struct CurrentLoader : WorldPart {
-    Ref<GameLoader> loader;
-};
+/// The splash has its own.
+AudioListener* GameEars() {
+    FollowListener* listener = FollowListener::Main();
+    return listener ? listener->Listener() : nullptr;
+}
 
 }  // namespace
 
+GameLoader* GameLoader::Instance() {
+    return InstanceOf<GameLoader>().Get();
+}
+
 void GameLoader::OnEnabled() {
-    Ref<GameLoader>& instance = World::Current().Part<CurrentLoader>().loader;
+    Ref<GameLoader>& instance = InstanceOf<GameLoader>();
     if (instance && instance != this && instance->IsActiveAndEnabled()) return Destroy();
     instance = this;
     GameStarter::StartLoading();
@@ -41,16 +49,21 @@ void GameLoader::OnEnabled() {
 }
 
 void GameLoader::OnDisabled() {
+    if (AudioListener* ears = GameEars()) ears->SetEnabled(true);
     GameManager* game = GameManager::Instance();
     if (game && game->Input() && game->Input()->SubManager() == this) game->Input()->SetSubManager(nullptr);
 }
 
 Routine GameLoader::LoadCoroutine() {
+    for (int i = 0; i < 2; ++i)
+        co_await NextFrame();  // the player sees the splash first
     const Ref<Task> names = World::Current().Part<Locales>().Preload("DialogNamesMapping");
     co_await UnloadOldGame();
     co_await global.LoadAsync();
     co_await names;
-    TakeMenuButton();
+    for (const Ref<Scene>& scene : World::Current().scenes.Loaded())
+        if (!scene->Path().empty()) LogInfo("Scene loaded : {0}", scene->Path());
+    HoldBackGame();
     co_await Until([] { return GameStarter::State() >= GameStarter::StartState::Ready; });
     AllowSkipping();
     loadingFinished = true;
@@ -65,7 +78,9 @@ Routine GameLoader::UnloadOldGame() {
     }
 }
 
-void GameLoader::TakeMenuButton() {
+/// The game is there, but the player still sees and hears the splash.
+void GameLoader::HoldBackGame() {
+    if (AudioListener* ears = GameEars()) ears->SetEnabled(false);
     GameManager* game = GameManager::Instance();
     if (game && game->Input()) game->Input()->SetSubManager(this);
 }

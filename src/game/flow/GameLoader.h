@@ -19,6 +19,9 @@ namespace quib {
 /// through, the game goes to its title, and the loader's scene goes with that.
 class GameLoader : public Component, public IInputSubManager {
 public:
+    /// None once the game has gone on to its title.
+    static GameLoader* Instance();
+
     /// There is no menu yet that the menu button could open.
     bool PerformMenuAction() override { return true; }
 
@@ -32,7 +35,7 @@ private:
     Routine UnloadOldGame();
     Routine ShowPlayWithController();
     Routine Fade(Ref<CanvasGroup> group, float alpha, float duration);
-    void TakeMenuButton();
+    void HoldBackGame();
     void AllowSkipping();
     void SkipPerformed(const ActionEvent&) { skipPerformed = true; }
     void StartGameIfReady();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Enums.h"
 #include "engine/drawing/Camera.h"
@@ -17,6 +18,7 @@
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/BattleMode.h"
 #include "game/flow/GameInput.h"
+#include "game/flow/IPlatformManager.h"
 #include "game/flow/LoadingScreen.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/SoundDef.h"
@@ -26,10 +28,6 @@ namespace quib {
 REGISTER_COMPONENT(GameManager)
 
 namespace {
-
-struct CurrentGame : WorldPart {
-    Ref<GameManager> manager;
-};
 
 template <class T>
 const T* PointerTo(const std::optional<T>& value) {
@@ -44,7 +42,7 @@ std::optional<T> ValueOf(const T* pointer) {
 }  // namespace
 
 GameManager* GameManager::Instance() {
-    return World::Current().Part<CurrentGame>().manager.Get();
+    return InstanceOf<GameManager>().Get();
 }
 
 GameManager& GameManager::Current() {
@@ -53,7 +51,7 @@ GameManager& GameManager::Current() {
 }
 
 void GameManager::OnEnabled() {
-    Ref<GameManager>& instance = World::Current().Part<CurrentGame>().manager;
+    Ref<GameManager>& instance = InstanceOf<GameManager>();
     if (instance && instance != this && instance->IsActiveAndEnabled()) return Destroy();
     instance = this;
     Catalog::Current().Open(settings.Get(), defaultGameMode);
@@ -63,9 +61,32 @@ void GameManager::OnEnabled() {
     camera = made.GetInChildren<Camera>();
 }
 
+void GameManager::OnDisabled() {
+    if (platformManager) platformManager->Cleanup();
+    platformManager = nullptr;
+}
+
 void GameManager::OnFrame() {
+    if (waitForGameReset && !IsLoading()) {
+        waitForGameReset = false;
+        LoadSplashScene();
+    }
+    if (platformManager) platformManager->Update();
     if (std::exchange(mayBeStranded, false) && IsStranded() && !returningToTitle.IsRunning())
         Start(ReturnToTitle(), returningToTitle);
+}
+
+std::shared_ptr<PlatformTask> GameManager::LoadPlatform(IPlatformManager& platform) {
+    if (platformManager == &platform) return PlatformTask::Done();
+    if (!Check(!platformManager, "Cannot load platform, another one is already loaded."))
+        return PlatformTask::Failure("another one is already loaded");
+    platformManager = &platform;
+    return platform.Load();
+}
+
+void GameManager::OnUserChanged() {
+    LogInfo("User changed, Game manager reset game");
+    waitForGameReset = true;
 }
 
 const LoadSettings& GameManager::Choose(const LoadSettings* loadSettings) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -24,7 +25,9 @@ class BattleLevel;
 class GameInput;
 class GameLoadReference;
 class GameSettings;
+class IPlatformManager;
 class LoadingScreen;
+class PlatformTask;
 class RoomAsset;
 
 /// Takes the game from one place to another: to the title, into a battle, into a room. It belongs to the
@@ -82,6 +85,11 @@ public:
 
     GameInput* Input() const { return input.Get(); }
 
+    /// For a platform on which the game has more to do than to run. There can be one.
+    std::shared_ptr<PlatformTask> LoadPlatform(IPlatformManager& platform);
+    /// Somebody else plays now, who has another saved game: all begins again with the splash.
+    void OnUserChanged();
+
     Multicast<GameState, GameState> OnStateChanged;              // from, to
     Multicast<IStateManager*, IStateManager*> OnManagerChanged;  // before the state
     Multicast<bool> OnIsLoadingChanged;
@@ -89,6 +97,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
     void OnFrame() override;
 
 private:
@@ -123,6 +132,8 @@ private:
     RoutineHandle loadingScreenFadingOut;
     RoutineHandle returningToTitle;
     bool mayBeStranded = false;  // a load has gone wrong, or may have
+    Ref<IPlatformManager> platformManager;
+    bool waitForGameReset = false;
 
     BOOST_DESCRIBE_CLASS(GameManager, (Component), (), (),
                          (settings, defaultGameMode, cameraTemplate, loadingScreen, input, loadingPresets))

@@ -6,6 +6,7 @@
 #include "engine/data/Describe.h"
 #include "engine/data/Enums.h"
 #include "engine/frame/World.h"
+#include "engine/log/Log.h"
 #include "game/analytics/TrackerAnalytics.h"
 #include "game/platform/Achievements.h"
 #include "game/platform/Platformer.h"
@@ -54,8 +55,10 @@ void GameStarter::StartGame() {
 
 Routine GameStarter::Begin() {
     Current().state = StartState::Starting;
-    if (!Current().tracker && TrackerAnalytics::IsAvailable())
+    if (!Current().tracker && TrackerAnalytics::IsAvailable()) {
+        LogInfo("Pallix: Registering Tracker analytics backend");
         Platformer::Current().RegisterBackend(Current().tracker.emplace());
+    }
     Use<Storage>();
     Use<Achievements>();
     Use<Analytics>();

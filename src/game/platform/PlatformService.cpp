@@ -78,7 +78,7 @@ const PlatformBackend* PlatformService::FindLoading() const {
 }
 
 bool PlatformService::IsLoaded() const {
-    return !FindLoading();
+    return !CheckHasBackendOrWarn() || !FindLoading();
 }
 
 Routine PlatformService::WaitForLoad() {

@@ -19,7 +19,7 @@ public:
     bool TryRegisterBackend(PlatformBackend& backend);
     bool TryUnregisterBackend(PlatformBackend& backend);
 
-    /// Each of its backends has loaded, or failed.
+    /// Each of its backends has loaded, or failed. Warns if there is none, for then nothing will come of it.
     bool IsLoaded() const;
     /// Also ends when a backend doesn't answer for some seconds: the player wants to play. It stays, and
     /// serves from when it has loaded.

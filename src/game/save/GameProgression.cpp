@@ -1,6 +1,7 @@
 #include "game/save/GameProgression.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
@@ -20,6 +21,12 @@ REGISTER_VALUE(UnlockableItemRequirement, IRequirement)
 REGISTER_VALUE(BingoItemRequirement, IRequirement)
 REGISTER_VALUE(DialogPlayedRequirement, IRequirement)
 REGISTER_VALUE(AdventureFlagRequirement, IRequirement)
+
+/// Data can't hold one; code might.
+[[noreturn]] void Refuse(const char* what, Progress requirement) {
+    throw std::invalid_argument(std::string("Invalid ") + what +
+                                " requirement: " + std::to_string(int(requirement)));
+}
 
 const GameSave& Save() {
     static const GameSave newGame;
@@ -42,9 +49,9 @@ bool ChapterRequirement::IsMet() const {
         switch (requirement) {
             case Progress::Unlocked: return Save().IsChapterUnlocked(*chapter);
             case Progress::Completed: return Save().IsChapterCompleted(*chapter);
-            case Progress::Included: break;
+            case Progress::Included: return true;
         }
-        return true;
+        Refuse("chapter", requirement);
     };
     return (chapter && !chapter->IsLocked() && hasProgress()) != negate;
 }
@@ -54,9 +61,9 @@ bool LevelRequirement::IsMet() const {
         switch (requirement) {
             case Progress::Unlocked: return Save().IsLevelUnlocked(*level);
             case Progress::Completed: return Save().IsLevelCompleted(*level);
-            case Progress::Included: break;
+            case Progress::Included: return true;
         }
-        return true;
+        Refuse("level", requirement);
     };
     const bool isIncluded = level && !level->IsLocked() && !(level->chapter && level->chapter->IsLocked());
     return (isIncluded && hasProgress()) != negate;

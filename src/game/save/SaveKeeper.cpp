@@ -114,7 +114,13 @@ std::optional<GameSave> SaveKeeper::ReadLocal(const std::string& text) {
         preferences.Set(previousKey, text);
         return save;
     }
-    if (understood == Understood::Nothing) FromJson(save, preferences.Get(previousKey), previousKey);
+    if (understood == Understood::Nothing) {
+        const std::string& previous = preferences.Get(previousKey);
+        const bool hasPrevious = !previous.empty() && FromJson(save, previous, previousKey);
+        LogWarning(hasPrevious
+                       ? "GameManager: The player goes on with the saved game of an earlier start"
+                       : "GameManager: There is no earlier saved game either, the player begins anew");
+    }
     save.SetHasUnsavedChanges(true);
     return save;
 }

@@ -1,7 +1,6 @@
 #include "ui/main/UIOpenStoreButton.h"
 
 #include "engine/data/Describe.h"
-#include "engine/frame/Application.h"
 #include "engine/ui/LocalizedText.h"
 #include "engine/ui/UiText.h"
 #include "game/catalog/Catalog.h"
@@ -18,8 +17,8 @@ static StoreLink Link() {
 
 void UIOpenStoreButton::OnEnabled() {
     const StoreLink link = Link();
-    if (link.generalUrl.empty()) return Owner().SetActive(false);
-    if (label && !link.generalLabel.empty()) ShowLabel(link.generalLabel);
+    if (!link.CanOpen()) return Owner().SetActive(false);
+    if (label && !link.Label().empty()) ShowLabel(link.Label());
     UIButtonBase::OnEnabled();
 }
 
@@ -31,7 +30,7 @@ void UIOpenStoreButton::ShowLabel(const std::string& text) {
 }
 
 void UIOpenStoreButton::OnClick() {
-    World::Current().Part<Application>().OpenWebPage(Link().generalUrl);
+    Link().Open();
 }
 
 }  // namespace quib

@@ -38,6 +38,7 @@ public:
                 if (one.priority == priority) Start(std::move(one.routine));
     }
 
+    using BattleDriver::ClaimLevelEnd;
     const std::vector<Ref<CellElement>>& EnemyTurnElements() const { return enemyTurnElements; }
 
     Ref<Grid> grid;

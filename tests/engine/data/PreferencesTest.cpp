@@ -55,6 +55,32 @@ TEST_F(PreferencesTest, ABrokenFileIsKeptAndThePreviousOneCounts) {
     }
 }
 
+TEST_F(PreferencesTest, WhateverStandsInTheWayIsKept) {
+    Write("preferences.json", "first");
+    EXPECT_EQ(Stored("save"), "");
+    std::filesystem::create_directory(Folder() + "/preferences.json");
+    Preferences preferences;
+    preferences.SetFolder(Folder());
+    preferences.Set("save", "new");
+    EXPECT_TRUE(preferences.Flush());
+    EXPECT_NE(TakeErrors().find("preferences.json.broken-2"), std::string::npos);
+    EXPECT_EQ(ReadWholeFile(Folder() + "/preferences.json.broken"), "first");
+    EXPECT_EQ(Stored("save"), "new");
+}
+
+TEST_F(PreferencesTest, TwoGamesWriteOnlyWhatEachHasChanged) {
+    Preferences idle, played;
+    idle.SetFolder(Folder());
+    played.SetFolder(Folder());
+    played.Set("save", "far");
+    played.Set("window", "theirs");
+    EXPECT_TRUE(played.Flush());
+    idle.Set("window", "ours");
+    EXPECT_TRUE(idle.Flush());
+    EXPECT_EQ(Stored("save"), "far");
+    EXPECT_EQ(Stored("window"), "ours");
+}
+
 /// Root's, since somebody started the game that way once.
 TEST_F(PreferencesTest, AFileThatMayNotBeReadIsKept) {
     using std::filesystem::perms;

@@ -1,5 +1,9 @@
 #include "engine/EngineTest.h"
+#include "engine/drawing/Screen.h"
+#include "engine/frame/Application.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/Tasks.h"
+#include "engine/scenes/Scenes.h"
 
 namespace engine {
 namespace {
@@ -11,20 +15,28 @@ void Note(std::string_view word) {
 
 class Clerk : public Component {
 public:
-    Routine Write() {
+    Routine WriteInSteps() {
         while (true) {
             co_await NextStep();
             Note("step-routine");
+        }
+    }
+    Routine Write() {
+        while (true) {
             co_await NextFrame();
             Note("routine");
             co_await EndOfFrame();
             Note("end-routine");
         }
     }
+    void SceneLoaded(Scene*) { Note("scene"); }
     void Devices() { Note("devices"); }
     void Ui() { Note("ui"); }
+    void AfterSteps() { Note("after-steps"); }
     void Overlaps() { Note("overlaps"); }
+    void AfterFrames() { Note("after-frames"); }
     void Clips() { Note("clips"); }
+    void AfterLate() { Note("after-late"); }
     void BeforeDraw() { Note("before-draw"); }
     void Draw() { Note("draw"); }
 
@@ -56,19 +68,31 @@ class FrameTest : public EngineTest {};
 
 TEST_F(FrameTest, RunsItsPartsInOrder) {
     Clerk& clerk = Make<Clerk>();
+    world.scenes.OnLoaded.Subscribe(&clerk, &Clerk::SceneLoaded);
     world.OnReadDevices.Subscribe(&clerk, &Clerk::Devices);
     world.OnUiEvents.Subscribe(&clerk, &Clerk::Ui);
+    world.OnStep.Subscribe(&clerk, &Clerk::AfterSteps);
     world.OnOverlaps.Subscribe(&clerk, &Clerk::Overlaps);
+    world.OnFrame.Subscribe(&clerk, &Clerk::AfterFrames);
     world.OnPlayClips.Subscribe(&clerk, &Clerk::Clips);
+    world.OnLateFrame.Subscribe(&clerk, &Clerk::AfterLate);
     world.OnBeforeDraw.Subscribe(&clerk, &Clerk::BeforeDraw);
     world.OnDraw.Subscribe(&clerk, &Clerk::Draw);
+    clerk.Start(clerk.WriteInSteps());
     clerk.Start(clerk.Write());
     RunFrames(1);
     clerk.Destroy();
+    world.scenes.Load("none.json");
+    world.tasks.Run([] { Note("task"); });
+    world.tasks.Run([] { Note("second-task"); });
+    world.tasks.CallInFrame([] { Note("call"); });
     order.clear();
-    RunFrames(1);
+    world.RunFrame(2 * Time::stepSeconds);
     EXPECT_EQ(order,
-              "devices ui step overlaps frame routine clips late before-draw draw end-routine destroyed ");
+              "scene task second-task call devices ui "
+              "step after-steps overlaps step-routine step after-steps overlaps step-routine "
+              "frame after-frames routine clips late after-late before-draw draw end-routine destroyed ");
+    EXPECT_EQ(TakeErrors(), "none.json: can't be read\n");
 }
 
 TEST_F(FrameTest, AnExceptionInAHookIsLoggedAndTheFrameGoesOn) {
@@ -82,6 +106,45 @@ TEST_F(FrameTest, AnExceptionInAHookIsLoggedAndTheFrameGoesOn) {
     EXPECT_EQ(order, "first step frame late draw ");
 }
 
+/// Hears what the system does to the game, after another one who can't bear it.
+struct Citizen : Tracked {
+    explicit Citizen(World& world) {
+        auto& application = world.Part<Application>();
+        for (auto* event : {&application.OnFocusChanged, &application.OnPausedChanged}) {
+            event->Subscribe(this, &Citizen::Throw);
+            event->Subscribe(this, &Citizen::Hear);
+        }
+        world.Part<Screen>().OnChanged.Subscribe(this, &Citizen::ThrowAtScreen);
+        world.Part<Screen>().OnChanged.Subscribe(this, &Citizen::SeeScreen);
+    }
+    void Throw(bool) { throw std::runtime_error("too much"); }
+    void Hear(bool value) { Note(value ? "yes" : "no"); }
+    void ThrowAtScreen() { Throw(true); }
+    void SeeScreen() { Note("screen"); }
+};
+
+TEST_F(FrameTest, WhatTheSystemDoesIsToldOnceAndToEverybody) {
+    Citizen citizen(world);
+    auto& application = world.Part<Application>();
+    order.clear();
+    for (bool value : {true, false, false, true}) {
+        application.SetFocus(value);
+        application.SetPaused(!value);
+        world.Part<Screen>().SetPixels({value ? 1280 : 0, 720});
+    }
+    EXPECT_EQ(order, "no yes screen yes no screen ");
+    EXPECT_NE(TakeErrors().find("OnFocusChanged: too much\nOnPausedChanged: too much\nOnChanged: too much"),
+              std::string::npos);
+}
+
+TEST_F(FrameTest, AMachineThatWakesFromANapHasLittleToCatchUp) {
+    order.clear();
+    Make<Clerk>();
+    world.RunFrame(3600);
+    EXPECT_EQ(world.time.Now(Clock::Unscaled), 0.25f);
+    EXPECT_EQ(order, "first step step step step step step step step step step step step frame late ");
+}
+
 TEST_F(FrameTest, TheScaleSlowsTheGameButNotTheOtherClocks) {
     world.time.SetScale(0.5);
     RunSeconds(2);
@@ -89,6 +152,27 @@ TEST_F(FrameTest, TheScaleSlowsTheGameButNotTheOtherClocks) {
     EXPECT_NEAR(world.time.Now(Clock::Fixed), 1, 1e-5);
     EXPECT_NEAR(world.time.Now(Clock::Unscaled), 2, 1e-5);
     EXPECT_NEAR(world.time.Now(Clock::Real), 2, 1e-5);
+}
+
+TEST_F(FrameTest, RealTimeGoesOnWithinAFrameButWaitsLookAtItOnce) {
+    static double now = 0;
+    struct Sleeper : Tracked {
+        static Routine Sleep(double seconds, bool* isAwake) {
+            co_await RealSeconds(seconds);
+            *isAwake = true;
+        }
+        void Work() { now += 0.3; }
+    };
+    world.time.SetRealClock([] { return now; });
+    Sleeper sleeper;
+    world.OnFrame.Subscribe(&sleeper, &Sleeper::Work);
+    bool isAwake = false;
+    Make<Clerk>().Start(Sleeper::Sleep(0.5, &isAwake));
+    RunFrames(2);
+    EXPECT_EQ(world.time.Now(Clock::Real), 0.6f);
+    EXPECT_FALSE(isAwake) << "the frame began before its time";
+    RunFrames(1);
+    EXPECT_TRUE(isAwake);
 }
 
 TEST_F(FrameTest, WaitsStayExactInALongGame) {

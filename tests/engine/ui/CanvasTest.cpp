@@ -29,6 +29,15 @@ TEST_F(CanvasTest, CoversTheScreenWhateverItsSize) {
     }
 }
 
+TEST_F(CanvasTest, WhatHasNoRectangleFillsWhatItLiesIn) {
+    Object& bare = Object::Create("bare", &canvas.Owner());
+    auto& graphic = bare.Add<UiGraphic>();
+    bare.Add<UiGraphic>();
+    RunFrames(1);
+    EXPECT_EQ(graphic.Area().Bounds(), canvas.Area().Bounds());
+    EXPECT_EQ(world.Part<Canvases>().HitAt({5, 5}, false).object, &bare);
+}
+
 TEST_F(CanvasTest, AScalerKeepsTheCanvasAboutAsLargeAsItsReference) {
     struct Case {
         glm::ivec2 pixels;

@@ -57,6 +57,21 @@ TEST_F(UiDrawingTest, TheEdgesOfASpriteKeepTheirSize) {
     EXPECT_EQ(At(200, 132), "#00ff00");
 }
 
+TEST_F(UiDrawingTest, AnOldPictureStaysUntilTheNewOneIsDrawn) {
+    const char* view = R"(viewBox="0 0 40 40")";
+    auto normal = MakeSprite("normal.svg", view, R"(<rect width="40" height="40" fill="#ff0000"/>)");
+    auto pressed = MakeSprite("pressed.svg", view, R"(<rect width="40" height="40" fill="#00ff00"/>)");
+    UiImage& button = Add("#ffffff", {{100, 50}, {200, 100}});
+    button.SetSprite(normal);
+    DrawFrame();
+    button.SetSprite(pressed);
+    for (int frame = 0; frame < 4; ++frame) {
+        RunFrames(1);
+        EXPECT_NE(At(200, 100), "#000000") << "frame " << frame;
+    }
+    EXPECT_EQ(At(200, 100), "#00ff00");
+}
+
 TEST_F(UiDrawingTest, AnImageFillsUpFromItsSideOrAroundItsMiddle) {
     UiImage& bar = Add("#ff0000", {{0, 0}, {100, 20}});
     UiImage& clock = Add("#ff0000", {{200, 50}, {100, 100}});

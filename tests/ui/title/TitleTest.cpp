@@ -18,6 +18,9 @@ protected:
         world.assets.SetFolder("content");
         world.scenes.Load("scenes/global.json");
         RunFrames(5);
+        EXPECT_EQ(TakeErrors(),
+                  "Achievements: No service backends registered.\n"
+                  "Analytics: No service backends registered.\n");
         GameManager::Instance()->LoadStartScene();
         RunSeconds(3);
     }

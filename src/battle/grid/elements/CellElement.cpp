@@ -9,6 +9,7 @@
 #include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/CellElementGroup.h"
 #include "battle/grid/elements/PathProxyElement.h"
+#include "battle/grid/elements/PushConfig.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
@@ -47,6 +48,7 @@ void CellElement::OnEnabled() {
 
 void CellElement::OnDisabled() {
     if (Cell* cell = MainCell()) cell->RemoveElement(*this);
+    marks.Destroy();  // it can have painted some while it was off the grid
 }
 
 void CellElement::WasSpawnedBy(CellElement&) {
@@ -221,6 +223,10 @@ DamageResult CellElement::ReceiveAttack(ElementAttack attack) {
     else if (HasAny(attack.damageType, DamageType::Extinguish))
         FireBuff::Extinguish(*this);
     return result;
+}
+
+PushConfig CellElement::ReflectPush(MovingElement&, CellElement&, const PushConfig&) {
+    return {};
 }
 
 void CellElement::ShowHit(DamageResult result) {

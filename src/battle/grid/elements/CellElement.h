@@ -23,7 +23,9 @@ class BlockingCache;
 class EnemyProximityDetectionModule;
 class FireBuff;
 class HitpointsModule;
+class MovingElement;
 class PathProxyElement;
+struct PushConfig;
 
 /// Everything that stands on the grid: heroes, monsters, walls, traps, and what nobody sees. It has a main
 /// cell and can cover others beside it. Others ask it what it costs to pass, what it blocks and how it takes
@@ -51,7 +53,7 @@ public:
     Multicast<Cell*, std::span<const Ref<Cell>>, CellElement&> OnCellChanged;
 
     /// Where it has died. Later it is off the grid.
-    Cell* DeathCell() const { return deathCell.Get(); }
+    virtual Cell* DeathCell() const { return deathCell.Get(); }
     void SetDeathCell(Cell* value) { deathCell = value; }
 
     /// The template or group that it was made from, and by which data means it.
@@ -118,6 +120,8 @@ public:
     EnemyProximityDetectionModule* Proximity() const { return proximity.Get(); }
 
     virtual DamageResult ReceiveAttack(ElementAttack attack);
+    /// Somebody is pushed into it. It may push him back: how, or not at all if the distance is 0.
+    virtual PushConfig ReflectPush(MovingElement& pushed, CellElement& pusher, const PushConfig& push);
 
     /// Its turn in the enemies' phase; none if it has nothing to do. All roll over before the first one
     /// moves.

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(DummyElement)
 
 void DummyElement::OnEnabled() {
     CellElement::OnEnabled();
-    if (editorVisuals) editorVisuals->Destroy();
+    if (editorVisuals) editorVisuals->DestroyNow();
 }
 
 }  // namespace quib

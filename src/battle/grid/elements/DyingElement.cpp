@@ -13,21 +13,8 @@ void DyingElement::OnEnabled() {
     // Also off the grid: it may wait there for its death.
     if (BattleDriver* battle = BattleDriver::Main())
         WhileEnabled(battle->OnPhaseChanged, &DyingElement::PhaseChanged);
-}
-
-void DyingElement::OnDisabled() {
-    CellElement::OnDisabled();
     if (Hitpoints())
-        Hitpoints()->Container().OnHitpointsDepleted.Unsubscribe(this, &DyingElement::HitpointsDepleted);
-}
-
-/// Not before: the hitpoints module has to hear of it first, which takes the element off its cell.
-void DyingElement::OnAddedToGrid() {
-    CellElement::OnAddedToGrid();
-    if (!Hitpoints()) return;
-    auto& depleted = Hitpoints()->Container().OnHitpointsDepleted;
-    depleted.Unsubscribe(this, &DyingElement::HitpointsDepleted);
-    depleted.Subscribe(this, &DyingElement::HitpointsDepleted);
+        WhileEnabled(Hitpoints()->Container().OnHitpointsDepleted, &DyingElement::HitpointsDepleted);
 }
 
 void DyingElement::HitpointsDepleted(const HitpointsDepletedEventArgs& depletion) {

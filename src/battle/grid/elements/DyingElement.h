@@ -14,8 +14,6 @@ enum class Phase;
 class DyingElement : public CellElement, public ISignalSender<DeathSignal> {
 protected:
     void OnEnabled() override;
-    void OnDisabled() override;
-    void OnAddedToGrid() override;
 
 private:
     void HitpointsDepleted(const HitpointsDepletedEventArgs& depletion);

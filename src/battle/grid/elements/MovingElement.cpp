@@ -1,9 +1,8 @@
 #include "battle/grid/elements/MovingElement.h"
 
 #include <algorithm>
-#include <cstdlib>
-#include <stdexcept>
 
+#include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
@@ -17,13 +16,38 @@ namespace quib {
 
 REGISTER_COMPONENT(MovingElement)
 
+namespace {
+
+/// Plays while somebody walks. If the battle stops him on his way, he doesn't go on treading on the spot.
+class WalkAnimation {
+public:
+    WalkAnimation(AnimationModule* module, float speed) : module(module) {
+        if (module) module->PlayAnimation(AnimationType::Move, true, speed);
+    }
+    WalkAnimation(const WalkAnimation&) = delete;
+    ~WalkAnimation() {
+        if (module) module->StopAnimation(AnimationType::Move);
+    }
+
+private:
+    const Ref<AnimationModule> module;
+};
+
+}  // namespace
+
 void MovingElement::OnEnabled() {
     SetDirection(initialDirection);
     DyingElement::OnEnabled();
 }
 
+void MovingElement::OnAddedToGrid() {
+    DyingElement::OnAddedToGrid();
+    if (outScreenIcon != UIOutScreenIconType::None) OutScreenTargets::Current().RegisterTarget(*this);
+}
+
 void MovingElement::OnWillRemoveFromGrid() {
     DyingElement::OnWillRemoveFromGrid();
+    OutScreenTargets::Current().RemoveTarget(*this);
     EndPush();
 }
 
@@ -33,7 +57,7 @@ void MovingElement::OnAddedToCell() {
 }
 
 void MovingElement::SetDirection(glm::ivec2 value) {
-    Check(std::abs(value.x) + std::abs(value.y) == 1, "{0} can't look in the direction ({1}, {2})",
+    Check(GridTraversal::ManhattanDistance({0, 0}, value) == 1, "{0} can't look in the direction ({1}, {2})",
           Owner().Name(), value.x, value.y);
     if (value == direction) return;
     direction = value;
@@ -43,16 +67,13 @@ void MovingElement::SetDirection(glm::ivec2 value) {
 void MovingElement::SetIsVisible(bool value) {
     if (value == isVisible) return;
     isVisible = value;
-    if (IsGhostOrSelfVisible() != wasGhostOrSelfVisible) {
-        wasGhostOrSelfVisible = !wasGhostOrSelfVisible;
-        OnGhostOrSelfVisibilityChanged(*this);
-    }
+    UpdateGhostOrSelfVisibility();
     OnVisibilityChanged(*this);
 }
 
-bool MovingElement::IsGhostOrSelfVisible() const {
-    const MovingElement* ghost = Ghost();
-    return ghost && ghost->MainCell() ? ghost->isVisible : isVisible;
+void MovingElement::UpdateGhostOrSelfVisibility() {
+    const bool isShown = IsGhostOrSelfVisible();
+    if (std::exchange(wasGhostOrSelfVisible, isShown) != isShown) OnGhostOrSelfVisibilityChanged(*this);
 }
 
 Routine MovingElement::MoveTo(glm::ivec2 coords, float customSpeed) {
@@ -64,9 +85,8 @@ Routine MovingElement::MoveTo(glm::ivec2 coords, float customSpeed) {
 Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customSpeed, bool checkPath) {
     if (path.empty()) co_return;
     currentMoveSpeed = customSpeed != 0 ? customSpeed : moveSpeed;
-    if (Animation())
-        Animation()->PlayAnimation(AnimationType::Move, true,
-                                   currentMoveSpeed / std::max(moveUnitsPerSecond, 0.01f));
+    std::optional<WalkAnimation> animation(std::in_place, Animation(),
+                                           currentMoveSpeed / std::max(moveUnitsPerSecond, 0.01f));
     co_await AwaitIfAny(WaitForEffect(moveStartEffect));
 
     bool isBlocked = false;
@@ -89,7 +109,7 @@ Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customS
         OnPathAborted();
         co_return;
     }
-    if (Animation()) Animation()->StopAnimation(AnimationType::Move);
+    animation.reset();
     co_await AwaitIfAny(WaitForEffect(moveEndEffect));
 }
 
@@ -124,8 +144,7 @@ Routine MovingElement::GlideTo(glm::vec3 place, float speed, float cells) {
 }
 
 Routine MovingElement::StartPushToNeighbor(glm::ivec2 direction, PushConfig config) {
-    if (std::abs(direction.x) + std::abs(direction.y) != 1)
-        throw std::invalid_argument("Direction must have only component set to (-)1");
+    GridTraversal::ExpectDirection(direction);
     if (isBeingPushed) {
         LogError("Cannot start push: Push to {0} is already ongoing",
                  pushConfig.nextCell ? pushConfig.nextCell->Text() : "outside of grid");
@@ -137,9 +156,7 @@ Routine MovingElement::StartPushToNeighbor(glm::ivec2 direction, PushConfig conf
     isBeingPushed = true;
     pushConfig = config;
     pushConfig.nextCell = grid.TryCellAt(coords + direction);
-    const glm::vec3 edge =
-        (grid.LocalPointForCell(coords) + grid.LocalPointForCell(coords + direction)) * 0.5f;
-    co_await GlideTo(edge, pushConfig.speed, 0.5f);
+    co_await GlideTo(grid.LocalMidPoint(coords, coords + direction), pushConfig.speed, 0.5f);
 }
 
 Routine MovingElement::CommitPushToNeighbor() {
@@ -149,7 +166,7 @@ Routine MovingElement::CommitPushToNeighbor() {
     target->AddElement(*this);
     co_await NextFrame();
     if (!MainCell()) co_return;  // it has died there
-    co_await GlideTo(target->HomeGrid().LocalPointForCell(*target), pushConfig.speed, 0.5f);
+    co_await GlideTo(CurrentGrid()->LocalPointForCell(*MainCell()), pushConfig.speed, 0.5f);
     EndPush();
 }
 

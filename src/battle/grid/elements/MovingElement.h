@@ -21,13 +21,15 @@ public:
     void SetIsVisible(bool value);
     Multicast<MovingElement&> OnVisibilityChanged;
 
-    // While its player plans, a hero has a ghost that stands where he will stand. It counts in his place.
+    // While its player plans, a hero has a ghost that stands where he will stand. As long as it is on the
+    // grid, it counts in his place.
 
     virtual MovingElement* Ghost() const { return nullptr; }
-    MovingElement& GhostOrSelf() { return Ghost() ? *Ghost() : *this; }
+    MovingElement& GhostOrSelf() { return Ghost() && Ghost()->MainCell() ? *Ghost() : *this; }
     Cell* GhostOrOwnCell() { return GhostOrSelf().MainCell(); }
-    glm::ivec2 GhostOrOwnDirection() { return GhostOrSelf().Direction(); }
-    bool IsGhostOrSelfVisible() const;
+    /// A hero can also plan to turn on the spot, without a ghost.
+    virtual glm::ivec2 GhostOrOwnDirection() { return GhostOrSelf().Direction(); }
+    bool IsGhostOrSelfVisible() { return GhostOrSelf().IsVisible(); }
     Multicast<MovingElement&> OnGhostOrSelfVisibilityChanged;
 
     /// For heroes: ways to attack that they lack from now on, or have again.
@@ -81,10 +83,11 @@ public:
     AnimationEffect moveStartEffect;
     AnimationEffect moveTurnEffect;  // only while it walks
     AnimationEffect moveEndEffect;
-    UIOutScreenIconType outScreenIcon = UIOutScreenIconType::None;
+    UIOutScreenIconType outScreenIcon = UIOutScreenIconType::None;  // known before it comes to the grid
 
 protected:
     void OnEnabled() override;
+    void OnAddedToGrid() override;
     void OnWillRemoveFromGrid() override;
     void OnAddedToCell() override;
 
@@ -93,6 +96,9 @@ protected:
     virtual Routine OnPathEnterCell(Ref<Cell> target, bool isLastCell);
     virtual void OnPathAborted() {}
     virtual Routine OnPathBlocked(Ref<Cell> /*blockingCell*/, int /*pathIndex*/) { return {}; }
+
+    /// Tells if it has changed. For heroes, whose ghost has come, gone or changed.
+    void UpdateGhostOrSelfVisibility();
 
     /// Whether it could be kicked out to there.
     virtual bool IsSafeCell(const Cell& cell) const;

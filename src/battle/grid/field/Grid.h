@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "battle/grid/elements/SpriteEffect.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/GridMarks.h"
 #include "battle/grid/field/GridView.h"
@@ -40,6 +41,9 @@ public:
     const GridView& View() const { return view; }
     glm::vec3 LocalPointForCell(glm::ivec2 coords) const { return {view.PictureFromCell(coords), 0}; }
     glm::vec3 LocalPointForCell(const Cell& cell) const { return LocalPointForCell(cell.coords); }
+    glm::vec3 LocalMidPoint(glm::ivec2 one, glm::ivec2 two) const {
+        return (LocalPointForCell(one) + LocalPointForCell(two)) * 0.5f;
+    }
     glm::vec3 WorldPointForCell(glm::ivec2 coords) const;
     glm::vec3 WorldPointForCell(const Cell& cell) const { return WorldPointForCell(cell.coords); }
     /// Also beyond the edge.
@@ -63,21 +67,25 @@ public:
     /// The same, pointing along the grid.
     Object& InstantiateInCell(const Object& original, glm::ivec2 coords, glm::ivec2 direction);
 
+    /// The objects below which the copies lie.
+    struct Containers {
+        Ref<Object> players, enemies, interactive, statics, effects;
+    };
+    const Containers& AllContainers() const { return containers; }
     Object* ContainerForElement(const CellElement& element) const;
 
     float cellSize = GridView::pictureCellSize;
     float gridTilt = 45;
     Ref<GridBlueprint> blueprint;
     GridMarks marks;
+    // The ghosts that stand where heroes will stand: of the one for whom the player plans, and of the other.
+    SpriteEffect ghostEffect;
+    SpriteEffect inactiveGhostEffect;
 
 protected:
     void OnEnabled() override;
 
 private:
-    struct Containers {
-        Ref<Object> players, enemies, interactive, statics, effects;
-    };
-
     void MakeContainers();
     void MakeCells();
     CellElement& CopyElement(const CellElement& original, glm::ivec2 coords, Tracked* templateOrGroup);
@@ -87,7 +95,8 @@ private:
     std::vector<std::unique_ptr<Cell>> cells;  // column by column
     Containers containers;
 
-    BOOST_DESCRIBE_CLASS(Grid, (Component), (cellSize, gridTilt, blueprint, marks), (), ())
+    BOOST_DESCRIBE_CLASS(Grid, (Component),
+                         (cellSize, gridTilt, blueprint, marks, ghostEffect, inactiveGhostEffect), (), ())
 };
 
 }  // namespace quib

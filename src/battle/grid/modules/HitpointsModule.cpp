@@ -70,7 +70,7 @@ void HitpointsModule::Deplete(const HitpointsDepletedEventArgs& depletion) {
     if (cell && !Element()->DeathCell()) Element()->SetDeathCell(cell);  // hitpoints of a group don't know it
     if (cell && destroyOnDeath) cell->RemoveElement(*Element());
     if (!depletion.deathLocked)
-        Start(DeathCoroutine());
+        Start(DeathCoroutine(), death);
     else if (auto* animation = Get<AnimationModule>();
              animation && DeathLock::Current().ShowDeathIdleDuringDeathLock())
         animation->ChangeIdle(AnimationType::DeathIdle);
@@ -81,7 +81,7 @@ Routine HitpointsModule::DeathCoroutine() {
     if (auto* animation = Get<AnimationModule>()) {
         animation->PlayAnimation(AnimationType::Death, true);
         co_await Wait::ForSeconds(animation->animations.death.Length());
-        if (destroyOnDeath) animation->Freeze();  // it is drawn once more, and would get up for that
+        animation->Freeze();  // or it would get up again
     } else {
         co_await NextFrame();
     }

@@ -12,6 +12,8 @@ namespace quib {
 /// screen as soon as the DeathLock allows.
 class HitpointsModule : public ElementModule {
 public:
+    static constexpr int order = -10;  // its element leaves the cell before others hear of the death
+
     /// From the first time that somebody asks; it stays the same.
     HitpointsContainer& Container();
     int Hitpoints() { return Container().Hitpoints(); }
@@ -23,6 +25,8 @@ public:
     DamageResult Damage(ElementAttack& attack);
     DamageResult Heal(int amount);
 
+    /// What one sees of the death, for those who wait for its end; none before and after it.
+    RoutineHandle Death() const { return death; }
     /// The death is over. Its object is there until the end of the frame.
     Multicast<HitpointsModule&> OnDeathDestroy;
 
@@ -44,6 +48,7 @@ private:
     Routine DeathCoroutine();
 
     std::shared_ptr<HitpointsContainer> container;
+    RoutineHandle death;
 
     BOOST_DESCRIBE_CLASS(HitpointsModule, (ElementModule),
                          (hitpoints, maxHitpoints, damageFX, deathFX, destroyOnDeath, ignoreDeathLock), (),

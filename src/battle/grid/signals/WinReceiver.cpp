@@ -4,10 +4,16 @@
 
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "engine/log/Log.h"
 
 namespace quib {
+
+static Routine EndLevelAfter(RoutineHandle death) {
+    co_await AwaitIfAny(death);
+    if (!Battle().IsLevelEnding()) Battle().EndLevel();
+}
 
 void WinReceiver::OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) {
     if (connected)
@@ -27,19 +33,15 @@ void WinReceiver::Receive(DeathSignal& signal) {
     if (!senders.empty() || Battle().IsLevelEnding()) return;
     LogInfo("Level won! (by Signal)");
     Battle().SetCurrentPhase(Phase::Other);  // whatever the turn was doing stops
-    if (HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr)
-        module->OnDeathDestroy.Subscribe(this, &WinReceiver::DeathIsOver);
-    else
-        EndLevel();
+    HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr;
+    if (Grid* grid = Battle().CurrentGrid())
+        grid->Start(EndLevelAfter(module ? module->Death() : RoutineHandle()), lastDeath);
 }
 
-void WinReceiver::DeathIsOver(HitpointsModule& module) {
-    module.OnDeathDestroy.Unsubscribe(this, &WinReceiver::DeathIsOver);
-    EndLevel();
-}
-
-void WinReceiver::EndLevel() {
-    if (!Battle().IsLevelEnding()) Battle().EndLevel();
+/// Also if the player has left it while its last monster was dying.
+void WinReceiver::ForgetLevel() {
+    senders.clear();
+    lastDeath.Stop();
 }
 
 }  // namespace quib

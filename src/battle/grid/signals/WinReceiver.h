@@ -2,10 +2,9 @@
 
 #include "battle/grid/LevelPart.h"
 #include "battle/grid/signals/GridSignal.h"
+#include "engine/routines/Routine.h"
 
 namespace quib {
-
-class HitpointsModule;
 
 /// Ends the level when the last one has died of those whose deaths level data connects to it:
 ///
@@ -18,14 +17,13 @@ public:
     void OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) override;
 
 protected:
-    void ForgetLevel() override { senders.clear(); }
+    void ForgetLevel() override;
 
 private:
     void Remove(Identity sender);
-    void DeathIsOver(HitpointsModule& module);
-    void EndLevel();
 
     std::vector<Ref<ISignalSender<DeathSignal>>> senders;
+    RoutineHandle lastDeath;  // for whose end the level waits
 };
 
 }  // namespace quib

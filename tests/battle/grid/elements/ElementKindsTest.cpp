@@ -150,13 +150,22 @@ TEST_F(ElementKindsTest, HitsAndFireCanBeSeen) {
 TEST_F(ElementKindsTest, TheGamesCratesBurn) {
     world.assets.SetFolder("content");
     Object* crateTemplate = Assets::Get<Object>("elements/crate.json");
-    auto& crate = grid->InstantiateElement(*crateTemplate->Get<DestructibleElement>(), {1, 1});
+    auto& crate = grid->InstantiateElement(*crateTemplate->Get<MovingElement>(), {1, 1});
     At({1, 1}).AddElement(crate);
     const Object* flames = crate.Owner().Find("Fire/Flames");
     EXPECT_FALSE(flames->IsActive());
     crate.ReceiveAttack({.damageType = DamageType::Ignite});
     EXPECT_TRUE(flames->IsActive());
     EXPECT_TRUE(crate.marks.MarkCell({2, 1}, {*Assets::Get<Object>("marks/attack.json")}));
+}
+
+TEST_F(BattleTest, WhatOnlyLevelMakersSeeIsNeverDrawn) {
+    auto& trigger = Template<DummyElement>("trigger");
+    trigger.editorVisuals = &Object::Create("Arrow", &trigger.Owner());
+    trigger.editorVisuals->Add<CellElement>();  // wakes after its parent
+    auto& copy = grid->InstantiateElement(trigger, {1, 1});
+    EXPECT_FALSE(copy.editorVisuals);
+    EXPECT_TRUE(copy.Owner().Children().empty());
 }
 
 }  // namespace

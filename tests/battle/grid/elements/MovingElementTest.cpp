@@ -1,6 +1,7 @@
 #include "battle/grid/elements/MovingElement.h"
 
 #include "battle/grid/BattleTest.h"
+#include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/modules/HitpointsModule.h"
 
 namespace quib {
@@ -85,6 +86,7 @@ TEST_F(BattleTest, AGhostCountsInPlaceOfItsHeroWhileItStandsSomewhere) {
     EXPECT_EQ(changes.count, 0);
     At({2, 2}).RemoveElement(ghost);
     EXPECT_FALSE(hero.IsGhostOrSelfVisible());
+    EXPECT_EQ(hero.GhostOrOwnCell(), &At({1, 1}));
 }
 
 TEST_F(BattleTest, TheOrderOfAStep) {
@@ -97,7 +99,7 @@ TEST_F(BattleTest, TheOrderOfAStep) {
     EXPECT_EQ(std::exchange(walker.story, ""), "turns at 1\nwill enter at 1\n");
     RunSeconds(0.25);
     EXPECT_EQ(walker.MainCell(), &At({1, 1})) << "half way";
-    const auto half = (grid->LocalPointForCell({1, 1}) + grid->LocalPointForCell({2, 1})) * 0.5f;
+    const auto half = grid->LocalMidPoint({1, 1}, {2, 1});
     EXPECT_NEAR(PlaceOf(walker).x, half.x, 0.03f);
 
     RunSeconds(1);
@@ -110,13 +112,15 @@ TEST_F(BattleTest, TheOrderOfAStep) {
 
 TEST_F(BattleTest, AWalkEndsBeforeWhatBlocksIt) {
     auto& walker = Place<Walker>({1, 1});
-    Place<CellElement>({3, 1});
-    walker.Start(walker.MoveAlongPath({{1, 1}, {2, 1}, {3, 1}, {4, 1}}, 10, true));
+    walker.SetDirection({1, 0});
+    walker.OnDirectionChanged.Subscribe(&walker, &Walker::Turned);
+    Place<CellElement>({2, 2});
+    walker.Start(walker.MoveAlongPath({{1, 1}, {2, 1}, {2, 2}, {2, 3}}, 10, true));
     RunSeconds(1);
-    EXPECT_EQ(walker.story, "will enter at 1\nenters at 1\nblocked by 2 at 2\naborted at 2\n");
-    walker.Start(walker.MoveTo({4, 1}, 10));
+    EXPECT_EQ(walker.story, "will enter at 1\nenters at 1\nturns at 2\nblocked by 2 at 2\naborted at 2\n");
+    walker.Start(walker.MoveTo({2, 3}, 10));
     RunSeconds(1);
-    EXPECT_EQ(walker.MainCell(), &At({4, 1})) << "unchecked";
+    EXPECT_EQ(walker.MainCell(), &At({2, 3})) << "unchecked";
 }
 
 TEST_F(BattleTest, WhoLeavesTheGridOnHisWayDoesNotComeBack) {
@@ -145,7 +149,7 @@ TEST_F(BattleTest, APushGoesToTheEdgeOfTheCellAndOnOrBack) {
     auto& cube = Place<MovingElement>({1, 1});
     cube.Start(cube.StartPushToNeighbor({-1, 0}, {.speed = 2 * grid->cellSize}));
     RunSeconds(0.3);
-    const auto edge = (grid->LocalPointForCell({1, 1}) + grid->LocalPointForCell({0, 1})) * 0.5f;
+    const auto edge = grid->LocalMidPoint({1, 1}, {0, 1});
     EXPECT_EQ(PlaceOf(cube), edge);
     EXPECT_EQ(cube.MainCell(), &At({1, 1}));
     EXPECT_EQ(cube.CurrentPushConfig().nextCell, &At({0, 1}));
@@ -169,12 +173,39 @@ TEST_F(BattleTest, APushGoesToTheEdgeOfTheCellAndOnOrBack) {
     EXPECT_EQ(TakeErrors(), "Cannot reset push: No push was started\n");
 }
 
+TEST_F(BattleTest, APushEndsWhereItsCellHasSentTheElement) {
+    for (const bool isSentBack : {true, false}) {
+        auto& cube = Place<MovingElement>({1, 1});
+        cube.Start(cube.StartPushToNeighbor({1, 0}, {.speed = 2 * grid->cellSize}));
+        RunSeconds(0.3);
+        const glm::vec3 edge = PlaceOf(cube);
+        cube.Start(cube.CommitPushToNeighbor());
+        if (isSentBack)
+            At({1, 1}).AddElement(cube);
+        else
+            At({2, 1}).RemoveElement(cube);
+        RunSeconds(0.3);
+        EXPECT_EQ(PlaceOf(cube), isSentBack ? grid->LocalPointForCell({1, 1}) : edge);
+        EXPECT_FALSE(cube.IsBeingPushed());
+    }
+}
+
 TEST_F(BattleTest, WhoLeavesTheGridWhilePushedCanBePushedAgain) {
     auto& cube = Place<MovingElement>({1, 1});
     cube.Start(cube.StartPushToNeighbor({1, 0}, {.speed = 2 * grid->cellSize}));
     At({1, 1}).RemoveElement(cube);
     At({5, 5}).AddElement(cube);
     EXPECT_FALSE(cube.IsBeingPushed());
+}
+
+TEST_F(BattleTest, WhoWantsAnIconAtTheEdgeOfTheScreenIsKnownWhileHeIsOnTheGrid) {
+    const auto& targets = OutScreenTargets::Current().Targets();
+    auto& hero = Place<MovingElement>(
+        {1, 1}, [](MovingElement& hero) { hero.outScreenIcon = UIOutScreenIconType::Quib; });
+    Place<MovingElement>({2, 1});
+    EXPECT_EQ(targets, std::vector<Ref<MovingElement>>{&hero});
+    At({1, 1}).RemoveElement(hero);
+    EXPECT_TRUE(targets.empty());
 }
 
 TEST_F(BattleTest, AClosingDoorThrowsOutOrKills) {

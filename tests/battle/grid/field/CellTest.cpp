@@ -2,6 +2,7 @@
 
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/marks/CellMark.h"
+#include "engine/drawing/SortingGroup.h"
 
 namespace quib {
 namespace {
@@ -19,8 +20,10 @@ protected:
     void OnWillRemoveFromGrid() override { Tell("leaves the grid"); }
     void OnAddToFirstCell() override { Tell("is new"); }
     void OnAddedToCell() override {
+        const int order = CurrentGrid()->View().SortingOrder(MainCell()->coords);
+        const bool isDrawnHere = Get<SortingGroup>()->sortingOrder == order;
         CellElement::OnAddedToCell();
-        Tell("comes");
+        Tell(isDrawnHere ? "comes" : "is still drawn elsewhere");
     }
     void OnWillRemoveFromCell() override { Tell("goes"); }
 
@@ -98,7 +101,7 @@ TEST_F(CellTest, ComingGoingAndMovingOnHaveAnOrder) {
 TEST_F(CellTest, CellsThatALargeElementKeepsNoticeNothing) {
     auto& traveler = MakeTraveler({{1, 0}});
     At({0, 0}).AddElement(traveler);
-    TakeStory();
+    EXPECT_TRUE(TakeStory().ends_with("is listed in [Cell 1x0]\nis listed in [Cell 0x0]\n"));
 
     At({1, 0}).AddElement(traveler);
     EXPECT_EQ(TakeStory(),

@@ -39,15 +39,19 @@ protected:
             element.Owner().Add<AnimationModule>([&](AnimationModule& module) {
                 module.visualRoot = picture = &Object::Create("Picture", &element.Owner());
                 picture->Add<SpriteRenderer>();
-                module.animations = {
-                    .idle = idle, .hit = hit, .attack = attack, .death = death, .deathIdle = deathIdle};
+                module.animations = {.idle = idle,
+                                     .move = move,
+                                     .hit = hit,
+                                     .attack = attack,
+                                     .death = death,
+                                     .deathIdle = deathIdle};
             });
         });
         player = hero->Get<SpriteAnimationPlayer>();
     }
     AnimationModule& Module() { return *hero->Animation(); }
 
-    Clips idle{10}, attack{6}, hit{3}, death{12}, deathIdle{10};
+    Clips idle{10}, move{8}, attack{6}, hit{3}, death{12}, deathIdle{10};
     Ref<MovingElement> hero;
     Ref<Object> picture;
     Ref<SpriteAnimationPlayer> player;
@@ -81,6 +85,14 @@ TEST_F(AnimationModuleTest, WhoeverTurnsGoesOnWithWhatHeDoes) {
     EXPECT_TRUE(player->IsPlaying(&attack.up));
     Module().StopAnimation(AnimationType::Attack);
     EXPECT_FALSE(player->IsPlaying(&attack.up));
+}
+
+TEST_F(AnimationModuleTest, WhoIsStoppedOnHisWayStopsWalking) {
+    RoutineHandle walk = hero->Start(hero->MoveTo({5, 1}));
+    RunSeconds(0.2);
+    EXPECT_TRUE(player->IsPlaying(&move.down));
+    walk.Stop();
+    EXPECT_TRUE(player->IsPlaying(&idle.down));
 }
 
 TEST_F(AnimationModuleTest, HitsAndDeathsAreSeen) {
@@ -132,6 +144,15 @@ TEST_F(AnimationModuleTest, EffectsPlayClipsAtTheirTime) {
 
     Dovarozuv::Perform(effect, *hero);
     EXPECT_NE(TakeErrors().find("target is not an AnimationModule (got MovingElement)"), std::string::npos);
+}
+
+TEST_F(AnimationModuleTest, WhoBurnsToDeathDoesNotStagger) {
+    hero->flammable = true;
+    hero->Hitpoints()->destroyOnDeath = false;
+    hero->ReceiveAttack({.damage = 1, .damageType = DamageType::Ignite});
+    EXPECT_TRUE(player->IsPlaying(&death.down)) << "catching fire has hurt more than the blow";
+    RunSeconds(2);
+    EXPECT_FALSE(player->IsPlaying()) << "he stays lying";
 }
 
 }  // namespace

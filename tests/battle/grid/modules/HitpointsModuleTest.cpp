@@ -2,14 +2,36 @@
 
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/attacks/DeathLock.h"
+#include "battle/grid/elements/DyingElement.h"
 #include "battle/grid/modules/DropModule.h"
 #include "battle/grid/modules/SharedHitpointsModule.h"
 
 namespace quib {
 namespace {
 
+std::string story;
+
+struct DeathSmoke : Component {
+    void OnEnabled() override { story += "begins to die\n"; }
+
+    BOOST_DESCRIBE_CLASS(DeathSmoke, (Component), (), (), ())
+};
+REGISTER_COMPONENT(DeathSmoke)
+
+struct Mourner : Tracked, ISignalRecipient<DeathSignal> {
+    void Left(Cell&, CellElement&) { story += "leaves its cell\n"; }
+    void Receive(DeathSignal&) override { story += "says so\n"; }
+    void AnyDepleted(const HitpointsDepletedEventArgs&) { story += "all know it\n"; }
+    void Died(HitpointsModule&) { story += "is dead\n"; }
+};
+
 class HitpointsModuleTest : public BattleTest {
 protected:
+    void SetUp() override {
+        BattleTest::SetUp();
+        story.clear();
+    }
+
     template <class Module, class Init>
     CellElement& PlaceWith(glm::ivec2 coords, Init init) {
         return Place<CellElement>(coords, [&](CellElement& element) {
@@ -57,7 +79,25 @@ TEST_F(HitpointsModuleTest, AnAttackAsksWhetherItCanBeTaken) {
     lock.Set(true);
     EXPECT_TRUE(HasDied(element.ReceiveAttack({.damage = 2})));
     EXPECT_TRUE(HasDied(element.ReceiveAttack({.damage = 2}))) << "and that is no error";
+    EXPECT_TRUE(HasDied(element.ReceiveAttack({.damageType = DamageType::CleanOnly})));
     lock.Set(false);
+}
+
+TEST_F(HitpointsModuleTest, TheOrderOfADeath) {
+    Mourner mourner;
+    auto& victim = Place<DyingElement>({1, 1}, [&](DyingElement& element) {
+        element.Owner().Add<HitpointsModule>([&](HitpointsModule& module) {
+            module.hitpoints = module.maxHitpoints = 3;
+            module.deathFX = &Template<DeathSmoke>().Owner();
+        });
+    });
+    At({1, 1}).OnElementRemoved.Subscribe(&mourner, &Mourner::Left);
+    Signals::ConnectSignal<DeathSignal>(victim, mourner);
+    lock.OnAnyHitpointsDepleted.Subscribe(&mourner, &Mourner::AnyDepleted);
+    victim.Hitpoints()->OnDeathDestroy.Subscribe(&mourner, &Mourner::Died);
+    victim.ReceiveAttack({.damage = 3});
+    RunFrames(2);
+    EXPECT_EQ(story, "leaves its cell\nbegins to die\nsays so\nall know it\nis dead\n");
 }
 
 TEST_F(HitpointsModuleTest, ADeathUnderTheLockLeavesTheCellAndWaits) {

@@ -42,6 +42,30 @@ TEST_F(SpawnOnDeathTest, TheyComeAroundItAsItLooked) {
     EXPECT_EQ(At({3, 2}).Elements()[0]->TemplateOrGroup(), &chick.Owner());
 }
 
+TEST_F(SpawnOnDeathTest, TheDeadMakesRoomWhateverTheOrderOfItsModules) {
+    auto& egg = Template<CellElement>("egg");
+    egg.Owner().Add<SpawnOnDeathModule>([&](SpawnOnDeathModule& module) {
+        module.offsets = {{0, 0}};
+        module.spawn = &chick.Owner();
+    });
+    egg.Owner().Add<HitpointsModule>(
+        [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 1; });
+    auto& placed = grid->InstantiateElement(egg, {1, 1});
+    At({1, 1}).AddElement(placed);
+    placed.ReceiveAttack({.damage = 1});
+    ASSERT_EQ(At({1, 1}).ElementCount(), 1);
+    EXPECT_EQ(At({1, 1}).Elements()[0]->TemplateOrGroup(), &chick.Owner());
+}
+
+TEST_F(SpawnOnDeathTest, NobodyComesIntoTheLevelThatIsBuiltAnewMeanwhile) {
+    delay = 0.5f;
+    PlaceEgg({2, 2}).ReceiveAttack({.damage = 1});
+    grid->SetEnabled(false);
+    grid->SetEnabled(true);
+    RunSeconds(1);
+    EXPECT_TRUE(battle.AllElements().empty());
+}
+
 TEST_F(SpawnOnDeathTest, TheLockDecidesWhen) {
     struct {
         bool isLocked, eggIgnoresLock, hitpointsIgnoreLock;

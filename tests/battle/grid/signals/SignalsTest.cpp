@@ -86,6 +86,16 @@ TEST_F(SignalsTest, ASignalReachesAllWhoAreConnectedWhateverTheyDo) {
     EXPECT_EQ(second.received, 3);
 }
 
+TEST_F(SignalsTest, WhoPassesASignalOnIsNotTakenForItsFirstSender) {
+    Relay relay;
+    ConnectSignal<TriggerSignal>(relay, first);
+    ConnectSignal<TriggerSignal>(lever, relay);
+    ConnectSignal<TriggerSignal>(lever, second);
+    lever.Pull();
+    EXPECT_EQ(first.lastSender, &relay);
+    EXPECT_EQ(second.lastSender, &lever);
+}
+
 TEST_F(SignalsTest, ARingOfSignalsEnds) {
     Relay relay;
     ConnectSignal<TriggerSignal>(relay, relay);
@@ -182,15 +192,41 @@ TEST_F(SignalsTest, TheLevelIsWonWhenTheLastMonsterHasDied) {
     play();
 }
 
-TEST_F(SignalsTest, ALostLevelIsNotWonAnyMore) {
-    battle.SetCurrentPhase(Phase::PlayerResolution);
-    auto& monster = PlaceMonster({1, 1});
+TEST_F(SignalsTest, TheLastMonsterMayVanishWhileItIsDying) {
     const SignalType& death = *FindSignalType("DeathSignal");
-    death.connect(monster, *death.levelRecipient());
-    monster.ReceiveAttack({.damage = 1});
-    battle.SetCurrentPhase(Phase::LevelEnd);  // while it is dying
-    RunFrames(3);
-    EXPECT_EQ(battle.wins, 0);
+    for (const bool isLevelLeft : {false, true}) {
+        battle.SetCurrentPhase(Phase::LevelStart);
+        auto& monster = PlaceMonster({1, 1});
+        death.connect(monster, *death.levelRecipient());
+        monster.ReceiveAttack({.damage = 1});
+        if (isLevelLeft) {
+            grid->SetEnabled(false);
+            grid->SetEnabled(true);  // and begun anew
+        } else {
+            monster.Owner().DestroyNow();
+        }
+        RunFrames(3);
+        EXPECT_EQ(std::exchange(battle.wins, 0), isLevelLeft ? 0 : 1);
+    }
+}
+
+TEST_F(SignalsTest, ALostLevelIsNotWonAnyMore) {
+    const SignalType& death = *FindSignalType("DeathSignal");
+    for (const bool isLocked : {false, true}) {
+        SCOPED_TRACE(isLocked);
+        battle.SetCurrentPhase(Phase::LevelStart);
+        DeathLock::Current().Set(isLocked);
+        auto& monster = PlaceMonster({1, 1});
+        death.connect(monster, *death.levelRecipient());
+        monster.ReceiveAttack({.damage = 1});
+        EXPECT_TRUE(battle.ClaimLevelEnd());
+        EXPECT_FALSE(battle.ClaimLevelEnd());
+        DeathLock::Current().Set(false);  // before the phase changes
+        EXPECT_EQ(battle.CurrentPhase(), isLocked ? Phase::LevelStart : Phase::Other);
+        battle.SetCurrentPhase(Phase::LevelEnd);
+        RunFrames(3);
+        EXPECT_EQ(battle.wins, 0);
+    }
 }
 
 }  // namespace

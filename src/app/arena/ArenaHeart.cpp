@@ -1,0 +1,29 @@
+#include "app/arena/ArenaHeart.h"
+
+#include "battle/grid/modules/HitpointsModule.h"
+#include "engine/data/Describe.h"
+#include "presentation/effects/Dovarozuv.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(ArenaHeart)
+
+void ArenaHeart::OnAddedToCell() {
+    DummyElement::OnAddedToCell();
+    MainCell()->OnElementAdded.Subscribe(this, &ArenaHeart::SomebodyCame);
+}
+
+void ArenaHeart::OnWillRemoveFromCell() {
+    DummyElement::OnWillRemoveFromCell();
+    MainCell()->OnElementAdded.Unsubscribe(this, &ArenaHeart::SomebodyCame);
+}
+
+void ArenaHeart::SomebodyCame(Cell& cell, CellElement& visitor) {
+    if (!visitor.Is(ElementKind::Player) || !visitor.Hitpoints()) return;
+    Dovarozuv::Perform(taken, visitor);
+    cell.RemoveElement(*this);
+    Owner().Destroy();
+    visitor.Hitpoints()->Heal(hitpoints);
+}
+
+}  // namespace quib

@@ -137,7 +137,7 @@ private:
     Ref<Device> currentDevice;
 
     SelectionRoots selectionRoots;
-    Ref<Object> lastSelection;  // in the frame before
+    Ref<Object> lastSelection;    // in the frame before
     bool needsSelection = false;  // a gamepad or keys are in hand; pointers use what they lie on
 
     RumbleDevices rumblers;

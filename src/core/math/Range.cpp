@@ -21,7 +21,11 @@ float Range::RoundToSteps(float value) const {
 }
 
 float Range::Random() const {
-    const float position = World::Current().random.Value();
+    return Random(World::Current().random);
+}
+
+float Range::Random(engine::Random& chance) const {
+    const float position = chance.Value();
     if (steps < 0) return min + Width() * position;
     // The ends count as steps, too.
     const int step = std::min(int(position * float(steps + 2)), steps + 1);

@@ -1,6 +1,9 @@
 #include "app/WholeGameTest.h"
 
+#include <cmath>
+
 #include "engine/input/Devices.h"
+#include "engine/sound/Mixer.h"
 #include "options/Version.h"
 #include "presentation/audio/FollowListener.h"
 
@@ -60,6 +63,29 @@ TEST_F(WholeGameTest, BeginsAnewWhenSomebodyElsePlays) {
     EXPECT_GT(WaitFor("scenes/title.json"), 0);
     EXPECT_TRUE(FollowListener::Main()->Listener()->IsActiveAndEnabled());
     EndGame();
+}
+
+TEST_F(WholeGameTest, IsSilentForWhoWantsNoSound) {
+    for (const bool isSilent : {false, true}) {
+        StartGame();
+        if (isSilent)
+            run->world.Part<Preferences>().Set("SettingsData", R"({"musicVolume": 0, "effectVolume": 0})");
+        float loudest = 0;
+        const auto listen = [&](double seconds) {
+            for (int frame = 0; frame < seconds * 50; ++frame) {
+                run->RunFrames(1);
+                for (float sample : run->world.Part<Mixer>().Render(Mixer::sampleRate / 50))
+                    loudest = std::max(loudest, std::abs(sample));
+            }
+            return std::exchange(loudest, 0);
+        };
+        EXPECT_EQ(listen(2) == 0, isSilent) << "the splash";
+        listen(2);
+        EXPECT_EQ(listen(1) == 0, isSilent) << "the title's music";
+        Press("New game");
+        EXPECT_EQ(listen(3) == 0, isSilent) << "a click, and the way into the battle";
+        EndGame();
+    }
 }
 
 }  // namespace quib

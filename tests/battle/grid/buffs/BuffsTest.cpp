@@ -130,6 +130,8 @@ TEST_F(BuffsTest, FireHurtsAtOnceAndWithTheHazards) {
     auto& wood = PlaceWood({1, 1});
     auto& beside = PlaceWood({1, 1});
     auto& stone = PlaceWithHitpoints({1, 1});
+    stone.ReceiveAttack({.damageType = DamageType::Ignite});
+    EXPECT_FALSE(stone.Fire());
     wood.ReceiveAttack({.damageType = DamageType::Ignite, .isProbe = true});
     EXPECT_FALSE(wood.Fire());
     wood.ReceiveAttack({.damageType = DamageType::Ignite});
@@ -269,6 +271,7 @@ TEST_F(BuffsTest, AnInvisibleHeroCanStillDoWhatHeCouldNotBefore) {
     EXPECT_TRUE(hero.IsVisible());
     EXPECT_FALSE(look.isSpecial);
     EXPECT_EQ(hero.disabledAttacks, ActionPatternMask::ComboAttack);
+    EXPECT_TRUE(hero.AllBuffs().empty());
 }
 
 TEST_F(BuffsTest, WhoIsStunnedSkipsHisTurn) {

@@ -278,6 +278,7 @@ TEST_F(BuffsTest, WhoIsStunnedSkipsHisTurn) {
     auto& monster = Place<BuffedMonster>({1, 1});
     auto& stun = Give<StunBuff>(monster, StunBuffConfig{});
     EXPECT_TRUE(monster.SkipsTurn());
+    EXPECT_EQ(monster.GetBuff<StunBuff>(), &stun);
     stun.Expire();
     RunFrames(1);
     EXPECT_FALSE(monster.SkipsTurn());

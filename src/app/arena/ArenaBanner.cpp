@@ -15,6 +15,7 @@ void ArenaBanner::PhaseChanged(Phase, Phase to) {
     const bool hasHeroes = Battle().MainPlayer();
     won->SetActive(to == Phase::LevelEnd && hasHeroes);
     lost->SetActive(to == Phase::LevelEnd && !hasHeroes);
+    invitation->SetActive(to == Phase::LevelEnd);
 }
 
 }  // namespace quib

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Says how the level has ended.
+/// Says how the level has ended, and invites to another one.
 class ArenaBanner : public Component {
 protected:
     void OnEnabled() override;
@@ -15,8 +15,9 @@ private:
     void PhaseChanged(Phase from, Phase to);
 
     Ref<Object> won, lost;
+    Ref<Object> invitation;
 
-    BOOST_DESCRIBE_CLASS(ArenaBanner, (Component), (), (), (won, lost))
+    BOOST_DESCRIBE_CLASS(ArenaBanner, (Component), (), (), (won, lost, invitation))
 };
 
 }  // namespace quib

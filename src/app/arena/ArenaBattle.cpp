@@ -1,5 +1,7 @@
 #include "app/arena/ArenaBattle.h"
 
+#include <algorithm>
+
 #include "app/arena/ArenaHero.h"
 #include "battle/grid/attacks/DeathLock.h"
 #include "core/routines/Wait.h"
@@ -44,11 +46,12 @@ void ArenaBattle::SomebodyDied(const HitpointsDepletedEventArgs&) {
 void ArenaBattle::StartLevel() {
     SetCurrentPhase(Phase::LevelStart);
     SetCurrentPhase(Phase::PlayerPlanification);
+    LetBurn();
 }
 
 void ArenaBattle::StartAnew() {
     turns.Stop();
-    hazards.Stop();
+    isTurnDue = false;
     SetCurrentPhase(Phase::LevelEnd);
     grid->SetEnabled(false);
     grid->SetEnabled(true);
@@ -93,14 +96,22 @@ void ArenaBattle::LetBurn() {
     Start(BringHazards(), hazards);
 }
 
+bool ArenaBattle::IsSomethingBurning() const {
+    return std::ranges::any_of(AllElements(),
+                               [](const Ref<CellElement>& element) { return element->Fire(); });
+}
+
 Routine ArenaBattle::BringHazards() {
-    co_await Wait::ForSeconds(burningSeconds);
-    co_await While([&] { return turns.IsRunning(); });
-    if (!IsLevelReady()) co_return;
-    SetCurrentPhase(Phase::Hazards);
-    co_await OnAfterHazards.Ask();
-    co_await Wait::ForSeconds(hazardsSeconds);
-    if (CurrentPhase() == Phase::Hazards) SetCurrentPhase(Phase::PlayerPlanification);
+    for (;;) {
+        co_await Until([this] { return IsLevelReady() && IsSomethingBurning(); });
+        co_await Wait::ForSeconds(burningSeconds);
+        co_await While([this] { return turns.IsRunning(); });
+        if (!IsLevelReady()) continue;
+        SetCurrentPhase(Phase::Hazards);
+        co_await OnAfterHazards.Ask();
+        co_await Wait::ForSeconds(hazardsSeconds);
+        if (CurrentPhase() == Phase::Hazards) SetCurrentPhase(Phase::PlayerPlanification);
+    }
 }
 
 }  // namespace quib

@@ -10,8 +10,8 @@ class ArenaHero;
 struct HitpointsDepletedEventArgs;
 
 /// A battle in which nobody takes turns: the player does what he likes. After each deed the phases pass as
-/// after a turn, so that switches switch and sleepers notice who stands beside them. Hazards come by the
-/// clock, once something burns.
+/// after a turn, so that switches switch and sleepers notice who stands beside them. While something burns,
+/// the hazards come by the clock.
 class ArenaBattle : public Component, public BattleDriver {
 public:
     static constexpr int order = -10;  // the elements of its grid ask for it while they are enabled
@@ -26,7 +26,7 @@ public:
 
     /// Somebody has done something.
     void PassTurn();
-    /// It burns for a while from now, then it hurts.
+    /// Something has just been lit: it burns for a while before the hazards come.
     void LetBurn();
 
     void EndLevel() override;
@@ -44,6 +44,7 @@ private:
     void StartLevel();
     void SomebodyDied(const HitpointsDepletedEventArgs&);
     Routine PassTurns();
+    bool IsSomethingBurning() const;
     Routine BringHazards();
 
     Ref<Grid> grid;

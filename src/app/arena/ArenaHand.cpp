@@ -7,6 +7,7 @@
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "engine/data/Describe.h"
+#include "engine/data/Enums.h"
 
 namespace quib {
 
@@ -32,6 +33,8 @@ CellElement* ObstacleIn(Cell& cell, ArenaHero& hero) {
 void ArenaHand::OnEnabled() {
     cursor = Get<ArenaCursor>();
     planner.line = pathLine;
+    planner.pathMark = pathMark;
+    planner.targetMark = targetMark;
     if (InputAction* action = nextHero.Resolve())
         WhileEnabled(action->OnPerformed, &ArenaHand::NextHeroPerformed);
     if (InputAction* action = nextTool.Resolve())
@@ -48,6 +51,7 @@ void ArenaHand::OnLateFrame() {
 
 void ArenaHand::Take(Tool value) {
     tool = value;
+    hint->SetKey(std::string(NameOf(tool)));
     Pointed();
     OnToolChanged();
 }
@@ -71,9 +75,9 @@ void ArenaHand::ChooseNextHero() {
 void ArenaHand::Pointed() {
     Cell* cell = cursor->Pointed();
     const bool sendsHero = tool == Tool::Strike || tool == Tool::Push;
-    if (!hero || !hero->MainCell() || !cell || !sendsHero) return planner.Clear();
+    if (!hero || !hero->MainCell() || !cell || !sendsHero || HeroIn(*cell)) return planner.Clear();
     if (CellElement* obstacle = ObstacleIn(*cell, *hero))
-        planner.Show(*hero, obstacle == hero ? std::vector<glm::ivec2>() : hero->PathBeside(*obstacle));
+        planner.Show(*hero, hero->PathBeside(*obstacle), obstacle);
     else if (cursor->DragStart() && cursor->DragStart() == hero->MainCell())
         planner.DrawOnTo(*hero, *cell);
     else
@@ -82,8 +86,7 @@ void ArenaHand::Pointed() {
 
 void ArenaHand::Chosen(Cell& cell, bool wasPointedBefore) {
     if (ArenaBattle::Current().Heroes().empty()) return ArenaBattle::Current().StartAnew();
-    ArenaHero* there = HeroIn(cell);
-    if (there) return Choose(there);
+    if (ArenaHero* other = HeroIn(cell)) return Choose(other);
     switch (tool) {
         case Tool::Strike:
         case Tool::Push: return Send(cell, wasPointedBefore);
@@ -102,6 +105,7 @@ void ArenaHand::Send(Cell& cell, bool mayWalk) {
         order.target = obstacle;
     } else {
         order.path = planner.Path();
+        if (order.path.size() < 2) order.path = hero->PathTo(cell);  // he has come from there
     }
     planner.Clear();
     hero->Do(order);

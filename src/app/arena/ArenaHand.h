@@ -4,6 +4,7 @@
 #include "engine/drawing/LineRenderer.h"
 #include "engine/input/ActionReference.h"
 #include "engine/input/InputAction.h"
+#include "engine/ui/LocalizedText.h"
 
 namespace quib {
 
@@ -41,6 +42,8 @@ private:
 
     ActionReference nextHero, nextTool;
     Ref<LineRenderer> pathLine;
+    Ref<Object> pathMark, targetMark;    // templates for a cell
+    Ref<LocalizedText> hint;             // what to do with the tool
     Ref<Object> heroMark;                // lies under the chosen one
     Ref<Object> fireEffect, wakeEffect;  // templates for a cell
 
@@ -50,7 +53,8 @@ private:
     ArenaPathPlanner planner;
 
     BOOST_DESCRIBE_CLASS(ArenaHand, (Component), (), (),
-                         (nextHero, nextTool, pathLine, heroMark, fireEffect, wakeEffect))
+                         (nextHero, nextTool, pathLine, pathMark, targetMark, hint, heroMark, fireEffect,
+                          wakeEffect))
 };
 
 }  // namespace quib

@@ -15,20 +15,10 @@ REGISTER_COMPONENT(ArenaHero)
 void ArenaHero::OnEnabled() {
     MovingElement::OnEnabled();
     WhileEnabled(plan.OnShouldAddCellToPath, &ArenaHero::MayPlan);
-    WhileEnabled(plan.OnAddedCellToPath, &ArenaHero::Planned);
-    WhileEnabled(plan.OnRemovedCellFromPath, &ArenaHero::Unplanned);
 }
 
 bool ArenaHero::MayPlan(Cell& cell, glm::ivec2 direction, NoData&) {
     return direction != glm::ivec2(0) && CanTraverseCell(cell);
-}
-
-void ArenaHero::Planned(Cell& cell, glm::ivec2 direction, NoData&) {
-    marks.MarkCell(cell, {*pathMark, MarkTag::Movement, pathColor, DamageType::Regular, direction});
-}
-
-void ArenaHero::Unplanned(Cell& cell, const NoData&, bool) {
-    marks.RemoveMark(cell.coords, MarkTag::Movement);
 }
 
 static std::vector<glm::ivec2> CellsOf(const GridTraversal::Path& path) {
@@ -68,8 +58,6 @@ Routine ArenaHero::Obey(Order now) {
         now.path = PathBeside(*now.target);
     else if (!now.path.empty() && now.path.front() != MainCell()->coords)
         now.path = PathTo(CurrentGrid()->CellAt(now.path.back()));
-    if (now.path.size() < 2 && Animation())
-        Animation()->StopAnimation(AnimationType::Move);  // he turned round
     if (now.path.empty()) {
         Dovarozuv::Perform(refusal, *this);
         co_return;
@@ -90,9 +78,10 @@ Routine ArenaHero::OnPathWillEnterCell(Ref<Cell> target) {
 }
 
 Routine ArenaHero::Strike(Ref<CellElement> target) {
-    const EffectTiming timing =
-        Dovarozuv::Perform(strikeEffect.CreateContext(EffectTarget::From(*Animation())),
-                           blowEffect.CreateContext(EffectTarget::From(*target)));
+    // In the cell: whoever dies of the blow has left it before that is seen.
+    const EffectTarget place = EffectTarget::From(*this, target->MainCell()->coords);
+    const EffectTiming timing = Dovarozuv::Perform(
+        strikeEffect.CreateContext(EffectTarget::From(*Animation())), blowEffect.CreateContext(place));
     co_await Wait::ForSeconds(timing.lead);
     if (!MainCell() || !target || !target->MainCell()) co_return;
     target->ReceiveAttack(
@@ -114,7 +103,7 @@ void ArenaHero::Cheer() {
 }
 
 Routine ArenaHero::Rejoice() {
-    for (int times = 3; times > 0 && Animation(); --times) {
+    for (int times = 3; times > 0; --times) {
         Dovarozuv::Perform(cheerEffect, *Animation());
         co_await Wait::ForSeconds(cheerEffect.animation.Length());
     }

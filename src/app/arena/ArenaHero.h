@@ -8,7 +8,7 @@
 namespace quib {
 
 /// A hero whom the player sends about as he likes. What he was told last counts: he turns round at the next
-/// cell, and nobody ever waits for him.
+/// cell, and nobody ever waits for him. He needs an AnimationModule.
 class ArenaHero : public MovingElement {
 public:
     ElementKind Kinds() const override { return ElementKind::Player; }
@@ -37,9 +37,7 @@ public:
     std::vector<PushConfig> pushes;  // by weight
     AnimationEffect cheerEffect;
     Effect stepEffect;
-    Effect refusal;        // there is no way
-    Ref<Object> pathMark;  // a template
-    Color pathColor;
+    Effect refusal;  // there is no way
 
 protected:
     void OnEnabled() override;
@@ -48,8 +46,6 @@ protected:
 
 private:
     bool MayPlan(Cell& cell, glm::ivec2 direction, NoData&);
-    void Planned(Cell& cell, glm::ivec2 direction, NoData&);
-    void Unplanned(Cell& cell, const NoData&, bool isReset);
 
     Routine Act();
     Routine Obey(Order now);
@@ -64,7 +60,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(ArenaHero, (MovingElement),
                          (isMascot, strikeDamage, strikeEffect, blowEffect, pushEffect, pushes, cheerEffect,
-                          stepEffect, refusal, pathMark, pathColor),
+                          stepEffect, refusal),
                          (), ())
 };
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/arena/ArenaHero.h"
-#include "battle/grid/planning/PlannedMove.h"
 
 namespace engine {
 class LineRenderer;
@@ -9,11 +8,11 @@ class LineRenderer;
 
 namespace quib {
 
-/// Plans the way of one hero at a time, and draws a line along it.
+/// Plans the way of one hero at a time, and paints it on the floor.
 class ArenaPathPlanner : public IPlayerMovementAdapter {
 public:
-    /// The whole way, which begins where he stands.
-    void Show(ArenaHero& hero, std::span<const glm::ivec2> path);
+    /// The whole way, which begins where he stands, and whom he goes to.
+    void Show(ArenaHero& hero, std::span<const glm::ivec2> path, const CellElement* target = nullptr);
     /// On from where the way ends now. Where it comes back onto itself, it is cut off there.
     void DrawOnTo(ArenaHero& hero, Cell& cell);
     void Clear();
@@ -23,11 +22,12 @@ public:
     void OnStopAdapter() override {}
 
     Ref<LineRenderer> line;
+    Ref<Object> pathMark, targetMark;  // templates
 
 private:
     void Begin(ArenaHero& hero);
     void Add(std::span<const glm::ivec2> cells);
-    void ShowLine() const;
+    void Paint(const Cell* target = nullptr);
 
     Ref<ArenaHero> planned;
 };

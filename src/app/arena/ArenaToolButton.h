@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Takes a tool, and shows while that is the one in hand.
+/// Takes a tool of the hand above it, and shows while that is the one in hand.
 class ArenaToolButton : public UIButtonBase {
 protected:
     void OnEnabled() override;
@@ -14,11 +14,12 @@ protected:
 private:
     void ToolChanged() { sign->SetActive(hand->CurrentTool() == tool); }
 
-    Ref<ArenaHand> hand;
     ArenaHand::Tool tool = ArenaHand::Tool::Strike;
     Ref<Object> sign;
 
-    BOOST_DESCRIBE_CLASS(ArenaToolButton, (UIButtonBase), (), (), (hand, tool, sign))
+    Ref<ArenaHand> hand;
+
+    BOOST_DESCRIBE_CLASS(ArenaToolButton, (UIButtonBase), (), (), (tool, sign))
 };
 
 }  // namespace quib

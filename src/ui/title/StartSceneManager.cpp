@@ -2,6 +2,7 @@
 
 #include <bit>
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Application.h"
 #include "engine/log/Log.h"
@@ -34,10 +35,6 @@ REGISTER_CALL(StartSceneManager, Quit)
 
 namespace {
 
-struct CurrentTitle : WorldPart {
-    Ref<StartSceneManager> title;
-};
-
 void Show(const Ref<Object>& button, bool isShown) {
     if (button) button->SetActive(isShown);
 }
@@ -45,11 +42,11 @@ void Show(const Ref<Object>& button, bool isShown) {
 }  // namespace
 
 StartSceneManager* StartSceneManager::Main() {
-    return World::Current().Part<CurrentTitle>().title.Get();
+    return InstanceOf<StartSceneManager>().Get();
 }
 
 void StartSceneManager::OnEnabled() {
-    Ref<StartSceneManager>& main = World::Current().Part<CurrentTitle>().title;
+    Ref<StartSceneManager>& main = InstanceOf<StartSceneManager>();
     if (main && main != this && main->IsActiveAndEnabled()) return Destroy();
     main = this;
     WhileEnabled(SaveKeeper::Current().OnLoaded, &StartSceneManager::SaveLoaded);

@@ -17,7 +17,7 @@ void DeathLock::Record(const RecordedDeath& death) {
     if (isOn)
         pendingDeaths.push_back(death);
     else
-        OnUnlockedDeath(death);
+        InvokeWithCatch(OnUnlockedDeath, death);
 }
 
 /// Whoever hears of a death may switch the lock on, and off again.

@@ -39,7 +39,7 @@ DamageResult HitpointsContainer::ChangeHitpoints(int newHitpoints, const Element
     if (changed == old) return change.resultFlags;
     if (!attack.isProbe) {
         hitpoints = changed;
-        OnHitpointsChanged({*this, changed - old, attack});
+        InvokeWithCatch(OnHitpointsChanged, {*this, changed - old, attack});
     }
     if (old <= 0 || changed != 0)
         return change.resultFlags | (changed >= old ? DamageResult::Healed : DamageResult::Damaged);

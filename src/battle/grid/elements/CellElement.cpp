@@ -48,6 +48,7 @@ void CellElement::OnEnabled() {
 
 void CellElement::OnDisabled() {
     if (Cell* cell = MainCell()) cell->RemoveElement(*this);
+    marks.Destroy();  // it can have painted some while it was off the grid
 }
 
 void CellElement::WasSpawnedBy(CellElement&) {

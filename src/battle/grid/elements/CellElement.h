@@ -53,7 +53,7 @@ public:
     Multicast<Cell*, std::span<const Ref<Cell>>, CellElement&> OnCellChanged;
 
     /// Where it has died. Later it is off the grid.
-    Cell* DeathCell() const { return deathCell.Get(); }
+    virtual Cell* DeathCell() const { return deathCell.Get(); }
     void SetDeathCell(Cell* value) { deathCell = value; }
 
     /// The template or group that it was made from, and by which data means it.

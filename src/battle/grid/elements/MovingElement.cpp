@@ -1,8 +1,6 @@
 #include "battle/grid/elements/MovingElement.h"
 
 #include <algorithm>
-#include <cstdlib>
-#include <stdexcept>
 
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/field/Grid.h"
@@ -59,7 +57,7 @@ void MovingElement::OnAddedToCell() {
 }
 
 void MovingElement::SetDirection(glm::ivec2 value) {
-    Check(std::abs(value.x) + std::abs(value.y) == 1, "{0} can't look in the direction ({1}, {2})",
+    Check(GridTraversal::ManhattanDistance({0, 0}, value) == 1, "{0} can't look in the direction ({1}, {2})",
           Owner().Name(), value.x, value.y);
     if (value == direction) return;
     direction = value;
@@ -146,8 +144,7 @@ Routine MovingElement::GlideTo(glm::vec3 place, float speed, float cells) {
 }
 
 Routine MovingElement::StartPushToNeighbor(glm::ivec2 direction, PushConfig config) {
-    if (std::abs(direction.x) + std::abs(direction.y) != 1)
-        throw std::invalid_argument("Direction must have only component set to (-)1");
+    GridTraversal::ExpectDirection(direction);
     if (isBeingPushed) {
         LogError("Cannot start push: Push to {0} is already ongoing",
                  pushConfig.nextCell ? pushConfig.nextCell->Text() : "outside of grid");
@@ -159,9 +156,7 @@ Routine MovingElement::StartPushToNeighbor(glm::ivec2 direction, PushConfig conf
     isBeingPushed = true;
     pushConfig = config;
     pushConfig.nextCell = grid.TryCellAt(coords + direction);
-    const glm::vec3 edge =
-        (grid.LocalPointForCell(coords) + grid.LocalPointForCell(coords + direction)) * 0.5f;
-    co_await GlideTo(edge, pushConfig.speed, 0.5f);
+    co_await GlideTo(grid.LocalMidPoint(coords, coords + direction), pushConfig.speed, 0.5f);
 }
 
 Routine MovingElement::CommitPushToNeighbor() {

@@ -113,12 +113,8 @@ Object& Grid::InstantiateInCell(const Object& original, glm::ivec2 coords) {
 }
 
 Object& Grid::InstantiateInCell(const Object& original, glm::ivec2 coords, glm::ivec2 direction) {
-    constexpr float slope = 35.26f;  // of the grid's lines on the picture
     Object& copy = InstantiateInCell(original, coords);
-    if (direction.y != 0)
-        copy.transform.SetLocalAngle(direction.y > 0 ? slope : slope - 180);
-    else if (direction.x != 0)
-        copy.transform.SetLocalAngle(direction.x > 0 ? -slope : 180 - slope);
+    if (direction != glm::ivec2(0)) copy.transform.SetLocalAngle(GridView::AngleOnPicture(direction));
     return copy;
 }
 

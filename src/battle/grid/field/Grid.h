@@ -41,6 +41,9 @@ public:
     const GridView& View() const { return view; }
     glm::vec3 LocalPointForCell(glm::ivec2 coords) const { return {view.PictureFromCell(coords), 0}; }
     glm::vec3 LocalPointForCell(const Cell& cell) const { return LocalPointForCell(cell.coords); }
+    glm::vec3 LocalMidPoint(glm::ivec2 one, glm::ivec2 two) const {
+        return (LocalPointForCell(one) + LocalPointForCell(two)) * 0.5f;
+    }
     glm::vec3 WorldPointForCell(glm::ivec2 coords) const;
     glm::vec3 WorldPointForCell(const Cell& cell) const { return WorldPointForCell(cell.coords); }
     /// Also beyond the edge.

@@ -26,6 +26,12 @@ glm::ivec2 GridView::CellFromGrid(glm::vec2 place) const {
     return {std::floor(place.x / cellSize + 0.5f), std::floor(place.y / cellSize + 0.5f)};
 }
 
+float GridView::AngleOnPicture(glm::ivec2 direction) {
+    constexpr float slope = 35.26f;  // of the grid's lines
+    if (direction.y != 0) return direction.y > 0 ? slope : slope - 180;
+    return direction.x > 0 ? -slope : 180 - slope;
+}
+
 int GridView::SortingOrder(glm::ivec2 coords, GridSorting band, int fudge) const {
     constexpr int behindAll = -1, beforeAll = 32767;
     const bool isInside = coords.x >= 0 && coords.y >= 0 && coords.x < gridSize.x && coords.y < gridSize.y;

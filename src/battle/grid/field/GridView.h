@@ -35,6 +35,9 @@ public:
     glm::ivec2 CellFromGrid(glm::vec2 place) const;
     glm::ivec2 CellFromPicture(glm::vec2 place) const { return CellFromGrid(GridFromPicture(place)); }
 
+    /// In degrees, for what is drawn pointing to the right. Right for the tilt with which pictures are made.
+    static float AngleOnPicture(glm::ivec2 direction);
+
     /// Who is drawn over whom: cells that are lower on the picture, and in a row those farther right. Each
     /// has five orders for what is in it, the band and a fudge choosing among them. Beyond the edge all is
     /// either behind or in front.

@@ -16,6 +16,7 @@ void AttackArcModule::OnDestroyed() {
 }
 
 void AttackArcModule::ShowArc(const Cell& target) {
+    if (!Element()->MainCell()) return;
     const Grid& grid = target.HomeGrid();
     if (!instance) instance = target.HomeGrid().InstantiateInCell(arc->Owner(), {0, 0}).Get<ArcLine>();
     instance->Owner().SetActive(true);

@@ -1,6 +1,7 @@
 #include "battle/grid/rendering/GridMark.h"
 
 #include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/GridView.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
@@ -44,20 +45,19 @@ void GridMark::SetComboActive(bool active) {
 void GridMark::Rotation::Apply(glm::ivec2 direction) const {
     struct Look {
         const Ref<Sprite>& variant;
-        float angle;
         glm::vec2 straight, sideways;
     };
-    constexpr float slope = 35.26f;  // of the grid's lines on the picture
-    const Look up{upRight, slope, {1, 1}, {1, 1}};
-    const Look right{bottomRight, -slope, {1, -1}, {-1, 1}};
-    const Look down{bottomLeft, slope - 180, {-1, -1}, {-1, -1}};
-    const Look left{upLeft, 180 - slope, {-1, 1}, {1, -1}};
+    const Look up{upRight, {1, 1}, {1, 1}};
+    const Look right{bottomRight, {1, -1}, {-1, 1}};
+    const Look down{bottomLeft, {-1, -1}, {-1, -1}};
+    const Look left{upLeft, {-1, 1}, {1, -1}};
     auto scale = [&](float x, float y) {
         if (target) target->transform.SetLocalScale({x, y, 1});
     };
     if (directionMode == Mode::FlipX) return scale(direction.x == 0 ? -1 : 1, 1);
     if (direction == glm::ivec2(0)) return;
     const Look& look = direction.y > 0 ? up : direction.y < 0 ? down : direction.x > 0 ? right : left;
+    const float angle = GridView::AngleOnPicture(direction);
     switch (directionMode) {
         case Mode::None:
         case Mode::FlipX: return;
@@ -65,13 +65,13 @@ void GridMark::Rotation::Apply(glm::ivec2 direction) const {
             if (spriteTarget) spriteTarget->sprite = look.variant;
             return;
         case Mode::Rotate:
-            if (target) target->transform.SetLocalAngle(look.angle);
+            if (target) target->transform.SetLocalAngle(angle);
             return;
         case Mode::FlipXAndYStraight: return scale(look.straight.x, look.straight.y);
         case Mode::FlipXAndYSideways: return scale(look.sideways.x, look.sideways.y);
         case Mode::RotateAndFlipX:
             if (!rotationTarget) return;
-            rotationTarget->transform.SetLocalAngle(look.angle);
+            rotationTarget->transform.SetLocalAngle(angle);
             return scale(look.straight.x, 1);
     }
 }

@@ -1,5 +1,8 @@
 #include "battle/grid/rendering/GridMesh.h"
 
+#include <algorithm>
+#include <glm/geometric.hpp>
+
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "engine/data/Describe.h"
@@ -12,14 +15,38 @@ REGISTER_COMPONENT(GridMesh)
 void GridMesh::Draw(DrawList& list) {
     if (!grid || !grid->blueprint) return;
     if (corners.empty()) UpdateMesh();
-    const uint32_t premultiplied = color.Premultiplied();
-    constexpr uint16_t triangles[] = {0, 1, 2, 2, 1, 3, 1, 4, 3, 3, 4, 5};
+    const Transform& place = grid->Owner().transform;
     for (size_t side = 0; side < corners.size(); side += 6) {
-        DrawVertex vertices[6];
+        glm::vec3 hexagon[6];
         for (int i = 0; i < 6; ++i)
-            vertices[i] = {grid->Owner().transform.ToWorld({corners[side + i], 0}), {0, 0}, premultiplied};
-        list.AddTriangles({.material = CurrentMaterial()}, vertices, triangles);
+            hexagon[i] = place.ToWorld({corners[side + i], 0});
+        DrawSide(list, hexagon);
     }
+}
+
+/// Its long edges fade out: slanted ones would look like stairs.
+void GridMesh::DrawSide(DrawList& list, const glm::vec3 (&hexagon)[6]) const {
+    const glm::vec3 along = glm::normalize(hexagon[5] - hexagon[0]), across = hexagon[2] - hexagon[1];
+    const float width = glm::length(across - along * glm::dot(across, along));  // as it is seen
+    if (!(width > 0)) return;
+    const float fade = 1.5f / list.PixelsPerUnit();
+    const glm::vec3 inwards = across / width * std::min(fade, width) / 2.0f;
+    const glm::vec3 outwards = across / width * fade / -2.0f;
+
+    Color solid = color;
+    solid.a *= std::min(1.0f, width / fade);
+    DrawVertex vertices[10];
+    for (int i = 0; i < 6; ++i)
+        vertices[i] = {hexagon[i], {0, 0}, solid.Premultiplied()};
+    for (int i : {1, 2, 3, 4}) {
+        const float direction = i == 1 || i == 4 ? 1 : -1;
+        vertices[i].position += inwards * direction;
+        vertices[5 + i] = {hexagon[i] + outwards * direction, {0, 0}, 0};
+    }
+    constexpr uint16_t triangles[] = {0, 1, 2, 2, 1, 3, 1, 4, 3, 3, 4, 5,   // the line
+                                      0, 6, 1, 1, 6, 4, 4, 6, 9, 4, 9, 5,   // below it
+                                      0, 2, 7, 2, 3, 7, 3, 8, 7, 3, 5, 8};  // above it
+    list.AddTriangles({.material = CurrentMaterial()}, vertices, triangles);
 }
 
 /// Each edge once: cells draw those to the right and above, and at the border of the grid also the others.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
 #include <vector>
 
 #include "core/Engine.h"
@@ -24,6 +25,7 @@ public:
     Color color;
 
 private:
+    void DrawSide(DrawList& list, const glm::vec3 (&hexagon)[6]) const;
     void UpdateMesh();
     bool IsCellEnabled(glm::ivec2 coords) const;
     void AddSide(glm::vec2 center, glm::vec2 along, glm::vec2 across);

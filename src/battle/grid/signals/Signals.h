@@ -98,9 +98,10 @@ template <class T>
 void SendSignal(std::type_identity_t<ISignalSender<T>>& sender, T& signal) {
     if (sender.recipients.empty()) return;
     const Sending sending;
-    signal.directSender = dynamic_cast<Tracked*>(&sender);
+    auto* const directSender = dynamic_cast<Tracked*>(&sender);
     for (const auto& recipient : EnumeratePooledCopy(sender.recipients)) {
         if (!recipient) continue;
+        signal.directSender = directSender;  // the last recipient may have passed the signal on
         try {
             recipient->Receive(signal);
         } catch (...) {

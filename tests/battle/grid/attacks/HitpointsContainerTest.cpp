@@ -21,6 +21,7 @@ protected:
         }
         void Changed(const HitpointsEventArgs& args) {
             story += "changed " + std::to_string(args.hitpointsDelta) + "\n";
+            if (failsAt == "every change") throw std::runtime_error("oops");
         }
         void MaxChanged(HitpointsContainer&) { story += "maximum changed\n"; }
         void Depleted(const HitpointsDepletedEventArgs& args) {
@@ -30,7 +31,10 @@ protected:
             if (who == failsAt && !args.deathLocked) throw std::runtime_error("oops");
         }
         void AnyDepleted(const HitpointsDepletedEventArgs&) { story += "anybody\n"; }
-        void UnlockedDeath(const RecordedDeath&) { story += "unlocked death\n"; }
+        void UnlockedDeath(const RecordedDeath&) {
+            story += "unlocked death\n";
+            if (failsAt == "every change") throw std::runtime_error("oops");
+        }
         void LockChanged() {
             story += "pending " + std::to_string(DeathLock::Current().PendingDeaths().size()) + "\n";
         }
@@ -135,6 +139,13 @@ TEST_F(HitpointsContainerTest, AFaultInOneDeathDoesNotSaveTheOthers) {
     listener.failsAt = "big";
     lock.Set(false);
     EXPECT_EQ(TakeStory(), "pending 2\nbig dies\nsmall dies\n");
+    EXPECT_NE(TakeErrors().find("oops"), std::string::npos);
+}
+
+TEST_F(HitpointsContainerTest, NobodyLivesOnBecauseOfAFaultyListener) {
+    listener.failsAt = "every change";
+    EXPECT_TRUE(HasDied(small.Damage({.damage = 3})));
+    EXPECT_EQ(TakeStory(), "will change -3\nchanged -3\nunlocked death\nsmall dies\n");
     EXPECT_NE(TakeErrors().find("oops"), std::string::npos);
 }
 

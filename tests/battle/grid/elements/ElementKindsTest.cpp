@@ -150,7 +150,7 @@ TEST_F(ElementKindsTest, HitsAndFireCanBeSeen) {
 TEST_F(ElementKindsTest, TheGamesCratesBurn) {
     world.assets.SetFolder("content");
     Object* crateTemplate = Assets::Get<Object>("elements/crate.json");
-    auto& crate = grid->InstantiateElement(*crateTemplate->Get<DestructibleElement>(), {1, 1});
+    auto& crate = grid->InstantiateElement(*crateTemplate->Get<MovingElement>(), {1, 1});
     At({1, 1}).AddElement(crate);
     const Object* flames = crate.Owner().Find("Fire/Flames");
     EXPECT_FALSE(flames->IsActive());

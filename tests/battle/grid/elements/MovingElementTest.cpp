@@ -99,7 +99,7 @@ TEST_F(BattleTest, TheOrderOfAStep) {
     EXPECT_EQ(std::exchange(walker.story, ""), "turns at 1\nwill enter at 1\n");
     RunSeconds(0.25);
     EXPECT_EQ(walker.MainCell(), &At({1, 1})) << "half way";
-    const auto half = (grid->LocalPointForCell({1, 1}) + grid->LocalPointForCell({2, 1})) * 0.5f;
+    const auto half = grid->LocalMidPoint({1, 1}, {2, 1});
     EXPECT_NEAR(PlaceOf(walker).x, half.x, 0.03f);
 
     RunSeconds(1);
@@ -149,7 +149,7 @@ TEST_F(BattleTest, APushGoesToTheEdgeOfTheCellAndOnOrBack) {
     auto& cube = Place<MovingElement>({1, 1});
     cube.Start(cube.StartPushToNeighbor({-1, 0}, {.speed = 2 * grid->cellSize}));
     RunSeconds(0.3);
-    const auto edge = (grid->LocalPointForCell({1, 1}) + grid->LocalPointForCell({0, 1})) * 0.5f;
+    const auto edge = grid->LocalMidPoint({1, 1}, {0, 1});
     EXPECT_EQ(PlaceOf(cube), edge);
     EXPECT_EQ(cube.MainCell(), &At({1, 1}));
     EXPECT_EQ(cube.CurrentPushConfig().nextCell, &At({0, 1}));

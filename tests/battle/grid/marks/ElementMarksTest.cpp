@@ -73,6 +73,12 @@ TEST_F(ElementMarksTest, MarksGoWithTheirElement) {
     EXPECT_FALSE(unused);
     At({0, 0}).AddElement(*element);
     EXPECT_TRUE(Mark({1, 1}, MarkTag::Attack));
+
+    At({0, 0}).RemoveElement(*element);
+    const Ref<Object> late = element->marks.MarkCell(At({1, 1}), {*painted});
+    element->Owner().Destroy();
+    RunFrames(1);
+    EXPECT_FALSE(late);
 }
 
 }  // namespace

@@ -18,8 +18,8 @@ TEST_F(BattleTest, EachEdgeOfTheFieldIsDrawnOnce) {
         list.Start({});
         mesh.Draw(list);
         list.Sort();
-        EXPECT_EQ(list.Vertices().size(), sides * 6) << field[0];
-        EXPECT_EQ(list.Indices().size(), sides * 12) << field[0];
+        EXPECT_EQ(list.Vertices().size(), sides * 10) << field[0];
+        EXPECT_EQ(list.Indices().size(), sides * 36) << field[0];
     }
 }
 

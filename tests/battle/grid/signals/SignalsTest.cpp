@@ -86,6 +86,16 @@ TEST_F(SignalsTest, ASignalReachesAllWhoAreConnectedWhateverTheyDo) {
     EXPECT_EQ(second.received, 3);
 }
 
+TEST_F(SignalsTest, WhoPassesASignalOnIsNotTakenForItsFirstSender) {
+    Relay relay;
+    ConnectSignal<TriggerSignal>(relay, first);
+    ConnectSignal<TriggerSignal>(lever, relay);
+    ConnectSignal<TriggerSignal>(lever, second);
+    lever.Pull();
+    EXPECT_EQ(first.lastSender, &relay);
+    EXPECT_EQ(second.lastSender, &lever);
+}
+
 TEST_F(SignalsTest, ARingOfSignalsEnds) {
     Relay relay;
     ConnectSignal<TriggerSignal>(relay, relay);

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/modules/AnimationEffect.h"
+
+namespace quib {
+
+/// Comes out of the floor under whoever steps on it.
+class ArenaTrap : public DummyElement {
+public:
+    ElementKind Kinds() const override { return ElementKind::Trap; }
+
+    int damage = 10;
+    AnimationEffect strike;
+
+protected:
+    void OnAddedToCell() override;
+    void OnWillRemoveFromCell() override;
+
+private:
+    void SomebodyCame(Cell&, CellElement& visitor);
+    Routine Strike();
+
+    RoutineHandle striking;
+
+    BOOST_DESCRIBE_CLASS(ArenaTrap, (DummyElement), (damage, strike), (), ())
+};
+
+}  // namespace quib

@@ -26,7 +26,8 @@ public:
     void SetGroup(Ref<AudioGroup> value);
 
     void Play() { Start(std::nullopt); }
-    // At a time of the audio clock, Mixer::Now, to the sample.
+    // At a time of the audio clock, Mixer::Now, to the sample. What should have begun already is heard from
+    // where it would be by now.
     void PlayAt(double time) { Start(time); }
     void StopAt(double time);
     /// Without a click.

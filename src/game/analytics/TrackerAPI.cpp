@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 #include <random>
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Preferences.h"
 #include "engine/drawing/Screen.h"
@@ -21,10 +22,6 @@ using Json = nlohmann::ordered_json;
 
 REGISTER_ASSET(TrackerAPIConfig)
 REGISTER_COMPONENT(TrackerAPI)
-
-struct CurrentTracker : WorldPart {
-    Ref<TrackerAPI> tracker;
-};
 
 /// "GameCompleted" is the event "Game Completed".
 std::string TextOf(TrackerAPI::Actions action) {
@@ -68,11 +65,11 @@ Json Context() {
 }  // namespace
 
 TrackerAPI* TrackerAPI::Instance() {
-    return World::Current().Part<CurrentTracker>().tracker.Get();
+    return InstanceOf<TrackerAPI>().Get();
 }
 
 void TrackerAPI::OnCreated() {
-    Ref<TrackerAPI>& tracker = World::Current().Part<CurrentTracker>().tracker;
+    Ref<TrackerAPI>& tracker = InstanceOf<TrackerAPI>();
     if (tracker) return Destroy();
     tracker = this;
     if (!analyticsEnabled || !config || config->file.empty()) return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Enums.h"
 #include "engine/drawing/Camera.h"
@@ -28,10 +29,6 @@ REGISTER_COMPONENT(GameManager)
 
 namespace {
 
-struct CurrentGame : WorldPart {
-    Ref<GameManager> manager;
-};
-
 template <class T>
 const T* PointerTo(const std::optional<T>& value) {
     return value ? &*value : nullptr;
@@ -45,7 +42,7 @@ std::optional<T> ValueOf(const T* pointer) {
 }  // namespace
 
 GameManager* GameManager::Instance() {
-    return World::Current().Part<CurrentGame>().manager.Get();
+    return InstanceOf<GameManager>().Get();
 }
 
 GameManager& GameManager::Current() {
@@ -54,7 +51,7 @@ GameManager& GameManager::Current() {
 }
 
 void GameManager::OnEnabled() {
-    Ref<GameManager>& instance = World::Current().Part<CurrentGame>().manager;
+    Ref<GameManager>& instance = InstanceOf<GameManager>();
     if (instance && instance != this && instance->IsActiveAndEnabled()) return Destroy();
     instance = this;
     Catalog::Current().Open(settings.Get(), defaultGameMode);

@@ -26,6 +26,7 @@ static double Now() {
 
 SaveKeeper::SaveKeeper() {
     World::Current().Part<AutoSave>();
+    World::Current().Part<Preferences>().OnChangedOutside.Subscribe(this, &SaveKeeper::HearOfOtherGame);
 }
 
 Routine SaveKeeper::Load() {
@@ -130,6 +131,20 @@ void SaveKeeper::Update() {
     if (!IsLoaded() || record.ReadOnly()) return;
     ReadCopies();
     UniteLateCopies();
+    UniteWithOtherGame();
+}
+
+void SaveKeeper::HearOfOtherGame(const std::string& changedKey, const std::string& text) {
+    if (changedKey == key) otherGame = text;
+}
+
+void SaveKeeper::UniteWithOtherGame() {
+    if (otherGame.empty()) return;
+    GameSave theirs;
+    ReadStored(AsRecord(theirs), std::exchange(otherGame, ""), key + " of another game");
+    LogInfo("GameManager: Merging save from another game that runs here");
+    Replace(GameSave::Merge(record, theirs));
+    TellLoaded();
 }
 
 void SaveKeeper::UniteLateCopies() {

@@ -62,8 +62,11 @@ private:
     std::optional<GameSave> ReadLocal(const std::string& text);
     void UniteLateCopies();
     void KeysChanged(const std::vector<std::string>& keys);
+    void HearOfOtherGame(const std::string& changedKey, const std::string& text);
+    void UniteWithOtherGame();
 
     std::vector<Copy> copies;
+    std::string otherGame;  // what the player has saved in a second one that runs here
 };
 
 }  // namespace quib

@@ -74,8 +74,8 @@ void Menu::Hide(float fadeDuration) {
     isOpen = false;
     LetGo(fadeDuration);
     // From now on the player means what lies below it, also while it can still be seen.
-    SetInteractable(false);
     Group().SetBlocksPointers(false);
+    SetInteractable(false);
     // Before the object is switched off, or its own components would miss it.
     InvokeWithCatch(OnMenuClose, *this);
     if (!isOpen) Fade(0, fadeDuration, 0);  // a listener may have opened it again

@@ -14,6 +14,7 @@
 #include "game/flow/ComicPlayer.h"
 #include "game/flow/GameInput.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/shell/RunningPlatform.h"
 #include "game/save/SaveKeeper.h"
 #include "game/save/SettingsKeeper.h"
 #include "presentation/audio/Sound.h"
@@ -66,7 +67,8 @@ void StartSceneManager::UpdateButtons() {
     Show(buttonNewGame, !canContinue);
     Show(buttonContinue, canContinue);
     Show(buttonLevels, isExhibition);
-    Show(buttonQuit, !isExhibition);
+    const bool isOnDesktop = HasAny(RunningPlatform::Current().Get(), GamePlatform::GroupDesktop);
+    Show(buttonQuit, isOnDesktop && !isExhibition);
 }
 
 void StartSceneManager::StartTutorial() {

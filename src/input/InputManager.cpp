@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/events/Invoke.h"
+#include "core/ui/ScreenSizes.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Time.h"
@@ -202,9 +203,8 @@ void InputManager::OnFrame() {
 }
 
 void InputManager::UpdateDragThreshold() {
-    const float dotsPerInch = World::Current().Part<Screen>().DotsPerInch();
     World::Current().Part<EventSystem>().dragThreshold =
-        std::nearbyint((dotsPerInch > 0 ? dotsPerInch : 96) * dragThresholdInches);
+        std::nearbyint(InchesToPixels(dragThresholdInches, 96));
 }
 
 // The selection. It comes and goes only here, after the UI events: whoever takes up a gamepad first sees what

@@ -2,8 +2,12 @@
 
 #include <cmath>
 
+#include "engine/drawing/Window.h"
 #include "engine/input/Devices.h"
 #include "engine/sound/Mixer.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
 #include "options/Version.h"
 #include "presentation/audio/FollowListener.h"
 
@@ -48,6 +52,29 @@ TEST_F(WholeGameTest, CanBeLeftAtAnyTime) {
         run->RunFrames(30);  // on the way into the battle
         EndGame();
     }
+}
+
+TEST_F(WholeGameTest, ALevelIsDrawnBeforeItIsUncovered) {
+    StartGame();
+    {
+        Window window({.title = "", .size = {320, 180}, .isOffscreen = true});
+        WaitFor("scenes/title.json");
+        const LoadSettings withoutFading;
+        GameManager& game = GameManager::Current();
+        game.LoadBattle(*Catalog::Current().Settings()->chapters.front(), &withoutFading);
+        for (int frame = 0; game.IsLoading() || !game.CurrentManager(); ++frame) {
+            ASSERT_LT(frame, 200);
+            run->RunFrames(1);
+        }
+        const std::vector<uint32_t> first = window.TakePicture().data;
+        run->RunFrames(5);
+        const std::vector<uint32_t> later = window.TakePicture().data;
+        size_t changed = 0;
+        for (size_t i = 0; i < first.size(); ++i)
+            changed += first[i] != later[i];
+        EXPECT_LT(changed, first.size() / 20);
+    }
+    EndGame();
 }
 
 TEST_F(WholeGameTest, BeginsAnewWhenSomebodyElsePlays) {

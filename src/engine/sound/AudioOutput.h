@@ -21,7 +21,6 @@ public:
     void SetLoop(bool value);
     float Volume() const { return volume; }
     void SetVolume(float value);
-    float Pitch() const { return pitch; }
     void SetPitch(float value);
     AudioGroup* Group() const { return group.Get(); }
     void SetGroup(Ref<AudioGroup> value);

@@ -86,6 +86,15 @@ protected:
         return std::exchange(reporter.story, "");
     }
 
+    void BeginAnew() {
+        reporter.story.clear();
+        battle.wins = 0;
+        grid->SetEnabled(false);
+        grid->SetEnabled(true);
+        EXPECT_EQ(std::exchange(reporter.story, ""),
+                  "hero comes\ncube comes\nmonster comes\nmonster comes\n");
+    }
+
     template <class T>
     T& ElementAt(glm::ivec2 coords) {
         return dynamic_cast<T&>(*At(coords).Elements().at(0));
@@ -107,22 +116,16 @@ protected:
 TEST_F(LevelTwiceTest, TheSameLevelIsTheSameAgainWheneverOneLeavesIt) {
     const std::string first = Play(0.1);
     EXPECT_NE(first.find("would wake 2"), std::string::npos) << first;
-    grid->SetEnabled(false);
-    grid->SetEnabled(true);
     for (const double seconds : {0.1, 0.3, 0.6, 1.2}) {
         for (const bool isLeftSooner : {false, true}) {
             SCOPED_TRACE(testing::Message() << seconds << isLeftSooner);
+            BeginAnew();
             Play(seconds, isLeftSooner);
-            battle.wins = 0;
-            grid->SetEnabled(false);
-            grid->SetEnabled(true);
-            reporter.story.clear();
+            BeginAnew();
             RunSeconds(2);
             EXPECT_EQ(reporter.story, "") << "from the last time";
             EXPECT_EQ(battle.wins, 0);
             EXPECT_EQ(Play(0.1), first);
-            grid->SetEnabled(false);
-            grid->SetEnabled(true);
         }
     }
 }

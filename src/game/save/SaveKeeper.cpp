@@ -46,9 +46,11 @@ Routine SaveKeeper::Load() {
         co_await NextFrame();
 
     GameSave loaded;
+    bool isNew = true;
     for (Copy& copy : copies) {
         std::optional<GameSave> stored = Take(copy);
         if (!stored) continue;
+        isNew = false;
         if (&copy == &copies.front()) {
             loaded = std::move(*stored);
         } else {
@@ -56,6 +58,7 @@ Routine SaveKeeper::Load() {
             loaded = GameSave::Merge(loaded, *stored);
         }
     }
+    if (isNew) LogInfo("GameManager: There is no saved game yet");
     Replace(std::move(loaded));
     TellLoaded();
 }

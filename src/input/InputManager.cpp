@@ -5,6 +5,8 @@
 #include <stdexcept>
 
 #include "core/events/Invoke.h"
+#include "core/objects/InstanceOf.h"
+#include "core/ui/ScreenSizes.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Time.h"
@@ -25,19 +27,11 @@ namespace quib {
 
 REGISTER_COMPONENT(InputManager)
 
-namespace {
-
-struct CurrentInput : WorldPart {
-    Ref<InputManager> manager;
-};
-
-}  // namespace
-
 InputManager::InputManager() = default;
 InputManager::~InputManager() = default;
 
 InputManager* InputManager::Main() {
-    return World::Current().Part<CurrentInput>().manager.Get();
+    return InstanceOf<InputManager>().Get();
 }
 
 std::string_view InputManager::ControlSchemeForInputType(InputType type) {
@@ -52,7 +46,7 @@ std::string_view InputManager::ControlSchemeForInputType(InputType type) {
 }
 
 void InputManager::OnCreated() {
-    Ref<InputManager>& main = World::Current().Part<CurrentInput>().manager;
+    Ref<InputManager>& main = InstanceOf<InputManager>();
     if (main) {
         LogWarning("Multiple InputManager instances. ('{0}' and '{1}'.)", Owner().Path(),
                    main->Owner().Path());
@@ -202,9 +196,8 @@ void InputManager::OnFrame() {
 }
 
 void InputManager::UpdateDragThreshold() {
-    const float dotsPerInch = World::Current().Part<Screen>().DotsPerInch();
     World::Current().Part<EventSystem>().dragThreshold =
-        std::nearbyint((dotsPerInch > 0 ? dotsPerInch : 96) * dragThresholdInches);
+        std::nearbyint(InchesToPixels(dragThresholdInches, 96));
 }
 
 // The selection. It comes and goes only here, after the UI events: whoever takes up a gamepad first sees what

@@ -20,6 +20,7 @@
 #include "game/flow/GameInput.h"
 #include "game/flow/IPlatformManager.h"
 #include "game/flow/LoadingScreen.h"
+#include "game/save/AutoSave.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/SoundDef.h"
 
@@ -55,6 +56,7 @@ void GameManager::OnEnabled() {
     if (instance && instance != this && instance->IsActiveAndEnabled()) return Destroy();
     instance = this;
     Catalog::Current().Open(settings.Get(), defaultGameMode);
+    World::Current().Part<AutoSave>().SetMinInterval(minSaveInterval);
     if (camera || !cameraTemplate) return;
     Object& made = Copy(*cameraTemplate,
                         [&](Object& copy) { World::Current().scenes.Move(copy, *Owner().HomeScene()); });

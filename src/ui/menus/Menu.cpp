@@ -2,6 +2,7 @@
 
 #include "core/time/TimeManager.h"
 #include "engine/data/Describe.h"
+#include "engine/ui/AuthoredCall.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Selectable.h"
@@ -12,6 +13,7 @@
 namespace quib {
 
 REGISTER_COMPONENT(Menu)
+REGISTER_CALL(Menu, ResetMenuSnapshot)
 
 void Menu::OnCreated() {
     if (!disableNavigation) return;
@@ -85,6 +87,11 @@ void Menu::LetGo(float fadeDuration) {
     if (InputManager* input = InputManager::Main()) input->PopSelectionRoot(Owner());
     if (audioSnapshot) AudioManager::Instance().ResetSnapshot(*this, audioSnapshot.Get(), fadeDuration);
     if (pauseTime) TimeManager::ResetTimeScale(*this);
+}
+
+void Menu::ResetMenuSnapshot() {
+    if (audioSnapshot)
+        AudioManager::Instance().ResetSnapshot(*this, audioSnapshot.Get(), AudioManager::defaultTime);
 }
 
 void Menu::Fade(float alpha, float duration, float delay) {

@@ -98,9 +98,8 @@ void Preferences::TakeTheirs() {
     PreferencesFile theirs;
     if (!text || !FromJson(theirs, *text, disk->path)) return;
     for (const auto& [key, value] : theirs.texts) {
-        std::string& known = texts[key];
-        if (known == value) continue;
-        if (!ours.contains(key)) known = value;
+        if (Get(key) == value) continue;
+        if (!ours.contains(key)) texts[key] = value;
         Raise(OnChangedOutside, "preferences", key, value);
     }
 }

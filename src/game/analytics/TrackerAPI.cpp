@@ -14,6 +14,7 @@
 #include "engine/frame/Application.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
+#include "options/Version.h"
 
 namespace quib {
 namespace {
@@ -55,11 +56,13 @@ std::string InstallationId() {
 }
 
 Json Context() {
-    const glm::ivec2 pixels = World::Current().Part<engine::Screen>().Pixels();
-    return {{"app", {{"name", "Quib"}}},
-            {"os", {{"name", SDL_GetPlatform()}}},
-            {"locale", Locales::SystemLanguage()},
-            {"screen", {{"width", pixels.x}, {"height", pixels.y}}}};
+    const auto& screen = World::Current().Part<engine::Screen>();
+    return {
+        {"app", {{"name", "Quib"}, {"version", Version::ProjectVersion().MajorMinorPatch()}}},
+        {"os", {{"name", SDL_GetPlatform()}}},
+        {"locale", Locales::SystemLanguage()},
+        {"screen",
+         {{"width", screen.Pixels().x}, {"height", screen.Pixels().y}, {"density", screen.DotsPerInch()}}}};
 }
 
 }  // namespace

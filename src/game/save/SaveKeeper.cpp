@@ -17,7 +17,8 @@ namespace quib {
 static const std::string key = "SaveData";
 /// As the last start could read it, should a later one find the other damaged.
 static const std::string previousKey = "SaveData.previous";
-static constexpr double longestWait = 10;  // seconds
+/// Seconds at the start of the game. What comes later is put together with the game then.
+static constexpr double longestWait = 3;
 static constexpr double retrySeconds = 30;
 
 static double Now() {
@@ -46,9 +47,11 @@ Routine SaveKeeper::Load() {
         co_await NextFrame();
 
     GameSave loaded;
+    bool isNew = true;
     for (Copy& copy : copies) {
         std::optional<GameSave> stored = Take(copy);
         if (!stored) continue;
+        isNew = false;
         if (&copy == &copies.front()) {
             loaded = std::move(*stored);
         } else {
@@ -56,6 +59,7 @@ Routine SaveKeeper::Load() {
             loaded = GameSave::Merge(loaded, *stored);
         }
     }
+    if (isNew) LogInfo("GameManager: There is no saved game yet");
     Replace(std::move(loaded));
     TellLoaded();
 }

@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <functional>
-
 #include "Allocations.h"
 #include "core/events/FEvent.h"
 
@@ -12,19 +10,6 @@ struct Hearer : Tracked {
     void Hear(int news) { sum += news; }
     int sum = 0;
 };
-
-void FireEightFunctions(benchmark::State& state) {
-    Hearer hearers[8];
-    std::vector<std::function<void(int)>> functions;
-    for (Hearer& hearer : hearers)
-        functions.push_back(std::bind_front(&Hearer::Hear, &hearer));
-    for (auto _ : state) {
-        for (auto& function : functions)
-            function(1);
-        benchmark::ClobberMemory();
-    }
-}
-BENCHMARK(FireEightFunctions);
 
 void FireEightListeners(benchmark::State& state) {
     Hearer hearers[8];

@@ -18,6 +18,7 @@
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/sound/Mixer.h"
+#include "game/flow/shell/WindowPlace.h"
 
 namespace quib {
 
@@ -47,6 +48,16 @@ App::App(const CommandLine& line)
     : line(line), window({.title = "Quib", .size = line.size, .isOffscreen = line.isOffscreen}) {
     world.assets.SetFolder(FindContent());
     world.Part<Preferences>().SetFolder(line.home.empty() ? FindHome() : line.home);
+    if (!line.hasSize && !line.IsRepeatable()) PlaceWindow();
+}
+
+/// As the player left it.
+void App::PlaceWindow() {
+    if (!world.Part<Desktop>().window) return;
+    if (WindowPlace::WasFullScreen())
+        window.SetFullScreen(true);
+    else if (const auto area = WindowPlace::Remembered(window.WorkArea()))
+        window.SetArea(*area);
 }
 
 bool App::Run() {

@@ -24,6 +24,7 @@ public:
     engine::Pixels TakePicture() const { return window.TakePicture(); }
 
 private:
+    void PlaceWindow();
     void StartClocks();
     bool ReadTape();
     bool StartRecording(uint64_t seed);

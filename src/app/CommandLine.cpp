@@ -59,7 +59,7 @@ std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
         } else if (option == "--tape") {
             line.tape = value;
         } else if (option == "--size") {
-            isRight = ReadSize(value, line.size);
+            isRight = line.hasSize = ReadSize(value, line.size);
         } else if (option == "--frames") {
             isRight = ReadNumber(value, line.frames) && line.frames > 0;
         } else if (option == "--seed") {

@@ -26,6 +26,7 @@ struct CommandLine {
     uint64_t seed = 0;
     bool hasSeed = false;
     glm::ivec2 size{1280, 720};
+    bool hasSize = false;
     bool isOffscreen = false;
     bool wantsHelp = false;
 };

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/events/Invoke.h"
+#include "core/ui/ScreenSizes.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Time.h"
@@ -110,6 +111,7 @@ void InputManager::UserSettingsLoaded(const GameUserSettings& settings) {
 void InputManager::SetCurrentInputType(InputType value) {
     if (currentInputType == value) return;
     const InputType before = std::exchange(currentInputType, value);
+    if (value == InputType::Gamepad) needsSelection = true;
     // A cursor that isn't in use would light up what it lies on.
     World::Current().Part<Devices>().SetCursorLocked(value != InputType::MouseAndKeyboard);
     rumblers.SetInputType(value);
@@ -144,11 +146,13 @@ void InputManager::PointerMoved(const ActionEvent& event) {
     if (!(speed > pointerActivationSpeed)) return;
     const bool isMouse = event.control.kind == DeviceKind::Mouse;
     if (!isMouse && event.control.kind != DeviceKind::Touchscreen) return;
+    needsSelection = false;
     SetCurrentInputType(isMouse ? InputType::MouseAndKeyboard : InputType::Touch);
     SetCurrentDevice(event.device.Get());
 }
 
 void InputManager::FingerDown(const Finger& finger) {
+    needsSelection = false;
     SetCurrentInputType(finger.index < 0 ? InputType::MouseAndKeyboard : InputType::Touch);
 }
 
@@ -199,20 +203,20 @@ void InputManager::OnFrame() {
 }
 
 void InputManager::UpdateDragThreshold() {
-    const float dotsPerInch = World::Current().Part<Screen>().DotsPerInch();
     World::Current().Part<EventSystem>().dragThreshold =
-        std::nearbyint((dotsPerInch > 0 ? dotsPerInch : 96) * dragThresholdInches);
+        std::nearbyint(InchesToPixels(dragThresholdInches, 96));
 }
 
-// The selection. It comes back only here, after the UI events: whoever takes up a gamepad first sees what is
-// selected, and doesn't press it unseen with the same button.
+// The selection. It comes and goes only here, after the UI events: whoever takes up a gamepad first sees what
+// is selected, and doesn't press it unseen with the same button.
 
 void InputManager::UpdateSelection() {
-    const auto& events = World::Current().Part<EventSystem>();
-    const bool isWanted = std::exchange(isNavigating, false) || UsingGamepad();
+    auto& events = World::Current().Part<EventSystem>();
     if (Object* selected = events.Selected(); selected && lastSelection != selected)
         selectionRoots.Remember(*selected);
-    if (isWanted && !selectionRoots.IsEmpty() && !SelectionRoots::IsSelectionValid())
+    if (!needsSelection)
+        events.Select(nullptr);
+    else if (!selectionRoots.IsEmpty() && !SelectionRoots::IsSelectionValid())
         selectionRoots.Restore();
     lastSelection = events.Selected();
 }
@@ -220,12 +224,12 @@ void InputManager::UpdateSelection() {
 void InputManager::PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection) {
     const bool hasDefault = !defaultSelection.empty();
     selectionRoots.Push(root, std::move(defaultSelection));
-    if (hasDefault && UsingGamepad()) RestoreSelection();
+    if (hasDefault && needsSelection) RestoreSelection();
 }
 
 void InputManager::SetDefaultSelection(const Object& root, SelectionRoots::Controls defaultSelection) {
     selectionRoots.SetDefault(root, std::move(defaultSelection));
-    if (UsingGamepad()) RestoreSelection();
+    if (needsSelection) RestoreSelection();
 }
 
 void InputManager::RestoreSelection() {

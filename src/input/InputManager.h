@@ -108,7 +108,7 @@ private:
     void PointerMoved(const ActionEvent& event);
     void FingerDown(const Finger& finger);
 
-    void NavigatePerformed(const ActionEvent&) { isNavigating = true; }
+    void NavigatePerformed(const ActionEvent&) { needsSelection = true; }
     void MenuPerformed(const ActionEvent&);
     void CancelStarted(const ActionEvent&) { cancelButtonState = CancelButtonState::None; }
     void CancelPerformed(const ActionEvent&);
@@ -137,8 +137,8 @@ private:
     Ref<Device> currentDevice;
 
     SelectionRoots selectionRoots;
-    Ref<Object> lastSelection;  // in the frame before
-    bool isNavigating = false;  // in this frame
+    Ref<Object> lastSelection;    // in the frame before
+    bool needsSelection = false;  // a gamepad or keys are in hand; pointers use what they lie on
 
     RumbleDevices rumblers;
     Ref<GamepadRumbler> gamepadRumbler;

@@ -39,11 +39,8 @@ RunningTween::RunningTween(TweenOptions& parent, TweenMethod method, const Tween
       property(property) {}
 
 bool RunningTween::Update(const TweenNow& now) {
-    if (HasEnded()) return false;
-    if (!target.IsAlive()) {
-        EndWithoutTarget();
-        return false;
-    }
+    if (state == TweenState::Tweening) return Move(now[int(clock)]);
+    if (HasEnded() || !HasTarget()) return false;
     if (state == TweenState::Uninitialized) Initialize();
     if (state == TweenState::Waiting && now[int(clock)] > startTime - Time::tolerance) Start();
     return state == TweenState::Tweening ? Move(now[int(clock)]) : !HasEnded();
@@ -100,8 +97,7 @@ bool RunningTween::Validate(bool forceRender) {
 }
 
 void RunningTween::Complete(TweenCompletedBy by, bool isOverwritten) {
-    if (HasEnded()) return;
-    if (!target.IsAlive()) return EndWithoutTarget();
+    if (HasEnded() || !HasTarget()) return;
     if (by == TweenCompletedBy::Finish || by == TweenCompletedBy::Cancel) {
         if (!isValid && !Validate(false)) return;
         if (!Prepare() || !Apply(by == TweenCompletedBy::Finish ? 1 : 0)) return;
@@ -154,6 +150,7 @@ void RunningTween::GiveWayTo(const RunningTween& newer, TweenOverwrite how) {
 /// Finds out what wasn't given. False if that fails.
 bool RunningTween::Prepare() {
     if (isPrepared) return true;
+    if (!HasTarget()) return false;
     try {
         if (method == TweenMethod::To || method == TweenMethod::By) start = accessor->read(target.Pointer());
         if (method == TweenMethod::From) end = accessor->read(target.Pointer());
@@ -167,6 +164,7 @@ bool RunningTween::Prepare() {
 
 /// False if that ended it.
 bool RunningTween::Apply(float position) {
+    if (!HasTarget()) return false;
     try {
         accessor->move(target.Pointer(), start, end, position);
     } catch (const std::exception& exception) {
@@ -191,9 +189,11 @@ void RunningTween::EndWith(std::string message) {
     ForgetListeners();
 }
 
-/// Nobody did anything wrong.
-void RunningTween::EndWithoutTarget() {
+/// Ends it if not, without a word: nobody did anything wrong. Any listener may destroy the target.
+bool RunningTween::HasTarget() {
+    if (target.IsAlive()) return true;
     EndWith(fmt::format("The target of the tween of {0} was destroyed.", property));
+    return false;
 }
 
 }  // namespace quib

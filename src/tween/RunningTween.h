@@ -48,12 +48,12 @@ private:
     bool Move(double now);
     void OverwriteOthers(bool isInitializing);
     void GiveWayTo(const RunningTween& newer, TweenOverwrite how);
+    bool HasTarget();
     bool Prepare();
     bool Apply(float position);
     void Tell(TweenEvent event, TweenCompletedBy by = TweenCompletedBy::Undefined);
     void Fail(std::string message);
     void EndWith(std::string message);
-    void EndWithoutTarget();
 
     // What moving it needs comes first, for the processor's cache.
     TweenTarget target;

@@ -9,7 +9,7 @@ namespace quib {
 Routine WaitForDurationOf(const TweenOptions* options) {
     if (!options) return {};
     const std::optional<float> duration = options->Find(&TweenOptions::duration);
-    if (!Check(duration.has_value(), "No duration set on {0} for WaitForDuration()", "a tween")) return {};
+    if (!Check(duration.has_value(), "No duration set on a tween for WaitForDuration()")) return {};
     const double seconds = *duration + options->Find(&TweenOptions::delay).value_or(0);
     const TweenTiming timing = options->Find(&TweenOptions::timing).value_or(TweenTiming::Default);
 

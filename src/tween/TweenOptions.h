@@ -44,8 +44,6 @@ public:
     /// From its own listeners outwards. One that throws is logged, and the next one hears it.
     void Tell(const TweenEventArgs& args) const;
 
-    bool IsPartOf(const TweenOptions& group) const { return parent == &group; }
-
 protected:
     void ForgetListeners() { listeners = {}; }
 

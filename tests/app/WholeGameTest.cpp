@@ -1,6 +1,13 @@
 #include "app/WholeGameTest.h"
 
+#include <cmath>
+
+#include "engine/drawing/Window.h"
 #include "engine/input/Devices.h"
+#include "engine/sound/Mixer.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
 #include "options/Version.h"
 #include "presentation/audio/FollowListener.h"
 
@@ -47,6 +54,29 @@ TEST_F(WholeGameTest, CanBeLeftAtAnyTime) {
     }
 }
 
+TEST_F(WholeGameTest, ALevelIsDrawnBeforeItIsUncovered) {
+    StartGame();
+    {
+        Window window({.title = "", .size = {320, 180}, .isOffscreen = true});
+        WaitFor("scenes/title.json");
+        const LoadSettings withoutFading;
+        GameManager& game = GameManager::Current();
+        game.LoadBattle(*Catalog::Current().Settings()->chapters.front(), &withoutFading);
+        for (int frame = 0; game.IsLoading() || !game.CurrentManager(); ++frame) {
+            ASSERT_LT(frame, 200);
+            run->RunFrames(1);
+        }
+        const std::vector<uint32_t> first = window.TakePicture().data;
+        run->RunFrames(5);
+        const std::vector<uint32_t> later = window.TakePicture().data;
+        size_t changed = 0;
+        for (size_t i = 0; i < first.size(); ++i)
+            changed += first[i] != later[i];
+        EXPECT_LT(changed, first.size() / 20);
+    }
+    EndGame();
+}
+
 TEST_F(WholeGameTest, BeginsAnewWhenSomebodyElsePlays) {
     StartGame();
     WaitFor("scenes/title.json");
@@ -60,6 +90,29 @@ TEST_F(WholeGameTest, BeginsAnewWhenSomebodyElsePlays) {
     EXPECT_GT(WaitFor("scenes/title.json"), 0);
     EXPECT_TRUE(FollowListener::Main()->Listener()->IsActiveAndEnabled());
     EndGame();
+}
+
+TEST_F(WholeGameTest, IsSilentForWhoWantsNoSound) {
+    for (const bool isSilent : {false, true}) {
+        StartGame();
+        if (isSilent)
+            run->world.Part<Preferences>().Set("SettingsData", R"({"musicVolume": 0, "effectVolume": 0})");
+        float loudest = 0;
+        const auto listen = [&](double seconds) {
+            for (int frame = 0; frame < seconds * 50; ++frame) {
+                run->RunFrames(1);
+                for (float sample : run->world.Part<Mixer>().Render(Mixer::sampleRate / 50))
+                    loudest = std::max(loudest, std::abs(sample));
+            }
+            return std::exchange(loudest, 0);
+        };
+        EXPECT_EQ(listen(2) == 0, isSilent) << "the splash";
+        listen(2);
+        EXPECT_EQ(listen(1) == 0, isSilent) << "the title's music";
+        Press("New game");
+        EXPECT_EQ(listen(3) == 0, isSilent) << "a click, and the way into the battle";
+        EndGame();
+    }
 }
 
 }  // namespace quib

@@ -69,6 +69,32 @@ TEST_F(InputTest, TheSelectionComesWithTheGamepadAndWithKeys) {
     EXPECT_EQ(events.Selected(), nullptr) << "the mouse is in hand again";
 }
 
+/// Whatever the player takes up, he sees one control marked at most.
+TEST_F(InputTest, MouseAndKeysNeverMarkTwoControls) {
+    Object& menu = Object::Create("menu", &canvas.Owner());
+    auto& first = Place<Button>("first", {100, 300}, {100, 100}, &menu);
+    auto& second = Place<Button>("second", {100, 100}, {100, 100}, &menu);
+    auto marks = [&] { return std::pair(first.State(), second.State()); };
+    using enum SelectionState;
+    input->PushSelectionRoot(menu, {&second});
+    devices.MoveMouse({100, 300});
+    RunFrames(1);
+    EXPECT_EQ(marks(), std::pair(Highlighted, Normal));
+    for (Control key : {Control(Key::Down), Control(GamepadControl::Start)}) {
+        PressAndRelease(key);
+        RunFrames(1);
+        EXPECT_EQ(marks(), std::pair(Normal, Selected)) << "the mouse only rests there";
+        devices.MoveMouse({101, 300});
+        devices.Set(MouseControl::Delta, {1, 0});
+        RunFrames(2);
+        EXPECT_EQ(marks(), std::pair(Highlighted, Normal));
+    }
+    PressAndRelease(Key::Down);
+    devices.Press(MouseControl::Left);
+    RunFrames(1);
+    EXPECT_EQ(first.State(), Pressed) << "also when the mouse hasn't moved since";
+}
+
 TEST_F(InputTest, EachMenuFindsItsSelectionAgain) {
     PressAndRelease(GamepadControl::South);
     Object& below = Object::Create("below", &canvas.Owner());

@@ -40,7 +40,7 @@ MovingElement* ArenaBattle::ZendriPlayer() const {
 }
 
 void ArenaBattle::SomebodyDied(const HitpointsDepletedEventArgs&) {
-    if (IsLevelReady() && !MainPlayer()) SetCurrentPhase(Phase::LevelEnd);
+    if (IsLevelReady() && !MainPlayer()) Decide(false);
 }
 
 void ArenaBattle::StartLevel() {
@@ -58,8 +58,9 @@ void ArenaBattle::StartAnew() {
     StartLevel();
 }
 
-void ArenaBattle::EndLevel() {
+void ArenaBattle::Decide(bool isWon) {
     SetCurrentPhase(Phase::LevelEnd);
+    OnDecided(isWon);
     for (ArenaHero* hero : Heroes())
         hero->Cheer();
 }

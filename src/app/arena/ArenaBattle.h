@@ -29,7 +29,9 @@ public:
     /// Something has just been lit: it burns for a while before the hazards come.
     void LetBurn();
 
-    void EndLevel() override;
+    void EndLevel() override { Decide(true); }
+    /// The level is won, or lost.
+    Multicast<bool> OnDecided;
     /// Builds the level again from its data.
     void StartAnew();
 
@@ -42,6 +44,7 @@ protected:
 
 private:
     void StartLevel();
+    void Decide(bool isWon);
     void SomebodyDied(const HitpointsDepletedEventArgs&);
     Routine PassTurns();
     bool IsSomethingBurning() const;

@@ -1,6 +1,7 @@
 #include "app/arena/ArenaMonster.h"
 
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "battle/grid/traversal/GridTraversal.h"
 #include "engine/data/Describe.h"
@@ -17,6 +18,11 @@ void ArenaMonster::OnEnabled() {
     if (sleep) sleep->SetActive(Proximity() && !Proximity()->IsAlerted());
 }
 
+void ArenaMonster::OnAddedToGrid() {
+    MovingElement::OnAddedToGrid();
+    if (Proximity() && !Proximity()->IsAlerted() && Animation()) Animation()->ChangeIdle(asleep);
+}
+
 DamageResult ArenaMonster::ReceiveAttack(ElementAttack attack) {
     const DamageResult result = MovingElement::ReceiveAttack(attack);
     if (Proximity() && !attack.isProbe && !WasIgnored(result)) Proximity()->Activate();
@@ -30,6 +36,7 @@ void ArenaMonster::SetShouldBeVisible(bool value) {
 void ArenaMonster::WakeUp() {
     if (sleep) sleep->SetActive(false);
     SetShouldBeVisible(false);
+    if (Animation()) Animation()->ResetIdle();
     StareAtHeroes();
     Dovarozuv::Perform(surprise, *this);
 }

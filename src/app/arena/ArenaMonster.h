@@ -18,17 +18,19 @@ public:
 
     // Below its object: to be seen while it sleeps, and while the player plans to wake it.
     Ref<Object> sleep, warning;
+    AnimationPair asleep;  // its idle clip until then
     Effect surprise;
 
 protected:
     void OnEnabled() override;
+    void OnAddedToGrid() override;
 
 private:
     void WakeUp();
     void PhaseChanged(Phase from, Phase to);
     void StareAtHeroes();
 
-    BOOST_DESCRIBE_CLASS(ArenaMonster, (MovingElement), (sleep, warning, surprise), (), ())
+    BOOST_DESCRIBE_CLASS(ArenaMonster, (MovingElement), (sleep, warning, asleep, surprise), (), ())
 };
 
 }  // namespace quib

@@ -10,6 +10,11 @@ class ArenaTrap : public DummyElement {
 public:
     ElementKind Kinds() const override { return ElementKind::Trap; }
 
+    /// One may go there, but had better go round.
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement&, bool) override {
+        return {.pathfinding = 4};
+    }
+
     int damage = 10;
     AnimationEffect strike;
 

@@ -1,5 +1,6 @@
 #include "core/math/Range.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/frame/Random.h"
@@ -20,8 +21,15 @@ float Range::RoundToSteps(float value) const {
 }
 
 float Range::Random() const {
-    const float halfStep = steps < 0 ? 0 : Width() / float((steps + 1) * 2);
-    return RoundToSteps(engine::World::Current().random.Range(min - halfStep, max + halfStep));
+    return Random(World::Current().random);
+}
+
+float Range::Random(engine::Random& chance) const {
+    const float position = chance.Value();
+    if (steps < 0) return min + Width() * position;
+    // The ends count as steps, too.
+    const int step = std::min(int(position * float(steps + 2)), steps + 1);
+    return min + Width() * float(step) / float(steps + 1);
 }
 
 }  // namespace quib

@@ -4,6 +4,10 @@
 
 #include "core/Engine.h"
 
+namespace engine {
+class Random;
+}
+
 namespace quib {
 
 /// A span that data sets where a single number would be dull: a delay, a distance, how many grow in a turn.
@@ -22,6 +26,7 @@ struct Range {
     float RoundToSteps(float value) const;
     /// Each step comes equally often, the ends too.
     float Random() const;
+    float Random(engine::Random& chance) const;
 
     BOOST_DESCRIBE_CLASS(Range, (), (min, max, steps), (), ())
 };

@@ -31,6 +31,8 @@ RoutineHandle ForAll(Component& host, Routine first, Others... others) {
 
 /// The join as a routine that is yet to be awaited or started.
 Routine ForAllEnumerator(Component& host, std::vector<Routine> routines);
+/// The same for some that are under way already.
+Routine ForAllEnumerator(std::vector<RoutineHandle> started);
 
 /// Makes a call when the routine has ended, however it did.
 template <class Callback>

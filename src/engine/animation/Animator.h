@@ -41,7 +41,6 @@ public:
     /// By the clock that its clips go by.
     double Now() const;
 
-    bool IgnoresTimeScale() const { return ignoresTimeScale; }
     void SetIgnoresTimeScale(bool value);
 
     /// What plays its clips by itself then goes on where it was when the object was last active.

@@ -15,7 +15,7 @@ struct Color {
     static std::optional<Color> FromHex(std::string_view text);
     std::string Hex() const;
 
-    Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+    Color WithA(float alpha) const { return {r, g, b, alpha}; }
     /// For vertices: one byte each, red in the lowest, the alpha multiplied in.
     uint32_t Premultiplied() const;
 

@@ -2,7 +2,6 @@
 
 #include <boost/describe/enumerators.hpp>
 #include <boost/mp11/algorithm.hpp>
-#include <optional>
 
 #include "engine/data/Field.h"
 
@@ -26,13 +25,6 @@ std::string_view NameOf(Enum value) {
     for (const EnumValue& one : ValuesOf<Enum>())
         if (one.value == int64_t(value)) return one.name;
     return {};
-}
-
-template <class Enum>
-std::optional<Enum> FindNamed(std::string_view name) {
-    for (const EnumValue& one : ValuesOf<Enum>())
-        if (one.name == name) return Enum(one.value);
-    return std::nullopt;
 }
 
 }  // namespace engine

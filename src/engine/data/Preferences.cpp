@@ -92,11 +92,16 @@ bool Preferences::Read(const std::string& from) {
 void Preferences::TakeTheirs() {
     std::unique_lock lock(disk->mutex, std::try_to_lock);
     if (!lock || disk->path.empty() || disk->time == disk->TimeNow()) return;
+    disk->time = disk->TimeNow();
     std::optional<std::string> text = ReadWholeFile(disk->path);
+    lock.unlock();
     PreferencesFile theirs;
     if (!text || !FromJson(theirs, *text, disk->path)) return;
-    for (auto& [key, value] : theirs.texts)
-        if (!ours.contains(key)) texts[key] = std::move(value);
+    for (const auto& [key, value] : theirs.texts) {
+        if (Get(key) == value) continue;
+        if (!ours.contains(key)) texts[key] = value;
+        Raise(OnChangedOutside, "preferences", key, value);
+    }
 }
 
 const std::string& Preferences::Get(const std::string& key) const {

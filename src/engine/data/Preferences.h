@@ -39,6 +39,10 @@ public:
     int StartFlush();
     Multicast<int, bool> OnFlushed;
 
+    /// A second game with the same folder has written this text. Ours stays if there is one; who can put the
+    /// two together does.
+    Multicast<std::string, std::string> OnChangedOutside;  // key, text
+
     /// Keeps a text that nobody can read in a file of its own, "SaveData.broken", where a person may look at
     /// it. False, and a logged error, if it can't be written.
     bool KeepAside(const std::string& name, std::string_view text);

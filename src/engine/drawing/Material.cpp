@@ -24,16 +24,6 @@ static void Set(std::vector<Property>& all, std::string_view name, const decltyp
     all.push_back({std::string(name), value});
 }
 
-std::unique_ptr<Material> Material::Copy() const {
-    auto copy = std::make_unique<Material>();
-    copy->shader = shader;
-    copy->floats = floats;
-    copy->vectors = vectors;
-    copy->colors = colors;
-    copy->pictures = pictures;
-    return copy;
-}
-
 const float* Material::FindFloat(std::string_view name) const {
     return Find(floats, name);
 }

@@ -15,7 +15,7 @@ namespace engine {
 class Sprite;
 
 /// How something is drawn: a shader, and what it is told by name. Several renderers share one; a renderer
-/// that changes it for itself makes a copy.
+/// that changes it for itself has a copy.
 ///
 ///     {"class": "Material", "shader": "outline", "colors": [{"name": "glow", "value": "#ffc65c"}]}
 class Material : public Asset {
@@ -40,9 +40,6 @@ public:
         Ref<Sprite> value;
         BOOST_DESCRIBE_CLASS(Picture, (), (name, value), (), ())
     };
-
-    Material() = default;
-    std::unique_ptr<Material> Copy() const;
 
     /// None if it has no such property.
     const float* FindFloat(std::string_view name) const;

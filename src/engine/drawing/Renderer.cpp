@@ -1,5 +1,6 @@
 #include "engine/drawing/Renderer.h"
 
+#include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Stage.h"
@@ -16,7 +17,7 @@ const Material* Renderer::CurrentMaterial() const {
 }
 
 Material& Renderer::OwnMaterial() {
-    if (!ownMaterial) ownMaterial = material ? material->Copy() : std::make_unique<Material>();
+    if (!ownMaterial) ownMaterial = material ? Assets::Copy(*material) : std::make_unique<Material>();
     return *ownMaterial;
 }
 

@@ -115,6 +115,9 @@ void Window::Hear(const SDL_Event& event) {
         case SDL_QUIT: return application.Quit();
         case SDL_APP_DIDENTERBACKGROUND: return application.SetPaused(true);
         case SDL_APP_WILLENTERFOREGROUND: return application.SetPaused(false);
+        case SDL_KEYDOWN:
+            if (event.key.keysym.sym == SDLK_F11 && !event.key.repeat) SetFullScreen(!IsFullScreen());
+            return;
         case SDL_WINDOWEVENT: break;
         default: return;
     }

@@ -42,6 +42,7 @@ public:
     /// 0: as the display does it.
     void SetFramesPerSecond(int value);
 
+    /// The player changes it with F11.
     bool IsFullScreen() const override;
     void SetFullScreen(bool value);
     DesktopArea Area() const override;

@@ -17,7 +17,6 @@ namespace engine {
 /// Nothing is heard until its map is enabled.
 class InputActions : public Asset {
 public:
-    const std::vector<std::string>& Schemes() const { return schemes; }
     const std::vector<std::unique_ptr<ActionMap>>& Maps() const { return actionMaps; }
     ActionMap* FindMap(std::string_view name) const;
 

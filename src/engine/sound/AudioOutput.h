@@ -21,13 +21,13 @@ public:
     void SetLoop(bool value);
     float Volume() const { return volume; }
     void SetVolume(float value);
-    float Pitch() const { return pitch; }
     void SetPitch(float value);
     AudioGroup* Group() const { return group.Get(); }
     void SetGroup(Ref<AudioGroup> value);
 
     void Play() { Start(std::nullopt); }
-    // At a time of the audio clock, Mixer::Now, to the sample.
+    // At a time of the audio clock, Mixer::Now, to the sample. What should have begun already is heard from
+    // where it would be by now.
     void PlayAt(double time) { Start(time); }
     void StopAt(double time);
     /// Without a click.

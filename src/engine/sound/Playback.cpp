@@ -68,13 +68,14 @@ int Playback::Begin(int64_t clock, int count, bool isHeard) {
     }
     // At its own speed it starts on a whole sample and stays as it is. Otherwise the first samples are heard
     // a little before, just as the last ones ring on: at a seam they add up to what one sound would be.
+    // Who comes late goes on from where he would be, or the next one would begin before he ends.
     bool isExact = orders.step == 1;
     double start = isExact ? double(WholeSample(*startAt)) : *startAt;
     double reach = isExact ? 0 : Resampler::For(orders.step).Reach() / orders.step;
     double from = std::max(0.0, std::ceil(start - reach - double(clock)));
     if (from >= count) return count;
     hasBegun = true;
-    place = double(first) + std::min(0.0, double(clock) - start + from) * orders.step;
+    place = double(first) + (double(clock) - start + from) * orders.step;
     return int(from);
 }
 

@@ -42,7 +42,6 @@ public:
     const FontMetrics& Metrics() const { return metrics; }
     bool Has(char32_t character) const;
     Font* Bold() const { return bold.Get(); }
-    void SetBold(Ref<Font> value) { bold = value; }
 
     /// Adds the glyphs for a part of a text. Each shows one character if the font allows it at all.
     void Shape(std::u32string_view text, int begin, int end, std::vector<ShapedGlyph>& result);

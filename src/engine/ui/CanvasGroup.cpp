@@ -14,6 +14,12 @@ void CanvasGroup::SetInteractable(bool value) {
     Changed();
 }
 
+void CanvasGroup::SetBlocksPointers(bool value) {
+    if (blocksPointers == value) return;
+    blocksPointers = value;
+    Changed();
+}
+
 void CanvasGroup::SetIgnoresParents(bool value) {
     if (ignoresParents == value) return;
     ignoresParents = value;

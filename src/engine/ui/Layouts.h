@@ -19,7 +19,6 @@ public:
     void Rebuild();
     /// An object with all connected layouts on it and below.
     void Rebuild(Object& root);
-    bool IsRebuilding() const { return rebuilt; }
 
     /// What an object would like to be, as all its components say together.
     static LayoutSize Measure(Object& object, int axis);

@@ -23,7 +23,9 @@ bool Selectable::IsInteractable() const {
 }
 
 SelectionState Selectable::State() const {
-    if (!IsInteractable()) return SelectionState::Disabled;
+    if (!IsInteractable())
+        return interactable && !CanvasGroup::Over(Owner()).blocksPointers ? SelectionState::Normal
+                                                                          : SelectionState::Disabled;
     if (isPointerDown && isPointerInside) return SelectionState::Pressed;
     if (World::Current().Part<EventSystem>().Selected() == &Owner()) return SelectionState::Selected;
     return isPointerInside ? SelectionState::Highlighted : SelectionState::Normal;

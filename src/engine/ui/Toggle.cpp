@@ -26,7 +26,7 @@ void Toggle::ShowOn(bool value) {
 }
 
 void Toggle::UpdateMark(bool instant) {
-    if (mark) mark->FadeTint(Color().WithAlpha(isOn ? 1 : 0), instant ? 0 : colors.fadeSeconds);
+    if (mark) mark->FadeTint(Color().WithA(isOn ? 1 : 0), instant ? 0 : colors.fadeSeconds);
 }
 
 void Toggle::OnPointerClick(const PointerEvent& event) {

@@ -68,8 +68,8 @@ void UiInput::Read() {
     const auto& devices = World::Current().Part<Devices>();
     for (const DeviceEvent& event : devices.Told())
         Take(event);
-    // A cursor that nobody sees must not light up what it rests on.
-    if (devices.IsCursorLocked())
+    // A cursor that nobody sees or minds must not light up what it rests on.
+    if (devices.IsCursorLocked() || (isMouseResting && !devices.IsPressed(MouseControl::Left)))
         World::Current().Part<EventSystem>().MovePointer(EventSystem::mouse, {-1, -1});
 }
 
@@ -81,7 +81,10 @@ void UiInput::ReadKeys() {
         nextRepeat = now + repeatSeconds;
     }
     const auto direction = std::exchange(moved, MoveDirection::None);
-    if (direction != MoveDirection::None) events.Move(direction);
+    if (direction != MoveDirection::None) {
+        isMouseResting = true;
+        events.Move(direction);
+    }
     if (std::exchange(isSubmitted, false)) events.Submit();
     if (std::exchange(isCanceled, false)) events.Cancel();
 }
@@ -102,6 +105,8 @@ void UiInput::Take(const DeviceEvent& event) {
         default: return;
     }
     if (event.control.kind != DeviceKind::Mouse) return;
+    if (std::exchange(isMouseResting, false))
+        events.MovePointer(mouse, World::Current().Part<Devices>().MousePosition());
     const auto control = MouseControl(event.control.index);
     if (control == MouseControl::Position) return events.MovePointer(mouse, event.value);
     if (control == MouseControl::Scroll) return events.Scroll(mouse, event.value);

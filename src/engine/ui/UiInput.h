@@ -45,7 +45,8 @@ private:
     bool isCanceled = false;
 
     MoveDirection held = MoveDirection::None;
-    double nextRepeat = 0;  // unscaled
+    double nextRepeat = 0;        // unscaled
+    bool isMouseResting = false;  // keys have chosen since it was last used
 };
 
 }  // namespace engine

@@ -7,12 +7,14 @@
 #include <nlohmann/json.hpp>
 #include <random>
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Preferences.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Application.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
+#include "options/Version.h"
 
 namespace quib {
 namespace {
@@ -21,10 +23,6 @@ using Json = nlohmann::ordered_json;
 
 REGISTER_ASSET(TrackerAPIConfig)
 REGISTER_COMPONENT(TrackerAPI)
-
-struct CurrentTracker : WorldPart {
-    Ref<TrackerAPI> tracker;
-};
 
 /// "GameCompleted" is the event "Game Completed".
 std::string TextOf(TrackerAPI::Actions action) {
@@ -58,21 +56,23 @@ std::string InstallationId() {
 }
 
 Json Context() {
-    const glm::ivec2 pixels = World::Current().Part<engine::Screen>().Pixels();
-    return {{"app", {{"name", "Quib"}}},
-            {"os", {{"name", SDL_GetPlatform()}}},
-            {"locale", Locales::SystemLanguage()},
-            {"screen", {{"width", pixels.x}, {"height", pixels.y}}}};
+    const auto& screen = World::Current().Part<engine::Screen>();
+    return {
+        {"app", {{"name", "Quib"}, {"version", Version::ProjectVersion().MajorMinorPatch()}}},
+        {"os", {{"name", SDL_GetPlatform()}}},
+        {"locale", Locales::SystemLanguage()},
+        {"screen",
+         {{"width", screen.Pixels().x}, {"height", screen.Pixels().y}, {"density", screen.DotsPerInch()}}}};
 }
 
 }  // namespace
 
 TrackerAPI* TrackerAPI::Instance() {
-    return World::Current().Part<CurrentTracker>().tracker.Get();
+    return InstanceOf<TrackerAPI>().Get();
 }
 
 void TrackerAPI::OnCreated() {
-    Ref<TrackerAPI>& tracker = World::Current().Part<CurrentTracker>().tracker;
+    Ref<TrackerAPI>& tracker = InstanceOf<TrackerAPI>();
     if (tracker) return Destroy();
     tracker = this;
     if (!analyticsEnabled || !config || config->file.empty()) return;

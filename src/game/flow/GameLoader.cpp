@@ -1,5 +1,6 @@
 #include "game/flow/GameLoader.h"
 
+#include "core/objects/InstanceOf.h"
 #include "core/routines/Wait.h"
 #include "engine/animation/Timeline.h"
 #include "engine/data/Describe.h"
@@ -23,10 +24,6 @@ REGISTER_COMPONENT(GameLoader)
 
 namespace {
 
-struct CurrentLoader : WorldPart {
-    Ref<GameLoader> loader;
-};
-
 /// The splash has its own.
 AudioListener* GameEars() {
     FollowListener* listener = FollowListener::Main();
@@ -36,11 +33,11 @@ AudioListener* GameEars() {
 }  // namespace
 
 GameLoader* GameLoader::Instance() {
-    return World::Current().Part<CurrentLoader>().loader.Get();
+    return InstanceOf<GameLoader>().Get();
 }
 
 void GameLoader::OnEnabled() {
-    Ref<GameLoader>& instance = World::Current().Part<CurrentLoader>().loader;
+    Ref<GameLoader>& instance = InstanceOf<GameLoader>();
     if (instance && instance != this && instance->IsActiveAndEnabled()) return Destroy();
     instance = this;
     GameStarter::StartLoading();

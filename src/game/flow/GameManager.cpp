@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Enums.h"
 #include "engine/drawing/Camera.h"
@@ -19,6 +20,7 @@
 #include "game/flow/GameInput.h"
 #include "game/flow/IPlatformManager.h"
 #include "game/flow/LoadingScreen.h"
+#include "game/save/AutoSave.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/SoundDef.h"
 
@@ -27,10 +29,6 @@ namespace quib {
 REGISTER_COMPONENT(GameManager)
 
 namespace {
-
-struct CurrentGame : WorldPart {
-    Ref<GameManager> manager;
-};
 
 template <class T>
 const T* PointerTo(const std::optional<T>& value) {
@@ -45,7 +43,7 @@ std::optional<T> ValueOf(const T* pointer) {
 }  // namespace
 
 GameManager* GameManager::Instance() {
-    return World::Current().Part<CurrentGame>().manager.Get();
+    return InstanceOf<GameManager>().Get();
 }
 
 GameManager& GameManager::Current() {
@@ -54,10 +52,11 @@ GameManager& GameManager::Current() {
 }
 
 void GameManager::OnEnabled() {
-    Ref<GameManager>& instance = World::Current().Part<CurrentGame>().manager;
+    Ref<GameManager>& instance = InstanceOf<GameManager>();
     if (instance && instance != this && instance->IsActiveAndEnabled()) return Destroy();
     instance = this;
     Catalog::Current().Open(settings.Get(), defaultGameMode);
+    World::Current().Part<AutoSave>().SetMinInterval(minSaveInterval);
     if (camera || !cameraTemplate) return;
     Object& made = Copy(*cameraTemplate,
                         [&](Object& copy) { World::Current().scenes.Move(copy, *Owner().HomeScene()); });

@@ -125,6 +125,7 @@ private:
     Ref<LoadingScreen> loadingScreen;
     Ref<GameInput> input;
     StoredDictionary<LoadingPreset, LoadSettings> loadingPresets;
+    float minSaveInterval = 10;  // seconds between two writes of what has changed
 
     ModeSwitcher modes{*this};
     SceneLoader loader{*this};
@@ -136,7 +137,8 @@ private:
     bool waitForGameReset = false;
 
     BOOST_DESCRIBE_CLASS(GameManager, (Component), (), (),
-                         (settings, defaultGameMode, cameraTemplate, loadingScreen, input, loadingPresets))
+                         (settings, defaultGameMode, cameraTemplate, loadingScreen, input, loadingPresets,
+                          minSaveInterval))
 };
 
 }  // namespace quib

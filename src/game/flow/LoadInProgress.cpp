@@ -25,9 +25,4 @@ void LoadInProgress::ShowWorld() {
     if (std::exchange(isWorldHidden, false) && game.camera) game.camera->cullingMask = cullingMask;
 }
 
-void LoadInProgress::Arrive() {
-    ShowWorld();
-    hasArrived = true;
-}
-
 }  // namespace quib

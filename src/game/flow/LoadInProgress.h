@@ -12,13 +12,12 @@ public:
     ~LoadInProgress();
     LoadInProgress(const LoadInProgress&) = delete;
 
-    /// The world isn't drawn until the end or the arrival.
+    /// The world isn't drawn until it is shown, or the load ends.
     void HideWorld();
-    void Arrive();
+    void ShowWorld();
+    void Arrive() { hasArrived = true; }
 
 private:
-    void ShowWorld();
-
     GameManager& game;
     int cullingMask = 0;
     bool isWorldHidden = false;

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/events/Invoke.h"
+#include "engine/frame/Tasks.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/scenes/Scenes.h"
@@ -57,6 +58,12 @@ Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loa
     if (remaining > 0) co_await UnscaledSeconds(remaining);
     for (int i = 0; i < 5; ++i)
         co_await NextFrame();
+
+    // Pictures are drawn when somebody would first see them, so the world shows a little before the player
+    // sees it. A task waits for all that were wanted by then.
+    load.ShowWorld();
+    co_await NextFrame();
+    co_await World::Current().tasks.Run([] {});
 
     load.Arrive();
     game.FadeOutLoadingScreen(loadSettings);

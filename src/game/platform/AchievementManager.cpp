@@ -1,5 +1,6 @@
 #include "game/platform/AchievementManager.h"
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
@@ -13,18 +14,14 @@ namespace {
 
 REGISTER_COMPONENT(AchievementManager)
 
-struct CurrentAchievements : WorldPart {
-    Ref<AchievementManager> manager;
-};
-
 }  // namespace
 
 AchievementManager* AchievementManager::Instance() {
-    return World::Current().Part<CurrentAchievements>().manager.Get();
+    return InstanceOf<AchievementManager>().Get();
 }
 
 void AchievementManager::OnEnabled() {
-    Ref<AchievementManager>& manager = World::Current().Part<CurrentAchievements>().manager;
+    Ref<AchievementManager>& manager = InstanceOf<AchievementManager>();
     if (manager && manager != this) return Owner().Destroy();
     manager = this;
     WhileEnabled(Catalog::Current().OnCompleted, &AchievementManager::GameCompleted);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "game/platform/GooglePlayClient.h"
@@ -12,10 +13,6 @@ namespace quib {
 namespace {
 
 REGISTER_COMPONENT(GooglePlay)
-
-struct CurrentStore : WorldPart {
-    Ref<GooglePlay> store;
-};
 
 GooglePlayBridge& Bridge() {
     return *GooglePlayClient::Current().Bridge();
@@ -29,12 +26,12 @@ bool IsFileName(const std::string& key) {
 }  // namespace
 
 GooglePlay* GooglePlay::Instance() {
-    return World::Current().Part<CurrentStore>().store.Get();
+    return InstanceOf<GooglePlay>().Get();
 }
 
 void GooglePlay::OnFirstFrame() {
     if (!GooglePlayClient::Current().Bridge()) return;
-    Ref<GooglePlay>& store = World::Current().Part<CurrentStore>().store;
+    Ref<GooglePlay>& store = InstanceOf<GooglePlay>();
     if (store && store != this) return Destroy();
     store = this;
     Platformer::Current().RegisterBackend(*this);

@@ -35,6 +35,8 @@ void AutoSave::FocusChanged(bool hasFocus) {
 /// Also what is on its way already: it is on disk when this returns.
 void AutoSave::WriteAtOnce() {
     WriteIfNeeded();
+    SaveKeeper::Current().Update();  // only now we may have heard of another game that runs here
+    WriteIfNeeded();
     World::Current().Part<Preferences>().Flush();
 }
 

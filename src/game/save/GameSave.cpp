@@ -3,54 +3,16 @@
 #include <algorithm>
 #include <charconv>
 
-#include "engine/data/Record.h"
 #include "engine/log/Log.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/UnlockableItem.h"
+#include "game/save/Identifiers.h"
 
 namespace quib {
 namespace {
-
-using Identifiers = GameSave::Identifiers;
-
-constexpr int positionOfAll = 9999;
-
-bool IsAll(const Identifiers& list) {
-    return list.size() == 1 && list[0] == GameSave::All;
-}
-
-bool Lists(const Identifiers& list, std::string_view id) {
-    return std::ranges::find(list, id) != list.end();
-}
-
-/// Also what "All" stands for.
-bool Holds(const Identifiers& list, std::string_view id) {
-    return IsAll(list) || Lists(list, id);
-}
-
-bool HoldsEach(const Identifiers& list, std::span<const std::string_view> ids) {
-    return !list.empty() && std::ranges::all_of(ids, [&](std::string_view id) { return Holds(list, id); });
-}
-
-std::string KeyOf(std::string_view text) {
-    return std::string(text);
-}
-
-BattleChapter* FindChapter(const std::string& id) {
-    const GameSettings* settings = Catalog::Current().Settings();
-    BattleChapter* chapter = settings ? settings->FindChapter(id) : nullptr;
-    Check(chapter, "GameSave: There is no chapter '{0}'", id);
-    return chapter;
-}
-
-/// Empty, and a logged error, if it belongs to none.
-std::string ChapterIdOf(const BattleLevel& level) {
-    if (!Check(bool(level.chapter), "GameSave: Level {0} belongs to no chapter", level.Name())) return "";
-    return level.chapter->identifier;
-}
 
 template <class Number>
 std::string TextOf(Number number) {
@@ -184,7 +146,7 @@ bool GameSave::AreAllDialogsMarkedAsPlayed() const {
 void GameSave::MarkAllDialogsAsPlayed(bool played) {
     if (!played && playedDialogs.empty()) return;
     playedDialogs.clear();
-    if (played) playedDialogs.push_back(KeyOf(All));
+    if (played) playedDialogs.emplace_back(All);
     hasUnsavedChanges = true;
 }
 
@@ -225,135 +187,6 @@ bool GameSave::IsChestOpened(const BattleLevel& level) const {
 void GameSave::OpenChest(const BattleLevel& level, bool open) {
     if (Check(bool(level.chestItem), "GameSave: Level {0} has no chest item", level.Name()))
         CollectItem(level.chestItem->identifier, open);
-}
-
-GameSave::LevelState GameSave::GetLevelState(const std::string& chapterId, const std::string& levelId) const {
-    static const std::string all(All);
-    Check(!chapterId.empty() && !levelId.empty(), "GameSave: '{0}' '{1}' names no level", chapterId, levelId);
-    auto find = [&](const std::string& chapter, const std::string& level) {
-        const LevelStates* states = levels.Find(chapter);
-        return states ? states->Find(level) : nullptr;
-    };
-    const LevelState* state = find(all, all);
-    if (!state) state = find(chapterId, all);
-    if (!state) state = find(chapterId, levelId);
-    return state ? *state : LevelState::None;
-}
-
-GameSave::LevelState GameSave::GetLevelState(const BattleLevel& level) const {
-    std::string chapterId = ChapterIdOf(level);
-    return chapterId.empty() ? LevelState::None : GetLevelState(chapterId, level.identifier);
-}
-
-bool GameSave::IsLevelUnlocked(const BattleLevel& level) const {
-    return GetLevelState(level) > LevelState::None;
-}
-
-bool GameSave::IsLevelCompleted(const BattleLevel& level) const {
-    return GetLevelState(level) == LevelState::Completed;
-}
-
-void GameSave::SetLevelState(const std::string& chapterId, const std::string& levelId, LevelState state,
-                             bool downgrade) {
-    LevelState current = GetLevelState(chapterId, levelId);
-    if (state == current || (state < current && !downgrade)) return;
-    if (state == LevelState::None)
-        levels[chapterId].Remove(levelId);
-    else
-        levels[chapterId][levelId] = state;
-    hasUnsavedChanges = true;
-}
-
-void GameSave::SetLevelState(const BattleLevel& level, LevelState state, bool downgrade) {
-    std::string chapterId = ChapterIdOf(level);
-    if (!chapterId.empty()) SetLevelState(chapterId, level.identifier, state, downgrade);
-}
-
-void GameSave::SetLevelStateForWholeChapter(const std::string& chapterId, LevelState state, bool downgrade) {
-    const BattleChapter* chapter = FindChapter(chapterId);
-    if (!chapter) return;
-    if (state == LevelState::None) {
-        LevelStates* states = levels.Find(chapterId);
-        if (!states) return;
-        states->Clear();
-        hasUnsavedChanges = true;
-        return;
-    }
-    LevelStates& states = levels[chapterId];
-    for (const Ref<BattleLevel>& level : chapter->levels) {
-        if (!level || level->identifier.empty()) continue;
-        LevelState& stored = states[level->identifier];
-        if (downgrade || state >= stored) stored = state;
-    }
-    hasUnsavedChanges = true;
-}
-
-void GameSave::SetLevelStateForWholeChapter(const BattleChapter& chapter, LevelState state) {
-    SetLevelStateForWholeChapter(chapter.identifier, state);
-}
-
-int GameSave::GetLastLevelWithState(const std::string& chapterId, LevelState minState) const {
-    const BattleChapter* chapter = FindChapter(chapterId);
-    return chapter ? GetLastLevelWithState(*chapter, minState) : -1;
-}
-
-int GameSave::GetLastLevelWithState(const BattleChapter& chapter, LevelState minState) const {
-    static const std::string all(All);
-    Check(!chapter.nonSequentialLevels, "GameSave: The levels of chapter {0} have no order",
-          chapter.identifier);
-    auto allHaveIt = [&](const LevelStates* states) {
-        const LevelState* state = states ? states->Find(all) : nullptr;
-        return state && *state >= minState;
-    };
-    const LevelStates* states = levels.Find(chapter.identifier);
-    if (allHaveIt(levels.Find(all)) || allHaveIt(states)) return positionOfAll;
-    if (!states) return -1;
-    for (int i = int(chapter.levels.size()) - 1; i >= 0; --i) {
-        const BattleLevel* level = chapter.levels[size_t(i)].Get();
-        if (!level || level->identifier.empty()) continue;
-        const LevelState* state = states->Find(level->identifier);
-        if ((state ? *state : LevelState::None) >= minState) return i;
-    }
-    return -1;
-}
-
-int GameSave::GetLastUnlockedLevel(const std::string& chapterId) const {
-    return std::max(0, GetLastLevelWithState(chapterId, LevelState::Unlocked));
-}
-
-int GameSave::GetLastUnlockedLevel(const BattleChapter& chapter) const {
-    return std::max(0, GetLastLevelWithState(chapter, LevelState::Unlocked));
-}
-
-std::string GameSave::ObjectiveIdentifier(const BattleLevel& level, const std::string& objectiveId) {
-    Check(!objectiveId.empty() && Lists(level.objectives, objectiveId),
-          "GameSave: Level {0} has no objective '{1}'", level.Name(), objectiveId);
-    return ChapterIdOf(level) + ":" + std::to_string(level.levelIndex) + ":" + objectiveId;
-}
-
-bool GameSave::IsObjectiveCleared(const BattleLevel& level, const std::string& objectiveId) const {
-    return Lists(clearedObjectives, ObjectiveIdentifier(level, objectiveId));
-}
-
-bool GameSave::AreObjectivesCleared(const BattleLevel& level, const Identifiers& objectiveIds) const {
-    return !objectiveIds.empty() && std::ranges::all_of(objectiveIds, [&](const std::string& id) {
-        return IsObjectiveCleared(level, id);
-    });
-}
-
-bool GameSave::AreObjectivesCleared(std::span<const std::string_view> keys) const {
-    return !keys.empty() &&
-           std::ranges::all_of(keys, [&](std::string_view key) { return Lists(clearedObjectives, key); });
-}
-
-void GameSave::ClearObjective(const BattleLevel& level, const std::string& objectiveId, bool clear) {
-    std::string key = ObjectiveIdentifier(level, objectiveId);
-    if (Lists(clearedObjectives, key) == clear) return;
-    if (clear)
-        clearedObjectives.push_back(std::move(key));
-    else
-        std::erase(clearedObjectives, key);
-    hasUnsavedChanges = true;
 }
 
 void GameSave::SetAdventureVariable(const std::string& id, std::string text) {
@@ -420,26 +253,6 @@ void GameSave::SetProgressiveAchievementCount(const std::string& id, int value) 
     Check(!id.empty(), "GameSave: An achievement needs a name");
     progressiveAchievementCounters[id] = value;
     hasUnsavedChanges = true;
-}
-
-void GameSave::CheckGameCompleted() const {
-    if (IsGameCompleted()) Catalog::Current().OnCompleted();
-}
-
-/// Whatever the mode: a demo is never the whole game.
-bool GameSave::IsGameCompleted() const {
-    const GameSettings* settings = Catalog::Current().Settings();
-    if (!settings) return false;
-    for (const Ref<BattleChapter>& chapter : settings->chapters) {
-        if (!chapter) continue;
-        for (const Ref<BattleLevel>& level : chapter->levels) {
-            if (!level) continue;
-            if (!IsLevelCompleted(*level) || (level->chestItem && !IsChestOpened(*level))) return false;
-            for (const std::string& objective : level->objectives)
-                if (!objective.empty() && !IsObjectiveCleared(*level, objective)) return false;
-        }
-    }
-    return true;
 }
 
 }  // namespace quib

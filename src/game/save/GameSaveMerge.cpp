@@ -1,12 +1,10 @@
-#include <algorithm>
 #include <unordered_set>
 
 #include "game/save/GameSave.h"
+#include "game/save/Identifiers.h"
 
 namespace quib {
 namespace {
-
-using Identifiers = GameSave::Identifiers;
 
 /// Each one once: what the first has, then what only the second has.
 Identifiers Unite(const Identifiers& first, const Identifiers& second) {

@@ -26,6 +26,7 @@ static double Now() {
 
 SaveKeeper::SaveKeeper() {
     World::Current().Part<AutoSave>();
+    World::Current().Part<Preferences>().OnChangedOutside.Subscribe(this, &SaveKeeper::HearOfOtherGame);
 }
 
 Routine SaveKeeper::Load() {
@@ -45,9 +46,11 @@ Routine SaveKeeper::Load() {
         co_await NextFrame();
 
     GameSave loaded;
+    bool isNew = true;
     for (Copy& copy : copies) {
         std::optional<GameSave> stored = Take(copy);
         if (!stored) continue;
+        isNew = false;
         if (&copy == &copies.front()) {
             loaded = std::move(*stored);
         } else {
@@ -55,6 +58,7 @@ Routine SaveKeeper::Load() {
             loaded = GameSave::Merge(loaded, *stored);
         }
     }
+    if (isNew) LogInfo("GameManager: There is no saved game yet");
     Replace(std::move(loaded));
     TellLoaded();
 }
@@ -130,6 +134,20 @@ void SaveKeeper::Update() {
     if (!IsLoaded() || record.ReadOnly()) return;
     ReadCopies();
     UniteLateCopies();
+    UniteWithOtherGame();
+}
+
+void SaveKeeper::HearOfOtherGame(const std::string& changedKey, const std::string& text) {
+    if (changedKey == key) otherGame = text;
+}
+
+void SaveKeeper::UniteWithOtherGame() {
+    if (otherGame.empty()) return;
+    GameSave theirs;
+    ReadStored(AsRecord(theirs), std::exchange(otherGame, ""), key + " of another game");
+    LogInfo("GameManager: Merging save from another game that runs here");
+    Replace(GameSave::Merge(record, theirs));
+    TellLoaded();
 }
 
 void SaveKeeper::UniteLateCopies() {

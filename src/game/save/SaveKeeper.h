@@ -14,8 +14,7 @@ class PrefsStorage;
 class Storage;
 class StorageBackend;
 
-/// Keeps the saved game: in the memory, and on every storage of the platform. The game manager hands it on to
-/// the rest of the game.
+/// Keeps the saved game, in memory and on every storage of the platform. Who needs it asks here.
 ///
 /// Each storage has a copy of its own, and they may differ: the player has played on another device, or was
 /// offline. So a copy is first put together with the game at hand, however late it comes, and only then
@@ -63,8 +62,11 @@ private:
     std::optional<GameSave> ReadLocal(const std::string& text);
     void UniteLateCopies();
     void KeysChanged(const std::vector<std::string>& keys);
+    void HearOfOtherGame(const std::string& changedKey, const std::string& text);
+    void UniteWithOtherGame();
 
     std::vector<Copy> copies;
+    std::string otherGame;  // what the player has saved in a second one that runs here
 };
 
 }  // namespace quib

@@ -1,8 +1,8 @@
 #include "input/camera/CameraManager.h"
 
-#include <glm/gtc/quaternion.hpp>
 #include <stdexcept>
 
+#include "core/objects/ObjectExtensions.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/World.h"
@@ -62,9 +62,7 @@ void CameraManager::SetRig(CameraRig& rig) {
     currentRig = &rig;
     Object& object = Owner();
     object.SetParent(&rig.Owner());
-    object.transform.SetLocalPosition({0, 0, 0});
-    object.transform.SetLocalRotation({1, 0, 0, 0});
-    object.transform.SetLocalScale({1, 1, 1});
+    Reset(object.transform);
     if (Camera* camera = Cam()) camera->sortAxis = rig.cameraSortAxis;
     UpdateAspectLimit();
 }

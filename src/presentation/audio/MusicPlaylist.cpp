@@ -17,8 +17,7 @@ void MusicPlaylist::SetNextItem(Ref<MusicItem> value) {
 
 void MusicPlaylist::PlanBreak() {
     const bool hasBreaks = nextItem && nextItem->breakItem.clip && nextItem->breakAfter.max > 0;
-    loopsToBreak =
-        hasBreaks ? int(std::nearbyint(nextItem->breakAfter.ValueAt(SoundChance::Get().Value()))) : -1;
+    loopsToBreak = hasBreaks ? int(std::nearbyint(nextItem->breakAfter.Random(SoundChance::Get()))) : -1;
 }
 
 bool MusicPlaylist::Advance() {

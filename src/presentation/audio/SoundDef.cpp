@@ -33,12 +33,12 @@ int SoundDef::CountEnabledItems() const {
     return int(std::ranges::count_if(items, [](const SoundItem& item) { return item.Probability() > 0; }));
 }
 
-float SoundDef::ItemVolume(const SoundItem& item) const {
-    return (volume + SoundChance::Get().Range(-randomVolume, randomVolume)) * item.volume;
+float SoundDef::RandomVolumeSample() const {
+    return SoundChance::Get().Range(-randomVolume, randomVolume);
 }
 
-float SoundDef::ItemPitch(const SoundItem& item) const {
-    return (pitch + SoundChance::Get().Range(-randomPitch, randomPitch)) * item.pitch;
+float SoundDef::RandomPitchSample() const {
+    return SoundChance::Get().Range(-randomPitch, randomPitch);
 }
 
 }  // namespace quib

@@ -53,9 +53,9 @@ public:
     /// It is always the same clip that follows itself.
     bool SingleItemLoop() const { return continuous && !customPlaylist && CountEnabledItems() == 1; }
 
-    // Each time another one, if they spread.
-    float ItemVolume(const SoundItem& item) const;
-    float ItemPitch(const SoundItem& item) const;
+    // What chance adds to the volume and the pitch of one item, or takes off.
+    float RandomVolumeSample() const;
+    float RandomPitchSample() const;
 
     // For the limits of the sources; see Sound::Play.
     uint32_t lastPlayedFrame = 0;

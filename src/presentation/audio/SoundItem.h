@@ -15,7 +15,7 @@ struct SoundItem {
     float pitch = 1;
     float probability = 1;  // that it is taken when it is its turn
     float startDelay = 0;
-    float endDelay = 0;
+    float endDelay = 0;   // in effects it takes as long at any pitch
     float startTrim = 0;  // what is left out of the clip
     float endTrim = 0;
     float fadeIn = 0;

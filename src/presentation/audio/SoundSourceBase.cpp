@@ -110,12 +110,12 @@ const SoundItem* SoundSourceBase::NextItem() const {
     return sound && playlist ? sound->Next(*playlist) : nullptr;
 }
 
-float SoundSourceBase::ItemVolume(const SoundItem& item) const {
-    return (sound ? sound->ItemVolume(item) : item.volume) * sourceVolume;
+float SoundSourceBase::ItemVolume(const SoundItem& item, float chance) const {
+    return ((sound ? sound->volume : 1) + chance) * item.volume * sourceVolume;
 }
 
-float SoundSourceBase::ItemPitch(const SoundItem& item) const {
-    return (sound ? sound->ItemPitch(item) : item.pitch) * sourcePitch;
+float SoundSourceBase::ItemPitch(const SoundItem& item, float chance) const {
+    return ((sound ? sound->pitch : 1) + chance) * item.pitch * sourcePitch;
 }
 
 double SoundSourceBase::SpeedAt(float pitch) {

@@ -65,8 +65,9 @@ protected:
 
     /// Of the sound. None if that was the last one.
     const SoundItem* NextItem() const;
-    float ItemVolume(const SoundItem& item) const;
-    float ItemPitch(const SoundItem& item) const;
+    /// `chance` is added to what the sound says.
+    float ItemVolume(const SoundItem& item, float chance = 0) const;
+    float ItemPitch(const SoundItem& item, float chance = 0) const;
     /// The mixer plays nothing faster or slower, so that all comes to an end.
     static double SpeedAt(float pitch);
     /// Sets what all kinds of sources set alike.

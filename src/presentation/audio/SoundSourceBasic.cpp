@@ -52,9 +52,10 @@ Routine SoundSourceBasic::PlayItems() {
 
 Routine SoundSourceBasic::PlayItem() {
     const double speed = SpeedAt(item.pitch);
-    Prepare(*output, item, ItemPitch(item));
-    output->SetLoop(PlayingSound() && PlayingSound()->SingleItemLoop());
-    itemVolume = ItemVolume(item);
+    const SoundDef* sound = PlayingSound();
+    Prepare(*output, item, ItemPitch(item, sound ? sound->RandomPitchSample() : 0));
+    output->SetLoop(sound && sound->SingleItemLoop());
+    itemVolume = ItemVolume(item, sound ? sound->RandomVolumeSample() : 0);
     if (item.startDelay > 0) co_await Wait::ForSeconds(item.startDelay / speed);
 
     const double length = item.clip ? item.clip->Length() - item.startTrim - item.endTrim : 0;
@@ -73,7 +74,7 @@ Routine SoundSourceBasic::PlayItem() {
         output->Stop();
     }
     co_await WaitForEnd(std::numeric_limits<double>::infinity());
-    if (item.endDelay > 0) co_await Wait::ForSeconds(item.endDelay / speed);
+    if (item.endDelay > 0) co_await Wait::ForSeconds(item.endDelay);
 }
 
 /// Or for so many seconds at most.

@@ -55,6 +55,7 @@ void SoundSourceScheduled::Put(Schedule& schedule, const SoundItem& item, double
 
     schedule.item = item;
     schedule.volume = ItemVolume(item);
+    schedule.speed = speed;
     schedule.startTime = time + item.startDelay / speed;
     schedule.endTime = schedule.startTime + std::max(length, 0.0) / speed;
     schedule.nextTime = schedule.endTime + item.endDelay / speed;
@@ -100,9 +101,8 @@ void SoundSourceScheduled::UpdateVolume() {
 }
 
 void SoundSourceScheduled::UpdateVolume(const Schedule& schedule) const {
-    const double speed = SpeedAt(schedule.item.pitch);
     const auto shareOf = [&](double seconds, float fade) {
-        return fade > 0 ? float(std::clamp(seconds * speed / fade, 0.0, 1.0)) : 1;
+        return fade > 0 ? float(std::clamp(seconds * schedule.speed / fade, 0.0, 1.0)) : 1;
     };
     const float itemFade = std::min(shareOf(Now() - schedule.startTime, schedule.item.fadeIn),
                                     shareOf(schedule.endTime - Now(), schedule.item.fadeOut));

@@ -30,6 +30,7 @@ private:
         Ref<AudioOutput> output;
         SoundItem item;
         float volume = 1;
+        double speed = 1;
         double startTime = 0;
         double endTime = 0;
         double nextTime = 0;  // for whatever follows

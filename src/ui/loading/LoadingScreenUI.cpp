@@ -18,9 +18,9 @@ Routine LoadingScreenUI::FadeIn(LoadSettings settings) {
     if (std::exchange(isUp, true)) co_return;
     if (background) background->SetColor(settings.backgroundColor);
     Object* animation = Choose(settings.animation);
-    if (animation && contentContainer) {
+    if (contentContainer) {
         Animate::Stop(*contentContainer);  // the last fade-out may have been cut short
-        contentContainer->SetAlpha(settings.contentFadeIn > 0 ? 0 : 1);
+        contentContainer->SetAlpha(animation && settings.contentFadeIn <= 0 ? 1 : 0);
     }
     ShowOnly(animation);
     if (MenuManager* menus = MenuManager::Instance())

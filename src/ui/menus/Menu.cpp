@@ -2,6 +2,7 @@
 
 #include "core/time/TimeManager.h"
 #include "engine/data/Describe.h"
+#include "engine/ui/AuthoredCall.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Selectable.h"
@@ -12,6 +13,7 @@
 namespace quib {
 
 REGISTER_COMPONENT(Menu)
+REGISTER_CALL(Menu, ResetMenuSnapshot)
 
 void Menu::OnCreated() {
     if (!disableNavigation) return;
@@ -74,8 +76,8 @@ void Menu::Hide(float fadeDuration) {
     isOpen = false;
     LetGo(fadeDuration);
     // From now on the player means what lies below it, also while it can still be seen.
-    SetInteractable(false);
     Group().SetBlocksPointers(false);
+    SetInteractable(false);
     // Before the object is switched off, or its own components would miss it.
     InvokeWithCatch(OnMenuClose, *this);
     if (!isOpen) Fade(0, fadeDuration, 0);  // a listener may have opened it again
@@ -85,6 +87,11 @@ void Menu::LetGo(float fadeDuration) {
     if (InputManager* input = InputManager::Main()) input->PopSelectionRoot(Owner());
     if (audioSnapshot) AudioManager::Instance().ResetSnapshot(*this, audioSnapshot.Get(), fadeDuration);
     if (pauseTime) TimeManager::ResetTimeScale(*this);
+}
+
+void Menu::ResetMenuSnapshot() {
+    if (audioSnapshot)
+        AudioManager::Instance().ResetSnapshot(*this, audioSnapshot.Get(), AudioManager::defaultTime);
 }
 
 void Menu::Fade(float alpha, float duration, float delay) {

@@ -38,6 +38,9 @@ public:
     bool InputPassthrough() const { return inputPassthrough; }
     void SetInputPassthrough(bool value);
 
+    /// Lets the game sound as usual before the menu closes; files can call it.
+    void ResetMenuSnapshot();
+
     Multicast<Menu&> OnMenuOpen;            // as it begins to fade in
     Multicast<Menu&> OnMenuClose;           // as it begins to fade out
     Multicast<Menu&> OnBeforeDeactivation;  // it can't be seen any more

@@ -2,6 +2,7 @@
 
 #include <bit>
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Application.h"
 #include "engine/log/Log.h"
@@ -13,6 +14,7 @@
 #include "game/flow/ComicPlayer.h"
 #include "game/flow/GameInput.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/shell/RunningPlatform.h"
 #include "game/save/SaveKeeper.h"
 #include "game/save/SettingsKeeper.h"
 #include "presentation/audio/Sound.h"
@@ -34,10 +36,6 @@ REGISTER_CALL(StartSceneManager, Quit)
 
 namespace {
 
-struct CurrentTitle : WorldPart {
-    Ref<StartSceneManager> title;
-};
-
 void Show(const Ref<Object>& button, bool isShown) {
     if (button) button->SetActive(isShown);
 }
@@ -45,11 +43,11 @@ void Show(const Ref<Object>& button, bool isShown) {
 }  // namespace
 
 StartSceneManager* StartSceneManager::Main() {
-    return World::Current().Part<CurrentTitle>().title.Get();
+    return InstanceOf<StartSceneManager>().Get();
 }
 
 void StartSceneManager::OnEnabled() {
-    Ref<StartSceneManager>& main = World::Current().Part<CurrentTitle>().title;
+    Ref<StartSceneManager>& main = InstanceOf<StartSceneManager>();
     if (main && main != this && main->IsActiveAndEnabled()) return Destroy();
     main = this;
     WhileEnabled(SaveKeeper::Current().OnLoaded, &StartSceneManager::SaveLoaded);
@@ -69,7 +67,8 @@ void StartSceneManager::UpdateButtons() {
     Show(buttonNewGame, !canContinue);
     Show(buttonContinue, canContinue);
     Show(buttonLevels, isExhibition);
-    Show(buttonQuit, !isExhibition);
+    const bool isOnDesktop = HasAny(RunningPlatform::Current().Get(), GamePlatform::GroupDesktop);
+    Show(buttonQuit, isOnDesktop && !isExhibition);
 }
 
 void StartSceneManager::StartTutorial() {

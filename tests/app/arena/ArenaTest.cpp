@@ -213,6 +213,26 @@ TEST_F(ArenaTest, StartedAnewItIsAsItWasAtFirst) {
     EXPECT_EQ(WinByStriking(), blows);
 }
 
+TEST_F(ArenaTest, NothingLocksUpHoweverWildlyOneTaps) {
+    const std::string first = Look();
+    Random hand;
+    for (int taps = 0; taps < 2000; ++taps) {
+        static constexpr const char* tools[] = {"Strike", "Push", "Fire", "Wake", "Maze"};
+        if (hand.Range(0, 8) == 0) Press(tools[hand.Range(0, 5)]);
+        const glm::ivec2 coords(hand.Range(0, Field().Size().x), hand.Range(0, Field().Size().y));
+        Tap(Field().CellAt(coords), hand.Range(0.0f, 0.5f));
+    }
+    Press("Anew");
+    EXPECT_EQ(Look(), first);
+    RunFrames(1);
+    Press("Strike");
+    Cell& target = FreeCell(3);
+    Tap(target);
+    Tap(target);
+    EXPECT_EQ(Hero().MainCell(), &target);
+    TakeErrors();  // mazes that went wrong
+}
+
 TEST_F(ArenaTest, WhoHasLostBothHeroesBeginsAnewWithATap) {
     const std::string first = Look();
     Hero().Hitpoints()->Container().Damage({.damage = 1000});

@@ -39,6 +39,14 @@ TEST_F(EasingsTest, APauseStopsTheDotsAndNotTheMenu) {
     EXPECT_EQ(sign.Alpha(), 0);
 }
 
+TEST_F(EasingsTest, TheSignOfAShortPauseGoesToo) {
+    Press("Pause");
+    RunFrames(5);
+    Press("Pause");
+    RunFrames(40);
+    EXPECT_EQ(Find("Paused").Get<CanvasGroup>()->Alpha(), 0);
+}
+
 TEST_F(EasingsTest, LeadsBackAlsoFromAPause) {
     Press("Pause");
     Press("Back");

@@ -46,6 +46,22 @@ TEST_F(BattleTest, APhaseChangeIsToldBeforeAndAfter) {
     EXPECT_EQ(watcher.story.find("ready"), std::string::npos);
 }
 
+TEST_F(BattleTest, APhaseEndsWhatTheLastOneWasDoing) {
+    struct Turn {
+        static Routine Take(Ref<Watcher> watcher) {
+            co_await NextFrame();
+            Battle().SetCurrentPhase(Phase::Enemies);
+            watcher->story += "goes on to its next wait";
+            co_await NextFrame();
+            watcher->story += " and further";
+        }
+    };
+    auto& watcher = Make<Watcher>();
+    battle.Start(Turn::Take(&watcher), battle.phaseRoutine);
+    RunFrames(5);
+    EXPECT_EQ(watcher.story, "goes on to its next wait");
+}
+
 TEST_F(BattleTest, NobodyChangesThePhaseBeforeItHasChanged) {
     auto& watcher = Make<Watcher>();
     battle.OnBeforePhaseChanged.Subscribe(&watcher, &Watcher::Forbidden);

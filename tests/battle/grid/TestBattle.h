@@ -39,6 +39,7 @@ public:
     }
 
     using BattleDriver::ClaimLevelEnd;
+    using BattleDriver::phaseRoutine;
     const std::vector<Ref<CellElement>>& EnemyTurnElements() const { return enemyTurnElements; }
 
     Ref<Grid> grid;

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/EngineTest.h"
+#include "engine/frame/Random.h"
 
 namespace quib {
 namespace {
@@ -45,6 +46,12 @@ TEST_F(RangeTest, PicksEachStepEquallyOften) {
     EXPECT_EQ(picked.begin()->first, 1);
     EXPECT_EQ(picked.rbegin()->first, 2);
     EXPECT_EQ((Range{4, 4, 3}).Random(), 4);
+
+    constexpr uint64_t givesOne = 0x31628af67b2131ab;  // the greatest draw there is
+    for (int steps : {-1, 0, 1}) {
+        world.random.Seed(givesOne);
+        EXPECT_EQ((Range{0, 1, steps}).Random(), 1) << steps;
+    }
 }
 
 }  // namespace

@@ -104,6 +104,8 @@ TEST_F(FrameTest, AnExceptionInAHookIsLoggedAndTheFrameGoesOn) {
     RunFrames(1);
     EXPECT_EQ(TakeErrors(), "faulty: Faulty, OnFrame: oops\nOnDraw: no paint\n");
     EXPECT_EQ(order, "first step frame late draw ");
+    faulty.Owner().DestroyNow();
+    RunFrames(1);  // and nobody hears an event who is gone
 }
 
 /// Hears what the system does to the game, after another one who can't bear it.

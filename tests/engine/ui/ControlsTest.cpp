@@ -42,6 +42,10 @@ TEST_F(ControlsTest, AControlShowsWhatIsDoneWithIt) {
     EXPECT_EQ(button.State(), SelectionState::Disabled);
     RunSeconds(0.2);
     EXPECT_EQ(button.Graphic()->Tint(), button.colors.disabled);
+    group.SetBlocksPointers(false);
+    EXPECT_EQ(button.State(), SelectionState::Normal) << "it doesn't turn grey on its way out";
+    group.SetBlocksPointers(true);
+    EXPECT_EQ(button.State(), SelectionState::Disabled);
     group.SetInteractable(true);
     EXPECT_EQ(button.State(), SelectionState::Selected);
 }

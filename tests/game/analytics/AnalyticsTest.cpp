@@ -74,6 +74,7 @@ TEST_F(AnalyticsTest, TheTrackerWritesTheEndOfTheGameToItsFile) {
     std::string text = ReadWholeFile(File()).value_or("");
     EXPECT_TRUE(text.starts_with(R"({"type":"track","event":"Game Completed")")) << text;
     EXPECT_EQ(std::ranges::count(text, '\n'), 1);
+    EXPECT_NE(text.find(R"("app":{"name":"Quib","version":"0.0.0"})"), text.npos) << text;
 
     TrackerAPI::Instance()->SetGlobalMetaData("region", "moon");
     TrackerAPI::Instance()->Screen(TrackerAPI::Actions::GameOnboarding,

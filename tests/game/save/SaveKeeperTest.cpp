@@ -222,6 +222,18 @@ TEST_F(SaveKeeperTest, NothingIsLostWhenTheGameGoesBackToItsStart) {
     EXPECT_TRUE(saves.Save()->IsItemCollected("new"));
 }
 
+TEST_F(SaveKeeperTest, WhoPlaysTwoGamesAtOnceLosesNothingInEither) {
+    Load();
+    saves.Save()->CollectItem("ours");
+    Preferences other;
+    other.SetFolder(Folder());
+    other.Set("SaveData", WithItem("theirs"));
+    EXPECT_TRUE(other.Flush());
+    world.Part<Application>().OnQuitting();
+    EXPECT_TRUE(Holds(Stored(), "ours"));
+    EXPECT_TRUE(Holds(Stored(), "theirs"));
+}
+
 TEST_F(SaveKeeperTest, AResetIsNotUndoneByACopy) {
     FarStorage far;
     Platformer::Current().RegisterBackend(far);

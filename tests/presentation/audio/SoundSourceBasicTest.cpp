@@ -16,7 +16,7 @@ TEST_F(SoundSourceBasicTest, DelaysTrimsAndPitchSayHowLongAPlayTakes) {
         {"as it is", {}, "over50 "},
         {"an octave higher", {.pitch = 2}, "over25 "},
         {"with delays", {.startDelay = 0.5f, .endDelay = 0.3f}, "over90 "},
-        {"with delays, higher", {.pitch = 2, .startDelay = 0.5f, .endDelay = 0.3f}, "over46 "},
+        {"with delays, higher", {.pitch = 2, .startDelay = 0.5f, .endDelay = 0.3f}, "over53 "},
         {"without its beginning", {.startTrim = 0.2f}, "over40 "},
         {"without its end", {.endTrim = 0.2f}, "over40 "},
         {"without all of it", {.startTrim = 0.6f, .endTrim = 0.6f}, "over1 "},

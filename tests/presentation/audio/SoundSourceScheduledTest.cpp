@@ -25,6 +25,21 @@ TEST_F(SoundSourceScheduledTest, MusicChangesExactlyWhereThePlayingItemEnds) {
     EXPECT_EQ(Find(heard, {&a, &c, &a}), rate) << "b was to come";
 }
 
+/// The change may be asked for in the very frame in which the next item has already begun.
+TEST_F(SoundSourceScheduledTest, AChangeThatComesTooLateKeepsTheBeat) {
+    SoundDef& music = Music({&Clip(a), &Clip(b), &Clip(c)});
+    auto* source = dynamic_cast<SoundSourceScheduled*>(Play(music));
+    std::vector<float> heard = Listen(1.1);
+    const int seam = rate + int(a.size());
+    const std::vector<float> late = Hear(seam + 200 - int(heard.size()));
+    heard.insert(heard.end(), late.begin(), late.end());
+    source->Reschedule();
+    const std::vector<float> rest = Listen(2);
+    heard.insert(heard.end(), rest.begin(), rest.end());
+    const std::vector<float> restOfC(c.begin() + 2000, c.end());
+    EXPECT_EQ(Find(heard, {&restOfC, &a, &b}), seam + 2000);
+}
+
 TEST_F(SoundSourceScheduledTest, TrimsCutToTheSample) {
     SoundDef& music = Music({&Clip(c), &Clip(b)});
     music.items[0].startTrim = 0.1f;

@@ -1,14 +1,11 @@
 #include "battle/grid/attacks/AttackReactions.h"
 
+#include "core/routines/Waiter.h"
+
 namespace quib {
 
 Routine AttackReactions::AttackerWaitCoroutine() {
-    return routines.empty() ? Routine() : WaitFor(std::exchange(routines, {}));
-}
-
-Routine AttackReactions::WaitFor(std::vector<RoutineHandle> routines) {
-    for (RoutineHandle& reaction : routines)
-        co_await AwaitIfAny(reaction);
+    return routines.empty() ? Routine() : Waiter::ForAllEnumerator(std::exchange(routines, {}));
 }
 
 }  // namespace quib

@@ -19,12 +19,10 @@ class AttackReactions : public Tracked {
 public:
     void Add(RoutineHandle reaction) { routines.push_back(std::move(reaction)); }
 
-    /// One after the other, in the order in which they came. None if there are none.
+    /// Ends with the last of them. None if there are none.
     Routine AttackerWaitCoroutine();
 
 private:
-    static Routine WaitFor(std::vector<RoutineHandle> routines);
-
     std::vector<RoutineHandle> routines;
 };
 

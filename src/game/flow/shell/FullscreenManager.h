@@ -13,7 +13,6 @@ protected:
     void OnFrame() override;
 
 private:
-    static void Remember(const DesktopArea& area);
     void Restore(DesktopWindow& window) const;
 
     bool restoreWindowSize = true;

@@ -4,7 +4,29 @@
 #include <cmath>
 #include <regex>
 
+#include "engine/data/Preferences.h"
+
 namespace quib::WindowPlace {
+
+static const std::string key = "WindowRect";
+static const std::string fullScreenKey = "FullScreen";
+
+void Remember(const DesktopArea& area) {
+    World::Current().Part<Preferences>().Set(key, ToText(area));
+}
+
+std::optional<DesktopArea> Remembered(const DesktopArea& workArea) {
+    const std::optional<DesktopArea> area = FromText(World::Current().Part<Preferences>().Get(key));
+    return area && Fits(*area, workArea) ? area : std::nullopt;
+}
+
+void RememberFullScreen(bool value) {
+    World::Current().Part<Preferences>().Set(fullScreenKey, value ? "yes" : "no");
+}
+
+bool WasFullScreen() {
+    return World::Current().Part<Preferences>().Get(fullScreenKey) == "yes";
+}
 
 std::string ToText(const DesktopArea& area) {
     const glm::ivec2 corner = {std::max(0, area.corner.x), std::max(0, area.corner.y)};

@@ -6,8 +6,14 @@
 #include "core/Engine.h"
 #include "engine/drawing/DesktopWindow.h"
 
-/// Where the window is and was, in whole points.
+/// Where the window is, and where the player had it last. In whole points.
 namespace quib::WindowPlace {
+
+void Remember(const DesktopArea& area);
+/// None if it no longer fits on the display.
+std::optional<DesktopArea> Remembered(const DesktopArea& workArea);
+void RememberFullScreen(bool value);
+bool WasFullScreen();
 
 /// "1382x864@269,108"
 std::string ToText(const DesktopArea& area);

@@ -130,6 +130,8 @@ TEST_F(BuffsTest, FireHurtsAtOnceAndWithTheHazards) {
     auto& wood = PlaceWood({1, 1});
     auto& beside = PlaceWood({1, 1});
     auto& stone = PlaceWithHitpoints({1, 1});
+    stone.ReceiveAttack({.damageType = DamageType::Ignite});
+    EXPECT_FALSE(stone.Fire());
     wood.ReceiveAttack({.damageType = DamageType::Ignite, .isProbe = true});
     EXPECT_FALSE(wood.Fire());
     wood.ReceiveAttack({.damageType = DamageType::Ignite});
@@ -269,12 +271,14 @@ TEST_F(BuffsTest, AnInvisibleHeroCanStillDoWhatHeCouldNotBefore) {
     EXPECT_TRUE(hero.IsVisible());
     EXPECT_FALSE(look.isSpecial);
     EXPECT_EQ(hero.disabledAttacks, ActionPatternMask::ComboAttack);
+    EXPECT_TRUE(hero.AllBuffs().empty());
 }
 
 TEST_F(BuffsTest, WhoIsStunnedSkipsHisTurn) {
     auto& monster = Place<BuffedMonster>({1, 1});
     auto& stun = Give<StunBuff>(monster, StunBuffConfig{});
     EXPECT_TRUE(monster.SkipsTurn());
+    EXPECT_EQ(monster.GetBuff<StunBuff>(), &stun);
     stun.Expire();
     RunFrames(1);
     EXPECT_FALSE(monster.SkipsTurn());

@@ -171,6 +171,8 @@ TEST_F(BattleTest, APushGoesToTheEdgeOfTheCellAndOnOrBack) {
     EXPECT_FALSE(cube.IsBeingPushed());
     cube.Start(cube.ResetPushToNeighbor());
     EXPECT_EQ(TakeErrors(), "Cannot reset push: No push was started\n");
+    cube.Start(cube.StartPushToNeighbor({1, 1}, {.speed = 1}));
+    EXPECT_NE(TakeErrors().find("Direction must have only component set to (-)1"), std::string::npos);
 }
 
 TEST_F(BattleTest, APushEndsWhereItsCellHasSentTheElement) {

@@ -123,6 +123,16 @@ TEST_F(GridBuilderTest, LinksSendersToTheFirstRecipientInEachCell) {
               "hero[Cell 0x0] to level\n");
 }
 
+TEST_F(GridBuilderTest, ALinkCanMeanOneOfSeveralInACell) {
+    Write("elf.json", R"({"name": "elf", "components": [{"class": "Hero"}]})");
+    Write("gate.json", R"({"name": "gate", "components": [{"class": "Door"}]})");
+    Load(R"("field": ["He.D"], "legend": {"H": {"elements": ["hero.json"]}, "e": {"elements": ["elf.json"]},
+        "D": {"elements": ["door.json", "gate.json"]}},
+        "links": [{"from": "He", "signal": "KnockSignal", "to": "D", "element": "elf.json",
+                   "recipient": "gate.json"}])");
+    EXPECT_EQ(links, "elf[Cell 1x0] to gate[Cell 3x0]\n");
+}
+
 TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
     Grid& grid = Load(R"("field": ["H?n.D"], "legend": {
         "H": {"elements": ["hero.json", "hero.json", "door.json"]}, "n": {"elements": ["none.json", "wall.json"]},

@@ -3,6 +3,7 @@
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/GridSorted.h"
+#include "battle/grid/rendering/GridMark.h"
 
 namespace quib {
 namespace {
@@ -14,6 +15,9 @@ protected:
         painted = &Object::Create("mark");
         painted->SetActive(false);
         painted->Add<GridSorted>();
+        auto& part = painted->Add<GridMark>().rotate.emplace_back();
+        part.directionMode = GridMark::Mode::FlipX;
+        part.target = painted;
         element = &Place<MovingElement>({0, 0});
     }
 
@@ -43,13 +47,28 @@ TEST_F(ElementMarksTest, MarksAreUsedAgain) {
     EXPECT_TRUE(At({2, 1}).Marks().empty());
 
     EXPECT_EQ(element->marks.MarkCell({4, 4}, {*painted, MarkTag::Movement, Color{0, 1, 0, 1}}), middle);
+    EXPECT_TRUE(middle->IsActive());
     EXPECT_EQ(middle->transform.LocalPosition(), grid->LocalPointForCell({4, 4}));
     EXPECT_EQ(At({4, 4}).Marks().front()->tag, MarkTag::Movement);
     EXPECT_EQ(At({4, 4}).Marks().front()->color, (Color{0, 1, 0, 1}));
     EXPECT_EQ(Count(MarkTag::Attack), 2u);
 }
 
+TEST_F(ElementMarksTest, MarksPointToWhereTheirElementLooksOrTheyAreTold) {
+    element->SetDirection({0, 1});
+    EXPECT_EQ(Mark({1, 1}, MarkTag::Attack)->transform.LocalScale().x, -1);
+    const Marking sideways{.mark = *painted, .direction = {1, 0}};
+    EXPECT_EQ(element->marks.MarkCell({1, 1}, sideways)->transform.LocalScale().x, 1);
+}
+
+struct ClearingListener : Tracked {
+    void Cleared(MarkTag tag) { tags.push_back(tag); }
+    std::vector<MarkTag> tags;
+};
+
 TEST_F(ElementMarksTest, ClearingMeansTheTagExactly) {
+    ClearingListener listener;
+    element->OnClearMarks.Subscribe(&listener, &ClearingListener::Cleared);
     for (const MarkTag tag : {MarkTag::None, MarkTag::Movement, MarkTag::Attack, MarkTag::Attack})
         Mark({1, int(tag)}, tag);
     element->marks.ClearMarks(MarkTag::None);
@@ -60,6 +79,7 @@ TEST_F(ElementMarksTest, ClearingMeansTheTagExactly) {
     EXPECT_EQ(Count(MarkTag::Movement), 1u);
     element->marks.ClearMarks();
     EXPECT_EQ(Count(MarkTag::Movement), 0u);
+    EXPECT_EQ(listener.tags, (std::vector{MarkTag::None, MarkTag::Attack, MarkTag::None}));
 }
 
 TEST_F(ElementMarksTest, MarksGoWithTheirElement) {

@@ -44,14 +44,15 @@ protected:
                                      .hit = hit,
                                      .attack = attack,
                                      .death = death,
-                                     .deathIdle = deathIdle};
+                                     .deathIdle = deathIdle,
+                                     .spawn = spawn};
             });
         });
         player = hero->Get<SpriteAnimationPlayer>();
     }
     AnimationModule& Module() { return *hero->Animation(); }
 
-    Clips idle{10}, move{8}, attack{6}, hit{3}, death{12}, deathIdle{10};
+    Clips idle{10}, move{8}, attack{6}, hit{3}, death{12}, deathIdle{10}, spawn{5};
     Ref<MovingElement> hero;
     Ref<Object> picture;
     Ref<SpriteAnimationPlayer> player;
@@ -96,6 +97,8 @@ TEST_F(AnimationModuleTest, WhoIsStoppedOnHisWayStopsWalking) {
 }
 
 TEST_F(AnimationModuleTest, HitsAndDeathsAreSeen) {
+    hero->WasSpawnedBy(*hero);
+    EXPECT_TRUE(player->IsPlaying(&spawn.down));
     hero->ReceiveAttack({.damage = 1, .isProbe = true});
     EXPECT_FALSE(player->IsPlaying(&hit.down));
     hero->ReceiveAttack({.damage = 1});

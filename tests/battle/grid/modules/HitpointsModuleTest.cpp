@@ -132,8 +132,13 @@ TEST_F(HitpointsModuleTest, ADeathUnderTheLockLeavesTheCellAndWaits) {
 TEST_F(HitpointsModuleTest, AGroupSuffersAndDiesTogether) {
     const Ref<CellElement> first = &PlaceInGroup({1, 1}), second = &PlaceInGroup({2, 1});
     EXPECT_EQ(SharedHitpointsModule::GetSharedContainer("heroes")->GroupElements().size(), 2u);
+    for (const auto& member : {first, second})
+        member->Hitpoints()->damageFX = &Template<DeathSmoke>("stars").Owner();
     first->ReceiveAttack({.damage = 1});
     EXPECT_EQ(second->Hitpoints()->Hitpoints(), 2);
+    const auto effects = grid->AllContainers().effects->Children();
+    ASSERT_EQ(effects.size(), 1u) << "only the one who was hit sees stars";
+    EXPECT_EQ(effects[0]->transform.LocalPosition(), grid->LocalPointForCell({1, 1}));
     second->ReceiveAttack({.damage = 2});
     EXPECT_EQ(first->DeathCell(), &At({1, 1}));
     RunFrames(2);

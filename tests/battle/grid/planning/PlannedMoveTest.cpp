@@ -74,7 +74,9 @@ TEST_F(PlannedMoveTest, ComingBackOntoThePathCutsItOff) {
     EXPECT_EQ(owner.stepsLeft, 1);
     EXPECT_EQ(TakeStory(), "") << "additions are told when the adapter is done";
     move->TriggerPathChangedIfDirty(PlanningMode::Movement);
+    move->TriggerPathChangedIfDirty(PlanningMode::Movement);
     EXPECT_EQ(TakeStory(), "changed ");
+    EXPECT_EQ(move->LastChange(), PlanningMode::Movement);
 
     EXPECT_TRUE(Add({{1, 0}}));
     EXPECT_EQ(Path(), (Coords{{0, 0}, {1, 0}}));
@@ -106,6 +108,7 @@ TEST_F(PlannedMoveTest, APlanThatIsGivenUpTurnsTheHeroBack) {
     EXPECT_EQ(TakeStory(), "mode 0 finished 2 reset 20 reset 10 reset 00 changed ");
     EXPECT_EQ(hero->Direction(), glm::ivec2(0, -1));
     EXPECT_EQ(move->PathLength(), 0);
+    EXPECT_EQ(move->Direction(), glm::ivec2(0));
 
     move->Start(adapter, PlanningMode::Direction);
     hero->SetDirection({1, 0});

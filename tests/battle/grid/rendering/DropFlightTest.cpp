@@ -58,6 +58,15 @@ TEST_F(DropFlightTest, TheEndOfTheLevelEndsItWithoutAResult) {
     EXPECT_EQ(listener.completed, 0);
 }
 
+TEST_F(DropFlightTest, ItWaitsForItsTrail) {
+    auto& drop = Throw({0, 0}, {4, 0});
+    drop.trail = &drop.Owner().Add<TrailRenderer>();
+    RunSeconds(1.4);
+    EXPECT_EQ(listener.completed, 0);
+    RunSeconds(0.2);
+    EXPECT_EQ(listener.completed, 1);
+}
+
 TEST_F(DropFlightTest, ItWaitsForItsSparks) {
     auto& drop = Throw({0, 0}, {1, 0});
     drop.particles = &drop.Owner().Add<ParticleSystem>([](ParticleSystem& sparks) {

@@ -53,6 +53,10 @@ TEST_F(ShellTest, TheWindowIsRememberedWhereverThePlayerPutsIt) {
     window.area.corner = {-30, 40};
     RunFrames(1);
     EXPECT_EQ(world.Part<Preferences>().Get("WindowRect"), "800x600@0,40");
+    window.isFullScreen = true;
+    RunFrames(1);
+    EXPECT_EQ(world.Part<Preferences>().Get("WindowRect"), "800x600@0,40");
+    EXPECT_TRUE(WindowPlace::WasFullScreen());
 }
 
 TEST_F(ShellTest, APanelFollowsTheWayTheScreenIsHeld) {

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/catalog/DialogueReference.h"
+
+namespace quib {
+
+/// Names a dialogue for whoever finds this object.
+class ObjectDialogueReference : public Component {
+public:
+    DialogueReference dialogueReference;
+
+private:
+    BOOST_DESCRIBE_CLASS(ObjectDialogueReference, (Component), (dialogueReference), (), ())
+};
+
+}  // namespace quib

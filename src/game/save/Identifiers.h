@@ -1,0 +1,33 @@
+#pragma once
+
+#include <algorithm>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/save/GameSave.h"
+
+/// Questions to the lists of the saved game.
+namespace quib {
+
+using Identifiers = GameSave::Identifiers;
+
+inline bool IsAll(const Identifiers& list) {
+    return list.size() == 1 && list[0] == GameSave::All;
+}
+
+inline bool Lists(const Identifiers& list, std::string_view id) {
+    return std::ranges::find(list, id) != list.end();
+}
+
+/// Also what "All" stands for.
+inline bool Holds(const Identifiers& list, std::string_view id) {
+    return IsAll(list) || Lists(list, id);
+}
+
+inline bool HoldsEach(const Identifiers& list, std::span<const std::string_view> ids) {
+    return !list.empty() && std::ranges::all_of(ids, [&](std::string_view id) { return Holds(list, id); });
+}
+
+}  // namespace quib

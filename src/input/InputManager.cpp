@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/events/Invoke.h"
+#include "core/objects/InstanceOf.h"
 #include "core/ui/ScreenSizes.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Screen.h"
@@ -26,19 +27,11 @@ namespace quib {
 
 REGISTER_COMPONENT(InputManager)
 
-namespace {
-
-struct CurrentInput : WorldPart {
-    Ref<InputManager> manager;
-};
-
-}  // namespace
-
 InputManager::InputManager() = default;
 InputManager::~InputManager() = default;
 
 InputManager* InputManager::Main() {
-    return World::Current().Part<CurrentInput>().manager.Get();
+    return InstanceOf<InputManager>().Get();
 }
 
 std::string_view InputManager::ControlSchemeForInputType(InputType type) {
@@ -53,7 +46,7 @@ std::string_view InputManager::ControlSchemeForInputType(InputType type) {
 }
 
 void InputManager::OnCreated() {
-    Ref<InputManager>& main = World::Current().Part<CurrentInput>().manager;
+    Ref<InputManager>& main = InstanceOf<InputManager>();
     if (main) {
         LogWarning("Multiple InputManager instances. ('{0}' and '{1}'.)", Owner().Path(),
                    main->Owner().Path());

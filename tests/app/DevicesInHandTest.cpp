@@ -111,5 +111,23 @@ TEST_F(DevicesInHandTest, EachAloneIsEnoughForTheWholeWay) {
     }
 }
 
+TEST_F(DevicesInHandTest, TheQuestionForTheControlsIsLeftWithAnyOfThem) {
+    StartGame();
+    ASSERT_GT(WaitFor("scenes/title.json"), 0);
+    for (DeviceKind kind :
+         {DeviceKind::Mouse, DeviceKind::Touchscreen, DeviceKind::Keyboard, DeviceKind::Gamepad})
+        Told().Connect(kind);
+    for (Hand hand : {Hand::Mouse, Hand::Finger, Hand::Keyboard, Hand::Gamepad}) {
+        SCOPED_TRACE(int(hand));
+        Use(hand, "New game");
+        EXPECT_EQ(Top(), MenuId::InputTypeSelection);
+        run->RunFrames(30);
+        Use(hand, "Close");
+        EXPECT_EQ(Top(), MenuId::None);
+        run->RunFrames(30);
+    }
+    EndGame();
+}
+
 }  // namespace
 }  // namespace quib

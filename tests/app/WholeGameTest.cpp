@@ -111,6 +111,8 @@ TEST_F(WholeGameTest, IsSilentForWhoWantsNoSound) {
         EXPECT_EQ(listen(1) == 0, isSilent) << "the title's music";
         Press("New game");
         EXPECT_EQ(listen(3) == 0, isSilent) << "a click, and the way into the battle";
+        GameManager::Instance()->OnUserChanged();
+        EXPECT_EQ(listen(3) == 0, isSilent) << "the splash again";
         EndGame();
     }
 }

@@ -93,6 +93,14 @@ TEST_F(InputTest, MouseAndKeysNeverMarkTwoControls) {
     devices.Press(MouseControl::Left);
     RunFrames(1);
     EXPECT_EQ(first.State(), Pressed) << "also when the mouse hasn't moved since";
+    devices.Release(MouseControl::Left);
+
+    PressAndRelease(GamepadControl::Start);
+    devices.Set(GamepadControl::Dpad, {0, -1});
+    RunFrames(1);
+    devices.Press(MouseControl::Left);
+    RunFrames(1);
+    EXPECT_EQ(first.State(), Normal) << "pressed before the player could see the cursor";
 }
 
 TEST_F(InputTest, EachMenuFindsItsSelectionAgain) {

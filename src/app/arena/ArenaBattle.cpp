@@ -40,7 +40,7 @@ MovingElement* ArenaBattle::ZendriPlayer() const {
 }
 
 void ArenaBattle::SomebodyDied(const HitpointsDepletedEventArgs&) {
-    if (IsLevelReady() && !MainPlayer()) Decide(false);
+    if (IsLevelReady() && !MainPlayer()) EndLevel();
 }
 
 void ArenaBattle::StartLevel() {
@@ -58,9 +58,10 @@ void ArenaBattle::StartAnew() {
     StartLevel();
 }
 
-void ArenaBattle::Decide(bool isWon) {
+void ArenaBattle::EndLevel() {
+    if (!ClaimLevelEnd()) return;
     SetCurrentPhase(Phase::LevelEnd);
-    OnDecided(isWon);
+    OnDecided(MainPlayer() != nullptr);
     for (ArenaHero* hero : Heroes())
         hero->Cheer();
 }

@@ -29,8 +29,8 @@ public:
     /// Something has just been lit: it burns for a while before the hazards come.
     void LetBurn();
 
-    void EndLevel() override { Decide(true); }
-    /// The level is won, or lost.
+    /// It is won if a hero is left to cheer.
+    void EndLevel() override;
     Multicast<bool> OnDecided;
     /// Builds the level again from its data.
     void StartAnew();
@@ -44,7 +44,6 @@ protected:
 
 private:
     void StartLevel();
-    void Decide(bool isWon);
     void SomebodyDied(const HitpointsDepletedEventArgs&);
     Routine PassTurns();
     bool IsSomethingBurning() const;

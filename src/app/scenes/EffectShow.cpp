@@ -5,6 +5,7 @@
 #include "core/routines/Wait.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/ui/AuthoredCall.h"
 #include "engine/ui/UiText.h"
 #include "presentation/audio/Sound.h"
@@ -40,6 +41,8 @@ void EffectShow::ShowFigures() {
     striking.Stop();
     const glm::vec3 nextCell(1.28f, isUpward ? 0.905f : -0.905f, 0);
     target->Owner().transform.SetLocalPosition(striker->Owner().transform.LocalPosition() + nextCell);
+    // As in a battle: what happens in the farther cell is seen behind whoever stands in the nearer one.
+    Ref(striker->Get<SpriteRenderer>())->sortingOrder = isUpward ? 50 : 0;
     striker->Face(isUpward, true);
     target->Face(!isUpward, false);
     striker->Become("figures/" + figures[strikerIndex].name);

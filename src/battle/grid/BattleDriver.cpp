@@ -5,16 +5,13 @@
 #include <string>
 
 #include "battle/grid/elements/CellElement.h"
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Enums.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 
 namespace quib {
 namespace {
-
-struct CurrentBattle : WorldPart {
-    Ref<BattleDriver> driver;
-};
 
 template <class... Args>
 void FireWithCatch(FEvent<Args...>& event, std::string_view name, Passed<Args>... args) {
@@ -28,11 +25,11 @@ void FireWithCatch(FEvent<Args...>& event, std::string_view name, Passed<Args>..
 }  // namespace
 
 BattleDriver* BattleDriver::Main() {
-    return World::Current().Part<CurrentBattle>().driver.Get();
+    return InstanceOf<BattleDriver>().Get();
 }
 
 bool BattleDriver::BecomeMain() {
-    Ref<BattleDriver>& main = World::Current().Part<CurrentBattle>().driver;
+    Ref<BattleDriver>& main = InstanceOf<BattleDriver>();
     if (!main) main = this;
     return main == this;
 }

@@ -8,8 +8,6 @@
 
 namespace quib {
 
-static constexpr double longestWait = 10;  // seconds
-
 bool PlatformService::TryRegisterBackend(PlatformBackend& backend) {
     if (!Fits(backend)) return false;
     Register(backend);
@@ -81,11 +79,9 @@ bool PlatformService::IsLoaded() const {
     return !CheckHasBackendOrWarn() || !FindLoading();
 }
 
-Routine PlatformService::WaitForLoad() {
-    const Time& time = World::Current().time;
-    const double start = time.Exact(Clock::Real);
+Routine PlatformService::WaitForLoad(double until) {
     while (const PlatformBackend* backend = FindLoading()) {
-        if (time.Exact(Clock::Real) - start >= longestWait) {
+        if (World::Current().time.Exact(Clock::Real) >= until) {
             LogWarning("{0}: Backend '{1}' doesn't answer; the game goes on without it for now", Identifier(),
                        backend->Identifier());
             co_return;

@@ -21,9 +21,9 @@ public:
 
     /// Each of its backends has loaded, or failed. Warns if there is none, for then nothing will come of it.
     bool IsLoaded() const;
-    /// Also ends when a backend doesn't answer for some seconds: the player wants to play. It stays, and
-    /// serves from when it has loaded.
-    Routine WaitForLoad();
+    /// Also ends at this time, in real seconds: the player wants to play. A backend that hasn't answered
+    /// stays, and serves from when it has loaded.
+    Routine WaitForLoad(double until);
 
 protected:
     virtual bool Fits(const PlatformBackend& backend) const = 0;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 
 namespace quib {
@@ -37,8 +38,10 @@ void Platformer::UnregisterBackend(PlatformBackend& backend) {
 }
 
 Routine Platformer::WaitForLoad() {
+    constexpr double longestWait = 10;  // seconds, for all services together: they share backends
+    const double until = World::Current().time.Exact(Clock::Real) + longestWait;
     for (size_t i = 0; i < services.size(); ++i)
-        if (!services[i]->IsLoaded()) co_await services[i]->WaitForLoad();
+        if (!services[i]->IsLoaded()) co_await services[i]->WaitForLoad(until);
 }
 
 }  // namespace quib

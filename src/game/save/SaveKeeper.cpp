@@ -17,7 +17,8 @@ namespace quib {
 static const std::string key = "SaveData";
 /// As the last start could read it, should a later one find the other damaged.
 static const std::string previousKey = "SaveData.previous";
-static constexpr double longestWait = 10;  // seconds
+/// Seconds at the start of the game. What comes later is put together with the game then.
+static constexpr double longestWait = 3;
 static constexpr double retrySeconds = 30;
 
 static double Now() {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
@@ -17,23 +18,19 @@ REGISTER_COMPONENT(AudioManager)
 
 namespace {
 
-struct KnownManager : WorldPart {
-    Ref<AudioManager> instance;
-};
-
 constexpr float silence = -80;  // decibels
 constexpr float decibelsPerDecade = 33;
 
 }  // namespace
 
 AudioManager& AudioManager::Instance() {
-    const Ref<AudioManager>& instance = World::Current().Part<KnownManager>().instance;
+    const Ref<AudioManager>& instance = InstanceOf<AudioManager>();
     if (!instance) SoundPool::Instance().Owner().Add<AudioManager>();
     return *instance;
 }
 
 void AudioManager::OnEnabled() {
-    Ref<AudioManager>& instance = World::Current().Part<KnownManager>().instance;
+    Ref<AudioManager>& instance = InstanceOf<AudioManager>();
     if (instance && instance != this) return Destroy();
     instance = this;
     for (VolumeChannel channel : {VolumeChannel::Music, VolumeChannel::Effects, VolumeChannel::OST})

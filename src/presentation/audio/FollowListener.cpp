@@ -1,26 +1,20 @@
 #include "presentation/audio/FollowListener.h"
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/World.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(FollowListener)
 
-static Ref<FollowListener>& Known() {
-    struct KnownListener : WorldPart {
-        Ref<FollowListener> main;
-    };
-    return World::Current().Part<KnownListener>().main;
-}
-
 FollowListener* FollowListener::Main() {
-    return Known().Get();
+    return InstanceOf<FollowListener>().Get();
 }
 
 void FollowListener::OnEnabled() {
-    if (Known() && Known() != this) return Owner().Destroy();
-    Known() = this;
+    Ref<FollowListener>& main = InstanceOf<FollowListener>();
+    if (main && main != this) return Owner().Destroy();
+    main = this;
 }
 
 void FollowListener::OnFrame() {

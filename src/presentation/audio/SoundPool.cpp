@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/objects/Containers.h"
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "engine/scenes/Scenes.h"
@@ -12,16 +13,8 @@ namespace quib {
 
 REGISTER_COMPONENT(SoundPool)
 
-namespace {
-
-struct KnownPool : WorldPart {
-    Ref<SoundPool> pool;
-};
-
-}  // namespace
-
 SoundPool& SoundPool::Instance() {
-    Ref<SoundPool>& pool = World::Current().Part<KnownPool>().pool;
+    Ref<SoundPool>& pool = InstanceOf<SoundPool>();
     Scenes& scenes = World::Current().scenes;
     if (!pool) pool = scenes.FindFirst<SoundPool>();
     if (!pool) {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <memory>
 
+#include "core/objects/InstanceOf.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
@@ -16,10 +17,6 @@ REGISTER_COMPONENT(Dovarozuv)
 
 namespace {
 
-struct Sequencer : WorldPart {
-    Ref<Dovarozuv> instance;
-};
-
 /// Of its own class, which has to be registered.
 std::unique_ptr<Effect> CopyOf(const Effect& effect) {
     return std::unique_ptr<Effect>(
@@ -29,13 +26,13 @@ std::unique_ptr<Effect> CopyOf(const Effect& effect) {
 }  // namespace
 
 void Dovarozuv::OnEnabled() {
-    Ref<Dovarozuv>& instance = World::Current().Part<Sequencer>().instance;
+    Ref<Dovarozuv>& instance = InstanceOf<Dovarozuv>();
     if (instance && instance != this && instance->CanRun()) return Destroy();
     instance = this;
 }
 
 Dovarozuv& Dovarozuv::Instance() {
-    const Ref<Dovarozuv>& instance = World::Current().Part<Sequencer>().instance;
+    const Ref<Dovarozuv>& instance = InstanceOf<Dovarozuv>();
     if (!instance || !instance->CanRun()) Object::Create("Dovarozuv").Add<Dovarozuv>();
     return *instance;
 }

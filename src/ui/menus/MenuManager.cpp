@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "engine/ui/Canvas.h"
@@ -13,20 +14,12 @@ namespace quib {
 
 REGISTER_COMPONENT(MenuManager)
 
-namespace {
-
-struct CurrentMenus : WorldPart {
-    Ref<MenuManager> manager;
-};
-
-}  // namespace
-
 MenuManager* MenuManager::Instance() {
-    return World::Current().Part<CurrentMenus>().manager.Get();
+    return InstanceOf<MenuManager>().Get();
 }
 
 void MenuManager::OnEnabled() {
-    Ref<MenuManager>& manager = World::Current().Part<CurrentMenus>().manager;
+    Ref<MenuManager>& manager = InstanceOf<MenuManager>();
     if (manager && manager != this) return Owner().Destroy();
     manager = this;
     if (InputManager* input = InputManager::Main()) input->SetMenus(this);

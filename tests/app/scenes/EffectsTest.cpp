@@ -1,9 +1,12 @@
+#include <cmath>
+
 #include "app/scenes/ChoiceButton.h"
 #include "app/scenes/EffectShow.h"
 #include "app/scenes/Jukebox.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/sound/Mixer.h"
 #include "engine/ui/Button.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 #include "presentation/audio/SoundSourceBase.h"
@@ -44,6 +47,29 @@ TEST_F(EffectsTest, ABlowLandsInTheFourthFrameAndTheThirdOneKills) {
         EXPECT_EQ(Playing("Target"), "idle");
     }
     EXPECT_EQ(world.time.Scale(), 1);
+}
+
+/// Over the voice of whoever strikes, and before that of whoever is struck.
+TEST_F(EffectsTest, ABlowIsLoudestInTheFrameInWhichItLands) {
+    auto& mixer = world.Part<Mixer>();
+    for (int striker = 0; striker < 6; ++striker) {
+        Press("Strike");
+        int landed = 0, loudest = 0;
+        float most = 0;
+        for (int frame = 1; frame < 120; ++frame) {
+            RunFrames(1);
+            if (!landed && Playing("Target") != "idle") landed = frame;
+            float power = 0;
+            for (float sample : mixer.Render(Mixer::sampleRate / 50)) {
+                power += sample * sample;
+                EXPECT_LT(std::abs(sample), 0.95f);
+            }
+            if (power > most) most = power, loudest = frame;
+        }
+        EXPECT_GT(landed, 0);
+        EXPECT_NEAR(loudest, landed, 1) << "striker " << striker;
+        Press("Striker");
+    }
 }
 
 /// Whatever a file of them lacks is in the log.

@@ -98,10 +98,11 @@ TEST_F(PlatformerTest, WaitsForBackendsButNotForEver) {
     EXPECT_FALSE(wait.IsRunning());
 
     dead.loading = std::make_shared<PlatformTask>();
+    platformer.UseService<Achievements>();
     platformer.RegisterBackend(dead);
     wait = Make<Waiting>().Start(platformer.WaitForLoad());
     RunSeconds(11);
-    EXPECT_FALSE(wait.IsRunning());
+    EXPECT_FALSE(wait.IsRunning()) << "two services wait no longer than one";
     EXPECT_NE(TakeErrors().find("'dead' doesn't answer"), std::string::npos);
 }
 

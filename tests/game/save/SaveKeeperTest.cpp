@@ -171,7 +171,7 @@ TEST_F(SaveKeeperTest, AStoreThatDoesntAnswerNeitherHoldsUpTheGameNorIsWrittenOv
     FarStorage far;
     Platformer::Current().RegisterBackend(far);
     LoadText(WithItem("near"));
-    RunSeconds(11);
+    RunSeconds(4);
     ASSERT_NE(saves.Save(), nullptr);
     saves.Save()->CollectItem("new");
     RunSeconds(11);

@@ -34,6 +34,7 @@ TEST_F(ElementMarksTest, HolesAreMarkedOnlyOnRequest) {
     EXPECT_EQ(Mark({-1, 0}, MarkTag::Attack), nullptr);
     EXPECT_TRUE(element->marks.MarkCellWithDisabled({1, 1}, {*painted}));
     EXPECT_EQ(At({1, 1}).Marks().front()->color, (Color{1, 0, 1, 1}));
+    EXPECT_EQ(At({1, 1}).Marks().front()->element, element);
 }
 
 TEST_F(ElementMarksTest, MarksAreUsedAgain) {

@@ -88,6 +88,17 @@ TEST_F(AnimationModuleTest, WhoeverTurnsGoesOnWithWhatHeDoes) {
     EXPECT_FALSE(player->IsPlaying(&attack.up));
 }
 
+TEST_F(AnimationModuleTest, AWalkBeginsWithTheImpactOfItsEffect) {
+    hero->moveStartEffect.animation = attack;
+    hero->moveStartEffect.animationDelay = -0.4f;
+    hero->Start(hero->MoveTo({5, 1}));
+    RunSeconds(0.3);
+    EXPECT_TRUE(player->IsPlaying(&attack.down));
+    EXPECT_EQ(hero->Owner().transform.LocalPosition(), grid->LocalPointForCell({1, 1}));
+    RunSeconds(0.2);
+    EXPECT_NE(hero->Owner().transform.LocalPosition(), grid->LocalPointForCell({1, 1}));
+}
+
 TEST_F(AnimationModuleTest, WhoIsStoppedOnHisWayStopsWalking) {
     RoutineHandle walk = hero->Start(hero->MoveTo({5, 1}));
     RunSeconds(0.2);

@@ -23,6 +23,8 @@ TEST_F(BattleTest, AnArcShowsTheAttackUntilItsMarksGo) {
     EXPECT_TRUE(shown->IsActive());
     archer.OnClearMarks(MarkTag::Attack);
     EXPECT_FALSE(shown->IsActive());
+    archer.Get<AttackArcModule>()->ShowArc(At({3, 1}));
+    EXPECT_TRUE(shown->IsActive());
     archer.Owner().Destroy();
     RunFrames(1);
     EXPECT_FALSE(shown);

@@ -144,6 +144,7 @@ TEST_F(HitpointsModuleTest, AGroupSuffersAndDiesTogether) {
     RunFrames(2);
     EXPECT_FALSE(first);
     EXPECT_FALSE(second);
+    EXPECT_TRUE(SharedHitpointsModule::GetSharedContainer("heroes")->GroupElements().empty());
 
     PlaceInGroup({3, 1}, 2);
     EXPECT_NE(TakeErrors().find("Inconsistent shared hitpoints configuration: Hitpoints: 2 != 3"),

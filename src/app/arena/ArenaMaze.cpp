@@ -30,22 +30,31 @@ static Cell* OpenNeighbor(const Cell& cell, glm::ivec2 direction) {
 
 /// One can still go from each of its neighbors to the others without it.
 bool ArenaMaze::KeepsWaysOpen(const Cell& cell) {
-    std::vector<const Cell*> reached, neighbors;
+    const glm::ivec2 size = cell.HomeGrid().Size();
+    std::vector<bool> isReached(size_t(size.x) * size.y);
+    std::vector<const Cell*> reached;
+    auto reach = [&](const Cell* next) {
+        if (!next || next == &cell) return;
+        auto isKnown = isReached[size_t(next->coords.y) * size.x + next->coords.x];
+        if (isKnown) return;
+        isKnown = true;
+        reached.push_back(next);
+    };
+    std::vector<const Cell*> neighbors;
     for (glm::ivec2 direction : GridTraversal::CardinalDirections)
         if (const Cell* neighbor = OpenNeighbor(cell, direction)) neighbors.push_back(neighbor);
     if (neighbors.empty()) return false;
-    reached.push_back(neighbors.front());
+    reach(neighbors.front());
     for (size_t i = 0; i < reached.size(); ++i)
         for (glm::ivec2 direction : GridTraversal::CardinalDirections)
-            if (const Cell* next = OpenNeighbor(*reached[i], direction);
-                next && next != &cell && std::ranges::find(reached, next) == reached.end())
-                reached.push_back(next);
+            reach(OpenNeighbor(*reached[i], direction));
     return std::ranges::all_of(neighbors, [&](const Cell* neighbor) {
-        return std::ranges::find(reached, neighbor) != reached.end();
+        return isReached[size_t(neighbor->coords.y) * size.x + neighbor->coords.x];
     });
 }
 
 void ArenaMaze::Build() {
+    if (!ArenaBattle::Current().CurrentGrid()) return;
     for (const Ref<CellElement>& wall : built)
         if (wall) wall->Owner().DestroyNow();
     Grid& grid = *ArenaBattle::Current().CurrentGrid();

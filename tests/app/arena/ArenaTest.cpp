@@ -251,7 +251,8 @@ size_t CountReachable(const Cell& start) {
             const Cell* next = start.HomeGrid().TryCellAt(reached[i]->coords + direction);
             const bool isOpen = next && next->enabled &&
                                 std::ranges::none_of(next->Elements(), [](const Ref<CellElement>& element) {
-                                    return element->Owner().Name() == "Wall";
+                                    const CellElement& one = *element;  // walls, lamps
+                                    return typeid(one) == typeid(CellElement);
                                 });
             if (isOpen && std::ranges::find(reached, next) == reached.end()) reached.push_back(next);
         }

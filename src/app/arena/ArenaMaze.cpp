@@ -22,21 +22,33 @@ namespace {
 /// `isOpen(element)` says whether one gets past an element.
 template <class IsOpen>
 bool StayConnected(const Cell& wall, IsOpen isOpen) {
+    const Grid& grid = wall.HomeGrid();
     auto openNeighborsOf = [&](const Cell& cell) {
         std::vector<const Cell*> neighbors;
         for (glm::ivec2 direction : GridTraversal::CardinalDirections)
-            if (const Cell* next = cell.HomeGrid().TryCellAt(cell.coords + direction);
+            if (const Cell* next = grid.TryCellAt(cell.coords + direction);
                 next && next != &wall && next->enabled && std::ranges::all_of(next->Elements(), isOpen))
                 neighbors.push_back(next);
         return neighbors;
     };
+    std::vector<bool> isReached(size_t(grid.Size().x) * grid.Size().y);
+    std::vector<const Cell*> reached;
+    auto reach = [&](const Cell* cell) {
+        auto isKnown = isReached[size_t(cell->coords.x) * grid.Size().y + cell->coords.y];
+        if (!isKnown) reached.push_back(cell);
+        isKnown = true;
+    };
+
     const std::vector<const Cell*> neighbors = openNeighborsOf(wall);
-    std::vector<const Cell*> reached(neighbors.begin(), neighbors.begin() + !neighbors.empty());
-    auto isReached = [&](const Cell* cell) { return std::ranges::find(reached, cell) != reached.end(); };
+    if (neighbors.empty()) return true;
+    reach(neighbors.front());
     for (size_t i = 0; i < reached.size(); ++i)
         for (const Cell* next : openNeighborsOf(*reached[i]))
-            if (!isReached(next)) reached.push_back(next);
-    return std::ranges::all_of(neighbors, isReached);
+            reach(next);
+    const size_t count = reached.size();
+    for (const Cell* neighbor : neighbors)
+        reach(neighbor);
+    return reached.size() == count;
 }
 
 bool MayStandIn(const Cell& cell, CellElement& hero) {
@@ -59,8 +71,8 @@ void ArenaMaze::Build() {
         if (wall) wall->Owner().DestroyNow();
     built.clear();
     MovingElement* hero = ArenaBattle::Current().MainPlayer();
-    if (!hero) return;
-    Grid& grid = *ArenaBattle::Current().CurrentGrid();
+    if (!hero) return;  // nor is there a field
+    Grid& grid = *hero->CurrentGrid();
     const Maze maze = MazeGenerator::Run(grid.Size(), params);
     built = MazeGenerator::Build(grid, {0, 0}, maze, walls, nullptr,
                                  [&](Cell& cell, CellElement&) { return MayStandIn(cell, *hero); });

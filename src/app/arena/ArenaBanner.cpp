@@ -18,12 +18,14 @@ void ArenaBanner::PhaseChanged(Phase, Phase to) {
     if (to != Phase::LevelStart) return;
     for (const Ref<Object>& shown : {won, lost, invitation})
         shown->SetActive(false);
+    hint->SetActive(true);
     for (const Ref<SoundDef>& heard : {victory, defeat})
         Sound::Stop(*this, heard.Get());
     Get<MusicDirector>()->Change(music.Get(), true);
 }
 
 void ArenaBanner::Decided(bool isWon) {
+    hint->SetActive(false);
     (isWon ? won : lost)->SetActive(true);
     invitation->SetActive(true);
     Get<MusicDirector>()->Change(nullptr, true);

@@ -16,12 +16,14 @@ private:
     void PhaseChanged(Phase from, Phase to);
     void Decided(bool isWon);
 
+    Ref<Object> hint;  // makes room for one of these
     Ref<Object> won, lost;
     Ref<Object> invitation;
     Ref<MusicItem> music;  // until it is decided
     Ref<SoundDef> victory, defeat;
 
-    BOOST_DESCRIBE_CLASS(ArenaBanner, (Component), (), (), (won, lost, invitation, music, victory, defeat))
+    BOOST_DESCRIBE_CLASS(ArenaBanner, (Component), (), (),
+                         (hint, won, lost, invitation, music, victory, defeat))
 };
 
 }  // namespace quib

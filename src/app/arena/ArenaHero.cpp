@@ -103,6 +103,7 @@ void ArenaHero::Cheer() {
 }
 
 Routine ArenaHero::Rejoice() {
+    SetDirection(AnimationModule::Choose(Direction(), Direction(), -Direction()));  // towards the player
     for (int times = 3; times > 0; --times) {
         Dovarozuv::Perform(cheerEffect, *Animation());
         co_await Wait::ForSeconds(cheerEffect.animation.Length());

@@ -74,24 +74,17 @@ TEST_F(ArenaLevelTest, WhoeverTurnsHasAllHisClipsFromBehind) {
 
 TEST_F(ArenaLevelTest, WhatStandsLowerOnThePictureHidesWhatIsBehindIt) {
     struct Drawn {
-        int layer, order;
+        int order;
         float height;
     };
-    std::vector<Drawn> standing, tiles;
-    for (const Ref<CellElement>& element : Battle().AllElements()) {
-        const auto* group = element->Owner().Get<SortingGroup>();
-        if (group->sortingLayer != 0) continue;  // flat on the floor
-        standing.push_back({0, group->sortingOrder, element->Owner().transform.LocalPosition().y});
-    }
-    for (const auto* tile : Field().Owner().Find("Floor")->AllInChildren<SpriteRenderer>())
-        tiles.push_back({tile->sortingLayer, tile->sortingOrder, tile->Owner().transform.LocalPosition().y});
-    for (auto* drawn : {&standing, &tiles}) {
-        ASSERT_GT(drawn->size(), 20u);
-        for (const Drawn& one : *drawn)
-            for (const Drawn& other : *drawn)
-                if (one.height < other.height - 0.1f) EXPECT_GT(one.order, other.order);
-    }
-    EXPECT_LT(tiles.front().layer, standing.front().layer);
+    std::vector<Drawn> standing;
+    for (const Ref<CellElement>& element : Battle().AllElements())
+        if (const auto* group = element->Owner().Get<SortingGroup>(); group->sortingLayer == 0)
+            standing.push_back({group->sortingOrder, element->Owner().transform.LocalPosition().y});
+    ASSERT_GT(standing.size(), 20u);
+    for (const Drawn& one : standing)
+        for (const Drawn& other : standing)
+            if (one.height < other.height - 0.1f) EXPECT_GT(one.order, other.order);
 }
 
 TEST_F(ArenaLevelTest, TheDoorIsOpenWhileSomethingStandsOnItsSwitch) {

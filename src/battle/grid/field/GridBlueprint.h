@@ -6,6 +6,7 @@
 
 #include "battle/grid/ActionPatternType.h"
 #include "core/data/StoredDictionary.h"
+#include "engine/data/WrittenDown.h"
 #include "engine/objects/Component.h"
 
 namespace quib {
@@ -25,7 +26,7 @@ namespace quib {
 ///      "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]}
 ///
 /// A dot is an empty cell and a space is a hole, unless the legend says something else.
-class GridBlueprint : public Component {
+class GridBlueprint : public Component, public WrittenDown {
 public:
     struct CellConfiguration {
         bool cellEnabled = true;

@@ -1,8 +1,11 @@
 #include "battle/grid/field/GridBuilder.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <utility>
 
 #include "battle/grid/elements/CellElement.h"
+#include "battle/grid/elements/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/SignalType.h"
 #include "engine/log/Log.h"
@@ -11,9 +14,18 @@
 namespace quib {
 
 void GridBuilder::Build() {
+    if (grid.Size().x == 0 || grid.Size().y == 0) return LogMistake("field", "there are no cells");
+    CheckLetters();
     ForEachCell([&](Cell& cell) { Fill(cell); });
     for (const GridBlueprint::SignalLink& link : blueprint.links)
         Link(link);
+}
+
+void GridBuilder::CheckLetters() {
+    for (const std::string& row : blueprint.field)
+        if (std::ranges::any_of(row, [](char letter) { return letter < 0; }))
+            LogMistake("field",
+                       "only plain letters and signs can stand for cells, unlike in \"" + row + "\"");
 }
 
 template <class Action>
@@ -26,17 +38,32 @@ void GridBuilder::ForEachCell(Action action) {
 void GridBuilder::Fill(Cell& cell) {
     const auto* configuration = blueprint.ConfigurationAt(cell.coords);
     if (!configuration) {
-        const std::string letter(1, blueprint.LetterAt(cell.coords));
-        return LogMistake(cell.Text(), "the legend doesn't say what \"" + letter + "\" is");
+        const char letter = blueprint.LetterAt(cell.coords);
+        if (letter > 0 && !std::exchange(isUnknown[int(letter)], true))
+            LogMistake(cell.Text(), std::string("the legend doesn't say what \"") + letter + "\" is");
+        return;
     }
     cell.enabled = configuration->cellEnabled;
     for (const Ref<Tracked>& templateOrGroup : configuration->elements) {
         try {
-            Place(cell, templateOrGroup.Get(), configuration->elementDirection);
+            if (templateOrGroup && IsElement(cell, *templateOrGroup))
+                Place(cell, templateOrGroup.Get(), configuration->elementDirection);
         } catch (...) {  // what goes wrong in one element must not cost the others
             LogCurrentException(&blueprint, cell.Text());
         }
     }
+}
+
+bool GridBuilder::IsElement(const Cell& cell, const Tracked& templateOrGroup) {
+    const auto* object = dynamic_cast<const Object*>(&templateOrGroup);
+    if (object ? object->Get<CellElement>() != nullptr
+               : dynamic_cast<const CellElementGroup*>(&templateOrGroup) != nullptr)
+        return true;
+    if (std::ranges::find(misfits, &templateOrGroup) == misfits.end()) {
+        misfits.push_back(&templateOrGroup);
+        LogMistake(cell.Text(), (object ? object->Name() : "something in the legend") + " is no element");
+    }
+    return false;
 }
 
 void GridBuilder::Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 direction) {
@@ -48,7 +75,11 @@ void GridBuilder::Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 directi
         return element->Owner().DestroyNow();
     }
     cell.AddElement(*element);
-    if (direction != glm::ivec2(0)) element->SetDirection(direction);
+    if (direction == glm::ivec2(0)) return;
+    if (std::abs(direction.x) + std::abs(direction.y) == 1)
+        element->SetDirection(direction);
+    else
+        LogMistake(cell.Text(), element->Owner().Name() + " can't look there: elementDirection is one step");
 }
 
 void GridBuilder::Link(const GridBlueprint::SignalLink& link) {
@@ -96,7 +127,10 @@ void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const Signal
 
 void GridBuilder::LogMistake(const std::string& place, std::string_view mistake) const {
     const Object& owner = blueprint.Owner();
-    LogWarning("{0}: {1}: {2}: {3}", owner.HomeScene()->Path(), owner.Path(), place, mistake);
+    const std::string& writtenAt = blueprint.writtenAt;
+    LogWarning("{0}: {1}: {2}",
+               writtenAt.empty() ? owner.HomeScene()->Path() + ": " + owner.Path() : writtenAt, place,
+               mistake);
 }
 
 }  // namespace quib

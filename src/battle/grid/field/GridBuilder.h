@@ -24,7 +24,9 @@ private:
     template <class Action>
     void ForEachCell(Action action);
 
+    void CheckLetters();
     void Fill(Cell& cell);
+    bool IsElement(const Cell& cell, const Tracked& templateOrGroup);
     void Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 direction);
     void Link(const GridBlueprint::SignalLink& link);
     void LinkSender(const GridBlueprint::SignalLink& link, const SignalType& signal, CellElement& sender);
@@ -32,6 +34,10 @@ private:
 
     Grid& grid;
     const GridBlueprint& blueprint;
+
+    // Already logged: one mistake in the legend is one in the log.
+    bool isUnknown[128] = {};
+    std::vector<const Tracked*> misfits;
 };
 
 }  // namespace quib

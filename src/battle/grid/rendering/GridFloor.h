@@ -4,30 +4,44 @@
 #include <string>
 #include <vector>
 
+#include "battle/grid/field/GridSorting.h"
 #include "core/Engine.h"
-#include "engine/objects/Component.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Sprite.h"
 
 namespace quib {
 
 class Grid;
 
 /// Paves a grid with tiles, except for its holes. They have thick sides, which those in front of them cover.
-class GridFloor : public Component {
+class GridFloor : public Renderer {
 public:
-    Ref<Grid> grid;
-    std::string tiles;             // "field/tile-night-" and the letter of a cell and ".svg" are its picture
-    std::vector<std::string> map;  // a letter for each cell, drawn as the field of the blueprint; none: "a"
+    GridFloor() { sortingLayer = int(GridSorting::Background); }
 
-protected:
-    void OnEnabled() override;
-    void OnDisabled() override;
+    void Draw(DrawList& list) override;
+
+    /// The blueprint has changed, or a field of this.
+    void OnGridChanged() { paved.clear(); }
+
+    Ref<Grid> grid;
+    std::string tiles;  // "field/tile-night-" and the letter of a cell and ".svg" are its picture
+    std::vector<std::string>
+        map;  // the letters, drawn as the field of the blueprint; "a" where there is none
 
 private:
+    struct Tile {
+        glm::vec2 place{0};  // on the picture
+        int row = 0;         // of the picture, from the back
+        Ref<Sprite> sprite;
+    };
+
+    void Pave();
     char LetterAt(glm::ivec2 coords) const;
+    void DrawTile(DrawList& list, const Tile& tile) const;
 
-    Ref<Object> paved;
+    std::vector<Tile> paved;  // those at the back first; none yet
 
-    BOOST_DESCRIBE_CLASS(GridFloor, (Component), (grid, tiles, map), (), ())
+    BOOST_DESCRIBE_CLASS(GridFloor, (Renderer), (grid, tiles, map), (), ())
 };
 
 }  // namespace quib

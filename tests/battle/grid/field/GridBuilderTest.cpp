@@ -153,6 +153,31 @@ TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
         "level.json: Level: link from \"x\" to \"D\": nothing there sends a KnockSignal\n");
 }
 
+/// Also where another file has taken the level in, and once for each thing in it that is wrong.
+TEST_F(GridBuilderTest, MistakesAreSaidOnceAndWithTheFileInWhichTheyStand) {
+    Write("plain.json", R"({"name": "plain"})");
+    Write("arena.json",
+          R"({"name": "Field", "components": [{"class": "GridBlueprint", "field": ["pp??", "HD\u00e4"],
+        "legend": {"p": {"elements": ["plain.json"]}, "D": {"elements": ["door.json"]},
+                   "H": {"elements": ["hero.json"], "elementDirection": [1, 1]}}}]})");
+    Write("level.json", R"([{"template": "arena.json", "name": "Level", "components": [
+        {"class": "Grid", "blueprint": "Level"}]}])");
+    world.scenes.Load("level.json");
+    RunFrames(1);
+    battle.grid = world.scenes.FindFirst<Grid>();
+    EXPECT_EQ(At(*battle.grid, {1, 0}), "door");
+    EXPECT_EQ(
+        TakeErrors(),
+        "arena.json: Field: field: only plain letters and signs can stand for cells, unlike in \"HD\u00e4\"\n"
+        "arena.json: Field: [Cell 0x1]: plain is no element\n"
+        "arena.json: Field: [Cell 2x1]: the legend doesn't say what \"?\" is\n"
+        "arena.json: Field: [Cell 0x0]: hero can't look there: elementDirection is one step\n");
+    battle.grid->blueprint->field = {"", ""};
+    battle.grid->SetEnabled(false);
+    battle.grid->SetEnabled(true);
+    EXPECT_EQ(TakeErrors(), "arena.json: Field: field: there are no cells\n");
+}
+
 TEST_F(GridBuilderTest, AFaultyElementCostsOnlyItself) {
     Write("faulty.json", R"({"components": [{"class": "Faulty"}]})");
     Grid& grid = Load(R"("field": ["FD"], "legend": {"F": {"elements": ["faulty.json"]},

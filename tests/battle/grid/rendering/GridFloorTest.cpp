@@ -1,0 +1,35 @@
+#include "battle/grid/rendering/GridFloor.h"
+
+#include "battle/grid/BattleTest.h"
+#include "engine/data/Assets.h"
+#include "engine/drawing/DrawList.h"
+
+namespace quib {
+namespace {
+
+TEST_F(BattleTest, TilesCoverTheSidesOfThoseBehindThem) {
+    world.assets.SetFolder("content");
+    auto& floor = Make<GridFloor>();
+    floor.grid = &Draw({".. ..", ".....", "..   "});
+    floor.tiles = "field/tile-night-";
+    floor.map = {"ab ca", "b"};  // what is missing is plain
+    DrawList list;
+    auto draw = [&] {
+        list.Start({.right = {1, 0, 0}, .up = {0, 0, 1}, .ahead = {0, -1, 0}, .halfSize = {50, 50}});
+        floor.Draw(list);
+        list.Sort();
+        return list.Indices().size() / 6;
+    };
+    for (int i = 0; i < 500 && draw() < 11; ++i)
+        RunFrames(1);  // until all pictures are there
+    ASSERT_EQ(draw(), 11u);
+    float last = 1000;
+    for (size_t i = 0; i < list.Indices().size(); i += 6) {
+        const float height = list.Vertices()[list.Indices()[i]].position.z;
+        EXPECT_LE(height, last + 1e-4f);
+        last = height;
+    }
+}
+
+}  // namespace
+}  // namespace quib

@@ -2,7 +2,7 @@
 
 #include "engine/data/Describe.h"
 #include "engine/ui/AuthoredCall.h"
-#include "engine/ui/UiText.h"
+#include "engine/ui/LocalizedText.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/GameManager.h"
@@ -16,7 +16,7 @@ REGISTER_CALL(PracticeBattle, GiveUp)
 
 RoutineHandle PracticeBattle::LoadLevel(BattleLevel& newLevel, const LoadSettings* settings, bool) {
     level = &newLevel;
-    if (title) title->SetText(newLevel.identifier);
+    if (title) title->SetKey(newLevel.identifier);
     return GameManager::Current().LoadLevelCoroutine({{newLevel.blueprint, true}}, settings);
 }
 

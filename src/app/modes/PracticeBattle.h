@@ -4,7 +4,7 @@
 #include "game/flow/BattleMode.h"
 
 namespace engine {
-class UiText;
+class LocalizedText;
 }
 
 namespace quib {
@@ -23,7 +23,7 @@ public:
     void GiveUp();
 
 private:
-    engine::Ref<engine::UiText> title;
+    engine::Ref<engine::LocalizedText> title;
     engine::Ref<BattleLevel> level;
 
     BOOST_DESCRIBE_CLASS(PracticeBattle, (Component), (), (), (title))

@@ -12,8 +12,6 @@ public:
     void Build();
 
 private:
-    static bool KeepsWaysOpen(const Cell& cell);
-
     MazeGenerator::Params params;
     MazeGenerator::Elements walls;
     float fallHeight = 4;  // in units

@@ -243,31 +243,26 @@ TEST_F(ArenaTest, WhoHasLostBothHeroesBeginsAnewWithATap) {
     EXPECT_EQ(Look(), first);
 }
 
-/// Counts the cells to which one can go from the hero, with others standing about, but not through walls.
-size_t CountReachable(const Cell& start) {
-    std::vector<const Cell*> reached{&start};
-    for (size_t i = 0; i < reached.size(); ++i) {
-        for (glm::ivec2 direction : GridTraversal::CardinalDirections) {
-            const Cell* next = start.HomeGrid().TryCellAt(reached[i]->coords + direction);
-            const bool isOpen = next && next->enabled &&
-                                std::ranges::none_of(next->Elements(), [](const Ref<CellElement>& element) {
-                                    return element->Owner().Name() == "Wall";
-                                });
-            if (isOpen && std::ranges::find(reached, next) == reached.end()) reached.push_back(next);
-        }
-    }
-    return reached.size();
-}
-
 TEST_F(ArenaTest, AMazeCutsNobodyOff) {
-    const size_t elements = Arena().AllElements().size(), reachable = CountReachable(*Hero().MainCell());
+    const size_t elements = Arena().AllElements().size();
+    Arena().ZendriPlayer()->Owner().DestroyNow();  // he could stand in the way
+    std::vector<Cell*> reachable;
+    for (int x = 0; x < Field().Size().x; ++x)
+        for (int y = 0; y < Field().Size().y; ++y)
+            if (Cell& cell = Field().CellAt({x, y}); !Hero().PathTo(cell).empty()) reachable.push_back(&cell);
+    ASSERT_GT(reachable.size(), 30u);
+
     std::set<size_t> counts;
     for (int seed = 0; seed < 30; ++seed) {
         world.random.Seed(seed);
         Press("Maze");
-        const size_t walls = Arena().AllElements().size() - elements;
-        counts.insert(walls);
-        EXPECT_EQ(CountReachable(*Hero().MainCell()), reachable - walls) << seed;
+        counts.insert(Arena().AllElements().size() - elements);
+        for (Cell* cell : reachable) {
+            const bool isWalled = std::ranges::any_of(cell->Elements(), [](const Ref<CellElement>& element) {
+                return element->Owner().Name() == "Wall";
+            });
+            EXPECT_NE(isWalled, !Hero().PathTo(*cell).empty()) << seed << cell->Text();
+        }
     }
     EXPECT_GT(counts.size(), 5u) << "they should differ";
     EXPECT_GT(*counts.begin(), 3u);

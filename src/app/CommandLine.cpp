@@ -1,9 +1,9 @@
 #include "app/CommandLine.h"
 
-#include <charconv>
 #include <cstdio>
-#include <cstring>
 #include <string_view>
+
+#include "engine/data/ReadNumber.h"
 
 namespace quib {
 namespace {
@@ -21,15 +21,16 @@ constexpr const char* help = R"(Options:
 )";
 
 template <class Number>
-bool ReadNumber(std::string_view text, Number& number) {
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
+bool Read(std::string_view text, Number& number) {
+    const std::optional<Number> read = ReadNumber<Number>(text);
+    number = read.value_or(number);
+    return read.has_value();
 }
 
 bool ReadSize(std::string_view text, glm::ivec2& size) {
     size_t cross = text.find('x');
-    return cross != text.npos && ReadNumber(text.substr(0, cross), size.x) &&
-           ReadNumber(text.substr(cross + 1), size.y) && size.x > 0 && size.y > 0;
+    return cross != text.npos && Read(text.substr(0, cross), size.x) &&
+           Read(text.substr(cross + 1), size.y) && size.x > 0 && size.y > 0;
 }
 
 }  // namespace
@@ -61,9 +62,9 @@ std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
         } else if (option == "--size") {
             isRight = line.hasSize = ReadSize(value, line.size);
         } else if (option == "--frames") {
-            isRight = ReadNumber(value, line.frames) && line.frames > 0;
+            isRight = Read(value, line.frames) && line.frames > 0;
         } else if (option == "--seed") {
-            isRight = line.hasSeed = ReadNumber(value, line.seed);
+            isRight = line.hasSeed = Read(value, line.seed);
         } else {
             isRight = false;
         }

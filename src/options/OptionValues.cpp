@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/data/ReadNumber.h"
 #include "engine/log/Log.h"
 #include "options/Texts.h"
 
@@ -24,10 +25,9 @@ template <class Number>
 Number OptionNumber<Number>::Parse(std::string_view text) const {
     text = Trimmed(text);
     if (text.starts_with('+')) text.remove_prefix(1);
-    Number parsed{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), parsed);
-    if (error != std::errc() || end != text.data() + text.size()) return this->defaultValue;
-    return minValue && maxValue ? std::max(*minValue, std::min(parsed, *maxValue)) : parsed;
+    const std::optional<Number> parsed = ReadNumber<Number>(text);
+    if (!parsed) return this->defaultValue;
+    return minValue && maxValue ? std::max(*minValue, std::min(*parsed, *maxValue)) : *parsed;
 }
 
 template class OptionNumber<int>;

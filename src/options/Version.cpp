@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
 #include <tuple>
 
+#include "engine/data/ReadNumber.h"
 #include "engine/frame/World.h"
 #include "options/Texts.h"
 
@@ -24,8 +24,8 @@ Version& Version::ProjectVersion() {
 static bool ParseNumber(std::string_view text, int& number) {
     text = Trimmed(text);
     if (text.starts_with('+')) text.remove_prefix(1);
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() && number >= 0;
+    number = ReadNumber<int>(text).value_or(-1);
+    return number >= 0;
 }
 
 Version Version::Parse(std::string_view text, std::string* error) {

@@ -10,12 +10,7 @@ REGISTER_COMPONENT(ArenaHeart)
 
 void ArenaHeart::OnAddedToCell() {
     DummyElement::OnAddedToCell();
-    MainCell()->OnElementAdded.Subscribe(this, &ArenaHeart::SomebodyCame);
-}
-
-void ArenaHeart::OnWillRemoveFromCell() {
-    DummyElement::OnWillRemoveFromCell();
-    MainCell()->OnElementAdded.Unsubscribe(this, &ArenaHeart::SomebodyCame);
+    WhileInCell(&Cell::OnElementAdded, &ArenaHeart::SomebodyCame);
 }
 
 void ArenaHeart::SomebodyCame(Cell& cell, CellElement& visitor) {

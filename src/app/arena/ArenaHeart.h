@@ -15,7 +15,6 @@ public:
 
 protected:
     void OnAddedToCell() override;
-    void OnWillRemoveFromCell() override;
 
 private:
     void SomebodyCame(Cell&, CellElement& visitor);

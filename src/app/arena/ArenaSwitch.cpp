@@ -12,14 +12,8 @@ REGISTER_COMPONENT(ArenaSwitch)
 
 void ArenaSwitch::OnAddedToCell() {
     DummyElement::OnAddedToCell();
-    MainCell()->OnElementAdded.Subscribe(this, &ArenaSwitch::SomebodyCameOrWent);
-    MainCell()->OnElementRemoved.Subscribe(this, &ArenaSwitch::SomebodyCameOrWent);
-}
-
-void ArenaSwitch::OnWillRemoveFromCell() {
-    MainCell()->OnElementAdded.Unsubscribe(this, &ArenaSwitch::SomebodyCameOrWent);
-    MainCell()->OnElementRemoved.Unsubscribe(this, &ArenaSwitch::SomebodyCameOrWent);
-    DummyElement::OnWillRemoveFromCell();
+    WhileInCell(&Cell::OnElementAdded, &ArenaSwitch::SomebodyCameOrWent);
+    WhileInCell(&Cell::OnElementRemoved, &ArenaSwitch::SomebodyCameOrWent);
 }
 
 void ArenaSwitch::OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) {

@@ -15,7 +15,6 @@ public:
 
 protected:
     void OnAddedToCell() override;
-    void OnWillRemoveFromCell() override;
     void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
 
 private:

@@ -12,12 +12,7 @@ REGISTER_COMPONENT(ArenaTrap)
 
 void ArenaTrap::OnAddedToCell() {
     DummyElement::OnAddedToCell();
-    MainCell()->OnElementAdded.Subscribe(this, &ArenaTrap::SomebodyCame);
-}
-
-void ArenaTrap::OnWillRemoveFromCell() {
-    MainCell()->OnElementAdded.Unsubscribe(this, &ArenaTrap::SomebodyCame);
-    DummyElement::OnWillRemoveFromCell();
+    WhileInCell(&Cell::OnElementAdded, &ArenaTrap::SomebodyCame);
 }
 
 void ArenaTrap::SomebodyCame(Cell&, CellElement& visitor) {

@@ -11,31 +11,24 @@
 
 namespace quib {
 
-template <class ToPlace>
-static Rect BoundsOf(UiRect& rect, const ToPlace& toPlace) {
-    const auto corners = rect.Corners();
-    glm::vec2 min = toPlace(corners[0]), max = min;
-    for (const glm::vec3& corner : corners) {
-        min = glm::min(min, toPlace(corner));
-        max = glm::max(max, toPlace(corner));
-    }
-    return {min, max - min};
-}
-
 Rect GetScreenRect(UiRect& rect, const Camera* camera) {
     if (!camera) {
         const auto* canvas = rect.Owner().GetInParents<Canvas>();
         if (!Check(canvas, "GetScreenRect: {0} is not part of a Canvas", rect.Owner().Path())) return {};
         camera = canvas->ShownBy();
     }
-    // What lies on the screen itself is measured in pixels.
-    return BoundsOf(
-        rect, [&](glm::vec3 corner) { return camera ? camera->WorldToScreen(corner) : glm::vec2(corner); });
+    if (!camera) return rect.Bounds();  // what lies on the screen itself is measured in pixels
+    const auto corners = rect.Corners();
+    glm::vec2 min = camera->WorldToScreen(corners[0]), max = min;
+    for (const glm::vec3& corner : corners) {
+        min = glm::min(min, camera->WorldToScreen(corner));
+        max = glm::max(max, camera->WorldToScreen(corner));
+    }
+    return {min, max - min};
 }
 
 Rect TransformBoundsTo(UiRect* source, const Transform& target) {
-    if (!source) return {};
-    return BoundsOf(*source, [&](glm::vec3 corner) { return glm::vec2(target.ToLocal(corner)); });
+    return source ? source->BoundsIn(target) : Rect();
 }
 
 float NormalizeScrollDistance(ScrollView& view, int axis, float distance) {

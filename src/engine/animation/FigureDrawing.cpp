@@ -3,12 +3,12 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <optional>
 
 #include "engine/animation/Curve.h"
 #include "engine/animation/FigureMoves.h"
+#include "engine/data/ReadNumber.h"
 
 namespace engine {
 
@@ -34,11 +34,7 @@ public:
     }
     std::optional<double> TakeNumberUntil(char end) {
         std::optional<std::string_view> taken = TakeUntil(end);
-        double number = 0;
-        if (!taken) return {};
-        auto [rest, error] = std::from_chars(taken->data(), taken->data() + taken->size(), number);
-        if (error != std::errc() || rest != taken->data() + taken->size()) return {};
-        return number;
+        return taken ? ReadNumber<double>(*taken) : std::nullopt;
     }
 
     std::string_view text;

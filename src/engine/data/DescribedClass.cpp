@@ -26,6 +26,13 @@ const DescribedClass* FindClass(const std::type_info& base, std::string_view nam
     return nullptr;
 }
 
+std::string ClassNamesOf(const std::type_info& base) {
+    std::string names;
+    for (const DescribedClass& one : FamilyOf(base))
+        if (one.create) names += (names.empty() ? "" : ", ") + one.name;
+    return names;
+}
+
 const DescribedClass& ClassOf(const std::type_info& base, const std::type_info& type) {
     for (const DescribedClass& one : FamilyOf(base))
         if (*one.type == type) return one;

@@ -5,6 +5,7 @@
 #include "engine/data/Assets.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Object.h"
 
 namespace engine {
 
@@ -68,24 +69,29 @@ void FileReader::ForgetReference(const ReferenceField& field) {
 
 void FileReader::ConnectReferences() {
     for (const Reference& reference : references) {
-        if (reference.reader->Connect(reference)) continue;
-        std::string target = reference.target->is_string() ? reference.target->dump() : "the asset there";
-        reference.reader->LogMistake(reference.place, target + " is nothing that fits");
+        const std::string mistake = reference.reader->Connect(reference);
+        if (!mistake.empty()) reference.reader->LogMistake(reference.place, mistake);
     }
     references.clear();
 }
 
-bool FileReader::Connect(const Reference& reference) const {
+std::string FileReader::Connect(const Reference& reference) const {
     const Json& target = *reference.target;
     Assets& assets = World::Current().assets;
-    if (target.is_null()) return reference.field.Clear(), true;
+    if (target.is_null()) return reference.field.Clear(), "";
+    Tracked* found = nullptr;
     if (target.is_object()) {
-        Asset* asset = assets.GetInline(target, file, reference.place);
-        return !asset || reference.field.PointAt(asset);  // without one, it has been reported
+        found = assets.GetInline(target, file, reference.place);
+        if (!found) return "";
+    } else {
+        const auto& path = target.get_ref<const std::string&>();
+        found = FindInside(path);
+        if (!found && path.find('.') != path.npos) found = assets.Get(path);
+        if (!found) return "there is no " + target.dump();
     }
-    const auto& path = target.get_ref<const std::string&>();
-    if (PointInside(reference.field, path)) return true;
-    return path.find('.') != path.npos && Assets::PointAt(reference.field, assets.Get(path));
+    if (Assets::PointAt(reference.field, found)) return "";
+    return "expected a " + reference.field.TypeName() + ", which " +
+           (target.is_string() ? target.dump() : "the asset there") + " isn't";
 }
 
 void FileReader::LogUnknownField(const Place& place, std::string_view name) const {

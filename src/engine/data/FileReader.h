@@ -11,6 +11,8 @@
 
 namespace engine {
 
+class Object;
+
 using Json = nlohmann::ordered_json;
 
 /// None, and what is wrong, if the text is no sound JSON. Does not log, so any thread may call it.
@@ -56,8 +58,8 @@ public:
     bool HasLeftSomethingOut() const { return hasLeftSomethingOut; }
 
 protected:
-    /// False if there is nothing of this name, or if the field wants something else.
-    virtual bool PointInside(const ReferenceField&, std::string_view) const { return false; }
+    /// An object of the file itself, by its name path; or none.
+    virtual Object* FindInside(std::string_view) const { return nullptr; }
 
     template <class Reader>
     Reader& AddPart(std::unique_ptr<Reader> part) {
@@ -75,7 +77,8 @@ private:
         std::string place;
     };
 
-    bool Connect(const Reference& reference) const;
+    /// What is wrong with it; empty if nothing is, or if that has been logged.
+    std::string Connect(const Reference& reference) const;
 
     const std::string file;
     FileReader* const outermost;

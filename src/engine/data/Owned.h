@@ -45,7 +45,7 @@ public:
     Base* operator->() { return &**this; }
     const Base* operator->() const { return &**this; }
     Base& operator*() {
-        if (!value) ThrowEmptyRef();
+        if (!value) ThrowEmptyRef(__PRETTY_FUNCTION__);
         return *value;
     }
     const Base& operator*() const { return *const_cast<Owned&>(*this); }
@@ -68,6 +68,7 @@ public:
         return field ? &ClassOf(typeid(Base), typeid(*field)) : nullptr;
     }
     void* Value() override { return field.value; }
+    std::string ClassNames() const override { return ClassNamesOf(typeid(Base)); }
     bool Make(std::string_view className) override {
         const DescribedClass* description = FindClass(typeid(Base), className);
         if (!description || !description->create) return false;

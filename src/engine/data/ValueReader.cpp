@@ -183,8 +183,7 @@ void ValueReader::Visit(RecordField& field) {
 void ValueReader::Visit(OwnedField& field) {
     Forgetter(reader).Visit(field);
     if (json.is_null()) return field.Clear();
-    std::string_view className = TextIn(json, "class");
-    if (!field.Make(className)) return Expected("a class that fits, not \"" + std::string(className) + "\"");
+    if (!field.Make(TextIn(json, "class"))) return Expected("a \"class\" of " + field.ClassNames());
     ReadFields(*field.Class(), field.Value(), {"class"});
 }
 

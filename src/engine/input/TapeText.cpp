@@ -2,8 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-#include <cmath>
+#include "engine/data/ReadNumber.h"
 
 namespace engine {
 namespace {
@@ -78,20 +77,6 @@ std::optional<DeviceEvent> ReadChange(const Words& words) {
 }
 
 }  // namespace
-
-template <class Number>
-std::optional<Number> ReadNumber(std::string_view text) {
-    Number number{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(double(number)))
-        return std::nullopt;
-    return number;
-}
-
-template std::optional<int> ReadNumber<int>(std::string_view);
-template std::optional<uint64_t> ReadNumber<uint64_t>(std::string_view);
-template std::optional<float> ReadNumber<float>(std::string_view);
-template std::optional<double> ReadNumber<double>(std::string_view);
 
 std::string WriteDeviceEvent(const DeviceEvent& event) {
     const auto& [x, y] = std::pair(event.value.x, event.value.y);

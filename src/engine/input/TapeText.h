@@ -23,8 +23,4 @@ std::string WriteDeviceEvent(const DeviceEvent& event);
 /// None if the words make no sense.
 std::optional<DeviceEvent> ReadDeviceEvent(const Words& words);
 
-/// None if the text isn't a number from its first to its last character, or isn't finite.
-template <class Number>
-std::optional<Number> ReadNumber(std::string_view text);
-
 }  // namespace engine

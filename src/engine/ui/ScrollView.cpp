@@ -42,21 +42,10 @@ UiRect* ScrollView::Content() {
     return children.empty() ? nullptr : &UiRect::Of(*children[0]);
 }
 
-/// A rectangle as another one sees it.
-static Rect BoundsIn(const UiRect& viewer, UiRect& seen) {
-    glm::vec2 min{INFINITY}, max{-INFINITY};
-    for (const glm::vec3& corner : seen.Corners()) {
-        const glm::vec2 local = viewer.Owner().transform.ToLocal(corner);
-        min = {std::min(min.x, local.x), std::min(min.y, local.y)};
-        max = {std::max(max.x, local.x), std::max(max.y, local.y)};
-    }
-    return {min, max - min};
-}
-
 ScrollView::Span ScrollView::SpanOf(int axis) {
     const Rect view = Viewport().LocalRect();
     UiRect* shown = Content();
-    const Rect bounds = shown ? BoundsIn(Viewport(), *shown) : view;
+    const Rect bounds = shown ? shown->BoundsIn(Viewport().Owner().transform) : view;
     return {view.min[axis], view.size[axis], bounds.min[axis], bounds.size[axis]};
 }
 
@@ -141,7 +130,7 @@ void ScrollView::OnScroll(const PointerEvent& event) {
 }
 
 void ScrollView::Reveal(UiRect& rect) {
-    const Rect bounds = BoundsIn(Viewport(), rect);
+    const Rect bounds = rect.BoundsIn(Viewport().Owner().transform);
     for (int axis : {0, 1}) {
         const Span span = SpanOf(axis);
         if (!Scrolls(axis) || span.Hidden() <= tolerance) continue;

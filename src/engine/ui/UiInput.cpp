@@ -26,23 +26,18 @@ static InputAction* Find(const ActionMap& map, std::string_view name) {
     return action;
 }
 
-template <class AnyEvent>
-void UiInput::Listen(AnyEvent& event, void (UiInput::*method)(const ActionEvent&)) {
-    subscriptions.push_back({&event, event.Subscribe(this, method)});
-}
-
 void UiInput::SetActions(ActionMap* map) {
-    for (auto& subscription : subscriptions)
-        if (subscription.event) subscription.event->Unsubscribe(subscription.listener);
-    subscriptions.clear();
+    subscriptions.EndAll();
     held = MoveDirection::None;
     if (!map) return;
     if (InputAction* navigate = Find(*map, "navigate")) {
-        Listen(navigate->OnPerformed, &UiInput::Navigate);
-        Listen(navigate->OnCanceled, &UiInput::StopNavigating);
+        subscriptions.Add(navigate->OnPerformed, this, &UiInput::Navigate);
+        subscriptions.Add(navigate->OnCanceled, this, &UiInput::StopNavigating);
     }
-    if (InputAction* submit = Find(*map, "submit")) Listen(submit->OnPerformed, &UiInput::Submit);
-    if (InputAction* cancel = Find(*map, "cancel")) Listen(cancel->OnPerformed, &UiInput::Cancel);
+    if (InputAction* submit = Find(*map, "submit"))
+        subscriptions.Add(submit->OnPerformed, this, &UiInput::Submit);
+    if (InputAction* cancel = Find(*map, "cancel"))
+        subscriptions.Add(cancel->OnPerformed, this, &UiInput::Cancel);
 }
 
 static MoveDirection DirectionOf(glm::vec2 value) {

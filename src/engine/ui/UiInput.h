@@ -1,7 +1,6 @@
 #pragma once
 
-#include <vector>
-
+#include "engine/events/Subscriptions.h"
 #include "engine/frame/World.h"
 #include "engine/ui/UiEvents.h"
 
@@ -22,8 +21,6 @@ public:
     void SetActions(ActionMap* map);
 
 private:
-    template <class AnyEvent>
-    void Listen(AnyEvent& event, void (UiInput::*method)(const ActionEvent&));
     void Navigate(const ActionEvent& event);
     void StopNavigating(const ActionEvent& event);
     void Submit(const ActionEvent&) { isSubmitted = true; }
@@ -33,11 +30,7 @@ private:
     void ReadKeys();
     void Take(const DeviceEvent& event);
 
-    struct Subscription {
-        Ref<Event> event;
-        ListenerKey listener;
-    };
-    std::vector<Subscription> subscriptions;
+    Subscriptions subscriptions;  // to the map's actions
 
     // What the actions have said in this frame.
     MoveDirection moved = MoveDirection::None;

@@ -164,14 +164,24 @@ std::array<glm::vec3, 4> UiRect::Corners() {
             transform.ToWorld({rect.Max(), 0}), transform.ToWorld({rect.Max().x, rect.min.y, 0})};
 }
 
-Rect UiRect::Bounds() {
-    const auto corners = Corners();
+static Rect RectAround(const std::array<glm::vec3, 4>& corners) {
     glm::vec2 min = corners[0], max = min;
     for (const glm::vec3& corner : corners) {
         min = glm::min(min, glm::vec2(corner));
         max = glm::max(max, glm::vec2(corner));
     }
     return {min, max - min};
+}
+
+Rect UiRect::Bounds() {
+    return RectAround(Corners());
+}
+
+Rect UiRect::BoundsIn(const Transform& viewer) {
+    auto corners = Corners();
+    for (glm::vec3& corner : corners)
+        corner = viewer.ToLocal(corner);
+    return RectAround(corners);
 }
 
 float UiRect::WorldScale() const {

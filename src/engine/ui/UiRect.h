@@ -72,8 +72,9 @@ public:
     Rect LocalRect();
     /// In the world: lower left, upper left, upper right, lower right.
     std::array<glm::vec3, 4> Corners();
-    /// The smallest upright rectangle around them.
+    /// The smallest upright rectangle around them, in the world or as another object sees it.
     Rect Bounds();
+    Rect BoundsIn(const Transform& viewer);
     bool Contains(glm::vec3 worldPoint);
     /// How large one of its units is in the world.
     float WorldScale() const;

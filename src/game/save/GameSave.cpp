@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/data/ReadNumber.h"
 #include "engine/log/Log.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
@@ -20,17 +21,12 @@ std::string TextOf(Number number) {
     return {digits, std::to_chars(digits, std::end(digits), number).ptr};
 }
 
-/// 0 unless the whole text is such a number.
+/// 0 unless the text is such a number.
 template <class Number>
-bool ReadNumber(const std::string* text, Number& number) {
-    number = 0;
-    if (!text) return false;
-    const char* end = text->data() + text->size();
-    Number read = 0;
-    auto result = std::from_chars(text->data(), end, read);
-    if (result.ec != std::errc() || result.ptr != end) return false;
-    number = read;
-    return true;
+bool Read(const std::string* text, Number& number) {
+    const std::optional<Number> read = text ? ReadNumber<Number>(*text) : std::nullopt;
+    number = read.value_or(0);
+    return read.has_value();
 }
 
 }  // namespace
@@ -215,11 +211,11 @@ bool GameSave::TryGetAdventureVariable(const std::string& id, std::string& text)
 }
 
 bool GameSave::TryGetAdventureVariable(const std::string& id, int& number) const {
-    return ReadNumber(GetAdventureVariable(id), number);
+    return Read(GetAdventureVariable(id), number);
 }
 
 bool GameSave::TryGetAdventureVariable(const std::string& id, float& number) const {
-    return ReadNumber(GetAdventureVariable(id), number);
+    return Read(GetAdventureVariable(id), number);
 }
 
 int GameSave::GetAdventureVariableInt(const std::string& id) const {

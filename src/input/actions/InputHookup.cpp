@@ -6,11 +6,6 @@
 
 namespace quib {
 
-void InputHookup::InputActionHookup::Clear() {
-    for (const auto& [event, callback] : std::exchange(hookups, {}))
-        if (event) event->Unsubscribe(callback);
-}
-
 InputAction* InputHookup::Check(const ActionReference& reference, Ref<ActionMap>& map,
                                 std::string_view propertyName) {
     if (!engine::Check(reference.IsAssigned(), "Input action reference '{0}' not assigned", propertyName))
@@ -47,7 +42,7 @@ InputHookup::InputActionHookup& InputHookup::Connect(const ActionReference& refe
 
 void InputHookup::Clear() {
     for (const auto& [reference, hookup] : std::exchange(connected, {}))
-        hookup->Clear();
+        hookup->subscriptions.EndAll();
 }
 
 }  // namespace quib

@@ -6,6 +6,7 @@
 
 #include "core/Engine.h"
 #include "engine/events/Multicast.h"
+#include "engine/events/Subscriptions.h"
 #include "engine/input/ActionMap.h"
 #include "engine/input/ActionReference.h"
 
@@ -39,23 +40,14 @@ public:
     private:
         friend class InputHookup;
 
-        struct Hookup {
-            Ref<Event> event;
-            ListenerKey callback;
-        };
-
         template <class Target, class Class>
         InputActionHookup& To(Multicast<ActionEvent> InputAction::* event, Target* object,
                               void (Class::*callback)(const ActionEvent&)) {
-            if (!action) return *this;
-            auto& raised = (*action).*event;
-            hookups.push_back({&raised, raised.Subscribe(object, callback)});
+            if (action) subscriptions.Add((*action).*event, object, callback);
             return *this;
         }
-        void Clear();
-
         Ref<InputAction> action;  // none: nothing is ever attached
-        std::vector<Hookup> hookups;
+        Subscriptions subscriptions;
     };
 
     InputHookup() = default;

@@ -181,7 +181,7 @@ TEST_F(RecordTest, AMistakeIsReportedWithItsPlace) {
         {R"({"levels": {"x": {"Gold": {"medal": 4}}}})",
          "levels.x.Gold.medal: expected one of None, Bronze, Gold"},
         {R"({"record": "best"})", "record: expected a whole number"},
-        {R"({"wishes": [null, {"class": "Level"}]})", "wishes #2: expected a class that fits, not \"Level\""},
+        {R"({"wishes": [null, {"class": "Level"}]})", "wishes #2: expected a \"class\" of Coins, Keys"},
         {R"({"wishes": [{"class": "Coins", "count": "no"}]})", "wishes #1.count: expected a whole number"},
         {R"({"novelty": 1})", "there is no field \"novelty\""},
         {R"([])", "expected fields in {}"},

@@ -199,6 +199,23 @@ TEST_F(GameSaveTest, MergingLosesNothing) {
     EXPECT_TRUE(merged.HasUnsavedChanges());
 }
 
+TEST_F(GameSaveTest, NoFieldIsLeftOutOfAMerge) {
+    const std::string place = R"({"chapterId": "Gear", "levelIndex": 1})";
+    const GameSave full = Read(R"({"continuePoint": )" + place + R"(, "lastAdventureLocation": )" + place +
+                               R"(, "lastBattleLocation": )" + place + R"(,
+        "unlockedChapters": ["Gear"], "completedChapters": ["Gear"], "playedDialogs": ["House_Hello"],
+        "dialogVariables": {"a": "1"}, "collectedItems": ["Quib"], "adventureVariables": {"b": "2"},
+        "levels": {"Gear": {"x": 2}}, "clearedObjectives": ["Gear:0:Seek"],
+        "progressiveAchievementCounters": {"kill": 5}})");
+    for (const Field& field : DescriptionOf<GameSave>().fields) {
+        GameSave one;
+        field.copy(&one, &full);
+        EXPECT_FALSE(AreEqual(one, GameSave())) << "give " << field.name << " a value above";
+    }
+    EXPECT_EQ(ToJson(GameSave::Merge(full, GameSave())), ToJson(full));
+    EXPECT_EQ(ToJson(GameSave::Merge(GameSave(), full)), ToJson(full));
+}
+
 TEST_F(GameSaveTest, AMissingChapterOrChestIsReportedAndChangesNothing) {
     BattleLevel alone;
     alone.identifier = "alone";

@@ -17,6 +17,8 @@ enum class Phase;
 ///     ElementBuff* SpeedBuffConfig::AddBuff(CellElement& target) const {
 ///         return &AddNewBuff<SpeedBuff>(target, *this);
 ///     }
+///     REGISTER_VALUE(SpeedBuffConfig, BuffConfiguration)
+///     REGISTER_COMPONENT(SpeedBuff)
 ///
 /// A buff that has expired works until the end of the frame.
 class ElementBuff : public Component {

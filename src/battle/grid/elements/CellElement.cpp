@@ -76,7 +76,10 @@ int CellElement::UpdateCells(std::span<const Ref<Cell>> newCells) {
 }
 
 bool CellElement::Leave(const Grid* newGrid, int move) {
-    if (MainCell() && !std::exchange(knowsItLeavesCell, true)) OnWillRemoveFromCell();
+    if (MainCell() && !std::exchange(knowsItLeavesCell, true)) {
+        cellSubscriptions.EndAll();
+        OnWillRemoveFromCell();
+    }
     if (moves != move) return false;
     if (const Grid* oldGrid = CurrentGrid(); oldGrid && oldGrid != newGrid) {
         if (!std::exchange(knowsItLeavesGrid, true)) OnWillRemoveFromGrid();

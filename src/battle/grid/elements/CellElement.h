@@ -191,6 +191,14 @@ protected:
     virtual void OnAddedToCell();
     virtual void OnWillRemoveFromCell() {}
 
+    /// Listens to its main cell from now until it leaves it; for OnAddedToCell:
+    ///
+    ///     WhileInCell(&Cell::OnElementAdded, &Trap::SomebodyCame);
+    template <class CellEvent, class T, class Method>
+    void WhileInCell(CellEvent Cell::* event, Method T::* method) {
+        if (Cell* cell = MainCell()) cellSubscriptions.Add(cell->*event, static_cast<T*>(this), method);
+    }
+
     /// What all in the cell, and in the others that it would cover then, demand together.
     GridTraversal::Cost CalculateCostForTraversingCell(Cell& cell, bool willStopInCell);
 
@@ -209,6 +217,7 @@ private:
     Ref<EnemyProximityDetectionModule> proximity;
     Ref<PathProxyElement> proxy;
     std::vector<Ref<Cell>> cells;  // the main one first
+    Subscriptions cellSubscriptions;
     Ref<Cell> deathCell;
     std::vector<Ref<ElementBuff>> buffs;
     Ref<FireBuff> fire;

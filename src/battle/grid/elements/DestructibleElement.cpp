@@ -17,12 +17,7 @@ GridTraversal::Cost DestructibleElement::CalculateTraversingCostInternal(CellEle
 
 void DestructibleElement::OnAddedToCell() {
     DyingElement::OnAddedToCell();
-    if (MainCell()) MainCell()->OnElementAdded.Subscribe(this, &DestructibleElement::SomebodyCame);
-}
-
-void DestructibleElement::OnWillRemoveFromCell() {
-    MainCell()->OnElementAdded.Unsubscribe(this, &DestructibleElement::SomebodyCame);
-    DyingElement::OnWillRemoveFromCell();
+    WhileInCell(&Cell::OnElementAdded, &DestructibleElement::SomebodyCame);
 }
 
 void DestructibleElement::SomebodyCame(Cell&, CellElement& walker) {

@@ -69,6 +69,36 @@ TEST_F(BattleTest, ACellCostsWhatAllInItDemand) {
     EXPECT_FALSE(walker.CanTraverseCell(At({7, 0}))) << "the other half would be off the grid";
 }
 
+/// Counts who comes to its cell.
+class Doorman : public CellElement {
+public:
+    int guests = 0;
+
+protected:
+    void OnAddedToCell() override {
+        CellElement::OnAddedToCell();
+        WhileInCell(&Cell::OnElementAdded, &Doorman::SomebodyCame);
+    }
+
+private:
+    void SomebodyCame(Cell&, CellElement& guest) { guests += &guest != this; }
+
+    BOOST_DESCRIBE_CLASS(Doorman, (CellElement), (), (), ())
+};
+REGISTER_COMPONENT(Doorman)
+
+TEST_F(BattleTest, AnElementHearsOnlyOfTheCellInWhichItIs) {
+    auto& doorman = Place<Doorman>({0, 0});
+    At({5, 5}).AddElement(doorman);
+    auto& guest = Place<CellElement>({0, 0});
+    EXPECT_EQ(doorman.guests, 0);
+    At({5, 5}).AddElement(guest);
+    EXPECT_EQ(doorman.guests, 1) << "once, although it has listened twice";
+    At({5, 5}).RemoveElement(doorman);
+    Place<CellElement>({5, 5});
+    EXPECT_EQ(doorman.guests, 1);
+}
+
 TEST_F(BattleTest, LinesOfSightEndAtWhatBlocksThem) {
     auto& hunter = Place<Hunter>({0, 0});
     auto& prey = Place<CellElement>({4, 0}, Blocks(Blocking::Attack));

@@ -145,7 +145,7 @@ TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
     EXPECT_EQ(
         TakeErrors(),
         "none.json: can't be read\n"
-        "level.json: Level: GridBlueprint.legend.n.elements #1: \"none.json\" is nothing that fits\n"
+        "level.json: Level: GridBlueprint.legend.n.elements #1: there is no \"none.json\"\n"
         "level.json: Level: [Cell 0x0]: there is no room for hero beside another hero\n"
         "level.json: Level: [Cell 1x0]: the legend doesn't say what \"?\" is\n"
         "level.json: Level: [Cell 0x0]: Could not find recipient for signal KnockSignal from hero to \"n\"\n"

@@ -126,6 +126,11 @@ TEST_F(DevicesInHandTest, TheQuestionForTheControlsIsLeftWithAnyOfThem) {
         EXPECT_EQ(Top(), MenuId::None);
         run->RunFrames(30);
     }
+    Use(Hand::Gamepad, "New game");
+    run->RunFrames(30);
+    Use(Hand::Gamepad, "Gamepad");
+    ASSERT_GT(WaitFor("scenes/practice-1.json"), 0);
+    EXPECT_EQ(InputManager::Main()->TutorialInputType(), InputType::Gamepad);
     EndGame();
 }
 

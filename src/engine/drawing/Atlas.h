@@ -29,13 +29,18 @@ class Atlas : public WorldPart {
 public:
     std::unique_ptr<AtlasPlace> Add(const Sprite& sprite, const Pixels& pixels);
 
+    /// Sprites say so when a task begins to draw for them, and when its picture is there.
+    void CountAwaitedPictures(int change) { awaitedPictures += change; }
+    bool IsAwaitingPictures() const { return awaitedPictures > 0; }
+
     void SetMostPixels(int64_t value) { mostPixels = value; }
     int64_t PixelCount() const;
 
 private:
     void MakeRoom();
 
-    int64_t mostPixels = 48 << 20;           // four bytes each
+    int64_t mostPixels = 48 << 20;  // four bytes each
+    int awaitedPictures = 0;
     std::vector<Ref<const Sprite>> sprites;  // that have images
     std::vector<std::unique_ptr<AtlasPage>> pages;
 };

@@ -83,6 +83,7 @@ void Sprite::StartTask(float pixelsPerUnit, float upTo) const {
     glm::ivec2 size =
         glm::clamp(glm::ivec2(glm::ceil(picture->size * pixelsPerUnit - 0.01f)), 1, Picture::largestSide - 2);
     Tasks& tasks = World::Current().tasks;
+    World::Current().Part<Atlas>().CountAwaitedPictures(+1);
     tasks.Run([&tasks, sprite = Ref<const Sprite>(this), picture = picture, size, upTo] {
         std::string error;
         std::shared_ptr<const Pixels> pixels;
@@ -93,6 +94,7 @@ void Sprite::StartTask(float pixelsPerUnit, float upTo) const {
             pixels = std::make_shared<Pixels>(MissingPicture(picture->name).Draw(size));
         }
         tasks.CallInFrame([=] {
+            World::Current().Part<Atlas>().CountAwaitedPictures(-1);
             if (!error.empty()) LogError("{0}: {1}", picture->name, error);
             if (sprite) sprite->TakePixels(upTo, *pixels);
         });

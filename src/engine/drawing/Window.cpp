@@ -138,12 +138,26 @@ static double SecondsNow() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
+bool Window::IsMinimized() const {
+    return SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED;
+}
+
+/// Between two of its pictures.
+double Window::DisplaySeconds() const {
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
+    return 1.0 / (mode.refresh_rate > 0 ? mode.refresh_rate : 60);
+}
+
 double Window::WaitForNextFrame() {
     double now = SecondsNow();
-    bool isHidden = SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED;  // the display then doesn't hold it up
-    nextFrame = std::max(nextFrame + frameSeconds, now);  // one that came late doesn't delay the others
-    if (!isPacedByDisplay || isHidden) {
-        std::this_thread::sleep_for(std::chrono::duration<double>(nextFrame - now));
+    // Some drivers say that the display sets the pace, and nothing does. A display that does is never held
+    // up.
+    const double wait = isPacedByDisplay && !IsMinimized()
+                            ? pace.SecondsUntilNext(now, 0.8 * DisplaySeconds(), 0.1)
+                            : pace.SecondsUntilNext(now, frameSeconds);
+    if (wait > 0) {
+        std::this_thread::sleep_for(std::chrono::duration<double>(wait));
         now = SecondsNow();
     }
     double passed = lastFrame == 0 ? frameSeconds : now - lastFrame;
@@ -179,6 +193,7 @@ DesktopArea Window::WorkArea() const {
 }
 
 void Window::Draw() {
+    if (IsMinimized()) return;
     World& world = World::Current();
     Stage& stage = world.Part<Stage>();
     graphics->StartFrame(world.Part<Screen>().Pixels());

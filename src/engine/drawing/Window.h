@@ -5,6 +5,7 @@
 
 #include "engine/drawing/DesktopWindow.h"
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/FramePace.h"
 #include "engine/drawing/Picture.h"
 #include "engine/frame/World.h"
 
@@ -60,6 +61,8 @@ private:
     void OpenWebPage(const std::string& address);
     void Hear(const SDL_Event& event);
     void Measure(glm::ivec2 points);
+    bool IsMinimized() const;
+    double DisplaySeconds() const;
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
@@ -68,7 +71,8 @@ private:
     bool isOffscreen = false;
     bool isPacedByDisplay = false;
     double frameSeconds = 1.0 / 60;  // where the display doesn't set the pace
-    double lastFrame = 0, nextFrame = 0;
+    FramePace pace;
+    double lastFrame = 0;
 };
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include "core/routines/Wait.h"
 #include "engine/animation/Timeline.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/PicturesDrawn.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/input/InputAction.h"
@@ -97,6 +98,7 @@ Routine GameLoader::SplashCoroutine() {
     if (startAfterDelay > 0) co_await Wait::ForSeconds(startAfterDelay);
     if (director) {
         director->Owner().SetActive(true);
+        co_await PicturesDrawn();
         director->Play();
         while (director->IsPlaying() && !skipPerformed)
             co_await NextFrame();

@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "core/events/Invoke.h"
-#include "engine/frame/Tasks.h"
+#include "engine/drawing/PicturesDrawn.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/scenes/Scenes.h"
@@ -60,10 +60,9 @@ Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loa
         co_await NextFrame();
 
     // Pictures are drawn when somebody would first see them, so the world shows a little before the player
-    // sees it. A task waits for all that were wanted by then.
+    // sees it.
     load.ShowWorld();
-    co_await NextFrame();
-    co_await World::Current().tasks.Run([] {});
+    co_await PicturesDrawn();
 
     load.Arrive();
     game.FadeOutLoadingScreen(loadSettings);

@@ -1,10 +1,13 @@
 #include "engine/drawing/Sprite.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/FileTest.h"
 #include "engine/drawing/Atlas.h"
+#include "engine/drawing/PicturesDrawn.h"
 #include "engine/drawing/Texture.h"
+#include "engine/frame/Tasks.h"
 
 namespace engine {
 namespace {
@@ -51,6 +54,40 @@ TEST_F(SpriteTest, IsDrawnAtTheSizeThatIsWantedAndShowsTheLastOneMeanwhile) {
     width(1e9f);
     RunFrames(1);
     EXPECT_LE(width(1e9f), 4096);
+}
+
+/// Asks for a picture in every frame, as whoever shows it does.
+class Viewer : public Component {
+public:
+    Routine Uncover() {
+        co_await PicturesDrawn(1e9);  // frames by hand are fast
+        wasWhole = std::ranges::all_of(pictures, [](const auto& one) { return one->Image(2000); });
+    }
+
+    std::vector<std::unique_ptr<Sprite>> pictures;
+    bool wasWhole = false;
+
+protected:
+    void OnLateFrame() override {
+        for (const auto& one : pictures)
+            one->Image(2000);
+    }
+
+private:
+    BOOST_DESCRIBE_CLASS(Viewer, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Viewer)
+
+TEST_F(SpriteTest, AllThatAreWantedAreAwaitedHoweverManyThreadsDrawThem) {
+    world.tasks.StartThreads(4);
+    Viewer& viewer = Make<Viewer>();
+    for (int i = 0; i < 3; ++i)
+        viewer.pictures.push_back(
+            Sprite::FromSvg("dot", R"(<svg viewBox="0 0 100 100" xmlns="http://www.w3.org/2000/svg"/>)"));
+    const RoutineHandle uncovering = viewer.Start(viewer.Uncover());
+    while (uncovering.IsRunning())
+        RunFrames(1);
+    EXPECT_TRUE(viewer.wasWhole);
 }
 
 TEST_F(SpriteTest, WhatCantBeDrawnIsReportedAndPink) {

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <algorithm>
+
+namespace engine {
+
+/// Says how long the next frame has to wait, so that frames don't come faster than they are meant to.
+class FramePace {
+public:
+    /// Frames may be early by `slack` in all, to make up for late ones. What is later than that is forgotten.
+    double SecondsUntilNext(double now, double frameSeconds, double slack = 0) {
+        next = std::max(next + frameSeconds, now - slack);
+        return std::max(0.0, next - now);
+    }
+
+private:
+    double next = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,18 @@
+#include "engine/drawing/PicturesDrawn.h"
+
+#include "engine/drawing/Atlas.h"
+#include "engine/frame/Time.h"
+#include "engine/routines/Waits.h"
+
+namespace engine {
+
+Routine PicturesDrawn(double mostSeconds) {
+    co_await EndOfFrame();
+    World& world = World::Current();
+    const double start = world.time.Exact(Clock::Real);
+    do {
+        co_await NextFrame();
+    } while (world.Part<Atlas>().IsAwaitingPictures() && world.time.Exact(Clock::Real) - start < mostSeconds);
+}
+
+}  // namespace engine

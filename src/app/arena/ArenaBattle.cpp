@@ -50,6 +50,7 @@ void ArenaBattle::StartLevel() {
 }
 
 void ArenaBattle::StartAnew() {
+    if (!grid) return;
     turns.Stop();
     isTurnDue = false;
     SetCurrentPhase(Phase::LevelEnd);

@@ -21,16 +21,16 @@ constexpr const char* help = R"(Options:
 )";
 
 template <class Number>
-bool Read(std::string_view text, Number& number) {
-    const std::optional<Number> read = ReadNumber<Number>(text);
+bool ReadInto(Number& number, std::string_view text) {
+    const std::optional<Number> read = engine::ReadNumber<Number>(text);
     number = read.value_or(number);
     return read.has_value();
 }
 
 bool ReadSize(std::string_view text, glm::ivec2& size) {
     size_t cross = text.find('x');
-    return cross != text.npos && Read(text.substr(0, cross), size.x) &&
-           Read(text.substr(cross + 1), size.y) && size.x > 0 && size.y > 0;
+    return cross != text.npos && ReadInto(size.x, text.substr(0, cross)) &&
+           ReadInto(size.y, text.substr(cross + 1)) && size.x > 0 && size.y > 0;
 }
 
 }  // namespace
@@ -62,9 +62,9 @@ std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
         } else if (option == "--size") {
             isRight = line.hasSize = ReadSize(value, line.size);
         } else if (option == "--frames") {
-            isRight = Read(value, line.frames) && line.frames > 0;
+            isRight = ReadInto(line.frames, value) && line.frames > 0;
         } else if (option == "--seed") {
-            isRight = line.hasSeed = Read(value, line.seed);
+            isRight = line.hasSeed = ReadInto(line.seed, value);
         } else {
             isRight = false;
         }

@@ -183,7 +183,9 @@ void ValueReader::Visit(RecordField& field) {
 void ValueReader::Visit(OwnedField& field) {
     Forgetter(reader).Visit(field);
     if (json.is_null()) return field.Clear();
-    if (!field.Make(TextIn(json, "class"))) return Expected("a \"class\" of " + field.ClassNames());
+    const std::string className(TextIn(json, "class"));
+    if (!field.Make(className))
+        return Expected("one of the classes " + field.ClassNames() + ", not \"" + className + "\"");
     ReadFields(*field.Class(), field.Value(), {"class"});
 }
 

@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class Transform;
+
 /// Where something lies in the rectangle around it: at a point of it, along an edge, or all over it.
 enum class UiPlace {
     // clang-format off

@@ -94,9 +94,14 @@ std::string FileReader::Connect(const Reference& reference) const {
            (target.is_string() ? target.dump() : "the asset there") + " isn't";
 }
 
-void FileReader::LogUnknownField(const Place& place, std::string_view name) const {
+void FileReader::LogUnknownField(const Place& place, std::string_view name,
+                                 const std::vector<std::string_view>& others) const {
     hasLeftSomethingOut = true;
-    if (!ignoresUnknownFields) LogMistake(place.Text(), "there is no field \"" + std::string(name) + "\"");
+    if (ignoresUnknownFields) return;
+    std::string mistake = "there is no field \"" + std::string(name) + "\"";
+    for (const std::string_view& other : others)
+        mistake += (&other == others.data() ? " among " : ", ") + std::string(other);
+    LogMistake(place.Text(), mistake);
 }
 
 void FileReader::LogMistake(std::string_view place, std::string_view mistake) const {

@@ -52,7 +52,9 @@ public:
     void ConnectReferences();
 
     void IgnoreUnknownFields() { ignoresUnknownFields = true; }
-    void LogUnknownField(const Place& place, std::string_view name) const;
+    /// The others are those that there are: whoever writes the file needn't look into the code.
+    void LogUnknownField(const Place& place, std::string_view name,
+                         const std::vector<std::string_view>& others) const;
     void LogMistake(std::string_view place, std::string_view mistake) const;
     /// Something in the text had no place in the fields, also what wasn't worth a line in the log.
     bool HasLeftSomethingOut() const { return hasLeftSomethingOut; }

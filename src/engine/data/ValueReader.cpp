@@ -206,7 +206,12 @@ void ValueReader::ReadFields(const Description& description, void* owner,
             ValueReader fieldReader(reader, value, {&place, ".", name});
             field->visit(owner, fieldReader);
         } else if (std::find(others.begin(), others.end(), name) == others.end()) {
-            reader.LogUnknownField(place, name);
+            std::vector<std::string_view> known;
+            for (const Field& one : fields)
+                known.push_back(one.name);
+            known.insert(known.end(), others.begin(), others.end());
+            std::erase(known, "class");
+            reader.LogUnknownField(place, name, known);
         }
     }
     try {

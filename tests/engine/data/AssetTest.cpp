@@ -128,7 +128,7 @@ TEST_F(AssetTest, AMistakeIsReportedOnceWithItsPlace) {
               "bad.json: Level.color: expected a color such as \"#ffc65c\"\n"
               "bad.json: Level.chapter: there is no asset class \"Levle\"\n");
     EXPECT_FALSE(Assets::Get<Chapter>("bad.json"));
-    EXPECT_EQ(TakeErrors(), "bad.json is not what is wanted here\n");
+    EXPECT_EQ(TakeErrors(), "expected a Chapter, which bad.json isn't\n");
     for (int i = 0; i < 2; ++i)
         EXPECT_FALSE(Assets::Get<Level>("missing.json"));
     EXPECT_EQ(TakeErrors(), "missing.json: can't be read\n");

@@ -184,7 +184,9 @@ TEST_F(RecordTest, AMistakeIsReportedWithItsPlace) {
         {R"({"wishes": [null, {"class": "Level"}]})",
          "wishes #2: expected one of the classes Coins, Keys, not \"Level\""},
         {R"({"wishes": [{"class": "Coins", "count": "no"}]})", "wishes #1.count: expected a whole number"},
-        {R"({"novelty": 1})", "there is no field \"novelty\""},
+        {R"({"novelty": 1})",
+         "there is no field \"novelty\" among name, small, large, negative, exact, volume, isNew, color, "
+         "place, open, levels, record, bits, wishes, times"},
         {R"([])", "expected fields in {}"},
     };
     for (const Case& one : cases)

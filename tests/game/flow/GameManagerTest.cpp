@@ -98,6 +98,8 @@ struct Fault {
     const char* file;
     const char* text;
     const char* error;
+
+    friend void PrintTo(const Fault& fault, std::ostream* out) { *out << fault.name; }
 };
 
 class FaultyModeTest : public FlowTest, public testing::WithParamInterface<Fault> {};

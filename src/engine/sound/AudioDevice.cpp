@@ -33,7 +33,7 @@ bool AudioDevice::TryToOpen() {
     wanted.freq = Mixer::sampleRate;  // SDL converts if the device has another one
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
-    wanted.samples = 512;
+    wanted.samples = 1024;  // 23 ms: with half of it, a busy machine tears holes into the music
     wanted.callback = &Fill;
     wanted.userdata = &mixdown;
     number = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);

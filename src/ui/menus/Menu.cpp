@@ -52,6 +52,11 @@ void Menu::SetInteractable(bool value) {
     if (events.Selected() && events.Selected()->GetInParents<Menu>() == this) events.Select(nullptr);
 }
 
+void Menu::SelectFirst(Selectable& control) {
+    std::erase(initialSelection, &control);
+    initialSelection.insert(initialSelection.begin(), &control);
+}
+
 void Menu::SetInputPassthrough(bool value) {
     if (inputPassthrough == value) return;
     inputPassthrough = value;

@@ -34,6 +34,9 @@ public:
     bool Interactable();
     void SetInteractable(bool value);
 
+    /// Selected when it opens, if it can be used then.
+    void SelectFirst(Selectable& control);
+
     /// Input goes to the menu below it.
     bool InputPassthrough() const { return inputPassthrough; }
     void SetInputPassthrough(bool value);

@@ -8,6 +8,9 @@ namespace quib {
 /// For the buttons with which the player chooses his controls for the tutorial: those that he doesn't have
 /// here aren't shown.
 class InputTypeButton : public Component {
+public:
+    InputTypeMask Type() const { return inputType; }
+
 protected:
     void OnEnabled() override;
 

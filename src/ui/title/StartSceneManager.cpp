@@ -8,6 +8,7 @@
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"
+#include "engine/ui/Selectable.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
@@ -17,10 +18,12 @@
 #include "game/flow/shell/RunningPlatform.h"
 #include "game/save/SaveKeeper.h"
 #include "game/save/SettingsKeeper.h"
+#include "input/InputManager.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/audio/SoundDef.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/title/InputTypeButton.h"
 
 namespace quib {
 
@@ -76,7 +79,17 @@ void StartSceneManager::StartTutorial() {
     tutorials = game && game->Input() ? game->Input()->GetAvailableTutorials() : InputTypeMask::None;
     if (std::popcount(unsigned(tutorials)) <= 1) return StartTutorialWith(ToValue(tutorials));
     LogInfo("StartTutorial: Showing tutorial chooser for '{0}'", int(tutorials));
+    SuggestControlsInHand();
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::InputTypeSelection);
+}
+
+/// Whoever just presses on learns to play with what he holds.
+void StartSceneManager::SuggestControlsInHand() {
+    const InputManager* input = InputManager::Main();
+    if (!input || !inputTypeMenu) return;
+    for (InputTypeButton* button : inputTypeMenu->Owner().AllInChildren<InputTypeButton>(Include::All))
+        if (button->Type() == ToFlag(input->CurrentInputType()))
+            inputTypeMenu->SelectFirst(*Ref(button->Owner().Get<Selectable>()));
 }
 
 void StartSceneManager::StartTutorialWith(InputType type) {

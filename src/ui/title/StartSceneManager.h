@@ -41,6 +41,7 @@ protected:
     void OnDisabled() override;
 
 private:
+    void SuggestControlsInHand();
     Routine StartSceneComic();
     void SaveLoaded(GameSave&) { UpdateButtons(); }
     void UpdateButtons();

@@ -2,6 +2,7 @@
 #include "engine/data/Assets.h"
 #include "engine/input/Devices.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/ui/EventSystem.h"
 #include "game/catalog/Catalog.h"
 #include "game/flow/GameManager.h"
 #include "game/save/SaveKeeper.h"
@@ -64,6 +65,22 @@ TEST_F(TitleTest, AsksForTheControlsIfThereAreSeveral) {
     Button("Controls/Panel/Gamepad")->Press();
     EXPECT_EQ(SettingsKeeper::Current().UserSettings()->PreferredInputType(), InputType::Gamepad);
     EXPECT_TRUE(GameManager::Instance()->IsLoading());
+}
+
+TEST_F(TitleTest, SuggestsTheControlsInHand) {
+    auto& devices = world.Part<Devices>();
+    devices.Connect(DeviceKind::Keyboard);
+    devices.Connect(DeviceKind::Mouse);
+    devices.Connect(DeviceKind::Gamepad);
+    Open();
+    devices.Set(GamepadControl::Dpad, {0, 1});
+    RunFrames(2);
+    devices.Set(GamepadControl::Dpad, {0, 0});
+    Button("Menu/Buttons/New game")->Press();
+    RunSeconds(0.5);
+    const Object* selected = world.Part<EventSystem>().Selected();
+    ASSERT_TRUE(selected);
+    EXPECT_EQ(selected->Path(), "Controls/Panel/Gamepad");
 }
 
 }  // namespace quib

@@ -15,6 +15,7 @@
 #include "engine/frame/Random.h"
 #include "engine/frame/Tasks.h"
 #include "engine/frame/Time.h"
+#include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/sound/Mixer.h"
@@ -48,7 +49,11 @@ App::App(const CommandLine& line)
     : line(line), window({.title = "Quib", .size = line.size, .isOffscreen = line.isOffscreen}) {
     world.assets.SetFolder(FindContent());
     world.Part<Preferences>().SetFolder(line.home.empty() ? FindHome() : line.home);
-    if (!line.hasSize && !line.IsRepeatable()) PlaceWindow();
+    if (line.IsRepeatable()) return;
+    if (!line.hasSize) PlaceWindow();
+    // Until the settings are loaded, and for whoever hasn't chosen another one.
+    auto& locales = world.Part<Locales>();
+    if (Locale* locale = locales.FindForSystem()) locales.Select(*locale);
 }
 
 /// As the player left it.

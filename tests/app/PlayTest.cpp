@@ -5,6 +5,7 @@
 
 #include "app/App.h"
 #include "engine/data/Color.h"
+#include "engine/locales/Locales.h"
 #include "engine/scenes/Scenes.h"
 
 namespace quib {
@@ -79,6 +80,19 @@ frame 120 end
 TEST_F(PlayTest, TheTitleShowsTheHouseInTheMoonlight) {
     Play("scenes/title.json", "tape 1\nseed 1\nframe 6 end\n");
     EXPECT_GT(ShareOf({0.278f, 0.439f, 0.486f, 1}), 0.02) << "too little of the hill's green";
+}
+
+TEST_F(PlayTest, SpeaksThePlayersLanguageButTapesAreTheSameEverywhere) {
+    for (const char* name : {"LANG", "LANGUAGE"})
+        setenv(name, "ja_JP.UTF-8", 1);
+    auto language = [&] { return World::Current().Part<Locales>().Selected()->Code(); };
+    app.emplace(line);
+    EXPECT_EQ(language(), "ja");
+    line.frames = 1;
+    app.emplace(line);
+    EXPECT_EQ(language(), "en");
+    for (const char* name : {"LANG", "LANGUAGE"})
+        unsetenv(name);
 }
 
 TEST_F(PlayTest, WhatWasAskedForAndCantBeDoneIsNoSuccess) {

@@ -45,7 +45,13 @@ void AudioDevice::Update() {
     if (!isWanted) return;
     bool isGone = IsOpen() && SDL_GetAudioDeviceStatus(number) == SDL_AUDIO_STOPPED;
     if (isGone) Close();
-    if (!IsOpen() && (hasNewDevice.exchange(false) || isGone)) TryToOpen();
+    if (IsOpen()) return;
+    // If the system's sound service itself went down, nobody tells when it is back.
+    wasLost |= isGone;
+    const bool isTimeToTry = wasLost && --framesUntilTry <= 0;
+    if (!hasNewDevice.exchange(false) && !isGone && !isTimeToTry) return;
+    framesUntilTry = 200;
+    if (TryToOpen()) wasLost = false;
 }
 
 void AudioDevice::Close() {

@@ -30,6 +30,8 @@ private:
     Mixdown& mixdown;
     uint32_t number = 0;
     bool isWanted = false;
+    bool wasLost = false;  // and there is no other yet
+    int framesUntilTry = 0;
     std::atomic<bool> hasNewDevice = false;
 };
 

@@ -23,6 +23,19 @@ protected:
         unsetenv("SDL_DISKAUDIOFILE");
     }
 
+    /// Somebody pulls it out at once; the next one writes to the other file.
+    void OpenDeviceThatGoes(const std::string& first, const std::string& next) {
+        std::signal(SIGPIPE, SIG_IGN);
+        std::filesystem::remove(first);
+        ASSERT_EQ(mkfifo(first.c_str(), 0600), 0);
+        int plug = open(first.c_str(), O_RDONLY | O_NONBLOCK);
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", first.c_str(), 1);
+        ASSERT_TRUE(mixer.OpenDevice());
+        setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);
+        close(plug);  // from now on nobody takes what the device writes
+    }
+
     void WaitForEnd(const Voice& voice) {
         while (voice.IsPlaying())
             world.RunFrame(1e-5);
@@ -75,15 +88,7 @@ TEST_F(AudioDeviceTest, ADeviceThatComesLaterIsUsed) {
 
 TEST_F(AudioDeviceTest, ADeviceThatIsPulledOutIsReplaced) {
     std::string first = testing::TempDir() + "device" + std::to_string(getpid()), next = first + "-next";
-    std::signal(SIGPIPE, SIG_IGN);
-    std::filesystem::remove(first);
-    ASSERT_EQ(mkfifo(first.c_str(), 0600), 0);
-    int plug = open(first.c_str(), O_RDONLY | O_NONBLOCK);
-    setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", first.c_str(), 1);
-    ASSERT_TRUE(mixer.OpenDevice());
-    setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);
-    close(plug);  // from now on nobody takes what the device writes
+    OpenDeviceThatGoes(first, next);
     AudioClip longer(rate, {Sine(20 * rate, 440)});
     auto voice = mixer.Play(longer);
     auto isHeardAgain = [&] { return std::filesystem::exists(next) && std::filesystem::file_size(next) > 0; };
@@ -92,6 +97,20 @@ TEST_F(AudioDeviceTest, ADeviceThatIsPulledOutIsReplaced) {
     EXPECT_TRUE(voice->IsPlaying()) << "the dead device has swallowed it";
     voice->pitch = 100;
     WaitForEnd(*voice);
+    std::filesystem::remove(first);
+    std::filesystem::remove(next);
+}
+
+TEST_F(AudioDeviceTest, AfterTheSoundServiceOfTheSystemWasDownItIsHeardAgain) {
+    std::string first = testing::TempDir() + "service" + std::to_string(getpid()), next = first + "-next";
+    OpenDeviceThatGoes(first, "/no/such/folder/sound");
+    while (mixer.OpenDevice())
+        world.RunFrame(1e-5);
+    EXPECT_TRUE(TakeErrors().starts_with("there is no sound: "));
+    setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);  // and nobody says so
+    for (int i = 0; i < 1000 && !std::filesystem::exists(next); ++i)
+        world.RunFrame(1e-5);
+    EXPECT_TRUE(std::filesystem::exists(next));
     std::filesystem::remove(first);
     std::filesystem::remove(next);
 }

@@ -1,12 +1,11 @@
 #include "tween/TweenAccess.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
+
+#include "engine/log/TypeName.h"
 
 namespace quib {
 
@@ -41,10 +40,7 @@ std::string TweenAccess::NameOf(const std::type_info& type) {
     if (type == typeid(glm::vec3)) return "vec3";
     if (type == typeid(glm::vec4)) return "vec4";
     if (type == typeid(glm::quat)) return "quat";
-    char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
-    std::string name = readable ? readable : type.name();
-    std::free(readable);
-    return name.substr(name.rfind(':') + 1);
+    return TypeName(type);
 }
 
 }  // namespace quib

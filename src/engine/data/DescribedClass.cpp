@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "engine/log/Log.h"
+#include "engine/log/TypeName.h"
 
 namespace engine {
 namespace {
@@ -36,7 +37,7 @@ std::string ClassNamesOf(const std::type_info& base) {
 const DescribedClass& ClassOf(const std::type_info& base, const std::type_info& type) {
     for (const DescribedClass& one : FamilyOf(base))
         if (*one.type == type) return one;
-    throw std::logic_error(std::string(type.name()) + " was never registered");
+    throw std::logic_error(TypeName(type) + " was never registered");
 }
 
 bool AddClass(const std::type_info& base, DescribedClass added) {

@@ -16,9 +16,9 @@ namespace {
 constexpr TweenTiming pauseless = TweenTiming::UnscaledTime | TweenTiming::RealTime;
 
 Clock ClockOf(TweenTiming timing) {
-    if (timing & TweenTiming::UnscaledTime) return Clock::Unscaled;
-    if (timing & TweenTiming::RealTime) return Clock::Real;
-    return timing & TweenTiming::StepUpdate ? Clock::Fixed : Clock::Scaled;
+    if (HasAny(timing, TweenTiming::UnscaledTime)) return Clock::Unscaled;
+    if (HasAny(timing, TweenTiming::RealTime)) return Clock::Real;
+    return HasAny(timing, TweenTiming::StepUpdate) ? Clock::Fixed : Clock::Scaled;
 }
 
 TweenEngine& Engine() {
@@ -111,7 +111,7 @@ void RunningTween::Complete(TweenCompletedBy by, bool isOverwritten) {
 RunningTween::Span RunningTween::SpanBy(Clock clock) const {
     float delay = Find(&TweenOptions::delay).value_or(0);
     float length = Find(&TweenOptions::duration).value_or(0);
-    const bool isScaled = !(Find(&TweenOptions::timing).value_or(TweenTiming::Default) & pauseless);
+    const bool isScaled = !HasAny(Find(&TweenOptions::timing).value_or(TweenTiming::Default), pauseless);
     if (clock == Clock::Unscaled && isScaled) {
         const float scale = float(World::Current().time.Scale());
         delay = scale > 0 ? delay / scale : 0;
@@ -122,7 +122,7 @@ RunningTween::Span RunningTween::SpanBy(Clock clock) const {
 
 bool RunningTween::Overlaps(const RunningTween& newer) const {
     auto isPauseless = [](const RunningTween& tween) {
-        return tween.Find(&TweenOptions::timing).value_or(TweenTiming::Default) & pauseless;
+        return HasAny(tween.Find(&TweenOptions::timing).value_or(TweenTiming::Default), pauseless);
     };
     const Clock common = isPauseless(*this) || isPauseless(newer) ? Clock::Unscaled : Clock::Scaled;
     const Span mine = SpanBy(common);
@@ -132,16 +132,16 @@ bool RunningTween::Overlaps(const RunningTween& newer) const {
 
 void RunningTween::OverwriteOthers(bool isInitializing) {
     const TweenOverwrite how = Find(&TweenOptions::overwrite).value_or(TweenOverwrite::None);
-    if (how == TweenOverwrite::None || (how & TweenOverwrite::OnInitialize) != isInitializing) return;
+    if (how == TweenOverwrite::None || HasAny(how, TweenOverwrite::OnInitialize) != isInitializing) return;
     for (const Held<RunningTween>& other : Engine().Find(target, property))
         if (other != this) other->GiveWayTo(*this, how);
 }
 
 void RunningTween::GiveWayTo(const RunningTween& newer, TweenOverwrite how) {
-    if (how & TweenOverwrite::Overlapping && !Overlaps(newer)) return;
-    if (how & TweenOverwrite::Cancel)
+    if (HasAny(how, TweenOverwrite::Overlapping) && !Overlaps(newer)) return;
+    if (HasAny(how, TweenOverwrite::Cancel))
         Complete(TweenCompletedBy::Cancel, true);
-    else if (how & TweenOverwrite::Finish)
+    else if (HasAny(how, TweenOverwrite::Finish))
         Complete(TweenCompletedBy::Finish, true);
     else
         Complete(TweenCompletedBy::Stop, true);

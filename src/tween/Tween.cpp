@@ -14,8 +14,8 @@ Routine WaitForDurationOf(const TweenOptions* options) {
     const TweenTiming timing = options->Find(&TweenOptions::timing).value_or(TweenTiming::Default);
 
     static constexpr auto wait = [](auto time) -> Routine { co_await time; };
-    if (timing & TweenTiming::UnscaledTime) return wait(UnscaledSeconds(seconds));
-    if (timing & TweenTiming::RealTime) return wait(RealSeconds(seconds));
+    if (HasAny(timing, TweenTiming::UnscaledTime)) return wait(UnscaledSeconds(seconds));
+    if (HasAny(timing, TweenTiming::RealTime)) return wait(RealSeconds(seconds));
     return wait(Seconds(seconds));
 }
 

@@ -69,8 +69,8 @@ void TweenEngine::Begin(const TweenNow& now) {
 
 TweenEngine::Tweens& TweenEngine::ListFor(const RunningTween& tween) {
     const TweenTiming timing = tween.Find(&TweenOptions::timing).value_or(TweenTiming::Default);
-    if (timing & TweenTiming::Update) return inFrames;
-    return timing & TweenTiming::PostUpdate ? inLateFrames : inSteps;
+    if (HasAny(timing, TweenTiming::Update)) return inFrames;
+    return HasAny(timing, TweenTiming::PostUpdate) ? inLateFrames : inSteps;
 }
 
 void TweenEngine::Forget(const RunningTween& tween) {

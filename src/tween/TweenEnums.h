@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "core/data/Flags.h"
 
 namespace quib {
 
@@ -21,12 +22,7 @@ enum class TweenTiming {
     Physics = StepUpdate | DefaultTime,
     Menu = Update | UnscaledTime,
 };
-constexpr TweenTiming operator|(TweenTiming one, TweenTiming other) {
-    return TweenTiming(int(one) | int(other));
-}
-constexpr bool operator&(TweenTiming one, TweenTiming other) {
-    return int(one) & int(other);
-}
+constexpr void IsSetOfFlags(TweenTiming) {}
 
 /// What a tween does to older ones of the same property when it begins. One of each group at most.
 enum class TweenOverwrite {
@@ -46,23 +42,13 @@ enum class TweenOverwrite {
     Default = Overlapping | Stop | OnStart,
     Immediate = All | Stop | OnInitialize,
 };
-constexpr TweenOverwrite operator|(TweenOverwrite one, TweenOverwrite other) {
-    return TweenOverwrite(int(one) | int(other));
-}
-constexpr bool operator&(TweenOverwrite one, TweenOverwrite other) {
-    return int(one) & int(other);
-}
+constexpr void IsSetOfFlags(TweenOverwrite) {}
 
 enum class TweenState { Unused, Uninitialized, Waiting, Tweening, Complete, Error };
 
 /// How a tween came to its end. `Overwrite` comes with what was done to it.
 enum class TweenCompletedBy { Undefined = 0, Stop = 1, Finish = 2, Cancel = 4, Complete = 8, Overwrite = 16 };
-constexpr TweenCompletedBy operator|(TweenCompletedBy one, TweenCompletedBy other) {
-    return TweenCompletedBy(int(one) | int(other));
-}
-constexpr bool operator&(TweenCompletedBy one, TweenCompletedBy other) {
-    return int(one) & int(other);
-}
+constexpr void IsSetOfFlags(TweenCompletedBy) {}
 
 /// What is given: the end, the start, both, or the difference. The property itself says the rest.
 enum class TweenMethod { To, From, FromTo, By };

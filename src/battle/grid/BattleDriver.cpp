@@ -18,7 +18,7 @@ void FireWithCatch(FEvent<Args...>& event, std::string_view name, Passed<Args>..
     try {
         event.Fire(args...);
     } catch (...) {
-        LogCurrentException(nullptr, name);
+        LogCurrentException(event.Faulty(), name);
     }
 }
 

@@ -46,9 +46,19 @@ public:
     /// An exception of a listener ends the firing and goes to the caller. The event can be used on.
     void Fire(Passed<Args>... args) {
         Firing guard(*this);
-        for (const auto& listener : listeners)
-            if (listener.IsAlive()) listener(args...);
+        for (const auto& listener : listeners) {
+            if (!listener.IsAlive()) continue;
+            try {
+                listener(args...);
+            } catch (...) {
+                faulty = listener.WhoListens();
+                throw;
+            }
+        }
     }
+
+    /// Who threw that exception, for whoever catches it; none if it was no component.
+    const Component* Faulty() const { return faulty; }
 
     /// Those who come during a firing count after it.
     bool HasListeners() const { return !listeners.empty(); }
@@ -85,6 +95,7 @@ private:
     }
 
     std::vector<Listener<void, Args...>> listeners;
+    const Component* faulty = nullptr;
     int firing = 0;  // how many firings are under way, one inside the other
     std::vector<Listener<void, Args...>> toAdd;
     std::vector<ListenerKey> toRemove;

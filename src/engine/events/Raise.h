@@ -15,7 +15,7 @@ void Raise(const Multicast<Args...>& event, std::string_view name,
         try {
             if (listener.IsAlive()) listener(args...);
         } catch (...) {
-            LogCurrentException(nullptr, name);
+            LogCurrentException(listener.WhoListens(), name);
         }
     }
 }

@@ -67,7 +67,10 @@ TEST_F(BattleTest, NobodyChangesThePhaseBeforeItHasChanged) {
     battle.OnBeforePhaseChanged.Subscribe(&watcher, &Watcher::Forbidden);
     battle.SetCurrentPhase(Phase::Traps);
     EXPECT_EQ(battle.CurrentPhase(), Phase::Traps);
-    EXPECT_NE(TakeErrors().find("(Trying to change to Hazards)"), std::string::npos);
+    EXPECT_EQ(
+        TakeErrors(),
+        "object: Watcher, OnBeforePhaseChanged: Cannot change phase during OnBeforePhaseChanged! (Trying to "
+        "change to Hazards)\n");
 }
 
 TEST_F(BattleTest, AnEventInProgressEndsWithItsRoutine) {

@@ -102,7 +102,7 @@ TEST_F(FrameTest, AnExceptionInAHookIsLoggedAndTheFrameGoesOn) {
     world.OnDraw.Subscribe(&clerk, &Clerk::Draw);
     order.clear();
     RunFrames(1);
-    EXPECT_EQ(TakeErrors(), "faulty: Faulty, OnFrame: oops\nOnDraw: no paint\n");
+    EXPECT_EQ(TakeErrors(), "faulty: Faulty, OnFrame: oops\nfaulty: Faulty, OnDraw: no paint\n");
     EXPECT_EQ(order, "first step frame late draw ");
     faulty.Owner().DestroyNow();
     RunFrames(1);  // and nobody hears an event who is gone

@@ -1,10 +1,10 @@
 #include "game/flow/shell/WindowPlace.h"
 
-#include <charconv>
+#include <algorithm>
 #include <cmath>
-#include <regex>
 
 #include "engine/data/Preferences.h"
+#include "engine/data/ReadNumber.h"
 
 namespace quib::WindowPlace {
 
@@ -34,16 +34,14 @@ std::string ToText(const DesktopArea& area) {
            "," + std::to_string(corner.y);
 }
 
-std::optional<DesktopArea> FromText(const std::string& text) {
-    static const std::regex pattern("(\\d+)x(\\d+)@(\\d+),(\\d+)");
-    std::smatch match;
-    // Nobody knows what a file of the player's holds, and the search goes one call deeper with each letter.
-    if (text.size() > 100 || !std::regex_search(text, match, pattern)) return std::nullopt;
+std::optional<DesktopArea> FromText(std::string_view text) {
     int numbers[4];
     for (int i = 0; i < 4; ++i) {
-        const std::string number = match[size_t(i) + 1];
-        const auto result = std::from_chars(number.data(), number.data() + number.size(), numbers[i]);
-        if (result.ec != std::errc()) return std::nullopt;
+        const size_t end = i < 3 ? text.find("x@,"[i]) : text.size();
+        const std::optional<int> number = ReadNumber<int>(text.substr(0, end));
+        if (end == text.npos || !number || *number < 0) return std::nullopt;
+        numbers[i] = *number;
+        text.remove_prefix(std::min(end + 1, text.size()));
     }
     return DesktopArea{{numbers[2], numbers[3]}, {numbers[0], numbers[1]}};
 }

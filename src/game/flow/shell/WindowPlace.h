@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "core/Engine.h"
 #include "engine/drawing/DesktopWindow.h"
@@ -17,7 +18,7 @@ bool WasFullScreen();
 
 /// "1382x864@269,108"
 std::string ToText(const DesktopArea& area);
-std::optional<DesktopArea> FromText(const std::string& text);
+std::optional<DesktopArea> FromText(std::string_view text);
 
 /// It has a size, and ends on the display.
 bool Fits(const DesktopArea& area, const DesktopArea& workArea);

@@ -86,7 +86,7 @@ std::string FileReader::Connect(const Reference& reference) const {
     } else {
         const auto& path = target.get_ref<const std::string&>();
         found = FindInside(path);
-        if (!found && path.find('.') != path.npos) found = assets.Get(path);
+        if (!found && path.find('.') != path.npos) found = assets.Get(path, file + ": " + reference.place);
         if (!found) return "there is no " + target.dump();
     }
     if (Assets::PointAt(reference.field, found)) return "";

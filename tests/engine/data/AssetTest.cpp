@@ -134,6 +134,10 @@ TEST_F(AssetTest, AMistakeIsReportedOnceWithItsPlace) {
     EXPECT_EQ(TakeErrors(), "missing.json: can't be read\n");
     EXPECT_FALSE(Assets::Get<Level>("strange.xyz"));
     EXPECT_EQ(TakeErrors(), "strange.xyz: nothing loads files of this kind\n");
+    Write("sad.json", R"({"class": "Level", "chapter": "lost.json"})");
+    Assets::Get<Level>("sad.json");
+    EXPECT_NE(TakeErrors().find("lost.json: can't be read; sad.json: Level.chapter wants it"),
+              std::string::npos);
 }
 
 TEST(ColorTest, IsReadFromHexAndWrittenAsIt) {

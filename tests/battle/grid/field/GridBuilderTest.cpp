@@ -144,7 +144,7 @@ TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
     EXPECT_EQ(links, "hero[Cell 0x0] to door[Cell 4x0]\n");
     EXPECT_EQ(
         TakeErrors(),
-        "none.json: can't be read\n"
+        "none.json: can't be read; level.json: Level: GridBlueprint.legend.n.elements #1 wants it\n"
         "level.json: Level: GridBlueprint.legend.n.elements #1: there is no \"none.json\"\n"
         "level.json: Level: [Cell 0x0]: there is no room for hero beside another hero\n"
         "level.json: Level: [Cell 1x0]: the legend doesn't say what \"?\" is\n"

@@ -1,5 +1,6 @@
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
+#include "engine/input/Devices.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -54,6 +55,17 @@ TEST_F(EasingsTest, LeadsBackAlsoFromAPause) {
     EXPECT_FALSE(world.scenes.Find("scenes/easings.json"));
     EXPECT_TRUE(world.scenes.Find("scenes/playground.json"));
     EXPECT_EQ(world.time.Scale(), 1);
+}
+
+TEST_F(EasingsTest, KeysAreEnough) {
+    auto& devices = world.Part<Devices>();
+    for (Key key : {Key::Left, Key::Right, Key::Enter}) {  // the first one finds a control to begin with
+        devices.Press(key);
+        RunFrames(2);
+        devices.Release(key);
+        RunFrames(2);
+    }
+    EXPECT_TRUE(world.scenes.Find("scenes/playground.json"));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "app/SceneTest.h"
 #include "app/arena/ArenaBattle.h"
 #include "app/arena/ArenaDoor.h"
 #include "app/arena/ArenaSwitch.h"
@@ -9,25 +10,17 @@
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
-#include "engine/EngineTest.h"
-#include "engine/data/Assets.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/scenes/Scenes.h"
 
 namespace quib {
 namespace {
 
-/// The place itself, and what stands in it. Whatever is wrong with its data is in the log, and the test
-/// fails.
-class ArenaLevelTest : public EngineTest {
+/// The place itself, and what stands in it.
+class ArenaLevelTest : public SceneTest {
 protected:
-    ArenaLevelTest() {
-        world.assets.SetFolder("content");
-        world.scenes.Load("scenes/arena.json");
-        RunFrames(2);
-    }
+    ArenaLevelTest() : SceneTest("scenes/arena.json") {}
 
     Grid& Field() { return *Battle().CurrentGrid(); }
 

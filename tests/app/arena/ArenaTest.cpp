@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "app/SceneTest.h"
 #include "app/arena/ArenaBattle.h"
 #include "app/arena/ArenaHand.h"
 #include "app/arena/ArenaHeart.h"
@@ -9,25 +10,18 @@
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/GridTraversal.h"
-#include "engine/EngineTest.h"
-#include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Random.h"
 #include "engine/input/Devices.h"
-#include "engine/scenes/Scenes.h"
 #include "ui/buttons/QuibButton.h"
 
 namespace quib {
 namespace {
 
 /// Plays in the arena with one finger.
-class ArenaTest : public EngineTest {
+class ArenaTest : public SceneTest {
 protected:
-    ArenaTest() {
-        world.assets.SetFolder("content");
-        world.scenes.Load("scenes/arena.json");
-        RunFrames(2);
-    }
+    ArenaTest() : SceneTest("scenes/arena.json") {}
 
     ArenaBattle& Arena() { return ArenaBattle::Current(); }
     Grid& Field() { return *Arena().CurrentGrid(); }

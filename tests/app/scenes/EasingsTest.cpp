@@ -1,7 +1,5 @@
-#include "engine/EngineTest.h"
-#include "engine/data/Assets.h"
+#include "app/SceneTest.h"
 #include "engine/input/Devices.h"
-#include "engine/scenes/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UiRect.h"
@@ -9,15 +7,9 @@
 namespace quib {
 namespace {
 
-using namespace engine;
-
-class EasingsTest : public EngineTest {
+class EasingsTest : public SceneTest {
 protected:
-    EasingsTest() {
-        world.assets.SetFolder("content");
-        world.scenes.Load("scenes/easings.json");
-        RunFrames(1);
-    }
+    EasingsTest() : SceneTest("scenes/easings.json") {}
     Object& Find(const std::string& path) { return *world.scenes.FindObject("Menu")->Find(path); }
     void Press(const char* button) { Find(button).Get<Button>()->Press(); }
     float Height(const std::string& family) {

@@ -1,11 +1,9 @@
 #include <cmath>
 
+#include "app/SceneTest.h"
 #include "app/scenes/ChoiceButton.h"
 #include "app/scenes/EffectShow.h"
 #include "app/scenes/Jukebox.h"
-#include "engine/EngineTest.h"
-#include "engine/data/Assets.h"
-#include "engine/scenes/Scenes.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Button.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
@@ -14,13 +12,9 @@
 namespace quib {
 namespace {
 
-class EffectsTest : public EngineTest {
+class EffectsTest : public SceneTest {
 protected:
-    EffectsTest() {
-        world.assets.SetFolder("content");
-        world.scenes.Load("scenes/effects.json");
-        RunFrames(2);
-    }
+    EffectsTest() : SceneTest("scenes/effects.json") {}
     void Press(const std::string& button) {
         world.scenes.FindObject("Menu")->Find(button)->Get<Button>()->Press();
     }

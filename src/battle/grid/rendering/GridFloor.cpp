@@ -44,7 +44,7 @@ void GridFloor::Pave() {
     const GridBlueprint& blueprint = *grid->blueprint;
     const glm::ivec2 size = blueprint.GridSize();
     const GridView view(size, grid->cellSize, grid->gridTilt);
-    Ref<Sprite> sprites[128];
+    Ref<Sprite> sprites['z' + 1];
     for (int x = 0; x < size.x; ++x) {
         for (int y = 0; y < size.y; ++y) {
             const auto* configuration = blueprint.ConfigurationAt({x, y});
@@ -62,7 +62,7 @@ char GridFloor::LetterAt(glm::ivec2 coords) const {
     const int row = int(map.size()) - 1 - coords.y;
     if (row < 0 || coords.x >= int(map[row].size())) return 'a';
     const char letter = map[row][coords.x];
-    return letter > ' ' && letter != '.' ? letter : 'a';
+    return 'a' <= letter && letter <= 'z' ? letter : 'a';
 }
 
 }  // namespace quib

@@ -25,8 +25,8 @@ public:
 
     Ref<Grid> grid;
     std::string tiles;  // "field/tile-night-" and the letter of a cell and ".svg" are its picture
-    std::vector<std::string>
-        map;  // the letters, drawn as the field of the blueprint; "a" where there is none
+    /// The letters, from a to z, drawn as the field of the blueprint. What is anything else gets an "a".
+    std::vector<std::string> map;
 
 private:
     struct Tile {

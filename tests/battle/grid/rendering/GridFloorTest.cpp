@@ -12,7 +12,7 @@ TEST_F(BattleTest, TilesCoverTheSidesOfThoseBehindThem) {
     auto& floor = Make<GridFloor>();
     floor.grid = &Draw({".. ..", ".....", "..   "});
     floor.tiles = "field/tile-night-";
-    floor.map = {"ab ca", "b"};  // what is missing is plain
+    floor.map = {"ab ca", "b?é"};  // what is missing or no letter is plain
     DrawList list;
     auto draw = [&] {
         list.Start({.right = {1, 0, 0}, .up = {0, 0, 1}, .ahead = {0, -1, 0}, .halfSize = {50, 50}});

@@ -26,7 +26,8 @@ void Cell::AddElement(CellElement& element) {
     const auto oldCells = ToPooledList(element.AllCells());
     const int lastMove = element.moves;
     auto leave = [&](const Ref<Cell>& cell) {
-        if (cell && std::ranges::find(newCells, cell) == newCells.end()) cell->RemoveElementInternal(element);
+        if (element.moves != lastMove || !cell) return;
+        if (std::ranges::find(newCells, cell) == newCells.end()) cell->RemoveElementInternal(element);
     };
     ForEachMainLast(oldCells, leave);
     if (element.moves != lastMove) return;
@@ -42,7 +43,7 @@ void Cell::RemoveElement(CellElement& element) {
         throw std::logic_error("Element " + element.Owner().Name() + " not part of cell " + Text());
     const int lastMove = element.moves;
     for (const Ref<Cell>& cell : ToPooledList(element.AllCells()))
-        cell->RemoveElementInternal(element);
+        if (element.moves == lastMove) cell->RemoveElementInternal(element);
     if (element.moves == lastMove) element.UpdateCells({});
 }
 

@@ -131,6 +131,33 @@ TEST_F(CellTest, WhoDiesOnTheWayIsNowhere) {
     }
 }
 
+/// Sends somebody on as soon as he has left a cell.
+struct Usher : Tracked {
+    void Removed(Cell&, CellElement& element) {
+        if (Cell* cell = std::exchange(target, nullptr)) cell->AddElement(element);
+    }
+    Cell* target = nullptr;
+};
+
+TEST_F(CellTest, WhoIsSentOnWhileItLeavesIsListedWhereItStands) {
+    for (const bool isTakenOff : {false, true}) {
+        auto& traveler = MakeTraveler({{1, 0}});
+        At({1, 0}).AddElement(traveler);
+        Usher usher;
+        usher.target = isTakenOff ? &At({2, 0}) : &At({0, 0});  // half of it stays where it is
+        At(isTakenOff ? glm::ivec2(1, 0) : glm::ivec2(2, 0))
+            .OnElementRemoved.Subscribe(&usher, &Usher::Removed);
+        if (isTakenOff)
+            At({1, 0}).RemoveElement(traveler);
+        else
+            At({5, 5}).AddElement(traveler);
+        EXPECT_EQ(traveler.AllCells().size(), 2u);
+        for (const Ref<Cell>& cell : traveler.AllCells())
+            EXPECT_EQ(cell->ElementCount(), 1) << cell->Text();
+        traveler.Owner().DestroyNow();
+    }
+}
+
 TEST_F(CellTest, OnlyTheMainCellCanTakeAnElementOff) {
     auto& element = Place<CellElement>({0, 0}, [](CellElement& element) { element.multiCell = {{1, 0}}; });
     EXPECT_THROW(At({1, 0}).RemoveElement(element), std::logic_error);

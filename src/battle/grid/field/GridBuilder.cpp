@@ -75,6 +75,7 @@ void GridBuilder::Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 directi
         return element->Owner().DestroyNow();
     }
     cell.AddElement(*element);
+    drawn.push_back({cell.coords, element});
     if (direction == glm::ivec2(0)) return;
     if (std::abs(direction.x) + std::abs(direction.y) == 1)
         element->SetDirection(direction);
@@ -82,19 +83,24 @@ void GridBuilder::Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 directi
         LogMistake(cell.Text(), element->Owner().Name() + " can't look there: elementDirection is one step");
 }
 
+/// In the order of the drawing. Some may have gone meanwhile.
+template <class Action>
+void GridBuilder::ForEachDrawn(const std::string& letters, Action action) {
+    for (const auto& [coords, element] : ToPooledList(drawn))
+        if (element && element->MainCell() && letters.find(blueprint.LetterAt(coords)) != std::string::npos)
+            action(coords, *element);
+}
+
 void GridBuilder::Link(const GridBlueprint::SignalLink& link) {
     const std::string place = "link from \"" + link.from + "\" to \"" + link.to + "\"";
     const SignalType* signal = FindSignalType(link.signal);
     if (!signal) return LogMistake(place, "there is no signal \"" + link.signal + "\"");
     bool hasSender = false;
-    ForEachCell([&](Cell& cell) {
-        if (link.from.find(blueprint.LetterAt(cell.coords)) == std::string::npos) return;
-        for (const Ref<CellElement>& sender : EnumeratePooledCopy(cell.Elements())) {
-            if (!sender || !signal->canSend(*sender)) continue;
-            if (link.element && !(link.element == sender->TemplateOrGroup())) continue;
-            LinkSender(link, *signal, *sender);
-            hasSender = true;
-        }
+    ForEachDrawn(link.from, [&](glm::ivec2, CellElement& sender) {
+        if (!signal->canSend(sender)) return;
+        if (link.element && !(link.element == sender.TemplateOrGroup())) return;
+        LinkSender(link, *signal, sender);
+        hasSender = true;
     });
     if (!hasSender) LogMistake(place, "nothing there sends a " + link.signal);
 }
@@ -109,14 +115,12 @@ void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const Signal
     if (link.to == "level") {
         if (Tracked* recipient = signal.levelRecipient()) connect(*recipient);
     } else {
-        ForEachCell([&](Cell& cell) {
-            if (link.to.find(blueprint.LetterAt(cell.coords)) == std::string::npos) return;
-            auto isMeant = [&](const Ref<CellElement>& element) {
-                return signal.canReceive(*element) &&
-                       (!link.recipient || link.recipient == element->TemplateOrGroup());
-            };
-            auto recipient = std::ranges::find_if(cell.Elements(), isMeant);
-            if (recipient != cell.Elements().end()) connect(**recipient);
+        std::optional<glm::ivec2> last;  // of those in a cell only the first one is meant
+        ForEachDrawn(link.to, [&](glm::ivec2 coords, CellElement& recipient) {
+            if (last == coords || !signal.canReceive(recipient)) return;
+            if (link.recipient && !(link.recipient == recipient.TemplateOrGroup())) return;
+            last = coords;
+            connect(recipient);
         });
     }
     if (!hasRecipient)

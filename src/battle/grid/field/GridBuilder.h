@@ -28,12 +28,21 @@ private:
     void Fill(Cell& cell);
     bool IsElement(const Cell& cell, const Tracked& templateOrGroup);
     void Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 direction);
+    template <class Action>
+    void ForEachDrawn(const std::string& letters, Action action);
     void Link(const GridBlueprint::SignalLink& link);
     void LinkSender(const GridBlueprint::SignalLink& link, const SignalType& signal, CellElement& sender);
     void LogMistake(const std::string& place, std::string_view mistake) const;
 
+    /// Where it was drawn, not where it stands: a large one also covers cells with other letters.
+    struct Drawn {
+        glm::ivec2 coords;
+        Ref<CellElement> element;
+    };
+
     Grid& grid;
     const GridBlueprint& blueprint;
+    std::vector<Drawn> drawn;
 
     // Already logged: one mistake in the legend is one in the log.
     bool isUnknown[128] = {};

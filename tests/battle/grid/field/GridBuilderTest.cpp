@@ -133,6 +133,13 @@ TEST_F(GridBuilderTest, ALinkCanMeanOneOfSeveralInACell) {
     EXPECT_EQ(links, "elf[Cell 1x0] to gate[Cell 3x0]\n");
 }
 
+TEST_F(GridBuilderTest, ALinkMeansWhatIsDrawnThereAndNotWhoeverReachesThere) {
+    Write("giant.json", R"({"name": "giant", "components": [{"class": "Hero", "multiCell": [[-1, 0]]}]})");
+    Load(R"("field": ["HG.D"], "legend": {"H": {"elements": ["hero.json"]}, "G": {"elements": ["giant.json"]},
+        "D": {"elements": ["door.json"]}}, "links": [{"from": "H", "signal": "KnockSignal", "to": "D"}])");
+    EXPECT_EQ(links, "hero[Cell 0x0] to door[Cell 3x0]\n");
+}
+
 TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
     Grid& grid = Load(R"("field": ["H?n.D"], "legend": {
         "H": {"elements": ["hero.json", "hero.json", "door.json"]}, "n": {"elements": ["none.json", "wall.json"]},

@@ -59,8 +59,7 @@ void ArenaBattle::StartAnew() {
     StartLevel();
 }
 
-void ArenaBattle::EndLevel() {
-    if (!ClaimLevelEnd()) return;
+void ArenaBattle::CompleteLevel(const LoadSettings*) {
     SetCurrentPhase(Phase::LevelEnd);
     OnDecided(MainPlayer() != nullptr);
     for (ArenaHero* hero : Heroes())

@@ -30,7 +30,7 @@ public:
     void LetBurn();
 
     /// It is won if a hero is left to cheer.
-    void EndLevel() override;
+    void CompleteLevel(const LoadSettings* = nullptr) override;
     Multicast<bool> OnDecided;
     /// Builds the level again from its data.
     void StartAnew();

@@ -8,21 +8,8 @@
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Enums.h"
 #include "engine/frame/World.h"
-#include "engine/log/Log.h"
 
 namespace quib {
-namespace {
-
-template <class... Args>
-void FireWithCatch(FEvent<Args...>& event, std::string_view name, Passed<Args>... args) {
-    try {
-        event.Fire(args...);
-    } catch (...) {
-        LogCurrentException(event.Faulty(), name);
-    }
-}
-
-}  // namespace
 
 BattleDriver* BattleDriver::Main() {
     return InstanceOf<BattleDriver>().Get();
@@ -46,7 +33,7 @@ void BattleDriver::SetCurrentPhase(Phase value) {
                                std::string(NameOf(value)) + ")");
     const Phase old = phase;
     isBeforeChange = true;
-    FireWithCatch(OnBeforePhaseChanged, "OnBeforePhaseChanged", old, value);
+    OnBeforePhaseChanged.FireWithCatch("OnBeforePhaseChanged", old, value);
     isBeforeChange = false;
 
     phase = value;
@@ -54,10 +41,10 @@ void BattleDriver::SetCurrentPhase(Phase value) {
     if (value == Phase::LevelEnd) isLevelEnding = true;
     if (value == Phase::LevelStart) {
         isLevelEnding = false;
-        FireWithCatch(onLevelStart, "OnLevelReady");
+        onLevelStart.FireWithCatch("OnLevelReady");
         onLevelStart.Clear();
     }
-    FireWithCatch(OnPhaseChanged, "OnPhaseChanged", old, value);
+    OnPhaseChanged.FireWithCatch("OnPhaseChanged", old, value);
 }
 
 void BattleDriver::QueueForEnemyTurn(CellElement& element) {

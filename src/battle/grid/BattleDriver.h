@@ -14,6 +14,7 @@ class Grid;
 class MovingElement;
 enum class DamageResult;
 struct ElementAttack;
+struct LoadSettings;
 
 /// What everything on the grid asks of the battle around it: whose turn it is, who else is there, and to be
 /// called when its own time comes.
@@ -34,18 +35,28 @@ public:
     virtual MovingElement* ZendriPlayer() const = 0;
     /// Quib if he is there.
     MovingElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
-    /// The level is won.
-    virtual void EndLevel() = 0;
-    /// Won, lost or left: the first end of a level counts, and nothing else may end it any more.
+
+    // The end of a level: won, lost or left. The first one counts, and nothing else may end it any more.
+
+    /// The level is won. It can say how the next one is loaded.
+    void EndLevel(const LoadSettings* loadSettings = nullptr) {
+        if (ClaimLevelEnd()) CompleteLevel(loadSettings);
+    }
     bool IsLevelEnding() const { return isLevelEnding; }
+    /// Whoever ends a level, in whatever way, asks this first, and does nothing if it is false: another end
+    /// was sooner. Only then he may release the DeathLock. That can kill the last monster, and nobody wins a
+    /// level that is lost.
+    bool ClaimLevelEnd() { return !std::exchange(isLevelEnding, true); }
+    /// It is won; for whoever has claimed its end because of that, and had something to wait for.
+    virtual void CompleteLevel(const LoadSettings* loadSettings = nullptr) = 0;
 
     // The phases of a turn. Most of what stands on the grid acts when the phase changes.
 
     Phase CurrentPhase() const { return phase; }
     /// Whatever the last phase was still doing stops. A faulty listener is logged and changes nothing.
     void SetCurrentPhase(Phase value);
-    FEvent<Phase, Phase> OnBeforePhaseChanged;  // from, to; nobody may change the phase now
-    FEvent<Phase, Phase> OnPhaseChanged;
+    FEvent<Phase, Phase> OnBeforePhaseChanged{WhoReturns::Listens};  // from, to; nobody may change it now
+    FEvent<Phase, Phase> OnPhaseChanged{WhoReturns::Listens};
 
     /// A level has been started, and not ended.
     bool IsLevelReady() const { return Phase::LevelStart <= phase && phase <= Phase::Hazards; }
@@ -117,11 +128,6 @@ public:
 protected:
     /// From when it is enabled until its object is gone. False if there is another one.
     bool BecomeMain();
-
-    /// Whoever ends a level, in whatever way, asks this first, and does nothing if it is false: another end
-    /// was sooner. Only then he may switch the DeathLock off. That can kill the last monster, and nobody wins
-    /// a level that is lost.
-    bool ClaimLevelEnd() { return !std::exchange(isLevelEnding, true); }
 
     RoutineHandle phaseRoutine;  // of the current phase; the next one stops it
     std::vector<Ref<CellElement>> enemyTurnElements;

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <stdexcept>
+#include <string_view>
 #include <vector>
 
 #include "core/Engine.h"
 #include "engine/events/Event.h"
+#include "engine/log/Log.h"
 
 namespace quib {
 
@@ -17,14 +19,19 @@ namespace quib {
 ///     OnPhaseChanged.Fire(from, to);
 ///
 /// Who comes or goes during a firing does so at the end of the outermost one: first all who came, then all
-/// who went. So one that does both in the same firing is no listener afterwards, whatever the order, and has
-/// to subscribe again after it.
+/// who went. So one that does both in the same firing is no listener afterwards, whatever the order, unless
+/// the event was made with WhoReturns::Listens.
+enum class WhoReturns { IsNoListener, Listens };
+
 template <class... Args>
 class FEvent : public Event {
 public:
+    explicit FEvent(WhoReturns whoReturns = WhoReturns::IsNoListener) : whoReturns(whoReturns) {}
+
     template <class Target, class Class, class Method>
-    ListenerKey Subscribe(Target* object, Method Class::* method) {
+    ListenerKey Subscribe(Target* object, Method Class::*method) {
         Listener<void, Args...> listener(static_cast<Class*>(object), method);
+        if (firing && whoReturns == WhoReturns::Listens) std::erase(toRemove, listener);
         if (firing)
             toAdd.push_back(listener);
         else
@@ -33,7 +40,7 @@ public:
     }
 
     template <class Target, class Class, class Method>
-    void Unsubscribe(Target* object, Method Class::* method) {
+    void Unsubscribe(Target* object, Method Class::*method) {
         Unsubscribe(ListenerKey(static_cast<Class*>(object), method));
     }
     void Unsubscribe(const ListenerKey& listener) override {
@@ -46,19 +53,22 @@ public:
     /// An exception of a listener ends the firing and goes to the caller. The event can be used on.
     void Fire(Passed<Args>... args) {
         Firing guard(*this);
+        for (const auto& listener : listeners)
+            if (listener.IsAlive()) listener(args...);
+    }
+
+    /// An exception of a listener is logged with it and the name of the event, and the others hear it all the
+    /// same.
+    void FireWithCatch(std::string_view name, Passed<Args>... args) {
+        Firing guard(*this);
         for (const auto& listener : listeners) {
-            if (!listener.IsAlive()) continue;
             try {
-                listener(args...);
+                if (listener.IsAlive()) listener(args...);
             } catch (...) {
-                faulty = listener.WhoListens();
-                throw;
+                LogCurrentException(listener.WhoListens(), name);
             }
         }
     }
-
-    /// Who threw that exception, for whoever catches it; none if it was no component.
-    const Component* Faulty() const { return faulty; }
 
     /// Those who come during a firing count after it.
     bool HasListeners() const { return !listeners.empty(); }
@@ -94,8 +104,8 @@ private:
         toRemove.clear();
     }
 
+    const WhoReturns whoReturns;
     std::vector<Listener<void, Args...>> listeners;
-    const Component* faulty = nullptr;
     int firing = 0;  // how many firings are under way, one inside the other
     std::vector<Listener<void, Args...>> toAdd;
     std::vector<ListenerKey> toRemove;

@@ -73,6 +73,32 @@ TEST_F(BattleTest, NobodyChangesThePhaseBeforeItHasChanged) {
         "change to Hazards)\n");
 }
 
+struct Lamp : Component {
+    void OnEnabled() override { WhileEnabled(Battle().OnPhaseChanged, &Lamp::PhaseChanged); }
+    void PhaseChanged(Phase, Phase to) {
+        ++heard;
+        if (to == Phase::Traps) {
+            SetEnabled(false);
+            SetEnabled(true);
+        }
+        if (to == Phase::Hazards) throw std::runtime_error("burnt out");
+    }
+    int heard = 0;
+
+    BOOST_DESCRIBE_CLASS(Lamp, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Lamp)
+
+TEST_F(BattleTest, WhateverAListenerDoesAllHearTheNextPhase) {
+    auto &first = Make<Lamp>("first"), &second = Make<Lamp>("second");
+    for (Phase phase : {Phase::Traps, Phase::Enemies, Phase::Hazards, Phase::Traps})
+        battle.SetCurrentPhase(phase);
+    EXPECT_EQ(first.heard, 4);
+    EXPECT_EQ(second.heard, 4);
+    EXPECT_EQ(TakeErrors(),
+              "first: Lamp, OnPhaseChanged: burnt out\nsecond: Lamp, OnPhaseChanged: burnt out\n");
+}
+
 TEST_F(BattleTest, AnEventInProgressEndsWithItsRoutine) {
     struct Camera {
         static Routine Move() {

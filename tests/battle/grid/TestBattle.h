@@ -16,7 +16,7 @@ public:
     Grid* CurrentGrid() const override { return grid.Get(); }
     MovingElement* QuibPlayer() const override { return quib; }
     MovingElement* ZendriPlayer() const override { return zendri; }
-    void EndLevel() override { ++wins; }
+    void CompleteLevel(const LoadSettings*) override { ++wins; }
 
     int QueueCoroutine(Routine routine, Priority priority = Priority::Normal) override {
         if (CurrentPhase() == Phase::PlayerPlanification)
@@ -38,7 +38,6 @@ public:
                 if (one.priority == priority) Start(std::move(one.routine));
     }
 
-    using BattleDriver::ClaimLevelEnd;
     using BattleDriver::phaseRoutine;
     const std::vector<Ref<CellElement>>& EnemyTurnElements() const { return enemyTurnElements; }
 

@@ -10,9 +10,9 @@
 
 namespace quib {
 
-static Routine EndLevelAfter(RoutineHandle death) {
+static Routine CompleteLevelAfter(RoutineHandle death) {
     co_await AwaitIfAny(death);
-    if (!Battle().IsLevelEnding()) Battle().EndLevel();
+    Battle().CompleteLevel();
 }
 
 void WinReceiver::OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) {
@@ -30,12 +30,12 @@ void WinReceiver::Remove(Identity sender) {
 void WinReceiver::Receive(DeathSignal& signal) {
     Remove(signal.sender.Id());
     std::erase(senders, nullptr);  // gone without a death
-    if (!senders.empty() || Battle().IsLevelEnding()) return;
+    if (!senders.empty() || !Battle().ClaimLevelEnd()) return;
     LogInfo("Level won! (by Signal)");
     Battle().SetCurrentPhase(Phase::Other);  // whatever the turn was doing stops
     HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr;
     if (Grid* grid = Battle().CurrentGrid())
-        grid->Start(EndLevelAfter(module ? module->Death() : RoutineHandle()), lastDeath);
+        grid->Start(CompleteLevelAfter(module ? module->Death() : RoutineHandle()), lastDeath);
 }
 
 /// Also if the player has left it while its last monster was dying.

@@ -70,7 +70,7 @@ protected:
         Report("would wake " + std::to_string(Sleeper::MarkEnemiesInRange(hero, 5)));
         battle.SetCurrentPhase(Phase::PlayerResolution);
 
-        DeathLock::Current().Set(true);
+        std::optional<DeathLock::Hold> lock(std::in_place);
         battle.Start(hero.MoveTo({2, 1}));
         battle.Start(
             ElementPushing::Push(&cube, &hero, {.distance = 2, .speed = 4, .bumpDamage = 2}, {1, 0}));
@@ -80,7 +80,7 @@ protected:
         second.ReceiveAttack({.damage = 8});
         RunSeconds(seconds / 2);
         if (isLeftSooner) return "";
-        DeathLock::Current().Set(false);
+        lock.reset();
         first.ReceiveAttack({.damage = 8});
         RunSeconds(seconds / 2);
         return std::exchange(reporter.story, "");

@@ -5,16 +5,30 @@
 
 namespace quib {
 
-void DeathLock::Set(bool value) {
-    if (value == isOn) return;
-    isOn = value;
-    if (!isOn) showDeathIdle = true;
+DeathLock::Hold::Hold() : lock(&Current()), level(lock->level) {
+    lock->SetHolds(lock->holds + 1);
+}
+
+DeathLock::Hold::~Hold() {
+    if (lock && lock->level == level) lock->SetHolds(lock->holds - 1);
+}
+
+void DeathLock::Release() {
+    ++level;
+    SetHolds(0);
+}
+
+void DeathLock::SetHolds(int value) {
+    const bool wasOn = IsOn();
+    holds = value;
+    if (IsOn() == wasOn) return;
+    if (!IsOn()) showDeathIdle = true;
     InvokeWithCatch(OnDeathLockChange);
-    if (!isOn) Replay();
+    if (!IsOn()) Replay();
 }
 
 void DeathLock::Record(const RecordedDeath& death) {
-    if (isOn)
+    if (IsOn())
         pendingDeaths.push_back(death);
     else
         InvokeWithCatch(OnUnlockedDeath, death);
@@ -24,7 +38,7 @@ void DeathLock::Record(const RecordedDeath& death) {
 void DeathLock::Replay() {
     releasedDeaths.insert(releasedDeaths.end(), pendingDeaths.begin(), pendingDeaths.end());
     pendingDeaths.clear();
-    while (!isOn && !releasedDeaths.empty()) {
+    while (!IsOn() && !releasedDeaths.empty()) {
         const RecordedDeath death = releasedDeaths.front();
         releasedDeaths.erase(releasedDeaths.begin());
         if (death.container && !death.container->ignoresDeathLock) death.container->TellDepleted(death);
@@ -34,7 +48,7 @@ void DeathLock::Replay() {
 void DeathLock::ForgetLevel() {
     pendingDeaths.clear();
     releasedDeaths.clear();
-    Set(false);
+    Release();
 }
 
 }  // namespace quib

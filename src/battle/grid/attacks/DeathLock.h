@@ -12,15 +12,32 @@ struct HitpointsDepletedEventArgs;
 /// While it is on, nobody dies on the screen: who has no hitpoints left is off the grid and waits. So the
 /// heroes finish what they have begun together, and all kills of it can be counted. Then they die in the
 /// order in which they were killed.
+///
+///     DeathLock::Hold lock;
+///     co_await quib->Attack();
 class DeathLock : public LevelPart {
 public:
     static DeathLock& Current() { return World::Current().Part<DeathLock>(); }
 
-    bool IsOn() const { return isOn; }
-    /// Switching it off replays the deaths: the events of the hitpoints are fired once more, now unlocked. If
-    /// somebody switches it on again meanwhile, the rest waits for the next time.
-    void Set(bool value);
-    /// Before the replay, so that all deaths are still pending.
+    /// It is on as long as there is one of these.
+    class Hold {
+    public:
+        Hold();
+        Hold(const Hold&) = delete;
+        ~Hold();
+
+    private:
+        const Ref<DeathLock> lock;
+        const int level;
+    };
+    bool IsOn() const { return holds > 0; }
+    /// Whoever holds it, it is off now: the level ends, or a new one begins.
+    void Release();
+
+    /// When it goes off, the deaths are replayed: the events of the hitpoints are fired once more, now
+    /// unlocked. If somebody switches it on again meanwhile, the rest waits for the next time.
+    ///
+    /// This comes before the replay, so that all deaths are still pending.
     Multicast<> OnDeathLockChange;
 
     /// In the order of the kills, with those that didn't have to wait.
@@ -43,9 +60,11 @@ protected:
     void ForgetLevel() override;
 
 private:
+    void SetHolds(int value);
     void Replay();
 
-    bool isOn = false;
+    int holds = 0;
+    int level = 0;  // counts the releases: holds from before one don't count any more
     bool showDeathIdle = true;
     std::vector<RecordedDeath> pendingDeaths;
     std::vector<RecordedDeath> releasedDeaths;  // all know of them; the next one dies first

@@ -57,11 +57,14 @@ void HitpointsContainer::SetMaxHitpoints(int value) {
 }
 
 void HitpointsContainer::Deplete(int delta, const ElementAttack& attack) {
-    RecordedDeath death{.container = this, .hitpointsDelta = delta, .attack = attack};
+    RecordedDeath death{.container = this,
+                        .element = element ? element : attack.target,
+                        .hitpointsDelta = delta,
+                        .attack = attack};
     if (const auto& killer = attack.AttackerOrOrigin()) death.attackerTemplate = killer->TemplateOrGroup();
-    if (element) {
-        if (element->MainCell() && !element->DeathCell()) element->SetDeathCell(element->MainCell());
-        if (auto* drops = element->Get<DropModule>()) {
+    if (const auto& dead = death.element) {
+        if (dead->MainCell() && !dead->DeathCell()) dead->SetDeathCell(dead->MainCell());
+        if (auto* drops = dead->Get<DropModule>()) {
             death.guaranteedDrop = drops->guaranteed;
             death.disableDrops = drops->disableDrops;
         }

@@ -20,6 +20,7 @@ struct DropBonus {
 /// How somebody died, for those who come to it later.
 struct RecordedDeath {
     Ref<HitpointsContainer> container;
+    Ref<CellElement> element{};  // of a group the one that was hit, if one was
     int hitpointsDelta = 0;
     ElementAttack attack{};
     Ref<Tracked> attackerTemplate{};  // the killer's: he may be gone by then

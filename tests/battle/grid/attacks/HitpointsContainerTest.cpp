@@ -27,7 +27,7 @@ protected:
         void Depleted(const HitpointsDepletedEventArgs& args) {
             const std::string who = args.container.MaxHitpoints() > more ? "big" : "small";
             story += who + (args.deathLocked ? " waits\n" : " dies\n");
-            if (who == locksAgainAt && !args.deathLocked) DeathLock::Current().Set(true);
+            if (who == locksAgainAt && !args.deathLocked) hold.emplace();
             if (who == failsAt && !args.deathLocked) throw std::runtime_error("oops");
         }
         void AnyDepleted(const HitpointsDepletedEventArgs&) { story += "anybody\n"; }
@@ -43,6 +43,7 @@ protected:
         std::string locksAgainAt;
         std::string failsAt;
         std::string story;
+        std::optional<DeathLock::Hold> hold;
     };
 
     void SetUp() override {
@@ -58,7 +59,7 @@ protected:
     std::string TakeStory() { return std::exchange(listener.story, ""); }
     /// Both die under the lock, and the story begins at its release.
     void KillBoth() {
-        lock.Set(true);
+        hold.emplace();
         big.Damage({.damage = 2 * more});
         small.Damage({.damage = 3});
         TakeStory();
@@ -68,6 +69,7 @@ protected:
     HitpointsContainer small{3, 10};
     HitpointsContainer big{more, 2 * more};
     DeathLock& lock = DeathLock::Current();
+    std::optional<DeathLock::Hold> hold;
 };
 
 TEST_F(HitpointsContainerTest, AHitIsToldInItsOrder) {
@@ -111,7 +113,7 @@ TEST_F(HitpointsContainerTest, ALowerMaximumTakesHitpoints) {
 }
 
 TEST_F(HitpointsContainerTest, TheReleaseOfTheLockReplaysDeathsInTheirOrder) {
-    lock.Set(true);
+    hold.emplace();
     EXPECT_EQ(TakeStory(), "pending 0\n");
     big.Damage({.damage = 2 * more});
     small.Damage({.damage = 3});
@@ -120,7 +122,7 @@ TEST_F(HitpointsContainerTest, TheReleaseOfTheLockReplaysDeathsInTheirOrder) {
     EXPECT_TRUE(HasDied(small.Heal(1)));
     EXPECT_NE(TakeErrors().find("Cannot change hitpoints after they have been depleted"), std::string::npos);
 
-    lock.Set(false);
+    hold.reset();
     EXPECT_EQ(TakeStory(), "pending 2\nbig dies\nsmall dies\n");
     EXPECT_TRUE(lock.PendingDeaths().empty());
 }
@@ -128,16 +130,30 @@ TEST_F(HitpointsContainerTest, TheReleaseOfTheLockReplaysDeathsInTheirOrder) {
 TEST_F(HitpointsContainerTest, DeathsWaitOnIfTheFirstOneLocksAgain) {
     KillBoth();
     listener.locksAgainAt = "big";
-    lock.Set(false);
+    hold.reset();
     EXPECT_EQ(TakeStory(), "pending 2\nbig dies\npending 0\n") << "whoever counts them has done so";
-    lock.Set(false);
+    listener.hold.reset();
     EXPECT_EQ(TakeStory(), "pending 0\nsmall dies\n");
+}
+
+TEST_F(HitpointsContainerTest, TheLockIsOnUntilNobodyHoldsItOrAllOfItIsReleased) {
+    std::optional<DeathLock::Hold> first(std::in_place), second(std::in_place);
+    small.Damage({.damage = 3});
+    first.reset();
+    EXPECT_TRUE(lock.IsOn());
+    TakeStory();
+    lock.Release();
+    EXPECT_EQ(TakeStory(), "pending 1\nsmall dies\n");
+
+    DeathLock::Hold next;
+    second.reset();
+    EXPECT_TRUE(lock.IsOn()) << "that one was for the level before";
 }
 
 TEST_F(HitpointsContainerTest, AFaultInOneDeathDoesNotSaveTheOthers) {
     KillBoth();
     listener.failsAt = "big";
-    lock.Set(false);
+    hold.reset();
     EXPECT_EQ(TakeStory(), "pending 2\nbig dies\nsmall dies\n");
     EXPECT_NE(TakeErrors().find("oops"), std::string::npos);
 }
@@ -151,10 +167,10 @@ TEST_F(HitpointsContainerTest, NobodyLivesOnBecauseOfAFaultyListener) {
 
 TEST_F(HitpointsContainerTest, WhoIgnoresTheLockDiesOnceButIsCounted) {
     big.ignoresDeathLock = true;
-    lock.Set(true);
+    hold.emplace();
     big.Damage({.damage = 2 * more});
     EXPECT_NE(TakeStory().find("big dies"), std::string::npos);
-    lock.Set(false);
+    hold.reset();
     EXPECT_EQ(TakeStory(), "pending 1\n");
 }
 

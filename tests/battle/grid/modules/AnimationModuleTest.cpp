@@ -117,11 +117,11 @@ TEST_F(AnimationModuleTest, HitsAndDeathsAreSeen) {
 
     Witness witness;
     hero->Hitpoints()->OnDeathDestroy.Subscribe(&witness, &Witness::Died);
-    DeathLock::Current().Set(true);
+    std::optional<DeathLock::Hold> lock(std::in_place);
     hero->ReceiveAttack({.damage = 2});
     EXPECT_TRUE(player->IsIdle(&deathIdle.down));
     RunSeconds(2);
-    DeathLock::Current().Set(false);
+    lock.reset();
     EXPECT_TRUE(player->IsPlaying(&death.down));
     RunSeconds(0.9);
     EXPECT_TRUE(hero) << "its death takes a second";

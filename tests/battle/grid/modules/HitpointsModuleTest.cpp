@@ -64,6 +64,7 @@ protected:
     };
     Listener listener;
     DeathLock& lock = DeathLock::Current();
+    std::optional<DeathLock::Hold> hold;
 };
 
 TEST_F(HitpointsModuleTest, AnAttackAsksWhetherItCanBeTaken) {
@@ -76,11 +77,11 @@ TEST_F(HitpointsModuleTest, AnAttackAsksWhetherItCanBeTaken) {
     element.Hitpoints()->SetEnabled(true);
     EXPECT_EQ(element.Hitpoints()->Hitpoints(), 2) << "the same ones as before";
 
-    lock.Set(true);
+    hold.emplace();
     EXPECT_TRUE(HasDied(element.ReceiveAttack({.damage = 2})));
     EXPECT_TRUE(HasDied(element.ReceiveAttack({.damage = 2}))) << "and that is no error";
     EXPECT_TRUE(HasDied(element.ReceiveAttack({.damageType = DamageType::CleanOnly})));
-    lock.Set(false);
+    hold.reset();
 }
 
 TEST_F(HitpointsModuleTest, TheOrderOfADeath) {
@@ -110,19 +111,20 @@ TEST_F(HitpointsModuleTest, ADeathUnderTheLockLeavesTheCellAndWaits) {
     victim.Hitpoints()->OnDeathDestroy.Subscribe(&listener, &Listener::Died);
     battle.OnAttackTaken.Subscribe(&listener, &Listener::AttackTaken);
 
-    lock.Set(true);
+    hold.emplace();
     victim.ReceiveAttack({.damage = 3, .attacker = &killer});
     EXPECT_EQ(victim.MainCell(), nullptr);
     EXPECT_EQ(victim.DeathCell(), &At({1, 1}));
     EXPECT_EQ(listener.target, &victim);
     EXPECT_EQ(listener.kills, 1);
     ASSERT_EQ(lock.PendingDeaths().size(), 1u);
+    EXPECT_EQ(lock.PendingDeaths()[0].element, &victim);
     EXPECT_EQ(lock.PendingDeaths()[0].guaranteedDrop.move, 2);
     EXPECT_EQ(lock.PendingDeaths()[0].attackerTemplate, &killerTemplate);
     RunSeconds(1);
     EXPECT_TRUE(element);
 
-    lock.Set(false);
+    hold.reset();
     EXPECT_TRUE(element);
     RunFrames(2);
     EXPECT_TRUE(listener.diedWithObject);
@@ -154,7 +156,7 @@ TEST_F(HitpointsModuleTest, AGroupSuffersAndDiesTogether) {
 TEST_F(HitpointsModuleTest, TheSameLevelBeginsAgainWithAllHitpoints) {
     PlaceInGroup({1, 1});
     HitpointsContainer* group = SharedHitpointsModule::GetSharedContainer("heroes");
-    lock.Set(true);
+    hold.emplace();
     group->Damage({.damage = 3});
 
     Draw({"...", "..."});

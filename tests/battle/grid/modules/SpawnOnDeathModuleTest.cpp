@@ -76,11 +76,11 @@ TEST_F(SpawnOnDeathTest, TheLockDecidesWhen) {
     };
     for (const auto& one : cases) {
         Draw({"....", "....", "...."});
-        DeathLock& lock = DeathLock::Current();
-        lock.Set(one.isLocked);
+        std::optional<DeathLock::Hold> lock;
+        if (one.isLocked) lock.emplace();
         PlaceEgg({1, 1}, one.eggIgnoresLock, one.hitpointsIgnoreLock).ReceiveAttack({.damage = 1});
         EXPECT_EQ(battle.AllElements().size(), size_t(one.spawnsAtOnce)) << &one - cases;
-        lock.Set(false);
+        lock.reset();
         EXPECT_EQ(battle.AllElements().size(), size_t(one.afterRelease)) << &one - cases;
     }
 }

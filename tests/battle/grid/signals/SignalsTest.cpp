@@ -146,10 +146,10 @@ TEST_F(SignalsTest, ADeathIsToldOnceAndOffTheGrid) {
     Heir heir;
     auto& monster = PlaceMonster({1, 2});
     ConnectSignal<DeathSignal>(monster, heir);
-    DeathLock::Current().Set(true);
+    std::optional<DeathLock::Hold> lock(std::in_place);
     monster.ReceiveAttack({.damage = 1});
     EXPECT_EQ(heir.story, "");
-    DeathLock::Current().Set(false);
+    lock.reset();
     EXPECT_EQ(heir.story, "off the grid, died at [Cell 1x2]\n");
     EXPECT_TRUE(monster.recipients.empty());
 }
@@ -160,10 +160,10 @@ TEST_F(SignalsTest, NobodyInheritsAtTheEndOfALevel) {
     auto& waiting = PlaceMonster({2, 2});
     ConnectSignal<DeathSignal>(monster, heir);
     ConnectSignal<DeathSignal>(waiting, heir);
-    DeathLock::Current().Set(true);
+    std::optional<DeathLock::Hold> lock(std::in_place);
     waiting.ReceiveAttack({.damage = 1});
     battle.SetCurrentPhase(Phase::LevelEnd);
-    DeathLock::Current().Set(false);
+    lock.reset();
     monster.ReceiveAttack({.damage = 1});
     EXPECT_EQ(heir.story, "");
 }
@@ -210,23 +210,31 @@ TEST_F(SignalsTest, TheLastMonsterMayVanishWhileItIsDying) {
     }
 }
 
+TEST_F(SignalsTest, AWonLevelIsNotLostWhileItsLastMonsterIsDying) {
+    const SignalType& death = *FindSignalType("DeathSignal");
+    battle.SetCurrentPhase(Phase::LevelStart);
+    auto& monster = PlaceMonster({1, 1});
+    death.connect(monster, *death.levelRecipient());
+    monster.ReceiveAttack({.damage = 1});
+    EXPECT_FALSE(battle.ClaimLevelEnd()) << "as the hero's defeat would";
+    RunFrames(3);
+    EXPECT_EQ(battle.wins, 1);
+}
+
 TEST_F(SignalsTest, ALostLevelIsNotWonAnyMore) {
     const SignalType& death = *FindSignalType("DeathSignal");
-    for (const bool isLocked : {false, true}) {
-        SCOPED_TRACE(isLocked);
-        battle.SetCurrentPhase(Phase::LevelStart);
-        DeathLock::Current().Set(isLocked);
-        auto& monster = PlaceMonster({1, 1});
-        death.connect(monster, *death.levelRecipient());
-        monster.ReceiveAttack({.damage = 1});
-        EXPECT_TRUE(battle.ClaimLevelEnd());
-        EXPECT_FALSE(battle.ClaimLevelEnd());
-        DeathLock::Current().Set(false);  // before the phase changes
-        EXPECT_EQ(battle.CurrentPhase(), isLocked ? Phase::LevelStart : Phase::Other);
-        battle.SetCurrentPhase(Phase::LevelEnd);
-        RunFrames(3);
-        EXPECT_EQ(battle.wins, 0);
-    }
+    battle.SetCurrentPhase(Phase::LevelStart);
+    DeathLock::Hold lock;
+    auto& monster = PlaceMonster({1, 1});
+    death.connect(monster, *death.levelRecipient());
+    monster.ReceiveAttack({.damage = 1});
+    EXPECT_TRUE(battle.ClaimLevelEnd());
+    EXPECT_FALSE(battle.ClaimLevelEnd());
+    DeathLock::Current().Release();  // before the phase changes
+    EXPECT_EQ(battle.CurrentPhase(), Phase::LevelStart);
+    battle.SetCurrentPhase(Phase::LevelEnd);
+    RunFrames(3);
+    EXPECT_EQ(battle.wins, 0);
 }
 
 }  // namespace

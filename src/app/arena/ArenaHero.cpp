@@ -21,22 +21,15 @@ bool ArenaHero::MayPlan(Cell& cell, glm::ivec2 direction, NoData&) {
     return direction != glm::ivec2(0) && CanTraverseCell(cell);
 }
 
-static std::vector<glm::ivec2> CellsOf(const GridTraversal::Path& path) {
-    std::vector<glm::ivec2> cells;
-    for (const auto& node : path)
-        cells.push_back(node.coords);
-    return cells;
-}
-
 std::vector<glm::ivec2> ArenaHero::PathTo(Cell& cell) {
     if (!MainCell()) return {};
-    return CellsOf(GridTraversal::FindPath(*this, *MainCell(), &cell));
+    return CoordsOf(GridTraversal::FindPath(*this, *MainCell(), &cell));
 }
 
 std::vector<glm::ivec2> ArenaHero::PathBeside(CellElement& target) {
     if (!MainCell() || !target.MainCell()) return {};
-    return CellsOf(GridTraversal::FindPath(*this, *MainCell(), target.MainCell(),
-                                           GridTraversal::ReachCellOverlapNeighbor));
+    return CoordsOf(GridTraversal::FindPath(*this, *MainCell(), target.MainCell(),
+                                            GridTraversal::ReachCellOverlapNeighbor));
 }
 
 void ArenaHero::Do(Order newOrder) {

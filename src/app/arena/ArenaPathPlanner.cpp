@@ -28,9 +28,7 @@ void ArenaPathPlanner::Show(ArenaHero& hero, std::span<const glm::ivec2> path, c
 void ArenaPathPlanner::DrawOnTo(ArenaHero& hero, Cell& cell) {
     Begin(hero);
     Cell& end = hero.plan.CellForPathNode(hero.plan.PathLength() - 1);
-    std::vector<glm::ivec2> cells;
-    for (const auto& node : GridTraversal::FindPath(hero, end, &cell))
-        cells.push_back(node.coords);
+    const auto cells = CoordsOf(GridTraversal::FindPath(hero, end, &cell));
     if (cells.size() > 1) Add(std::span(cells).subspan(1));
     Paint();
 }
@@ -52,10 +50,7 @@ void ArenaPathPlanner::Clear() {
 }
 
 std::vector<glm::ivec2> ArenaPathPlanner::Path() const {
-    std::vector<glm::ivec2> path;
-    for (int i = 0; planned && i < planned->plan.PathLength(); ++i)
-        path.push_back(planned->plan.CellForPathNode(i).coords);
-    return path;
+    return planned ? planned->plan.PathCoords() : std::vector<glm::ivec2>();
 }
 
 void ArenaPathPlanner::Paint(const Cell* target) {

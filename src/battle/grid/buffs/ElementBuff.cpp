@@ -18,7 +18,8 @@ void ElementBuff::OnEnabled() {
     element = target;
     if (Configuration().turns > 0) {
         RenewTurns();
-        WhileEnabled(Battle().OnPhaseChanged, &ElementBuff::PhaseChanged);
+        if (BattleDriver* battle = BattleDriver::Main())
+            WhileEnabled(battle->OnPhaseChanged, &ElementBuff::PhaseChanged);
     }
     if (Configuration().uses > 0) remainingUses = Configuration().uses;
     isActive = true;

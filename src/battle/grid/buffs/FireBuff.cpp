@@ -26,7 +26,8 @@ void FireBuff::Extinguish(CellElement& element) {
 
 void FireBuff::ApplyBuff() {
     ElementBuff::ApplyBuff();
-    WhileEnabled(Battle().OnPhaseChanged, &FireBuff::PhaseChanged);
+    if (BattleDriver* battle = BattleDriver::Main())
+        WhileEnabled(battle->OnPhaseChanged, &FireBuff::PhaseChanged);
     WhileEnabled(Element()->OnCellChanged, &FireBuff::CellChanged);
     Follow(Element()->AllCells());
     Flare();

@@ -33,7 +33,7 @@ void InvisibilityBuff::SetInvisible(bool value) {
         auto* look = shown ? shown->Owner().GetInChildren<ISpecialLook>(Include::All) : nullptr;
         if (look) look->SetSpecialEffect(value ? &config.spriteEffect : nullptr);
     }
-    target.DisableAttacks(config.disableAttacks, value);
+    target.DisableAttacks(*this, value ? config.disableAttacks : ActionPatternMask::None);
 }
 
 }  // namespace quib

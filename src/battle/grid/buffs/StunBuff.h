@@ -1,23 +1,9 @@
 #pragma once
 
 #include "battle/grid/buffs/ElementBuff.h"
-#include "engine/events/Multicast.h"
+#include "battle/grid/elements/IQueuesForEnemyTurn.h"
 
 namespace quib {
-
-struct EnemyQueueTurnEventArgs {
-    CellElement& element;
-    bool skipTurn = false;
-};
-
-/// What monsters derive from, besides their element: they ask before they queue for a turn.
-class IQueuesForEnemyTurn {
-public:
-    Multicast<EnemyQueueTurnEventArgs&> OnBeforeQueueTurn;
-
-protected:
-    virtual ~IQueuesForEnemyTurn() = default;
-};
 
 struct StunBuffConfig : BuffConfiguration {
     ElementBuff* AddBuff(CellElement& target) const override;

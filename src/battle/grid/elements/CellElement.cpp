@@ -211,20 +211,24 @@ BlockResult CellElement::BlockingRaycast(Cell& origin, Cell& target, Blocking ma
     return visited == &target ? ToBlockResult(blocking, mask) : BlockResult::Blocked;
 }
 
+bool CellElement::IsDepleted() const {
+    return hitpoints && hitpoints->Hitpoints() <= 0;
+}
+
 DamageResult CellElement::ReceiveAttack(ElementAttack attack) {
-    if (hitpoints) {
-        if (!hitpoints->IsActiveAndEnabled()) return DamageResult::Ignored;
-        if (hitpoints->Hitpoints() <= 0) return DamageResult::Died;
-    }
+    if (hitpoints && !hitpoints->IsActiveAndEnabled()) return DamageResult::Ignored;
+    if (IsDepleted()) return DamageResult::Died;
     if (HasAny(attack.damageType, DamageType::CleanOnly)) return DamageResult::Ignored;
     const DamageResult result = hitpoints ? hitpoints->Damage(attack) : DamageResult::None;
     if (attack.isProbe) return result;
     if (!HasDied(result) && MainCell() && animation) ShowHit(result);
-    if (!flammable || !CanRun()) return result;
-    if (HasAny(attack.damageType, DamageType::Ignite))
-        FireBuff::Ignite(*this);
-    else if (HasAny(attack.damageType, DamageType::Extinguish))
-        FireBuff::Extinguish(*this);
+    if (flammable && CanRun()) {
+        if (HasAny(attack.damageType, DamageType::Ignite))
+            FireBuff::Ignite(*this);
+        else if (HasAny(attack.damageType, DamageType::Extinguish))
+            FireBuff::Extinguish(*this);
+    }
+    OnStruck(attack, result);
     return result;
 }
 

@@ -116,15 +116,18 @@ public:
     // The modules that its object had when it was enabled, or none.
 
     AnimationModule* Animation() const { return animation.Get(); }
-    HitpointsModule* Hitpoints() const { return hitpoints.Get(); }
+    HitpointsModule* Hitpoints() const { return hitpoints.Get(); }  // also of the dead
     EnemyProximityDetectionModule* Proximity() const { return proximity.Get(); }
 
+    /// It had hitpoints, and has none left.
+    bool IsDepleted() const;
     virtual DamageResult ReceiveAttack(ElementAttack attack);
     /// Somebody is pushed into it. It may push him back: how, or not at all if the distance is 0.
     virtual PushConfig ReflectPush(MovingElement& pushed, CellElement& pusher, const PushConfig& push);
 
     /// Its turn in the enemies' phase; none if it has nothing to do. All roll over before the first one
     /// moves.
+    virtual int EnemyTurnPriority() const { return 0; }  // who has more of it is sooner
     virtual Routine RolloverEnemyTurn() { return {}; }
     virtual Routine EnemyTurn() { return {}; }
 
@@ -191,12 +194,19 @@ protected:
     virtual void OnAddedToCell();
     virtual void OnWillRemoveFromCell() {}
 
-    /// Listens to its main cell from now until it leaves it; for OnAddedToCell:
+    /// It has taken an attack: that was no probe, and it was neither ignored nor did it come too late. It may
+    /// have died of it.
+    virtual void OnStruck(const ElementAttack& /*attack*/, DamageResult /*result*/) {}
+
+    /// Listens to all cells that it covers from now until it leaves them; for OnAddedToCell:
     ///
     ///     WhileInCell(&Cell::OnElementAdded, &Trap::SomebodyCame);
+    ///
+    /// Of its own coming and going it doesn't hear.
     template <class CellEvent, class T, class Method>
-    void WhileInCell(CellEvent Cell::* event, Method T::* method) {
-        if (Cell* cell = MainCell()) cellSubscriptions.Add(cell->*event, static_cast<T*>(this), method);
+    void WhileInCell(CellEvent Cell::*event, Method T::*method) {
+        for (const Ref<Cell>& cell : cells)
+            cellSubscriptions.Add((*cell).*event, static_cast<T*>(this), method);
     }
 
     /// What all in the cell, and in the others that it would cover then, demand together.

@@ -25,6 +25,9 @@ enum class ElementKind {
     SpikeCube = 1 << 14,
     Pickup = 1 << 15,
     Cutscene = 1 << 16,
+    Shadow = 1 << 17,
+    Destination = 1 << 18,
+    RequiredToWin = 1 << 19,  // as long as there is one, the level isn't won
 };
 constexpr void IsSetOfFlags(ElementKind) {}
 

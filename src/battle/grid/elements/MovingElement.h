@@ -32,8 +32,9 @@ public:
     bool IsGhostOrSelfVisible() { return GhostOrSelf().IsVisible(); }
     Multicast<MovingElement&> OnGhostOrSelfVisibilityChanged;
 
-    /// For heroes: ways to attack that they lack from now on, or have again.
-    virtual void DisableAttacks(ActionPatternMask /*patterns*/, bool /*disabled*/) {}
+    /// For heroes: ways to attack that they lack from now on because of somebody, until he says something
+    /// else. With none they have all again, unless somebody else has his say.
+    virtual void DisableAttacks(const Tracked& /*because*/, ActionPatternMask /*patterns*/) {}
 
     // Walking. Each of these is a routine to be awaited or started.
 
@@ -52,6 +53,12 @@ public:
     Routine MoveAlongPath(std::vector<glm::ivec2> path, float customSpeed = 0, bool checkPath = false);
     /// Straight there, through whatever is in the way. None if it stands there already.
     Routine MoveTo(glm::ivec2 coords, float customSpeed = 0);
+
+    /// Moves only what is seen, in a straight line and at this speed in units per second. It takes as long as
+    /// so many cells would.
+    Routine GlideTo(glm::vec3 place, float speed, float cells = 1);
+    /// Plays it on its AnimationModule, if it has one, and waits for its impact. None if that is now.
+    Routine WaitForEffect(AnimationEffect& effect);
 
     // Being pushed by one cell: the first half of the way, then the second half, or back.
 
@@ -106,10 +113,7 @@ protected:
     float currentMoveSpeed = 0;  // of this walk. Hooks may change that of the next steps.
 
 private:
-    /// Until the impact. None if that is now.
-    Routine WaitForEffect(AnimationEffect& effect);
     Routine StepTo(Ref<Cell> cell, bool isLastCell);
-    Routine GlideTo(glm::vec3 place, float speed, float cells = 1);
     void EndPush();
 
     glm::ivec2 direction{0};

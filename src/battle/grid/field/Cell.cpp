@@ -56,11 +56,17 @@ PooledList<Ref<Cell>> Cell::CellsOf(const CellElement& element) {
     return cells;
 }
 
+/// Others hear of it, not the element itself, which has hooks for that.
+void Cell::Tell(const Multicast<Cell&, CellElement&>& event, CellElement& element) {
+    for (const auto& listener : event.Listeners())
+        if (listener.IsAlive() && listener.WhoListens() != &element) listener(*this, element);
+}
+
 /// It may be here already: the cell is one that it keeps.
 void Cell::AddElementInternal(CellElement& element) {
     if (std::ranges::find(elements, &element) != elements.end()) return;
     elements.push_back(&element);
-    OnElementAdded(*this, element);
+    Tell(OnElementAdded, element);
 }
 
 /// It may not be here yet, if it leaves while it arrives: an element can die of its first step.
@@ -68,7 +74,7 @@ void Cell::RemoveElementInternal(CellElement& element) {
     auto found = std::ranges::find(elements, &element);
     if (found == elements.end()) return;
     elements.erase(found);
-    OnElementRemoved(*this, element);
+    Tell(OnElementRemoved, element);
 }
 
 void Cell::AddMark(CellMark& mark) {

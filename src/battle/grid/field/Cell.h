@@ -82,6 +82,7 @@ private:
     using Hook = AwaitedHooks<Ref<Cell>, Ref<CellElement>>;
 
     PooledList<Ref<Cell>> CellsOf(const CellElement& element);
+    void Tell(const Multicast<Cell&, CellElement&>& event, CellElement& element);
     void AddElementInternal(CellElement& element);
     void RemoveElementInternal(CellElement& element);
     Routine Ask(const Hook& hook, CellElement& element);

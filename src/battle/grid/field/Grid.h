@@ -77,7 +77,7 @@ public:
     float cellSize = GridView::pictureCellSize;
     float gridTilt = 45;
     Ref<GridBlueprint> blueprint;
-    GridMarks marks;
+    GridMarks markTemplates;
     // The ghosts that stand where heroes will stand: of the one for whom the player plans, and of the other.
     SpriteEffect ghostEffect;
     SpriteEffect inactiveGhostEffect;
@@ -96,7 +96,8 @@ private:
     Containers containers;
 
     BOOST_DESCRIBE_CLASS(Grid, (Component),
-                         (cellSize, gridTilt, blueprint, marks, ghostEffect, inactiveGhostEffect), (), ())
+                         (cellSize, gridTilt, blueprint, markTemplates, ghostEffect, inactiveGhostEffect), (),
+                         ())
 };
 
 }  // namespace quib

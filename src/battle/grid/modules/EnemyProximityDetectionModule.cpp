@@ -31,7 +31,8 @@ ProximityModules& Registry() {
 }  // namespace
 
 void EnemyProximityDetectionModule::OnModuleEnable() {
-    WhileEnabled(Battle().OnPhaseChanged, &EnemyProximityDetectionModule::PhaseChanged);
+    if (BattleDriver* battle = BattleDriver::Main())
+        WhileEnabled(battle->OnPhaseChanged, &EnemyProximityDetectionModule::PhaseChanged);
     WhileEnabled(Element()->OnCellChanged, &EnemyProximityDetectionModule::CellChanged);
     exclamationMark = Owner().GetInChildren<AlertMark>(Include::All);
     ActivateAlertMark(false);

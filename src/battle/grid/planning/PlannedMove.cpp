@@ -58,6 +58,13 @@ void PlannedMove::TriggerPathChangedIfDirty(PlanningMode change) {
     if (std::exchange(pathDirty, false)) TriggerPathChanged(change);
 }
 
+std::vector<glm::ivec2> PlannedMove::PathCoords() const {
+    std::vector<glm::ivec2> coords;
+    for (int i = 0; i < PathLength(); ++i)
+        coords.push_back(CellForPathNode(i).coords);
+    return coords;
+}
+
 bool PlannedMove::TryToAddCell(glm::ivec2 coords) {
     Cell* cell = CellForPathNode(0).HomeGrid().TryCellAt(coords);
     return cell && TryToAddCell(*cell, coords - CellForPathNode(PathLength() - 1).coords);

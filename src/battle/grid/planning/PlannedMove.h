@@ -2,6 +2,7 @@
 
 #include <glm/vec2.hpp>
 #include <span>
+#include <vector>
 
 #include "core/Engine.h"
 #include "engine/events/Multicast.h"
@@ -59,6 +60,8 @@ public:
 
     virtual int PathLength() const = 0;
     virtual Cell& CellForPathNode(int index) const = 0;
+    /// For MovingElement::MoveAlongPath.
+    std::vector<glm::ivec2> PathCoords() const;
     /// The path must be empty.
     virtual void BeginPath() = 0;
     /// False if the owner refuses it. The path must have begun.

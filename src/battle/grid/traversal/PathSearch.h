@@ -20,6 +20,14 @@ struct PathNode {
 /// From the cell where it starts to the one where it ends, both included. Empty: there is no way.
 using Path = PooledList<PathNode>;
 
+/// For MovingElement::MoveAlongPath.
+inline std::vector<glm::ivec2> CoordsOf(const Path& path) {
+    std::vector<glm::ivec2> coords;
+    for (const PathNode& node : path)
+        coords.push_back(node.coords);
+    return coords;
+}
+
 /// Finds the cheapest way over any map that says how large it is, what it takes to enter a cell, and what it
 /// costs to end the way there, infinity meaning that one can't:
 ///

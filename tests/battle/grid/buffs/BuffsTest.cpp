@@ -15,10 +15,11 @@ namespace {
 
 struct BuffedHero : MovingElement {
     ElementKind Kinds() const override { return ElementKind::Player; }
-    void DisableAttacks(ActionPatternMask patterns, bool disabled) override {
-        disabledAttacks = disabled ? disabledAttacks | patterns : disabledAttacks & ~patterns;
+    void DisableAttacks(const Tracked& because, ActionPatternMask patterns) override {
+        EXPECT_TRUE(dynamic_cast<const InvisibilityBuff*>(&because));
+        disabledAttacks = patterns;
     }
-    ActionPatternMask disabledAttacks = ActionPatternMask::ComboAttack;
+    ActionPatternMask disabledAttacks = ActionPatternMask::None;
 
     BOOST_DESCRIBE_CLASS(BuffedHero, (MovingElement), (), (), ())
 };
@@ -262,7 +263,7 @@ TEST_F(BuffsTest, AnInvisibleHeroCanStillDoWhatHeCouldNotBefore) {
     auto& buff = Give<InvisibilityBuff>(hero, For(config, 2));
     EXPECT_FALSE(hero.IsVisible());
     EXPECT_TRUE(look.isSpecial);
-    EXPECT_EQ(hero.disabledAttacks, ActionPatternMask::ComboAttack | ActionPatternMask::Solo);
+    EXPECT_EQ(hero.disabledAttacks, ActionPatternMask::Solo);
     PlayTurn();
     buff.Extend();
     PlayTurn();
@@ -270,7 +271,7 @@ TEST_F(BuffsTest, AnInvisibleHeroCanStillDoWhatHeCouldNotBefore) {
     PlayTurn();
     EXPECT_TRUE(hero.IsVisible());
     EXPECT_FALSE(look.isSpecial);
-    EXPECT_EQ(hero.disabledAttacks, ActionPatternMask::ComboAttack);
+    EXPECT_EQ(hero.disabledAttacks, ActionPatternMask::None);
     EXPECT_TRUE(hero.AllBuffs().empty());
 }
 

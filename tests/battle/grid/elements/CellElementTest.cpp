@@ -3,6 +3,7 @@
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/CellElementGroup.h"
+#include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/FindPath.h"
 #include "engine/drawing/SortingGroup.h"
 
@@ -81,7 +82,7 @@ protected:
     }
 
 private:
-    void SomebodyCame(Cell&, CellElement& guest) { guests += &guest != this; }
+    void SomebodyCame(Cell&, CellElement&) { ++guests; }
 
     BOOST_DESCRIBE_CLASS(Doorman, (CellElement), (), (), ())
 };
@@ -93,10 +94,47 @@ TEST_F(BattleTest, AnElementHearsOnlyOfTheCellInWhichItIs) {
     auto& guest = Place<CellElement>({0, 0});
     EXPECT_EQ(doorman.guests, 0);
     At({5, 5}).AddElement(guest);
-    EXPECT_EQ(doorman.guests, 1) << "once, although it has listened twice";
+    EXPECT_EQ(doorman.guests, 1) << "once, although it has listened twice; and not of itself";
     At({5, 5}).RemoveElement(doorman);
     Place<CellElement>({5, 5});
     EXPECT_EQ(doorman.guests, 1);
+}
+
+TEST_F(BattleTest, ALargeElementHearsOfAllItsCells) {
+    auto& doorman = Place<Doorman>({0, 0}, [](Doorman& doorman) { doorman.multiCell = {{1, 0}}; });
+    Place<CellElement>({1, 0});
+    EXPECT_EQ(doorman.guests, 1);
+}
+
+/// Counts what has really hit it.
+struct Veteran : CellElement {
+    void OnStruck(const ElementAttack&, DamageResult result) override {
+        ++wounds;
+        isDead = HasDied(result);
+    }
+    int wounds = 0;
+    bool isDead = false;
+
+    BOOST_DESCRIBE_CLASS(Veteran, (CellElement), (), (), ())
+};
+REGISTER_COMPONENT(Veteran)
+
+TEST_F(BattleTest, AnElementKnowsWhatHasReallyHitIt) {
+    auto& veteran = Place<Veteran>({0, 0}, [](Veteran& veteran) {
+        veteran.Owner().Add<HitpointsModule>([](HitpointsModule& module) {
+            module.hitpoints = module.maxHitpoints = 3;
+            module.destroyOnDeath = false;
+        });
+    });
+    veteran.ReceiveAttack({.damage = 1, .isProbe = true});
+    veteran.ReceiveAttack({.damage = 1, .damageType = DamageType::CleanOnly});
+    EXPECT_EQ(veteran.wounds, 0);
+    veteran.ReceiveAttack({.damage = 1});
+    EXPECT_FALSE(veteran.IsDepleted());
+    for (int i = 0; i < 2; ++i)
+        veteran.ReceiveAttack({.damage = 2});
+    EXPECT_EQ(veteran.wounds, 2) << "who is dead can't be hit";
+    EXPECT_TRUE(veteran.isDead && veteran.IsDepleted());
 }
 
 TEST_F(BattleTest, LinesOfSightEndAtWhatBlocksThem) {

@@ -1,6 +1,7 @@
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
 
 #include "battle/grid/BattleTest.h"
+#include "battle/grid/buffs/FireBuff.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/modules/AlertMark.h"
 
@@ -89,6 +90,16 @@ TEST_F(ProximityTest, NobodyOfTheLastLevelIsWoken) {
     Draw({"..."});
     EXPECT_EQ(Sleeper::AlertEnemiesInRange(Place<MovingElement>({0, 0}), 9), 0);
     EXPECT_FALSE(last.IsAlive());
+}
+
+/// As where the figures of a dialogue are tried out.
+TEST_F(EngineTest, SleepersAndFireNeedNoBattle) {
+    auto& monster = Object::Create("monster").Add<CellElement>([](CellElement& monster) {
+        monster.Owner().Add<EnemyProximityDetectionModule>();
+        monster.flammable = true;
+    });
+    FireBuff::Ignite(monster);
+    EXPECT_TRUE(monster.Fire());
 }
 
 }  // namespace

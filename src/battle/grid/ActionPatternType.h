@@ -23,4 +23,8 @@ enum class ActionPatternMask {
 BOOST_DESCRIBE_ENUM(ActionPatternMask, None, Solo, ComboDefense, ComboAssist, ComboAttack, AllCombos, All)
 constexpr void IsSetOfFlags(ActionPatternMask) {}
 
+constexpr ActionPatternMask ToPatternMask(ActionPatternType type) {
+    return ActionPatternMask(1 << int(type));
+}
+
 }  // namespace quib

@@ -35,6 +35,10 @@ public:
     virtual MovingElement* ZendriPlayer() const = 0;
     /// Quib if he is there.
     MovingElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
+    /// Of Quib the guest hero, of anybody else Quib.
+    MovingElement* OtherPlayer(const MovingElement* player) const {
+        return !player ? nullptr : player == QuibPlayer() ? ZendriPlayer() : QuibPlayer();
+    }
 
     // The end of a level: won, lost or left. The first one counts, and nothing else may end it any more.
 

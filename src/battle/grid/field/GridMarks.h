@@ -25,6 +25,10 @@ struct AttackMark {
 
 /// The templates of all that planned attacks paint on the cells of a level.
 struct GridMarks {
+    /// Of those that are weak enough the strongest, or the last of equal ones. One for exactly this kind of
+    /// damage counts more than all for regular damage. None if there is nothing for so little.
+    const AttackMark* ForDamage(int damage, DamageType damageType) const;
+
     std::vector<AttackMark> attackMarks;
     Color assistColor;
     Ref<Object> assistMark, assistMarkDirectional;

@@ -1,0 +1,46 @@
+#include "battle/enemies/behaviours/EatSmallMonstersBehaviour.h"
+
+#include "battle/enemies/elements/EnemyElement.h"
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/traversal/GridTraversal.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_ASSET(EatSmallMonstersBehaviour)
+
+using GridTraversal::ManhattanDistance;
+
+bool EatSmallMonstersBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPlan& plan) {
+    if (!element.Hitpoints() || element.Hitpoints()->Hitpoints() > maxHitpoints) return false;
+    int best = maxDistance;
+    bool isFound = false;
+    for (const Ref<CellElement>& prey : Battle().AllElements()) {
+        if (!prey->Is(ElementKind::Minion) || prey == &element) continue;
+        if (ManhattanDistance(prey->MainCell()->coords, element.MainCell()->coords) > maxDistance) continue;
+        const auto path = GridTraversal::FindPath(element, *element.MainCell(), prey->MainCell(),
+                                                  GridTraversal::ReachCellOverlapNeighbor);
+        if (path.empty() || int(path.size()) > best) continue;
+        best = int(path.size());
+        plan.target = prey;
+        SetPath(plan, path);
+        isFound = true;
+    }
+    return isFound;
+}
+
+Routine EatSmallMonstersBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPlan plan) {
+    const Ref<CellElement>& prey = plan.target;
+    if (!element->MainCell() || !prey || !prey->MainCell() || ManhattanDistance(*element, *prey) > 1) return {};
+    const auto direction = GridTraversal::DirectionTo(*element, prey->MainCell()->coords);
+    if (direction != GridTraversal::NoDirection) element->SetDirection(direction);
+    if (element->Animation()) element->Animation()->PlayAnimation(AnimationType::Attack);
+    ElementAttack bite{.damage = 1'000'000, .origin = element, .attacker = element};
+    if (prey->Hitpoints()) prey->Hitpoints()->Damage(bite);  // past all that keeps monsters from hurting each other
+    element->Hitpoints()->Heal(healHitpoints);
+    return {};
+}
+
+}  // namespace quib

@@ -1,0 +1,27 @@
+#include "battle/enemies/behaviours/ReturnToStartBehaviour.h"
+
+#include "battle/enemies/elements/EnemyElement.h"
+#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_ASSET(ReturnToStartBehaviour)
+
+bool ReturnToStartBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPlan& plan) {
+    Cell* start = element.StartCell();
+    if (!start || element.MainCell() == start || element.turnsWithoutBehaviour < waitTurnsBeforeReturn)
+        return false;
+    const auto path = GridTraversal::FindPath(element, *element.MainCell(), start);
+    if (path.empty()) return false;
+    SetPath(plan, path);
+    return true;
+}
+
+Routine ReturnToStartBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPlan) {
+    if (element->MainCell() && element->MainCell() == element->StartCell() && element->Proximity())
+        element->Proximity()->Deactivate();
+    return {};
+}
+
+}  // namespace quib

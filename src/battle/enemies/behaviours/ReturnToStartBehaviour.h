@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/enemies/behaviours/EnemyBehaviour.h"
+
+namespace quib {
+
+/// Goes back to where it has stood at first, and sleeps again there.
+class ReturnToStartBehaviour : public EnemyBehaviour {
+public:
+    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPlan& plan) override;
+    Routine DoTurn(Ref<EnemyElement> element, EnemyPlan plan) override;
+
+    int waitTurnsBeforeReturn = 0;  // in which it had nothing to do
+
+private:
+    BOOST_DESCRIBE_CLASS(ReturnToStartBehaviour, (EnemyBehaviour), (waitTurnsBeforeReturn), (), ())
+};
+
+}  // namespace quib

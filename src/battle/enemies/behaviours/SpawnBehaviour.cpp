@@ -1,0 +1,78 @@
+#include "battle/enemies/behaviours/SpawnBehaviour.h"
+
+#include <algorithm>
+
+#include "battle/enemies/elements/EnemyElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "core/random/Picks.h"
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+#include "presentation/effects/Dovarozuv.h"
+
+namespace quib {
+
+REGISTER_ASSET(SpawnBehaviour)
+
+static float ShareOfHitpoints(EnemyElement& element) {
+    return float(element.Hitpoints()->Hitpoints()) / float(std::max(element.Hitpoints()->MaxHitpoints(), 1));
+}
+
+const SpawnBehaviour::Phase* SpawnBehaviour::NextPhase(EnemyElement& element) const {
+    const float share = ShareOfHitpoints(element);
+    const Phase* next = nullptr;
+    for (const Phase& phase : phases)
+        if (share <= phase.maxHitpoints && phase.maxHitpoints < element.lastSpawnedAt &&
+            (!next || phase.maxHitpoints < next->maxHitpoints))
+            next = &phase;
+    return next;
+}
+
+bool SpawnBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPlan&) {
+    const Phase* next = element.Hitpoints() ? NextPhase(element) : nullptr;
+    return next && !next->spawnElements.empty();
+}
+
+Routine SpawnBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPlan) {
+    const Phase* phase = NextPhase(*element);
+    if (!phase) co_return;
+    element->lastSpawnedAt = ShareOfHitpoints(*element);
+    Component& shown = element->Animation() ? static_cast<Component&>(*element->Animation()) : *element;
+    const EffectTiming timing = Dovarozuv::Perform(spawnEffect, shown);
+    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    for (const Ref<Tracked>& called : phase->spawnElements)
+        if (element && element->MainCell()) SpawnNear(*element, called.Get());
+    if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
+}
+
+void SpawnBehaviour::SpawnNear(EnemyElement& element, Tracked* templateOrGroup) const {
+    CellElement* original = CellElement::ToCellElement(templateOrGroup);
+    if (!original) return;
+    Random& random = World::Current().random;
+    constexpr int maxTries = 100;
+    const auto own = element.AllCells();
+    for (int i = 0; i < maxTries; ++i) {
+        const glm::ivec2 from = RandomElement(own)->coords;
+        const glm::ivec2 offset = GridTraversal::RandomOffset(1, std::max(spawnDistance, 1));
+        Cell* cell = element.CurrentGrid()->TryCellAt(from + offset);
+        if (!cell || std::ranges::find(own, cell) != own.end() || !original->CanTraverseCell(*cell)) continue;
+        const float delay = randomSpawnDelay > 0 ? randomSpawnDelay * random.Value() : 0;
+        element.Start(Spawn(&element, cell, original, delay));
+        return;
+    }
+    LogWarning("{0}: Exhausted max tries trying to spawn monster.", element.Owner().Name());
+}
+
+Routine SpawnBehaviour::Spawn(Ref<EnemyElement> element, Ref<Cell> cell, Ref<CellElement> original, float delay) {
+    if (delay > 0) co_await Wait::ForSeconds(delay);
+    if (!cell || !original->CanTraverseCell(*cell)) co_return;  // somebody was quicker
+    CellElement& spawned = cell->HomeGrid().InstantiateElement(*original, cell->coords);
+    cell->AddElement(spawned);
+    spawned.WasSpawnedBy(*element);
+    if (spawned.Proximity()) spawned.Proximity()->Activate();
+}
+
+}  // namespace quib

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/grid/modules/AnimationEffect.h"
+
+namespace quib {
+
+/// Calls others to its side each time that its hitpoints have fallen below a share of what it can have.
+class SpawnBehaviour : public EnemyBehaviour {
+public:
+    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPlan& plan) override;
+    Routine DoTurn(Ref<EnemyElement> element, EnemyPlan plan) override;
+
+    struct Phase {
+        float maxHitpoints = 0;                   // 0 to 1. The lowest one that was passed counts
+        std::vector<Ref<Tracked>> spawnElements;  // templates or groups
+
+        BOOST_DESCRIBE_CLASS(Phase, (), (maxHitpoints, spawnElements), (), ())
+    };
+    std::vector<Phase> phases;
+    int spawnDistance = 1;  // in cells
+    AnimationEffect spawnEffect;
+    float randomSpawnDelay = 0;  // seconds at most
+
+private:
+    const Phase* NextPhase(EnemyElement& element) const;
+    void SpawnNear(EnemyElement& element, Tracked* templateOrGroup) const;
+    static Routine Spawn(Ref<EnemyElement> element, Ref<Cell> cell, Ref<CellElement> original, float delay);
+
+    BOOST_DESCRIBE_CLASS(SpawnBehaviour, (EnemyBehaviour),
+                         (phases, spawnDistance, spawnEffect, randomSpawnDelay), (), ())
+};
+
+}  // namespace quib

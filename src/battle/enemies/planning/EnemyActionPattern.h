@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/flow/attacks/ActionPattern.h"
+#include "battle/grid/traversal/RangedAttack.h"
+
+namespace quib {
+
+/// An attack of a monster: from where it can hit, and how long the heroes are warned.
+class EnemyActionPattern : public ActionPattern {
+public:
+    GridTraversal::RangedAttack rangedAttack;
+    int delayTurns = 0;                     // between the plan and the attack
+    bool attackBeforeMove = false;          // when the next turn begins, before anybody moves
+    bool abortWhenPlayerInvisible = false;  // it has lost sight of its target
+    bool abortWhenLuredIn = false;          // Quib draws it to him
+
+private:
+    BOOST_DESCRIBE_CLASS(EnemyActionPattern, (ActionPattern),
+                         (rangedAttack, delayTurns, attackBeforeMove, abortWhenPlayerInvisible,
+                          abortWhenLuredIn),
+                         (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,250 @@
+#include "battle/flow/Battleground.h"
+
+#include <algorithm>
+
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/level/LevelCompletion.h"
+#include "battle/flow/level/LevelStatistics.h"
+#include "battle/grid/attacks/DeathLock.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/scenes/Scene.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/flow/GameManager.h"
+#include "presentation/audio/MusicDirector.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(Battleground)
+
+Battleground* Battleground::Main() {
+    return dynamic_cast<Battleground*>(BattleDriver::Main());
+}
+
+Battleground& Battleground::Current() {
+    return dynamic_cast<Battleground&>(Battle());
+}
+
+void Battleground::OnEnabled() {
+    if (!BecomeMain()) Destroy();
+}
+
+// Loading and starting.
+
+Routine Battleground::Unload() {
+    LeaveLevel();
+    return {};
+}
+
+/// The player leaves it, unless it is over already.
+void Battleground::LeaveLevel() {
+    if (isLevelRunning) {
+        ClaimLevelEnd();
+        CloseLevel(QuibAnalytics::LevelEnd::EndType::Abort, "");
+    }
+    grid = nullptr;
+    commander = nullptr;
+}
+
+RoutineHandle Battleground::LoadLevel(BattleChapter& chapter, int levelIndex) {
+    BattleLevel* found = chapter.FindLevel(levelIndex);
+    if (!Check(found, "The chapter {0} has no level {1}", chapter.Name(), levelIndex)) return {};
+    return LoadLevel(*found);
+}
+
+RoutineHandle Battleground::LoadLevel(BattleLevel& newLevel, const LoadSettings* settings, bool stopMusic) {
+    GameManager& game = GameManager::Current();
+    const std::string name = newLevel.Name();
+    if (game.IsLoading()) {
+        LogWarning("Cannot load level {0}: Already loading", name);
+        return {};
+    }
+    if (!Check(newLevel.blueprint.IsSet(), "Cannot load level {0}: There is no scene '{1}'", name,
+               newLevel.blueprint.path) ||
+        !Check(!newLevel.chapter || !newLevel.chapter->IsLocked(), "Cannot load level {0}: Chapter is locked",
+               name) ||
+        !Check(!newLevel.IsLocked(), "Cannot load level {0}: Level is locked", name))
+        return {};
+    LogInfo("Battleground: Loading level {0}", name);
+    SetLevel(newLevel);
+    LeaveLevel();
+    if (auto* music = Get<MusicDirector>(); music && stopMusic) music->Stop();
+    const LoadSettings* usual = game.GetLoadingPreset(LoadingPreset::Battle);
+    return Start(LoadScenes(settings ? *settings : usual ? *usual : LoadSettings()));
+}
+
+Routine Battleground::LoadScenes(LoadSettings settings) {
+    std::vector<SceneToLoad> scenes{{level->blueprint, true}};
+    for (const SceneReference& scene : level->scenes)
+        if (Check(scene.IsSet(), "The level {0} wants the scene '{1}', which there isn't", level->Name(), scene.path))
+            scenes.push_back({scene});
+    if (co_await GameManager::Current().LoadLevelCoroutine(std::move(scenes), &settings)) StartLevel(*level);
+}
+
+void Battleground::SetLevel(BattleLevel& value) {
+    lastLevel = level;
+    level = &value;
+}
+
+void Battleground::StartLevel(BattleLevel& newLevel) {
+    const Scene* scene = newLevel.blueprint.Scene();
+    if (!Check(scene, "Cannot start level {0}: It is not loaded", newLevel.Name())) return;
+    SetLevel(newLevel);
+    for (Object* root : scene->Roots())
+        if (Grid* found = root->Get<Grid>()) return StartLevel(*found);
+    LogError("Cannot start level {0}: It has no grid", newLevel.Name());
+}
+
+void Battleground::StartLevel(Grid& newGrid) {
+    LeaveLevel();
+    grid = &newGrid;
+    commander = newGrid.Owner().GetInChildren<BattleCommander>();
+    heroes.Find(AllElements());
+    Check(MainPlayer(), "There is no hero in {0}", newGrid.Owner().Path());
+    auto findKind = [&](ElementKind kind) {
+        auto found = std::ranges::find_if(AllElements(), [&](const Ref<CellElement>& one) { return one->Is(kind); });
+        return found == AllElements().end() ? nullptr : found->Get();
+    };
+    boss = findKind(ElementKind::Boss);
+    isCutsceneLevel = findKind(ElementKind::Cutscene);
+    levelStartTime = World::Current().time.Now(Clock::Unscaled);
+    if (run) run->DestroyNow();  // the same grid begins anew
+    if (statistics) statistics->DestroyNow();
+    statistics = &newGrid.Owner().Add<LevelStatistics>();
+    run = &newGrid.Owner().Add<LevelRun>();
+    isLevelRunning = true;
+    run->Start(run->Begin());
+}
+
+bool Battleground::CanReturnToSpaceship() const {
+    return grid && grid->blueprint && grid->blueprint->canReturnToSpaceship;
+}
+
+bool Battleground::AnyEnemiesLeft(bool ignoreMinions, bool ignoreSpawners) const {
+    return std::ranges::any_of(AllElements(), [&](const Ref<CellElement>& element) {
+        return CountsAsEnemy(*element, ignoreMinions, ignoreSpawners, false);
+    });
+}
+
+bool Battleground::CountsAsEnemy(const CellElement& element, bool ignoreMinions, bool ignoreInvisibleSpawners,
+                                 bool ignoreRequiredToWin) {
+    if (ignoreMinions && element.Is(ElementKind::Minion)) return false;
+    const bool isRequired = ignoreRequiredToWin || element.Is(ElementKind::RequiredToWin);
+    if (element.Is(ElementKind::InvisibleSpawner)) return !ignoreInvisibleSpawners && isRequired;
+    return element.Is(ElementKind::Spawner | ElementKind::Statue) ||
+           (element.Is(ElementKind::Enemy) && isRequired);
+}
+
+// The end of a level.
+
+void Battleground::CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::string& killedBy) {
+    auto placeOf = [](const PlayerElement* hero) {
+        const Cell* cell = !hero ? nullptr : hero->MainCell() ? hero->MainCell() : hero->DeathCell();
+        return cell ? cell->coords : glm::ivec2(0);
+    };
+    if (std::exchange(isLevelRunning, false) && level)
+        QuibAnalytics::LevelEnd{.levelIdentifier = level->identifier,
+                                .type = type,
+                                .locationQuib = placeOf(QuibPlayer()),
+                                .locationZendri = placeOf(ZendriPlayer()),
+                                .duration = World::Current().time.Now(Clock::Unscaled) - levelStartTime,
+                                .killedBy = killedBy}
+            .Send();
+    DeathLock::Current().Release();
+    hasCompletedLevel = false;
+    SetCurrentPhase(Phase::LevelEnd);
+    heroes.planningOverridePlayer = heroes.initiativePlayer = nullptr;
+    attackingPlayers.clear();
+    enemyTurnElements.clear();
+    if (run) run->ForgetQueue();
+}
+
+void Battleground::CompleteLevel(const LoadSettings* loadSettings) {
+    LevelCompletion completion;
+    if (loadSettings) completion.loadSettings = *loadSettings;
+    Complete(std::move(completion));
+}
+
+void Battleground::CompleteChapter() {
+    if (ClaimLevelEnd()) Complete({.endsChapter = true});
+}
+
+void Battleground::Complete(LevelCompletion completion) {
+    LogInfo("Battleground: Ended level {0}", level ? level->Name() : "without a name");
+    hasCompletedLevel = true;
+    SetCurrentPhase(Phase::LevelEnd);
+    CloseLevel(QuibAnalytics::LevelEnd::EndType::Completion, "");
+    if (run) run->Start(CompleteLevelAndGoOn(run, std::move(completion)));
+}
+
+// The phases.
+
+void Battleground::StartPhase(Phase phase, Routine work) {
+    SetCurrentPhase(phase);
+    if (CurrentPhase() == phase && run) run->Start(std::move(work), phaseRoutine);
+}
+
+void Battleground::BeginPlanning() {
+    isInputLocked = false;
+    SetCurrentPhase(Phase::PlayerPlanification);
+    if (CurrentPhase() != Phase::PlayerPlanification) return;
+    heroes.ChooseAndMarkAttacks(nullptr);
+    EnemyProximityDetectionModule::UpdateEnemiesToAlert();
+}
+
+void Battleground::EndPlayerMovement(bool disableAttacks) {
+    if (CurrentPhase() != Phase::PlayerPlanification || !run) return;
+    auto setDisabled = [&](ActionPatternMask patterns) {
+        for (const Ref<PlayerElement>& hero : heroes.All())
+            if (hero) hero->DisableAttacks(*this, patterns);
+    };
+    if (disableAttacks) {
+        setDisabled(ActionPatternMask::All);
+        heroes.ChooseAndMarkAttacks(nullptr);
+        setDisabled(ActionPatternMask::None);
+    }
+    isInputLocked = true;
+    StartPhase(Phase::PlayerResolution, run->ResolvePlayers());
+}
+
+int Battleground::QueueCoroutine(Routine routine, Priority priority) {
+    if (!Check(run && run->CanRun(), "Only a running level has a queue")) return 0;
+    if (CurrentPhase() != Phase::PlayerPlanification) return run->Queue(std::move(routine), priority);
+    run->Start(std::move(routine));
+    return 0;
+}
+
+// What the heroes will do.
+
+void Battleground::QueuePlayerAttack(PlayerElement& hero) {
+    Check(CurrentPhase() == Phase::PlayerPlanification, "{0} can't be queued now", hero.Owner().Name());
+    std::erase(attackingPlayers, Ref(&hero));
+    attackingPlayers.push_back(&hero);
+    OnPlayerAttackQueued(hero);
+}
+
+bool Battleground::IsPlayerAttackQueued(const PlayerElement& hero) const {
+    return std::ranges::find(attackingPlayers, &hero, &Ref<PlayerElement>::Get) != attackingPlayers.end();
+}
+
+PlayerElement* Battleground::NextPlayerToReset() const {
+    for (size_t i = attackingPlayers.size(); i-- > 0;)
+        if (attackingPlayers[i] && !HasAny(attackingPlayers[i]->Lock(), PlayerLocking::Controls))
+            return attackingPlayers[i].Get();
+    return nullptr;
+}
+
+void Battleground::ResetPlayerMovement() {
+    PlayerElement* hero = NextPlayerToReset();
+    if (!hero) return;
+    std::erase(attackingPlayers, Ref(hero));
+    hero->ResetMovement();
+    EnemyProximityDetectionModule::UpdateEnemiesToAlert();
+    OnPlayerAttackReset(*hero);
+}
+
+}  // namespace quib

@@ -1,0 +1,149 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/flow/heroes/HeroPair.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/flow/level/LevelRun.h"
+#include "battle/grid/BattleDriver.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+#include "game/analytics/QuibAnalytics.h"
+#include "game/flow/BattleMode.h"
+
+namespace quib {
+
+class BattleChapter;
+class BattleCommander;
+class BattleLevel;
+class LevelStatistics;
+struct LevelCompletion;
+
+/// The battle mode: loads levels, starts and ends them, and knows who and what belongs to the one that is
+/// going on. What happens in a level is the business of its LevelRun.
+///
+/// Those on the grid know it as Battle(); whoever is built on top of it asks for
+/// `Battleground::Current()`.
+class Battleground : public Component, public BattleDriver, public BattleMode {
+public:
+    static constexpr int order = -20;  // the elements of its level ask for it while they are enabled
+
+    /// None outside of battles.
+    static Battleground* Main();
+    static Battleground& Current();
+
+    // Loading and starting.
+
+    Routine Load() override { return {}; }
+    Routine Unload() override;
+    /// None, and a message, if it can't be played now.
+    RoutineHandle LoadLevel(BattleLevel& newLevel, const LoadSettings* settings = nullptr,
+                            bool stopMusic = true) override;
+    RoutineHandle LoadLevel(BattleChapter& chapter, int levelIndex);
+    /// One whose scenes are there.
+    void StartLevel(BattleLevel& newLevel);
+    /// Also one that is tried out by itself, without a record of it.
+    void StartLevel(Grid& newGrid);
+
+    // The level that is going on.
+
+    BattleLevel* Level() const { return level.Get(); }
+    /// The one before the last change.
+    BattleLevel* LastLevel() const { return lastLevel.Get(); }
+    Grid* CurrentGrid() const override { return grid.Get(); }
+    LevelRun* Run() const { return run.Get(); }
+    LevelStatistics* Statistics() const { return statistics.Get(); }
+    BattleCommander* Commander() const { return commander.Get(); }
+    CellElement* Boss() const { return boss.Get(); }
+    bool IsCutsceneLevel() const { return isCutsceneLevel; }
+    /// Only while the end of a level that was won is being told.
+    bool HasCompletedLevel() const { return hasCompletedLevel; }
+    bool CanReturnToSpaceship() const override;
+
+    HeroPair heroes;
+    PlayerElement* QuibPlayer() const override { return heroes.Quib(); }
+    PlayerElement* ZendriPlayer() const override { return heroes.Zendri(); }
+    PlayerElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
+
+    /// Whether somebody is left who has to be beaten.
+    bool AnyEnemiesLeft(bool ignoreMinions, bool ignoreSpawners) const;
+    static bool CountsAsEnemy(const CellElement& element, bool ignoreMinions, bool ignoreInvisibleSpawners,
+                              bool ignoreRequiredToWin);
+
+    // The end of a level.
+
+    void CompleteLevel(const LoadSettings* loadSettings = nullptr) override;
+    /// With all that is still to come in its chapter.
+    void CompleteChapter();
+    /// What all ends have in common. For whoever has claimed the end.
+    void CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::string& killedBy);
+
+    // The phases.
+
+    /// Changes the phase and begins with its work, unless somebody who heard of it has changed it again.
+    void StartPhase(Phase phase, Routine work);
+    void BeginPlanning();
+    /// The player has decided. He may have to walk without attacking.
+    void EndPlayerMovement(bool disableAttacks = false);
+
+    int QueueCoroutine(Routine routine, Priority priority = Priority::Normal) override;
+    bool CancelQueuedCoroutine(int number) override { return run && run->CancelQueued(number); }
+    bool HasEnemyTurnElements() const { return !enemyTurnElements.empty(); }
+    std::vector<Ref<CellElement>> TakeEnemyTurnElements() { return std::exchange(enemyTurnElements, {}); }
+
+    /// The player can't do anything now.
+    bool IsInputLocked() const { return isInputLocked; }
+    /// The monsters' turn begins, and again when they have decided: the camera shall show them.
+    Multicast<std::vector<Ref<CellElement>>> OnEnemiesShouldBeSeen;
+
+    // What the heroes will do, in the order in which the player has planned it.
+
+    void QueuePlayerAttack(PlayerElement& hero);
+    bool IsPlayerAttackQueued(const PlayerElement& hero) const;
+    const std::vector<Ref<PlayerElement>>& AttackingPlayers() const { return attackingPlayers; }
+    void ForgetAttackingPlayers() { attackingPlayers.clear(); }
+    Multicast<PlayerElement&> OnPlayerAttackQueued;
+    /// Whose plan would be taken back now, or none.
+    PlayerElement* NextPlayerToReset() const;
+    void ResetPlayerMovement();
+    Multicast<PlayerElement&> OnPlayerAttackReset;
+
+    // Seconds.
+    float waitBetweenPlayerTurns = 0.3f;
+    float waitAfterPlayerTurn = 0.5f;
+    float waitBeforeEnemyTurn = 0.5f;
+    float waitAfterEnemyTurn = 0.3f;
+    float monsterMoveStaggering = 0.1f;
+    float monsterGroupedStaggering = 0.01f;
+    float waitBeforeLevelEnd = 1;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void SetLevel(BattleLevel& value);
+    void Complete(LevelCompletion completion);
+    Routine LoadScenes(LoadSettings settings);
+    void LeaveLevel();
+
+    Ref<BattleLevel> level, lastLevel;
+    Ref<Grid> grid;
+    Ref<LevelRun> run;
+    Ref<LevelStatistics> statistics;
+    Ref<BattleCommander> commander;
+    Ref<CellElement> boss;
+    std::vector<Ref<PlayerElement>> attackingPlayers;
+    float levelStartTime = 0;
+    bool isCutsceneLevel = false;
+    bool isLevelRunning = false;  // and its end has not been reported
+    bool hasCompletedLevel = false;
+    bool isInputLocked = false;
+
+    BOOST_DESCRIBE_CLASS(Battleground, (Component),
+                         (waitBetweenPlayerTurns, waitAfterPlayerTurn, waitBeforeEnemyTurn,
+                          waitAfterEnemyTurn, monsterMoveStaggering, monsterGroupedStaggering,
+                          waitBeforeLevelEnd),
+                         (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,171 @@
+#include "battle/flow/commander/BattleCommander.h"
+
+#include <cmath>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "core/ui/ScreenSizes.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Camera.h"
+#include "engine/log/Log.h"
+#include "input/InputManager.h"
+#include "input/camera/CameraManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(BattleCommander)
+
+namespace {
+
+constexpr float fallbackDotsPerInch = 72;
+
+/// None if it can't be seen.
+std::optional<glm::vec2> PlaceOnScreen(PlayerElement& hero) {
+    const CameraManager* cameras = CameraManager::Main();
+    const Camera* camera = cameras ? cameras->Cam() : nullptr;
+    const Cell* cell = hero.GhostOrOwnCell();
+    if (!camera || !cell) return {};
+    const glm::vec3 point = cell->HomeGrid().WorldPointForCell(*cell);
+    const glm::vec2 place = camera->WorldToViewport(point);
+    const bool isVisible = place.x >= 0 && place.y >= 0 && place.x <= 1 && place.y <= 1;
+    return isVisible ? std::optional(camera->WorldToScreen(point)) : std::nullopt;
+}
+
+}  // namespace
+
+void BattleCommander::OnEnabled() {
+    grid = Owner().GetInParents<Grid>();
+    if (!Check(bool(grid), "{0}: a BattleCommander has to lie on a grid, or below it", Owner().Path()))
+        return SetEnabled(false);
+    Battleground& battle = Battleground::Current();
+    WhileEnabled(battle.OnBeforePhaseChanged, &BattleCommander::PhaseWillChange);
+    WhileEnabled(battle.OnPhaseChanged, &BattleCommander::PhaseChanged);
+}
+
+void BattleCommander::SetSelected(PlayerElement* value, bool playAnimation) {
+    if (selected == value || (value && !value->CanBeSelected())) return;
+    const Ref<PlayerElement> previous = lastSelected = selected;
+    selected = value;
+    if (previous) {
+        previous->OnCanBeSelectedChanged.Unsubscribe(this, &BattleCommander::SelectedChanged);
+        previous->OnCellChanged.Unsubscribe(this, &BattleCommander::SelectedMoved);
+        AbortDrag(previous.Get());
+        previous->OnDeselected();
+    }
+    if (value) {
+        value->OnCanBeSelectedChanged.Subscribe(this, &BattleCommander::SelectedChanged);
+        value->OnCellChanged.Subscribe(this, &BattleCommander::SelectedMoved);
+        if (auto* animation = value->GhostOrSelf().Animation(); animation && playAnimation)
+            animation->PlayAnimation(value->selectAnimation);
+        value->OnSelected();
+    }
+    OnSelectionChanged(previous.Get(), selected.Get());
+    if (!telling.IsRunning() && IsActiveAndEnabled()) Start(TellDelayed(previous), telling);
+}
+
+/// Of several changes in a frame only the first and the last one count.
+Routine BattleCommander::TellDelayed(Ref<PlayerElement> previous) {
+    co_await NextFrame();
+    if (previous.Get() != selected.Get()) OnSelectionChangedDelayed(previous.Get(), selected.Get());
+}
+
+void BattleCommander::SelectedChanged(PlayerElement& hero) {
+    if (selected == &hero && !hero.CanBeSelected()) SetSelected(nullptr);
+}
+
+void BattleCommander::SelectedMoved(Cell*, std::span<const Ref<Cell>>, CellElement& hero) {
+    if (selected == &hero && !hero.MainCell()) SetSelected(nullptr);
+}
+
+void BattleCommander::PhaseWillChange(Phase, Phase) {
+    AbortDrag(Selected());
+}
+
+/// With a gamepad there is always one selected.
+void BattleCommander::PhaseChanged(Phase, Phase to) {
+    const InputManager* input = InputManager::Main();
+    if (to != Phase::PlayerPlanification || !input || !input->UsingGamepad()) return;
+    const Battleground& battle = Battleground::Current();
+    PlayerElement* next = lastSelected ? lastSelected.Get() : battle.MainPlayer();
+    if (next && !next->CanBeSelected()) next = battle.heroes.Other(*next);
+    if (next) SetSelected(next);
+}
+
+void BattleCommander::CycleSelection() {
+    const Battleground& battle = Battleground::Current();
+    PlayerElement *quib = battle.QuibPlayer(), *guest = battle.ZendriPlayer();
+    PlayerElement* next = Selected() == guest ? quib : guest;
+    if (!quib || !guest) next = battle.MainPlayer();
+    if (next && !next->CanBeSelected()) next = battle.heroes.Other(*next);
+    if (next) SetSelected(next);
+}
+
+void BattleCommander::SelectClosestPlayer(glm::vec2 screenPlace) {
+    PlayerElement* closest = nullptr;
+    float distance = InchesToPixels(selectionDistance, fallbackDotsPerInch);
+    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
+        if (!hero || !hero->MainCell() || !hero->CanBeSelected()) continue;
+        const auto place = PlaceOnScreen(*hero);
+        const float own = place ? std::hypot(place->x - screenPlace.x, place->y - screenPlace.y) : distance;
+        if (!place || own > distance || (closest && own == distance)) continue;
+        closest = hero.Get();
+        distance = own;
+    }
+    if (closest) SetSelected(closest);
+}
+
+static glm::vec2 ToPlane(const Grid& grid, glm::vec3 place) {
+    return glm::vec2(grid.Owner().transform.ToLocal(place));
+}
+
+void BattleCommander::BeginDrag(const Finger& finger) {
+    if (finger.isTap) return;  // not yet a drag
+    SelectClosestPlayer(finger.start);
+    if (!selected || !selected->MainCell() || !PlaceOnScreen(*selected)) return;
+    const Camera& camera = *CameraManager::Main()->Cam();
+    isDragging = true;
+    dragStart = ToPlane(*grid, camera.ScreenToWorld(finger.start, camera.Owner().transform.WorldPosition().y));
+    last = EventAtLocal(glm::vec2(grid->LocalPointForCell(*selected->MainCell())), finger.start);
+    selected->touch.OnDragStart(last);
+}
+
+/// Wherever the finger went down, the hero's own cell goes along with it.
+DragEvent BattleCommander::EventAt(glm::vec3 place, const Finger& finger) const {
+    const glm::vec2 own(grid->LocalPointForCell(*selected->MainCell()));
+    return EventAtLocal(ToPlane(*grid, place) - dragStart + own, finger.place);
+}
+
+DragEvent BattleCommander::EventAtLocal(glm::vec2 localPlace, glm::vec2 screenPlace) const {
+    const GridView& view = grid->View();
+    return {.cell = grid->TryCellAt(view.CellFromPicture(localPlace)),
+            .gridPlace = view.GridFromPicture(localPlace) / grid->cellSize,
+            .localPlace = localPlace,
+            .screenPlace = screenPlace};
+}
+
+void BattleCommander::Drag(glm::vec3 place, const Finger& finger) {
+    if (isDragAborted) return;
+    if (!isDragging) return BeginDrag(finger);
+    last = EventAt(place, finger);
+    selected->touch.OnDrag(last);
+}
+
+void BattleCommander::EndDrag(glm::vec3 place, const Finger& finger) {
+    isDragAborted = false;
+    if (!std::exchange(isDragging, false)) return;
+    const DragEvent end = EventAt(place, finger);
+    last = {};
+    selected->touch.OnDragEnd(end);
+}
+
+void BattleCommander::AbortDrag(PlayerElement* dragged) {
+    if (!std::exchange(isDragging, false)) return;
+    isDragAborted = true;
+    DragEvent end = std::exchange(last, {});
+    end.aborted = true;
+    if (dragged) dragged->touch.OnDragEnd(end);
+}
+
+}  // namespace quib

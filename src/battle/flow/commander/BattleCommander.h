@@ -1,0 +1,74 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <span>
+
+#include "battle/flow/commander/DragEvent.h"
+#include "engine/events/Multicast.h"
+#include "engine/input/Fingers.h"
+#include "engine/objects/Component.h"
+#include "engine/routines/Routine.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace quib {
+
+enum class Phase;
+class CellElement;
+class Grid;
+class MovingElement;
+class PlayerElement;
+
+/// Knows which hero the player commands, and hands him the drags of a finger. It lies on the level's grid, or
+/// below it.
+class BattleCommander : public Component {
+public:
+    PlayerElement* Selected() const { return selected.Get(); }
+    /// Refused if he can't be selected. None deselects.
+    void SetSelected(PlayerElement* value, bool playAnimation = true);
+    PlayerElement* LastSelected() const { return lastSelected.Get(); }
+    Multicast<PlayerElement*, PlayerElement*> OnSelectionChanged;  // from, to
+    /// One frame later, and only if it is still another one.
+    Multicast<PlayerElement*, PlayerElement*> OnSelectionChangedDelayed;
+
+    void CycleSelection();
+    /// Who is nearest to this place on the screen, if he is near enough.
+    void SelectClosestPlayer(glm::vec2 screenPlace);
+
+    // The gestures of one finger. The places are in the world.
+
+    void Tap(const Finger& finger) { SelectClosestPlayer(finger.place); }
+    void Drag(glm::vec3 place, const Finger& finger);
+    void EndDrag(glm::vec3 place, const Finger& finger);
+    /// The rest of the gesture does nothing.
+    void AbortDrag(PlayerElement* dragged);
+
+    float selectionDistance = 1;  // inches
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void BeginDrag(const Finger& finger);
+    DragEvent EventAt(glm::vec3 place, const Finger& finger) const;
+    DragEvent EventAtLocal(glm::vec2 localPlace, glm::vec2 screenPlace) const;
+    void PhaseWillChange(Phase from, Phase to);
+    void PhaseChanged(Phase from, Phase to);
+    void SelectedChanged(PlayerElement& hero);
+    void SelectedMoved(Cell*, std::span<const Ref<Cell>>, CellElement& hero);
+    Routine TellDelayed(Ref<PlayerElement> previous);
+
+    Ref<Grid> grid;
+    Ref<PlayerElement> selected, lastSelected;
+    RoutineHandle telling;
+    bool isDragging = false;
+    bool isDragAborted = false;  // until the finger is lifted
+    glm::vec2 dragStart{0};      // in the plane of the grid's object
+    DragEvent last;
+
+    BOOST_DESCRIBE_CLASS(BattleCommander, (Component), (selectionDistance), (), ())
+};
+
+}  // namespace quib

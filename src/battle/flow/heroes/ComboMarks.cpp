@@ -1,0 +1,64 @@
+#include "battle/flow/heroes/ComboMarks.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/rendering/GridMark.h"
+#include "battle/grid/traversal/GridTraversal.h"
+
+namespace quib {
+namespace {
+
+/// Says whether it was marked.
+bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, const Ref<Object>& mark) {
+    if (!mark || HasAny(hero.DisabledAttacks(), ToPatternMask(type))) return false;
+    const HeroPair& heroes = Battleground::Current().heroes;
+    const glm::ivec2 direction = hero.GhostOrOwnDirection();
+    const Cell& own = *hero.GhostOrOwnCell();
+    Cell* cell =
+        own.HomeGrid().TryCellAt(own.coords + GridTraversal::RotateToDirection(offset, direction));
+    if (!cell || !hero.CanTraverseCell(*cell)) return false;
+    if (heroes.PlayerCombination() != ActionPatternType::Solo &&
+        (heroes.PlayerCombination() != type || heroes.Other(hero)->GhostOrOwnCell() != cell))
+        return false;
+    auto isDestination = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Destination); };
+    if (std::ranges::any_of(cell->Elements(), isDestination)) return false;
+
+    Object* shown = hero.marks.MarkCell(*cell, {*mark, MarkTag::Combo});
+    if (auto* look = shown ? shown->Get<GridMark>() : nullptr) {
+        const bool isBeside = type == heroes.TypeBeside();
+        look->SetDirection(isBeside ? direction * offset.x : direction);
+        look->SetComboActive(true);
+    }
+    return shown;
+}
+
+}  // namespace
+
+void MarkComboPositions(PlayerElement& hero) {
+    const HeroPair& heroes = Battleground::Current().heroes;
+    hero.marks.ClearMarks(MarkTag::Combo);
+    if (!hero.MainCell() || hero.plan.IsPlanning() || hero.DisabledAttacks() == ActionPatternMask::All ||
+        !heroes.Other(hero) || heroes.initiativePlayer != &hero)
+        return;
+    const GridMarks& marks = hero.CurrentGrid()->markTemplates;
+    const ActionPatternType inLine = heroes.TypeInLine(), beside = heroes.TypeBeside();
+    const bool switches = heroes.SwitchesCombos();
+    auto mark = [&](ActionPatternType type, glm::ivec2 offset, const Ref<Object>& usual,
+                    const Ref<Object>& switched) {
+        return MarkCombo(hero, type, offset, switches ? switched : usual);
+    };
+    const bool isBehind = mark(inLine, {0, -1}, marks.comboAttackMark, marks.comboSwitchedAssistMark);
+    const bool isInFront =
+        mark(inLine, {0, 1}, marks.comboFrontAttackMark, marks.comboSwitchedFrontAssistMark);
+    if (isBehind || isInFront)
+        mark(inLine, {0, 0}, marks.comboAttackCharacterMark, marks.comboSwitchedAssistCharacterMark);
+    const bool isRight = mark(beside, {1, 0}, marks.comboAssistMark, marks.comboSwitchedAttackMark);
+    const bool isLeft = mark(beside, {-1, 0}, marks.comboAssistMark, marks.comboSwitchedAttackMark);
+    if (isRight || isLeft)
+        mark(beside, {0, 0}, marks.comboAssistCharacterMark, marks.comboSwitchedAttackCharacterMark);
+}
+
+}  // namespace quib

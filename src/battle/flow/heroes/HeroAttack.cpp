@@ -1,0 +1,100 @@
+// How a hero chooses his attack and shows it.
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/heroes/ComboMarks.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/buffs/SpecialAttackBuff.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/rendering/GridMark.h"
+
+namespace quib {
+
+void PlayerElement::UpdateDisabledAttacks() {
+    Cell* cell = GhostOrOwnCell();
+    auto isDestination = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Destination); };
+    if (!cell || plan.EndsWhereHeCannotStop() || std::ranges::any_of(cell->Elements(), isDestination)) {
+        disabledAttacks = ActionPatternMask::All;
+        return;
+    }
+    disabledAttacks = cell->HomeGrid().blueprint->disabledCombos | ActionPatternMask::ComboDefense;
+    if (!SpecialAttackBuff::IsProvisionalFullCharge())
+        disabledAttacks = disabledAttacks | ActionPatternMask::ComboAttack;
+    for (const AttackLock& attackLock : attackLocks)
+        if (attackLock.because) disabledAttacks = disabledAttacks | attackLock.patterns;
+}
+
+void PlayerElement::ChooseAndMarkAttack() {
+    marks.ClearMarks(MarkTag::Attack);
+    DropAttack();
+    if (MainCell()) {
+        if (ActionPattern* pattern = Battleground::Current().heroes.ChoosePattern(*this)) {
+            attack = std::make_shared<PlannedAttack>(*this, *pattern);
+            attack->markInDisabledCells =
+                HasAny(CurrentGrid()->blueprint->markInDisabledCells, ToPatternMask(pattern->patternType));
+            attack->Mark();
+            FadeAttackMarks();
+        }
+    }
+    ShowReadiness();
+    MarkComboPositions(*this);
+}
+
+void PlayerElement::ShowReadiness() {
+    const bool isReady = IsReadyToAttack() || Battleground::Current().heroes.PlayerCombination() !=
+                                                  ActionPatternType::Solo;
+    const AnimationType idle = isReady ? AnimationType::AttackIdle : AnimationType::Idle;
+    const bool hasGhost = Ghost() && Ghost()->MainCell();
+    if (hasGhost) Ghost()->ChangeIdle(idle);
+    if (Animation()) Animation()->ChangeIdle(hasGhost ? AnimationType::MoveIdle : idle);
+}
+
+/// Bright for what will happen, pale for what might, and nothing for the attack of a hero who has nobody to
+/// hit and whom the player isn't busy with.
+void PlayerElement::FadeAttackMarks() {
+    const Battleground& battle = Battleground::Current();
+    const HeroPair& heroes = battle.heroes;
+    const BattleCommander* commander = battle.Commander();
+    float alpha = 0;
+    if (attack->IsReady()) {
+        alpha = plan.IsPlanning() ? 0.7f : 1;
+    } else if (commander && commander->Selected() == this) {
+        alpha = plan.IsPlanning() ? 0.4f : 0.2f;
+    } else if (heroes.PlayerCombination() != ActionPatternType::Solo) {
+        const PlayerElement* leader = heroes.Leader();
+        alpha = leader && leader->plan.IsPlanning() ? 0.4f : 0.2f;
+    }
+    for (const Ref<CellMark>& mark : marks.EnumerateMarks(MarkTag::Attack))
+        if (auto* look = mark->root->Get<GridMark>()) look->SetColor(mark->color.WithA(mark->color.a * alpha));
+}
+
+void PlayerElement::ForgetCombination() {
+    soloDirection = {0, 0};
+    Battleground::Current().heroes.comboMode = false;
+}
+
+void PlayerElement::LookTo(glm::ivec2 direction) {
+    if (plan.HasStartedPlanning())
+        plan.SetDirection(direction);
+    else
+        SetDirection(direction);
+    if (Ghost()) Ghost()->UpdateGhost();
+}
+
+void PlayerElement::SetDirectionFromCombo(glm::ivec2 comboDirection, bool playerRotated) {
+    if (playerRotated)
+        soloDirection = comboDirection;
+    else if (soloDirection == glm::ivec2(0))
+        soloDirection = GhostOrOwnDirection();
+    LookTo(comboDirection);
+}
+
+void PlayerElement::UndoDirectionFromCombo() {
+    if (soloDirection != glm::ivec2(0)) LookTo(std::exchange(soloDirection, {0, 0}));
+}
+
+}  // namespace quib

@@ -1,0 +1,140 @@
+#include "battle/flow/heroes/HeroPair.h"
+
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
+#include "battle/grid/traversal/GridTraversal.h"
+
+namespace quib {
+
+void HeroPair::Find(const std::vector<Ref<CellElement>>& elements) {
+    all.clear();
+    quib = zendri = initiativePlayer = planningOverridePlayer = nullptr;
+    comboMode = userDisabledCombos = false;
+    for (const Ref<CellElement>& element : elements) {
+        auto* hero = dynamic_cast<PlayerElement*>(element.Get());
+        if (!hero) continue;
+        all.push_back(hero);
+        (hero->IsQuib() ? quib : zendri) = hero;
+    }
+    initiativePlayer = quib ? quib : zendri;
+}
+
+PlayerElement* HeroPair::AdjacentOther(PlayerElement& hero) const {
+    PlayerElement* other = Other(hero);
+    const Cell *own = hero.GhostOrOwnCell(), *others = other ? other->GhostOrOwnCell() : nullptr;
+    return own && others && GridTraversal::ManhattanDistance(own->coords, others->coords) == 1 ? other
+                                                                                               : nullptr;
+}
+
+void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
+    if (isChoosing) return;  // somebody who hears of a choice asks for another one
+    isChoosing = true;
+    struct End {
+        ~End() { isChoosing = false; }
+        bool& isChoosing;
+    } end{isChoosing};
+
+    for (PlayerElement* hero : {Quib(), Zendri()}) {
+        if (!hero) continue;
+        const bool isVisible = !hero->GetBuff<InvisibilityBuff>();
+        if (hero->Ghost()) hero->Ghost()->SetIsVisible(isVisible);
+        hero->SetIsVisible(isVisible);
+        hero->UpdateDisabledAttacks();
+    }
+    if (!TryToCombine(triggeringPlayer)) ResetCombination();
+    for (PlayerElement* hero : {Quib(), Zendri()})
+        if (hero) hero->ChooseAndMarkAttack();
+}
+
+ActionPattern* HeroPair::ChoosePattern(PlayerElement& hero) const {
+    if (!hero.playerProfile) return nullptr;
+    if (combination == ActionPatternType::Solo)
+        return HasAny(hero.DisabledAttacks(), ActionPatternMask::Solo)
+                   ? nullptr
+                   : hero.playerProfile->PatternForType(ActionPatternType::Solo);
+    if (initiativePlayer != &hero) return nullptr;
+    if (ActionPattern* own = hero.playerProfile->PatternForType(combination)) return own;
+    const PlayerElement* other = AdjacentOther(hero);
+    return other && other->playerProfile ? other->playerProfile->PatternForType(combination) : nullptr;
+}
+
+bool HeroPair::SwitchesCombos() const {
+    auto switches = [](const Ref<PlayerElement>& hero) {
+        return hero && hero->playerProfile && hero->playerProfile->switchCombos;
+    };
+    return switches(quib) || switches(zendri);
+}
+
+/// False if they can't attack together as they will stand.
+bool HeroPair::TryToCombine(const PlayerElement* triggeringPlayer) {
+    PlayerElement* leader = Leader();
+    PlayerElement* other = quib && zendri && leader ? AdjacentOther(*leader) : nullptr;
+    if (!other) return false;
+    const glm::ivec2 direction = leader->GhostOrOwnDirection();
+    const glm::ivec2 offset = other->GhostOrOwnCell()->coords - leader->GhostOrOwnCell()->coords;
+    const bool isAhead = offset == direction, isInLine = isAhead || offset == -direction;
+    const ActionPatternType type = isInLine ? TypeInLine() : TypeBeside();
+    if (HasAny(quib->DisabledAttacks() | zendri->DisabledAttacks(), ToPatternMask(type))) return false;
+
+    SetPossibleCombinations(ToPatternMask(type));
+    if (userDisabledCombos) {
+        SetCombination(ActionPatternType::Solo);
+        return true;
+    }
+    // Turning on the spot ends no combination, and begins none.
+    const bool hasTurned =
+        triggeringPlayer && triggeringPlayer->plan.LastChange() == PlanningMode::Direction;
+    if (hasTurned && !comboMode) return false;
+    comboMode = true;
+    const bool isOverride = bool(planningOverridePlayer);
+    SetCombination(type);
+    other->SetDirectionFromCombo(direction, hasTurned);
+    if (isAhead || (isOverride && !isInLine))
+        initiativePlayer = other;
+    else if (isOverride)
+        initiativePlayer = leader;
+    return true;
+}
+
+void HeroPair::ResetCombination() {
+    for (PlayerElement* hero : {Quib(), Zendri()})
+        if (hero) hero->UndoDirectionFromCombo();
+    Separate();
+}
+
+void HeroPair::Separate() {
+    SetPossibleCombinations(ActionPatternMask::None);
+    SetCombination(ActionPatternType::Solo);
+}
+
+void HeroPair::SetCombination(ActionPatternType value) {
+    if (std::exchange(combination, value) != value) OnPlayerCombinationChange(value);
+}
+
+void HeroPair::SetPossibleCombinations(ActionPatternMask value) {
+    if (std::exchange(possibleCombinations, value) != value) OnPossiblePlayerCombinationsChange(value);
+}
+
+ActionPatternMask HeroPair::GetToggleComboAction() const {
+    if (combination != ActionPatternType::Solo) return ActionPatternMask::Solo;
+    for (ActionPatternMask combo : {ActionPatternMask::ComboAttack, ActionPatternMask::ComboAssist})
+        if (HasAny(possibleCombinations, combo)) return combo;
+    return ActionPatternMask::Solo;
+}
+
+void HeroPair::ToggleCombo() {
+    userDisabledCombos = !userDisabledCombos;
+    if (userDisabledCombos) ResetCombination();
+    ChooseAndMarkAttacks(nullptr);
+}
+
+void HeroPair::LetOtherLead(const PlayerElement& hero) {
+    if (PlayerElement* other = Other(hero)) initiativePlayer = other;
+}
+
+void HeroPair::EndOverride(const PlayerElement& hero) {
+    userDisabledCombos = false;
+    if (planningOverridePlayer == &hero) planningOverridePlayer = nullptr;
+}
+
+}  // namespace quib

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/grid/ActionPatternType.h"
+#include "core/Engine.h"
+#include "engine/events/Multicast.h"
+
+namespace quib {
+
+class ActionPattern;
+class CellElement;
+class MovingElement;
+class PlayerElement;
+
+/// The two heroes of a level, and what they do together. If they stand side by side or one behind the other,
+/// they attack together: one of them leads, and his pattern is the one that happens.
+class HeroPair : public Tracked {
+public:
+    /// Those among these elements. Of several that are Quib, or aren't, the last one counts.
+    void Find(const std::vector<Ref<CellElement>>& elements);
+    /// In the order in which they came.
+    const std::vector<Ref<PlayerElement>>& All() const { return all; }
+    PlayerElement* Quib() const { return quib.Get(); }
+    PlayerElement* Zendri() const { return zendri.Get(); }
+    /// Of Quib the guest hero, of anybody else Quib. Either may be missing.
+    PlayerElement* Other(const PlayerElement& hero) const { return &hero == Quib() ? Zendri() : Quib(); }
+    /// The other one, if the two will stand beside each other.
+    PlayerElement* AdjacentOther(PlayerElement& hero) const;
+
+    // What they attack with.
+
+    /// After each change of a plan: whether they attack together, how each attacks, and marks for all that.
+    void ChooseAndMarkAttacks(PlayerElement* triggeringPlayer);
+    /// What this one attacks with. None: with nothing.
+    ActionPattern* ChoosePattern(PlayerElement& hero) const;
+
+    ActionPatternType PlayerCombination() const { return combination; }
+    Multicast<ActionPatternType> OnPlayerCombinationChange;
+    ActionPatternMask PossiblePlayerCombinations() const { return possibleCombinations; }
+    Multicast<ActionPatternMask> OnPossiblePlayerCombinationsChange;
+    /// They don't attack together any more.
+    void Separate();
+
+    /// The player can forbid it for as long as the two stand as they do.
+    bool CanToggleCombo() const { return HasAny(possibleCombinations, ActionPatternMask::AllCombos); }
+    /// What he would choose by it.
+    ActionPatternMask GetToggleComboAction() const;
+    void ToggleCombo();
+
+    // How they have to stand for each kind.
+
+    bool SwitchesCombos() const;
+    ActionPatternType TypeInLine() const {
+        return SwitchesCombos() ? ActionPatternType::ComboAssist : ActionPatternType::ComboAttack;
+    }
+    ActionPatternType TypeBeside() const {
+        return SwitchesCombos() ? ActionPatternType::ComboAttack : ActionPatternType::ComboAssist;
+    }
+
+    // Who decides. The plans and the commander change it.
+
+    PlayerElement* Leader() const { return (planningOverridePlayer ? planningOverridePlayer : initiativePlayer).Get(); }
+    void LetOtherLead(const PlayerElement& hero);
+    /// This one is no longer being turned on the spot.
+    void EndOverride(const PlayerElement& hero);
+
+    Ref<PlayerElement> initiativePlayer;        // whose attack it is if they attack together
+    Ref<PlayerElement> planningOverridePlayer;  // whom the player has turned on the spot
+    bool comboMode = false;                     // they stood together before the last change
+
+    /// The camera shall look there.
+    Multicast<MovingElement&> OnShouldBeSeen;
+
+private:
+    bool TryToCombine(const PlayerElement* triggeringPlayer);
+    void ResetCombination();
+    void SetCombination(ActionPatternType value);
+    void SetPossibleCombinations(ActionPatternMask value);
+
+    std::vector<Ref<PlayerElement>> all;
+    Ref<PlayerElement> quib, zendri;
+    ActionPatternType combination = ActionPatternType::Solo;
+    ActionPatternMask possibleCombinations = ActionPatternMask::None;
+    bool userDisabledCombos = false;
+    bool isChoosing = false;
+};
+
+}  // namespace quib

@@ -1,0 +1,160 @@
+#include "battle/flow/heroes/HeroPlan.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/buffs/StepsBuff.h"
+#include "battle/grid/field/Grid.h"
+#include "input/InputManager.h"
+#include "presentation/audio/Sound.h"
+
+namespace quib {
+
+HeroPlan::HeroPlan(PlayerElement& hero) : PlannedPath(hero), hero(hero) {
+    OnStartMove.Subscribe(this, &HeroPlan::MoveStarts);
+    OnModeChange.Subscribe(this, &HeroPlan::ModeChanges);
+    OnPathChanged.Subscribe(this, &HeroPlan::PathChanges);
+    OnFinishMove.Subscribe(this, &HeroPlan::MoveFinishes);
+    OnShouldAddCellToPath.Subscribe(this, &HeroPlan::MayAddCell);
+    OnAddedCellToPath.Subscribe(this, &HeroPlan::CellAdded);
+    OnRemovedCellFromPath.Subscribe(this, &HeroPlan::CellRemoved);
+}
+
+StepsBuff* HeroPlan::Reserve() {
+    const PlayerElement* main = Battleground::Current().MainPlayer();
+    return main ? main->GetBuff<StepsBuff>() : nullptr;
+}
+
+int HeroPlan::CostUpTo(int node) const {
+    int cost = 0;
+    for (int i = 0; i < std::min(node, PathLength()); ++i)
+        cost += Path()[i].userData.cost.step;
+    return cost;
+}
+
+int HeroPlan::RemainingSteps() const {
+    return hero.stepsPerTurn + extraSteps - CostUpTo(PathLength());
+}
+
+bool HeroPlan::EndsWhereHeCannotStop() const {
+    return PathLength() > 0 &&
+           HasAny(Path().back().userData.cost.flags, GridTraversal::CellFlags::CannotStop);
+}
+
+void HeroPlan::TurnTo(glm::ivec2 direction) {
+    if (direction == Direction()) return;
+    SetDirection(direction);
+    InputManager::Rumble(RumbleLibrary::Preset::Selection);
+    TriggerPathChanged(PlanningMode::Direction);
+}
+
+void HeroPlan::MoveStarts(PlannedMove&) {
+    Battleground& battle = Battleground::Current();
+    battle.QueuePlayerAttack(hero);
+    if (!hero.WillDoCombinationAttack()) battle.heroes.LetOtherLead(hero);
+    battle.heroes.ChooseAndMarkAttacks(&hero);
+}
+
+void HeroPlan::ModeChanges(PlannedMove&, PlanningMode) {
+    if (hero.Ghost()) hero.Ghost()->ResetGhost();
+}
+
+/// The budget. What is too dear for it is asked of the buff, which gives all or nothing.
+bool HeroPlan::MayAddCell(Cell& cell, glm::ivec2, PlannedStep& step) {
+    step.cost = hero.CostForTraversingCell(cell, true);
+    if (step.cost.IsImpassable()) return false;
+    const int missing = step.cost.step - RemainingSteps();
+    if (missing <= 0) return true;
+    StepsBuff* reserve = Reserve();
+    if (!reserve || !reserve->UseSteps(missing)) return false;
+    extraSteps += missing;
+    return true;
+}
+
+void HeroPlan::CellAdded(Cell& cell, glm::ivec2, PlannedStep& step) {
+    hero.ForgetCombination();
+    for (const Ref<IPickup>& pickup : hero.PickupsAround(cell))
+        if (pickup->PickUpProvisionally(hero, IPickup::Claim::WithMovement)) step.pickups.push_back(pickup);
+    PlayStepSound(false);
+}
+
+void HeroPlan::CellRemoved(Cell&, const PlannedStep& step, bool isReset) {
+    hero.ForgetCombination();
+    for (const Ref<IPickup>& pickup : step.pickups)
+        if (pickup) pickup->ResetProvisionalPickup(hero, IPickup::Claim::WithMovement);
+    if (isReset) return;  // all of it goes back at once
+    const int returned = std::min(step.cost.step, extraSteps);
+    if (StepsBuff* reserve = Reserve(); reserve && returned > 0) reserve->Refill(returned, false);
+    extraSteps -= returned;
+    PlayStepSound(true);
+}
+
+/// Each step sounds higher than the last one, and those from the buff begin anew.
+void HeroPlan::PlayStepSound(bool isBack) {
+    const auto& sounds = isBack ? hero.stepBackSounds : hero.stepSounds;
+    const float semitones = extraSteps > 0
+                                ? float(extraSteps - 1) * hero.bonusStepSemitoneIncrease
+                                : float(CostUpTo(PathLength()) - 1) * hero.stepSemitoneIncrease;
+    Sound::Play(hero, (extraSteps > 0 ? sounds.bonus : sounds.regular).Get(), 1, std::exp2(semitones / 12));
+}
+
+void HeroPlan::PathChanges(PlannedMove&) {
+    HeroPair& heroes = Battleground::Current().heroes;
+    if (Mode() == PlanningMode::Movement && PathLength() > 0) heroes.LetOtherLead(hero);
+    if (hero.Ghost()) hero.Ghost()->UpdateGhost();
+    hero.ShowSelection();
+    if (InputManager* input = InputManager::Main(); input && input->UsingGamepad())
+        heroes.OnShouldBeSeen(hero.GhostOrSelf());
+    if (Mode() == PlanningMode::Direction) {
+        hero.KeepDirection(Direction());
+        heroes.planningOverridePlayer = &hero;
+    } else {
+        heroes.EndOverride(hero);
+    }
+    heroes.ChooseAndMarkAttacks(&hero);
+    hero.OnPlannedMoveChanged(hero);
+}
+
+void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
+    if (hero.Ghost()) hero.Ghost()->ResetGhost();
+    auto canStop = [&](Cell& cell) {
+        return !HasAny(hero.CostForTraversingCell(cell, true).flags, GridTraversal::CellFlags::CannotStop);
+    };
+    while (PathLength() > 1 && !canStop(CellForPathNode(PathLength() - 1)))
+        InvalidateLastNode();
+    HeroPair& heroes = Battleground::Current().heroes;
+    heroes.ChooseAndMarkAttacks(&hero);
+    const InputManager* input = InputManager::Main();
+    if (from == PlanningMode::Movement && !(input && input->UsingGamepad()))
+        heroes.OnShouldBeSeen(hero.GhostOrSelf());
+}
+
+void HeroPlan::GiveUp() {
+    if (!HasStartedPlanning()) return;
+    Reset(false);
+    HeroPair& heroes = Battleground::Current().heroes;
+    hero.ForgetCombination();
+    if (PlayerElement* other = heroes.Other(hero); other && other->plan.HasStartedPlanning())
+        heroes.initiativePlayer = &hero;
+    heroes.EndOverride(hero);
+    if (StepsBuff* reserve = Reserve(); reserve && extraSteps > 0) reserve->Refill(extraSteps, false);
+    extraSteps = 0;
+    hero.DropAttack();
+    hero.marks.ClearMarks();
+    hero.OnPlannedMoveChanged(hero);
+    heroes.ChooseAndMarkAttacks(&hero);
+}
+
+void HeroPlan::WasWalked(std::optional<int> blockedAt) {
+    if (blockedAt && extraSteps > 0) {
+        const int overrun = std::max(CostUpTo(*blockedAt) - hero.stepsPerTurn, 0);
+        if (StepsBuff* reserve = Reserve(); reserve && extraSteps > overrun)
+            reserve->Refill(extraSteps - overrun, true);
+    }
+    extraSteps = 0;
+    Reset(true);
+}
+
+}  // namespace quib

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "battle/flow/heroes/IPickup.h"
+#include "battle/grid/planning/PlannedPath.h"
+
+namespace quib {
+
+class PlayerElement;
+class StepsBuff;
+
+/// What a hero's plan knows of each cell of his path.
+struct PlannedStep {
+    GridTraversal::Cost cost{0, 0};
+    std::vector<Ref<IPickup>> pickups{};  // that he will collect there
+    Ref<Object> mark{};                   // for whoever draws the path
+};
+
+/// What a hero will do with his steps this turn. He has some each turn; what is beyond that comes from the
+/// StepsBuff that both heroes share, and goes back there with each cell that is taken off the path.
+class HeroPlan : public PlannedPath<PlannedStep> {
+public:
+    explicit HeroPlan(PlayerElement& hero);
+
+    int RemainingSteps() const;
+    /// Those that come from the buff.
+    int ExtraSteps() const { return extraSteps; }
+    /// Where the path ends he may only pass.
+    bool EndsWhereHeCannotStop() const;
+
+    /// He looks there at the end. The player feels it.
+    void TurnTo(glm::ivec2 direction);
+    /// As if nothing had been planned.
+    void GiveUp();
+    /// He has walked it, or was stopped before this node. Steps he hasn't taken go back to the buff.
+    void WasWalked(std::optional<int> blockedAt);
+
+private:
+    static StepsBuff* Reserve();
+    int CostUpTo(int node) const;
+
+    void MoveStarts(PlannedMove&);
+    void ModeChanges(PlannedMove&, PlanningMode);
+    void PathChanges(PlannedMove&);
+    void MoveFinishes(PlannedMove&, PlanningMode from);
+    bool MayAddCell(Cell& cell, glm::ivec2, PlannedStep& step);
+    void CellAdded(Cell& cell, glm::ivec2, PlannedStep& step);
+    void CellRemoved(Cell& cell, const PlannedStep& step, bool isReset);
+    void PlayStepSound(bool isBack);
+
+    PlayerElement& hero;
+    int extraSteps = 0;
+};
+
+}  // namespace quib

@@ -1,0 +1,292 @@
+#include "battle/flow/heroes/PlayerElement.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/heroes/PlayerActionPattern.h"
+#include "battle/grid/attacks/DeathLock.h"
+#include "battle/grid/buffs/SpecialAttackBuff.h"
+#include "battle/grid/elements/AttackCamera.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/traversal/GridTraversal.h"
+#include "engine/data/Describe.h"
+#include "input/InputManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(PlayerElement)
+
+void PlayerElement::OnEnabled() {
+    MovingElement::OnEnabled();
+    Battleground& battle = Battleground::Current();
+    WhileEnabled(battle.OnBeforePhaseChanged, &PlayerElement::PhaseWillChange);
+    WhileEnabled(battle.OnPhaseChanged, &PlayerElement::PhaseChanged);
+    WhileEnabled(OnGhostOrSelfVisibilityChanged, &PlayerElement::VisibilityMayHaveChanged);
+}
+
+void PlayerElement::OnDisabled() {
+    MovingElement::OnDisabled();
+    DropAttack();
+}
+
+void PlayerElement::OnAddedToGrid() {
+    if (playerProfile) outScreenIcon = playerProfile->outOfScreenIcon;
+    MovingElement::OnAddedToGrid();
+    if (!ghostInstance) MakeGhost();
+}
+
+void PlayerElement::OnWillRemoveFromGrid() {
+    plan.Reset(true);
+    MovingElement::OnWillRemoveFromGrid();
+}
+
+void PlayerElement::MakeGhost() {
+    if (ghost)
+        ghostInstance = &CurrentGrid()->InstantiateElement(*ghost, {0, 0});
+    else
+        ghostInstance = &Object::Create(Owner().Name() + " (Ghost)", Owner().Parent()).Add<CharacterGhost>();
+    ghostInstance->player = this;
+    ghostInstance->OnVisibilityChanged.Subscribe(this, &PlayerElement::VisibilityMayHaveChanged);
+    ghostInstance->RemoveGhost();
+}
+
+void PlayerElement::VisibilityMayHaveChanged(MovingElement& changed) {
+    if (&changed == this)
+        EnemyProximityDetectionModule::UpdateEnemiesToAlert();
+    else
+        UpdateGhostOrSelfVisibility();
+}
+
+glm::ivec2 PlayerElement::GhostOrOwnDirection() {
+    return plan.Direction() != glm::ivec2(0) ? plan.Direction() : Direction();
+}
+
+void PlayerElement::PhaseWillChange(Phase, Phase to) {
+    if (to == Phase::PlayerResolution && MainCell()) {
+        plan.Stop();
+        Battleground& battle = Battleground::Current();
+        if (!battle.IsPlayerAttackQueued(*this)) battle.QueuePlayerAttack(*this);
+    }
+    SetCanBeSelectedInPhase(to == Phase::PlayerPlanification);
+}
+
+void PlayerElement::PhaseChanged(Phase from, Phase to) {
+    HeroPair& heroes = Battleground::Current().heroes;
+    if (to == Phase::PlayerPlanification) {
+        DropAttack();
+        if (HasAny(lock, PlayerLocking::ResetBeforePlayerTurn)) SetLock(PlayerLocking::None);
+        hasBeenSelected = false;
+        heroes.EndOverride(*this);
+        OnPlannedMoveChanged(*this);
+    } else {
+        marks.ClearMarks(MarkTag::Combo);
+        heroes.Separate();
+    }
+    const auto* pattern = attack ? dynamic_cast<PlayerActionPattern*>(attack->pattern.Get()) : nullptr;
+    if (from == Phase::PlayerResolution && !(pattern && pattern->ActsBeforeEnemyAttacks())) {
+        DropAttack();
+        OnPlannedMoveChanged(*this);
+    }
+}
+
+void PlayerElement::SetCanBeSelectedInPhase(bool value) {
+    if (std::exchange(canBeSelectedInPhase, value) != value) OnCanBeSelectedChanged(*this);
+}
+
+void PlayerElement::SetLock(PlayerLocking value) {
+    if (value == lock) return;
+    const bool couldBeSelected = CanBeSelected();
+    lock = value;
+    OnLockChanged(*this);
+    if (CanBeSelected() != couldBeSelected) OnCanBeSelectedChanged(*this);
+    if ((HasAny(value, PlayerLocking::Rotation) && plan.Mode() == PlanningMode::Direction) ||
+        (HasAny(value, PlayerLocking::Movement) && plan.Mode() == PlanningMode::Movement))
+        plan.Stop();
+}
+
+bool PlayerElement::CanBeSelected() const {
+    if (!canBeSelectedInPhase) return false;
+    if (!HasAny(lock, PlayerLocking::Selection)) return true;
+    const BattleCommander* commander = Battleground::Current().Commander();
+    return HasAny(lock, PlayerLocking::NoAutomaticDeselect) && commander && commander->Selected() == this;
+}
+
+void PlayerElement::OnSelected() {
+    hasBeenSelected = true;
+    soloDirection = {0, 0};
+    HeroPair& heroes = Battleground::Current().heroes;
+    if (heroes.PlayerCombination() != ActionPatternType::ComboAttack) heroes.LetOtherLead(*this);
+    heroes.ChooseAndMarkAttacks(this);
+    ShowSelection();
+}
+
+void PlayerElement::OnDeselected() {
+    for (MovingElement* shown : {static_cast<MovingElement*>(this), static_cast<MovingElement*>(Ghost())})
+        if (shown && shown->Animation()) shown->Animation()->UpdateBaseScale({1, 1, 1});
+    if (HasAny(lock, PlayerLocking::NoAutomaticDeselect)) OnCanBeSelectedChanged(*this);
+}
+
+void PlayerElement::ShowSelection() {
+    const BattleCommander* commander = Battleground::Current().Commander();
+    if (!commander || commander->Selected() != this) return;
+    if (auto* animation = GhostOrSelf().Animation()) animation->UpdateBaseScale(glm::vec3(selectedVisualScale));
+}
+
+void PlayerElement::ResetMovement() {
+    if (!plan.HasStartedPlanning()) return;
+    plan.GiveUp();
+    Battleground& battle = Battleground::Current();
+    if (BattleCommander* commander = battle.Commander()) commander->SetSelected(this);
+    const InputManager* input = InputManager::Main();
+    if (!(input && input->UsingGamepad())) battle.heroes.OnShouldBeSeen(*this);
+}
+
+void PlayerElement::KickOut(CellElement& kicker) {
+    plan.GiveUp();
+    MovingElement::KickOut(kicker);
+}
+
+Routine PlayerElement::Move() {
+    const auto path = plan.PathCoords();
+    if (attack && (!path.empty() || attack->IsReady()))
+        LaunchAttackCameraMovement(*this, attack->pattern->cameraMovementEffect, path, GhostOrOwnDirection());
+    if (plan.HasStartedPlanning()) {
+        pathBlockedAt.reset();
+        co_await MoveAlongPath(path, 0, true);
+        if (!pathBlockedAt && plan.Direction() != glm::ivec2(0)) SetDirection(plan.Direction());
+        if (Ghost()) Ghost()->RemoveGhost();
+        plan.WasWalked(pathBlockedAt);
+    }
+    if (Animation()) Animation()->ResetIdle();
+}
+
+Routine PlayerElement::OnPathEnterCell(Ref<Cell> target, bool isLastCell) {
+    if (isLastCell && Ghost()) Ghost()->RemoveGhost();
+    Routine entering = MovingElement::OnPathEnterCell(target, isLastCell);
+    PickUpAround(*target);
+    return entering;
+}
+
+void PlayerElement::OnPathAborted() {
+    MovingElement::OnPathAborted();
+    marks.ClearMarks();
+    DropAttack();
+}
+
+/// He runs half way into what is in his way, and back.
+Routine PlayerElement::OnPathBlocked(Ref<Cell> blockingCell, int pathIndex) {
+    pathBlockedAt = pathIndex;
+    const Grid& grid = *CurrentGrid();
+    const glm::vec3 place = grid.LocalPointForCell(*MainCell());
+    co_await GlideTo(grid.LocalMidPoint(MainCell()->coords, blockingCell->coords), moveSpeed, 0.5f);
+    co_await AwaitIfAny(WaitForEffect(pathBlockedEffect));
+    if (MainCell()) co_await GlideTo(place, moveSpeed);
+}
+
+Routine PlayerElement::CarryOutAttack() {
+    const std::shared_ptr<PlannedAttack> carriedOut = attack;
+    marks.ClearMarks();
+    if (carriedOut && MainCell()) {
+        HeroPair& heroes = Battleground::Current().heroes;
+        if (PlayerElement* other = heroes.Other(*this); other && WillDoCombinationAttack())
+            other->SetDirection(Direction());
+        if (AttackType() == ActionPatternType::ComboAttack)
+            carriedOut->OnExecute.Subscribe(this, &PlayerElement::SpendSpecialCharge);
+        auto* pattern = dynamic_cast<PlayerActionPattern*>(carriedOut->pattern.Get());
+        if (pattern && pattern->ActsBeforeEnemyAttacks())
+            Battle().OnBeforeEnemyAttacks.Subscribe(this, &PlayerElement::ActBeforeEnemyAttacks);
+        co_await carriedOut->pattern->DoTurn(carriedOut);
+    }
+    AfterAttack(*this, carriedOut);
+}
+
+Routine PlayerElement::SpendSpecialCharge() {
+    const MovingElement* main = Battle().MainPlayer();
+    if (auto* buff = main ? main->GetBuff<SpecialAttackBuff>() : nullptr) buff->SetCharge(0);
+    return {};
+}
+
+Routine PlayerElement::ActBeforeEnemyAttacks() {
+    const std::shared_ptr<PlannedAttack> carriedOut = attack;
+    auto* pattern = carriedOut ? dynamic_cast<PlayerActionPattern*>(carriedOut->pattern.Get()) : nullptr;
+    if (!pattern) co_return;
+    const DeathLock::Hold lock;
+    co_await AwaitIfAny(pattern->OnBeforeEnemyAttacks(carriedOut));
+}
+
+void PlayerElement::DropAttack() {
+    attack.reset();
+}
+
+void PlayerElement::DisableAttacks(const Tracked& because, ActionPatternMask patterns) {
+    std::erase_if(attackLocks, [&](const AttackLock& one) { return !one.because || one.because == &because; });
+    if (patterns != ActionPatternMask::None) attackLocks.push_back({&because, patterns});
+}
+
+PooledList<Ref<IPickup>> PlayerElement::PickupsAround(const Cell& cell) const {
+    PooledList<Ref<IPickup>> pickups;
+    for (glm::ivec2 offset : GridTraversal::CardinalAndOrdinalDirections)
+        if (Cell* neighbor = cell.HomeGrid().TryCellAt(cell.coords + offset))
+            for (const Ref<CellElement>& element : neighbor->Elements())
+                if (element->Is(ElementKind::Pickup))
+                    if (auto* pickup = dynamic_cast<IPickup*>(element.Get())) pickups.push_back(pickup);
+    return pickups;
+}
+
+void PlayerElement::PickUpAround(const Cell& cell) {
+    for (const Ref<IPickup>& pickup : PickupsAround(cell))
+        if (pickup && pickup->CanBePickedUp()) pickup->PickUp(*this);
+}
+
+Routine PlayerElement::OnTraverseCell(Ref<Cell> cell) {
+    PickUpAround(*cell);
+    return {};
+}
+
+/// Heroes never hurt each other.
+DamageResult PlayerElement::ReceiveAttack(ElementAttack attack) {
+    const bool isFromHero = attack.origin && attack.origin->Is(ElementKind::Player);
+    if (isFromHero && !HasAny(attack.damageType, DamageType::FriendlyFire)) return DamageResult::Ignored;
+    return MovingElement::ReceiveAttack(attack);
+}
+
+void PlayerElement::OnStruck(const ElementAttack& attack, DamageResult result) {
+    MovingElement::OnStruck(attack, result);
+    using Preset = RumbleLibrary::Preset;
+    InputManager::Rumble(attack.damage < 5    ? Preset::LightImpact
+                         : attack.damage < 20 ? Preset::MediumImpact
+                                              : Preset::HeavyImpact);
+}
+
+GridTraversal::Cost PlayerElement::CalculateTraversingCostInternal(CellElement& traverser,
+                                                                   bool willStopInCell) {
+    const bool isLeaving = Ghost() && Ghost()->MainCell();
+    if (traverser.Is(ElementKind::Player | ElementKind::PlayerGhost)) {
+        GridTraversal::Cost cost;
+        if (!isLeaving) cost.flags = GridTraversal::CellFlags::CannotStop;
+        return cost;
+    }
+    if (traverser.Is(ElementKind::Goo | ElementKind::Vegetation)) return GridTraversal::DefaultCost;
+    return MovingElement::CalculateTraversingCostInternal(traverser, willStopInCell);
+}
+
+/// Who will have gone is in nobody's way.
+Blocking PlayerElement::BlockingForElement(CellElement& element, DamageType damageType) {
+    return Ghost() && Ghost()->MainCell() ? Blocking::None
+                                          : MovingElement::BlockingForElement(element, damageType);
+}
+
+Blocking PlayerElement::IsTarget(CellElement& element, Blocking whatItBlocks) {
+    const auto* pickup = element.Is(ElementKind::Pickup) ? dynamic_cast<IPickup*>(&element) : nullptr;
+    if (pickup && pickup->ProvisionalPickupLevel() == IPickup::Claim::WithMovement) return Blocking::None;
+    Blocking ignoredBy = IsQuib() ? Blocking::IgnoreTargetQuib : Blocking::IgnoreTargetZendri;
+    if (AttackType() == ActionPatternType::ComboDefense) ignoredBy = Blocking::None;
+    if (AttackType() == ActionPatternType::ComboAssist) ignoredBy = Blocking::IgnoreTargetComboAssist;
+    if (AttackType() == ActionPatternType::ComboAttack) ignoredBy = Blocking::IgnoreTargetComboAttack;
+    return HasAny(whatItBlocks, ignoredBy) ? Blocking::None : whatItBlocks & AnyTarget;
+}
+
+}  // namespace quib

@@ -1,0 +1,172 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/flow/attacks/PlannedAttack.h"
+#include "battle/flow/heroes/CharacterGhost.h"
+#include "battle/flow/heroes/HeroPlan.h"
+#include "battle/flow/heroes/PlayerGamepadMovement.h"
+#include "battle/flow/heroes/PlayerTouchMovement.h"
+#include "battle/flow/heroes/Profile.h"
+#include "battle/grid/elements/MovingElement.h"
+#include "core/collections/PooledList.h"
+
+namespace quib {
+
+/// What the player may not do with a hero.
+enum class PlayerLocking {
+    None = 0,
+    Rotation = 1,
+    Movement = 2,
+    Controls = Rotation | Movement,
+    Selection = 4,
+    All = Controls | Selection,
+    ResetBeforePlayerTurn = 1024,  // only until the next turn
+    NoAutomaticDeselect = 2048,    // if he is selected, he stays so
+};
+BOOST_DESCRIBE_ENUM(PlayerLocking, None, Rotation, Movement, Controls, Selection, All, ResetBeforePlayerTurn,
+                    NoAutomaticDeselect)
+constexpr void IsSetOfFlags(PlayerLocking) {}
+
+/// One of the two heroes of a battle. While the player plans, he has a path and an attack; the battle then
+/// lets him do both. What the two do together is the business of the HeroPair.
+class PlayerElement : public MovingElement {
+public:
+    bool IsQuib() const { return playerProfile && playerProfile->name == PlayerProfile::QuibProfileName; }
+    ElementKind Kinds() const override { return ElementKind::Player; }
+
+    // The plan for this turn.
+
+    HeroPlan plan{*this};
+    PlayerTouchMovement touch{*this};
+    PlayerGamepadMovement gamepad{*this};
+    /// The path, the attack or what may be planned.
+    Multicast<PlayerElement&> OnPlannedMoveChanged;
+    /// Gives up all of it.
+    void ResetMovement();
+    CharacterGhost* Ghost() const override { return ghostInstance.Get(); }
+    glm::ivec2 GhostOrOwnDirection() override;
+
+    /// None if he won't attack.
+    const std::shared_ptr<PlannedAttack>& Attack() const { return attack; }
+    ActionPatternType AttackType() const {
+        return attack ? attack->pattern->patternType : ActionPatternType::Solo;
+    }
+    bool WillDoCombinationAttack() const { return AttackType() != ActionPatternType::Solo; }
+    bool IsReadyToAttack() const { return attack && attack->IsReady(); }
+    void DropAttack();
+
+    /// What he lacks now, for whatever reason.
+    ActionPatternMask DisabledAttacks() const { return disabledAttacks; }
+    void DisableAttacks(const Tracked& because, ActionPatternMask patterns) override;
+
+    // His turn.
+
+    Routine Move();
+    Routine CarryOutAttack();
+    Multicast<PlayerElement&, const std::shared_ptr<PlannedAttack>&> AfterAttack;
+
+    // What the player can do with him.
+
+    PlayerLocking Lock() const { return lock; }
+    void SetLock(PlayerLocking value);
+    Multicast<PlayerElement&> OnLockChanged;
+    bool CanBeSelected() const;
+    Multicast<PlayerElement&> OnCanBeSelectedChanged;
+    bool HasBeenSelected() const { return hasBeenSelected; }  // this turn
+
+    // For the commander.
+
+    void OnSelected();
+    void OnDeselected();
+    /// Who is selected looks larger, or his ghost.
+    void ShowSelection();
+
+    // For the HeroPair and the plan.
+
+    void UpdateDisabledAttacks();
+    void ChooseAndMarkAttack();
+    /// The other one leads: he looks in the same direction, and back again later.
+    void SetDirectionFromCombo(glm::ivec2 comboDirection, bool playerRotated);
+    void UndoDirectionFromCombo();
+    /// The player has turned him there himself.
+    void KeepDirection(glm::ivec2 direction) { soloDirection = direction; }
+    /// His path changes, so the two may no longer stand together.
+    void ForgetCombination();
+    /// Beside the cell, also across its corners.
+    PooledList<Ref<IPickup>> PickupsAround(const Cell& cell) const;
+
+    // Costs and blocking.
+
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
+    Blocking BlockingForElement(CellElement& element, DamageType damageType) override;
+    Blocking IsTarget(CellElement& element, Blocking whatItBlocks) override;
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+    void KickOut(CellElement& kicker) override;
+    Routine OnTraverseCell(Ref<Cell> cell) override;
+
+    struct StepSoundPair {
+        Ref<SoundDef> regular;
+        Ref<SoundDef> bonus;  // for steps from the buff
+
+        BOOST_DESCRIBE_CLASS(StepSoundPair, (), (regular, bonus), (), ())
+    };
+
+    int stepsPerTurn = 0;
+    Ref<PlayerProfile> playerProfile;
+    Ref<CharacterGhost> ghost;  // a template
+    AnimationPair selectAnimation;
+    float selectedVisualScale = 1.1f;
+    AnimationEffect pathBlockedEffect;
+    StepSoundPair stepSounds;
+    StepSoundPair stepBackSounds;
+    float stepSemitoneIncrease = 0;
+    float bonusStepSemitoneIncrease = 0;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnAddedToGrid() override;
+    void OnWillRemoveFromGrid() override;
+    void OnStruck(const ElementAttack& attack, DamageResult result) override;
+    bool ShouldAbortPath() const override { return MovingElement::ShouldAbortPath() || IsDepleted(); }
+    Routine OnPathEnterCell(Ref<Cell> target, bool isLastCell) override;
+    void OnPathAborted() override;
+    Routine OnPathBlocked(Ref<Cell> blockingCell, int pathIndex) override;
+
+private:
+    struct AttackLock {
+        Ref<const Tracked> because;
+        ActionPatternMask patterns;
+    };
+
+    void PhaseWillChange(Phase from, Phase to);
+    void PhaseChanged(Phase from, Phase to);
+    void SetCanBeSelectedInPhase(bool value);
+    void VisibilityMayHaveChanged(MovingElement&);
+    void MakeGhost();
+    void PickUpAround(const Cell& cell);
+    void LookTo(glm::ivec2 direction);
+    void ShowReadiness();
+    void FadeAttackMarks();
+    Routine SpendSpecialCharge();
+    Routine ActBeforeEnemyAttacks();
+
+    Ref<CharacterGhost> ghostInstance;
+    std::shared_ptr<PlannedAttack> attack;
+    std::vector<AttackLock> attackLocks;
+    ActionPatternMask disabledAttacks = ActionPatternMask::None;
+    glm::ivec2 soloDirection{0};  // where he looked before a combination turned him; none if it didn't
+    std::optional<int> pathBlockedAt;
+    PlayerLocking lock = PlayerLocking::None;
+    bool canBeSelectedInPhase = true;
+    bool hasBeenSelected = false;
+
+    BOOST_DESCRIBE_CLASS(PlayerElement, (MovingElement),
+                         (stepsPerTurn, playerProfile, ghost, selectAnimation, selectedVisualScale,
+                          pathBlockedEffect, stepSounds, stepBackSounds, stepSemitoneIncrease,
+                          bonusStepSemitoneIncrease),
+                         (), ())
+};
+
+}  // namespace quib

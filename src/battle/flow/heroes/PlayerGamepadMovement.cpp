@@ -1,0 +1,62 @@
+#include "battle/flow/heroes/PlayerGamepadMovement.h"
+
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/field/Grid.h"
+#include "engine/frame/Time.h"
+#include "input/InputManager.h"
+
+namespace quib {
+
+bool PlayerGamepadMovement::Input::IsActive(float minDuration) const {
+    return isHeld || World::Current().time.Exact(Clock::Unscaled) - since <= minDuration;
+}
+
+void PlayerGamepadMovement::Hold(Input& input) {
+    if (!std::exchange(input.isHeld, true)) input.since = World::Current().time.Exact(Clock::Unscaled);
+    if (!following.IsRunning()) hero.Start(FollowInputs(), following);
+}
+
+void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
+    HeroPlan& plan = hero.plan;
+    if (HasAny(hero.Lock(), PlayerLocking::Movement) || !hero.MainCell()) return;
+    if (!plan.IsPlanningWith(*this) || plan.Mode() != PlanningMode::Direction)
+        plan.Start(*this, PlanningMode::Movement);
+    Hold(moving);
+    if (plan.PathLength() == 0) plan.BeginPath();
+    if (!Step(direction)) return plan.TurnTo(direction);
+    InputManager::Rumble(RumbleLibrary::Preset::Selection);
+    plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
+}
+
+/// Forwards, or back on the path.
+bool PlayerGamepadMovement::Step(glm::ivec2 direction) {
+    HeroPlan& plan = hero.plan;
+    const glm::ivec2 target = plan.CellForPathNode(plan.PathLength() - 1).coords + direction;
+    if (plan.PathLength() < 2 || plan.CellForPathNode(plan.PathLength() - 2).coords != target)
+        return plan.TryToAddCell(target);
+    plan.InvalidateLastNode();
+    return true;
+}
+
+void PlayerGamepadMovement::OnRotate(glm::ivec2 direction) {
+    if (HasAny(hero.Lock(), PlayerLocking::Rotation) || !hero.MainCell()) return;
+    hero.plan.Start(*this, PlanningMode::Direction);
+    Hold(rotating);
+    if (direction != hero.GhostOrOwnDirection()) hero.plan.TurnTo(direction);
+}
+
+Routine PlayerGamepadMovement::FollowInputs() {
+    HeroPlan& plan = hero.plan;
+    while (plan.IsPlanningWith(*this)) {
+        const bool moves = moving.IsActive(minMoveDuration), rotates = rotating.IsActive(minRotateDuration);
+        if (!moves && !rotates)
+            plan.Stop();
+        else if (plan.Mode() == PlanningMode::Direction && !rotates)
+            plan.SetMode(PlanningMode::Movement);
+        else if (plan.Mode() == PlanningMode::Movement && !moves)
+            plan.SetMode(PlanningMode::Direction);
+        co_await NextFrame();
+    }
+}
+
+}  // namespace quib

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "battle/grid/planning/PlannedMove.h"
+#include "engine/routines/Routine.h"
+
+namespace quib {
+
+class PlayerElement;
+
+/// Plans with a stick or with keys: steps on the path, or turns on the spot. The plan lasts while either is
+/// held, and a little longer.
+class PlayerGamepadMovement : public IPlayerMovementAdapter {
+public:
+    explicit PlayerGamepadMovement(PlayerElement& hero) : hero(hero) {}
+
+    /// Along the grid. Where he can't go he turns.
+    void OnMove(glm::ivec2 direction);
+    void OnMoveEnd() { moving.isHeld = false; }
+    void OnRotate(glm::ivec2 direction);
+    void OnRotateEnd() { rotating.isHeld = false; }
+
+    void OnStopAdapter() override { moving = rotating = {}; }
+
+    // Seconds, also if it is held for less.
+    float minMoveDuration = 0.5f;
+    float minRotateDuration = 0.5f;
+
+private:
+    struct Input {
+        bool IsActive(float minDuration) const;
+
+        bool isHeld = false;
+        double since = -1000;
+    };
+
+    void Hold(Input& input);
+    bool Step(glm::ivec2 direction);
+    Routine FollowInputs();
+
+    PlayerElement& hero;
+    Input moving, rotating;
+    RoutineHandle following;
+};
+
+}  // namespace quib

@@ -1,0 +1,168 @@
+#include "battle/flow/heroes/PlayerTouchMovement.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/traversal/FindPath.h"
+#include "core/ui/ScreenSizes.h"
+#include "engine/frame/Time.h"
+#include "input/InputManager.h"
+
+namespace quib {
+namespace {
+
+constexpr float fallbackDotsPerInch = 72;
+
+float Length(glm::vec2 vector) {
+    return std::hypot(vector.x, vector.y);
+}
+
+/// From -180 to 180.
+float AngleBetween(float from, float to) {
+    return std::remainder(to - from, 360.0f);
+}
+
+}  // namespace
+
+void PlayerTouchMovement::OnDragStart(const DragEvent& drag) {
+    const bool mayTurn = !HasAny(hero.Lock(), PlayerLocking::Rotation);
+    if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return;
+    if (mayTurn) {
+        BeginTurning(drag);
+    } else {
+        start = drag;
+        BeginPath();
+    }
+    last = drag;
+}
+
+void PlayerTouchMovement::OnDrag(const DragEvent& drag) {
+    if (hero.plan.IsPlanning() && !hero.plan.IsPlanningWith(*this)) return;
+    if (hero.plan.Mode() == PlanningMode::Direction)
+        Turn(drag);
+    else if (hero.plan.Mode() == PlanningMode::Movement)
+        DrawPath(drag);
+    last = drag;
+}
+
+void PlayerTouchMovement::OnDragEnd(const DragEvent&) {
+    if (hero.plan.IsPlanningWith(*this))
+        hero.plan.Stop();
+    else if (!hero.plan.IsPlanning())
+        hero.plan.SetMode(PlanningMode::None);  // it was too short for a plan
+}
+
+void PlayerTouchMovement::StartPlan(PlanningMode mode) {
+    const glm::ivec2 direction = hero.GhostOrOwnDirection();
+    hero.plan.Start(*this, mode);
+    hero.plan.SetDirection(direction);
+    if (!watching.IsRunning()) hero.Start(Watch(), watching);
+}
+
+/// The plan only begins when the finger has gone far enough to turn him.
+void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
+    start = drag;
+    const glm::ivec2 direction = hero.GhostOrOwnDirection();
+    dragAngle = currentAngle = GridTraversal::AngleForDirection(direction);
+    directionToMovement = 0;
+    hero.plan.SetMode(PlanningMode::Direction);
+}
+
+void PlayerTouchMovement::BeginPath() {
+    if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Movement);
+    hero.plan.SetMode(PlanningMode::Movement);
+    lastDragCell = nullptr;
+    lastMoveTime = World::Current().time.Now();
+    directionToMovement = 1;
+    InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
+    if (hero.plan.PathLength() == 0) hero.plan.BeginPath();
+    start.cell = &hero.plan.CellForPathNode(hero.plan.PathLength() - 1);
+}
+
+void PlayerTouchMovement::Turn(const DragEvent& drag) {
+    const glm::vec2 way = drag.gridPlace - start.gridPlace;
+    const float distance = Length(way);
+    directionToMovement = std::clamp(
+        (distance - directionMinDistance) / (directionMaxDistance - directionMinDistance), 0.0f, 1.0f);
+    if (distance < directionMinDistance) return;
+    dragAngle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+    if (distance > directionMaxDistance && !HasAny(hero.Lock(), PlayerLocking::Movement)) {
+        TurnToAngle();
+        return BeginPath();
+    }
+    if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Direction);
+    if (std::abs(AngleBetween(currentAngle, dragAngle)) >= 45 + directionAngleThreshold) TurnToAngle();
+}
+
+void PlayerTouchMovement::TurnToAngle() {
+    const glm::ivec2 direction = GridTraversal::DirectionForAngle(dragAngle);
+    currentAngle = GridTraversal::AngleForDirection(direction);
+    hero.plan.TurnTo(direction);
+}
+
+void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
+    const Time& time = World::Current().time;
+    const float speed = Length(drag.screenPlace - last.screenPlace) / std::max(time.Delta(), 0.016f);
+    if (speed > MillimetersToPixels(moveTimeoutMinDelta, fallbackDotsPerInch)) lastMoveTime = time.Now();
+
+    const Grid& grid = *hero.CurrentGrid();
+    dragTarget = drag.localPlace - start.localPlace + glm::vec2(grid.LocalPointForCell(*start.cell));
+    const glm::vec2 gridPlace = grid.View().GridFromPicture(dragTarget) / grid.cellSize;
+    Cell* cell = grid.TryCellAt(grid.View().CellFromPicture(dragTarget));
+    if (!cell || lastDragCell == cell || IsStillAtLastCell(gridPlace, *cell)) return;
+    lastDragCell = cell;
+    if (!LeadPathTo(*cell)) return;
+    InputManager::Rumble(RumbleLibrary::Preset::Selection);
+    hero.plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
+}
+
+/// So that a finger on the edge between two cells doesn't go to and fro.
+bool PlayerTouchMovement::IsStillAtLastCell(glm::vec2 gridPlace, const Cell& cell) const {
+    if (!lastDragCell || GridTraversal::ManhattanDistance(lastDragCell->coords, cell.coords) != 1) return false;
+    const glm::vec2 offset = gridPlace - glm::vec2(lastDragCell->coords);
+    const float reach = 0.5f + moveCellThreshold;
+    return std::abs(offset.x) <= reach && std::abs(offset.y) <= reach;
+}
+
+/// Says whether that changed it.
+bool PlayerTouchMovement::LeadPathTo(Cell& cell) {
+    HeroPlan& plan = hero.plan;
+    Cell& end = plan.CellForPathNode(plan.PathLength() - 1);
+    const int distance = GridTraversal::ManhattanDistance(end.coords, cell.coords);
+    if (distance == 0) return false;
+    if (distance == 1) {
+        if (plan.PathLength() < 2 || &plan.CellForPathNode(plan.PathLength() - 2) != &cell)
+            return plan.TryToAddCell(cell.coords);
+        plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning round
+        return true;
+    }
+    auto way = CoordsOf(GridTraversal::FindPath(hero, end, &cell));
+    if (way.empty()) {
+        for (glm::ivec2 coords : GridTraversal::DirectPath(end.coords, cell.coords)) {
+            Cell* next = cell.HomeGrid().TryCellAt(coords);
+            if (next != &end && (!next || !hero.CanTraverseCell(*next))) break;
+            way.push_back(coords);
+        }
+    }
+    bool hasChanged = false;
+    plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
+    return hasChanged;
+}
+
+/// A finger that rests while it draws a path turns the hero from there on.
+Routine PlayerTouchMovement::Watch() {
+    while (hero.plan.IsPlanningWith(*this)) {
+        const float resting = World::Current().time.Now() - lastMoveTime;
+        if (hero.plan.Mode() == PlanningMode::Movement && resting > moveTimeout &&
+            !HasAny(hero.Lock(), PlayerLocking::Rotation)) {
+            InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
+            BeginTurning(last);
+        }
+        co_await NextFrame();
+    }
+}
+
+}  // namespace quib

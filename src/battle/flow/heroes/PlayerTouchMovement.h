@@ -1,0 +1,67 @@
+#pragma once
+
+#include <span>
+
+#include "battle/flow/commander/DragEvent.h"
+#include "battle/grid/planning/PlannedMove.h"
+#include "engine/routines/Routine.h"
+
+namespace quib {
+
+class PlayerElement;
+
+/// Plans with a finger. A short drag turns the hero; a longer one draws his path, until the finger rests: then
+/// it turns him at the end of the path.
+class PlayerTouchMovement : public IPlayerMovementAdapter {
+public:
+    explicit PlayerTouchMovement(PlayerElement& hero) : hero(hero) {}
+
+    // The commander calls them while this hero is selected.
+
+    void OnDragStart(const DragEvent& drag);
+    void OnDrag(const DragEvent& drag);
+    void OnDragEnd(const DragEvent& drag);
+
+    void OnStopAdapter() override {}
+
+    // For what shows the drag.
+
+    glm::vec2 DragTarget() const { return dragTarget; }  // in the plane of the grid's object
+    float DragAngle() const { return dragAngle; }        // in degrees, counted from the right
+    float CurrentAngle() const { return currentAngle; }  // where the hero looks
+    /// 0 to 1: how far a drag that turns is from drawing a path; 1 while it does.
+    float DirectionToMovement() const { return directionToMovement; }
+
+    // In cells.
+    float directionMinDistance = 0.2f;  // a shorter drag does nothing
+    float directionMaxDistance = 2;     // a longer one draws a path
+    float moveCellThreshold = 0.5f;     // so far beyond the edge of a cell it reaches the next one
+
+    float directionAngleThreshold = 5;  // degrees beyond half a right angle until he turns
+    float moveTimeout = 1;              // seconds for which the finger may rest
+    float moveTimeoutMinDelta = 5;      // millimetres a second: slower is resting
+
+private:
+    void BeginTurning(const DragEvent& drag);
+    void BeginPath();
+    void Turn(const DragEvent& drag);
+    void TurnToAngle();
+    void DrawPath(const DragEvent& drag);
+    bool IsStillAtLastCell(glm::vec2 gridPlace, const Cell& cell) const;
+    bool LeadPathTo(Cell& cell);
+    void StartPlan(PlanningMode mode);
+    Routine Watch();
+
+    PlayerElement& hero;
+    DragEvent start;  // its cell is the end of the path from which the drag goes on
+    DragEvent last;
+    Ref<Cell> lastDragCell;
+    float lastMoveTime = 0;
+    RoutineHandle watching;
+    glm::vec2 dragTarget{0};
+    float dragAngle = 0;
+    float currentAngle = 0;
+    float directionToMovement = 0;
+};
+
+}  // namespace quib

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "battle/flow/attacks/ActionPattern.h"
+#include "battle/grid/elements/UIOutScreenIconType.h"
+
+namespace quib {
+
+/// The attacks that somebody can make.
+class Profile : public Asset {
+public:
+    /// The first one of this type, or none.
+    ActionPattern* PatternForType(ActionPatternType type) const;
+
+    std::string name;
+    std::vector<Ref<ActionPattern>> actionPatterns;
+
+private:
+    BOOST_DESCRIBE_CLASS(Profile, (Asset), (name, actionPatterns), (), ())
+};
+
+class PlayerProfile : public Profile {
+public:
+    static constexpr std::string_view QuibProfileName = "Quib";
+
+    bool switchCombos = false;  // for both heroes: side by side is a ComboAttack, in line a ComboAssist
+    UIOutScreenIconType outOfScreenIcon = UIOutScreenIconType::None;
+
+private:
+    BOOST_DESCRIBE_CLASS(PlayerProfile, (Profile), (switchCombos, outOfScreenIcon), (), ())
+};
+
+}  // namespace quib

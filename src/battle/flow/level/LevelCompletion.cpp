@@ -1,0 +1,83 @@
+#include "battle/flow/level/LevelCompletion.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "core/routines/Wait.h"
+#include "engine/log/Log.h"
+#include "engine/scenes/Scenes.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/GameSettings.h"
+#include "game/flow/ComicPlayer.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/AchievementManager.h"
+#include "game/save/SaveKeeper.h"
+
+namespace quib {
+namespace {
+
+constexpr const char* lastChapter = "Spy";
+constexpr const char* bonusChapter = "Bonus";
+
+/// Says whether a comic was shown.
+bool HasComicAfterDialogue(const BattleLevel& level) {
+    return level.endDialogue.IsSet() && level.comicAfterEndDialogue.comic;
+}
+
+void SaveChapterEnd(const BattleChapter& chapter, GameSave& save) {
+    save.CompleteChapter(chapter);
+    if (auto* achievements = AchievementManager::Instance()) achievements->AchievedChapter(chapter.identifier);
+    if (chapter.nonSequentialLevels) return;
+    const bool isGameOver = chapter.identifier == lastChapter;
+    if (isGameOver) QuibAnalytics::GameCompleted{}.Send();
+    GameSaveReference place = save.ContinuePoint();
+    place.chapterId = isGameOver && save.IsChapterUnlocked(bonusChapter) ? bonusChapter : chapter.identifier;
+    place.levelIndex = -1;
+    save.SetLastBattleLocation(place);
+}
+
+}  // namespace
+
+Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
+    Battleground& battle = Battleground::Current();
+    const Ref<BattleLevel> level = battle.Level();
+    co_await run->RunHook(battle.OnBeforeLevelEnd.Listeners(), Phase::LevelEnd);
+    if (!battle.IsCutsceneLevel()) co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
+    if (!level || !level->chapter) co_return;  // it was tried out by itself: nothing comes after it
+    co_await AwaitIfAny(LevelRun::Tell(level->endDialogue));
+    if (HasComicAfterDialogue(*level)) {
+        if (auto* comics = World::Current().scenes.FindFirst<ComicPlayer>())
+            co_await comics->Play(level->comicAfterEndDialogue.comic);
+    }
+
+    GameSave* save = SaveKeeper::Current().Save();
+    if (save) save->SetLevelState(*level, GameSave::LevelState::Completed);
+    BattleChapter& chapter = *level->chapter;
+    if (completion.endsChapter || chapter.nonSequentialLevels || chapter.IsLastLevel(*level)) {
+        EndChapter(chapter);
+        co_return;
+    }
+    BattleLevel* next = chapter.GetNextLevel(*level);
+    if (!Check(next, "Could not get the level after {0} in the chapter {1}", level->Name(), chapter.Name()))
+        co_return;
+    const LoadingPreset preset =
+        HasComicAfterDialogue(*level) ? level->loadingPresetAfterComic : next->loadingPreset;
+    const LoadSettings* settings = completion.loadSettings ? &*completion.loadSettings
+                                                           : GameManager::Current().GetLoadingPreset(preset);
+    battle.LoadLevel(*next, settings, false);  // the music goes on
+}
+
+void EndChapter(BattleChapter& chapter) {
+    LogInfo("Chapter finished!");
+    GameSave* save = SaveKeeper::Current().Save();
+    auto isDone = [&](const Ref<BattleLevel>& level) { return !level || save->IsLevelCompleted(*level); };
+    if (save && (!chapter.nonSequentialLevels || std::ranges::all_of(chapter.levels, isDone)))
+        SaveChapterEnd(chapter, *save);
+    GameManager& game = GameManager::Current();
+    if (game.Load(chapter.returnTo, game.GetLoadingPreset(LoadingPreset::EndChapter))) return;
+    LogWarning("The chapter {0} leads nowhere", chapter.Name());
+    game.LoadStartScene();
+}
+
+}  // namespace quib

@@ -1,0 +1,39 @@
+#include "battle/flow/level/LevelStatistics.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/grid/elements/CellElement.h"
+#include "engine/data/Describe.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/platform/AchievementManager.h"
+#include "game/save/GameSave.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(LevelStatistics)
+
+void LevelStatistics::OnEnabled() {
+    WhileEnabled(Battle().OnAttackTaken, &LevelStatistics::AttackTaken);
+    WhileEnabled(Battle().OnPhaseChanged, &LevelStatistics::PhaseChanged);
+}
+
+void LevelStatistics::AttackTaken(const ElementAttack& attack, DamageResult result) {
+    if (!attack.target || !attack.target->Is(ElementKind::Enemy)) return;
+    if (HasDied(result) && !attack.target->Is(ElementKind::Minion)) enemyKilled = true;
+    const bool isHitByCube = HasAny(result, DamageResult::Damaged) && attack.attacker &&
+                             attack.attacker->Is(ElementKind::SpikeCube);
+    if (isHitByCube && !std::exchange(wasCubeHitThisTurn, true)) ++turnsWithCubeHits;
+}
+
+void LevelStatistics::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::PlayerPlanification) wasCubeHitThisTurn = false;
+    const Battleground& battle = Battleground::Current();
+    const BattleLevel* level = battle.Level();
+    if (to != Phase::LevelEnd || !battle.HasCompletedLevel() || enemyKilled || !level || !level->chapter) return;
+    const bool isOnTheWay = level->Name().find("Loading") != std::string::npos;
+    if (level->chapter->identifier == GameSave::Tutorial || isOnTheWay) return;
+    if (auto* achievements = AchievementManager::Instance())
+        achievements->Achieved(AchievementManager::AID_LEVEL_NO_KILL, AchievementManager::unique);
+}
+
+}  // namespace quib

@@ -24,10 +24,10 @@ struct EffectTiming;
 /// One cell that an attack affects. All of it is written for an attacker who looks up.
 struct ActionPatternCell {
     glm::ivec2 position{0};  // from the attacker
-    Ref<CellEffect> effect;
+    Ref<CellEffect> effect{};
     glm::ivec2 direction{0, 1};
     int distance = 1;                   // how many cells a line may reach, this one included
-    std::vector<glm::ivec2> multiCell;  // the other cells of an area, from this one
+    std::vector<glm::ivec2> multiCell{};  // the other cells of an area, from this one
 
     BOOST_DESCRIBE_CLASS(ActionPatternCell, (), (position, effect, direction, distance, multiCell), (), ())
 };

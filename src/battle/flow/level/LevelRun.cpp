@@ -181,11 +181,14 @@ void LevelRun::MainPlayerDied(const HitpointsDepletedEventArgs& depletion) {
     const Ref<CellElement> killer = depletion.attack.OriginOrAttacker();
     battle.CloseLevel(QuibAnalytics::LevelEnd::EndType::Death, killer ? killer->Owner().Name() : "");
     LogInfo("The heroes are beaten");
-    const Ref<PlayerElement> hero = battle.MainPlayer();
-    if (auto* defeat = battle.Get<DefeatSequence>())
-        Start(defeat->Play(hero));
-    else if (battle.Level())
-        battle.LoadLevel(*battle.Level(), nullptr, false);
+    auto* defeat = battle.Get<DefeatSequence>();
+    Start(defeat ? defeat->Play(battle.MainPlayer()) : BeginAnew());
+}
+
+Routine LevelRun::BeginAnew() {
+    Battleground& battle = Battleground::Current();
+    co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
+    if (battle.Level()) battle.LoadLevel(*battle.Level(), nullptr, false);
 }
 
 }  // namespace quib

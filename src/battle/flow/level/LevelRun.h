@@ -53,6 +53,7 @@ private:
     Routine RunQueues(Phase phase);
     Routine MoveAndAttackTogether(std::vector<Ref<PlayerElement>> heroes);
     Routine MoveAndAttackInTurn(std::vector<Ref<PlayerElement>> heroes);
+    Routine BeginAnew();
     void MainPlayerDied(const HitpointsDepletedEventArgs& depletion);
 
     std::vector<Queued> queue;

@@ -17,8 +17,8 @@ namespace quib {
 struct AttackMark {
     int minDamage = 0;
     DamageType damageType = DamageType::Regular;
-    Ref<Object> mark;
-    Color color;
+    Ref<Object> mark{};
+    Color color{};
 
     BOOST_DESCRIBE_CLASS(AttackMark, (), (minDamage, damageType, mark, color), (), ())
 };

@@ -1,0 +1,112 @@
+#include "battle/flow/Battleground.h"
+
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "engine/FileTest.h"
+#include "engine/scenes/Scenes.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/flow/GameManager.h"
+#include "game/save/SaveKeeper.h"
+
+namespace quib {
+namespace {
+
+/// Plays a part in a level as heroes and monsters would.
+class BattlegroundTest : public FileTest {
+protected:
+    BattlegroundTest() {
+        Write("scenes/global.json", R"([{"name": "Game", "components": [
+            {"class": "GameManager", "settings": "settings.json", "cameraTemplate": "camera.json",
+             "loadingPresets": {"Battle": {}, "BattlePlain": {}, "EndChapter": {}, "Default": {}}}]}])");
+        Write("camera.json", R"({"name": "Camera", "components": [{"class": "Camera"}]})");
+        Write("scenes/battle.json", R"([{"name": "Battle", "components": [{"class": "Battleground"}]}])");
+        Write("scenes/title.json", R"([{"name": "Title"}])");
+        Write("settings.json", R"({"class": "GameSettings", "chapters": ["tutorial.json"],
+            "global": {"path": "scenes/global.json"}, "startScene": {"path": "scenes/title.json"},
+            "globalBattle": {"path": "scenes/battle.json"}})");
+        Write("tutorial.json", R"({"class": "BattleChapter", "identifier": "Tutorial",
+            "levels": ["level-1.json", "level-2.json"], "returnTo": {"load": "Start"}})");
+        Write("quib.json", R"({"name": "Quib", "components": [{"class": "PlayerElement",
+            "playerProfile": {"class": "PlayerProfile", "name": "Quib"}},
+            {"class": "SharedHitpointsModule", "hitpointsGroup": "heroes", "hitpoints": 7, "maxHitpoints": 7,
+             "destroyOnDeath": false}]})");
+        for (const std::string number : {"1", "2"}) {
+            Write("level-" + number + ".json", R"({"class": "BattleLevel", "identifier": ")" + number +
+                                                   R"(", "blueprint": {"path": "scenes/level-)" + number + R"(.json"}})");
+            Write("scenes/level-" + number + ".json", R"([{"name": "Level )" + number + R"(", "components": [
+                {"class": "GridBlueprint", "field": ["Q...."], "lifeAtStart": 0.5,
+                 "legend": {"Q": {"elements": ["quib.json"]}}},
+                {"class": "Grid", "blueprint": "Level )" + number + R"("}]}])");
+        }
+        world.scenes.Load("scenes/global.json");
+        RunFrames(1);
+    }
+
+    GameManager& Game() { return *GameManager::Instance(); }
+    BattleLevel& Level(int number) { return *Assets::Get<BattleLevel>("level-" + std::to_string(number) + ".json"); }
+    GameSave& Save() { return *SaveKeeper::Current().Save(); }
+    std::string Playing() {
+        const Battleground* battle = Battleground::Main();
+        if (!battle) return "nothing";
+        return (battle->Level() ? battle->Level()->Name() : "") + " in phase " + std::to_string(int(battle->CurrentPhase()));
+    }
+};
+
+TEST_F(BattlegroundTest, ALevelLeadsToTheNextAndTheLastOneOutOfTheChapter) {
+    Game().Start(SaveKeeper::Current().Load());
+    EXPECT_NE(TakeErrors(), "") << "there is no storage here";
+    Game().LoadBattle(Level(1));
+    RunSeconds(2);
+    EXPECT_EQ(Playing(), "level-1 in phase 2");
+    EXPECT_EQ(Battle().MainPlayer()->Hitpoints()->Hitpoints(), 4) << "a half goes to the even one";
+    EXPECT_EQ(Save().GetLevelState(Level(1)), GameSave::LevelState::Unlocked);
+
+    Battle().EndLevel();
+    Battle().EndLevel();
+    EXPECT_EQ(Playing(), "level-1 in phase 7");
+    RunSeconds(3);
+    EXPECT_EQ(Playing(), "level-2 in phase 2");
+    EXPECT_TRUE(Save().IsLevelCompleted(Level(1)));
+    EXPECT_EQ(Save().LastBattleLocation().levelIndex, 1);
+
+    Battle().EndLevel();
+    RunSeconds(3);
+    EXPECT_EQ(Playing(), "nothing");
+    EXPECT_TRUE(Save().IsChapterCompleted("Tutorial"));
+    EXPECT_EQ(Save().LastBattleLocation().levelIndex, -1);
+}
+
+TEST_F(BattlegroundTest, ALostLevelBeginsAnew) {
+    Game().LoadBattle(Level(1));
+    RunSeconds(2);
+    Battleground& battle = Battleground::Current();
+    for (const bool isInHisTurn : {false, true}) {
+        if (isInHisTurn) battle.EndPlayerMovement();
+        const Ref<Grid> grid = battle.CurrentGrid();
+        battle.MainPlayer()->ReceiveAttack({.damage = 9});
+        EXPECT_EQ(battle.CurrentPhase(), Phase::LevelEnd);
+        EXPECT_FALSE(battle.ClaimLevelEnd()) << "it can't be won any more";
+        RunSeconds(3);
+        EXPECT_FALSE(grid);
+        EXPECT_EQ(Playing(), "level-1 in phase 2");
+        EXPECT_EQ(battle.MainPlayer()->Hitpoints()->Hitpoints(), 4);
+    }
+}
+
+TEST_F(BattlegroundTest, ALevelCanBeLeftAtAnyMoment) {
+    for (int frames = 0; frames < 100; frames += 7) {
+        Game().LoadBattle(Level(1));
+        RunSeconds(1);
+        Battleground::Current().EndPlayerMovement();
+        RunFrames(frames);
+        if (frames % 2) {
+            Game().LoadStartScene();
+            RunSeconds(1);
+            EXPECT_EQ(Playing(), "nothing");
+        }
+    }
+}
+
+}  // namespace
+}  // namespace quib

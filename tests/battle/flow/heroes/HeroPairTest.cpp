@@ -1,0 +1,66 @@
+#include "battle/flow/heroes/HeroPair.h"
+
+#include "battle/flow/HeroTest.h"
+
+namespace quib {
+namespace {
+
+using Type = ActionPatternType;
+
+/// Quib stands at (2, 2) and looks up.
+TEST_F(HeroTest, HowTheyStandDecidesHowTheyAttackTogether) {
+    const struct {
+        glm::ivec2 guestAt;
+        bool switches;
+        Type expected;
+        bool guestLeads;
+    } cases[] = {{{3, 3}, false, Type::Solo, false},       {{2, 3}, false, Type::ComboAttack, true},
+                 {{2, 1}, false, Type::ComboAttack, false}, {{3, 2}, false, Type::ComboAssist, false},
+                 {{2, 3}, true, Type::ComboAssist, true},   {{1, 2}, true, Type::ComboAttack, false}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(testing::Message() << one.guestAt.x << "," << one.guestAt.y << one.switches);
+        guestProfile.switchCombos = one.switches;
+        At(one.guestAt).AddElement(*guest);
+        guest->SetDirection({1, 0});
+        battle.heroes.initiativePlayer = quib;
+        battle.heroes.ChooseAndMarkAttacks(nullptr);
+        EXPECT_EQ(battle.heroes.PlayerCombination(), one.expected);
+        EXPECT_EQ(battle.heroes.initiativePlayer, one.guestLeads ? guest : quib);
+        const bool isTogether = one.expected != Type::Solo;
+        EXPECT_EQ(guest->Direction(), isTogether ? glm::ivec2(0, 1) : glm::ivec2(1, 0));
+        EXPECT_EQ(bool(quib->Attack()), !isTogether || !one.guestLeads);
+        EXPECT_EQ(bool(guest->Attack()), !isTogether || one.guestLeads);
+
+        At({7, 7}).AddElement(*guest);
+        battle.heroes.ChooseAndMarkAttacks(nullptr);
+        EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+        EXPECT_EQ(guest->Direction(), glm::ivec2(1, 0)) << "he looks again where he looked before";
+    }
+}
+
+TEST_F(HeroTest, ThePlayerCanForbidThemToAttackTogether) {
+    At({3, 2}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_EQ(battle.heroes.GetToggleComboAction(), ActionPatternMask::Solo);
+    battle.heroes.ToggleCombo();
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+    EXPECT_EQ(battle.heroes.GetToggleComboAction(), ActionPatternMask::ComboAssist);
+    battle.heroes.ToggleCombo();
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
+}
+
+TEST_F(HeroTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_TRUE(quib->Attack());
+    quib->DisableAttacks(*grid, ActionPatternMask::Solo);
+    quib->DisableAttacks(battle, ActionPatternMask::All);
+    quib->DisableAttacks(battle, ActionPatternMask::None);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_FALSE(quib->Attack()) << "somebody else has still his say";
+    quib->DisableAttacks(*grid, ActionPatternMask::None);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_TRUE(quib->Attack());
+}
+
+}  // namespace
+}  // namespace quib

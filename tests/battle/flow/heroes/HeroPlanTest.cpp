@@ -1,0 +1,94 @@
+#include "battle/flow/heroes/HeroPlan.h"
+
+#include "battle/flow/HeroTest.h"
+
+namespace quib {
+namespace {
+
+constexpr glm::ivec2 right{1, 0}, left{-1, 0}, up{0, 1};
+
+struct Orb : CellElement, IPickup {
+    ElementKind Kinds() const override { return ElementKind::Pickup; }
+    bool CanBePickedUp() const override { return !isTaken; }
+    void PickUp(PlayerElement&) override {
+        isTaken = true;
+        Owner().Destroy();
+    }
+    Claim ProvisionalPickupLevel() const override { return claims > 0 ? Claim::WithMovement : Claim::None; }
+    bool PickUpProvisionally(CellElement&, Claim) override { return ++claims; }
+    void ResetProvisionalPickup(CellElement&, Claim) override { --claims; }
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement&, bool) override { return {}; }
+
+    int claims = 0;
+    bool isTaken = false;
+
+    BOOST_DESCRIBE_CLASS(Orb, (CellElement), (), (), ())
+};
+REGISTER_COMPONENT(Orb)
+
+struct Wall : CellElement {
+    BOOST_DESCRIBE_CLASS(Wall, (CellElement), (), (), ())
+};
+REGISTER_COMPONENT(Wall)
+
+TEST_F(HeroTest, StepsBeyondTheAllowanceComeFromTheBuffAndGoBackThere) {
+    auto& reserve = *quib->GetBuff<StepsBuff>();
+    auto steps = [&] { return std::pair(guest->plan.RemainingSteps(), reserve.ExtraSteps()); };
+    Plan(*guest, {left, left, left});
+    EXPECT_EQ(steps(), std::pair(0, 2));
+    Plan(*guest, {left, left});
+    EXPECT_EQ(steps(), std::pair(0, 0));
+    EXPECT_EQ(guest->GhostOrOwnCell(), &At({1, 6}));
+    Plan(*guest, {left});
+    EXPECT_EQ(guest->plan.PathLength(), 6) << "there are no more";
+    Plan(*guest, {right});
+    EXPECT_EQ(steps(), std::pair(0, 1));
+    battle.ResetPlayerMovement();
+    EXPECT_EQ(steps(), std::pair(3, 2));
+    EXPECT_EQ(guest->GhostOrOwnCell(), &At({6, 6}));
+    EXPECT_FALSE(guest->Ghost()->MainCell());
+}
+
+TEST_F(HeroTest, WhoIsBlockedGetsBackTheStepsHeHasNotTaken) {
+    auto& reserve = *quib->GetBuff<StepsBuff>();
+    for (const int wallAt : {2, 5}) {
+        Plan(*guest, {left, left, left, left, left});
+        EXPECT_EQ(reserve.ExtraSteps(), 0);
+        auto& wall = Place<Wall>({6 - wallAt, 6});
+        EndTurn();
+        EXPECT_EQ(guest->MainCell(), &At({7 - wallAt, 6}));
+        EXPECT_EQ(reserve.ExtraSteps(), wallAt == 2 ? 2 : 1);
+        EXPECT_EQ(guest->Owner().transform.LocalPosition(), grid->LocalPointForCell(*guest->MainCell()));
+        wall.Owner().DestroyNow();
+        At({6, 6}).AddElement(*guest);
+        reserve.SetExtraSteps(2);
+    }
+}
+
+TEST_F(HeroTest, APlanClaimsWhatLiesBesideItAndTheWalkCollectsIt) {
+    auto& orb = Place<Orb>({4, 3});
+    Plan(*quib, {right, right});
+    EXPECT_EQ(orb.claims, 2);
+    EXPECT_EQ(quib->IsTarget(orb, Blocking::Target), Blocking::None) << "it is as good as his";
+    Plan(*quib, {left, left});
+    EXPECT_EQ(orb.claims, 0);
+    Plan(*quib, {right});
+    const Ref<Orb> left = &orb;
+    EndTurn();
+    EXPECT_FALSE(left);
+}
+
+TEST_F(HeroTest, APlanDoesNotEndInTheOtherHeroUnlessHeWillHaveGone) {
+    At({4, 2}).AddElement(*guest);
+    Plan(*quib, {right, right});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({3, 2}));
+    Plan(*guest, {up});
+    Plan(*quib, {right});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
+    EndTurn();
+    EXPECT_EQ(quib->MainCell(), &At({4, 2}));
+    EXPECT_EQ(guest->MainCell(), &At({4, 3}));
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,96 @@
+#include <cmath>
+
+#include "battle/flow/HeroTest.h"
+#include "battle/flow/heroes/PlayerGamepadMovement.h"
+#include "battle/flow/heroes/PlayerTouchMovement.h"
+
+namespace quib {
+namespace {
+
+/// Drags Quib, who stands at (2, 2), by so many cells.
+class PlayerMovementTest : public HeroTest {
+protected:
+    DragEvent By(glm::vec2 cells) {
+        const glm::vec2 place = glm::vec2(2, 2) + cells;
+        DragEvent drag{.gridPlace = place, .localPlace = grid->View().PictureFromGrid(place * grid->cellSize)};
+        drag.screenPlace = place * 100.0f;
+        return drag;
+    }
+    void Begin() { quib->touch.OnDragStart(By({0, 0})); }
+    void Drag(glm::vec2 cells) {
+        quib->touch.OnDrag(By(cells));
+        RunFrames(1);
+    }
+    static glm::vec2 Polar(float degrees, float length) {
+        const float radians = degrees * 3.14159265f / 180;
+        return {std::cos(radians) * length, std::sin(radians) * length};
+    }
+};
+
+TEST_F(PlayerMovementTest, AShortDragTurnsHim) {
+    quib->SetDirection({1, 0});
+    Begin();
+    Drag({0, 0.19f});
+    EXPECT_FALSE(quib->plan.HasStartedPlanning());
+    Drag(Polar(49, 1));
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0));
+    Drag(Polar(50.1f, 1));
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(0, 1));
+    Drag(Polar(-170, 1.9f));
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(-1, 0));
+    EXPECT_EQ(quib->plan.PathLength(), 0);
+    quib->touch.OnDragEnd({});
+    EXPECT_FALSE(quib->plan.IsPlanning());
+    EndTurn();
+    EXPECT_EQ(quib->Direction(), glm::ivec2(-1, 0));
+}
+
+TEST_F(PlayerMovementTest, ALongDragDrawsHisPath) {
+    Begin();
+    Drag({2.1f, 0});
+    EXPECT_EQ(quib->plan.Mode(), PlanningMode::Movement);
+    Drag({3, 0});  // three cells at once
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2}));
+    Drag({2.1f, 0});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2})) << "it has to pass the edge by half a cell";
+    Drag({1.9f, 0});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0)) << "he steps back without turning round";
+    Drag({1.9f, 99});  // beyond the edge
+    RunSeconds(1.2);
+    EXPECT_EQ(quib->plan.Mode(), PlanningMode::Direction) << "the finger rests";
+}
+
+TEST_F(PlayerMovementTest, LocksKeepHimFromTurningOrFromWalking) {
+    quib->SetLock(PlayerLocking::Movement);
+    Begin();
+    Drag({3, 0});
+    EXPECT_EQ(quib->plan.PathLength(), 0);
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0));
+    quib->SetLock(PlayerLocking::Rotation);
+    EXPECT_FALSE(quib->plan.IsPlanning());
+    Begin();
+    Drag({0, 1.1f});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({2, 3}));
+}
+
+TEST_F(PlayerMovementTest, AStickPlansALittleLongerThanItIsHeld) {
+    quib->gamepad.OnMove({1, 0});
+    quib->gamepad.OnMoveEnd();
+    RunSeconds(0.4);
+    EXPECT_EQ(quib->plan.Mode(), PlanningMode::Movement);
+    quib->gamepad.OnRotate({0, -1});
+    RunSeconds(1);
+    EXPECT_EQ(quib->plan.Mode(), PlanningMode::Direction) << "that one is still held";
+    quib->gamepad.OnRotateEnd();
+    RunFrames(2);
+    EXPECT_FALSE(quib->plan.IsPlanning());
+
+    At({0, 2}).AddElement(*guest);
+    guest->gamepad.OnMove({-1, 0});
+    EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(-1, 0)) << "against the edge he only turns";
+    EXPECT_EQ(guest->plan.PathLength(), 1);
+}
+
+}  // namespace
+}  // namespace quib

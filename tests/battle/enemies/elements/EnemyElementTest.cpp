@@ -1,0 +1,99 @@
+#include "battle/enemies/elements/EnemyElement.h"
+
+#include "battle/enemies/EnemyTest.h"
+#include "battle/grid/buffs/StunBuff.h"
+#include "battle/grid/elements/ElementPushing.h"
+
+namespace quib {
+namespace {
+
+TEST_F(EnemyTest, WalksAsFarAsItsStepsGoAndAttacksOnceItIsThere) {
+    auto& monster = PlaceMonster({2, 7});  // four steps from beside Quib
+    EndTurn();
+    EXPECT_EQ(monster.MainCell(), &At({2, 4}));
+    EXPECT_EQ(Wounds(*quib), 0);
+    EndTurn();
+    EXPECT_EQ(monster.MainCell(), &At({2, 3}));
+    EXPECT_EQ(Wounds(*quib), 5);
+    EXPECT_EQ(monster.Owner().transform.LocalPosition(), grid->LocalPointForCell(*monster.MainCell()));
+}
+
+TEST_F(EnemyTest, WhoIsNearerIsSoonerAmongEquals) {
+    const struct {
+        glm::ivec2 coords;
+        int movementPriority, expected;
+    } cases[] = {{{2, 5}, 2, 297}, {{2, 3}, 1, 199}, {{0, 0}, 0, 96}};
+    for (const auto& one : cases)
+        PlaceMonster(one.coords, [&](EnemyElement& monster) { monster.movementPriority = one.movementPriority; });
+    battle.OnEnemyQueueTurn();
+    const auto queue = battle.TakeEnemyTurnElements();
+    ASSERT_EQ(queue.size(), 3u);
+    for (size_t i = 0; i < queue.size(); ++i)
+        EXPECT_EQ(queue[i]->EnemyTurnPriority(), cases[i].expected);
+}
+
+TEST_F(EnemyTest, MonstersHurtEachOtherOnlyWithWhatIsMadeForIt) {
+    auto& other = PlaceMonster({0, 0});
+    const struct {
+        DamageType type;
+        int cap, expected;  // of 12
+    } cases[] = {{DamageType::Regular, 5, 0},
+                 {DamageType::FriendlyFire, 5, 12},
+                 {DamageType::FriendlyFireLight, 5, 5},
+                 {DamageType::FriendlyFireLight, 0, 0}};
+    for (const auto& one : cases) {
+        auto& monster = PlaceMonster({1, 0}, [&](EnemyElement& monster) { monster.friendlyFireLight = one.cap; });
+        monster.ReceiveAttack({.damage = 12, .damageType = one.type, .origin = &other});
+        EXPECT_EQ(Wounds(monster), one.expected) << int(one.type) << " " << one.cap;
+        monster.Owner().DestroyNow();
+    }
+}
+
+TEST_F(EnemyTest, ASleeperDoesNothingUntilItIsHit) {
+    auto& monster = PlaceMonster(
+        {2, 7}, [](EnemyElement& monster) { monster.Owner().Add<EnemyProximityDetectionModule>(); });
+    EndTurn();
+    monster.ReceiveAttack({.damage = 1, .isProbe = true});
+    EndTurn();
+    EXPECT_EQ(monster.MainCell(), &At({2, 7}));
+    monster.ReceiveAttack({.damage = 1, .damageType = DamageType::Stun});
+    EXPECT_TRUE(monster.Proximity()->IsAlerted());
+    EndTurn();
+    EXPECT_EQ(monster.MainCell(), &At({2, 7})) << "for this turn it is stunned";
+    EndTurn();
+    EXPECT_EQ(monster.MainCell(), &At({2, 4}));
+}
+
+TEST_F(EnemyTest, PlansThroughWhereOthersAreAndRoundWhereTheyWillBe) {
+    for (int y = 5; y < 8; ++y)
+        for (int x : {1, 3})
+            Place<CellElement>({x, y});  // a lane
+    auto &first = PlaceMonster({2, 5}), &second = PlaceMonster({2, 6});
+    EndTurn();
+    EXPECT_EQ(first.MainCell(), &At({2, 3}));
+    EXPECT_EQ(second.MainCell()->coords.y, 4);
+    EXPECT_NE(second.MainCell()->coords.x, 2) << "on its way to another side of Quib";
+    EXPECT_FALSE(first.Proxy() || second.Proxy());
+}
+
+TEST_F(EnemyTest, WhoIsPushedAimsAnew) {
+    attack.delayTurns = 1;
+    Object& look = Object::Create("mark");
+    look.SetActive(false);
+    grid->markTemplates.attackMarks = {{.mark = &look}};
+    auto& monster = PlaceMonster({2, 3});
+    EndTurn();
+    auto markedAt = [&] {
+        const auto marks = monster.marks.EnumerateMarks(MarkTag::Attack);
+        return marks.size() == 1 ? marks[0]->cell->coords : glm::ivec2(-1);
+    };
+    EXPECT_EQ(markedAt(), glm::ivec2(2, 2));
+    monster.Start(ElementPushing::Push(&monster, quib, {.distance = 1, .speed = 20}, {1, 0}));
+    RunSeconds(1);
+    EXPECT_EQ(markedAt(), glm::ivec2(3, 2));
+    EndTurn();
+    EXPECT_EQ(Wounds(*quib), 0) << "it hits where he doesn't stand";
+}
+
+}  // namespace
+}  // namespace quib

@@ -13,7 +13,8 @@ inline std::vector<std::pair<std::string, std::string>> SkirmishData(const std::
     auto hero = [](std::string name, std::string buffs) {
         return R"({"name": ")" + name + R"(", "components": [
             {"class": "PlayerElement", "stepsPerTurn": 4, "moveSpeed": 12, "initialDirection": [1, 0],
-             "blocking": ["Sight"], "playerProfile": "profiles/)" + name + R"(.json", "startBuffs": [)" + buffs + R"(]},
+             "blocking": ["Sight"], "playerProfile": "profiles/)" +
+               name + R"(.json", "startBuffs": [)" + buffs + R"(]},
             {"class": "SharedHitpointsModule", "hitpointsGroup": "heroes", "hitpoints": 40, "maxHitpoints": 40,
              "destroyOnDeath": false}]})";
     };
@@ -30,15 +31,18 @@ inline std::vector<std::pair<std::string, std::string>> SkirmishData(const std::
     };
     auto monster = [](std::string name, std::string element, int hitpoints, std::string more = "") {
         return R"({"name": ")" + name + R"(", "components": [
-            {"class": "EnemyElement", "moveSpeed": 12, "blocking": ["Attack", "Target"], )" + element + R"(},
-            {"class": "HitpointsModule", "hitpoints": )" + std::to_string(hitpoints) + R"(, "maxHitpoints": )" +
-               std::to_string(hitpoints) + "}" + more + "]}";
+            {"class": "EnemyElement", "moveSpeed": 12, "blocking": ["Attack", "Target"], )" +
+               element + R"(},
+            {"class": "HitpointsModule", "hitpoints": )" +
+               std::to_string(hitpoints) + R"(, "maxHitpoints": )" + std::to_string(hitpoints) + "}" + more +
+               "]}";
     };
     std::string rows;
     for (const std::string& row : field)
         rows += (rows.empty() ? "\"" : ", \"") + row + "\"";
     return {
-        {"heroes/Quib.json", hero("Quib", R"({"class": "StepsBuffConfig", "extraSteps": 2, "maxExtraSteps": 6},
+        {"heroes/Quib.json",
+         hero("Quib", R"({"class": "StepsBuffConfig", "extraSteps": 2, "maxExtraSteps": 6},
             {"class": "SpecialAttackBuffConfig", "charge": 2, "maxCharge": 2})")},
         {"heroes/Vorn.json", hero("Vorn", "")},
         {"profiles/Quib.json", profile("Quib")},
@@ -60,14 +64,21 @@ inline std::vector<std::pair<std::string, std::string>> SkirmishData(const std::
         {"profiles/sleeper.json", R"({"class": "EnemyProfile", "actionPatterns": [
             {"class": "ActionPattern", "cells": [{"position": [0, 1], "effect": {"class": "StandardAttack", "damage": 3}}]}],
             "behaviours": [{"class": "AttackPlayerBehaviour"}, {"class": "ReturnToStartBehaviour"}]})"},
-        {"monsters/chomper.json", monster("Chomper", R"("stepsPerTurn": 3, "enemyProfile": "profiles/chomper.json")", 10)},
-        {"monsters/slinger.json", monster("Slinger", R"("stepsPerTurn": 2, "enemyProfile": "profiles/slinger.json")", 8)},
-        {"monsters/mother.json", monster("Mother", R"("stepsPerTurn": 2, "enemyProfile": "profiles/mother.json")", 20)},
-        {"monsters/sleeper.json", monster("Sleeper", R"("stepsPerTurn": 4, "enemyProfile": "profiles/sleeper.json")", 10,
-            R"(, {"class": "EnemyProximityDetectionModule", "gridDetectionDistance": 3, "gridProximityActivationDistance": 2})")},
-        {"wall.json", R"({"name": "Wall", "components": [{"class": "CellElement", "blocking": ["Sight", "Attack"]}]})"},
+        {"monsters/chomper.json",
+         monster("Chomper", R"("stepsPerTurn": 3, "enemyProfile": "profiles/chomper.json")", 10)},
+        {"monsters/slinger.json",
+         monster("Slinger", R"("stepsPerTurn": 2, "enemyProfile": "profiles/slinger.json")", 8)},
+        {"monsters/mother.json",
+         monster("Mother", R"("stepsPerTurn": 2, "enemyProfile": "profiles/mother.json")", 20)},
+        {"monsters/sleeper.json",
+         monster(
+             "Sleeper", R"("stepsPerTurn": 4, "enemyProfile": "profiles/sleeper.json")", 10,
+             R"(, {"class": "EnemyProximityDetectionModule", "gridDetectionDistance": 3, "gridProximityActivationDistance": 2})")},
+        {"wall.json",
+         R"({"name": "Wall", "components": [{"class": "CellElement", "blocking": ["Sight", "Attack"]}]})"},
         {"level.json", R"([{"name": "Level", "angles": [90, 0, 0], "components": [
-            {"class": "GridBlueprint", "field": [)" + rows + R"(], "legend": {
+            {"class": "GridBlueprint", "field": [)" +
+                           rows + R"(], "legend": {
                 "#": {"elements": ["wall.json"]}, "Q": {"elements": ["heroes/Quib.json"]}, "V": {"elements": ["heroes/Vorn.json"]},
                 "c": {"elements": ["monsters/chomper.json"]}, "s": {"elements": ["monsters/slinger.json"]},
                 "m": {"elements": ["monsters/mother.json"]}, "z": {"elements": ["monsters/sleeper.json"]}},

@@ -35,7 +35,8 @@ protected:
     void RunToDecision() {
         constexpr int enough = 3000;  // a minute
         int frames = 0;
-        while (battle.CurrentPhase() != Phase::PlayerPlanification && battle.CurrentPhase() != Phase::LevelEnd) {
+        while (battle.CurrentPhase() != Phase::PlayerPlanification &&
+               battle.CurrentPhase() != Phase::LevelEnd) {
             ASSERT_LT(++frames, enough) << "the battle hangs in phase " << int(battle.CurrentPhase());
             RunFrames(1);
         }

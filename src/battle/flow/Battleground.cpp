@@ -80,7 +80,8 @@ RoutineHandle Battleground::LoadLevel(BattleLevel& newLevel, const LoadSettings*
 Routine Battleground::LoadScenes(LoadSettings settings) {
     std::vector<SceneToLoad> scenes{{level->blueprint, true}};
     for (const SceneReference& scene : level->scenes)
-        if (Check(scene.IsSet(), "The level {0} wants the scene '{1}', which there isn't", level->Name(), scene.path))
+        if (Check(scene.IsSet(), "The level {0} wants the scene '{1}', which there isn't", level->Name(),
+                  scene.path))
             scenes.push_back({scene});
     if (co_await GameManager::Current().LoadLevelCoroutine(std::move(scenes), &settings)) StartLevel(*level);
 }
@@ -106,7 +107,8 @@ void Battleground::StartLevel(Grid& newGrid) {
     heroes.Find(AllElements());
     Check(MainPlayer(), "There is no hero in {0}", newGrid.Owner().Path());
     auto findKind = [&](ElementKind kind) {
-        auto found = std::ranges::find_if(AllElements(), [&](const Ref<CellElement>& one) { return one->Is(kind); });
+        auto found =
+            std::ranges::find_if(AllElements(), [&](const Ref<CellElement>& one) { return one->Is(kind); });
         return found == AllElements().end() ? nullptr : found->Get();
     };
     boss = findKind(ElementKind::Boss);

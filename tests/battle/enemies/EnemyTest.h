@@ -25,15 +25,16 @@ protected:
 
     template <class Init>
     EnemyElement& PlaceMonster(glm::ivec2 coords, Init init) {
-        auto& monster = Object::Create("Monster", &grid->Owner()).Add<EnemyElement>([&](EnemyElement& monster) {
-            monster.enemyProfile = &profile;
-            monster.stepsPerTurn = 3;
-            monster.moveSpeed = 20;
-            monster.blocking = Blocking::Attack | Blocking::Target;
-            monster.Owner().Add<HitpointsModule>(
-                [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 20; });
-            init(monster);
-        });
+        auto& monster =
+            Object::Create("Monster", &grid->Owner()).Add<EnemyElement>([&](EnemyElement& monster) {
+                monster.enemyProfile = &profile;
+                monster.stepsPerTurn = 3;
+                monster.moveSpeed = 20;
+                monster.blocking = Blocking::Attack | Blocking::Target;
+                monster.Owner().Add<HitpointsModule>(
+                    [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 20; });
+                init(monster);
+            });
         monster.Owner().transform.SetLocalPosition(grid->LocalPointForCell(coords));
         At(coords).AddElement(monster);
         return monster;

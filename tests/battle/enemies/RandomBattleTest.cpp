@@ -8,8 +8,8 @@
 namespace quib {
 namespace {
 
-/// Battles in which the player, the level and the moment at which he leaves it are left to chance. Nothing may
-/// hang, and nothing may be said in the log. After a change to the course of a battle run it with
+/// Battles in which the player, the level and the moment at which he leaves it are left to chance. Nothing
+/// may hang, and nothing may be said in the log. After a change to the course of a battle run it with
 /// RANDOM_BATTLES=1000, also with the sanitizers.
 class RandomBattleTest : public SkirmishTest {
 protected:
@@ -43,7 +43,9 @@ protected:
                 case 1: battle.ResetPlayerMovement(); break;
                 case 2: battle.heroes.ToggleCombo(); break;
                 case 3: battle.Commander()->CycleSelection(); break;
-                case 4: hero->SetLock(PlayerLocking(chance.Range(0, 8)) | PlayerLocking::ResetBeforePlayerTurn); break;
+                case 4:
+                    hero->SetLock(PlayerLocking(chance.Range(0, 8)) | PlayerLocking::ResetBeforePlayerTurn);
+                    break;
                 case 5: hero->gamepad.OnMoveEnd(); break;
                 case 6: RunFrames(chance.Range(0, 40)); break;
                 default: hero->gamepad.OnMove(AnyDirection());
@@ -72,8 +74,10 @@ protected:
             Plan();
             story += Situation();
             battle.EndPlayerMovement(chance.Range(0, 10) == 0);
-            if (turn + 1 == turns) RunFrames(chance.Range(0, 200));  // and away, whatever happens just then
-            else RunToDecision();
+            if (turn + 1 == turns)
+                RunFrames(chance.Range(0, 200));  // and away, whatever happens just then
+            else
+                RunToDecision();
             if (HasFatalFailure()) break;
         }
         story += Situation();

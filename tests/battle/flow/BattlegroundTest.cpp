@@ -33,23 +33,28 @@ protected:
              "destroyOnDeath": false}]})");
         for (const std::string number : {"1", "2"}) {
             Write("level-" + number + ".json", R"({"class": "BattleLevel", "identifier": ")" + number +
-                                                   R"(", "blueprint": {"path": "scenes/level-)" + number + R"(.json"}})");
+                                                   R"(", "blueprint": {"path": "scenes/level-)" + number +
+                                                   R"(.json"}})");
             Write("scenes/level-" + number + ".json", R"([{"name": "Level )" + number + R"(", "components": [
                 {"class": "GridBlueprint", "field": ["Q...."], "lifeAtStart": 0.5,
                  "legend": {"Q": {"elements": ["quib.json"]}}},
-                {"class": "Grid", "blueprint": "Level )" + number + R"("}]}])");
+                {"class": "Grid", "blueprint": "Level )" + number +
+                                                          R"("}]}])");
         }
         world.scenes.Load("scenes/global.json");
         RunFrames(1);
     }
 
     GameManager& Game() { return *GameManager::Instance(); }
-    BattleLevel& Level(int number) { return *Assets::Get<BattleLevel>("level-" + std::to_string(number) + ".json"); }
+    BattleLevel& Level(int number) {
+        return *Assets::Get<BattleLevel>("level-" + std::to_string(number) + ".json");
+    }
     GameSave& Save() { return *SaveKeeper::Current().Save(); }
     std::string Playing() {
         const Battleground* battle = Battleground::Main();
         if (!battle) return "nothing";
-        return (battle->Level() ? battle->Level()->Name() : "") + " in phase " + std::to_string(int(battle->CurrentPhase()));
+        return (battle->Level() ? battle->Level()->Name() : "") + " in phase " +
+               std::to_string(int(battle->CurrentPhase()));
     }
 };
 

@@ -13,8 +13,8 @@
 
 namespace quib {
 
-/// Quib and a guest hero on an empty field, in the first planning phase of a level. Both can attack alone and in
-/// both kinds of combination.
+/// Quib and a guest hero on an empty field, in the first planning phase of a level. Both can attack alone and
+/// in both kinds of combination.
 class HeroTest : public EngineTest {
 protected:
     void SetUp() override {
@@ -24,7 +24,8 @@ protected:
         grid = &object.Add<Grid>([&](Grid& grid) { grid.blueprint = &blueprint; });
         object.Add<BattleCommander>();
         hit.damage = 5;
-        for (auto type : {ActionPatternType::Solo, ActionPatternType::ComboAssist, ActionPatternType::ComboAttack}) {
+        for (auto type :
+             {ActionPatternType::Solo, ActionPatternType::ComboAssist, ActionPatternType::ComboAttack}) {
             auto& pattern = patterns[int(type)];
             pattern.patternType = type;
             pattern.cells = {{.position = {0, 1}, .effect = &hit}};

@@ -76,8 +76,8 @@ bool ArtilleryBehaviour::Use(EnemyElement& element, const EnemyProfile& profile,
     int best = std::numeric_limits<int>::max();
     for (PlayerElement* hero : VisiblePlayers(element)) {
         const int distance = GridTraversal::ManhattanDistance(element, *hero);
-        if (distance < range.minRange - randomTargetOffset || distance > range.maxRange + randomTargetOffset ||
-            distance >= best)
+        if (distance < range.minRange - randomTargetOffset ||
+            distance > range.maxRange + randomTargetOffset || distance >= best)
             continue;
         plan.target = hero;
         best = distance;

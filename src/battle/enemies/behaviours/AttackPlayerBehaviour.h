@@ -5,7 +5,8 @@
 
 namespace quib {
 
-/// Goes for the nearest hero, and attacks him if it gets there. One that can't walk attacks whom it can reach.
+/// Goes for the nearest hero, and attacks him if it gets there. One that can't walk attacks whom it can
+/// reach.
 class AttackPlayerBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPlan& plan) override;

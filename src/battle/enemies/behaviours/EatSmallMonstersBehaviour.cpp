@@ -33,12 +33,14 @@ bool EatSmallMonstersBehaviour::Use(EnemyElement& element, const EnemyProfile&, 
 
 Routine EatSmallMonstersBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPlan plan) {
     const Ref<CellElement>& prey = plan.target;
-    if (!element->MainCell() || !prey || !prey->MainCell() || ManhattanDistance(*element, *prey) > 1) return {};
+    if (!element->MainCell() || !prey || !prey->MainCell() || ManhattanDistance(*element, *prey) > 1)
+        return {};
     const auto direction = GridTraversal::DirectionTo(*element, prey->MainCell()->coords);
     if (direction != GridTraversal::NoDirection) element->SetDirection(direction);
     if (element->Animation()) element->Animation()->PlayAnimation(AnimationType::Attack);
     ElementAttack bite{.damage = 1'000'000, .origin = element, .attacker = element};
-    if (prey->Hitpoints()) prey->Hitpoints()->Damage(bite);  // past all that keeps monsters from hurting each other
+    if (prey->Hitpoints())
+        prey->Hitpoints()->Damage(bite);  // past all that keeps monsters from hurting each other
     element->Hitpoints()->Heal(healHitpoints);
     return {};
 }

@@ -15,8 +15,8 @@ public:
     int healHitpoints = 0;  // for each one
 
 private:
-    BOOST_DESCRIBE_CLASS(EatSmallMonstersBehaviour, (EnemyBehaviour), (maxHitpoints, maxDistance, healHitpoints),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(EatSmallMonstersBehaviour, (EnemyBehaviour),
+                         (maxHitpoints, maxDistance, healHitpoints), (), ())
 };
 
 }  // namespace quib

@@ -38,7 +38,8 @@ Routine EnemyBehaviour::ShowOrAttack(Ref<EnemyElement> element, EnemyPlan plan) 
 }
 
 Routine EnemyBehaviour::DoRolloverTurn(Ref<EnemyElement> element, EnemyPlan plan) {
-    return plan.HasAttackThisTurn() && plan.attackBeforeMove ? AttackFirst(element, std::move(plan)) : Routine();
+    return plan.HasAttackThisTurn() && plan.attackBeforeMove ? AttackFirst(element, std::move(plan))
+                                                             : Routine();
 }
 
 Routine EnemyBehaviour::AttackFirst(Ref<EnemyElement> element, EnemyPlan plan) {

@@ -9,8 +9,8 @@ class EnemyElement;
 class EnemyProfile;
 class PlayerElement;
 
-/// One of the things that monsters do: attack, flee, call for others. It is an asset that all of a kind share,
-/// and keeps nothing itself. Derive from it, and write what it wants into the plan:
+/// One of the things that monsters do: attack, flee, call for others. It is an asset that all of a kind
+/// share, and keeps nothing itself. Derive from it, and write what it wants into the plan:
 ///
 ///     bool FleeBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPlan& plan) {
 ///         const auto path = FindPath(element, *element.MainCell(), nullptr, IsDark);
@@ -24,8 +24,8 @@ public:
     /// Whether it wants the turn, and for what. If not, it leaves the plan as it was.
     virtual bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPlan& plan) = 0;
 
-    // What comes of it. The walk is the element's business. Here an attack is shown, and made when its time has
-    // come. None if there is nothing to wait for.
+    // What comes of it. The walk is the element's business. Here an attack is shown, and made when its time
+    // has come. None if there is nothing to wait for.
 
     virtual Routine DoRolloverTurn(Ref<EnemyElement> element, EnemyPlan plan);
     virtual Routine DoTurn(Ref<EnemyElement> element, EnemyPlan plan);

@@ -4,8 +4,8 @@
 
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"
@@ -66,7 +66,8 @@ void SpawnBehaviour::SpawnNear(EnemyElement& element, Tracked* templateOrGroup) 
     LogWarning("{0}: Exhausted max tries trying to spawn monster.", element.Owner().Name());
 }
 
-Routine SpawnBehaviour::Spawn(Ref<EnemyElement> element, Ref<Cell> cell, Ref<CellElement> original, float delay) {
+Routine SpawnBehaviour::Spawn(Ref<EnemyElement> element, Ref<Cell> cell, Ref<CellElement> original,
+                              float delay) {
     if (delay > 0) co_await Wait::ForSeconds(delay);
     if (!cell || !original->CanTraverseCell(*cell)) co_return;  // somebody was quicker
     CellElement& spawned = cell->HomeGrid().InstantiateElement(*original, cell->coords);

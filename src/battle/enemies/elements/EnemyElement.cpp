@@ -56,8 +56,8 @@ int EnemyElement::DetermineEnemyTurnPriority() const {
     int nearest = 100;
     for (const MovingElement* hero : {Battle().QuibPlayer(), Battle().ZendriPlayer()})
         if (hero && hero->MainCell() && MainCell())
-            nearest = std::min(nearest,
-                               GridTraversal::ManhattanDistance(hero->MainCell()->coords, MainCell()->coords));
+            nearest = std::min(
+                nearest, GridTraversal::ManhattanDistance(hero->MainCell()->coords, MainCell()->coords));
     return movementPriority * 100 - nearest + 100;
 }
 
@@ -126,7 +126,8 @@ Routine EnemyElement::MoveOne() {
     plan.stepsTaken += StepCost(node);
     const Ref<Cell> target = &CurrentGrid()->CellAt(plan.path[node]);
     SetDirection(target->coords - MainCell()->coords);
-    Animate::To(Owner(), seconds, "localPosition", CurrentGrid()->LocalPointForCell(*target)).Ease(Easing::Linear);
+    Animate::To(Owner(), seconds, "localPosition", CurrentGrid()->LocalPointForCell(*target))
+        .Ease(Easing::Linear);
     co_await AwaitIfAny(target->WaitBeforeAddElement(*this));
     if (!MainCell()) co_return;
     target->AddElement(*this);
@@ -158,7 +159,8 @@ glm::ivec2 EnemyElement::MovementTargetCoords() const {
     return target ? target->coords : glm::ivec2(0);
 }
 
-GridTraversal::Cost EnemyElement::CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) {
+GridTraversal::Cost EnemyElement::CalculateTraversingCostInternal(CellElement& traverser,
+                                                                  bool willStopInCell) {
     if (overtowerSmallEnemies && traverser.Is(ElementKind::Minion)) return DefaultCostButAvoidFire();
     if (traverser.Is(ElementKind::Goo | ElementKind::Vegetation | ElementKind::Shadow) ||
         (othersCanCrossWhileMoving && !willStopInCell && traverser.Is(ElementKind::Enemy)))

@@ -25,8 +25,8 @@ public:
     /// Whether it was given up because others were in the way.
     Multicast<EnemyElement&, bool> OnMovementStop;
 
-    /// Monsters hurt each other only with what is made for that. Says None if the attack may hit one; it can be
-    /// made weaker.
+    /// Monsters hurt each other only with what is made for that. Says None if the attack may hit one; it can
+    /// be made weaker.
     static DamageResult HandleFriendlyFire(ElementAttack& attack, int friendlyFireLightDamage);
 
     // Its turn.
@@ -59,11 +59,11 @@ public:
     Ref<EnemyProfile> enemyProfile;
     bool canBeStunned = true;
     bool requiredToWin = true;
-    int movementPriority = 0;               // who has more of it is sooner; among equals, who is nearer
+    int movementPriority = 0;  // who has more of it is sooner; among equals, who is nearer
     bool othersCanCrossWhileMoving = false;
     bool groupMovement = false;
-    bool overtowerSmallEnemies = false;     // minions can stand below it
-    int friendlyFireLight = 5;              // at most, from a light attack of another monster
+    bool overtowerSmallEnemies = false;  // minions can stand below it
+    int friendlyFireLight = 5;           // at most, from a light attack of another monster
     bool crushPickups = false;
 
     // For its profile.

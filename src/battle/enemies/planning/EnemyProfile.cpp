@@ -14,7 +14,8 @@ REGISTER_ASSET(EnemyActionPattern)
 REGISTER_ASSET(EnemyProfile)
 
 bool EnemyProfile::ShouldAbortTurn(const EnemyPlan& plan) {
-    const auto* pattern = plan.attack ? dynamic_cast<EnemyActionPattern*>(plan.attack->pattern.Get()) : nullptr;
+    const auto* pattern =
+        plan.attack ? dynamic_cast<EnemyActionPattern*>(plan.attack->pattern.Get()) : nullptr;
     if (!pattern) return false;
     const MovingElement* quib = Battle().QuibPlayer();
     if (pattern->abortWhenLuredIn && quib && quib->GetBuff<AttractEnemiesBuff>()) return true;

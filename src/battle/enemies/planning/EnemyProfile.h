@@ -16,7 +16,8 @@ class EnemyElement;
 ///     0           no                walks and attacks    plans anew
 ///     1           no                walks, shows it      attacks                      plans anew
 ///     0           yes               walks, shows it      attacks first, plans anew
-///     1           yes               walks, shows it      shows it                     attacks first, plans anew
+///     1           yes               walks, shows it      shows it                     attacks first, plans
+///     anew
 class EnemyProfile : public Profile {
 public:
     /// What it does in the turn that begins; `last` is what it did in the one before.

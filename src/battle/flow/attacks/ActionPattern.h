@@ -26,14 +26,14 @@ struct ActionPatternCell {
     glm::ivec2 position{0};  // from the attacker
     Ref<CellEffect> effect{};
     glm::ivec2 direction{0, 1};
-    int distance = 1;                   // how many cells a line may reach, this one included
+    int distance = 1;                     // how many cells a line may reach, this one included
     std::vector<glm::ivec2> multiCell{};  // the other cells of an area, from this one
 
     BOOST_DESCRIBE_CLASS(ActionPatternCell, (), (position, effect, direction, distance, multiCell), (), ())
 };
 
-/// A cell to which the attacker must have a free line. If something is in its way, the whole pattern is pulled
-/// back towards him, but not farther than its maxBlockingShift.
+/// A cell to which the attacker must have a free line. If something is in its way, the whole pattern is
+/// pulled back towards him, but not farther than its maxBlockingShift.
 struct PatternOrigin {
     glm::ivec2 position{0};
     Blocking blockedBy = Blocking::None;

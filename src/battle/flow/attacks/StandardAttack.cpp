@@ -28,7 +28,8 @@ CellEffect::Outcome StandardAttack::CheckEffect(AttackCell& cell) {
 
 Routine StandardAttack::DoEffect(std::shared_ptr<AttackCell> cell) {
     if (Cell* target = cell->GridCell(); target && !atkFX.empty()) {
-        if (const Ref<Object>& effect = RandomElement(atkFX)) cell->grid->InstantiateInCell(*effect, cell->coords);
+        if (const Ref<Object>& effect = RandomElement(atkFX))
+            cell->grid->InstantiateInCell(*effect, cell->coords);
         co_await Wait::ForSeconds(showBeforeHit);
         if (!cell->IsAttackerThere()) co_return;
     }

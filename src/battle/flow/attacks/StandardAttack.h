@@ -14,8 +14,8 @@ public:
 
     int damage = 0;
     DamageType damageType = DamageType::Regular;
-    bool markAsAssist = false;           // without a number
-    std::vector<Ref<Object>> atkFX;      // templates of which one, by chance, shows in the cell before the hit
+    bool markAsAssist = false;       // without a number
+    std::vector<Ref<Object>> atkFX;  // templates of which one, by chance, shows in the cell before the hit
 
 private:
     BOOST_DESCRIBE_CLASS(StandardAttack, (CellEffect), (damage, damageType, markAsAssist, atkFX), (), ())

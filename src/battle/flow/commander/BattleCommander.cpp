@@ -126,7 +126,8 @@ void BattleCommander::BeginDrag(const Finger& finger) {
     if (!selected || !selected->MainCell() || !PlaceOnScreen(*selected)) return;
     const Camera& camera = *CameraManager::Main()->Cam();
     isDragging = true;
-    dragStart = ToPlane(*grid, camera.ScreenToWorld(finger.start, camera.Owner().transform.WorldPosition().y));
+    dragStart =
+        ToPlane(*grid, camera.ScreenToWorld(finger.start, camera.Owner().transform.WorldPosition().y));
     last = EventAtLocal(glm::vec2(grid->LocalPointForCell(*selected->MainCell())), finger.start);
     selected->touch.OnDragStart(last);
 }

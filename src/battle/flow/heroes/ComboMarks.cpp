@@ -17,13 +17,14 @@ bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, c
     const HeroPair& heroes = Battleground::Current().heroes;
     const glm::ivec2 direction = hero.GhostOrOwnDirection();
     const Cell& own = *hero.GhostOrOwnCell();
-    Cell* cell =
-        own.HomeGrid().TryCellAt(own.coords + GridTraversal::RotateToDirection(offset, direction));
+    Cell* cell = own.HomeGrid().TryCellAt(own.coords + GridTraversal::RotateToDirection(offset, direction));
     if (!cell || !hero.CanTraverseCell(*cell)) return false;
     if (heroes.PlayerCombination() != ActionPatternType::Solo &&
         (heroes.PlayerCombination() != type || heroes.Other(hero)->GhostOrOwnCell() != cell))
         return false;
-    auto isDestination = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Destination); };
+    auto isDestination = [](const Ref<CellElement>& element) {
+        return element->Is(ElementKind::Destination);
+    };
     if (std::ranges::any_of(cell->Elements(), isDestination)) return false;
 
     Object* shown = hero.marks.MarkCell(*cell, {*mark, MarkTag::Combo});

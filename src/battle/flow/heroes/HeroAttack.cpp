@@ -16,7 +16,9 @@ namespace quib {
 
 void PlayerElement::UpdateDisabledAttacks() {
     Cell* cell = GhostOrOwnCell();
-    auto isDestination = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Destination); };
+    auto isDestination = [](const Ref<CellElement>& element) {
+        return element->Is(ElementKind::Destination);
+    };
     if (!cell || plan.EndsWhereHeCannotStop() || std::ranges::any_of(cell->Elements(), isDestination)) {
         disabledAttacks = ActionPatternMask::All;
         return;
@@ -45,8 +47,8 @@ void PlayerElement::ChooseAndMarkAttack() {
 }
 
 void PlayerElement::ShowReadiness() {
-    const bool isReady = IsReadyToAttack() || Battleground::Current().heroes.PlayerCombination() !=
-                                                  ActionPatternType::Solo;
+    const bool isReady =
+        IsReadyToAttack() || Battleground::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
     const AnimationType idle = isReady ? AnimationType::AttackIdle : AnimationType::Idle;
     const bool hasGhost = Ghost() && Ghost()->MainCell();
     if (hasGhost) Ghost()->ChangeIdle(idle);
@@ -69,7 +71,8 @@ void PlayerElement::FadeAttackMarks() {
         alpha = leader && leader->plan.IsPlanning() ? 0.4f : 0.2f;
     }
     for (const Ref<CellMark>& mark : marks.EnumerateMarks(MarkTag::Attack))
-        if (auto* look = mark->root->Get<GridMark>()) look->SetColor(mark->color.WithA(mark->color.a * alpha));
+        if (auto* look = mark->root->Get<GridMark>())
+            look->SetColor(mark->color.WithA(mark->color.a * alpha));
 }
 
 void PlayerElement::ForgetCombination() {

@@ -10,6 +10,7 @@ void HeroPair::Find(const std::vector<Ref<CellElement>>& elements) {
     all.clear();
     quib = zendri = initiativePlayer = planningOverridePlayer = nullptr;
     comboMode = userDisabledCombos = false;
+    Separate();
     for (const Ref<CellElement>& element : elements) {
         auto* hero = dynamic_cast<PlayerElement*>(element.Get());
         if (!hero) continue;
@@ -82,8 +83,7 @@ bool HeroPair::TryToCombine(const PlayerElement* triggeringPlayer) {
         return true;
     }
     // Turning on the spot ends no combination, and begins none.
-    const bool hasTurned =
-        triggeringPlayer && triggeringPlayer->plan.LastChange() == PlanningMode::Direction;
+    const bool hasTurned = triggeringPlayer && triggeringPlayer->plan.LastChange() == PlanningMode::Direction;
     if (hasTurned && !comboMode) return false;
     comboMode = true;
     const bool isOverride = bool(planningOverridePlayer);

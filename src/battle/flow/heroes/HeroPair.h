@@ -60,7 +60,9 @@ public:
 
     // Who decides. The plans and the commander change it.
 
-    PlayerElement* Leader() const { return (planningOverridePlayer ? planningOverridePlayer : initiativePlayer).Get(); }
+    PlayerElement* Leader() const {
+        return (planningOverridePlayer ? planningOverridePlayer : initiativePlayer).Get();
+    }
     void LetOtherLead(const PlayerElement& hero);
     /// This one is no longer being turned on the spot.
     void EndOverride(const PlayerElement& hero);

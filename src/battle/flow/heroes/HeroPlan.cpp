@@ -94,9 +94,8 @@ void HeroPlan::CellRemoved(Cell&, const PlannedStep& step, bool isReset) {
 /// Each step sounds higher than the last one, and those from the buff begin anew.
 void HeroPlan::PlayStepSound(bool isBack) {
     const auto& sounds = isBack ? hero.stepBackSounds : hero.stepSounds;
-    const float semitones = extraSteps > 0
-                                ? float(extraSteps - 1) * hero.bonusStepSemitoneIncrease
-                                : float(CostUpTo(PathLength()) - 1) * hero.stepSemitoneIncrease;
+    const float semitones = extraSteps > 0 ? float(extraSteps - 1) * hero.bonusStepSemitoneIncrease
+                                           : float(CostUpTo(PathLength()) - 1) * hero.stepSemitoneIncrease;
     Sound::Play(hero, (extraSteps > 0 ? sounds.bonus : sounds.regular).Get(), 1, std::exp2(semitones / 12));
 }
 

@@ -132,7 +132,8 @@ void PlayerElement::OnDeselected() {
 void PlayerElement::ShowSelection() {
     const BattleCommander* commander = Battleground::Current().Commander();
     if (!commander || commander->Selected() != this) return;
-    if (auto* animation = GhostOrSelf().Animation()) animation->UpdateBaseScale(glm::vec3(selectedVisualScale));
+    if (auto* animation = GhostOrSelf().Animation())
+        animation->UpdateBaseScale(glm::vec3(selectedVisualScale));
 }
 
 void PlayerElement::ResetMovement() {
@@ -222,7 +223,8 @@ void PlayerElement::DropAttack() {
 }
 
 void PlayerElement::DisableAttacks(const Tracked& because, ActionPatternMask patterns) {
-    std::erase_if(attackLocks, [&](const AttackLock& one) { return !one.because || one.because == &because; });
+    std::erase_if(attackLocks,
+                  [&](const AttackLock& one) { return !one.because || one.because == &because; });
     if (patterns != ActionPatternMask::None) attackLocks.push_back({&because, patterns});
 }
 

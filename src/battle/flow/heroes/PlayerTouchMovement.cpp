@@ -121,7 +121,8 @@ void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
 
 /// So that a finger on the edge between two cells doesn't go to and fro.
 bool PlayerTouchMovement::IsStillAtLastCell(glm::vec2 gridPlace, const Cell& cell) const {
-    if (!lastDragCell || GridTraversal::ManhattanDistance(lastDragCell->coords, cell.coords) != 1) return false;
+    if (!lastDragCell || GridTraversal::ManhattanDistance(lastDragCell->coords, cell.coords) != 1)
+        return false;
     const glm::vec2 offset = gridPlace - glm::vec2(lastDragCell->coords);
     const float reach = 0.5f + moveCellThreshold;
     return std::abs(offset.x) <= reach && std::abs(offset.y) <= reach;

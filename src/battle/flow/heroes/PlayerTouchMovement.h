@@ -10,8 +10,8 @@ namespace quib {
 
 class PlayerElement;
 
-/// Plans with a finger. A short drag turns the hero; a longer one draws his path, until the finger rests: then
-/// it turns him at the end of the path.
+/// Plans with a finger. A short drag turns the hero; a longer one draws his path, until the finger rests:
+/// then it turns him at the end of the path.
 class PlayerTouchMovement : public IPlayerMovementAdapter {
 public:
     explicit PlayerTouchMovement(PlayerElement& hero) : hero(hero) {}

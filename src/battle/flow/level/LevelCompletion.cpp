@@ -27,7 +27,8 @@ bool HasComicAfterDialogue(const BattleLevel& level) {
 
 void SaveChapterEnd(const BattleChapter& chapter, GameSave& save) {
     save.CompleteChapter(chapter);
-    if (auto* achievements = AchievementManager::Instance()) achievements->AchievedChapter(chapter.identifier);
+    if (auto* achievements = AchievementManager::Instance())
+        achievements->AchievedChapter(chapter.identifier);
     if (chapter.nonSequentialLevels) return;
     const bool isGameOver = chapter.identifier == lastChapter;
     if (isGameOver) QuibAnalytics::GameCompleted{}.Send();
@@ -63,8 +64,8 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
         co_return;
     const LoadingPreset preset =
         HasComicAfterDialogue(*level) ? level->loadingPresetAfterComic : next->loadingPreset;
-    const LoadSettings* settings = completion.loadSettings ? &*completion.loadSettings
-                                                           : GameManager::Current().GetLoadingPreset(preset);
+    const LoadSettings* settings =
+        completion.loadSettings ? &*completion.loadSettings : GameManager::Current().GetLoadingPreset(preset);
     battle.LoadLevel(*next, settings, false);  // the music goes on
 }
 

@@ -34,7 +34,8 @@ void LevelRun::OnEnabled() {
 static void FillHitpoints(const CellElement& element, float share) {
     if (!element.Hitpoints()) return;
     HitpointsContainer& hitpoints = element.Hitpoints()->Container();
-    const float wanted = std::nearbyint(share * float(hitpoints.MaxHitpoints()));  // a half goes to the even one
+    const float wanted =
+        std::nearbyint(share * float(hitpoints.MaxHitpoints()));  // a half goes to the even one
     hitpoints.ChangeHitpoints(int(wanted), {.skipAnimations = true});
 }
 
@@ -46,7 +47,8 @@ Routine LevelRun::Begin() {
         save->SetLastBattleLocation(GameSaveReference::FromLevel(*level));
         save->SetLevelState(*level, GameSave::LevelState::Unlocked);
     }
-    if (battle.MainPlayer()) FillHitpoints(*battle.MainPlayer(), battle.CurrentGrid()->blueprint->lifeAtStart);
+    if (battle.MainPlayer())
+        FillHitpoints(*battle.MainPlayer(), battle.CurrentGrid()->blueprint->lifeAtStart);
     if (battle.Boss()) FillHitpoints(*battle.Boss(), 1);
     battle.SetCurrentPhase(Phase::LevelStart);
     if (level && level->chapter) {
@@ -134,7 +136,8 @@ Routine LevelRun::ResolvePlayers() {
 
 static bool IsPickupUnderWay() {
     return std::ranges::any_of(Battle().AllElements(), [](const Ref<CellElement>& element) {
-        const auto* pickup = element->Is(ElementKind::Pickup) ? dynamic_cast<IPickup*>(element.Get()) : nullptr;
+        const auto* pickup =
+            element->Is(ElementKind::Pickup) ? dynamic_cast<IPickup*>(element.Get()) : nullptr;
         return pickup && !pickup->CanBePickedUp();
     });
 }

@@ -12,12 +12,13 @@ class Battleground;
 class PlayerElement;
 struct HitpointsDepletedEventArgs;
 
-/// The course of a level, from its first word to its last turn. It is a component beside the level's grid, new
-/// each time that the level starts, and hosts all that happens in it: so nothing of an earlier level is still
-/// under way in this one.
+/// The course of a level, from its first word to its last turn. It is a component beside the level's grid,
+/// new each time that the level starts, and hosts all that happens in it: so nothing of an earlier level is
+/// still under way in this one.
 ///
-/// Each phase is a routine. It ends when the phase changes, whoever changes it, and with it all that it awaits
-/// itself. What others do for a phase goes on to its end, and nobody waits longer for them than they live.
+/// Each phase is a routine. It ends when the phase changes, whoever changes it, and with it all that it
+/// awaits itself. What others do for a phase goes on to its end, and nobody waits longer for them than they
+/// live.
 class LevelRun : public Component {
 public:
     Routine Begin();

@@ -29,7 +29,8 @@ void LevelStatistics::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification) wasCubeHitThisTurn = false;
     const Battleground& battle = Battleground::Current();
     const BattleLevel* level = battle.Level();
-    if (to != Phase::LevelEnd || !battle.HasCompletedLevel() || enemyKilled || !level || !level->chapter) return;
+    if (to != Phase::LevelEnd || !battle.HasCompletedLevel() || enemyKilled || !level || !level->chapter)
+        return;
     const bool isOnTheWay = level->Name().find("Loading") != std::string::npos;
     if (level->chapter->identifier == GameSave::Tutorial || isOnTheWay) return;
     if (auto* achievements = AchievementManager::Instance())

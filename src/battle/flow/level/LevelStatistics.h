@@ -12,7 +12,7 @@ struct ElementAttack;
 /// What has happened in a level, for achievements. There is one for each run of a level.
 class LevelStatistics : public Component {
 public:
-    bool enemyKilled = false;  // minions don't count
+    bool enemyKilled = false;   // minions don't count
     int turnsWithCubeHits = 0;  // in which a spike cube has hurt a monster
     int distanceBetweenPlayersWhenZendriReached = 0;
     int bounces = 0;

@@ -68,8 +68,9 @@ bool Step(std::vector<Walker>& walkers) {
         }
         NextMove next = NextMove::Finished;
         if (IsThere(walker.element))
-            next = Ask(*walker.element, "CheckNextMove", [&] { return std::optional(walker.walk->CheckNextMove()); })
-                       .value_or(NextMove::Finished);
+            next = Ask(*walker.element, "CheckNextMove", [&] {
+                       return std::optional(walker.walk->CheckNextMove());
+                   }).value_or(NextMove::Finished);
         if (next == NextMove::Finished) {
             walkers.erase(walkers.begin() + i);
             continue;
@@ -115,7 +116,8 @@ Routine TakeTurns(Ref<LevelRun> run) {
     battle.OnEnemiesShouldBeSeen(queue);
     for (const Ref<CellElement>& element : queue)
         if (IsThere(element))
-            if (Routine turn = Ask(*element, "RolloverEnemyTurn", [&] { return element->RolloverEnemyTurn(); }))
+            if (Routine turn =
+                    Ask(*element, "RolloverEnemyTurn", [&] { return element->RolloverEnemyTurn(); }))
                 co_await run->RunOn(element, std::move(turn));
 
     std::vector<Walker> walkers;

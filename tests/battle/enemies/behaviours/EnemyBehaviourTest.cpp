@@ -16,7 +16,8 @@ TEST_F(EnemyTest, AttacksCanBeSeenComing) {
         int delayTurns;
         bool attackBeforeMove;
         const char* expected;  // 1: he is hit
-    } cases[] = {{0, false, "1111"}, {1, false, "0101"}, {0, true, "0111"}, {1, true, "0010"}, {2, false, "0010"}};
+    } cases[] = {
+        {0, false, "1111"}, {1, false, "0101"}, {0, true, "0111"}, {1, true, "0010"}, {2, false, "0010"}};
     for (const auto& one : cases) {
         attack.delayTurns = one.delayTurns;
         attack.attackBeforeMove = one.attackBeforeMove;
@@ -41,7 +42,8 @@ TEST_F(EnemyTest, AnAttackIsGivenUpIfItsTargetVanishesOrLuresIt) {
         auto& monster = PlaceMonster({2, 3});
         EndTurn();
         EXPECT_TRUE(monster.Plan().HasAttack());
-        ElementBuff* buff = isLured ? AttractEnemiesBuffConfig().AddBuff(*quib) : InvisibilityBuffConfig().AddBuff(*quib);
+        ElementBuff* buff =
+            isLured ? AttractEnemiesBuffConfig().AddBuff(*quib) : InvisibilityBuffConfig().AddBuff(*quib);
         EndTurn();
         EXPECT_EQ(Wounds(*quib), 0);
         monster.Owner().DestroyNow();
@@ -83,7 +85,8 @@ TEST_F(EnemyTest, CallsOthersAtEachShareOfItsHitpoints) {
     for (const auto& [hitpoints, spawned] : {std::pair(20, 1), {20, 0}, {8, 1}, {6, 0}, {2, 1}, {1, 0}}) {
         mother.Hitpoints()->Container().ChangeHitpoints(hitpoints, {});
         EndTurn();
-        EXPECT_EQ(battle.AllElements().size() - std::exchange(known, battle.AllElements().size()), size_t(spawned))
+        EXPECT_EQ(battle.AllElements().size() - std::exchange(known, battle.AllElements().size()),
+                  size_t(spawned))
             << hitpoints;
     }
 }
@@ -103,7 +106,8 @@ TEST_F(EnemyTest, EatsMinionsWhenItIsWeak) {
     profile.behaviours = {&eat};
     auto& eater = PlaceMonster({4, 4});
     auto& prey = Object::Create("prey", &grid->Owner()).Add<Minion>([](Minion& prey) {
-        prey.Owner().Add<HitpointsModule>([](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 5; });
+        prey.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 5; });
     });
     At({6, 4}).AddElement(prey);
     const Ref<Minion> left = &prey;

@@ -24,7 +24,8 @@ TEST_F(EnemyTest, WhoIsNearerIsSoonerAmongEquals) {
         int movementPriority, expected;
     } cases[] = {{{2, 5}, 2, 297}, {{2, 3}, 1, 199}, {{0, 0}, 0, 96}};
     for (const auto& one : cases)
-        PlaceMonster(one.coords, [&](EnemyElement& monster) { monster.movementPriority = one.movementPriority; });
+        PlaceMonster(one.coords,
+                     [&](EnemyElement& monster) { monster.movementPriority = one.movementPriority; });
     battle.OnEnemyQueueTurn();
     const auto queue = battle.TakeEnemyTurnElements();
     ASSERT_EQ(queue.size(), 3u);
@@ -42,7 +43,8 @@ TEST_F(EnemyTest, MonstersHurtEachOtherOnlyWithWhatIsMadeForIt) {
                  {DamageType::FriendlyFireLight, 5, 5},
                  {DamageType::FriendlyFireLight, 0, 0}};
     for (const auto& one : cases) {
-        auto& monster = PlaceMonster({1, 0}, [&](EnemyElement& monster) { monster.friendlyFireLight = one.cap; });
+        auto& monster =
+            PlaceMonster({1, 0}, [&](EnemyElement& monster) { monster.friendlyFireLight = one.cap; });
         monster.ReceiveAttack({.damage = 12, .damageType = one.type, .origin = &other});
         EXPECT_EQ(Wounds(monster), one.expected) << int(one.type) << " " << one.cap;
         monster.Owner().DestroyNow();

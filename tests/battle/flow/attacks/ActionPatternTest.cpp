@@ -140,10 +140,13 @@ TEST_F(ActionPatternTest, CollectedDamageIsOneHit) {
     pattern.cells = {{.position = {0, 1}, .effect = &crush}, {.position = {0, 2}, .effect = &burn}};
     auto& giant = Place<CellElement>({3, 4}, [&](CellElement& giant) {
         giant.multiCell = {{0, 1}};
-        giant.Owner().Add<HitpointsModule>([](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 100; });
+        giant.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 100; });
     });
     struct Reporter : Tracked {
-        void Taken(const ElementAttack& attack, DamageResult) { hits.push_back({attack.damage, attack.damageType}); }
+        void Taken(const ElementAttack& attack, DamageResult) {
+            hits.push_back({attack.damage, attack.damageType});
+        }
         std::vector<std::pair<int, DamageType>> hits;
     } reporter;
     battle.OnAttackTaken.Subscribe(&reporter, &Reporter::Taken);

@@ -14,7 +14,7 @@ TEST_F(HeroTest, HowTheyStandDecidesHowTheyAttackTogether) {
         bool switches;
         Type expected;
         bool guestLeads;
-    } cases[] = {{{3, 3}, false, Type::Solo, false},       {{2, 3}, false, Type::ComboAttack, true},
+    } cases[] = {{{3, 3}, false, Type::Solo, false},        {{2, 3}, false, Type::ComboAttack, true},
                  {{2, 1}, false, Type::ComboAttack, false}, {{3, 2}, false, Type::ComboAssist, false},
                  {{2, 3}, true, Type::ComboAssist, true},   {{1, 2}, true, Type::ComboAttack, false}};
     for (const auto& one : cases) {

@@ -12,7 +12,8 @@ class PlayerMovementTest : public HeroTest {
 protected:
     DragEvent By(glm::vec2 cells) {
         const glm::vec2 place = glm::vec2(2, 2) + cells;
-        DragEvent drag{.gridPlace = place, .localPlace = grid->View().PictureFromGrid(place * grid->cellSize)};
+        DragEvent drag{.gridPlace = place,
+                       .localPlace = grid->View().PictureFromGrid(place * grid->cellSize)};
         drag.screenPlace = place * 100.0f;
         return drag;
     }

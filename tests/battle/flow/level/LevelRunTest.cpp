@@ -35,7 +35,9 @@ struct Actor : CellElement, IWalksInEnemyTurn {
     void OnPathsDecided() override {}
     void OnStartMove() override {}
     NextMove CheckNextMove() override {
-        return steps == 0 ? NextMove::Finished : behaviour == "is blocked" ? NextMove::Blocked : NextMove::Step;
+        return steps == 0                  ? NextMove::Finished
+               : behaviour == "is blocked" ? NextMove::Blocked
+                                           : NextMove::Step;
     }
     Routine MoveOne() override {
         --steps;

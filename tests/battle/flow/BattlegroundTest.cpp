@@ -103,7 +103,9 @@ TEST_F(BattlegroundTest, ALevelCanBeLeftAtAnyMoment) {
     for (int frames = 0; frames < 100; frames += 7) {
         Game().LoadBattle(Level(1));
         RunSeconds(1);
-        Battleground::Current().EndPlayerMovement();
+        Battleground& battle = Battleground::Current();
+        battle.QuibPlayer()->gamepad.OnMove({1, 0});
+        if (frames > 20) battle.EndPlayerMovement();
         RunFrames(frames);
         if (frames % 2) {
             Game().LoadStartScene();

@@ -39,7 +39,7 @@ void PlayerElement::OnAddedToGrid() {
 }
 
 void PlayerElement::OnWillRemoveFromGrid() {
-    plan.Reset(true);
+    if (Battleground::Main()) plan.Reset(true);  // the battle may be gone first
     MovingElement::OnWillRemoveFromGrid();
 }
 

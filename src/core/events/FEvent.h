@@ -10,6 +10,8 @@
 
 namespace quib {
 
+enum class WhoReturns { IsNoListener, Listens };
+
 /// An event whose listeners stay the same while it fires, also when a listener fires it again. It is a set:
 /// nobody hears it twice. Most events are a Multicast; this one is for the phases of a battle, in which half
 /// the grid comes and goes:
@@ -21,15 +23,13 @@ namespace quib {
 /// Who comes or goes during a firing does so at the end of the outermost one: first all who came, then all
 /// who went. So one that does both in the same firing is no listener afterwards, whatever the order, unless
 /// the event was made with WhoReturns::Listens.
-enum class WhoReturns { IsNoListener, Listens };
-
 template <class... Args>
 class FEvent : public Event {
 public:
     explicit FEvent(WhoReturns whoReturns = WhoReturns::IsNoListener) : whoReturns(whoReturns) {}
 
     template <class Target, class Class, class Method>
-    ListenerKey Subscribe(Target* object, Method Class::*method) {
+    ListenerKey Subscribe(Target* object, Method Class::* method) {
         Listener<void, Args...> listener(static_cast<Class*>(object), method);
         if (firing && whoReturns == WhoReturns::Listens) std::erase(toRemove, listener);
         if (firing)
@@ -40,7 +40,7 @@ public:
     }
 
     template <class Target, class Class, class Method>
-    void Unsubscribe(Target* object, Method Class::*method) {
+    void Unsubscribe(Target* object, Method Class::* method) {
         Unsubscribe(ListenerKey(static_cast<Class*>(object), method));
     }
     void Unsubscribe(const ListenerKey& listener) override {

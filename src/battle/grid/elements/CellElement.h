@@ -204,7 +204,7 @@ protected:
     ///
     /// Of its own coming and going it doesn't hear.
     template <class CellEvent, class T, class Method>
-    void WhileInCell(CellEvent Cell::*event, Method T::*method) {
+    void WhileInCell(CellEvent Cell::* event, Method T::* method) {
         for (const Ref<Cell>& cell : cells)
             cellSubscriptions.Add((*cell).*event, static_cast<T*>(this), method);
     }

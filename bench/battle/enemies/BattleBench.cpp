@@ -29,6 +29,7 @@ void Battle30Turns(benchmark::State& state) {
     world.assets.SetFolder(folder);
     auto& battle = Object::Create("Battle").Add<Battleground>();
     size_t frames = 0, monsters = 0;
+    int damage = 0;
     for (auto _ : state) {
         state.PauseTiming();
         world.random.Seed(1);
@@ -55,12 +56,14 @@ void Battle30Turns(benchmark::State& state) {
             battle.EndPlayerMovement();
         }
         state.PauseTiming();
+        damage = many - battle.MainPlayer()->Hitpoints()->Hitpoints();
         world.scenes.Unload("level.json");
         world.RunFrame(0.02);
         state.ResumeTiming();
     }
     state.counters["frames"] = double(frames);
     state.counters["monsters"] = double(monsters);
+    state.counters["damage"] = double(damage);  // to the heroes
     std::filesystem::remove_all(folder);
 }
 BENCHMARK(Battle30Turns)->Unit(benchmark::kMillisecond);

@@ -1,4 +1,4 @@
-#include <algorithm>
+#include <cstdlib>
 
 #include "battle/SkirmishTest.h"
 #include "battle/grid/modules/HitpointsModule.h"
@@ -91,19 +91,13 @@ protected:
 
 TEST_F(RandomBattleTest, NoneHangsAndEachCanBePlayedAgain) {
     const char* wanted = std::getenv("RANDOM_BATTLES");
-    const int battles = wanted ? std::atoi(wanted) : 60;
-    int lost = 0, won = 0;
+    const int battles = wanted ? std::atoi(wanted) : 100;
     for (int seed = 1; seed <= battles && !HasFailure(); ++seed) {
         SCOPED_TRACE(seed);
         const std::string story = PlayBattle(seed);
-        const bool isOver = story[story.rfind('\n', story.size() - 2) + 1] == '7';
-        (battle.QuibPlayer() ? lost : won) += isOver;
-        if (seed % 10 == 0) {
-            EXPECT_EQ(PlayBattle(seed), story);
-        }
+        if (seed % 10 == 0) EXPECT_EQ(PlayBattle(seed), story);
         EXPECT_EQ(TakeErrors(), "");
     }
-    printf("%d ended\n", lost + won);
 }
 
 }  // namespace

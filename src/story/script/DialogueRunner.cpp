@@ -1,0 +1,297 @@
+#include "story/script/DialogueRunner.h"
+
+#include <algorithm>
+
+#include "engine/data/Describe.h"
+#include "engine/events/Raise.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DialogueRunner)
+
+/// A script that goes on for so long without waiting for anybody would do so for ever.
+constexpr int mostSteps = 1000;
+
+void LineAnswer::operator()() const {
+    if (runner) runner->Answer(question, view);
+}
+
+void OptionAnswer::operator()(int option) const {
+    if (runner) runner->Choose(question, option);
+}
+
+void InterruptRequest::operator()() const {
+    if (runner) runner->Interrupt(dialogue);
+}
+
+VariableStorage& DialogueRunner::Variables() {
+    return variables ? *variables : ownVariables;
+}
+
+std::string_view DialogueRunner::CurrentNode() const {
+    return run.Node() ? std::string_view(run.Node()->name) : "";
+}
+
+bool DialogueRunner::StartNode(std::shared_ptr<const Script> script, std::string_view name) {
+    const ScriptNode* node = script ? script->FindNode(name) : nullptr;
+    if (!engine::Check(node, "{0}: there is no node \"{1}\"", script ? script->file : "no script", name))
+        return false;
+    ++busy;
+    Stop();
+    --busy;
+    run.Enter(std::move(script), *node);
+    phase = Phase::Starting;
+    ++dialogue;
+    ++question;
+    hasLine = isToShowAgain = false;
+    GoOn();
+    return true;
+}
+
+std::string DialogueRunner::Stop() {
+    if (!IsRunning()) return "";
+    std::string left = run.Node()->name;
+    run.Leave();
+    phase = Phase::Idle;
+    ++question;
+    Tell("DialogueComplete", [](DialogueView& view) { view.DialogueComplete(); });
+    GoOn();  // somebody may have started the next one
+    return left;
+}
+
+void DialogueRunner::ShowAgain() {
+    isToShowAgain = hasLine;
+    GoOn();
+}
+
+void DialogueRunner::OnLateFrame() {
+    GoOn();  // a command's routine may have ended, or a view may be gone
+}
+
+void DialogueRunner::GoOn() {
+    if (busy) return;  // whoever is will go on
+    ++busy;
+    int steps = 0;
+    for (; steps < mostSteps && CanGoOn(); ++steps) {
+        try {
+            TakeStep();
+        } catch (...) {
+            engine::LogCurrentException(this, CurrentNode());
+        }
+    }
+    if (CanGoOn()) {
+        engine::LogError("{0}: {1} goes round in circles and waits for nobody", run.CurrentScript()->file,
+                         CurrentNode());
+        EndNode();
+    }
+    --busy;
+}
+
+bool DialogueRunner::CanGoOn() const {
+    if (isToShowAgain) return true;
+    switch (phase) {
+        case Phase::Idle: return false;
+        case Phase::Starting:
+        case Phase::InScript:
+        case Phase::Interrupted: return true;
+        case Phase::Command: return !command.IsRunning();
+        default: return std::all_of(asked.begin(), asked.end(), [](const auto& view) { return !view; });
+    }
+}
+
+void DialogueRunner::TakeStep() {
+    if (std::exchange(isToShowAgain, false)) return ShowNow();
+    switch (phase) {
+        case Phase::Idle: break;
+        case Phase::Starting: return TellOfStart();
+        case Phase::Interrupted:
+            return Ask(Phase::Hurrying, "InterruptLine",
+                       [&](DialogueView& view, LineAnswer finished) { view.InterruptLine(line, finished); });
+        case Phase::Line:
+        case Phase::Hurrying:
+            return Ask(Phase::Dismissing, "DismissLine",
+                       [](DialogueView& view, LineAnswer dismissed) { view.DismissLine(dismissed); });
+        case Phase::Options:
+            engine::LogError("{0}: there is nobody who could choose", CurrentNode());
+            return EndNode();
+        case Phase::Dismissing:
+        case Phase::Command: phase = Phase::InScript; [[fallthrough]];
+        case Phase::InScript: return RunScript();
+    }
+}
+
+void DialogueRunner::TellOfStart() {
+    const int started = dialogue;
+    phase = Phase::InScript;
+    Tell("DialogueStarted", [&](DialogueView& view) {
+        if (!IsStill(started)) return;
+        view.requestInterrupt = InterruptRequest(*this, started);
+        view.DialogueStarted();
+    });
+    if (IsStill(started)) engine::Raise(OnNodeStart, "OnNodeStart", CurrentNode());
+}
+
+void DialogueRunner::RunScript() {
+    const std::shared_ptr<const Script> script = run.CurrentScript();  // others may start another meanwhile
+    const ScriptNode& node = *run.Node();
+    const int running = dialogue;
+    const ScriptStep& step = run.TakeStep(Variables());
+    if (!IsStill(running)) return;
+    switch (step.kind) {
+        case ScriptStep::Kind::Line: return ShowLine(step.index);
+        case ScriptStep::Kind::Choice: return OfferOptions();
+        case ScriptStep::Kind::Command: return GiveCommand(script->commands[step.index]);
+        case ScriptStep::Kind::Jump: return step.index < 0 ? EndNode() : TellOfJump(node.name);
+        case ScriptStep::Kind::End: return EndNode();
+        default: break;
+    }
+}
+
+void DialogueRunner::TellOfJump(std::string_view left) {
+    const int jumping = dialogue;
+    engine::Raise(OnNodeComplete, "OnNodeComplete", left);
+    if (IsStill(jumping)) engine::Raise(OnNodeStart, "OnNodeStart", CurrentNode());
+}
+
+void DialogueRunner::EndNode() {
+    const std::string left = Stop();
+    engine::Raise(OnNodeComplete, "OnNodeComplete", left);
+}
+
+void DialogueRunner::GiveCommand(const ScriptCommand& given) {
+    const int giving = dialogue;
+    engine::RoutineHandle routine;
+    try {
+        routine = commands.Run(*run.CurrentScript(), given, Variables());
+    } catch (...) {
+        engine::LogCurrentException(this, given.name);
+    }
+    if (!IsStill(giving)) return;
+    command = routine;
+    phase = Phase::Command;
+}
+
+void DialogueRunner::ShowLine(int index) {
+    const int showing = dialogue;
+    FillLine(line, index);
+    if (IsStill(showing)) AskForLine();
+}
+
+void DialogueRunner::OfferOptions() {
+    const int offering = dialogue;
+    const std::vector<ScriptRun::Option> found = run.Options();
+    if (std::none_of(found.begin(), found.end(), [](const auto& option) { return option.isAvailable; }))
+        return run.ChooseNone();
+    options.resize(found.size());
+    for (size_t i = 0; i < found.size(); ++i) {
+        options[i].id = int(i);
+        options[i].isAvailable = found[i].isAvailable;
+        FillLine(options[i].line, found[i].line);
+        if (!IsStill(offering)) return;
+    }
+    AskForChoice();
+}
+
+void DialogueRunner::ShowNow() {
+    const int shown = question;
+    Translate(line);
+    switch (phase) {
+        case Phase::Line:
+        case Phase::Interrupted:
+        case Phase::Hurrying: return AskForLine();
+        case Phase::Starting:
+        case Phase::Dismissing: return;  // it is on its way out
+        default: break;
+    }
+    Tell("RunLine", [&](DialogueView& view) { view.RunLine(line, {}); });  // nobody waits for it any more
+    if (phase != Phase::Options) return;
+    for (DialogueOption& option : options)
+        Translate(option.line);
+    if (question == shown) AskForChoice();
+}
+
+void DialogueRunner::FillLine(DialogueLine& result, int index) {
+    result.source = run.Line(index);
+    result.values.clear();
+    for (const ScriptLine::Placeholder& placeholder : result.source->placeholders)
+        result.values.push_back(ToText(run.Evaluate(placeholder.value, Variables()).value_or(ScriptValue())));
+    Translate(result);
+}
+
+void DialogueRunner::Translate(DialogueLine& result) {
+    const Script& script = *run.CurrentScript();
+    try {
+        result.SetText(lineProvider ? lineProvider->TextOf(script, *result.source)
+                                    : TranslatedText(script, *result.source));
+    } catch (...) {
+        engine::LogCurrentException(this, result.source->name);
+        result.SetText(result.source->text);
+    }
+}
+
+template <class Call>
+void DialogueRunner::Tell(const char* what, Call call) {
+    ++busy;
+    for (size_t i = 0; i < views.size(); ++i) {
+        try {
+            if (const engine::Ref<DialogueView> view = views[i]) call(*view);
+        } catch (...) {
+            engine::LogCurrentException(this, what);
+        }
+    }
+    --busy;
+}
+
+template <class Call>
+void DialogueRunner::Ask(Phase newPhase, const char* what, Call call) {
+    phase = newPhase;
+    asked = views;
+    const int mine = ++question;
+    for (size_t i = 0; i < asked.size() && question == mine; ++i) {
+        const engine::Ref<DialogueView> view = asked[i];
+        try {
+            if (view) call(*view, LineAnswer(*this, mine, int(i)));
+        } catch (...) {
+            engine::LogCurrentException(this, what);
+            // The player can still leave a line by himself. Anything else would wait in vain.
+            if (newPhase != Phase::Line) asked[i] = nullptr;
+        }
+    }
+}
+
+void DialogueRunner::AskForLine() {
+    hasLine = true;
+    Ask(Phase::Line, "RunLine",
+        [&](DialogueView& view, LineAnswer finished) { view.RunLine(line, finished); });
+}
+
+void DialogueRunner::AskForChoice() {
+    Ask(Phase::Options, "RunOptions", [&](DialogueView& view, const LineAnswer&) {
+        view.RunOptions(options, OptionAnswer(*this, question));
+    });
+}
+
+void DialogueRunner::Answer(int toQuestion, int view) {
+    if (toQuestion != question) return;
+    asked[view] = nullptr;
+    GoOn();
+}
+
+void DialogueRunner::Choose(int toQuestion, int option) {
+    if (toQuestion != question) return;
+    const bool isOffered = option >= 0 && option < int(options.size()) && options[option].isAvailable;
+    if (!engine::Check(isOffered, "{0}: there is no option {1}", CurrentNode(), option)) return;
+    ++question;
+    run.Choose(option);
+    phase = Phase::InScript;
+    GoOn();
+}
+
+void DialogueRunner::Interrupt(int ofDialogue) {
+    if (ofDialogue != dialogue || phase != Phase::Line) return;
+    phase = Phase::Interrupted;
+    GoOn();
+}
+
+}  // namespace quib

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string_view>
+
+#include "story/script/ScriptValue.h"
+
+namespace quib {
+
+/// Where the variables of scripts live. Their names begin with "$". Implement it to keep them in a saved
+/// game.
+class VariableStorage {
+public:
+    virtual ~VariableStorage() = default;
+
+    /// None if it was never set.
+    virtual const ScriptValue* Find(std::string_view name) const = 0;
+    virtual void Set(std::string_view name, ScriptValue value) = 0;
+};
+
+/// Forgets them when it goes.
+class VariablesInMemory : public VariableStorage {
+public:
+    const ScriptValue* Find(std::string_view name) const override {
+        auto variable = variables.find(name);
+        return variable == variables.end() ? nullptr : &variable->second;
+    }
+    void Set(std::string_view name, ScriptValue value) override {
+        auto variable = variables.find(name);
+        if (variable == variables.end())
+            variables.emplace(name, std::move(value));
+        else
+            variable->second = std::move(value);
+    }
+
+private:
+    std::map<std::string, ScriptValue, std::less<>> variables;
+};
+
+}  // namespace quib

@@ -1,0 +1,12 @@
+#include "engine/frame/World.h"
+#include "story/script/ScriptReader.h"
+#include "story/script/WildPlay.h"
+
+/// Any bytes as a script, played with any answers. See `story-script-fuzz` in CMakeLists.txt.
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+    static engine::World world;
+    std::mt19937 random{uint32_t(size)};
+    std::vector<std::string> mistakes;
+    quib::PlayWildly(quib::ReadScript("fuzz", {reinterpret_cast<const char*>(data), size}, mistakes), random);
+    return 0;
+}

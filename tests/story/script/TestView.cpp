@@ -1,0 +1,5 @@
+#include "story/script/ScriptTest.h"
+
+namespace quib {
+REGISTER_COMPONENT(TestView)
+}

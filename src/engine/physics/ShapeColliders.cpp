@@ -38,23 +38,25 @@ Shape CircleCollider::MakeShape() const {
     return Shape::Disc(center, std::max(std::hypot(right.x, right.y), std::hypot(up.x, up.y)));
 }
 
+static glm::vec2 FlipOf(const SpriteRenderer& renderer) {
+    return {renderer.flipX ? -1 : 1, renderer.flipY ? -1 : 1};
+}
+
 Shape PictureCollider::MakeShape() const {
     const auto* renderer = Get<SpriteRenderer>();
     if (!renderer || !renderer->sprite) return {};
-    const Sprite& shown = *renderer->sprite;
-    shown.IsOpaqueAt({0, 0});  // lets it look at its picture before somebody asks in earnest
-    const glm::vec2 from = -shown.Pivot() * shown.Size(), to = from + shown.Size();
+    renderer->sprite->IsOpaqueAt({0, 0});  // lets it look at its picture before somebody asks in earnest
+    const glm::vec2 flip = FlipOf(*renderer);
+    const glm::vec2 from = renderer->Area().min * flip, to = renderer->Area().Max() * flip;
     return PolygonAt(Owner().transform, {from, {to.x, from.y}, to, {from.x, to.y}});
 }
 
 bool PictureCollider::Covers(glm::vec2 point) const {
     if (!WorldShape().Covers(point)) return false;
     const auto* renderer = Get<SpriteRenderer>();
-    const Sprite& shown = *renderer->sprite;
-    glm::vec2 place = glm::vec2(Owner().transform.ToLocal({point, 0})) / shown.Size() + shown.Pivot();
-    if (renderer->flipX) place.x = 2 * shown.Pivot().x - place.x;
-    if (renderer->flipY) place.y = 2 * shown.Pivot().y - place.y;
-    return shown.IsOpaqueAt(place);
+    const Rect area = renderer->Area();
+    const glm::vec2 place = glm::vec2(Owner().transform.ToLocal({point, 0})) * FlipOf(*renderer);
+    return renderer->sprite->IsOpaqueAt((place - area.min) / area.size);
 }
 
 }  // namespace engine

@@ -1,0 +1,206 @@
+#include "adventure/rooms/RoomBuilder.h"
+
+#include <algorithm>
+
+#include "adventure/depth/AdventureSortingGroup.h"
+#include "adventure/depth/AdventureSortingReference.h"
+#include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/hotspots/AdventureHotspotProximity.h"
+#include "adventure/rooms/RoomPiece.h"
+#include "adventure/rooms/SpawnPoint.h"
+#include "adventure/walking/Ground.h"
+#include "adventure/walking/WalkNode.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/log/Log.h"
+#include "engine/physics/ShapeColliders.h"
+#include "presentation/effects/SpriteOutline.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(RoomBuilder)
+
+namespace {
+
+FaceDirection FaceNamed(const std::string& name) {
+    static constexpr std::pair<std::string_view, FaceDirection> names[] = {
+        {"right", FaceDirection::Right}, {"up-right", FaceDirection::RightUp},
+        {"up", FaceDirection::Up},       {"up-left", FaceDirection::LeftUp},
+        {"left", FaceDirection::Left},   {"down-left", FaceDirection::LeftDown},
+        {"down", FaceDirection::Down},   {"down-right", FaceDirection::RightDown},
+        {"", FaceDirection::None}};
+    const auto* known = std::ranges::find(names, name, &std::pair<std::string_view, FaceDirection>::first);
+    return Check(known != std::end(names), "\"{0}\" is no direction to look at", name) ? known->second
+                                                                                       : FaceDirection::None;
+}
+
+/// The scene's own one, if it has one, so that its fields can still be filled.
+template <class T, class Init>
+void Equip(Object& object, const Init& init) {
+    if (T* known = object.Get<T>())
+        init(*known);
+    else
+        object.Add<T>(init);
+}
+
+}  // namespace
+
+Object& RoomBuilder::Part(Object& parent, const std::string& name) {
+    Object* known = parent.Find(name);
+    return known ? *known : Object::Create(name, &parent);
+}
+
+Object& RoomBuilder::PlaceAt(Object& object, glm::vec2 inDrawing) const {
+    object.transform.SetWorldPosition(Owner().transform.ToWorld({FromDrawing(inDrawing), 0}));
+    return object;
+}
+
+void RoomBuilder::OnCreated() {
+    if (!Check(bool(plan), "RoomBuilder: {0} has no plan", Owner().Path())) return;
+    BuildFloor();
+    BuildThings();
+    BuildGuests();
+    BuildWays();
+    SpawnPoint* start = BuildSpawnPoints();
+    // The corner of the drawing is the place of the room.
+    const glm::vec2 size = plan->size / unitsPerUnit;
+    if (Room* room = Get<Room>()) room->Complete(Part("Things"), start, {.right = size.x, .bottom = size.y});
+}
+
+void RoomBuilder::BuildFloor() const {
+    const auto build = [&](const std::string& name, int layer, const RoomPlan::Points& outline) -> Object& {
+        Object& area = Part(name);
+        area.SetLayer(layer);
+        Equip<PolygonCollider>(area, [&](PolygonCollider& collider) {
+            for (glm::vec2 point : outline)
+                collider.points.push_back(FromDrawing(point));
+        });
+        return area;
+    };
+    Object& floor = build("Floor", Ground::GroundLayer, plan->floor);
+    Equip<AdventureFloor>(floor, [&](AdventureFloor& made) { made.type = plan->floorType; });
+    for (const auto& [name, outline] : plan->holes)
+        build("Hole: " + name, Ground::NotGroundLayer, outline);
+}
+
+// Things
+
+void RoomBuilder::BuildThings() const {
+    Object& things = Part("Things");
+    int number = 0;
+    for (const RoomPlan::Piece& piece : plan->pieces)
+        BuildThing(things, piece, number++);
+    for (const RoomPlan::Hotspot& hotspot : plan->hotspots) {
+        Object* thing = things.Find(hotspot.piece);
+        if (Check(thing, "{0}: there is no piece \"{1}\" for a hotspot", plan->Path(), hotspot.piece))
+            BuildHotspot(*thing, hotspot);
+    }
+    Equip<AdventureSortingGroup>(Owner(), [](AdventureSortingGroup&) {});
+}
+
+std::vector<std::string> RoomBuilder::PicturesOf(const RoomPlan::Piece& piece) const {
+    const std::string path = plan->Path().substr(0, plan->Path().rfind('/') + 1) + piece.name;
+    if (piece.states.empty()) return {path + ".svg"};
+    std::vector<std::string> pictures;
+    for (const std::string& state : piece.states)
+        pictures.push_back(path + "-" + state + ".svg");
+    return pictures;
+}
+
+void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int number) const {
+    const std::vector<std::string> paths = PicturesOf(piece);
+    const auto* first = Assets::Get<Sprite>(paths.front());
+    if (!first) return;
+    const bool isOnFloor = piece.base != RoomPlan::Piece::back && piece.base != RoomPlan::Piece::front;
+    const glm::vec2 corner = first->Corner() * unitsPerUnit, size = first->Size() * unitsPerUnit;
+    const glm::vec2 foot(corner.x + size.x / 2, isOnFloor ? piece.base : corner.y + size.y);
+    Object& thing = PlaceAt(Part(things, piece.name), foot);
+    Equip<SpriteRenderer>(thing, [](SpriteRenderer&) {});
+    Equip<RoomPiece>(thing, [&](RoomPiece& made) {
+        made.foot = foot / unitsPerUnit;
+        for (size_t i = 0; i < paths.size(); ++i)
+            made.states.push_back(
+                {piece.states.empty() ? "" : piece.states[i], Assets::Get<Sprite>(paths[i])});
+    });
+    if (isOnFloor) return;
+    // Those at the back and in front have their order from the list.
+    Object& reference = Part(piece.base == RoomPlan::Piece::back ? "Back" : "Front");
+    PlaceAt(reference, {0, piece.base});
+    Equip<AdventureSortingReference>(thing, [&](AdventureSortingReference& made) {
+        made.sortingReference = &reference;
+        made.orderOffset = 2 * number;  // with room for its outline
+    });
+}
+
+void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const {
+    static constexpr float reach = 0.1f;  // the character stretches out its arms
+    PlaceAt(Part(thing, "WalkTo"), hotspot.walkTo);
+    Object& area = PlaceAt(Part(thing, "Reach"), hotspot.walkTo);
+    Equip<CircleCollider>(area, [](CircleCollider& circle) {
+        circle.radius = reach;
+        circle.isTrigger = true;
+    });
+    Equip<PictureCollider>(thing, [](PictureCollider&) {});
+    Equip<SpriteOutline>(thing, [](SpriteOutline&) {});
+    Equip<AdventureHotspot>(thing, [&](AdventureHotspot& made) {
+        if (made.walkToFaceDirection == FaceDirection::None)
+            made.walkToFaceDirection = FaceNamed(hotspot.face);
+        const Room* room = Get<Room>();
+        if (!made.dialogue.IsSet() && room && room->Asset())
+            made.dialogue = {room->Asset()->dialogues, hotspot.dialogue};
+        if (hotspot.action != "room" || made.roomToLoad) return;
+        made.roomToLoad = Assets::Get<RoomAsset>("game/rooms/" + hotspot.room + ".json");
+        made.spawnPoint = hotspot.spawn;
+        if (made.loadingPreset == LoadingPreset::Default) made.loadingPreset = LoadingPreset::RoomWithDoor;
+    });
+    Equip<AdventureHotspotProximity>(area, [](AdventureHotspotProximity&) {});
+}
+
+/// Only their places: who has moved in stands in the scene's file.
+void RoomBuilder::BuildGuests() const {
+    for (const RoomPlan::Guest& guest : plan->guests) {
+        Object& place = PlaceAt(Part(Part("Guests"), guest.name), guest.at);
+        PlaceAt(Part(place, "WalkTo"), guest.walkTo);
+        Object* figure = place.Find("Figure");
+        if (!figure || guest.base == 0) continue;
+        Object& foot = PlaceAt(Part(place, "Foot"), {guest.at.x, guest.base});
+        Equip<AdventureSortingReference>(*figure, [&](auto& made) { made.sortingReference = &foot; });
+    }
+}
+
+// Ways
+
+void RoomBuilder::BuildWays() const {
+    std::vector<WalkNode*> nodes;
+    for (glm::vec2 point : plan->walk.nodes) {
+        Object& place = PlaceAt(Part(Part("Ways"), std::to_string(nodes.size())), point);
+        Equip<WalkNode>(place, [](WalkNode&) {});
+        nodes.push_back(place.Get<WalkNode>());
+    }
+    for (glm::ivec2 edge : plan->walk.edges) {
+        const auto exists = [&](int node) { return node >= 0 && node < int(nodes.size()); };
+        if (!Check(exists(edge.x) && exists(edge.y), "{0}: there is no way from {1} to {2}", plan->Path(),
+                   edge.x, edge.y))
+            continue;
+        nodes[edge.x]->edges.push_back(nodes[edge.y]);
+        nodes[edge.y]->edges.push_back(nodes[edge.x]);
+    }
+}
+
+/// Says where one begins who is sent nowhere.
+SpawnPoint* RoomBuilder::BuildSpawnPoints() const {
+    SpawnPoint* start = nullptr;
+    for (const RoomPlan::Spawn& spawn : plan->spawns) {
+        Object& place = PlaceAt(Part(Part("Spawns"), spawn.name), spawn.at);
+        Equip<SpawnPoint>(place, [&](SpawnPoint& made) {
+            if (made.identifier.empty()) made.identifier = spawn.name;
+            if (made.faceDirection == FaceDirection::None) made.faceDirection = FaceNamed(spawn.face);
+        });
+        if (!start || spawn.name == "start") start = place.Get<SpawnPoint>();
+    }
+    return start;
+}
+
+}  // namespace quib

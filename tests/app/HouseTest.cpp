@@ -1,0 +1,93 @@
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "adventure/Adventurer.h"
+#include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/input/AdventureInputManager.h"
+#include "adventure/input/TapTarget.h"
+#include "adventure/rooms/SpawnPoint.h"
+#include "adventure/walking/Ground.h"
+#include "app/WholeGameTest.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/flow/GameStarter.h"
+
+namespace quib {
+namespace {
+
+/// Walks through all rooms that the game has.
+class HouseTest : public WholeGameTest {
+protected:
+    void EnterHouse() {
+        run.emplace(home, "scenes/bedroom.json");
+        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+        run->RunFrames(5);
+    }
+    void Enter(RoomAsset& room, const std::string& spawn) {
+        const LoadSettings atOnce;
+        GameManager::Current().LoadRoom(room, spawn, nullptr, &atOnce);
+        run->RunFrames(2);
+        ASSERT_GE(WaitFor(room.roomScene.path), 0);
+        run->RunFrames(2);
+    }
+
+    static Adventurer& Player() { return *Adventurer::Main(); }
+    static AdventureCharacter& Walker() { return *Player().CurrentCharacter(); }
+    static glm::vec2 PlaceOf(const Component& component) { return component.Owner().transform.WorldPosition(); }
+
+    template <class T>
+    static std::vector<T*> AllInRoom() {
+        return Player().CurrentRoomInstance()->Owner().AllInChildren<T>();
+    }
+
+    /// Some point of its picture that the player can hit, or none.
+    static std::optional<glm::vec2> PlaceToTap(const AdventureHotspot& hotspot) {
+        const Rect area = hotspot.Get<SpriteRenderer>()->Bounds();
+        static constexpr int steps = 25;
+        std::optional<glm::vec2> found;
+        float nearest = 1e9f;
+        for (int i = 0; i < steps * steps; ++i) {
+            const glm::vec2 part((float(i % steps) + 0.5f) / steps, (float(i / steps) + 0.5f) / steps);
+            const glm::vec2 place = area.min + area.size * part;
+            const float distance = glm::distance(place, area.Center());
+            if (distance >= nearest || TapTarget(place).interactive != &hotspot) continue;
+            found = place;
+            nearest = distance;
+        }
+        return found;
+    }
+};
+
+TEST_F(HouseTest, EverythingInEveryRoomCanBeReachedFromWhereverOneComesIn) {
+    EnterHouse();
+    std::string stuck;
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "");
+        for (const AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>()) {
+            const std::string name = room->Name() + ": " + hotspot->Owner().Name();
+            if (!PlaceToTap(*hotspot)) stuck += name + " can't be tapped\n";
+            const glm::vec2 target = hotspot->WalkTo()->transform.WorldPosition();
+            for (const SpawnPoint* spawn : AllInRoom<SpawnPoint>()) {
+                Walker().Owner().transform.SetWorldPosition({spawn->Position(), 0});
+                Walker().WalkTo(target);
+                int frames = 0, offFloor = 0;
+                for (; Walker().IsWalking() && frames < 300; ++frames) {
+                    run->world.RunFrame(0.1);
+                    offFloor += !Ground::IsGround(PlaceOf(Walker()));
+                }
+                const std::string way = name + " from " + spawn->Identifier();
+                if (glm::distance(PlaceOf(Walker()), target) > 0.01f) stuck += way + ": not reached\n";
+                if (offFloor > 1)
+                    stuck += way + ": " + std::to_string(offFloor) + " of " + std::to_string(frames) + " through things\n";
+                const std::string errors = run->TakeErrors();
+                if (!errors.empty()) stuck += way + ": " + errors;
+            }
+        }
+    }
+    EXPECT_EQ(stuck, "");
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

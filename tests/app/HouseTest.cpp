@@ -7,8 +7,11 @@
 #include "adventure/input/TapTarget.h"
 #include "adventure/rooms/SpawnPoint.h"
 #include "adventure/walking/Ground.h"
+#include "adventure/walking/WalkRoute.h"
 #include "app/WholeGameTest.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/input/Devices.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/flow/GameStarter.h"
@@ -34,11 +37,36 @@ protected:
 
     static Adventurer& Player() { return *Adventurer::Main(); }
     static AdventureCharacter& Walker() { return *Player().CurrentCharacter(); }
-    static glm::vec2 PlaceOf(const Component& component) { return component.Owner().transform.WorldPosition(); }
+    static glm::vec2 PlaceOf(const Component& component) {
+        return component.Owner().transform.WorldPosition();
+    }
 
     template <class T>
     static std::vector<T*> AllInRoom() {
         return Player().CurrentRoomInstance()->Owner().AllInChildren<T>();
+    }
+
+    static AdventureHotspot& DoorTo(const std::string& room) {
+        for (AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>())
+            if (hotspot->roomToLoad && hotspot->roomToLoad->Name() == room) return *hotspot;
+        throw std::runtime_error("there is no door to " + room);
+    }
+
+    /// Pushes the stick along the way that a tap would take.
+    void LeadTo(const AdventureHotspot& hotspot) {
+        auto& devices = run->world.Part<Devices>();
+        const glm::vec2 target = hotspot.WalkTo()->transform.WorldPosition();
+        const WalkRoute route(PlaceOf(Walker()), target, true, AdventureCharacter::CurrentWalkAngles());
+        for (glm::vec2 corner : route.Corners()) {
+            for (int frame = 0; frame < 400; ++frame) {
+                const glm::vec2 way = corner - PlaceOf(Walker());
+                if (glm::length(way) < 0.06f) break;
+                devices.Set(GamepadControl::LeftStick, glm::normalize(way));
+                run->RunFrames(1);
+            }
+        }
+        devices.Set(GamepadControl::LeftStick, {0, 0});
+        run->RunFrames(2);
     }
 
     /// Some point of its picture that the player can hit, or none.
@@ -58,6 +86,11 @@ protected:
         return found;
     }
 };
+
+/// The whole house, door by door: bedroom, corridor, kitchen, corridor and so on.
+const std::vector<std::string> tour = {"corridor",     "kitchen",  "corridor", "living-room", "corridor",
+                                       "bathroom",     "corridor", "garden",   "corridor",    "landing",
+                                       "parents-room", "landing",  "balcony",  "landing",     "attic"};
 
 TEST_F(HouseTest, EverythingInEveryRoomCanBeReachedFromWhereverOneComesIn) {
     EnterHouse();
@@ -79,13 +112,57 @@ TEST_F(HouseTest, EverythingInEveryRoomCanBeReachedFromWhereverOneComesIn) {
                 const std::string way = name + " from " + spawn->Identifier();
                 if (glm::distance(PlaceOf(Walker()), target) > 0.01f) stuck += way + ": not reached\n";
                 if (offFloor > 1)
-                    stuck += way + ": " + std::to_string(offFloor) + " of " + std::to_string(frames) + " through things\n";
+                    stuck += way + ": " + std::to_string(offFloor) + " of " + std::to_string(frames) +
+                             " through things\n";
                 const std::string errors = run->TakeErrors();
                 if (!errors.empty()) stuck += way + ": " + errors;
             }
         }
     }
     EXPECT_EQ(stuck, "");
+    EndGame();
+}
+
+TEST_F(HouseTest, ATapOnADoorLeadsIntoTheNextRoom) {
+    EnterHouse();
+    for (const std::string& next : tour) {
+        SCOPED_TRACE(Player().CurrentRoom()->Name() + " to " + next);
+        const std::optional<glm::vec2> place = PlaceToTap(DoorTo(next));
+        ASSERT_TRUE(place);
+        auto& devices = run->world.Part<Devices>();
+        const glm::vec2 finger = Camera::Main()->WorldToScreen({*place, 0});
+        devices.FingerDown(0, finger);
+        run->RunFrames(2);
+        devices.FingerUp(0, finger);
+        ASSERT_GE(WaitFor("scenes/" + next + ".json"), 0);
+        EXPECT_EQ(Player().CurrentRoom()->Name(), next);
+        run->RunFrames(2);
+    }
+    EndGame();
+}
+
+TEST_F(HouseTest, AStickLeadsToEveryThingAndThroughEveryDoor) {
+    EnterHouse();
+    std::string unselected;
+    for (const std::string& next : tour) {
+        SCOPED_TRACE(Player().CurrentRoom()->Name() + " to " + next);
+        AdventureHotspot& door = DoorTo(next);
+        for (AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>()) {
+            if (hotspot == &door) continue;
+            LeadTo(*hotspot);
+            IInteractive* wanted = hotspot->ProxySelection() ? hotspot->ProxySelection() : hotspot;
+            if (Player().Input()->Selected() != wanted)
+                unselected += Player().CurrentRoom()->Name() + ": " + hotspot->Owner().Name() + "\n";
+        }
+        LeadTo(door);
+        ASSERT_EQ(Player().Input()->Selected(), &door);
+        run->world.Part<Devices>().Press(GamepadControl::South);
+        run->RunFrames(1);
+        run->world.Part<Devices>().Release(GamepadControl::South);
+        ASSERT_GE(WaitFor("scenes/" + next + ".json"), 0);
+        run->RunFrames(2);
+    }
+    EXPECT_EQ(unselected, "");
     EndGame();
 }
 

@@ -24,6 +24,7 @@ namespace quib {
 REGISTER_COMPONENT(AdventureHotspot)
 
 void AdventureHotspot::OnEnabled() {
+    if (secondaryHotspot) SetSecondaryHotspot(*secondaryHotspot);
     if (!outline) outline = Owner().GetInChildren<SpriteOutline>(Include::All);
     if (!outline) return;
     outline->SetEnabled(false);
@@ -37,20 +38,36 @@ Object* AdventureHotspot::WalkTo() const {
     return walkTo ? walkTo.Get() : Owner().Find("WalkTo");
 }
 
+void AdventureHotspot::SetSecondaryHotspot(AdventureHotspot& value) {
+    secondaryHotspot = &value;
+    value.primaryHotspot = this;
+}
+
 // Selection
 
 void AdventureHotspot::SetCanBeSelected(bool value) {
     if (std::exchange(canBeSelected, value) != value) canBeSelectedChanged(this);
 }
 
+static bool IsUsingGamepad() {
+    const InputManager* input = InputManager::Main();
+    return input && input->UsingGamepad();
+}
+
+IInteractive* AdventureHotspot::ProxySelection() const {
+    return IsUsingGamepad() ? primaryHotspot.Get() : nullptr;
+}
+
 void AdventureHotspot::OnSelected() {
     isSelected = true;
     ShowOutline(true);
+    if (secondaryHotspot && IsUsingGamepad()) secondaryHotspot->ShowOutline(true);
 }
 
 void AdventureHotspot::OnDeselected() {
     isSelected = false;
     ShowOutline(false);
+    if (secondaryHotspot) secondaryHotspot->ShowOutline(false);
 }
 
 void AdventureHotspot::ShowOutline(bool value) {
@@ -62,7 +79,7 @@ void AdventureHotspot::ShowOutline(bool value) {
 }
 
 void AdventureHotspot::OutlineFaded() {
-    if (!isSelected) outline->SetEnabled(false);
+    if (outline->ThicknessMultiplier() == 0) outline->SetEnabled(false);
 }
 
 float AdventureHotspot::DistanceTo(glm::vec2 point) const {
@@ -78,8 +95,11 @@ void AdventureHotspot::OnTap() {
 }
 
 void AdventureHotspot::OnInteract(bool secondary) {
-    if (secondary || !CanBeSelected() || activating.IsRunning()) return;
-    Start(TriggerAction(), activating);
+    if (secondary) {
+        if (secondaryHotspot) secondaryHotspot->OnInteract(false);
+    } else if (CanBeSelected() && !activating.IsRunning()) {
+        Start(TriggerAction(), activating);
+    }
 }
 
 Routine AdventureHotspot::TapCoroutine() {

@@ -20,6 +20,10 @@ public:
     Multicast<IInteractive*>& OnCanBeSelectedChanged() override { return canBeSelectedChanged; }
     SpriteOutline* Outline() const override { return outline.Get(); }
     bool IsSelected() const { return isSelected; }
+    /// With a gamepad it is selected together with its primary one, and used with the other button.
+    IInteractive* ProxySelection() const override;
+    AdventureHotspot* SecondaryHotspot() const { return secondaryHotspot.Get(); }
+    void SetSecondaryHotspot(AdventureHotspot& value);
 
     void OnSelected() override;
     void OnDeselected() override;
@@ -50,12 +54,14 @@ private:
     void ShowOutline(bool value);
     void OutlineFaded();
 
-    Ref<SpriteOutline> outline;  // none: the one on its object or below it
+    Ref<AdventureHotspot> secondaryHotspot;  // one that is used from the same place
+    Ref<SpriteOutline> outline;              // none: the one on its object or below it
     bool customOutlineStyle = false;
     Ref<Object> walkTo;  // none: its child of that name
     AdventureCharacter::CustomTargetMarker targetMarker;
     bool dialogueTop = false;  // its window is at the top
 
+    Ref<AdventureHotspot> primaryHotspot;
     bool canBeSelected = true;
     Multicast<IInteractive*> canBeSelectedChanged;
     bool isSelected = false;
@@ -64,7 +70,8 @@ private:
     BOOST_DESCRIBE_CLASS(AdventureHotspot, (Component),
                          (walkToFaceDirection, activationSound, dialogue, roomToLoad, spawnPoint,
                           loadingPreset),
-                         (), (outline, customOutlineStyle, walkTo, targetMarker, dialogueTop))
+                         (),
+                         (secondaryHotspot, outline, customOutlineStyle, walkTo, targetMarker, dialogueTop))
 };
 
 }  // namespace quib

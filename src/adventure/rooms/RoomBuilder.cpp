@@ -97,6 +97,7 @@ void RoomBuilder::BuildThings() const {
         if (Check(thing, "{0}: there is no piece \"{1}\" for a hotspot", plan->Path(), hotspot.piece))
             BuildHotspot(*thing, hotspot);
     }
+    PairHotspots(things);
     Equip<AdventureSortingGroup>(Owner(), [](AdventureSortingGroup&) {});
 }
 
@@ -156,6 +157,19 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
         if (made.loadingPreset == LoadingPreset::Default) made.loadingPreset = LoadingPreset::RoomWithDoor;
     });
     Equip<AdventureHotspotProximity>(area, [](AdventureHotspotProximity&) {});
+}
+
+/// A lamp on a table: no gamepad could choose between them otherwise.
+void RoomBuilder::PairHotspots(const Object& things) const {
+    const std::vector<RoomPlan::Hotspot>& all = plan->hotspots;
+    for (auto second = all.begin(); second != all.end(); ++second) {
+        const auto first = std::ranges::find(all.begin(), second, second->walkTo, &RoomPlan::Hotspot::walkTo);
+        if (first == second) continue;
+        const Object *one = things.Find(first->piece), *other = things.Find(second->piece);
+        auto* primary = one ? one->Get<AdventureHotspot>() : nullptr;
+        auto* secondary = other ? other->Get<AdventureHotspot>() : nullptr;
+        if (primary && secondary && !primary->SecondaryHotspot()) primary->SetSecondaryHotspot(*secondary);
+    }
 }
 
 /// Only their places: who has moved in stands in the scene's file.

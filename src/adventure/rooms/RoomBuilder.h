@@ -36,6 +36,7 @@ private:
     void BuildThing(Object& things, const RoomPlan::Piece& piece, int number) const;
     std::vector<std::string> PicturesOf(const RoomPlan::Piece& piece) const;
     void BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const;
+    void PairHotspots(const Object& things) const;
     void BuildGuests() const;
     void BuildWays() const;
     SpawnPoint* BuildSpawnPoints() const;

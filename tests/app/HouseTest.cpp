@@ -88,9 +88,9 @@ protected:
 };
 
 /// The whole house, door by door: bedroom, corridor, kitchen, corridor and so on.
-const std::vector<std::string> tour = {"corridor",     "kitchen",  "corridor", "living-room", "corridor",
-                                       "bathroom",     "corridor", "garden",   "corridor",    "landing",
-                                       "parents-room", "landing",  "balcony",  "landing",     "attic"};
+const std::vector<std::string> tour = {
+    "corridor", "kitchen", "corridor",     "living-room", "corridor", "bathroom", "corridor", "garden",
+    "corridor", "landing", "parents-room", "landing",     "balcony",  "landing",  "attic",    "landing"};
 
 TEST_F(HouseTest, EverythingInEveryRoomCanBeReachedFromWhereverOneComesIn) {
     EnterHouse();

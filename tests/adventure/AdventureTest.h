@@ -24,14 +24,14 @@ protected:
             {"name": "secondaryInteract", "bindings": [{"path": "<Gamepad>/west", "groups": "Gamepad"}]},
             {"name": "run", "bindings": [{"path": "<Gamepad>/rightShoulder", "groups": "Gamepad"}]},
             {"name": "zoom", "kind": "Value", "bindings": [{"path": "<Gamepad>/rightStick/y", "groups": "Gamepad"}]}]}]})");
+        Write("step.json", R"({"class": "SoundDef"})");
         Write("walker.json", R"({"name": "Walker", "components": [
-            {"class": "AdventureCharacter", "walkSpeed": 1, "runSpeed": 2, "runMinDistance": 3},
+            {"class": "AdventureCharacter", "walkSpeed": 1, "runSpeed": 2, "runMinDistance": 3,
+             "steps": [{"type": "Wood", "steps": "step.json"}]},
             {"class": "Body"}, {"class": "CircleCollider", "radius": 0.1}]})");
         for (const char* room : {"parlour", "cellar"})
             Write(room + std::string(".json"),
                   R"({"class": "RoomAsset", "identifier": ")" + std::string(room) + "\"}");
-        Write("input.json",
-              R"({"name": "Input", "components": [{"class": "InputManager", "controls": "actions.json"}]})");
         Write("house.json", R"([
             {"name": "Camera", "components": [{"class": "Camera"}, {"class": "CameraManager"}]},
             {"name": "Rig", "position": [0, 0, -10], "components": [{"class": "CameraRig"},

@@ -62,6 +62,7 @@ void RoomBuilder::OnCreated() {
     BuildFloor();
     BuildThings();
     BuildGuests();
+    Equip<AdventureSortingGroup>(Owner(), [](AdventureSortingGroup&) {});
     BuildWays();
     SpawnPoint* start = BuildSpawnPoints();
     // The corner of the drawing is the place of the room.
@@ -98,7 +99,6 @@ void RoomBuilder::BuildThings() const {
             BuildHotspot(*thing, hotspot);
     }
     PairHotspots(things);
-    Equip<AdventureSortingGroup>(Owner(), [](AdventureSortingGroup&) {});
 }
 
 std::vector<std::string> RoomBuilder::PicturesOf(const RoomPlan::Piece& piece) const {

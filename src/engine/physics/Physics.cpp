@@ -110,18 +110,16 @@ void Physics::EndOverlaps(const Condition& condition) {
 
 void Physics::Remove(Collider& collider) {
     std::erase(colliders, &collider);
-    EndOverlaps([&](const Overlap& overlap) {
-        return overlap.trigger == &collider || overlap.other == &collider;
-    });
+    EndOverlaps(
+        [&](const Overlap& overlap) { return overlap.trigger == &collider || overlap.other == &collider; });
 }
 
 void Physics::EndOverlapsOf(const Body& body) {
     const auto belongsToIt = [&](const Ref<Collider>& collider) {
         return collider && collider->AttachedBody() == &body;
     };
-    EndOverlaps([&](const Overlap& overlap) {
-        return belongsToIt(overlap.trigger) || belongsToIt(overlap.other);
-    });
+    EndOverlaps(
+        [&](const Overlap& overlap) { return belongsToIt(overlap.trigger) || belongsToIt(overlap.other); });
 }
 
 }  // namespace engine

@@ -52,8 +52,8 @@ Shape PictureCollider::MakeShape() const {
 }
 
 bool PictureCollider::Covers(glm::vec2 point) const {
-    if (!WorldShape().Covers(point)) return false;
     const auto* renderer = Get<SpriteRenderer>();
+    if (!renderer || !renderer->sprite || !WorldShape().Covers(point)) return false;
     const Rect area = renderer->Area();
     const glm::vec2 place = glm::vec2(Owner().transform.ToLocal({point, 0})) * FlipOf(*renderer);
     return renderer->sprite->IsOpaqueAt((place - area.min) / area.size);

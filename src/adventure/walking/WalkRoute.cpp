@@ -51,49 +51,57 @@ void WalkRoute::FollowGraph(bool checkGround) {
         if (arrivesOverEdge) path.pop_back();
         if (leavesOverEdge && !path.empty()) path.erase(path.begin());
     }
-    GoOntoEdge(start);
+    std::vector<glm::vec2> stops = {OnBentEdge(start)};
     for (const WalkNode* node : path)
-        GoTo(node->Place());
-    GoOntoEdge(end);
-    GoTo(target);
+        stops.push_back(node->Place());
+    stops.push_back(OnBentEdge(end));
+    stops.push_back(target);
+    // Whoever sees a later one goes there at once.
+    for (size_t next = 0; next < stops.size(); ++next) {
+        size_t farthest = stops.size() - 1;
+        while (farthest > next && !FindFreeCorner(stops[farthest]))
+            --farthest;
+        next = farthest;
+        GoTo(stops[next]);
+    }
+}
+
+/// Of a bent way there that doesn't leave the floor. There are two that follow the angles.
+std::optional<glm::vec2> WalkRoute::FindFreeCorner(glm::vec2 point) const {
+    const glm::vec2 usual = WalkSplitPoint(place, point, angles);
+    for (glm::vec2 corner : {usual, place + point - usual})
+        if (Ground::PoorMansLinecast(place, corner) && Ground::PoorMansLinecast(corner, point)) return corner;
+    return std::nullopt;
 }
 
 void WalkRoute::GoTo(glm::vec2 point, int halvings) {
     static constexpr float nothing = 1e-3f;  // rounding alone makes no piece of a way
     if (glm::distance(place, point) < nothing) return;
-    const auto isFreeOver = [&](glm::vec2 corner) {
-        return Ground::PoorMansLinecast(place, corner) && Ground::PoorMansLinecast(corner, point);
-    };
-    glm::vec2 corner = WalkSplitPoint(place, point, angles);
-    if (!isFreeOver(corner)) {
-        // Around the other corner, or in smaller bends that keep closer to the straight way.
-        const glm::vec2 other = place + point - corner;
-        if (isFreeOver(other)) {
-            corner = other;
-        } else if (halvings > 0 && Ground::PoorMansLinecast(place, point)) {
-            GoTo((place + point) / 2.0f, halvings - 1);
-            return GoTo(point, halvings - 1);
-        }
+    std::optional<glm::vec2> corner = FindFreeCorner(point);
+    if (!corner && halvings > 0 && Ground::PoorMansLinecast(place, point)) {
+        // Smaller bends keep closer to the straight way.
+        GoTo((place + point) / 2.0f, halvings - 1);
+        return GoTo(point, halvings - 1);
     }
-    if (glm::distance(place, corner) >= nothing && glm::distance(corner, point) >= nothing)
-        corners.push_back(corner);
+    if (!corner) corner = WalkSplitPoint(place, point, angles);
+    if (glm::distance(place, *corner) >= nothing && glm::distance(*corner, point) >= nothing)
+        corners.push_back(*corner);
     corners.push_back(place = point);
 }
 
-/// The edge is walked as bent as any other way, so its nearest point lies beside the straight one.
-void WalkRoute::GoOntoEdge(const WalkGraph::PointOnEdge& nearest) {
+/// The nearest point of an edge, which is walked as bent as any other way.
+glm::vec2 WalkRoute::OnBentEdge(const WalkGraph::PointOnEdge& nearest) const {
     const glm::vec2 from = nearest.edge.first->Place(), to = nearest.edge.second->Place();
-    if (from == to) return GoTo(from);
+    if (from == to) return from;
     const glm::vec2 corner = WalkSplitPoint(from, to, angles);
     const glm::vec2 along = Normalized(to - from);
     const Line2 across(nearest.point, nearest.point + glm::vec2(-along.y, along.x));
     const auto before = Line2::Intersect(across, {from, corner});
     const auto after = Line2::Intersect(across, {corner, to});
-    if (!Check(before || after, "AdventureCharacter: Could not find WalkSplit intersection"))
-        return GoTo(corner);
+    if (!Check(before || after, "AdventureCharacter: Could not find WalkSplit intersection")) return corner;
     const bool isBefore =
         before && (!after || glm::distance(*before, nearest.point) < glm::distance(*after, nearest.point));
-    GoTo(isBefore ? *before : *after);
+    return isBefore ? *before : *after;
 }
 
 }  // namespace quib

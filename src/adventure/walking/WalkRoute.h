@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -24,7 +25,8 @@ public:
 private:
     void FollowGraph(bool checkGround);
     void GoTo(glm::vec2 point, int halvings = 4);
-    void GoOntoEdge(const WalkGraph::PointOnEdge& place);
+    std::optional<glm::vec2> FindFreeCorner(glm::vec2 point) const;
+    glm::vec2 OnBentEdge(const WalkGraph::PointOnEdge& nearest) const;
 
     const WalkAngles& angles;
     glm::vec2 place;  // so far

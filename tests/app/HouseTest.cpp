@@ -166,5 +166,21 @@ TEST_F(HouseTest, AStickLeadsToEveryThingAndThroughEveryDoor) {
     EndGame();
 }
 
+TEST_F(HouseTest, KeysAloneAreEnough) {
+    EnterHouse();
+    AdventureHotspot& door = DoorTo("corridor");
+    const glm::vec2 place = door.WalkTo()->transform.WorldPosition();
+    Walker().Owner().transform.SetWorldPosition({place - glm::vec2(1.5f, 0), 0});
+    auto& devices = run->world.Part<Devices>();
+    devices.Press(Key::D);
+    run->RunFrames(25);
+    devices.Release(Key::D);
+    run->RunFrames(2);
+    EXPECT_EQ(Player().Input()->Selected(), &door);
+    devices.Press(Key::E);
+    EXPECT_GE(WaitFor("scenes/corridor.json"), 0);
+    EndGame();
+}
+
 }  // namespace
 }  // namespace quib

@@ -109,7 +109,8 @@ glm::vec2 AdventureCameraMovement::Limited(glm::vec2 position) const {
 
 void AdventureCameraMovement::OnLateFrame() {
     const Adventurer* adventurer = Adventurer::Main();
-    if (adventurer && adventurer->CurrentRoom() && !adventurer->CurrentRoomInstance()) return;  // a room loads
+    if (adventurer && adventurer->CurrentRoom() && !adventurer->CurrentRoomInstance())
+        return;  // a room loads
     const View target = CurrentTarget();
     TakeFeeling(currentMovementSpring, movementSpring);
     TakeFeeling(currentZoomSpring, zoomSpring);

@@ -49,19 +49,19 @@ void AdventureHotspot::SetCanBeSelected(bool value) {
     if (std::exchange(canBeSelected, value) != value) canBeSelectedChanged(this);
 }
 
-static bool IsUsingGamepad() {
-    const InputManager* input = InputManager::Main();
-    return input && input->UsingGamepad();
+static bool IsLeading() {
+    const AdventureInputManager* input = AdventureInputManager::Main();
+    return input && input->IsLeading();
 }
 
 IInteractive* AdventureHotspot::ProxySelection() const {
-    return IsUsingGamepad() ? primaryHotspot.Get() : nullptr;
+    return IsLeading() ? primaryHotspot.Get() : nullptr;
 }
 
 void AdventureHotspot::OnSelected() {
     isSelected = true;
     ShowOutline(true);
-    if (secondaryHotspot && IsUsingGamepad()) secondaryHotspot->ShowOutline(true);
+    if (secondaryHotspot && IsLeading()) secondaryHotspot->ShowOutline(true);
 }
 
 void AdventureHotspot::OnDeselected() {

@@ -20,7 +20,8 @@ public:
     Multicast<IInteractive*>& OnCanBeSelectedChanged() override { return canBeSelectedChanged; }
     SpriteOutline* Outline() const override { return outline.Get(); }
     bool IsSelected() const { return isSelected; }
-    /// With a gamepad it is selected together with its primary one, and used with the other button.
+    /// Who leads the character by hand selects it together with its primary one, and used with the other
+    /// button.
     IInteractive* ProxySelection() const override;
     AdventureHotspot* SecondaryHotspot() const { return secondaryHotspot.Get(); }
     void SetSecondaryHotspot(AdventureHotspot& value);

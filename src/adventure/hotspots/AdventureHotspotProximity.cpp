@@ -34,9 +34,7 @@ void AdventureHotspotProximity::OnOverlapEnded(Collider& other) {
     AdventureCharacter* character = hotspot ? WhoReachesWith(other) : nullptr;
     if (!character) return;
     AdventureInputManager* input = AdventureInputManager::Main();
-    const InputManager* hand = InputManager::Main();
-    if (input && hand && hand->UsingGamepad() && input->Selected() == hotspot.Get())
-        input->SetSelected(nullptr);
+    if (input && input->IsLeading() && input->Selected() == hotspot.Get()) input->SetSelected(nullptr);
     character->RemoveProximate(*hotspot);
 }
 

@@ -103,6 +103,11 @@ void AdventureInputManager::InputTypeChanged(InputType, InputType to) {
     if (to != InputType::Gamepad) SetSelected(nullptr);
 }
 
+bool AdventureInputManager::IsLeading() const {
+    const InputManager* input = InputManager::Main();
+    return input && (input->UsingGamepad() || (input->UsingKeyboard() && hasKeysInHand));
+}
+
 // What is selected
 
 void AdventureInputManager::SetSelected(IInteractive* value) {
@@ -158,6 +163,7 @@ void AdventureInputManager::TapAt(glm::vec2 point) {
 }
 
 void AdventureInputManager::FingerDown(const Finger& finger) {
+    hasKeysInHand = false;
     if (!lockAdventureInput) ShowEffect(finger, fingerDownEffect, fingerDownEffectUI);
 }
 
@@ -190,6 +196,7 @@ void AdventureInputManager::Gesture() {
 // The stick
 
 void AdventureInputManager::MovePerformed(const ActionEvent& event) {
+    hasKeysInHand = true;
     currentMove = event.value;
     if (currentMove == glm::vec2(0)) StandStill();
 }

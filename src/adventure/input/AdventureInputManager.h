@@ -34,6 +34,10 @@ public:
     /// The player can do something now: it isn't locked, and no menu is in front.
     bool IsInputActive() const { return adventureMap && adventureMap->IsEnabled(); }
 
+    /// The player leads the character by hand, with a gamepad or with keys, and points at nothing. Only then
+    /// the nearest thing is selected by itself.
+    bool IsLeading() const;
+
     /// Or none.
     IInteractive* Selected() const { return selected.Get(); }
     void SetSelected(IInteractive* value);
@@ -100,6 +104,7 @@ private:
     InputHookup hookup;
     Ref<ActionMap> adventureMap;
     glm::vec2 currentMove{0};
+    bool hasKeysInHand = false;  // and not the mouse beside them
     bool runToggle = false;
     double runStartTime = -1;  // not running
     float currentZoom = 0;

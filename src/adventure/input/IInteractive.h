@@ -9,8 +9,8 @@ namespace quib {
 
 class SpriteOutline;
 
-/// Something in a room that the player can use. With a gamepad the nearest one is selected before it is used;
-/// a tap does both.
+/// Something in a room that the player can use. Whoever leads the character by hand has the nearest one
+/// selected before he uses it; a tap does both.
 class IInteractive {
 public:
     virtual bool CanBeSelected() const = 0;

@@ -238,14 +238,9 @@ void AdventureCharacter::RemoveProximate(IInteractive& object) {
     if (proximity.Remove(object)) UpateProximity();
 }
 
-static bool IsUsingGamepad() {
-    const InputManager* input = InputManager::Main();
-    return input && input->UsingGamepad();
-}
-
 void AdventureCharacter::UpateProximity() {
     AdventureInputManager* input = AdventureInputManager::Main();
-    if (!input || input->LockAdventureInput() || !IsUsingGamepad()) return;
+    if (!input || input->LockAdventureInput() || !input->IsLeading()) return;
     IInteractive* nearest = proximity.FindNearest(proximityOrigin->transform.WorldPosition());
     if (!nearest) return;
     IInteractive* proxy = nearest->ProxySelection();
@@ -253,7 +248,7 @@ void AdventureCharacter::UpateProximity() {
 }
 
 void AdventureCharacter::OnFrame() {
-    if (proximity.IsEmpty() || !IsUsingGamepad()) return;
+    if (proximity.IsEmpty()) return;
     const glm::vec3 place = Owner().transform.WorldPosition();
     const glm::vec3 moved = place - lastProximityUpdatePosition;
     if (glm::dot(moved, moved) < 1e-10f) return;

@@ -67,7 +67,7 @@ public:
     /// seconds.
     void QueueStepTriggeredSound(SoundDef* sound, float timeout);
 
-    // What is in reach. With a gamepad the nearest one is selected.
+    // What is in reach. Whoever leads it by hand has the nearest one selected.
     void RegisterProximate(IInteractive& object);
     void RemoveProximate(IInteractive& object);
     void UpateProximity();

@@ -30,11 +30,10 @@ std::optional<glm::vec2> AdventurePushTrigger::Push(glm::vec2 place, glm::vec2 s
 }
 
 void AdventurePushTrigger::OnLateFrame() {
-    const InputManager* input = InputManager::Main();
-    const AdventureInputManager* adventure = AdventureInputManager::Main();
+    const AdventureInputManager* input = AdventureInputManager::Main();
     const Adventurer* adventurer = Adventurer::Main();
-    if (!isInTrigger || !pushTarget || !input || !input->UsingGamepad() || !adventurer ||
-        !adventurer->CurrentCharacter() || (adventure && adventure->LockAdventureInput()))
+    if (!isInTrigger || !pushTarget || !input || !input->IsLeading() || input->LockAdventureInput() ||
+        !adventurer->CurrentCharacter())
         return;
     Transform& walker = adventurer->CurrentCharacter()->Owner().transform;
     const auto pushed = Push(walker.WorldPosition(), Owner().transform.WorldPosition(),

@@ -87,6 +87,28 @@ protected:
     }
 };
 
+TEST_F(HouseTest, FromEverySpotOfAFloorThereIsAWay) {
+    EnterHouse();
+    std::string stuck;
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "start");
+        const glm::vec2 start = PlaceOf(Walker());
+        const Rect area = Player().CurrentRoomInstance()->GetCameraLimits();
+        static constexpr float step = 0.23f;
+        for (float x = area.min.x; x < area.Max().x; x += step)
+            for (float y = area.min.y; y < area.Max().y; y += step) {
+                const std::optional<glm::vec2> spot = TapTarget({x, y}).floor;
+                if (!spot) continue;
+                for (const auto& [from, to] : {std::pair(start, *spot), std::pair(*spot, start)}) {
+                    const WalkRoute route(from, to, true, GetWalkAngles(false));
+                    if (!route.Problem().empty()) stuck += room->Name() + ": " + route.Problem() + "\n";
+                }
+            }
+    }
+    EXPECT_EQ(stuck, "");
+    EndGame();
+}
+
 /// The whole house, door by door: bedroom, corridor, kitchen, corridor and so on.
 const std::vector<std::string> tour = {
     "corridor", "kitchen", "corridor",     "living-room", "corridor", "bathroom", "corridor", "garden",

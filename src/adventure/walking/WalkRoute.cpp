@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <glm/geometric.hpp>
+#include <limits>
 
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/WalkNode.h"
@@ -24,12 +25,12 @@ WalkRoute::WalkRoute(glm::vec2 start, glm::vec2 target, bool checkGround, const 
 }
 
 void WalkRoute::FollowGraph(bool checkGround) {
-    const auto start = WalkGraph::FindClosestEdge(place, checkGround && Ground::IsGround(place));
+    const auto start = FindEdgeFrom(place, checkGround && Ground::IsGround(place));
     if (!start.edge.first) {
         problem = fmt::format("Could not find edge closest to start point ({}, {})", place.x, place.y);
         return;
     }
-    const auto end = WalkGraph::FindClosestEdge(target, checkGround);
+    const auto end = FindEdgeFrom(target, checkGround);
     if (!end.edge.first) {
         problem = fmt::format("Could not find edge closest to end point ({}, {})", target.x, target.y);
         return;
@@ -59,25 +60,41 @@ void WalkRoute::FollowGraph(bool checkGround) {
     // Whoever sees a later one goes there at once.
     for (size_t next = 0; next < stops.size(); ++next) {
         size_t farthest = stops.size() - 1;
-        while (farthest > next && !FindFreeCorner(stops[farthest]))
+        while (farthest > next && !FindFreeCorner(place, stops[farthest]))
             --farthest;
         next = farthest;
         GoTo(stops[next]);
     }
 }
 
-/// Of a bent way there that doesn't leave the floor. There are two that follow the angles.
-std::optional<glm::vec2> WalkRoute::FindFreeCorner(glm::vec2 point) const {
-    const glm::vec2 usual = WalkSplitPoint(place, point, angles);
-    for (glm::vec2 corner : {usual, place + point - usual})
-        if (Ground::PoorMansLinecast(place, corner) && Ground::PoorMansLinecast(corner, point)) return corner;
+/// From a nook in which one sees none, that of the nearest node around its corner; or else any.
+WalkGraph::PointOnEdge WalkRoute::FindEdgeFrom(glm::vec2 point, bool checkGround) const {
+    WalkGraph::PointOnEdge found = WalkGraph::FindClosestEdge(point, checkGround);
+    if (found.edge.first || !checkGround) return found;
+    found = WalkGraph::FindClosestEdge(point, false);
+    float nearest = std::numeric_limits<float>::infinity();
+    for (const Ref<WalkNode>& node : WalkNode::AllNodes()) {
+        const float distance = glm::distance(node->Place(), point);
+        const auto edges = node->Edges();
+        if (distance >= nearest || edges.empty() || !FindFreeCorner(point, node->Place())) continue;
+        found = {{node.Get(), edges.front()}, node->Place()};
+        nearest = distance;
+    }
+    return found;
+}
+
+/// Of a bent way that doesn't leave the floor. There are two that follow the angles.
+std::optional<glm::vec2> WalkRoute::FindFreeCorner(glm::vec2 from, glm::vec2 to) const {
+    const glm::vec2 usual = WalkSplitPoint(from, to, angles);
+    for (glm::vec2 corner : {usual, from + to - usual})
+        if (Ground::PoorMansLinecast(from, corner) && Ground::PoorMansLinecast(corner, to)) return corner;
     return std::nullopt;
 }
 
 void WalkRoute::GoTo(glm::vec2 point, int halvings) {
     static constexpr float nothing = 1e-3f;  // rounding alone makes no piece of a way
     if (glm::distance(place, point) < nothing) return;
-    std::optional<glm::vec2> corner = FindFreeCorner(point);
+    std::optional<glm::vec2> corner = FindFreeCorner(place, point);
     if (!corner && halvings > 0 && Ground::PoorMansLinecast(place, point)) {
         // Smaller bends keep closer to the straight way.
         GoTo((place + point) / 2.0f, halvings - 1);

@@ -25,7 +25,8 @@ public:
 private:
     void FollowGraph(bool checkGround);
     void GoTo(glm::vec2 point, int halvings = 4);
-    std::optional<glm::vec2> FindFreeCorner(glm::vec2 point) const;
+    WalkGraph::PointOnEdge FindEdgeFrom(glm::vec2 point, bool checkGround) const;
+    std::optional<glm::vec2> FindFreeCorner(glm::vec2 from, glm::vec2 to) const;
     glm::vec2 OnBentEdge(const WalkGraph::PointOnEdge& nearest) const;
 
     const WalkAngles& angles;

@@ -69,7 +69,7 @@ protected:
         draw("chest", "400 300 100 100");
         Write("dialogues.json", R"({"class": "Script"})");
         Write("game/rooms/cellar.json", R"({"class": "RoomAsset", "identifier": "other"})");
-        Write("attic/room.json", R"({"class": "RoomPlan", "size": [800, 800],
+        Write("attic/room.json", R"({"size": [800, 800],
             "floor": [[0, 0], [800, 0], [800, 800], [0, 800]], "holes": {"table": [[100, 250], [300, 250], [300, 300], [100, 300]]},
             "pieces": [{"name": "carpet"}, {"name": "table", "base": 300}, {"name": "lamp", "base": 301, "states": ["off", "on"]},
                        {"name": "chest", "base": 400}],

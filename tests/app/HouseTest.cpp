@@ -46,6 +46,16 @@ protected:
         return Player().CurrentRoomInstance()->Owner().AllInChildren<T>();
     }
 
+    /// From which things, guests and stickers are used.
+    static std::vector<const Object*> PlacesToGo() {
+        std::vector<const Object*> places;
+        for (const char* kind : {"Things", "Guests", "Stickers"})
+            if (const Object* all = Player().CurrentRoomInstance()->Owner().Find(kind))
+                for (const Object* one : all->Children())
+                    if (const Object* place = one->Find("WalkTo")) places.push_back(place);
+        return places;
+    }
+
     static AdventureHotspot& DoorTo(const std::string& room) {
         for (AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>())
             if (hotspot->roomToLoad && hotspot->roomToLoad->Name() == room) return *hotspot;
@@ -119,10 +129,11 @@ TEST_F(HouseTest, EverythingInEveryRoomCanBeReachedFromWhereverOneComesIn) {
     std::string stuck;
     for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
         Enter(*room, "");
-        for (const AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>()) {
-            const std::string name = room->Name() + ": " + hotspot->Owner().Name();
-            if (!PlaceToTap(*hotspot)) stuck += name + " can't be tapped\n";
-            const glm::vec2 target = hotspot->WalkTo()->transform.WorldPosition();
+        for (const AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>())
+            if (!PlaceToTap(*hotspot)) stuck += hotspot->Owner().Path() + " can't be tapped\n";
+        for (const Object* place : PlacesToGo()) {
+            const std::string name = place->Path();
+            const glm::vec2 target = place->transform.WorldPosition();
             for (const SpawnPoint* spawn : AllInRoom<SpawnPoint>()) {
                 Walker().Owner().transform.SetWorldPosition({spawn->Position(), 0});
                 Walker().WalkTo(target);

@@ -58,16 +58,18 @@ Object& RoomBuilder::PlaceAt(Object& object, glm::vec2 inDrawing) const {
 }
 
 void RoomBuilder::OnCreated() {
-    if (!Check(bool(plan), "RoomBuilder: {0} has no plan", Owner().Path())) return;
+    room = RoomPlan::Read(plan);
     BuildFloor();
     BuildThings();
-    BuildGuests();
+    BuildPlaces("Guests", room.guests);
+    BuildPlaces("Stickers", room.stickers);
     Equip<AdventureSortingGroup>(Owner(), [](AdventureSortingGroup&) {});
     BuildWays();
     SpawnPoint* start = BuildSpawnPoints();
     // The corner of the drawing is the place of the room.
-    const glm::vec2 size = plan->size / unitsPerUnit;
-    if (Room* room = Get<Room>()) room->Complete(Part("Things"), start, {.right = size.x, .bottom = size.y});
+    const glm::vec2 size = room.size / unitsPerUnit;
+    if (Room* built = Get<Room>())
+        built->Complete(Part("Things"), start, {.right = size.x, .bottom = size.y});
 }
 
 void RoomBuilder::BuildFloor() const {
@@ -80,9 +82,9 @@ void RoomBuilder::BuildFloor() const {
         });
         return area;
     };
-    Object& floor = build("Floor", Ground::GroundLayer, plan->floor);
-    Equip<AdventureFloor>(floor, [&](AdventureFloor& made) { made.type = plan->floorType; });
-    for (const auto& [name, outline] : plan->holes)
+    Object& floor = build("Floor", Ground::GroundLayer, room.floor);
+    Equip<AdventureFloor>(floor, [&](AdventureFloor& made) { made.type = floorType; });
+    for (const auto& [name, outline] : room.holes)
         build("Hole: " + name, Ground::NotGroundLayer, outline);
 }
 
@@ -91,18 +93,18 @@ void RoomBuilder::BuildFloor() const {
 void RoomBuilder::BuildThings() const {
     Object& things = Part("Things");
     int number = 0;
-    for (const RoomPlan::Piece& piece : plan->pieces)
+    for (const RoomPlan::Piece& piece : room.pieces)
         BuildThing(things, piece, number++);
-    for (const RoomPlan::Hotspot& hotspot : plan->hotspots) {
+    for (const RoomPlan::Hotspot& hotspot : room.hotspots) {
         Object* thing = things.Find(hotspot.piece);
-        if (Check(thing, "{0}: there is no piece \"{1}\" for a hotspot", plan->Path(), hotspot.piece))
+        if (Check(thing, "{0}: there is no piece \"{1}\" for a hotspot", plan, hotspot.piece))
             BuildHotspot(*thing, hotspot);
     }
     PairHotspots(things);
 }
 
 std::vector<std::string> RoomBuilder::PicturesOf(const RoomPlan::Piece& piece) const {
-    const std::string path = plan->Path().substr(0, plan->Path().rfind('/') + 1) + piece.name;
+    const std::string path = plan.substr(0, plan.rfind('/') + 1) + piece.name;
     if (piece.states.empty()) return {path + ".svg"};
     std::vector<std::string> pictures;
     for (const std::string& state : piece.states)
@@ -148,9 +150,8 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
     Equip<AdventureHotspot>(thing, [&](AdventureHotspot& made) {
         if (made.walkToFaceDirection == FaceDirection::None)
             made.walkToFaceDirection = FaceNamed(hotspot.face);
-        const Room* room = Get<Room>();
-        if (!made.dialogue.IsSet() && room && room->Asset())
-            made.dialogue = {room->Asset()->dialogues, hotspot.dialogue};
+        const RoomAsset* asset = Get<Room>() ? Get<Room>()->Asset() : nullptr;
+        if (!made.dialogue.IsSet() && asset) made.dialogue = {asset->dialogues, hotspot.dialogue};
         if (hotspot.action != "room" || made.roomToLoad) return;
         made.roomToLoad = Assets::Get<RoomAsset>("game/rooms/" + hotspot.room + ".json");
         made.spawnPoint = hotspot.spawn;
@@ -161,7 +162,7 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
 
 /// A lamp on a table: no gamepad could choose between them otherwise.
 void RoomBuilder::PairHotspots(const Object& things) const {
-    const std::vector<RoomPlan::Hotspot>& all = plan->hotspots;
+    const std::vector<RoomPlan::Hotspot>& all = room.hotspots;
     for (auto second = all.begin(); second != all.end(); ++second) {
         const auto first = std::ranges::find(all.begin(), second, second->walkTo, &RoomPlan::Hotspot::walkTo);
         if (first == second) continue;
@@ -172,14 +173,14 @@ void RoomBuilder::PairHotspots(const Object& things) const {
     }
 }
 
-/// Only their places: who has moved in stands in the scene's file.
-void RoomBuilder::BuildGuests() const {
-    for (const RoomPlan::Guest& guest : plan->guests) {
-        Object& place = PlaceAt(Part(Part("Guests"), guest.name), guest.at);
-        PlaceAt(Part(place, "WalkTo"), guest.walkTo);
+/// What is there stands in the scene's file, each in an object "Figure".
+void RoomBuilder::BuildPlaces(const std::string& name, const std::vector<RoomPlan::Place>& places) const {
+    for (const RoomPlan::Place& one : places) {
+        Object& place = PlaceAt(Part(Part(name), one.name), one.at);
+        PlaceAt(Part(place, "WalkTo"), one.walkTo);
         Object* figure = place.Find("Figure");
-        if (!figure || guest.base == 0) continue;
-        Object& foot = PlaceAt(Part(place, "Foot"), {guest.at.x, guest.base});
+        if (!figure || one.base == 0) continue;
+        Object& foot = PlaceAt(Part(place, "Foot"), {one.at.x, one.base});
         Equip<AdventureSortingReference>(*figure, [&](auto& made) { made.sortingReference = &foot; });
     }
 }
@@ -188,15 +189,15 @@ void RoomBuilder::BuildGuests() const {
 
 void RoomBuilder::BuildWays() const {
     std::vector<WalkNode*> nodes;
-    for (glm::vec2 point : plan->walk.nodes) {
+    for (glm::vec2 point : room.walk.nodes) {
         Object& place = PlaceAt(Part(Part("Ways"), std::to_string(nodes.size())), point);
         Equip<WalkNode>(place, [](WalkNode&) {});
         nodes.push_back(place.Get<WalkNode>());
     }
-    for (glm::ivec2 edge : plan->walk.edges) {
+    for (glm::ivec2 edge : room.walk.edges) {
         const auto exists = [&](int node) { return node >= 0 && node < int(nodes.size()); };
-        if (!Check(exists(edge.x) && exists(edge.y), "{0}: there is no way from {1} to {2}", plan->Path(),
-                   edge.x, edge.y))
+        if (!Check(exists(edge.x) && exists(edge.y), "{0}: there is no way from {1} to {2}", plan, edge.x,
+                   edge.y))
             continue;
         nodes[edge.x]->edges.push_back(nodes[edge.y]);
         nodes[edge.y]->edges.push_back(nodes[edge.x]);
@@ -206,7 +207,7 @@ void RoomBuilder::BuildWays() const {
 /// Says where one begins who is sent nowhere.
 SpawnPoint* RoomBuilder::BuildSpawnPoints() const {
     SpawnPoint* start = nullptr;
-    for (const RoomPlan::Spawn& spawn : plan->spawns) {
+    for (const RoomPlan::Spawn& spawn : room.spawns) {
         Object& place = PlaceAt(Part(Part("Spawns"), spawn.name), spawn.at);
         Equip<SpawnPoint>(place, [&](SpawnPoint& made) {
             if (made.identifier.empty()) made.identifier = spawn.name;

@@ -5,6 +5,7 @@
 
 #include "adventure/rooms/Room.h"
 #include "adventure/rooms/RoomPlan.h"
+#include "adventure/walking/AdventureFloor.h"
 
 namespace quib {
 
@@ -37,15 +38,18 @@ private:
     std::vector<std::string> PicturesOf(const RoomPlan::Piece& piece) const;
     void BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const;
     void PairHotspots(const Object& things) const;
-    void BuildGuests() const;
+    void BuildPlaces(const std::string& name, const std::vector<RoomPlan::Place>& places) const;
     void BuildWays() const;
     SpawnPoint* BuildSpawnPoints() const;
 
     static constexpr float unitsPerUnit = 100;  // of the drawing in one of the world
 
-    Ref<RoomPlan> plan;
+    std::string plan;  // its file; the pictures lie beside it
+    AdventureFloor::FloorType floorType = AdventureFloor::FloorType::Default;
 
-    BOOST_DESCRIBE_CLASS(RoomBuilder, (Component), (), (), (plan))
+    RoomPlan room;
+
+    BOOST_DESCRIBE_CLASS(RoomBuilder, (Component), (), (), (plan, floorType))
 };
 
 }  // namespace quib

@@ -1,19 +1,21 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
 #include <glm/vec2.hpp>
 #include <string>
 #include <vector>
 
-#include "adventure/walking/AdventureFloor.h"
 #include "core/data/StoredDictionary.h"
-#include "engine/data/Asset.h"
 
 namespace quib {
 
-/// What a room looks like and what is in it: the file room.json, beside the pictures of its pieces. Places
-/// are those of the drawing, in which y goes down. RoomBuilder makes a room of it.
-class RoomPlan : public Asset {
-public:
+/// What a room looks like and what is in it: the file room.json, as it comes from the drawing table together
+/// with the pictures of its pieces. Places are those of the drawing, in which y goes down. RoomBuilder makes
+/// a room of it.
+struct RoomPlan {
+    /// What is wrong with the file is logged; the rest counts.
+    static RoomPlan Read(const std::string& path);
+
     using Points = std::vector<glm::vec2>;
 
     /// "bed.svg", or one for each state: "lamp-off.svg", "lamp-on.svg".
@@ -54,15 +56,16 @@ public:
         BOOST_DESCRIBE_CLASS(Spawn, (), (name, at, face), (), ())
     };
 
-    /// Somebody who may live here.
-    struct Guest {
+    /// Where something may appear that the scene's file brings.
+    struct Place {
         std::string name;
         glm::vec2 at{0};
-        std::string face;
-        glm::vec2 walkTo{0};  // from where one talks to him
-        float base = 0;       // if that isn't where he stands
+        std::string face;     // of who stands there, or of who comes to it
+        glm::vec2 walkTo{0};  // from where it is used
+        float base = 0;       // if it doesn't stand where it is
+        float height = 0;     // of its picture, if that has to fit
 
-        BOOST_DESCRIBE_CLASS(Guest, (), (name, at, face, walkTo, base), (), ())
+        BOOST_DESCRIBE_CLASS(Place, (), (name, at, face, walkTo, base, height), (), ())
     };
 
     /// The ways around what stands there.
@@ -75,17 +78,16 @@ public:
 
     glm::vec2 size{1920, 1080};
     Points floor;
-    AdventureFloor::FloorType floorType = AdventureFloor::FloorType::Default;
     StoredDictionary<std::string, Points> holes;  // where something stands on it
     std::vector<Piece> pieces;                    // from back to front
     std::vector<Hotspot> hotspots;
-    std::vector<Guest> guests;
+    std::vector<Place> guests;
+    std::vector<Place> stickers;  // of the bingo card
     std::vector<Spawn> spawns;
     Walk walk;
 
-private:
-    BOOST_DESCRIBE_CLASS(RoomPlan, (Asset),
-                         (size, floor, floorType, holes, pieces, hotspots, guests, spawns, walk), (), ())
+    BOOST_DESCRIBE_CLASS(RoomPlan, (), (size, floor, holes, pieces, hotspots, guests, stickers, spawns, walk),
+                         (), ())
 };
 
 }  // namespace quib

@@ -129,6 +129,7 @@ TEST_F(HouseTest, EverythingInEveryRoomCanBeReachedFromWhereverOneComesIn) {
     std::string stuck;
     for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
         Enter(*room, "");
+        stuck += run->TakeErrors();
         for (const AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>())
             if (!PlaceToTap(*hotspot)) stuck += hotspot->Owner().Path() + " can't be tapped\n";
         for (const Object* place : PlacesToGo()) {

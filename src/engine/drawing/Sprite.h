@@ -35,9 +35,10 @@ public:
     explicit Sprite(std::shared_ptr<const Picture> picture);
     ~Sprite() override;
 
-    glm::vec2 Size() const { return picture->size; }         // in units
-    glm::vec2 Pivot() const { return picture->pivot; }       // 0 to 1, from the lower left corner
-    /// Its upper left one, in units. Pictures that were drawn in one space lie in it as these say; y goes down.
+    glm::vec2 Size() const { return picture->size; }    // in units
+    glm::vec2 Pivot() const { return picture->pivot; }  // 0 to 1, from the lower left corner
+    /// Its upper left one, in units. Pictures that were drawn in one space lie in it as these say; y goes
+    /// down.
     glm::vec2 Corner() const { return picture->corner; }
     const Edges& Border() const { return picture->border; }  // in units
 

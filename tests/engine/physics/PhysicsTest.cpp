@@ -39,7 +39,8 @@ protected:
     }
     CircleCollider& PlaceDisc(const std::string& name, glm::vec2 place, float radius,
                               Object* parent = nullptr) {
-        return Place<CircleCollider>(name, place, [&](auto& disc) { disc.radius = radius; }, parent);
+        return Place<CircleCollider>(
+            name, place, [&](auto& disc) { disc.radius = radius; }, parent);
     }
 
     std::string At(glm::vec2 point, int layers = Physics::allLayers) {
@@ -53,7 +54,8 @@ protected:
 };
 
 /// A courtyard that is open at the top: what lies between its wings is outside.
-const std::vector<glm::vec2> courtyard = {{0, 0}, {6, 0}, {6, 4}, {4, 4}, {4, 2}, {2, 2}, {2, 4}, {0, 4}, {0, 4}};
+const std::vector<glm::vec2> courtyard = {{0, 0}, {6, 0}, {6, 4}, {4, 4}, {4, 2},
+                                          {2, 2}, {2, 4}, {0, 4}, {0, 4}};
 
 TEST_F(PhysicsTest, FindsWhatCoversAPointWhereverItHasGone) {
     auto& yard = Place<PolygonCollider>("yard", {0, 0}, [](auto& area) { area.points = courtyard; });

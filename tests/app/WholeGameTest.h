@@ -27,10 +27,10 @@ protected:
     }
 
     struct Run : EngineTest {
-        explicit Run(const std::string& home) {
+        explicit Run(const std::string& home, const std::string& scene = "scenes/loader.json") {
             world.assets.SetFolder("content");
             world.Part<Preferences>().SetFolder(home);
-            world.scenes.Load("scenes/loader.json");
+            world.scenes.Load(scene);
         }
         void TestBody() override {}
         using EngineTest::RunFrames;

@@ -35,6 +35,7 @@ public:
     std::string name;                   // for the log
     glm::vec2 size{1};                  // in units
     glm::vec2 pivot{0.5f};              // 0 to 1, from the lower left corner
+    glm::vec2 corner{0};                // in units, where its drawing has the upper left one; y goes down
     Edges border;                       // in units
     float largestPixelsPerUnit = 1e9f;  // more of them show nothing new
 };

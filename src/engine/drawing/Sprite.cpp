@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <limits>
+#include <optional>
 
 #include "engine/data/Assets.h"
 #include "engine/drawing/Atlas.h"
@@ -18,6 +19,11 @@ struct Sprite::Drawing {
     float above, upTo;  // pixels per unit
     uint32_t lastWanted = 0;
     std::unique_ptr<AtlasPlace> place;  // none while it is being drawn
+};
+
+/// A small drawing of the picture, of which only the alpha is asked.
+struct Sprite::Silhouette {
+    std::optional<Pixels> pixels;  // none while it is being drawn
 };
 
 template <std::shared_ptr<const Picture> (*read)(std::string, std::string)>
@@ -113,6 +119,30 @@ bool Sprite::ForgetImages(uint32_t frames) const {
     std::erase_if(drawings,
                   [&](const Drawing& drawing) { return drawing.place && drawing.lastWanted + frames < now; });
     return !drawings.empty();
+}
+
+bool Sprite::IsOpaqueAt(glm::vec2 place) const {
+    if (!silhouette) {
+        static constexpr float pixelsPerUnit = 20;
+        silhouette = std::make_shared<Silhouette>();
+        const glm::ivec2 size = glm::clamp(glm::ivec2(glm::ceil(picture->size * pixelsPerUnit)), 1, 1024);
+        Tasks& tasks = World::Current().tasks;
+        tasks.Run([&tasks, picture = picture, size, kept = silhouette] {
+            auto pixels = std::make_shared<Pixels>(size);
+            try {
+                *pixels = picture->Draw(size);
+            } catch (const std::exception&) {  // whoever draws it says what is wrong
+                *pixels = MissingPicture(picture->name).Draw(size);
+            }
+            tasks.CallInFrame([=] { kept->pixels = std::move(*pixels); });
+        });
+    }
+    if (!(place.x >= 0 && place.y >= 0 && place.x <= 1 && place.y <= 1)) return false;
+    if (!silhouette->pixels) return true;
+    const Pixels& pixels = *silhouette->pixels;
+    const glm::ivec2 pixel =
+        glm::min(glm::ivec2(glm::vec2(place.x, 1 - place.y) * glm::vec2(pixels.size)), pixels.size - 1);
+    return pixels.data[size_t(pixel.y) * size_t(pixels.size.x) + size_t(pixel.x)] >> 24 >= 64;
 }
 
 /// Shown while the right one is being drawn.

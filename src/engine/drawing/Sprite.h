@@ -35,8 +35,11 @@ public:
     explicit Sprite(std::shared_ptr<const Picture> picture);
     ~Sprite() override;
 
-    glm::vec2 Size() const { return picture->size; }         // in units
-    glm::vec2 Pivot() const { return picture->pivot; }       // 0 to 1, from the lower left corner
+    glm::vec2 Size() const { return picture->size; }    // in units
+    glm::vec2 Pivot() const { return picture->pivot; }  // 0 to 1, from the lower left corner
+    /// Its upper left one, in units. Pictures that were drawn in one space lie in it as these say; y goes
+    /// down.
+    glm::vec2 Corner() const { return picture->corner; }
     const Edges& Border() const { return picture->border; }  // in units
 
     /// The picture, sharp at this size. A task draws it; until then there is the last one, or none. Valid for
@@ -44,6 +47,10 @@ public:
     const SpriteImage* Image(float pixelsPerUnit) const;
     /// Draws it in a task for a later frame.
     void Prepare(float pixelsPerUnit) const { FindImage(pixelsPerUnit); }
+    /// Whether one sees something there, as finely as a finger can tell. From 0 to 1, from the lower left
+    /// corner. The first question lets a task look at the picture; until it has, all of it counts.
+    bool IsOpaqueAt(glm::vec2 place) const;
+
     /// How large it was in the last frame, in pixels per unit; 0 if nobody drew it.
     float LastSize() const;
 
@@ -52,6 +59,7 @@ public:
 
 private:
     struct Drawing;
+    struct Silhouette;
 
     const SpriteImage* FindImage(float pixelsPerUnit) const;
     void AddDrawing(float pixelsPerUnit) const;
@@ -63,6 +71,7 @@ private:
     mutable float lastSize = 0;
     mutable uint32_t lastFrame = 0;
     mutable std::vector<Drawing> drawings;  // for each size at which it was wanted lately
+    mutable std::shared_ptr<Silhouette> silhouette;
 };
 
 }  // namespace engine

@@ -14,9 +14,14 @@ namespace engine {
 
 REGISTER_COMPONENT(SpriteRenderer)
 
+Rect SpriteRenderer::AreaOf(const Sprite& shown) const {
+    return {offset - shown.Pivot() * shown.Size(), shown.Size()};
+}
+
 void SpriteRenderer::FindCorners(const Sprite& shown, glm::vec3 (&corners)[4]) const {
-    glm::vec2 size = shown.Size() * glm::vec2(flipX ? -1 : 1, flipY ? -1 : 1);
-    glm::vec2 from = -shown.Pivot() * size, to = from + size;
+    const glm::vec2 flip(flipX ? -1 : 1, flipY ? -1 : 1);
+    const Rect area = AreaOf(shown);
+    const glm::vec2 from = area.min * flip, to = area.Max() * flip;
     const Transform& place = Owner().transform;
     corners[0] = place.ToWorld({from, 0});
     corners[1] = place.ToWorld({to.x, from.y, 0});

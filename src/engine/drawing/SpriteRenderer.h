@@ -10,7 +10,7 @@ namespace engine {
 
 class Sprite;
 
-/// Shows a picture at its object's place, its pivot lying there.
+/// Shows a picture at its object's place, its pivot lying there unless there is an offset.
 class SpriteRenderer : public Renderer {
 public:
     void Draw(DrawList& list) override;
@@ -18,12 +18,17 @@ public:
     /// The upright rectangle around it in the world. Of no size without a sprite.
     Rect Bounds() const;
 
+    /// The same as its object sees it, before it is flipped. There must be a sprite.
+    Rect Area() const { return AreaOf(*sprite); }
+
     Ref<Sprite> sprite;
+    glm::vec2 offset{0};
     Color color;  // multiplied with the picture's
     bool flipX = false;
     bool flipY = false;
 
 private:
+    Rect AreaOf(const Sprite& shown) const;
     /// In the world, from the lower left corner around it.
     void FindCorners(const Sprite& shown, glm::vec3 (&corners)[4]) const;
     /// False if it has to be painted first.
@@ -32,7 +37,7 @@ private:
     Ref<const Sprite> lastDrawn;
     uint32_t lastDrawnFrame = 0;
 
-    BOOST_DESCRIBE_CLASS(SpriteRenderer, (Renderer), (sprite, color, flipX, flipY), (), ())
+    BOOST_DESCRIBE_CLASS(SpriteRenderer, (Renderer), (sprite, offset, color, flipX, flipY), (), ())
 };
 
 }  // namespace engine

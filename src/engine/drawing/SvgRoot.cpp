@@ -84,6 +84,7 @@ bool MeasureSvg(std::string_view text, Picture& picture) {
     auto makesSense = [](float side) { return side > 1e-4f && side < 1e4f; };
     if (!makesSense(size.x) || !makesSense(size.y)) return false;
     picture.size = size;
+    picture.corner = glm::vec2(box[0], box[1]) / perUnit;
 
     float pivot[2];
     if (ReadNumbers(root, "data-pivot", pivot, 2) == 2)

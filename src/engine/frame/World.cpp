@@ -85,9 +85,9 @@ void World::RunFrame(double seconds) {
     while (time.StartStep()) {
         lifecycle.RunSteps();
         Raise(OnStep, "OnStep");
-        Raise(OnOverlaps, "OnOverlaps");
         routines.RunPhase(RoutinePhase::Step);
     }
+    Raise(OnOverlaps, "OnOverlaps");
     lifecycle.RunFrames();
     Raise(OnFrame, "OnFrame");
     routines.RunPhase(RoutinePhase::Frame);

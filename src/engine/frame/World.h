@@ -60,7 +60,7 @@ public:
     Multicast<> OnReadDevices;
     Multicast<> OnUiEvents;
     Multicast<> OnStep;        // after the step hooks of all components
-    Multicast<> OnOverlaps;    // after that
+    Multicast<> OnOverlaps;    // once, after all steps
     Multicast<> OnFrame;       // after the frame hooks, before the routines
     Multicast<> OnPlayClips;   // after the routines
     Multicast<> OnLateFrame;   // after the late hooks

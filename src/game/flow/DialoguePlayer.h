@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/Engine.h"
+#include "engine/events/Multicast.h"
 #include "engine/routines/Routine.h"
 #include "game/catalog/DialogueReference.h"
 
@@ -8,11 +10,22 @@ namespace quib {
 /// Plays dialogues. A component of the global scene.
 class DialoguePlayer {
 public:
-    /// Ends when everything has been said.
-    virtual Routine Play(DialogueReference dialogue) = 0;
+    enum class Skip { Allowed, Refused };
+
+    /// None if nobody can play any.
+    static DialoguePlayer* Current();
+
+    /// Ends with the dialogue. In the adventure its window can be at the top, where it covers less.
+    virtual Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop = false) = 0;
+
+    /// A node is over; the dialogue may go on with another one.
+    virtual Multicast<std::string>& OnNodeComplete() = 0;
 
 protected:
     ~DialoguePlayer() = default;
 };
+
+/// As a part of the routine that awaits it. Takes no time if there is nothing to play.
+Routine PlayDialogue(DialogueReference dialogue, DialoguePlayer::Skip skip, bool isAtTop = false);
 
 }  // namespace quib

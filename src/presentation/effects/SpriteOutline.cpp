@@ -36,7 +36,7 @@ void SpriteOutline::Draw(DrawList& list) {
     if (!picture || !picture->IsActiveAndEnabled() || !picture->sprite || !(reach > 0)) return;
 
     const Sprite& sprite = *picture->sprite;
-    const glm::vec2 size = sprite.Size(), from = -sprite.Pivot() * size;
+    const glm::vec2 size = sprite.Size(), from = picture->Area().min;
     const glm::vec2 flip(picture->flipX ? -1 : 1, picture->flipY ? -1 : 1);
     auto toWorld = [&](glm::vec2 place) { return Owner().transform.ToWorld({place * flip, 0}); };
     const glm::vec3 origin = toWorld({0, 0});

@@ -90,7 +90,7 @@ TEST_F(FrameTest, RunsItsPartsInOrder) {
     world.RunFrame(2 * Time::stepSeconds);
     EXPECT_EQ(order,
               "scene task second-task call devices ui "
-              "step after-steps overlaps step-routine step after-steps overlaps step-routine "
+              "step after-steps step-routine step after-steps step-routine overlaps "
               "frame after-frames routine clips late after-late before-draw draw end-routine destroyed ");
     EXPECT_EQ(TakeErrors(), "none.json: can't be read\n");
 }

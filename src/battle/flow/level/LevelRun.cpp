@@ -66,8 +66,7 @@ Routine LevelRun::Begin() {
 }
 
 Routine LevelRun::Tell(DialogueReference dialogue) {
-    auto* dialogues = dialogue.IsSet() ? World::Current().scenes.FindFirst<DialoguePlayer>() : nullptr;
-    return dialogues ? dialogues->Play(std::move(dialogue)) : Routine();
+    return PlayDialogue(std::move(dialogue), DialoguePlayer::Skip::Allowed);
 }
 
 Routine LevelRun::RunOn(Ref<Component> host, Routine routine) {

@@ -1,0 +1,167 @@
+#include "adventure/Adventurer.h"
+
+#include <algorithm>
+
+#include "adventure/input/AdventureInputManager.h"
+#include "adventure/rooms/ISpawnPoint.h"
+#include "core/math/Vectors.h"
+#include "core/objects/InstanceOf.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Material.h"
+#include "engine/log/Log.h"
+#include "engine/scenes/Scenes.h"
+#include "game/flow/GameManager.h"
+#include "game/save/SaveKeeper.h"
+#include "presentation/audio/FollowListener.h"
+#include "presentation/audio/SoundDef.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(Adventurer)
+
+Adventurer* Adventurer::Main() {
+    return InstanceOf<Adventurer>().Get();
+}
+
+AdventureCharacter* Adventurer::WalkerWith(const Collider& collider) {
+    const Adventurer* adventurer = Main();
+    AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    return character && character->IsWalkCollider(collider) ? character : nullptr;
+}
+
+void Adventurer::OnEnabled() {
+    Ref<Adventurer>& main = InstanceOf<Adventurer>();
+    if (main && main != this && main->IsActiveAndEnabled()) return Destroy();
+    main = this;
+    SetCurrentCharacter(tobran.Get());
+    if (quib) quib->Owner().SetActive(false);
+    WhileEnabled(OnRoomChanged, &Adventurer::ChooseCharacter);
+}
+
+// Loading
+
+RoutineHandle Adventurer::LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr argument,
+                                   LoadingPreset preset) {
+    const GameManager* game = GameManager::Instance();
+    return LoadRoom(room, spawnPoint, std::move(argument), game ? game->GetLoadingPreset(preset) : nullptr);
+}
+
+RoutineHandle Adventurer::LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr argument,
+                                   const LoadSettings* settings) {
+    const std::string name = room.Name();
+    if (GameManager::Current().IsLoading()) {
+        LogWarning("Cannot load room {0}: Already loading", name);
+        return {};
+    }
+    if (!Check(!room.IsLocked(), "Cannot load room {0}: Room is locked", name) ||
+        !Check(room.roomScene.IsSet(), "LoadRoom: Room scene path null or empty"))
+        return {};
+    if (Room* left = CurrentRoomInstance()) left->MarkVisible(true);  // it shows until it is gone
+    if (currentCharacter) currentCharacter->SetDisableCollisions(true);
+    LogInfo("Adventurer: Loading room {0} (spawn point: {1})", name, spawnPoint);
+    starting.Stop();
+    SetCurrentRoomAsset(&room);
+    return Start(LoadRoomCoroutine(spawnPoint, std::move(argument),
+                                   settings ? std::optional(*settings) : std::nullopt));
+}
+
+Routine Adventurer::LoadRoomCoroutine(std::string spawnPoint, SpawnArgumentPtr argument,
+                                      std::optional<LoadSettings> settings) {
+    const RoutineHandle load = GameManager::Current().LoadLevelCoroutine(
+        {{currentRoomAsset->roomScene, true}}, settings ? &*settings : nullptr);
+    if (!co_await load) co_return;
+    Room* room = CurrentRoomInstance();
+    if (Check(room, "There is no room in the scene {0}", currentRoomAsset->roomScene.path))
+        StartRoom(*room, spawnPoint, argument);
+}
+
+static ISpawnPoint* FindSpawnPoint(const Room& room, const std::string& name) {
+    for (ISpawnPoint* spawnPoint : room.Owner().AllInChildren<ISpawnPoint>(Include::All))
+        if (!name.empty() && spawnPoint->Identifier() == name) return spawnPoint;
+    Check(name.empty(), "No spawn point '{0}' found in room {1}", name, room.Owner().Name());
+    return room.DefaultSpawnPoint();
+}
+
+void Adventurer::StartRoom(Room& room, const std::string& spawnPointName, SpawnArgumentPtr argument) {
+    ISpawnPoint* spawnPoint = FindSpawnPoint(room, spawnPointName);
+    GameSave* save = SaveKeeper::Current().Save();
+    if (save && room.Asset() && !(spawnPoint && spawnPoint->NoContinuePoint()))
+        save->SetLastAdventureLocation(GameSaveReference::FromRoom(*room.Asset(), spawnPointName));
+    const glm::vec2 place =
+        spawnPoint ? spawnPoint->Position() : glm::vec2(room.Owner().transform.WorldPosition());
+    if (currentCharacter) currentCharacter->Owner().transform.SetWorldPosition(XY(place, 0));
+    room.StartInRoom();
+    Start(StartRoomCoroutine(spawnPoint, std::move(argument)), starting);
+}
+
+Routine Adventurer::StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumentPtr argument) {
+    if (spawnPoint) co_await AwaitIfAny(spawnPoint->OnSpawned(argument));
+    if (currentCharacter) currentCharacter->SetDisableCollisions(false);
+}
+
+// The room
+
+Room* Adventurer::CurrentRoomInstance() const {
+    const Object* room = currentRoomAsset ? currentRoomAsset->RoomInstance() : nullptr;
+    return room ? room->Get<Room>() : nullptr;
+}
+
+void Adventurer::SetCurrentRoomAsset(RoomAsset* value) {
+    if (currentRoomAsset == value) return;
+    if (currentRoomAsset)
+        currentRoomAsset->OnRoomInstanceChanged.Unsubscribe(this, &Adventurer::RoomInstanceChanged);
+    previousRoomAsset = std::exchange(currentRoomAsset, value);
+    OnRoomAssetChanged(previousRoomAsset.Get(), value);
+    if (value) value->OnRoomInstanceChanged.Subscribe(this, &Adventurer::RoomInstanceChanged);
+    OnRoomChanged(CurrentRoomInstance());
+}
+
+void Adventurer::RoomInstanceChanged(Object*) {
+    OnRoomChanged(CurrentRoomInstance());
+}
+
+// The character
+
+AdventureCharacter* Adventurer::GetCharacter(RoomCharacter character) const {
+    switch (character) {
+        case RoomCharacter::Tobran: return tobran.Get();
+        case RoomCharacter::Quib: return quib.Get();
+        default: return nullptr;
+    }
+}
+
+void Adventurer::SetCurrentCharacter(AdventureCharacter* value) {
+    if (currentCharacter == value) return;
+    currentCharacter = value;
+    if (FollowListener* ears = FollowListener::Main(); ears && value) ears->target = &value->Owner();
+}
+
+/// Characters visit the rooms, and don't go with them.
+void Adventurer::ChooseCharacter(Room* room) {
+    if (!room) {
+        if (currentCharacter) TakeHome(*currentCharacter);
+        return;
+    }
+    AdventureCharacter* wanted = GetCharacter(room->PlayerCharacter());
+    if (currentCharacter != wanted) {
+        const Ref<AdventureCharacter> old = currentCharacter;
+        if (old) {
+            old->Owner().SetActive(false);
+            TakeHome(*old);
+        }
+        SetCurrentCharacter(wanted);
+        if (wanted) {
+            wanted->Owner().SetActive(true);
+            if (old) wanted->Owner().transform.SetWorldPosition(old->Owner().transform.WorldPosition());
+            wanted->SetDisableCollisions(old && old->DisableCollisions());
+        }
+    }
+    if (wanted) wanted->Owner().SetParent(&room->Owner(), KeepPlace::InWorld);
+}
+
+void Adventurer::TakeHome(AdventureCharacter& character) const {
+    character.Owner().SetParent(nullptr, KeepPlace::InWorld);
+    World::Current().scenes.Move(character.Owner(), *Owner().HomeScene());
+}
+
+}  // namespace quib

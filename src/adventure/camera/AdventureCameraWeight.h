@@ -1,0 +1,42 @@
+#pragma once
+
+#include "adventure/camera/IAdventureCameraWeight.h"
+#include "core/math/Range.h"
+#include "engine/objects/Component.h"
+
+namespace quib {
+
+class AdventureCameraMovement;
+
+/// A place in a room that is worth a look for whoever comes near.
+class AdventureCameraWeight : public Component, public IAdventureCameraWeight {
+public:
+    /// The floor is seen at a slant, so a step up or down in the picture is a longer one.
+    static constexpr float Perspective = 1.81f;
+
+    bool InfluencesPosition() const override { return influencePosition; }
+    glm::vec2 Position() const override;
+    bool InfluencesZoom() const override { return influenceZoom; }
+    float Zoom() const override { return targetZoom; }
+    float InfluenceFor(glm::vec2 point) const override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    bool influencePosition = false;
+    Ref<Object> targetPosition;  // where the camera looks; none: here
+    bool influenceZoom = false;
+    float targetZoom = 0;
+    Range influenceRange;  // all of it up to min units away, nothing from max on
+    float weight = 1;
+
+    Ref<AdventureCameraMovement> controller;
+
+    BOOST_DESCRIBE_CLASS(AdventureCameraWeight, (Component), (), (),
+                         (influencePosition, targetPosition, influenceZoom, targetZoom, influenceRange,
+                          weight))
+};
+
+}  // namespace quib

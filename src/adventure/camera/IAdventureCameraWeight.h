@@ -1,0 +1,24 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+#include "core/Engine.h"
+
+namespace quib {
+
+/// Something worth a look. It draws the camera away from whom that follows; he himself counts 1.
+class IAdventureCameraWeight {
+public:
+    virtual bool InfluencesPosition() const = 0;
+    virtual glm::vec2 Position() const = 0;
+    virtual bool InfluencesZoom() const = 0;
+    virtual float Zoom() const = 0;
+
+    /// How much it counts while he is there.
+    virtual float InfluenceFor(glm::vec2 point) const = 0;
+
+protected:
+    ~IAdventureCameraWeight() = default;
+};
+
+}  // namespace quib

@@ -1,0 +1,29 @@
+#include "adventure/decor/AnimationSeq.h"
+
+#include "engine/data/Describe.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(AnimationSeq)
+
+void AnimationSeq::OnFirstFrame() {
+    if (!frames.empty() && fps > 0) Start(Play());
+}
+
+Routine AnimationSeq::Play() {
+    while (true) {
+        ShowNext();
+        co_await Seconds(1 / fps);
+    }
+}
+
+void AnimationSeq::ShowNext() {
+    const auto* renderer = Get<Renderer>();
+    if (renderer && renderer->material) renderer->material->SetPicture("_MainTex", frames[frameIndex]);
+    frameIndex = (frameIndex + 1) % frames.size();
+}
+
+}  // namespace quib

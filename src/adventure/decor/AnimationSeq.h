@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "engine/routines/Routine.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace quib {
+
+/// A flip-book: shows the pictures one after the other through the material beside it, and thereby on
+/// everything that has the same material.
+class AnimationSeq : public Component {
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine Play();
+    void ShowNext();
+
+    float fps = 24;
+    std::vector<Ref<Sprite>> frames;
+
+    size_t frameIndex = 0;
+
+    BOOST_DESCRIBE_CLASS(AnimationSeq, (Component), (), (), (fps, frames))
+};
+
+}  // namespace quib

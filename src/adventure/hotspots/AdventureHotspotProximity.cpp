@@ -1,0 +1,41 @@
+#include "adventure/hotspots/AdventureHotspotProximity.h"
+
+#include "adventure/Adventurer.h"
+#include "adventure/input/AdventureInputManager.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/physics/Collider.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(AdventureHotspotProximity)
+
+void AdventureHotspotProximity::OnEnabled() {
+    hotspot = Owner().GetInParents<AdventureHotspot>();
+    if (!Check(bool(hotspot), "AdventureHotspotProximity: No corresponding adventure hotspot found for '{0}'",
+               Owner().Name()))
+        SetEnabled(false);
+}
+
+/// That of the player, if this is what he reaches out with.
+static AdventureCharacter* WhoReachesWith(const Collider& collider) {
+    const Adventurer* adventurer = Adventurer::Main();
+    AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    return character && character->IsActivationCollider(collider) ? character : nullptr;
+}
+
+void AdventureHotspotProximity::OnOverlapBegun(Collider& other) {
+    AdventureCharacter* character = hotspot->CanBeSelected() ? WhoReachesWith(other) : nullptr;
+    if (character) character->RegisterProximate(*hotspot);
+}
+
+void AdventureHotspotProximity::OnOverlapEnded(Collider& other) {
+    AdventureCharacter* character = hotspot ? WhoReachesWith(other) : nullptr;
+    if (!character) return;
+    AdventureInputManager* input = AdventureInputManager::Main();
+    if (input && input->IsLeading() && input->Selected() == hotspot.Get()) input->SetSelected(nullptr);
+    character->RemoveProximate(*hotspot);
+}
+
+}  // namespace quib

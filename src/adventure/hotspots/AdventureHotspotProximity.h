@@ -1,0 +1,23 @@
+#pragma once
+
+#include "adventure/hotspots/AdventureHotspot.h"
+#include "engine/physics/OverlapHandler.h"
+
+namespace quib {
+
+/// The trigger in which a character can reach a hotspot. Stands beside a collider on the hotspot or below it.
+class AdventureHotspotProximity : public Component, public OverlapHandler {
+public:
+    void OnOverlapBegun(Collider& other) override;
+    void OnOverlapEnded(Collider& other) override;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    Ref<AdventureHotspot> hotspot;
+
+    BOOST_DESCRIBE_CLASS(AdventureHotspotProximity, (Component), (), (), ())
+};
+
+}  // namespace quib

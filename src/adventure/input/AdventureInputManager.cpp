@@ -1,0 +1,229 @@
+#include "adventure/input/AdventureInputManager.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "adventure/Adventurer.h"
+#include "adventure/camera/AdventureCameraMovement.h"
+#include "adventure/hotspots/AdventureTapTrigger.h"
+#include "adventure/input/TapTarget.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Camera.h"
+#include "engine/frame/Time.h"
+#include "engine/input/Fingers.h"
+#include "engine/objects/Copy.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(AdventureInputManager)
+
+AdventureInputManager* AdventureInputManager::Main() {
+    const Adventurer* adventurer = Adventurer::Main();
+    return adventurer ? adventurer->Input() : nullptr;
+}
+
+AdventureCharacter* AdventureInputManager::Character() {
+    const Adventurer* adventurer = Adventurer::Main();
+    return adventurer ? adventurer->CurrentCharacter() : nullptr;
+}
+
+void AdventureInputManager::OnEnabled() {
+    auto& fingers = World::Current().Part<Fingers>();
+    WhileEnabled(fingers.OnDown, &AdventureInputManager::FingerDown);
+    WhileEnabled(fingers.OnUp, &AdventureInputManager::FingerUp);
+    WhileEnabled(fingers.OnTap, &AdventureInputManager::FingerTap);
+    WhileEnabled(fingers.OnGesture, &AdventureInputManager::Gesture);
+    if (MenuManager* menus = MenuManager::Instance())
+        WhileEnabled(menus->OnCaptureInputChanged, &AdventureInputManager::CaptureInputChanged);
+    if (InputManager* input = InputManager::Main()) {
+        input->SetSubManager(this);
+        WhileEnabled(input->OnCurrentInputTypeChanged, &AdventureInputManager::InputTypeChanged);
+    }
+    ConnectActions();
+    UpdateActiveActionMaps();
+}
+
+void AdventureInputManager::ConnectActions() {
+    using Me = AdventureInputManager;
+    adventureMap = nullptr;
+    hookup.Connect(move, adventureMap, "move")
+        .ToPerformed(this, &Me::MovePerformed)
+        .ToCanceled(this, &Me::MoveCanceled);
+    hookup.Connect(interact, adventureMap, "interact").ToPerformed(this, &Me::InteractPerformed);
+    hookup.Connect(secondaryInteract, adventureMap, "secondaryInteract")
+        .ToPerformed(this, &Me::SecondaryInteractPerformed);
+    hookup.Connect(run, adventureMap, "run")
+        .ToPerformed(this, &Me::RunPerformed)
+        .ToCanceled(this, &Me::RunCanceled);
+    hookup.Connect(zoom, adventureMap, "zoom")
+        .ToPerformed(this, &Me::ZoomPerformed)
+        .ToCanceled(this, &Me::ZoomCanceled);
+}
+
+void AdventureInputManager::OnDisabled() {
+    InputManager* input = InputManager::Main();
+    if (input && input->SubManager() == this) input->SetSubManager(nullptr);
+    hookup.Clear();
+    if (adventureMap) adventureMap->SetEnabled(false);
+    runToggle = false;
+    currentZoom = 0;
+    currentMove = {0, 0};
+}
+
+// When the player can do something
+
+void AdventureInputManager::SetLockAdventureInput(bool value) {
+    if (lockAdventureInput == value) return;
+    if (value && currentMove != glm::vec2(0)) StandStill();  // while that is still allowed
+    lockAdventureInput = value;
+    UpdateActiveActionMaps();
+    if (value)
+        SetSelected(nullptr);
+    else if (AdventureCharacter* character = Character())
+        character->UpateProximity();
+}
+
+void AdventureInputManager::UpdateActiveActionMaps() {
+    if (!adventureMap) return;
+    const MenuManager* menus = MenuManager::Instance();
+    const bool wasActive = IsInputActive();
+    adventureMap->SetEnabled(!lockAdventureInput && !(menus && menus->CaptureInput()));
+    if (IsInputActive() != wasActive) OnInputActiveChanged();
+}
+
+/// In the midst of a story the button opens no menu, but closes one.
+bool AdventureInputManager::PerformMenuAction() {
+    const MenuManager* menus = MenuManager::Instance();
+    const auto top = menus ? menus->LookAtTop() : std::nullopt;
+    return lockAdventureInput && !(top && top->isClosable);
+}
+
+void AdventureInputManager::InputTypeChanged(InputType, InputType to) {
+    if (to != InputType::Gamepad) SetSelected(nullptr);
+}
+
+bool AdventureInputManager::IsLeading() const {
+    const InputManager* input = InputManager::Main();
+    return input && (input->UsingGamepad() || (input->UsingKeyboard() && hasKeysInHand));
+}
+
+// What is selected
+
+void AdventureInputManager::SetSelected(IInteractive* value) {
+    if (selected == value || (value && !value->CanBeSelected())) return;
+    const Ref<IInteractive> old = std::exchange(selected, value);
+    if (old) {
+        old->OnCanBeSelectedChanged().Unsubscribe(this, &AdventureInputManager::CanBeSelectedChanged);
+        old->OnDeselected();
+    }
+    if (value) {
+        value->OnCanBeSelectedChanged().Subscribe(this, &AdventureInputManager::CanBeSelectedChanged);
+        value->OnSelected();
+    }
+    OnSelectionChanged(old.Get(), value);
+}
+
+void AdventureInputManager::CanBeSelectedChanged(IInteractive* interactive) {
+    if (selected == interactive && !interactive->CanBeSelected()) SetSelected(nullptr);
+}
+
+void AdventureInputManager::Interact(bool secondary) {
+    if (!selected) return;
+    OnInteract(selected.Get());
+    if (selected) selected->OnInteract(secondary);
+}
+
+// Fingers
+
+static glm::vec2 InWorld(const Finger& finger) {
+    const Camera* camera = Camera::Main();
+    return camera ? glm::vec2(camera->ScreenToWorld(finger.place)) : glm::vec2(0);
+}
+
+void AdventureInputManager::FingerTap(const Finger& finger) {
+    if (lockAdventureInput) return;
+    ShowEffect(finger, fingerTapEffect, fingerTapEffectUI);
+    if (!World::Current().Part<Fingers>().IsOverUi(finger.place)) TapAt(InWorld(finger));
+}
+
+void AdventureInputManager::TapAt(glm::vec2 point) {
+    const TapTarget target(point);
+    if (target.trigger) {
+        SetSelected(nullptr);
+        target.trigger->TriggerTap();
+    } else if (target.interactive) {
+        SetSelected(target.interactive);
+        target.interactive->OnTap();
+    } else {
+        SetSelected(nullptr);
+        AdventureCharacter* character = Character();
+        if (target.floor && character) character->WalkTo(*target.floor);
+    }
+}
+
+void AdventureInputManager::FingerDown(const Finger& finger) {
+    hasKeysInHand = false;
+    if (!lockAdventureInput) ShowEffect(finger, fingerDownEffect, fingerDownEffectUI);
+}
+
+void AdventureInputManager::FingerUp(const Finger& finger) {
+    if (!lockAdventureInput) ShowEffect(finger, fingerUpEffect, fingerUpEffectUI);
+}
+
+void AdventureInputManager::ShowEffect(const Finger& finger, const Ref<Object>& effect,
+                                       const Ref<Object>& effectUI) const {
+    const Ref<Object>& shown = World::Current().Part<Fingers>().IsOverUi(finger.place) ? effectUI : effect;
+    const Camera* camera = Camera::Main();
+    if (!shown || !camera) return;
+    static constexpr float distance = 5;
+    Object& made = Copy(*shown, &camera->Owner());
+    made.transform.SetWorldPosition(camera->ScreenToWorld(finger.place, distance));
+}
+
+/// Two fingers pull the room closer.
+void AdventureInputManager::Gesture() {
+    if (lockAdventureInput || !cameraMovement) return;
+    std::vector<Finger> pair;
+    for (const Finger& finger : World::Current().Part<Fingers>().Down())
+        if (finger.index != Fingers::mouse && !finger.startedOverUi) pair.push_back(finger);
+    if (pair.size() != 2) return;
+    const float now = glm::distance(pair[0].place, pair[1].place);
+    const float before = glm::distance(pair[0].previous, pair[1].previous);
+    if (now > 0 && before > 0) cameraMovement->CameraZoom(before / now);
+}
+
+// The stick
+
+void AdventureInputManager::MovePerformed(const ActionEvent& event) {
+    hasKeysInHand = true;
+    currentMove = event.value;
+    if (currentMove == glm::vec2(0)) StandStill();
+}
+
+void AdventureInputManager::StandStill() {
+    currentMove = {0, 0};
+    if (AdventureCharacter* character = Character()) character->WalkStop();
+}
+
+void AdventureInputManager::OnFrame() {
+    WalkWithStick();
+    if (currentZoom != 0 && cameraMovement)
+        cameraMovement->DirectZoom(currentZoom * cameraZoomSpeed *
+                                   World::Current().time.Delta(Clock::Unscaled));
+}
+
+void AdventureInputManager::WalkWithStick() {
+    if (glm::dot(currentMove, currentMove) < 1e-10f) {
+        runStartTime = -1;
+        return;
+    }
+    const double now = World::Current().time.Exact(Clock::Scaled);
+    if (runToggle) {
+        if (runStartTime < 0) runStartTime = now;
+        OnRun(float(now - runStartTime));
+    }
+    if (AdventureCharacter* character = Character()) character->Walk(currentMove, runToggle);
+}
+
+}  // namespace quib

@@ -1,0 +1,118 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "adventure/input/IInteractive.h"
+#include "engine/objects/Component.h"
+#include "game/flow/GameInput.h"
+#include "input/InputManager.h"
+#include "input/actions/InputHookup.h"
+
+namespace engine {
+class Collider;
+struct Finger;
+}  // namespace engine
+
+namespace quib {
+
+class AdventureCameraMovement;
+class AdventureCharacter;
+
+/// What the player does in the house. A tap on a thing goes there and uses it, one on the floor goes there;
+/// a stick leads the character, and the buttons use what is selected, the nearest thing.
+class AdventureInputManager : public Component, public IInputSubManager {
+public:
+    static constexpr int order = -25;
+
+    /// That of the adventurer, or none.
+    static AdventureInputManager* Main();
+
+    /// Whatever tells a story locks it meanwhile; see InputLock.
+    bool LockAdventureInput() const { return lockAdventureInput; }
+    void SetLockAdventureInput(bool value);
+    /// The player can do something now: it isn't locked, and no menu is in front.
+    bool IsInputActive() const { return adventureMap && adventureMap->IsEnabled(); }
+
+    /// The player leads the character by hand, with a gamepad or with keys, and points at nothing. Only then
+    /// the nearest thing is selected by itself.
+    bool IsLeading() const;
+
+    /// Or none.
+    IInteractive* Selected() const { return selected.Get(); }
+    void SetSelected(IInteractive* value);
+
+    Multicast<> OnInputActiveChanged;
+    Multicast<float> OnRun;                                      // every frame: for how many seconds
+    Multicast<IInteractive*> OnInteract;                         // before it happens
+    Multicast<IInteractive*, IInteractive*> OnSelectionChanged;  // from, to
+
+    bool PerformMenuAction() override;
+
+    /// Shown where somebody walks to; may be none.
+    Object* WalkTargetMarker() const { return walkTargetMarker.Get(); }
+    /// Seconds in which outlines come and go.
+    float OutlineFadeTime() const { return outlineFadeTime; }
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    void ConnectActions();
+    void UpdateActiveActionMaps();
+    void CaptureInputChanged(bool) { UpdateActiveActionMaps(); }
+    void InputTypeChanged(InputType from, InputType to);
+    void CanBeSelectedChanged(IInteractive* interactive);
+
+    // Fingers
+    void FingerDown(const Finger& finger);
+    void FingerUp(const Finger& finger);
+    void FingerTap(const Finger& finger);
+    void Gesture();
+    void TapAt(glm::vec2 point);
+    void ShowEffect(const Finger& finger, const Ref<Object>& effect, const Ref<Object>& effectUI) const;
+
+    // Actions
+    void MovePerformed(const ActionEvent& event);
+    void MoveCanceled(const ActionEvent&) { StandStill(); }
+    void InteractPerformed(const ActionEvent&) { Interact(false); }
+    void SecondaryInteractPerformed(const ActionEvent&) { Interact(true); }
+    void RunPerformed(const ActionEvent&) { runToggle = true; }
+    void RunCanceled(const ActionEvent&) { runToggle = false; }
+    void ZoomPerformed(const ActionEvent& event) { currentZoom = event.Float(); }
+    void ZoomCanceled(const ActionEvent&) { currentZoom = 0; }
+    void Interact(bool secondary);
+    void WalkWithStick();
+    void StandStill();
+
+    static AdventureCharacter* Character();
+
+    Ref<AdventureCameraMovement> cameraMovement;
+    // What shows where a finger is; the second one of each for one that is over the menus.
+    Ref<Object> fingerDownEffect, fingerDownEffectUI;
+    Ref<Object> fingerUpEffect, fingerUpEffectUI;
+    Ref<Object> fingerTapEffect, fingerTapEffectUI;
+    Ref<Object> walkTargetMarker;
+    float outlineFadeTime = 0.2f;
+    ActionReference move, interact, secondaryInteract, run, zoom;
+    float cameraZoomSpeed = 50;  // doublings a second
+
+    bool lockAdventureInput = false;
+    Ref<IInteractive> selected;
+    InputHookup hookup;
+    Ref<ActionMap> adventureMap;
+    glm::vec2 currentMove{0};
+    bool hasKeysInHand = false;  // and not the mouse beside them
+    bool runToggle = false;
+    double runStartTime = -1;  // not running
+    float currentZoom = 0;
+
+    BOOST_DESCRIBE_CLASS(AdventureInputManager, (Component), (), (),
+                         (cameraMovement, fingerDownEffect, fingerDownEffectUI, fingerUpEffect,
+                          fingerUpEffectUI, fingerTapEffect, fingerTapEffectUI, walkTargetMarker,
+                          outlineFadeTime, move, interact, secondaryInteract, run, zoom, cameraZoomSpeed))
+};
+
+}  // namespace quib

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "engine/routines/Routine.h"
+
+namespace quib {
+
+/// Brings the rest of the game when that is started with this room, as in `./play --scene
+/// scenes/kitchen.json`.
+class LoneRoom : public Component {
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine BringGame();
+
+    BOOST_DESCRIBE_CLASS(LoneRoom, (Component), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "adventure/rooms/Room.h"
+#include "adventure/rooms/RoomPlan.h"
+#include "adventure/walking/AdventureFloor.h"
+
+namespace quib {
+
+class RoomPiece;
+
+/// Makes a room of its plan, below its own object:
+///
+///     {"name": "Kitchen", "components": [{"class": "Room", "roomAsset": "game/rooms/kitchen.json"},
+///                                        {"class": "RoomBuilder", "plan": "rooms/kitchen/room.json"}]}
+///
+/// What a plan can't say stands in the scene's file, on an object with the name that the builder would give:
+/// "Kitchen/Things/fridge". It then adds what is missing there.
+class RoomBuilder : public Component {
+public:
+    static constexpr int order = Room::order - 1;  // the room finds all of it when it wakes
+
+protected:
+    void OnCreated() override;
+
+private:
+    /// Made anew unless the scene's file has it.
+    static Object& Part(Object& parent, const std::string& name);
+    Object& Part(const std::string& name) const { return Part(Owner(), name); }
+    Object& PlaceAt(Object& object, glm::vec2 inDrawing) const;
+    static glm::vec2 FromDrawing(glm::vec2 place) { return place * glm::vec2(1, -1) / unitsPerUnit; }
+
+    void BuildFloor() const;
+    void BuildThings() const;
+    void BuildThing(Object& things, const RoomPlan::Piece& piece, int number) const;
+    std::vector<std::string> PicturesOf(const RoomPlan::Piece& piece) const;
+    void BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const;
+    void PairHotspots(const Object& things) const;
+    void BuildPlaces(const std::string& name, const std::vector<RoomPlan::Place>& places) const;
+    void BuildWays() const;
+    SpawnPoint* BuildSpawnPoints() const;
+
+    static constexpr float unitsPerUnit = 100;  // of the drawing in one of the world
+
+    std::string plan;  // its file; the pictures lie beside it
+    AdventureFloor::FloorType floorType = AdventureFloor::FloorType::Default;
+
+    RoomPlan room;
+
+    BOOST_DESCRIBE_CLASS(RoomBuilder, (Component), (), (), (plan, floorType))
+};
+
+}  // namespace quib

@@ -1,0 +1,125 @@
+#include "engine/physics/Physics.h"
+
+#include <algorithm>
+
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/OverlapHandler.h"
+
+namespace engine {
+
+static bool IsOn(const Collider& collider, int layers) {
+    return layers >> collider.Owner().Layer() & 1;
+}
+
+Physics::Physics() {
+    World::Current().OnOverlaps.Subscribe(this, &Physics::UpdateOverlaps);
+}
+
+const std::vector<Collider*>& Physics::At(glm::vec2 point, int layers) {
+    found.clear();
+    for (Collider* collider : colliders)
+        if (IsOn(*collider, layers) && collider->TakesPart() && collider->Covers(point))
+            found.push_back(collider);
+    return found;
+}
+
+std::optional<Physics::Hit> Physics::Cast(glm::vec2 from, glm::vec2 direction, float distance,
+                                          int layers) const {
+    std::optional<Hit> nearest;
+    for (Collider* collider : colliders) {
+        if (!IsOn(*collider, layers) || !collider->TakesPart()) continue;
+        const std::optional<Shape::Hit> hit = collider->WorldShape().Cast(from, direction, distance);
+        if (!hit) continue;
+        const bool isFirst = !nearest || hit->distance < nearest->distance ||
+                             (hit->distance == nearest->distance &&
+                              collider->Owner().Layer() > nearest->collider->Owner().Layer());
+        if (isFirst) nearest = Hit{*hit, collider};
+    }
+    return nearest;
+}
+
+static void TellHandlers(Collider& trigger, Collider& other, bool hasBegun) {
+    const auto told = trigger.Owner().Components();  // a handler may add some
+    for (Component* component : told) {
+        auto* handler = dynamic_cast<OverlapHandler*>(component);
+        if (!handler || !component->IsActiveAndEnabled()) continue;
+        try {
+            hasBegun ? handler->OnOverlapBegun(other) : handler->OnOverlapEnded(other);
+        } catch (...) {
+            LogCurrentException(component, "an overlap");
+        }
+    }
+}
+
+void Physics::Tell(News told) {
+    news.push_back(told);
+    if (news.size() > 1) return;  // the call that tells the first one goes on with it
+    for (size_t i = 0; i < news.size(); ++i) {
+        const News next = news[i];
+        if (next.overlap.trigger && next.overlap.other)
+            TellHandlers(*next.overlap.trigger, *next.overlap.other, next.hasBegun);
+    }
+    news.clear();
+}
+
+std::vector<Physics::Overlap> Physics::FindOverlaps() const {
+    std::vector<Overlap> all;
+    for (size_t i = 0; i < colliders.size(); ++i) {
+        Collider& one = *colliders[i];
+        if (!one.AttachedBody() || !one.TakesPart()) continue;
+        for (size_t j = 0; j < colliders.size(); ++j) {
+            Collider& other = *colliders[j];
+            const bool isKnown = other.AttachedBody() && j <= i;  // from its own turn
+            if (isKnown || other.AttachedBody() == one.AttachedBody() || !other.TakesPart() ||
+                !(one.isTrigger || other.isTrigger) || !one.WorldShape().Touches(other.WorldShape()))
+                continue;
+            if (other.isTrigger) all.push_back({&other, &one});
+            if (one.isTrigger) all.push_back({&one, &other});
+        }
+    }
+    return all;
+}
+
+void Physics::UpdateOverlaps() {
+    const std::vector<Overlap> present = FindOverlaps();
+    const auto isOver = [&](const Overlap& overlap) {
+        return std::ranges::find(present, overlap) == present.end();
+    };
+    EndOverlaps(isOver);
+    for (const Overlap& overlap : present) {
+        if (std::ranges::find(overlaps, overlap) != overlaps.end()) continue;
+        // The handler before may have switched one of them off.
+        if (!overlap.trigger || !overlap.other || !overlap.trigger->TakesPart() ||
+            !overlap.other->TakesPart())
+            continue;
+        overlaps.push_back(overlap);
+        Tell({overlap, true});
+    }
+}
+
+template <class Condition>
+void Physics::EndOverlaps(const Condition& condition) {
+    std::vector<Overlap> ended;
+    std::ranges::copy_if(overlaps, std::back_inserter(ended), condition);
+    for (const Overlap& overlap : ended)
+        if (std::erase(overlaps, overlap) > 0) Tell({overlap, false});  // or a handler before has ended it
+}
+
+void Physics::Remove(Collider& collider) {
+    std::erase(colliders, &collider);
+    EndOverlaps(
+        [&](const Overlap& overlap) { return overlap.trigger == &collider || overlap.other == &collider; });
+}
+
+void Physics::EndOverlapsOf(const Body& body) {
+    const auto belongsToIt = [&](const Ref<Collider>& collider) {
+        return collider && collider->AttachedBody() == &body;
+    };
+    EndOverlaps(
+        [&](const Overlap& overlap) { return belongsToIt(overlap.trigger) || belongsToIt(overlap.other); });
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "engine/physics/Collider.h"
+
+namespace engine {
+
+/// Any outline. It may bend inwards, but not cross itself.
+class PolygonCollider : public Collider {
+public:
+    std::vector<glm::vec2> points;
+
+private:
+    Shape MakeShape() const override;
+
+    BOOST_DESCRIBE_CLASS(PolygonCollider, (Collider), (points), (), ())
+};
+
+class BoxCollider : public Collider {
+public:
+    glm::vec2 offset{0};  // of its middle
+    glm::vec2 size{1};
+
+private:
+    Shape MakeShape() const override;
+
+    BOOST_DESCRIBE_CLASS(BoxCollider, (Collider), (offset, size), (), ())
+};
+
+/// Stays round, also on an object that is wider than high.
+class CircleCollider : public Collider {
+public:
+    glm::vec2 offset{0};
+    float radius = 0.5f;
+
+private:
+    Shape MakeShape() const override;
+
+    BOOST_DESCRIBE_CLASS(CircleCollider, (Collider), (offset, radius), (), ())
+};
+
+/// What the player sees of the picture beside it, so that nobody hits the air between the legs of a table.
+/// For all but points it is the rectangle around the picture.
+class PictureCollider : public Collider {
+public:
+    bool Covers(glm::vec2 point) const override;
+
+private:
+    Shape MakeShape() const override;
+
+    BOOST_DESCRIBE_CLASS(PictureCollider, (Collider), (), (), ())
+};
+
+}  // namespace engine

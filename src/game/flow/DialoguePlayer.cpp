@@ -1,0 +1,17 @@
+#include "game/flow/DialoguePlayer.h"
+
+#include "engine/frame/World.h"
+#include "engine/scenes/Scenes.h"
+
+namespace quib {
+
+DialoguePlayer* DialoguePlayer::Current() {
+    return World::Current().scenes.FindFirst<DialoguePlayer>();
+}
+
+Routine PlayDialogue(DialogueReference dialogue, DialoguePlayer::Skip skip, bool isAtTop) {
+    DialoguePlayer* player = dialogue.IsSet() ? DialoguePlayer::Current() : nullptr;
+    if (player) co_await AwaitIfAny(player->Play(dialogue, skip, isAtTop));
+}
+
+}  // namespace quib

@@ -1,0 +1,223 @@
+#include <glm/geometric.hpp>
+
+#include "adventure/AdventureTest.h"
+#include "adventure/camera/AdventureCameraMarker.h"
+#include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/hotspots/AdventureTapTrigger.h"
+#include "adventure/hotspots/IHotspotReaction.h"
+#include "adventure/input/TapTarget.h"
+#include "adventure/rooms/RoomPiece.h"
+#include "adventure/rooms/SpawnPoint.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/physics/ShapeColliders.h"
+#include "game/flow/DialoguePlayer.h"
+
+namespace quib {
+
+struct Script : DialogueProject {
+    BOOST_DESCRIBE_CLASS(Script, (DialogueProject), (), (), ())
+};
+REGISTER_ASSET(Script)
+
+/// Says "node!" after a second.
+class Teller : public Component, public DialoguePlayer {
+public:
+    Routine Play(DialogueReference dialogue, Skip, bool) override {
+        said += dialogue.nodeName + "? ";
+        co_await Seconds(1);
+        nodeComplete(dialogue.nodeName);
+        said += dialogue.nodeName + "! ";
+    }
+    Multicast<std::string>& OnNodeComplete() override { return nodeComplete; }
+    std::string Take() { return std::exchange(said, ""); }
+
+private:
+    Multicast<std::string> nodeComplete;
+    std::string said;
+
+    BOOST_DESCRIBE_CLASS(Teller, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Teller)
+
+class Bell : public Component, public IHotspotReaction {
+public:
+    Routine React(AdventureHotspot&) override {
+        ++rings;
+        return {};
+    }
+    int rings = 0;
+
+    BOOST_DESCRIBE_CLASS(Bell, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Bell)
+
+namespace {
+
+/// The parlour gets a room.json: a table with a lamp on it, a chest and a carpet.
+class HotspotTest : public AdventureTest {
+protected:
+    HotspotTest() {
+        const auto draw = [&](const std::string& name, const std::string& box) {
+            Write("attic/" + name + ".svg",
+                  "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"" + box +
+                      "\"><rect x=\"0\" y=\"0\" width=\"900\" height=\"900\"/></svg>");
+        };
+        draw("carpet", "100 100 500 500");
+        draw("table", "100 100 200 200");
+        draw("lamp-off", "150 50 100 100");
+        draw("lamp-on", "100 0 200 150");
+        draw("chest", "400 300 100 100");
+        Write("dialogues.json", R"({"class": "Script"})");
+        Write("game/rooms/cellar.json", R"({"class": "RoomAsset", "identifier": "other"})");
+        Write("attic/room.json", R"({"size": [800, 800],
+            "floor": [[0, 0], [800, 0], [800, 800], [0, 800]], "holes": {"table": [[100, 250], [300, 250], [300, 300], [100, 300]]},
+            "pieces": [{"name": "carpet"}, {"name": "table", "base": 300}, {"name": "lamp", "base": 301, "states": ["off", "on"]},
+                       {"name": "chest", "base": 400}],
+            "hotspots": [{"piece": "table", "walkTo": [200, 320], "face": "up"}, {"piece": "lamp", "walkTo": [200, 320]},
+                         {"piece": "chest", "walkTo": [350, 400], "dialogue": "Chest"}, {"piece": "stove", "walkTo": [1, 1]}],
+            "guests": [{"name": "owl", "at": [700, 700], "walkTo": [600, 700], "base": 720}],
+            "spawns": [{"name": "hatch", "at": [700, 100]}, {"name": "start", "at": [300, 600], "face": "down-left"}],
+            "walk": {"nodes": [[50, 500], [500, 500]], "edges": [[0, 1], [1, 7]]}})");
+        Write("attic-asset.json",
+              R"({"class": "RoomAsset", "identifier": "Attic", "dialogues": "dialogues.json"})");
+        Write("attic-scene.json", R"({"name": "Attic", "position": [-20, 0],
+            "components": [{"class": "Room", "roomAsset": "attic-asset.json"}, {"class": "RoomBuilder", "plan": "attic/room.json"}],
+            "children": [{"name": "Things", "children": [{"name": "chest", "components": [{"class": "Bell"}]}]},
+                         {"name": "Guests", "children": [{"name": "owl", "children": [{"name": "Figure", "components": [{"class": "SpriteRenderer"}]}]}]}]})");
+        world.scenes.Load("attic-scene.json");
+        RunFrames(2);
+        EXPECT_EQ(TakeErrors(),
+                  "attic/room.json: there is no piece \"stove\" for a hotspot\n"
+                  "attic/room.json: there is no way from 1 to 7\n");
+        Enter("attic-asset");
+    }
+
+    Object& Thing(const std::string& name) { return *Find("Attic").Find("Things/" + name); }
+    static AdventureHotspot& Spot(const Object& thing) { return *thing.Get<AdventureHotspot>(); }
+    /// Of the drawing.
+    static glm::vec2 At(float x, float y) { return {x / 100 - 20, -y / 100}; }
+    static std::string TapOn(glm::vec2 place) {
+        const TapTarget target(place);
+        const auto* hotspot = dynamic_cast<AdventureHotspot*>(target.interactive);
+        return target.trigger ? "trigger"
+               : hotspot      ? hotspot->Owner().Name()
+               : target.floor ? "floor"
+                              : "nothing";
+    }
+
+    Teller& teller = Make<Teller>("teller");
+};
+
+TEST_F(HotspotTest, ARoomIsBuiltOfItsPlan) {
+    EXPECT_EQ(PlaceOf(Walker()), At(300, 600)) << "where one is sent to nowhere";
+    EXPECT_EQ(AngleToFaceDirection(Walker().FaceAngle()), FaceDirection::LeftDown);
+    const auto order = [&](const char* name) { return Thing(name).Get<SpriteRenderer>()->sortingOrder; };
+    EXPECT_LT(order("carpet"), order("table"));
+    EXPECT_LT(order("table"), order("lamp"));
+    EXPECT_LT(order("lamp"), order("chest"));
+    EXPECT_EQ(order("table"), 1500);
+    EXPECT_EQ(Find("Attic").Find("Guests/owl/Figure")->Get<SpriteRenderer>()->sortingOrder, 3600);
+
+    const auto& lamp = *Thing("lamp").Get<SpriteRenderer>();
+    EXPECT_LT(glm::distance(lamp.Bounds().min, At(150, 150)), 1e-4f);
+    EXPECT_TRUE(Thing("lamp").Get<RoomPiece>()->SetState("on"));
+    EXPECT_LT(glm::distance(lamp.Bounds().min, At(100, 150)), 1e-4f) << "each picture lies as it was drawn";
+    EXPECT_FALSE(Thing("lamp").Get<RoomPiece>()->SetState("broken"));
+    EXPECT_EQ(Thing("lamp").Get<RoomPiece>()->CurrentState(), "on");
+}
+
+TEST_F(HotspotTest, ATapMeansWhatOneSees) {
+    EXPECT_EQ(TapOn(At(200, 100)), "lamp") << "it stands on the table";
+    EXPECT_EQ(TapOn(At(120, 200)), "table");
+    EXPECT_EQ(TapOn(At(450, 350)), "chest");
+    EXPECT_EQ(TapOn(At(500, 500)), "floor") << "the carpet is nothing to use";
+    EXPECT_EQ(TapOn(At(300, -300)), "floor") << "the nearest one";
+    EXPECT_LT(glm::distance(*TapTarget(At(300, -300)).floor, At(300, 10)), 0.02f);
+    Object& cover = Object::Create("cover");
+    cover.transform.SetLocalPosition({At(450, 350), 0});
+    cover.Add<BoxCollider>();
+    cover.Add<AdventureTapTrigger>();
+    EXPECT_EQ(TapOn(At(450, 350)), "trigger");
+}
+
+TEST_F(HotspotTest, WhatIsTappedIsUsedOnceSomebodyIsThere) {
+    AdventureHotspot& chest = Spot(Thing("chest"));
+    const Bell& bell = *chest.Get<Bell>();
+    Input().SetSelected(&chest);
+    chest.OnTap();
+    RunFrames(10);
+    chest.OnTap();  // a second tap does no harm
+    while (Walker().IsWalking())
+        RunFrames(1);
+    EXPECT_EQ(PlaceOf(Walker()), At(350, 400));
+    RunFrames(2);
+    EXPECT_EQ(teller.Take(), "Chest? ");
+    EXPECT_EQ(bell.rings, 0);
+    RunSeconds(1.1);
+    EXPECT_EQ(teller.Take(), "Chest! ");
+    EXPECT_EQ(bell.rings, 1);
+
+    Put(Walker(), At(50, 700));
+    chest.OnTap();
+    Walker().WalkTo(At(500, 600));  // and then thinks of something else
+    RunSeconds(4);
+    EXPECT_EQ(teller.Take(), "");
+
+    chest.SetCanBeSelected(false);
+    EXPECT_FALSE(Input().Selected());
+    Input().SetSelected(&chest);
+    EXPECT_FALSE(Input().Selected());
+}
+
+TEST_F(HotspotTest, TwoThingsAtOnePlaceShareTheButtonsOfAGamepad) {
+    AdventureHotspot &table = Spot(Thing("table")), &lamp = Spot(Thing("lamp"));
+    EXPECT_EQ(table.SecondaryHotspot(), &lamp);
+    auto& bell = lamp.Owner().Add<Bell>();
+    table.OnInteract(true);
+    RunFrames(2);
+    EXPECT_EQ(bell.rings, 1);
+    lamp.OnInteract(true);
+    RunFrames(2);
+    EXPECT_EQ(bell.rings, 1) << "it has no second one of its own";
+}
+
+TEST_F(HotspotTest, AStoryAtASpawnPointHasThePlayerAndTheCamera) {
+    Write("story.json", R"({"name": "Story", "position": [-14, -3], "components": [
+        {"class": "SpawnPoint", "identifier": "story", "dialogue": {"project": "dialogues.json", "nodeName": "Hello"},
+         "cameraMarker": "Story/Marker", "deactivate": ["Story/Curtain"], "activate": ["Story/Stage"]}],
+        "children": [{"name": "Marker", "position": [0, -1], "components": [{"class": "AdventureCameraMarker", "markerId": "1"}]},
+                     {"name": "Curtain"}, {"name": "Stage", "active": false}]})");
+    world.scenes.Load("story.json");
+    RunFrames(1);
+    Find("Story").SetParent(&Find("Attic"), KeepPlace::InWorld);
+    Player().StartRoom(*Player().CurrentRoomInstance(), "story");
+    EXPECT_TRUE(Input().LockAdventureInput());
+    EXPECT_EQ(Eye().OverrideTarget(), Find("Marker").Get<AdventureCameraMarker>());
+    EXPECT_FALSE(Find("Story").Find("Curtain")->IsActive());
+    EXPECT_TRUE(Find("Story").Find("Stage")->IsActive());
+    EXPECT_EQ(teller.Take(), "Hello? ");
+    RunSeconds(1.1);
+    EXPECT_EQ(teller.Take(), "Hello! ");
+    EXPECT_FALSE(Input().LockAdventureInput());
+    EXPECT_FALSE(Eye().OverrideTarget());
+
+    Player().StartRoom(*Player().CurrentRoomInstance(), "story");
+    Find("Story").Destroy();
+    RunFrames(2);
+    EXPECT_FALSE(Input().LockAdventureInput()) << "however it ends";
+}
+
+TEST_F(HotspotTest, ADialogueCanTurnTheCameraUntilItsNodeEnds) {
+    auto& marker = Object::Create("marker").Add<AdventureCameraMarker>();
+    EXPECT_EQ(TakeErrors(), "MarkerElement: Marker marker has no id set\n");
+    marker.Start(marker.MarkerCoroutine());
+    EXPECT_EQ(Eye().OverrideTarget(), &marker);
+    teller.Start(teller.Play({nullptr, "Look"}, DialoguePlayer::Skip::Allowed, false));
+    RunSeconds(0.5);
+    EXPECT_EQ(Eye().OverrideTarget(), &marker);
+    RunSeconds(0.6);
+    EXPECT_FALSE(Eye().OverrideTarget());
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,220 @@
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "adventure/Adventurer.h"
+#include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/input/AdventureInputManager.h"
+#include "adventure/input/TapTarget.h"
+#include "adventure/rooms/SpawnPoint.h"
+#include "adventure/walking/Ground.h"
+#include "adventure/walking/WalkRoute.h"
+#include "app/WholeGameTest.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/input/Devices.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/flow/GameStarter.h"
+
+namespace quib {
+namespace {
+
+/// Walks through all rooms that the game has.
+class HouseTest : public WholeGameTest {
+protected:
+    void EnterHouse() {
+        run.emplace(home, "scenes/bedroom.json");
+        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+        run->RunFrames(5);
+    }
+    void Enter(RoomAsset& room, const std::string& spawn) {
+        const LoadSettings atOnce;
+        GameManager::Current().LoadRoom(room, spawn, nullptr, &atOnce);
+        run->RunFrames(2);
+        ASSERT_GE(WaitFor(room.roomScene.path), 0);
+        run->RunFrames(2);
+    }
+
+    static Adventurer& Player() { return *Adventurer::Main(); }
+    static AdventureCharacter& Walker() { return *Player().CurrentCharacter(); }
+    static glm::vec2 PlaceOf(const Component& component) {
+        return component.Owner().transform.WorldPosition();
+    }
+
+    template <class T>
+    static std::vector<T*> AllInRoom() {
+        return Player().CurrentRoomInstance()->Owner().AllInChildren<T>();
+    }
+
+    /// From which things, guests and stickers are used.
+    static std::vector<const Object*> PlacesToGo() {
+        std::vector<const Object*> places;
+        for (const char* kind : {"Things", "Guests", "Stickers"})
+            if (const Object* all = Player().CurrentRoomInstance()->Owner().Find(kind))
+                for (const Object* one : all->Children())
+                    if (const Object* place = one->Find("WalkTo")) places.push_back(place);
+        return places;
+    }
+
+    static AdventureHotspot& DoorTo(const std::string& room) {
+        for (AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>())
+            if (hotspot->roomToLoad && hotspot->roomToLoad->Name() == room) return *hotspot;
+        throw std::runtime_error("there is no door to " + room);
+    }
+
+    /// Pushes the stick along the way that a tap would take.
+    void LeadTo(const AdventureHotspot& hotspot) {
+        auto& devices = run->world.Part<Devices>();
+        const glm::vec2 target = hotspot.WalkTo()->transform.WorldPosition();
+        const WalkRoute route(PlaceOf(Walker()), target, true, AdventureCharacter::CurrentWalkAngles());
+        for (glm::vec2 corner : route.Corners()) {
+            for (int frame = 0; frame < 400; ++frame) {
+                const glm::vec2 way = corner - PlaceOf(Walker());
+                if (glm::length(way) < 0.06f) break;
+                devices.Set(GamepadControl::LeftStick, glm::normalize(way));
+                run->RunFrames(1);
+            }
+        }
+        devices.Set(GamepadControl::LeftStick, {0, 0});
+        run->RunFrames(2);
+    }
+
+    /// Some point of its picture that the player can hit, or none.
+    static std::optional<glm::vec2> PlaceToTap(const AdventureHotspot& hotspot) {
+        const Rect area = hotspot.Get<SpriteRenderer>()->Bounds();
+        static constexpr int steps = 25;
+        std::optional<glm::vec2> found;
+        float nearest = 1e9f;
+        for (int i = 0; i < steps * steps; ++i) {
+            const glm::vec2 part((float(i % steps) + 0.5f) / steps, (float(i / steps) + 0.5f) / steps);
+            const glm::vec2 place = area.min + area.size * part;
+            const float distance = glm::distance(place, area.Center());
+            if (distance >= nearest || TapTarget(place).interactive != &hotspot) continue;
+            found = place;
+            nearest = distance;
+        }
+        return found;
+    }
+};
+
+TEST_F(HouseTest, FromEverySpotOfAFloorThereIsAWay) {
+    EnterHouse();
+    std::string stuck;
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "start");
+        const glm::vec2 start = PlaceOf(Walker());
+        const Rect area = Player().CurrentRoomInstance()->GetCameraLimits();
+        static constexpr float step = 0.23f;
+        for (float x = area.min.x; x < area.Max().x; x += step)
+            for (float y = area.min.y; y < area.Max().y; y += step) {
+                const std::optional<glm::vec2> spot = TapTarget({x, y}).floor;
+                if (!spot) continue;
+                for (const auto& [from, to] : {std::pair(start, *spot), std::pair(*spot, start)}) {
+                    const WalkRoute route(from, to, true, GetWalkAngles(false));
+                    if (!route.Problem().empty()) stuck += room->Name() + ": " + route.Problem() + "\n";
+                }
+            }
+    }
+    EXPECT_EQ(stuck, "");
+    EndGame();
+}
+
+/// The whole house, door by door: bedroom, corridor, kitchen, corridor and so on.
+const std::vector<std::string> tour = {
+    "corridor", "kitchen", "corridor",     "living-room", "corridor", "bathroom", "corridor", "garden",
+    "corridor", "landing", "parents-room", "landing",     "balcony",  "landing",  "attic",    "landing"};
+
+TEST_F(HouseTest, EverythingInEveryRoomCanBeReachedFromWhereverOneComesIn) {
+    EnterHouse();
+    std::string stuck;
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "");
+        stuck += run->TakeErrors();
+        for (const AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>())
+            if (!PlaceToTap(*hotspot)) stuck += hotspot->Owner().Path() + " can't be tapped\n";
+        for (const Object* place : PlacesToGo()) {
+            const std::string name = place->Path();
+            const glm::vec2 target = place->transform.WorldPosition();
+            for (const SpawnPoint* spawn : AllInRoom<SpawnPoint>()) {
+                Walker().Owner().transform.SetWorldPosition({spawn->Position(), 0});
+                Walker().WalkTo(target);
+                int frames = 0, offFloor = 0;
+                for (; Walker().IsWalking() && frames < 300; ++frames) {
+                    run->world.RunFrame(0.1);
+                    offFloor += !Ground::IsGround(PlaceOf(Walker()));
+                }
+                const std::string way = name + " from " + spawn->Identifier();
+                if (glm::distance(PlaceOf(Walker()), target) > 0.01f) stuck += way + ": not reached\n";
+                if (offFloor > 1)
+                    stuck += way + ": " + std::to_string(offFloor) + " of " + std::to_string(frames) +
+                             " through things\n";
+                const std::string errors = run->TakeErrors();
+                if (!errors.empty()) stuck += way + ": " + errors;
+            }
+        }
+    }
+    EXPECT_EQ(stuck, "");
+    EndGame();
+}
+
+TEST_F(HouseTest, ATapOnADoorLeadsIntoTheNextRoom) {
+    EnterHouse();
+    for (const std::string& next : tour) {
+        SCOPED_TRACE(Player().CurrentRoom()->Name() + " to " + next);
+        const std::optional<glm::vec2> place = PlaceToTap(DoorTo(next));
+        ASSERT_TRUE(place);
+        auto& devices = run->world.Part<Devices>();
+        const glm::vec2 finger = Camera::Main()->WorldToScreen({*place, 0});
+        devices.FingerDown(0, finger);
+        run->RunFrames(2);
+        devices.FingerUp(0, finger);
+        ASSERT_GE(WaitFor("scenes/" + next + ".json"), 0);
+        EXPECT_EQ(Player().CurrentRoom()->Name(), next);
+        run->RunFrames(2);
+    }
+    EndGame();
+}
+
+TEST_F(HouseTest, AStickLeadsToEveryThingAndThroughEveryDoor) {
+    EnterHouse();
+    std::string unselected;
+    for (const std::string& next : tour) {
+        SCOPED_TRACE(Player().CurrentRoom()->Name() + " to " + next);
+        AdventureHotspot& door = DoorTo(next);
+        for (AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>()) {
+            if (hotspot == &door) continue;
+            LeadTo(*hotspot);
+            IInteractive* wanted = hotspot->ProxySelection() ? hotspot->ProxySelection() : hotspot;
+            if (Player().Input()->Selected() != wanted)
+                unselected += Player().CurrentRoom()->Name() + ": " + hotspot->Owner().Name() + "\n";
+        }
+        LeadTo(door);
+        ASSERT_EQ(Player().Input()->Selected(), &door);
+        run->world.Part<Devices>().Press(GamepadControl::South);
+        run->RunFrames(1);
+        run->world.Part<Devices>().Release(GamepadControl::South);
+        ASSERT_GE(WaitFor("scenes/" + next + ".json"), 0);
+        run->RunFrames(2);
+    }
+    EXPECT_EQ(unselected, "");
+    EndGame();
+}
+
+TEST_F(HouseTest, KeysAloneAreEnough) {
+    EnterHouse();
+    AdventureHotspot& door = DoorTo("corridor");
+    const glm::vec2 place = door.WalkTo()->transform.WorldPosition();
+    Walker().Owner().transform.SetWorldPosition({place - glm::vec2(1.5f, 0), 0});
+    auto& devices = run->world.Part<Devices>();
+    devices.Press(Key::D);
+    run->RunFrames(25);
+    devices.Release(Key::D);
+    run->RunFrames(2);
+    EXPECT_EQ(Player().Input()->Selected(), &door);
+    devices.Press(Key::E);
+    EXPECT_GE(WaitFor("scenes/corridor.json"), 0);
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

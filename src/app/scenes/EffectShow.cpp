@@ -1,6 +1,7 @@
 #include "app/scenes/EffectShow.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "app/scenes/ChoiceButton.h"
 #include "core/objects/Containers.h"
@@ -51,13 +52,13 @@ void EffectShow::ShowFigures() {
     target->Face(!isUpward, false);
     striker->Become("figures/" + figures[strikerIndex].name);
     target->Become("figures/" + figures[targetIndex].name);
-    ShowName(strikerButton, figures[strikerIndex]);
-    ShowName(targetButton, figures[targetIndex]);
+    ShowName(strikerButton, figures[strikerIndex].name);
+    ShowName(targetButton, figures[targetIndex].name);
 }
 
-void EffectShow::ShowName(const Ref<Object>& button, const Figure& shown) {
+void EffectShow::ShowName(const Ref<Object>& button, const std::string& shown) {
     const Ref<Object> name = button->Find("Name");
-    Ref(name->Get<UiText>())->SetText(shown.name);
+    Ref(name->Get<UiText>())->SetText(shown);
 }
 
 void EffectShow::Strike() {
@@ -77,7 +78,10 @@ void EffectShow::Begin(Act& act) {
     const auto figure = std::ranges::find(figures, act.striker, &Figure::name);
     if (figure != figures.end()) strikerIndex = figure - figures.begin();
     ShowFigures();
-    if (figure == figures.end() && !act.striker.empty()) striker->Become(act.striker);
+    if (figure == figures.end() && !act.striker.empty()) {
+        striker->Become(act.striker);
+        ShowName(strikerButton, std::filesystem::path(act.striker).stem());
+    }
     target->Owner().SetActive(!act.blow.instantiate.empty());
     if (act.isCombo) {
         partner->Owner().SetActive(true);

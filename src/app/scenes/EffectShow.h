@@ -63,7 +63,7 @@ private:
     Act* FindAct(const std::string& name);
     void ChangeFigure(size_t& index);
     void ShowFigures();
-    void ShowName(const Ref<Object>& button, const Figure& shown);
+    void ShowName(const Ref<Object>& button, const std::string& shown);
     void Begin(Act& act);
     Routine Perform(Act act);
     glm::vec3 MiddleOfHeroes() const;

@@ -1,5 +1,8 @@
 #include "app/scenes/EffectShow.h"
 
+#include <algorithm>
+#include <filesystem>
+
 #include "app/scenes/ChoiceButton.h"
 #include "core/objects/Containers.h"
 #include "core/routines/Wait.h"
@@ -39,6 +42,8 @@ void EffectShow::TurnAround() {
 
 void EffectShow::ShowFigures() {
     striking.Stop();
+    target->Owner().SetActive(true);
+    partner->Owner().SetActive(false);
     const glm::vec3 nextCell(1.28f, isUpward ? 0.905f : -0.905f, 0);
     target->Owner().transform.SetLocalPosition(striker->Owner().transform.LocalPosition() + nextCell);
     // As in a battle: what happens in the farther cell is seen behind whoever stands in the nearer one.
@@ -47,26 +52,71 @@ void EffectShow::ShowFigures() {
     target->Face(!isUpward, false);
     striker->Become("figures/" + figures[strikerIndex].name);
     target->Become("figures/" + figures[targetIndex].name);
-    ShowName(strikerButton, figures[strikerIndex]);
-    ShowName(targetButton, figures[targetIndex]);
+    ShowName(strikerButton, figures[strikerIndex].name);
+    ShowName(targetButton, figures[targetIndex].name);
 }
 
-void EffectShow::ShowName(const Ref<Object>& button, const Figure& shown) {
+void EffectShow::ShowName(const Ref<Object>& button, const std::string& shown) {
     const Ref<Object> name = button->Find("Name");
-    Ref(name->Get<UiText>())->SetText(shown.name);
+    Ref(name->Get<UiText>())->SetText(shown);
 }
 
 void EffectShow::Strike() {
-    striking.Stop();
-    Start(PerformStrike(), striking);
+    for (Group& group : groups)
+        for (Act& act : group.acts)
+            if (act.striker == figures[strikerIndex].name && !act.blow.instantiate.empty()) return Begin(act);
+}
+
+EffectShow::Act* EffectShow::FindAct(const std::string& name) {
+    for (Group& group : groups)
+        for (Act& act : group.acts)
+            if (group.name == page && act.name == name) return &act;
+    return nullptr;
+}
+
+void EffectShow::Begin(Act& act) {
+    const auto figure = std::ranges::find(figures, act.striker, &Figure::name);
+    if (figure != figures.end()) strikerIndex = figure - figures.begin();
+    ShowFigures();
+    if (figure == figures.end() && !act.striker.empty()) {
+        striker->Become(act.striker);
+        ShowName(strikerButton, std::filesystem::path(act.striker).stem());
+    }
+    target->Owner().SetActive(!act.blow.instantiate.empty());
+    if (act.isCombo) {
+        partner->Owner().SetActive(true);
+        partner->Face(isUpward, true);
+        partner->Become("figures/quib");
+    }
+    Start(Perform(act), striking);
+}
+
+Routine EffectShow::Perform(Act act) {
+    const EffectTarget here = EffectTarget::From(*striker);
+    EffectTiming timing;
+    if (act.isCombo)
+        timing = Dovarozuv::Perform(act.strike.CreateContext(here),
+                                    help.CreateContext(EffectTarget::From(*partner)),
+                                    act.center.CreateContext(EffectTarget::From(*striker, MiddleOfHeroes())));
+    else
+        timing = Dovarozuv::Perform(act.strike, here);
+    co_await Wait::ForSeconds(timing.lead);
+    if (!act.becomes.empty()) striker->Become(act.becomes);
+    if (act.blow.instantiate.empty()) co_return;
+    const glm::ivec2 ahead = striker->EffectDirection();
+    for (int i = 1; i <= act.reach; ++i) {
+        Dovarozuv::Perform(act.blow, EffectTarget::From(*striker, ahead * i, ahead));
+        if (i == 1) BeStruck();
+        co_await Wait::ForSeconds(act.pace);
+    }
+}
+
+glm::vec3 EffectShow::MiddleOfHeroes() const {
+    return (striker->Owner().transform.WorldPosition() + partner->Owner().transform.WorldPosition()) / 2.0f;
 }
 
 /// Every third blow is one too many.
-Routine EffectShow::PerformStrike() {
-    Figure& by = figures[strikerIndex];
-    const EffectTiming timing = Dovarozuv::Perform(by.strike.CreateContext(EffectTarget::From(*striker)),
-                                                   by.blow.CreateContext(EffectTarget::From(*target)));
-    co_await Wait::ForSeconds(timing.lead);
+void EffectShow::BeStruck() {
     Figure& struck = figures[targetIndex];
     Dovarozuv::Perform(++blows % 3 == 0 ? struck.death : struck.hurt, *target);
 }
@@ -85,12 +135,11 @@ void EffectShow::ShowPage(std::string name) {
         choice->SetActive(false);  // a second finger may be on it in this very frame
         choice->Destroy();
     }
+    for (const Group& group : groups)
+        for (const Act& act : group.acts)
+            if (page == group.name) AddChoice(act.name);
     const std::pair<const char*, const std::vector<std::string>&> pages[] = {
-        {"clips", figures[strikerIndex].clips},
-        {"effects", effects},
-        {"views", views},
-        {"sounds", sounds},
-        {"music", music}};
+        {"clips", figures[strikerIndex].clips}, {"views", views}, {"sounds", sounds}, {"music", music}};
     for (const auto& [pageName, entries] : pages)
         if (page == pageName)
             for (const std::string& entry : entries)
@@ -108,10 +157,8 @@ void EffectShow::Choose(const std::string& choice) {
         Start(Walk(), striking);
     } else if (page == "clips") {
         striker->Play(choice);
-    } else if (page == "effects") {
-        Effect effect;
-        effect.instantiate = {Assets::Get<Object>("effects/" + choice + ".json")};
-        Dovarozuv::Perform(effect, *target);
+    } else if (Act* act = FindAct(choice)) {
+        Begin(*act);
     } else if (page == "views") {
         Assets::Get<SpecialEffect>("effects/" + choice + ".json")->Trigger(EffectTarget::From(*target));
     } else if (page == "sounds") {

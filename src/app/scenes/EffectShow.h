@@ -9,17 +9,18 @@
 
 namespace quib {
 
-/// One figure strikes another one, and whoever tunes an effect watches. A page of buttons plays all clips,
-/// effects, sounds and pieces of music by themselves.
+/// One figure strikes another one, and whoever tunes an effect watches. Pages of buttons play all that can
+/// happen on the battlefield, and clips, sounds and pieces of music by themselves.
 class EffectShow : public Component {
 public:
+    /// The first blow on the pages that is this striker's.
     void Strike();
     void NextStriker() { ChangeFigure(strikerIndex); }
     void NextTarget() { ChangeFigure(targetIndex); }
     /// Strikes away from the player, or towards him.
     void TurnAround();
 
-    /// "clips", "effects", "views", "sounds" or "music".
+    /// "clips", "views", "sounds", "music", or the name of a group of acts.
     void ShowPage(std::string name);
     void Choose(const std::string& choice);
 
@@ -28,27 +29,54 @@ protected:
 
 private:
     struct Figure {
-        std::string name;   // "quib"
-        ClipEffect strike;  // what it does
-        Effect blow;        // what that does to the other one
+        std::string name;  // "quib"
         ClipEffect hurt;
         ClipEffect death;
         std::vector<std::string> clips{"idle", "walk", "attack", "hit", "death"};
 
-        BOOST_DESCRIBE_CLASS(Figure, (), (name, strike, blow, hurt, death, clips), (), ())
+        BOOST_DESCRIBE_CLASS(Figure, (), (name, hurt, death, clips), (), ())
     };
 
+    /// What somebody does, or what happens to him.
+    struct Act {
+        std::string name;
+        std::string striker;   // "quib", "figures/egg", "field/chest.svg"; none: whoever is there
+        std::string becomes;   // at the impact, the thing's next picture
+        ClipEffect strike;     // where he stands
+        bool isCombo = false;  // the partner helps
+        Effect center;         // then between the two
+        Effect blow;           // in each cell that it reaches
+        int reach = 1;         // in cells, ahead of him
+        float pace = 0;        // seconds from one to the next
+
+        BOOST_DESCRIBE_CLASS(Act, (), (name, striker, becomes, strike, isCombo, center, blow, reach, pace),
+                             (), ())
+    };
+
+    struct Group {
+        std::string name;
+        std::vector<Act> acts;
+
+        BOOST_DESCRIBE_CLASS(Group, (), (name, acts), (), ())
+    };
+
+    Act* FindAct(const std::string& name);
     void ChangeFigure(size_t& index);
     void ShowFigures();
-    void ShowName(const Ref<Object>& button, const Figure& shown);
-    Routine PerformStrike();
+    void ShowName(const Ref<Object>& button, const std::string& shown);
+    void Begin(Act& act);
+    Routine Perform(Act act);
+    glm::vec3 MiddleOfHeroes() const;
+    void BeStruck();
     Routine Walk();
     void AddChoice(const std::string& choice);
 
     std::vector<Figure> figures;
     Effect step;
-    std::vector<std::string> effects, views, sounds, music;  // all there are, as in "hit"
-    Ref<Fighter> striker, target;
+    ClipEffect help;  // what the partner does
+    std::vector<Group> groups;
+    std::vector<std::string> views, sounds, music;  // all there are, as in "shake-hit"
+    Ref<Fighter> striker, target, partner;
     Ref<Object> strikerButton, targetButton;
     Ref<Object> choices;
     Ref<Object> choiceButton;  // the template
@@ -62,8 +90,8 @@ private:
     RoutineHandle striking;
 
     BOOST_DESCRIBE_CLASS(EffectShow, (Component), (), (),
-                         (figures, step, effects, views, sounds, music, striker, target, strikerButton,
-                          targetButton, choices, choiceButton, jukebox))
+                         (figures, step, help, groups, views, sounds, music, striker, target, partner,
+                          strikerButton, targetButton, choices, choiceButton, jukebox))
 };
 
 }  // namespace quib

@@ -1,8 +1,13 @@
 #include "app/scenes/Fighter.h"
 
+#include "app/playground/Island.h"
+#include "battle/grid/field/GridView.h"
+#include "core/objects/Containers.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 
@@ -15,7 +20,9 @@ void Fighter::OnCreated() {
 }
 
 SpriteClip* Fighter::Find(const std::string& clip) const {
-    return Assets::Get<SpriteClip>(figure + (isBehind ? "-back/" : "/") + clip + ".clip");
+    if (figure.empty() || clip.empty()) return nullptr;
+    const bool hasBack = World::Current().assets.Has(figure + "-back.svg");
+    return Assets::Get<SpriteClip>(figure + (isBehind && hasBack ? "-back/" : "/") + clip + ".clip");
 }
 
 float Fighter::LengthOf(const std::string& clip) const {
@@ -24,15 +31,34 @@ float Fighter::LengthOf(const std::string& clip) const {
 }
 
 void Fighter::Become(const std::string& value) {
-    figure = value;
     player->Stop();
-    player->PlayIdle(Find("idle"));
+    figure = value.ends_with(".svg") ? "" : value;
+    if (figure.empty())
+        Ref(Get<SpriteRenderer>())->sprite = Assets::Get<Sprite>(value);
+    else
+        player->PlayIdle(Find("idle"));
 }
 
 void Fighter::Face(bool up, bool right) {
     isBehind = up;
     Owner().transform.SetLocalScale({right ? 1 : -1, 1, 1});
     if (!figure.empty()) Become(figure);
+}
+
+glm::ivec2 Fighter::EffectDirection() const {
+    const bool right = Owner().transform.LocalScale().x > 0;
+    return isBehind ? (right ? glm::ivec2(0, 1) : glm::ivec2(-1, 0))
+                    : (right ? glm::ivec2(1, 0) : glm::ivec2(0, -1));
+}
+
+glm::vec3 Fighter::EffectPoint(glm::ivec2 coords) const {
+    return Owner().transform.WorldPosition() + glm::vec3(Island::ToPicture({coords.x, -coords.y}), 0);
+}
+
+Object& Fighter::InstantiateEffect(const Object& original, glm::ivec2 coords, glm::ivec2 direction) {
+    Object& copy = Containers::InstantiateAt(original, EffectPoint(coords));
+    if (direction != glm::ivec2(0)) copy.transform.SetLocalAngle(GridView::AngleOnPicture(direction));
+    return copy;
 }
 
 void Fighter::Play(const std::string& clip) {
@@ -48,7 +74,7 @@ void Fighter::StayDown(const SpriteClip*, bool completed) {
 }
 
 Routine Fighter::GetUp() {
-    co_await Wait::ForSeconds(1);
+    co_await Wait::ForSeconds(1.5f * LengthOf("death"));
     if (!player->IsPlaying()) player->PlayIdle(Find("idle"));
 }
 

@@ -5,15 +5,17 @@
 #include "core/Engine.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/objects/Component.h"
+#include "presentation/effects/GridPlace.h"
 
 namespace quib {
 
 class SpriteAnimationPlayer;
 
-/// A figure that shows what it can do. It needs a SpriteRenderer beside it.
-class Fighter : public Component {
+/// A figure that shows what it can do. It needs a SpriteRenderer beside it. For effects it stands in cell
+/// (0, 0) of a field of its own.
+class Fighter : public Component, public GridPlace {
 public:
-    /// "figures/quib"
+    /// "figures/quib", or a picture: "field/chest.svg"
     void Become(const std::string& value);
     /// Along a row of the field, to the upper or lower right or left.
     void Face(bool up, bool right);
@@ -21,6 +23,11 @@ public:
     void Play(const std::string& clip);
     /// In seconds.
     float LengthOf(const std::string& clip) const;
+
+    std::optional<glm::ivec2> EffectCoords() const override { return glm::ivec2(0); }
+    glm::ivec2 EffectDirection() const override;
+    glm::vec3 EffectPoint(glm::ivec2 coords) const override;
+    Object& InstantiateEffect(const Object& original, glm::ivec2 coords, glm::ivec2 direction) override;
 
 protected:
     void OnCreated() override;

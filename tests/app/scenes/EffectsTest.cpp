@@ -1,9 +1,13 @@
+#include <algorithm>
 #include <cmath>
+#include <glm/trigonometric.hpp>
 
 #include "app/SceneTest.h"
 #include "app/scenes/ChoiceButton.h"
 #include "app/scenes/EffectShow.h"
 #include "app/scenes/Jukebox.h"
+#include "engine/drawing/ParticleSystem.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Button.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
@@ -25,6 +29,16 @@ protected:
                 if (player->IsPlaying(Assets::Get<SpriteClip>("figures/" + view + "/" + clip + ".clip")))
                     return clip;
         return "none";
+    }
+    size_t CountSprites() {
+        const Object* made = world.scenes.FindObject("~ Instantiated");
+        if (!made) return 0;
+        size_t count = 0;
+        for (auto* system : made->AllInChildren<ParticleSystem>())
+            if (system->Owner().IsActiveInTree()) count += system->Particles().size();
+        for (const auto* renderer : made->AllInChildren<SpriteRenderer>())
+            count += renderer->Owner().IsActiveInTree() && renderer->sprite;
+        return count;
     }
 };
 
@@ -70,7 +84,7 @@ TEST_F(EffectsTest, ABlowIsLoudestInTheFrameInWhichItLands) {
 TEST_F(EffectsTest, EverythingInTheListsCanBePlayed) {
     const Object& choices = *world.scenes.FindObject("Menu")->Find("Panel/List/Choices");
     size_t count = 0;
-    for (std::string page : {"clips", "effects", "views", "sounds", "music"}) {
+    for (std::string page : {"clips", "views", "sounds", "music"}) {
         Press("Panel/Pages/" + page);
         RunFrames(1);
         count += choices.Children().size();
@@ -79,7 +93,7 @@ TEST_F(EffectsTest, EverythingInTheListsCanBePlayed) {
             RunFrames(5);
         }
     }
-    EXPECT_GT(count, 80u);
+    EXPECT_GT(count, 60u);
     for (int i = 0; i < 6; ++i) {
         Press("Striker");
         Press("Target");
@@ -89,6 +103,46 @@ TEST_F(EffectsTest, EverythingInTheListsCanBePlayed) {
     }
     RunSeconds(3);
     EXPECT_TRUE(world.scenes.FindObject("~ Instantiated")->Children().empty()) << "an effect never ends";
+}
+
+/// What is seen of all that can happen on a battlefield stays small and short, and goes.
+TEST_F(EffectsTest, NoActFillsTheFieldOrOutstaysItsWelcome) {
+    auto& show = *world.scenes.FindFirst<EffectShow>();
+    const Object& choices = *world.scenes.FindObject("Menu")->Find("Panel/List/Choices");
+    size_t count = 0;
+    for (std::string page : {"heroes", "fates", "steps", "monsters", "bosses", "level"}) {
+        Press("Panel/Pages/" + page);
+        RunFrames(1);
+        for (const auto* choice : choices.AllInChildren<ChoiceButton>()) {
+            show.Choose(choice->choice);
+            size_t most = 0, frames = 0;
+            while (frames < 300 && (frames < 60 || CountSprites() > 0)) {
+                RunFrames(1);
+                most = std::max(most, CountSprites());
+                ++frames;
+            }
+            EXPECT_LE(most, 60u) << choice->choice;
+            EXPECT_GT(most, 0u) << choice->choice;
+            EXPECT_LT(frames, 250u) << choice->choice;  // four seconds, and the lead
+            ++count;
+        }
+    }
+    EXPECT_GT(count, 80u);
+}
+
+TEST_F(EffectsTest, WhatIsBlownPointsTheWayItsStrikerFaces) {
+    auto& show = *world.scenes.FindFirst<EffectShow>();
+    show.ShowPage("heroes");
+    for (float angle : {-35.26f, 35.26f}) {
+        show.Choose("horn");
+        RunFrames(30);
+        const Object* horn = world.scenes.FindObject("~ Instantiated")->Find("Horn");
+        ASSERT_TRUE(horn);
+        const glm::vec3 tip = horn->transform.ToWorld({1, 0, 0}) - horn->transform.WorldPosition();
+        EXPECT_NEAR(glm::degrees(std::atan2(tip.y, tip.x)), angle, 0.1f);
+        RunSeconds(2);
+        show.TurnAround();
+    }
 }
 
 TEST_F(EffectsTest, OnePieceOfMusicPlaysAtATime) {

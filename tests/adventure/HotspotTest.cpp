@@ -28,6 +28,7 @@ public:
         nodeComplete(dialogue.nodeName);
         said += dialogue.nodeName + "! ";
     }
+    std::optional<bool> Answer() const override { return std::nullopt; }
     Multicast<std::string>& OnNodeComplete() override { return nodeComplete; }
     std::string Take() { return std::exchange(said, ""); }
 
@@ -41,7 +42,7 @@ REGISTER_COMPONENT(Teller)
 
 class Bell : public Component, public IHotspotReaction {
 public:
-    Routine React(AdventureHotspot&) override {
+    Routine React(Ref<AdventureHotspot>) override {
         ++rings;
         return {};
     }

@@ -88,7 +88,7 @@ TEST_F(DevicesInHandTest, EachAloneIsEnoughForTheWholeWay) {
         EXPECT_EQ(Top(), MenuId::None);
         run->RunFrames(30);
         Use(hand, "New game");
-        ASSERT_GT(WaitFor("scenes/practice-1.json"), 0);
+        ASSERT_GT(WaitFor("levels/tutorial-1.json"), 0);
         Use(hand, "Main menu");
         EXPECT_EQ(Top(), MenuId::Main);
         run->RunFrames(30);
@@ -96,13 +96,14 @@ TEST_F(DevicesInHandTest, EachAloneIsEnoughForTheWholeWay) {
         EXPECT_EQ(Top(), MenuId::None);
         run->RunFrames(30);
         Use(hand, "Go on");
-        ASSERT_GT(WaitFor("scenes/attic.json"), 0);
+        WinTutorial(2);
+        ASSERT_GT(WaitFor("scenes/bedroom.json"), 0);
         Use(hand, "Main menu");
         run->RunFrames(30);
         Use(hand, "Title");
         ASSERT_GT(WaitFor("scenes/title.json"), 0);
         Use(hand, "Continue");
-        ASSERT_GT(WaitFor("scenes/attic.json"), 0);
+        ASSERT_GT(WaitFor("scenes/bedroom.json"), 0);
         Use(hand, "Title");
         ASSERT_GT(WaitFor("scenes/title.json"), 0);
         Use(hand, "Quit");
@@ -129,7 +130,7 @@ TEST_F(DevicesInHandTest, TheQuestionForTheControlsIsLeftWithAnyOfThem) {
     Use(Hand::Gamepad, "New game");
     run->RunFrames(30);
     Use(Hand::Gamepad, "Gamepad");
-    ASSERT_GT(WaitFor("scenes/practice-1.json"), 0);
+    ASSERT_GT(WaitFor("levels/tutorial-1.json"), 0);
     EXPECT_EQ(InputManager::Main()->TutorialInputType(), InputType::Gamepad);
     EndGame();
 }

@@ -22,10 +22,10 @@ TEST_F(WholeGameTest, ANewGameGoesThroughABattleIntoTheHouseAndIsContinuedThereA
     EXPECT_TRUE(Version::ProjectVersion().IsDefined());
 
     Press("New game");
-    EXPECT_GT(WaitFor("scenes/practice-1.json"), 0);
+    EXPECT_GT(WaitFor("levels/tutorial-1.json"), 0);
     EXPECT_EQ(GameManager::Instance()->CurrentState(), GameState::Battle);
-    Press("Go on");
-    EXPECT_GT(WaitFor("scenes/attic.json"), 0);
+    WinTutorial();
+    EXPECT_GT(WaitFor("scenes/bedroom.json"), 0);
     Press("Title");
     EXPECT_GT(WaitFor("scenes/title.json"), 0);
     EXPECT_EQ(GameManager::Instance()->CurrentState(), GameState::Transition);
@@ -38,9 +38,9 @@ TEST_F(WholeGameTest, ANewGameGoesThroughABattleIntoTheHouseAndIsContinuedThereA
     EXPECT_LT(secondSplash, 1.5);
     EXPECT_FALSE(Button("New game"));
     Press("Continue");
-    EXPECT_GT(WaitFor("scenes/attic.json"), 0);
+    EXPECT_GT(WaitFor("scenes/bedroom.json"), 0);
     Press("Go on");
-    EXPECT_GT(WaitFor("scenes/practice-2.json"), 0) << "the battle goes on with the level that was unlocked";
+    EXPECT_GT(WaitFor("levels/tutorial-5.json"), 0) << "the battle goes on with the level that was unlocked";
     EndGame();
 }
 

@@ -129,7 +129,7 @@ Routine AdventureHotspot::TriggerAction() {
     Sound::Play(*this, activationSound.Get());
     co_await AwaitIfAny(PlayDialogue(dialogue, DialoguePlayer::Skip::Refused, dialogueTop));
     for (IHotspotReaction* reaction : EnumeratePooledCopy(Owner().AllInChildren<IHotspotReaction>()))
-        co_await AwaitIfAny(reaction->React(*this));
+        co_await AwaitIfAny(reaction->React(this));
     Adventurer* adventurer = Adventurer::Main();
     if (!roomToLoad || !adventurer) co_return;
     if (auto* piece = Get<RoomPiece>()) piece->SetState("open");

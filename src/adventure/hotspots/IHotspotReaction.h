@@ -11,7 +11,7 @@ class AdventureHotspot;
 /// one after the other.
 class IHotspotReaction {
 public:
-    virtual engine::Routine React(AdventureHotspot& hotspot) = 0;
+    virtual engine::Routine React(engine::Ref<AdventureHotspot> hotspot) = 0;
 
 protected:
     ~IHotspotReaction() = default;

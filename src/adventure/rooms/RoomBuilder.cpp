@@ -6,6 +6,7 @@
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/hotspots/AdventureHotspotProximity.h"
+#include "adventure/hotspots/BattleEntrance.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/SpawnPoint.h"
 #include "adventure/walking/Ground.h"
@@ -152,6 +153,11 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
             made.walkToFaceDirection = FaceNamed(hotspot.face);
         const RoomAsset* asset = Get<Room>() ? Get<Room>()->Asset() : nullptr;
         if (!made.dialogue.IsSet() && asset) made.dialogue = {asset->dialogues, hotspot.dialogue};
+        if (hotspot.action == "battle")
+            Equip<BattleEntrance>(thing, [&](BattleEntrance& entrance) {
+                entrance.chapter = hotspot.chapter;
+                if (asset) entrance.question = {asset->dialogues, "Enter_" + hotspot.chapter};
+            });
         if (hotspot.action != "room" || made.roomToLoad) return;
         made.roomToLoad = Assets::Get<RoomAsset>("game/rooms/" + hotspot.room + ".json");
         made.spawnPoint = hotspot.spawn;

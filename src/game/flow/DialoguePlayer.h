@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/Engine.h"
 #include "engine/events/Multicast.h"
 #include "engine/routines/Routine.h"
@@ -17,6 +19,9 @@ public:
 
     /// Ends with the dialogue. In the adventure its window can be at the top, where it covers less.
     virtual Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop = false) = 0;
+
+    /// What the last dialogue has answered whoever asked with it, if anything.
+    virtual std::optional<bool> Answer() const = 0;
 
     /// A node is over; the dialogue may go on with another one.
     virtual Multicast<std::string>& OnNodeComplete() = 0;

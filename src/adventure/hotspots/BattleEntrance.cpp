@@ -1,0 +1,28 @@
+#include "adventure/hotspots/BattleEntrance.h"
+
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/flow/DialoguePlayer.h"
+#include "game/flow/GameManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(BattleEntrance)
+
+Routine BattleEntrance::React(Ref<AdventureHotspot>) {
+    DialoguePlayer* dialogues = question.IsSet() ? DialoguePlayer::Current() : nullptr;
+    if (dialogues) {
+        const Ref<DialoguePlayer> asking = dialogues;
+        co_await dialogues->Play(question, DialoguePlayer::Skip::Refused);
+        if (asking && asking->Answer() == false) co_return;
+    }
+    BattleChapter* found = Catalog::Current().Settings()->FindChapter(chapter);
+    GameManager& game = GameManager::Current();
+    if (Check(found, "There is no chapter {0}", chapter))
+        game.LoadBattle(*found, game.GetLoadingPreset(LoadingPreset::Battle), true);
+}
+
+}  // namespace quib

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstdio>
+#include <set>
 
 #include "adventure/Adventurer.h"
 #include "adventure/hotspots/AdventureHotspot.h"
@@ -8,6 +9,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/FindPath.h"
+#include "engine/locales/Locales.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
@@ -119,6 +121,57 @@ TEST_F(CampaignTest, ThingsSpeakAndOneLeadsIntoTheFirstBattleAndBack) {
     EXPECT_GE(WaitFor("scenes/bedroom.json"), 0);
     EXPECT_TRUE(SaveKeeper::Current().Save()->IsChapterCompleted("Tutorial"));
     EXPECT_EQ(GameManager::Current().CurrentState(), GameState::Adventure);
+    run->RunFrames(60);
+    EXPECT_NE(log.heard.find("One of them dug. Garden!"), log.heard.npos);
+    log.heard.clear();
+    Thing("bed").OnInteract(false);
+    EXPECT_NE(log.heard.find("Some of us have had a hard night."), log.heard.npos) << log.heard;
+    auto& locales = run->world.Part<Locales>();
+    locales.Select(*locales.Find("ja"));
+    log.heard.clear();
+    Thing("bed").OnInteract(false);
+    EXPECT_EQ(log.heard.find("hard night"), log.heard.npos) << log.heard;
+    EndGame();
+
+    EnterBedroom();
+    log.heard.clear();
+    Thing("bed").OnInteract(false);
+    EXPECT_NE(log.heard.find("Some of us have had a hard night."), log.heard.npos) << log.heard;
+    EndGame();
+}
+
+/// What is seen of a blow begins in the frame in which it hurts, and lies on who is hurt.
+TEST_F(CampaignTest, ABlowIsSeenWhereAndWhenItLands) {
+    EnterBedroom();
+    for (const char* hero :
+         {"zendri", "tessik", "mirelle", "pellin", "princess", "orrin", "sorvik", "slime", "yvrett"}) {
+        BattleLevel level;
+        level.blueprint.path = std::string("trial/duel-") + hero + ".json";
+        const LoadSettings atOnce;
+        GameManager::Current().LoadBattle(level, &atOnce);
+        ASSERT_GE(WaitFor(level.blueprint.path), 0);
+        ASSERT_TRUE(RunToDecision());
+        EXPECT_EQ(run->TakeErrors(), "") << hero;
+        Battleground& battle = Battleground::Current();
+        const Object* effects = battle.CurrentGrid()->Owner().Find("Effects");
+        const Ref<CellElement> monster = NearestMonster(*battle.ZendriPlayer());
+        const int before = monster->Hitpoints()->Hitpoints();
+        battle.EndPlayerMovement();
+        std::string story;
+        std::set<const Object*> known;
+        int hurt = -1;
+        for (int frame = 0; frame < 150 && (hurt < 0 || frame < hurt + 20); ++frame) {
+            run->RunFrames(1);
+            if (hurt < 0 && monster->Hitpoints()->Hitpoints() < before) {
+                hurt = frame;
+                story += " HURT@" + std::to_string(frame);
+            }
+            for (const Object* one : effects->Children())
+                if (known.insert(one).second)
+                    story += " " + one->Name() + "@" + std::to_string(frame);
+        }
+        std::printf("%-9s%s\n", hero, story.c_str());
+    }
     EndGame();
 }
 

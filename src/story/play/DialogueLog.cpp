@@ -5,7 +5,8 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "game/save/SaveKeeper.h"
-#include "story/play/ScriptProject.h"
+#include "story/play/SavedVariables.h"
+#include "game/catalog/ScriptProject.h"
 
 namespace quib {
 
@@ -14,6 +15,7 @@ REGISTER_COMPONENT(DialogueLog)
 void DialogueLog::OnCreated() {
     runner = &Owner().Add<DialogueRunner>();
     runner->SetViews({this});
+    runner->SetVariables(&Owner().Add<SavedVariables>());
     runner->OnNodeComplete.Subscribe(this, &DialogueLog::NodeCompleted);
     CommandTable& commands = runner->commands;
     commands.Add("return", this, &DialogueLog::Return);

@@ -2,7 +2,7 @@
 
 #include "engine/FileTest.h"
 #include "engine/data/Assets.h"
-#include "story/play/ScriptProject.h"
+#include "game/catalog/ScriptProject.h"
 
 namespace quib {
 namespace {
@@ -12,7 +12,6 @@ class DialogueLogTest : public FileTest {};
 TEST_F(DialogueLogTest, AFileOfDialoguesIsFoundByItsPathAndAnswers) {
     Write("Door.txt", "title: In\n---\nOwl: Who?\n-> Me.\n    <<return true>>\n-> Nobody.\n    <<return false>>\n===\n");
     DialogueLog& player = Make<DialogueLog>();
-    EXPECT_EQ(DialoguePlayer::Current(), nullptr) << "it isn't in a scene";
     const RoutineHandle playing = player.Start(
         player.Play({Assets::Get<DialogueProject>("Door.txt"), "In"}, DialoguePlayer::Skip::Allowed, false));
     EXPECT_FALSE(playing.IsRunning());

@@ -1,4 +1,4 @@
-#include "story/play/ScriptProject.h"
+#include "game/catalog/ScriptProject.h"
 
 #include "engine/data/Assets.h"
 #include "engine/frame/World.h"

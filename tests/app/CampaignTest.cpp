@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <set>
+#include <sstream>
 
 #include "adventure/Adventurer.h"
 #include "adventure/hotspots/AdventureHotspot.h"
@@ -9,12 +10,14 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/FindPath.h"
+#include "engine/frame/Random.h"
 #include "engine/locales/Locales.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/save/SaveKeeper.h"
+#include "story/play/DialogueLog.h"
 
 namespace quib {
 namespace {
@@ -51,8 +54,6 @@ protected:
     void SendToNearestMonster(PlayerElement& hero) {
         CellElement* monster = NearestMonster(hero);
         if (!monster || !hero.MainCell()) return;
-        if (std::getenv("CAMPAIGN_TALK"))
-            std::printf("   %s %s to %s %s\n", hero.Owner().Name().c_str(), hero.MainCell()->Text().c_str(), monster->Owner().Name().c_str(), monster->MainCell()->Text().c_str());
         const auto path = CoordsOf(GridTraversal::FindPath(hero, *hero.MainCell(), monster->MainCell(),
                                                            GridTraversal::ReachCellOverlapNeighbor));
         for (size_t i = 1; i < path.size(); ++i)
@@ -88,10 +89,8 @@ protected:
                 if (hero) SendToNearestMonster(*hero);
             const PlayerElement* leader = battle->heroes.Leader();
             const bool isTogether = battle->heroes.PlayerCombination() != ActionPatternType::Solo;
-            if (isTogether && !(leader->Attack() && leader->Attack()->HasTarget())) battle->heroes.ToggleCombo();
-            if (std::getenv("CAMPAIGN_TALK"))
-                for (const Ref<PlayerElement>& hero : battle->heroes.All())
-                    std::printf("   %s at %s looks %d,%d has %d ready %d type %d disabled %d hp %d\n", hero->Owner().Name().c_str(), hero->GhostOrOwnCell()->Text().c_str(), hero->GhostOrOwnDirection().x, hero->GhostOrOwnDirection().y, bool(hero->Attack()), hero->IsReadyToAttack(), int(battle->heroes.PlayerCombination()), int(hero->DisabledAttacks()), hero->Hitpoints()->Hitpoints());
+            if (isTogether && !(leader->Attack() && leader->Attack()->HasTarget()))
+                battle->heroes.ToggleCombo();
             battle->EndPlayerMovement();
         }
         const int hitpoints = battle->MainPlayer() ? battle->MainPlayer()->Hitpoints()->Hitpoints() : 0;
@@ -140,37 +139,128 @@ TEST_F(CampaignTest, ThingsSpeakAndOneLeadsIntoTheFirstBattleAndBack) {
     EndGame();
 }
 
-/// What is seen of a blow begins in the frame in which it hurts, and lies on who is hurt.
-TEST_F(CampaignTest, ABlowIsSeenWhereAndWhenItLands) {
+TEST_F(CampaignTest, WhoLeavesWhileSomebodySpeaksHearsNoMore) {
     EnterBedroom();
-    for (const char* hero :
-         {"zendri", "tessik", "mirelle", "pellin", "princess", "orrin", "sorvik", "slime", "yvrett"}) {
+    run->world.scenes.FindFirst<DialogueLog>()->secondsPerLine = 1;
+    Listener log;
+    Thing("chest").OnInteract(false);
+    run->RunFrames(60);
+    Thing("bed").OnInteract(false);  // there is no window yet that would keep the player from it
+    run->RunFrames(200);
+    EXPECT_EQ(GameManager::Current().CurrentState(), GameState::Adventure) << "nobody has said yes";
+    Thing("chest").OnInteract(false);
+    ASSERT_GT(WaitFor("levels/tutorial-1.json"), 0);
+    log.heard.clear();
+    Press("Title");
+    ASSERT_GT(WaitFor("scenes/title.json"), 0);
+    run->RunFrames(200);
+    EXPECT_EQ(log.heard.find("dessert"), log.heard.npos) << log.heard;
+    EndGame();
+}
+
+TEST_F(CampaignTest, WhoWinsGoesOnAndWhoLosesBeginsAnew) {
+    EnterBedroom();
+    const auto& chapters = Catalog::Current().Settings()->chapters;
+    EXPECT_EQ(PlayLevel(*chapters.at(0)->levels.at(0)).substr(0, 3), "won");
+    EXPECT_GT(WaitFor("levels/tutorial-2.json"), 0);
+    EXPECT_EQ(PlayLevel(*chapters.at(1)->levels.at(0)).substr(0, 4), "lost");
+    run->RunFrames(400);
+    EXPECT_EQ(Battleground::Current().CurrentPhase(), Phase::PlayerPlanification);
+    EXPECT_EQ(Battleground::Current().MainPlayer()->Hitpoints()->Hitpoints(), 100);
+    EndGame();
+}
+
+/// Through rooms, battles and the title, and away from each at any moment. CAMPAIGN_RUNS sets how often.
+TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
+    const char* wanted = std::getenv("CAMPAIGN_RUNS");
+    const int runs = wanted ? std::atoi(wanted) : 3;
+    for (int seed = 1; seed <= runs && !HasFailure(); ++seed) {
+        SCOPED_TRACE(seed);
+        Random chance;
+        chance.Seed(seed);
+        std::filesystem::remove_all(home);
+        EnterBedroom();
+        run->world.scenes.FindFirst<DialogueLog>()->secondsPerLine = float(chance.Range(0, 3)) * 0.3f;
+        std::string story;
+        Listener log;
+        for (int deed = 0; deed < 150; ++deed) {
+            Battleground* battle = Battleground::Main();
+            const Room* room = Adventurer::Main() ? Adventurer::Main()->CurrentRoomInstance() : nullptr;
+            const int choice = chance.Range(0, 20);
+            if (choice < 2) {
+                for (const char* name : {"Continue", "New game", "Go on", "Title"})
+                    if (QuibButton* button = Button(name); button && chance.Range(0, 2)) {
+                        story += std::string(name) + "\n";
+                        button->Press();
+                        GameManager& game = GameManager::Current();
+                        const bool isNoMenu =
+                            log.heard.find("No menu with ID LevelSelection") != log.heard.npos;
+                        log.heard.clear();
+                        if (!isNoMenu) break;
+                        run->TakeErrors();  // who left the tutorial chooses a level, but there is no such
+                                            // menu yet
+                        game.LoadBattle(*Catalog::Current().Settings()->chapters.front(), nullptr, true);
+                        break;
+                    }
+            } else if (battle && battle->CurrentGrid() &&
+                       battle->CurrentPhase() == Phase::PlayerPlanification) {
+                for (const Ref<PlayerElement>& hero : battle->heroes.All())
+                    if (hero && battle->CurrentPhase() == Phase::PlayerPlanification)
+                        SendToNearestMonster(*hero);
+                if (battle->CurrentPhase() == Phase::PlayerPlanification) battle->EndPlayerMovement();
+            } else if (room) {
+                const auto things = room->Owner().AllInChildren<AdventureHotspot>();
+                AdventureHotspot* thing = things[chance.Range(0, int(things.size()))];
+                story += "use " + thing->Owner().Name() + "\n";
+                if (choice % 2)
+                    thing->OnTap();
+                else
+                    thing->OnInteract(false);
+            }
+            run->RunFrames(chance.Range(1, 150));
+        }
+        std::string errors;
+        std::istringstream lines(run->TakeErrors());
+        for (std::string line; std::getline(lines, line);)
+            if (!line.ends_with(": Already loading")) errors += line + "\n";  // he was on his way elsewhere
+        EXPECT_EQ(errors, "") << story;
+        EXPECT_GE(WaitFor("scenes/global.json"), 0) << "a load has hung\n" << story;
+        EndGame();
+    }
+}
+
+/// What is seen of a blow begins in the frame in which it hurts, whoever strikes.
+TEST_F(CampaignTest, ABlowIsSeenWhenItLands) {
+    EnterBedroom();
+    for (const char* pair :
+         {"zendri-stomper", "tessik-stomper", "mirelle-stomper", "pellin-stomper", "princess-stomper",
+          "orrin-stomper", "sorvik-stomper", "slime-stomper", "yvrett-stomper", "zendri-chomper",
+          "zendri-slinger", "zendri-skitter", "zendri-clinger", "zendri-ghost", "zendri-bot"}) {
+        SCOPED_TRACE(pair);
         BattleLevel level;
-        level.blueprint.path = std::string("trial/duel-") + hero + ".json";
+        level.blueprint.path = std::string("trial/duel-") + pair + ".json";
         const LoadSettings atOnce;
         GameManager::Current().LoadBattle(level, &atOnce);
         ASSERT_GE(WaitFor(level.blueprint.path), 0);
         ASSERT_TRUE(RunToDecision());
-        EXPECT_EQ(run->TakeErrors(), "") << hero;
+        EXPECT_EQ(run->TakeErrors(), "");
         Battleground& battle = Battleground::Current();
         const Object* effects = battle.CurrentGrid()->Owner().Find("Effects");
         const Ref<CellElement> monster = NearestMonster(*battle.ZendriPlayer());
-        const int before = monster->Hitpoints()->Hitpoints();
-        battle.EndPlayerMovement();
-        std::string story;
+        const bool isHerTurn = level.blueprint.path.ends_with("stomper.json");
+        CellElement& struck = isHerTurn ? *monster : *battle.ZendriPlayer();
+        const int before = struck.Hitpoints()->Hitpoints();
+        battle.EndPlayerMovement(!isHerTurn);
         std::set<const Object*> known;
-        int hurt = -1;
-        for (int frame = 0; frame < 150 && (hurt < 0 || frame < hurt + 20); ++frame) {
+        bool isSeen = false;
+        for (int frame = 0; frame < 500 && struck.Hitpoints()->Hitpoints() == before; ++frame) {
             run->RunFrames(1);
-            if (hurt < 0 && monster->Hitpoints()->Hitpoints() < before) {
-                hurt = frame;
-                story += " HURT@" + std::to_string(frame);
-            }
+            isSeen = false;
             for (const Object* one : effects->Children())
-                if (known.insert(one).second)
-                    story += " " + one->Name() + "@" + std::to_string(frame);
+                isSeen |= known.insert(one).second;
         }
-        std::printf("%-9s%s\n", hero, story.c_str());
+        EXPECT_LT(struck.Hitpoints()->Hitpoints(), before);
+        EXPECT_TRUE(isSeen);
     }
     EndGame();
 }
@@ -180,12 +270,17 @@ TEST_F(CampaignTest, EveryLevelCanBePlayed) {
     EnterBedroom();
     for (const Ref<BattleChapter>& chapter : Catalog::Current().Settings()->chapters)
         for (const Ref<BattleLevel>& level : chapter->levels) {
-            if (const char* only = std::getenv("CAMPAIGN_LEVEL"); only && level->identifier != only) continue;
             const std::string result = PlayLevel(*level);
             std::printf("%-12s %s\n", level->identifier.c_str(), result.c_str());
             EXPECT_EQ(run->TakeErrors(), "") << level->identifier;
             EXPECT_EQ(result.find("hangs"), result.npos);
         }
+    for (int number = 1; number <= 8; ++number) {
+        BattleLevel level;
+        level.blueprint.path = "levels/bonus-" + std::to_string(number) + ".json";
+        std::printf("Bonus-%d      %s\n", number, PlayLevel(level).c_str());
+        EXPECT_EQ(run->TakeErrors(), "") << number;
+    }
     EndGame();
 }
 

@@ -7,22 +7,29 @@
 #include "game/catalog/GameSettings.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
+#include "game/save/SaveKeeper.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(BattleEntrance)
 
 Routine BattleEntrance::React(Ref<AdventureHotspot>) {
+    GameSave* save = SaveKeeper::Current().Save();
+    if (save && save->IsChapterCompleted(chapter)) {
+        co_await AwaitIfAny(PlayDialogue(later, DialoguePlayer::Skip::Allowed));
+        co_return;
+    }
     DialoguePlayer* dialogues = question.IsSet() ? DialoguePlayer::Current() : nullptr;
     if (dialogues) {
         const Ref<DialoguePlayer> asking = dialogues;
         co_await dialogues->Play(question, DialoguePlayer::Skip::Refused);
-        if (asking && asking->Answer() == false) co_return;
+        if (asking && asking->Answer() != true) co_return;
     }
     BattleChapter* found = Catalog::Current().Settings()->FindChapter(chapter);
     GameManager& game = GameManager::Current();
-    if (Check(found, "There is no chapter {0}", chapter))
-        game.LoadBattle(*found, game.GetLoadingPreset(LoadingPreset::Battle), true);
+    if (!Check(found, "There is no chapter {0}", chapter)) co_return;
+    if (save) save->UnlockChapter(*found);
+    game.LoadBattle(*found, game.GetLoadingPreset(LoadingPreset::Battle), true);
 }
 
 }  // namespace quib

@@ -13,10 +13,11 @@ public:
     Routine React(Ref<AdventureHotspot> hotspot) override;
 
     std::string chapter;         // its identifier
-    DialogueReference question;  // whoever answers it with no stays here
+    DialogueReference question;  // only who answers it with yes goes
+    DialogueReference later;     // instead, when all is won
 
 private:
-    BOOST_DESCRIBE_CLASS(BattleEntrance, (Component), (chapter, question), (), ())
+    BOOST_DESCRIBE_CLASS(BattleEntrance, (Component), (chapter, question, later), (), ())
 };
 
 }  // namespace quib

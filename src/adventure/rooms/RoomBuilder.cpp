@@ -156,7 +156,9 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
         if (hotspot.action == "battle")
             Equip<BattleEntrance>(thing, [&](BattleEntrance& entrance) {
                 entrance.chapter = hotspot.chapter;
-                if (asset) entrance.question = {asset->dialogues, "Enter_" + hotspot.chapter};
+                if (!asset) return;
+                entrance.question = {asset->dialogues, "Enter_" + hotspot.chapter};
+                if (hotspot.dialogue.empty()) entrance.later = {asset->dialogues, "Done_" + hotspot.chapter};
             });
         if (hotspot.action != "room" || made.roomToLoad) return;
         made.roomToLoad = Assets::Get<RoomAsset>("game/rooms/" + hotspot.room + ".json");

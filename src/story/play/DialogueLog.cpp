@@ -4,9 +4,9 @@
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
+#include "game/catalog/ScriptProject.h"
 #include "game/save/SaveKeeper.h"
 #include "story/play/SavedVariables.h"
-#include "game/catalog/ScriptProject.h"
 
 namespace quib {
 
@@ -33,8 +33,17 @@ Routine DialogueLog::Play(DialogueReference dialogue, Skip, bool) {
     if (!Check(project, "{0} is no file of dialogues", dialogue.project->Path())) co_return;
     answer = std::nullopt;
     if (!runner->StartNode(project->script, dialogue.nodeName)) co_return;
-    const int number = runner->DialogueNumber();
-    co_await While([&] { return runner->IsRunning() && runner->DialogueNumber() == number; });
+    /// Whoever asked for it may go, and then nobody wants to hear the rest.
+    struct Telling {
+        bool GoesOn() const { return runner && runner->IsRunning() && runner->DialogueNumber() == number; }
+        ~Telling() {
+            if (GoesOn()) runner->Stop();
+        }
+        Ref<DialogueRunner> runner;
+        int number;
+    };
+    const Telling telling{runner, runner->DialogueNumber()};
+    co_await While([&] { return telling.GoesOn(); });
     if (GameSave* save = SaveKeeper::Current().Save()) save->MarkDialogAsPlayed(dialogue);
 }
 
@@ -47,6 +56,14 @@ void DialogueLog::RunLine(const DialogueLine& line, LineAnswer finished) {
     }
     if (const LineAttribute* shown = text.Find("dname")) name = shown->Find("dname")->text;
     LogInfo("{0}: {1}", name, text.text);
+    if (secondsPerLine > 0)
+        Start(Read(std::move(finished)));
+    else
+        finished();
+}
+
+Routine DialogueLog::Read(LineAnswer finished) {
+    co_await Wait::ForUnscaledSeconds(secondsPerLine);
     finished();
 }
 

@@ -13,6 +13,8 @@ public:
     std::optional<bool> Answer() const override { return answer; }
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }
 
+    float secondsPerLine = 0;
+
     void RunLine(const DialogueLine& line, LineAnswer finished) override;
     void RunOptions(std::span<const DialogueOption> options, OptionAnswer selected) override;
 
@@ -20,6 +22,7 @@ protected:
     void OnCreated() override;
 
 private:
+    Routine Read(LineAnswer finished);
     void NodeCompleted(const std::string_view& node) { onNodeComplete(std::string(node)); }
 
     // The commands of the scripts. All but one are about what is seen.
@@ -34,7 +37,7 @@ private:
     std::optional<bool> answer;
     Multicast<std::string> onNodeComplete;
 
-    BOOST_DESCRIBE_CLASS(DialogueLog, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(DialogueLog, (Component), (secondsPerLine), (), ())
 };
 
 }  // namespace quib

@@ -10,7 +10,8 @@ namespace {
 class DialogueLogTest : public FileTest {};
 
 TEST_F(DialogueLogTest, AFileOfDialoguesIsFoundByItsPathAndAnswers) {
-    Write("Door.txt", "title: In\n---\nOwl: Who?\n-> Me.\n    <<return true>>\n-> Nobody.\n    <<return false>>\n===\n");
+    Write("Door.txt",
+          "title: In\n---\nOwl: Who?\n-> Me.\n    <<return true>>\n-> Nobody.\n    <<return false>>\n===\n");
     DialogueLog& player = Make<DialogueLog>();
     const RoutineHandle playing = player.Start(
         player.Play({Assets::Get<DialogueProject>("Door.txt"), "In"}, DialoguePlayer::Skip::Allowed, false));

@@ -19,6 +19,7 @@
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/DialoguePlayer.h"
+#include "game/flow/GameManager.h"
 #include "game/save/SaveKeeper.h"
 
 namespace quib {
@@ -190,6 +191,7 @@ void LevelRun::MainPlayerDied(const HitpointsDepletedEventArgs& depletion) {
 Routine LevelRun::BeginAnew() {
     Battleground& battle = Battleground::Current();
     co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
+    if (GameManager::Current().IsLoading()) co_return;  // the player has had enough
     if (battle.Level()) battle.LoadLevel(*battle.Level(), nullptr, false);
 }
 

@@ -191,8 +191,8 @@ void LevelRun::MainPlayerDied(const HitpointsDepletedEventArgs& depletion) {
 Routine LevelRun::BeginAnew() {
     Battleground& battle = Battleground::Current();
     co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
-    if (GameManager::Current().IsLoading()) co_return;  // the player has had enough
-    if (battle.Level()) battle.LoadLevel(*battle.Level(), nullptr, false);
+    const bool isLeaving = battle.Level() && GameManager::Current().IsLoading();
+    if (battle.Level() && !isLeaving) battle.LoadLevel(*battle.Level(), nullptr, false);
 }
 
 }  // namespace quib

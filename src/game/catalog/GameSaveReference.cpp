@@ -30,7 +30,10 @@ GameLoadReference GameSaveReference::ToLoadReference() const {
     const GameSettings* settings = Catalog::Current().Settings();
     if (!chapterId.empty()) {
         BattleChapter* chapter = settings ? settings->FindChapter(chapterId) : nullptr;
-        BattleLevel* level = chapter ? chapter->FindLevel(levelIndex) : nullptr;
+        // Who has just ended a chapter, and left before he was back in the house, is at none of its levels.
+        BattleLevel* level = !chapter           ? nullptr
+                             : levelIndex == -1 ? chapter->FirstLevel()
+                                                : chapter->FindLevel(levelIndex);
         if (level) return GameLoadReference::FromLevel(*level);
         if (chapter)
             LogError("GameSaveReference: Level index {0} out of range for chapter '{1}'", levelIndex,

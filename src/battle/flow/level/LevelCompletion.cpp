@@ -76,6 +76,7 @@ void EndChapter(BattleChapter& chapter) {
     if (save && (!chapter.nonSequentialLevels || std::ranges::all_of(chapter.levels, isDone)))
         SaveChapterEnd(chapter, *save);
     GameManager& game = GameManager::Current();
+    if (game.IsLoading()) return;  // the player is on his way elsewhere
     if (game.Load(chapter.returnTo, game.GetLoadingPreset(LoadingPreset::EndChapter))) return;
     LogWarning("The chapter {0} leads nowhere", chapter.Name());
     game.LoadStartScene();

@@ -162,6 +162,7 @@ void Battleground::CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::
     heroes.planningOverridePlayer = heroes.initiativePlayer = nullptr;
     attackingPlayers.clear();
     enemyTurnElements.clear();
+    OnBeforeEnemyAttacks.Clear();
     if (run) run->ForgetQueue();
 }
 

@@ -28,11 +28,12 @@ protected:
         Finger finger{.isTap = false};
         finger.start = camera->WorldToScreen(worldOf(places.front()));
         for (glm::vec2 place : places) {
+            finger.downSeconds += frameSeconds;
             finger.place = camera->WorldToScreen(worldOf(place));
             battle.Commander()->Drag(worldOf(place), finger);
             RunFrames(1);
         }
-        battle.Commander()->EndDrag(worldOf(places.back()), finger);
+        if (isLiftHeard) battle.Commander()->EndDrag(worldOf(places.back()), finger);
     }
 
     CellElement* NearestMonster(PlayerElement& hero) {
@@ -66,6 +67,7 @@ protected:
         }
         std::optional<bool> hasWon;
     } end;
+    bool isLiftHeard = true;
     Ref<Camera> camera;
 };
 
@@ -81,6 +83,17 @@ TEST_F(WholeLevelTest, IsWonByWhoFights) {
     EXPECT_GT(battle.MainPlayer()->Hitpoints()->Hitpoints(), 0);
     RunSeconds(3);
     EXPECT_EQ(battle.CurrentPhase(), Phase::LevelEnd) << "nothing comes after a level without a record";
+}
+
+TEST_F(WholeLevelTest, AFingerLiftedInTheMonstersTurnIsForgotten) {
+    Play({"Q...#c"});
+    PlayerElement& quib = *battle.QuibPlayer();
+    for (const int x : {1, 2}) {
+        isLiftHeard = x == 2;
+        Drag({{x - 1, 0}, {x - 1, 2.1f}, {x, 0}});
+        EndTurn();
+        EXPECT_EQ(quib.MainCell(), &At({x, 0}));
+    }
 }
 
 TEST_F(WholeLevelTest, IsLostByWhoOnlyWaits) {

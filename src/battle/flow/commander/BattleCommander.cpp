@@ -147,6 +147,8 @@ DragEvent BattleCommander::EventAtLocal(glm::vec2 localPlace, glm::vec2 screenPl
 }
 
 void BattleCommander::Drag(glm::vec3 place, const Finger& finger) {
+    const bool isAnotherFinger = finger.downSeconds < std::exchange(fingerSeconds, finger.downSeconds);
+    if (isAnotherFinger) isDragAborted = false;  // while the player can't do anything nobody hears of its end
     if (isDragAborted) return;
     if (!isDragging) return BeginDrag(finger);
     last = EventAt(place, finger);

@@ -65,6 +65,7 @@ private:
     RoutineHandle telling;
     bool isDragging = false;
     bool isDragAborted = false;  // until the finger is lifted
+    double fingerSeconds = 0;    // for which it has been down
     glm::vec2 dragStart{0};      // in the plane of the grid's object
     DragEvent last;
 

@@ -116,13 +116,24 @@ void HeroPlan::PathChanges(PlannedMove&) {
     hero.OnPlannedMoveChanged(hero);
 }
 
-void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
-    if (hero.Ghost()) hero.Ghost()->ResetGhost();
+void HeroPlan::EndWhereHeCanStop() {
     auto canStop = [&](Cell& cell) {
         return !HasAny(hero.CostForTraversingCell(cell, true).flags, GridTraversal::CellFlags::CannotStop);
     };
     while (PathLength() > 1 && !canStop(CellForPathNode(PathLength() - 1)))
         InvalidateLastNode();
+}
+
+/// The other hero may have planned to where this one stands, and now he stays there after all.
+void HeroPlan::MakeRoomAgain() {
+    PlayerElement* other = Battleground::Current().heroes.Other(hero);
+    if (other && !other->plan.IsPlanning()) other->plan.EndWhereHeCanStop();
+}
+
+void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
+    if (hero.Ghost()) hero.Ghost()->ResetGhost();
+    EndWhereHeCanStop();
+    MakeRoomAgain();
     HeroPair& heroes = Battleground::Current().heroes;
     heroes.ChooseAndMarkAttacks(&hero);
     const InputManager* input = InputManager::Main();
@@ -143,6 +154,7 @@ void HeroPlan::GiveUp() {
     hero.DropAttack();
     hero.marks.ClearMarks();
     hero.OnPlannedMoveChanged(hero);
+    MakeRoomAgain();
     heroes.ChooseAndMarkAttacks(&hero);
 }
 

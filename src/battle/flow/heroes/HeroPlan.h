@@ -37,6 +37,8 @@ public:
 private:
     static StepsBuff* Reserve();
     int CostUpTo(int node) const;
+    void EndWhereHeCanStop();
+    void MakeRoomAgain();
 
     void MoveStarts(PlannedMove&);
     void ModeChanges(PlannedMove&, PlanningMode);

@@ -108,7 +108,7 @@ void PlayerElement::SetLock(PlayerLocking value) {
 }
 
 bool PlayerElement::CanBeSelected() const {
-    if (!canBeSelectedInPhase) return false;
+    if (!canBeSelectedInPhase || !MainCell()) return false;
     if (!HasAny(lock, PlayerLocking::Selection)) return true;
     const BattleCommander* commander = Battleground::Current().Commander();
     return HasAny(lock, PlayerLocking::NoAutomaticDeselect) && commander && commander->Selected() == this;

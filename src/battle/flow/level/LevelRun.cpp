@@ -37,7 +37,7 @@ static void FillHitpoints(const CellElement& element, float share) {
     HitpointsContainer& hitpoints = element.Hitpoints()->Container();
     const float wanted =
         std::nearbyint(share * float(hitpoints.MaxHitpoints()));  // a half goes to the even one
-    hitpoints.ChangeHitpoints(int(wanted), {.skipAnimations = true});
+    hitpoints.ChangeHitpoints(std::max(int(wanted), 1), {.skipAnimations = true});
 }
 
 Routine LevelRun::Begin() {

@@ -49,5 +49,13 @@ TEST_F(HeroTest, WhoCannotBeSelectedIsDeselectedUnlessHeMayStay) {
     EXPECT_EQ(commander.Selected(), nullptr) << "only who plans is selected";
 }
 
+TEST_F(HeroTest, WhoHasLeftTheFieldIsNotSelected) {
+    BattleCommander& commander = *battle.Commander();
+    commander.SetSelected(quib.Get());
+    At({6, 6}).RemoveElement(*guest);
+    commander.CycleSelection();
+    EXPECT_EQ(commander.Selected(), quib.Get());
+}
+
 }  // namespace
 }  // namespace quib

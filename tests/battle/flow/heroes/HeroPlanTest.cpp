@@ -90,5 +90,20 @@ TEST_F(HeroTest, APlanDoesNotEndInTheOtherHeroUnlessHeWillHaveGone) {
     EXPECT_EQ(guest->MainCell(), &At({4, 3}));
 }
 
+TEST_F(HeroTest, WhoStaysAfterAllKeepsHisPlace) {
+    At({4, 2}).AddElement(*guest);
+    for (const bool givesUp : {false, true}) {
+        Plan(*guest, {up});
+        Plan(*quib, {right, right});
+        EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
+        if (givesUp)
+            guest->ResetMovement();
+        else
+            Plan(*guest, {-up});
+        EXPECT_EQ(quib->GhostOrOwnCell(), &At({3, 2}));
+        quib->ResetMovement();
+    }
+}
+
 }  // namespace
 }  // namespace quib

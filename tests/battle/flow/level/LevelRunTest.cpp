@@ -166,6 +166,19 @@ TEST_F(LevelRunTest, NothingOfAnEarlierRunIsUnderWayInTheNext) {
     }
 }
 
+TEST_F(LevelRunTest, WhatWaitsForTheAttacksOfMonstersGoesWithItsLevel) {
+    Make<Clock>();
+    battle.StartLevel(*grid);
+    EXPECT_EQ(Turn().find("before attacks"), std::string::npos);
+}
+
+TEST_F(LevelRunTest, NoneIsLostBeforeItBegins) {
+    grid->blueprint->lifeAtStart = 0.001f;
+    battle.StartLevel(*grid);
+    EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 1);
+    EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification);
+}
+
 TEST_F(LevelRunTest, TrapsWaitForWhatIsGoingOn) {
     std::optional<BattleDriver::EventInProgress> event(std::in_place, battle);
     battle.EndPlayerMovement();

@@ -10,7 +10,9 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/FindPath.h"
+#include "engine/drawing/Camera.h"
 #include "engine/frame/Random.h"
+#include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
@@ -155,6 +157,35 @@ TEST_F(CampaignTest, WhoLeavesWhileSomebodySpeaksHearsNoMore) {
     ASSERT_GT(WaitFor("scenes/title.json"), 0);
     run->RunFrames(200);
     EXPECT_EQ(log.heard.find("dessert"), log.heard.npos) << log.heard;
+    EndGame();
+}
+
+/// All the way from the screen to the grid. Up to two cells only turn him.
+TEST_F(CampaignTest, AFingerDrawsAHeroesPathAndAButtonLetsHimWalkIt) {
+    EnterBedroom();
+    Thing("chest").OnInteract(false);
+    ASSERT_GT(WaitFor("levels/tutorial-1.json"), 0);
+    ASSERT_TRUE(RunToDecision());
+    run->RunFrames(5);
+    const PlayerElement& quib = *Battleground::Current().QuibPlayer();
+    const Grid& grid = *Battleground::Current().CurrentGrid();
+    const glm::ivec2 start = quib.MainCell()->coords;
+    auto& devices = run->world.Part<Devices>();
+    const glm::vec2 from = Camera::Main()->WorldToScreen(grid.WorldPointForCell(start));
+    const glm::vec2 to = Camera::Main()->WorldToScreen(grid.WorldPointForCell(start - glm::ivec2(0, 3)));
+    devices.FingerDown(0, from);
+    for (int step = 0; step <= 20; ++step) {
+        devices.FingerMoved(0, from + (to - from) * (float(step) / 20));
+        run->RunFrames(2);
+    }
+    devices.FingerUp(0, to);
+    run->RunFrames(5);
+    EXPECT_EQ(quib.plan.PathLength(), 4);
+    EXPECT_EQ(quib.MainCell()->coords, start);
+    Press("End turn");
+    run->RunFrames(30);
+    ASSERT_TRUE(RunToDecision());
+    EXPECT_EQ(quib.MainCell()->coords, start - glm::ivec2(0, 3));
     EndGame();
 }
 

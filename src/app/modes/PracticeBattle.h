@@ -1,17 +1,33 @@
 #pragma once
 
+#include "engine/input/Fingers.h"
 #include "engine/objects/Component.h"
+#include "input/camera/CameraRig.h"
 
 namespace quib {
 
-/// Stands in for the displays of a battle: one can win it by a button, or leave it.
+enum class Phase;
+
+/// Stands in for the camera and the displays of a battle: fingers draw the heroes' paths, and buttons end the
+/// turn, the level or the battle.
 class PracticeBattle : public engine::Component {
 public:
+    void EndTurn();
     void Win();
     void GiveUp();
 
+protected:
+    void OnEnabled() override;
+
 private:
-    BOOST_DESCRIBE_CLASS(PracticeBattle, (Component), (), (), ())
+    void PhaseChanged(Phase from, Phase to);
+    void Tapped(const engine::Finger& finger);
+    void Moved(const engine::Finger& finger);
+    void Lifted(const engine::Finger& finger);
+
+    engine::Ref<CameraRig> rig;
+
+    BOOST_DESCRIBE_CLASS(PracticeBattle, (Component), (), (), (rig))
 };
 
 }  // namespace quib

@@ -19,18 +19,19 @@ REGISTER_CALL(PracticeBattle, Win)
 REGISTER_CALL(PracticeBattle, GiveUp)
 
 void PracticeBattle::OnEnabled() {
-    WhileEnabled(Battle().OnPhaseChanged, &PracticeBattle::PhaseChanged);
+    WhileEnabled(Battle().OnElementAddedToGrid, &PracticeBattle::ElementCame);
     auto& fingers = World::Current().Part<Fingers>();
     WhileEnabled(fingers.OnTap, &PracticeBattle::Tapped);
     WhileEnabled(fingers.OnMoved, &PracticeBattle::Moved);
     WhileEnabled(fingers.OnUp, &PracticeBattle::Lifted);
 }
 
-/// Shows the whole level.
-void PracticeBattle::PhaseChanged(Phase, Phase to) {
+/// Shows the whole level. While it loads: what the camera sees is drawn before it is uncovered.
+void PracticeBattle::ElementCame(CellElement& element) {
     Camera* camera = rig ? rig->Cam() : nullptr;
-    const Grid* grid = Battle().CurrentGrid();
-    if (to != Phase::LevelStart || !camera || !grid) return;
+    const Grid* grid = element.CurrentGrid();
+    if (!camera || !grid || shown == grid) return;
+    shown = grid;
     glm::vec3 low(1e9f), high(-1e9f);
     for (int y = 0; y < grid->Size().y; ++y)
         for (int x = 0; x < grid->Size().x; ++x) {

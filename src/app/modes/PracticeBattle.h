@@ -6,7 +6,8 @@
 
 namespace quib {
 
-enum class Phase;
+class CellElement;
+class Grid;
 
 /// Stands in for the camera and the displays of a battle: fingers draw the heroes' paths, and buttons end the
 /// turn, the level or the battle.
@@ -20,12 +21,13 @@ protected:
     void OnEnabled() override;
 
 private:
-    void PhaseChanged(Phase from, Phase to);
+    void ElementCame(CellElement& element);
     void Tapped(const engine::Finger& finger);
     void Moved(const engine::Finger& finger);
     void Lifted(const engine::Finger& finger);
 
     engine::Ref<CameraRig> rig;
+    engine::Ref<const Grid> shown;
 
     BOOST_DESCRIBE_CLASS(PracticeBattle, (Component), (), (), (rig))
 };

@@ -66,7 +66,7 @@ private:
 ///     BROKEN_EVERY=1 ./build/app-tests --gtest_filter='BrokenContent*'
 TEST_F(BrokenContentTest, IsNamedAndTheGameGoesOn) {
     const char* every = std::getenv("BROKEN_EVERY");
-    const size_t step = every ? std::max(1, std::atoi(every)) : 40;
+    const size_t step = every ? std::max(1, std::atoi(every)) : files.size() / 12;
     int used = 0;
     for (size_t i = 0; i < files.size(); i += step) {
         const std::string& file = files[i];

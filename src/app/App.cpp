@@ -1,6 +1,7 @@
 #include "app/App.h"
 
 #include <SDL.h>
+#include <fmt/format.h>
 
 #include <chrono>
 #include <filesystem>
@@ -80,17 +81,33 @@ bool App::Run() {
     }
 
     world.scenes.Load(line.scene);
+    bool areShown = true;
     while (!IsOver()) {
         window.ReadEvents();
-        world.RunFrame(NextFrame());
+        const double seconds = NextFrame();
+        window.SetIsWatched(line.every == 0 || IsShot(frames + 1));
+        world.RunFrame(seconds);
         ++frames;
+        if (IsShot(frames)) areShown &= SaveShot();
     }
     Raise(world.Part<Application>().OnQuitting, "OnQuitting");
     recorder.reset();  // writes the tape's end
     const bool isRecorded =
         line.record.empty() || Check(bool(recorded), "{0}: can't be written", line.record);
-    const bool isShown = line.shot.empty() || window.SavePicture(line.shot);
-    return isRecorded && isShown;
+    if (line.every == 0 && !line.shot.empty()) areShown = window.SavePicture(line.shot);
+    return isRecorded && areShown;
+}
+
+bool App::IsShot(int frame) const {
+    return line.every > 0 && !line.shot.empty() && frame % line.every == 0;
+}
+
+/// "walk.png" becomes "walk-00120.png".
+bool App::SaveShot() const {
+    const std::filesystem::path path = line.shot;
+    const std::string name =
+        fmt::format("{}-{:05}{}", path.stem().string(), frames, path.extension().string());
+    return window.SavePicture((path.parent_path() / name).string());
 }
 
 void App::StartClocks() {

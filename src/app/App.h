@@ -30,6 +30,8 @@ private:
     bool StartRecording(uint64_t seed);
     double NextFrame();
     bool IsOver() const;
+    bool IsShot(int frame) const;
+    bool SaveShot() const;
 
     const CommandLine line;
     engine::World world;

@@ -15,6 +15,7 @@ constexpr const char* help = R"(Options:
   --offscreen        without a window, also where there is a display
   --frames N         end after so many frames, which then take as long as they say, not as they need
   --shot FILE.png    write the last frame as a picture
+  --every N          write every Nth frame instead, as FILE-00120.png and so on; only those are drawn
   --record FILE      write what the player does to a tape
   --tape FILE        play a tape, and end with it
   --seed N           for the same chances as another time
@@ -63,6 +64,8 @@ std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
             isRight = line.hasSize = ReadSize(value, line.size);
         } else if (option == "--frames") {
             isRight = ReadInto(line.frames, value) && line.frames > 0;
+        } else if (option == "--every") {
+            isRight = ReadInto(line.every, value) && line.every > 0;
         } else if (option == "--seed") {
             isRight = line.hasSeed = ReadInto(line.seed, value);
         } else {

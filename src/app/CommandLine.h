@@ -21,6 +21,7 @@ struct CommandLine {
     std::string home;  // empty: where the system keeps such things
     int frames = 0;    // 0: until the player leaves
     std::string shot;
+    int every = 0;  // 0: only the last frame is shot
     std::string record;
     std::string tape;
     uint64_t seed = 0;

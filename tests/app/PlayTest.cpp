@@ -95,6 +95,23 @@ TEST_F(PlayTest, SpeaksThePlayersLanguageButTapesAreTheSameEverywhere) {
         unsetenv(name);
 }
 
+TEST_F(PlayTest, EveryNthFrameIsShotAndLooksAsIfAllHadBeenDrawn) {
+    line.scene = "scenes/title.json";
+    line.frames = 30;
+    line.shot = home + "/all.png";
+    ASSERT_TRUE(App(line).Run());
+    line.shot = home + "/some.png";
+    line.every = 15;
+    ASSERT_TRUE(App(line).Run());
+    auto bytes = [&](const std::string& name) {
+        std::ifstream file(home + "/" + name, std::ios::binary);
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    };
+    EXPECT_FALSE(bytes("some-00015.png").empty());
+    EXPECT_TRUE(bytes("some-00030.png") == bytes("all.png"));
+    EXPECT_TRUE(bytes("some.png").empty());
+}
+
 TEST_F(PlayTest, WhatWasAskedForAndCantBeDoneIsNoSuccess) {
     line.frames = 1;
     const std::pair<std::string CommandLine::*, std::string> cases[] = {

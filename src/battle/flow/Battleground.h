@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "battle/flow/display/ActiveElements.h"
+#include "battle/flow/display/LevelEnder.h"
 #include "battle/flow/heroes/HeroPair.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/flow/level/LevelRun.h"
@@ -69,6 +71,11 @@ public:
     bool AnyEnemiesLeft(bool ignoreMinions, bool ignoreSpawners) const;
     static bool CountsAsEnemy(const CellElement& element, bool ignoreMinions, bool ignoreInvisibleSpawners,
                               bool ignoreRequiredToWin);
+
+    // What the displays show, and others decide.
+
+    ActiveElements activeElements;
+    LevelEnder levelEnder;
 
     // The end of a level.
 

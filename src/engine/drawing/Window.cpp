@@ -196,12 +196,14 @@ void Window::Draw() {
     if (IsMinimized()) return;
     World& world = World::Current();
     Stage& stage = world.Part<Stage>();
-    graphics->StartFrame(world.Part<Screen>().Pixels());
+    const bool isSeen = isWatched || !isOffscreen;
+    if (isSeen) graphics->StartFrame(world.Part<Screen>().Pixels());
     for (const Camera* camera : stage.Cameras()) {
-        stage.Draw(*camera, list);
-        graphics->Draw(*camera, list);
+        stage.Draw(*camera, list);  // also unseen: it asks for the pictures
+        if (isSeen) graphics->Draw(*camera, list);
     }
     stage.DrawScreen(list);
+    if (!isSeen) return;
     graphics->Draw({{0, 0}, world.Part<Screen>().Pixels()}, list);
     glm::ivec2 size{0};
     if (!isOffscreen) SDL_GL_GetDrawableSize(window, &size.x, &size.y);

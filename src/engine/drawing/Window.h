@@ -50,6 +50,9 @@ public:
     void SetArea(const DesktopArea& value) override;
     DesktopArea WorkArea() const override;
 
+    /// Offscreen, whether somebody will look at the next frames. Drawing them is most of their time.
+    void SetIsWatched(bool value) { isWatched = value; }
+
     /// What was drawn last.
     Pixels TakePicture() const;
     /// As a PNG file. False, and a logged error, if it can't be written.
@@ -69,6 +72,7 @@ private:
     std::unique_ptr<Graphics> graphics;
     DrawList list;
     bool isOffscreen = false;
+    bool isWatched = true;
     bool isPacedByDisplay = false;
     double frameSeconds = 1.0 / 60;  // where the display doesn't set the pace
     FramePace pace;

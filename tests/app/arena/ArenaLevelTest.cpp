@@ -51,8 +51,8 @@ TEST_F(ArenaLevelTest, EverythingInTheLegendStandsOnTheField) {
 /// Those that turn need each of their clips twice, and a front without a back would slide away frozen.
 TEST_F(ArenaLevelTest, WhoeverTurnsHasAllHisClipsFromBehind) {
     int figures = 0;
-    for (const auto& file : std::filesystem::directory_iterator("content/elements")) {
-        const auto* original = Assets::Get<Object>("elements/" + file.path().filename().string());
+    for (const auto& file : std::filesystem::directory_iterator("content/arena")) {
+        const auto* original = Assets::Get<Object>("arena/" + file.path().filename().string());
         const auto* module = original->Get<AnimationModule>();
         if (!module || !module->flipRoot || !original->Get<MovingElement>()) continue;
         for (AnimationType type : {AnimationType::Idle, AnimationType::Move, AnimationType::Attack,

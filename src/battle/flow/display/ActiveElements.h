@@ -1,0 +1,59 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/flow/display/BattleUIElements.h"
+#include "core/Engine.h"
+#include "engine/events/Multicast.h"
+#include "engine/objects/Ref.h"
+
+namespace quib {
+
+/// Which parts of the interface are there. Whoever wants others than the level usually has, a camera that
+/// looks elsewhere, a lesson, says so for as long as he keeps the Override:
+///
+///     const ActiveElements::Override bare(Battleground::Current().activeElements, BattleUIElements::None);
+///     co_await LookAround();
+///
+/// The latest one counts. What happens to the buttons is up to those who show them.
+class ActiveElements : public Tracked {
+public:
+    class Override {
+    public:
+        Override() = default;
+        Override(ActiveElements& all, BattleUIElements wanted);
+        Override(Override&& other) noexcept;
+        Override& operator=(Override&& other) noexcept;
+        ~Override() { End(); }
+        void End();
+        explicit operator bool() const { return number != 0; }
+
+    private:
+        Ref<ActiveElements> all;
+        int number = 0;
+    };
+
+    BattleUIElements Now() const { return now; }
+    bool Has(BattleUIElements anyOfThese) const { return HasAny(now, anyOfThese); }
+    /// Between two overrides it passes through what the level usually has, so that whoever can't do without a
+    /// part starts afresh.
+    Multicast<BattleUIElements> OnChanged;
+
+    /// What is there if nobody says otherwise.
+    void SetDefault(BattleUIElements value);
+
+private:
+    struct Entry {
+        int number;
+        BattleUIElements wanted;
+    };
+    void Update();
+    void Set(BattleUIElements value);
+
+    std::vector<Entry> overrides;
+    int lastNumber = 0;
+    BattleUIElements byDefault = BattleUIElements::All;
+    BattleUIElements now = BattleUIElements::None;
+};
+
+}  // namespace quib

@@ -2,8 +2,11 @@
 
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
+#include "engine/scenes/Scenes.h"
+#include "story/comics/ComicManager.h"
 #include "story/dialogue/DialogueSystem.h"
 
 namespace quib {
@@ -32,11 +35,20 @@ public:
 
     static inline float secondsPerLine = 0;
 
+protected:
+    /// He reads comics, too.
+    void OnFrame() override {
+        if (!comics) comics = World::Current().scenes.FindFirst<ComicManager>();
+        if (comics) comics->NextImg();
+    }
+
 private:
     Routine Read(LineAnswer finished) {
         co_await Wait::ForUnscaledSeconds(secondsPerLine);
         finished();
     }
+
+    Ref<ComicManager> comics;
 
     BOOST_DESCRIBE_CLASS(QuickReader, (Component), (), (), ())
 };

@@ -14,7 +14,10 @@ public:
 
     bool HasNode(const std::string& name) const override;
 
-    const std::shared_ptr<const Script> script;
+    /// What runs goes on with the old one.
+    void SetScript(std::shared_ptr<const Script> value) { script = std::move(value); }
+
+    std::shared_ptr<const Script> script;
 
 private:
     BOOST_DESCRIBE_CLASS(ScriptProject, (DialogueProject), (), (), ())

@@ -3,8 +3,11 @@
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
+#include "engine/scenes/Scenes.h"
+#include "game/flow/DialogueLesson.h"
 #include "game/flow/DialogueMarkers.h"
 #include "game/flow/GameManager.h"
 #include "presentation/effects/Dovarozuv.h"
@@ -53,6 +56,7 @@ void DialogueCommands::OnEnabled() {
 }
 
 void DialogueCommands::DialogueEnded(const DialogueSystem::End& end) {
+    if (end == DialogueSystem::End::Stopped) TutoWindowDown("clear", true);
     for (const Ref<IDialogueMarker>& marker : std::exchange(usedMarkers, {}))
         if (marker && end == DialogueSystem::End::Stopped) marker->Reset();
     for (const Ref<DialogueWindow>& window : system->Windows())
@@ -114,6 +118,11 @@ void DialogueCommands::SFX(std::string name) {
     Effect* effect = specialEffects.Find(name);
     if (!effect) return LogWarning("No special effect found for the name {0}.", name);
     Dovarozuv::Perform(*effect, *this);
+}
+
+void DialogueCommands::TutoWindowDown(std::string tutoWindow, bool backgroundActive) {
+    auto* lesson = World::Current().scenes.FindFirst<DialogueLesson>();
+    if (lesson) lesson->ChangeTutoWindow(tutoWindow == "clear" ? "" : tutoWindow, backgroundActive);
 }
 
 // What follows from it

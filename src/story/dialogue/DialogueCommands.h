@@ -25,7 +25,7 @@ private:
     void ClearIcon();
     void Emotion(std::string name);
     void SFX(std::string name);
-    void TutoWindowDown(std::string, bool) {}  // the lessons have no windows yet
+    void TutoWindowDown(std::string tutoWindow, bool backgroundActive);
 
     // What follows from it
     void DialogReturn(bool returnValue);

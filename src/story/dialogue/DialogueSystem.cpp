@@ -199,6 +199,11 @@ void DialogueSystem::LoadingChanged(const bool& isLoading) {
     if (isLoading) Abandon();
 }
 
+void DialogueSystem::SetFurigana(bool value) {
+    furigana = value;
+    LocaleSelected(nullptr);
+}
+
 void DialogueSystem::LocaleSelected(Locale*) {
     isShowingAgain = true;
     runner->ShowAgain();

@@ -72,6 +72,9 @@ public:
     bool LineIsComplete();
     /// In another language: it needn't be typed again.
     bool IsShowingAgain() const { return isShowingAgain; }
+    /// Small letters that say how Chinese characters are read.
+    bool Furigana() const { return furigana; }
+    void SetFurigana(bool value);
     bool Interruptible() const { return interruptible; }
     void SetRunningOptions(bool value);
 
@@ -137,6 +140,7 @@ private:
     bool lastWindowKeptOpen = false;
     bool interruptible = true;
     bool isShowingAgain = false;
+    bool furigana = true;
     bool forceTopAdventureWindow = false;
     float speedMultiplier = 1;
     double dialogStartTime = 0;

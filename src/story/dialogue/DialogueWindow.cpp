@@ -55,6 +55,22 @@ int WithoutTags(const std::string& text, int position) {
     return int(before.characters.size());
 }
 
+std::string WithoutRuby(std::string_view text) {
+    std::string plain;
+    while (!text.empty()) {
+        const size_t begin = std::min(text.find('<'), text.size());
+        plain += text.substr(0, begin);
+        text.remove_prefix(begin);
+        const size_t end = text.find('>');
+        const bool isRuby = text.starts_with("<r=") || text.starts_with("<ruby=") ||
+                            text.starts_with("</r>") || text.starts_with("</ruby>");
+        const size_t taken = isRuby && end != text.npos ? end + 1 : std::min<size_t>(text.size(), 1);
+        if (!isRuby) plain += text.substr(0, taken);
+        text.remove_prefix(taken);
+    }
+    return plain;
+}
+
 }  // namespace
 
 DialogueWindow::Position DialogueWindow::ParsePosition(std::string_view position) {
@@ -185,7 +201,7 @@ std::vector<Typewriter::Span> DialogueWindow::ReadSpans(const LineText& line) co
 void DialogueWindow::StartTyping(const LineText& line, const std::string& soundKey) {
     const DialogueSystem& system = *DialogueSystem::Instance();
     if (!text) return;
-    text->SetText(line.text);
+    text->SetText(system.Furigana() ? line.text : WithoutRuby(line.text));
     typewriter.Begin(text->Layout().ParsedText(), system.Style(),
                      {.lettersPerSecond = system.IsShowingAgain() ? 0 : ReadSpeed(line),
                       .voice = system.Cast().Find(soundKey).voice,

@@ -3,6 +3,7 @@
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/input/Devices.h"
+#include "engine/locales/Locales.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/UiText.h"
 #include "game/catalog/Catalog.h"
@@ -173,11 +174,27 @@ TEST_F(DialogueSystemTest, NoRoadEndsInADialogue) {
     EXPECT_FALSE(System().DialogInProgress());
 }
 
+TEST_F(DialogueSystemTest, AnotherLanguageIsReadAtOnce) {
+    Play(twoLines);
+    RunSeconds(1.1);
+    auto& locales = world.Part<Locales>();
+    locales.Select(*Ref(locales.Find("ja")));
+    EXPECT_EQ(Seen(), "One.") << "it needn't be typed again";
+    EXPECT_TRUE(TakeErrors().ends_with("Test: \"A/One.\" isn't translated\n"));
+    RunSeconds(0.5);
+    Click();
+    EXPECT_EQ(TakeErrors().find("A/Two, and"), 7);
+}
+
 TEST_F(DialogueSystemTest, VariablesLiveInTheSavedGame) {
     Play("title: A\n---\n<<set $door to true>>\n<<set $coins to 1.5>>\n<<set $name to \"Owl\">>\n===\n");
     GameSave& save = *SaveKeeper::Current().Save();
     EXPECT_EQ(*save.DialogVariables().Find("System.Single/$coins"), "1.5");
     EXPECT_EQ(*save.DialogVariables().Find("System.Boolean/$door"), "True");
+    System().SetVariable("$turns", 3);
+    Play("title: A\n---\n<<set $left to $turns - 1>>\n===\n");
+    EXPECT_EQ(*save.DialogVariables().Find("System.Single/$left"), "2");
+    EXPECT_FALSE(save.DialogVariables().Find("System.Single/$turns"));
 
     GameSave other;
     other.SetDialogVariables(

@@ -135,7 +135,6 @@ void DialogueWindow::ShowLine(const LineText& line, const std::string& speaker) 
     Owner().SetActive(true);
     Show(small, false);
     if (avatar) avatar->Owner().transform.SetLocalScale(glm::vec3(1));
-    system.SetActiveWindow(this);
 
     const std::string displayName = ValueIn(line, "dname");
     if (speaker == somebody) shownHead = displayName;

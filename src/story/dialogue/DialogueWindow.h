@@ -112,7 +112,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(DialogueWindow, (Component), (), (),
                          (windowPosition, avatar, listenerSize, bubble, background, backgrounds, text,
-                          dialogName, labelPadding, continueArrow, holdFill, icon, animation, animations, small))
+                          dialogName, labelPadding, continueArrow, holdFill, icon, animation, animations,
+                          small))
 };
 
 }  // namespace quib

@@ -126,7 +126,7 @@ TEST_F(DialogueSystemTest, AnAnswerCountsOnceItCanBeRead) {
     RunSeconds(1.1);
     Click();
     RunFrames(2);
-    Object& first = *System().Owner().Find("Menu/Answers/First");
+    Object& first = *System().Owner().Find("Menu/Edge/Safe/Answers/First");
     EXPECT_TRUE(first.IsActive());
     EXPECT_EQ(first.Find("Text")->Get<UiText>()->Text(), "No.") << "the other one can't be chosen";
     Ref(first.Get<QuibButton>())->Press();
@@ -147,7 +147,7 @@ TEST_F(DialogueSystemTest, TheLastLineCanStayWhileOnePlays) {
     EXPECT_FALSE(playing.IsRunning());
     RunSeconds(0.5);
     EXPECT_FALSE(IsHeld());
-    const Object& small = *System().Owner().Find("Menu/Small");
+    const Object& small = *System().Owner().Find("Menu/Edge/Safe/Small");
     EXPECT_TRUE(small.IsActiveInTree());
     EXPECT_EQ(small.Find("Bubble/Text")->Get<UiText>()->Text(), "Pull my nose.");
     System().StartDialogue({project.get(), "B"}, DialoguePlayer::Skip::Allowed);
@@ -192,7 +192,7 @@ TEST_F(DialogueSystemTest, AnotherLanguageIsReadAtOnce) {
 /// Two lines of letters that one can read on a phone.
 TEST_F(DialogueSystemTest, EveryLineOfTheGameFitsIntoItsBubble) {
     const Object& window = *System().Owner().Find("Menu/Left");
-    const Object& answer = *System().Owner().Find("Menu/Answers/First");
+    const Object& answer = *System().Owner().Find("Menu/Edge/Safe/Answers/First");
     Play(twoLines);  // opens the menu, so that all has its place
     for (const char* language : {"en", "ja"}) {
         world.Part<Locales>().Select(*Ref(world.Part<Locales>().Find(language)));

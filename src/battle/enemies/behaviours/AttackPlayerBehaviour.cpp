@@ -22,7 +22,7 @@ GridTraversal::RangedAttack RangeOf(const ActionPattern* pattern) {
 
 void PlanAttack(EnemyElement& element, ActionPattern* pattern, EnemyPlan& plan) {
     if (!pattern) return;
-    plan.attack = std::make_shared<PlannedAttack>(element, *pattern);
+    plan.attack = std::make_shared<ActionPattern::Context>(element, *pattern);
     const auto* timed = dynamic_cast<const EnemyActionPattern*>(pattern);
     plan.remainingTurns = timed ? timed->delayTurns : 0;
     plan.attackBeforeMove = timed && timed->attackBeforeMove;

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "battle/flow/attacks/PlannedAttack.h"
+#include "battle/flow/patterns/ActionPatternContext.h"
 
 namespace quib {
 
@@ -23,7 +23,7 @@ struct EnemyPlan {
     void EndRollover();
 
     Ref<EnemyBehaviour> behaviour{};  // that has made it; none: the monster does nothing
-    std::shared_ptr<PlannedAttack> attack{};
+    std::shared_ptr<ActionPattern::Context> attack{};
     Ref<CellElement> target{};
     int remainingTurns = 0;         // until it attacks
     bool rotateToTarget = false;    // before that

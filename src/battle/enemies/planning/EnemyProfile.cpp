@@ -3,7 +3,7 @@
 #include "battle/enemies/behaviours/EnemyBehaviour.h"
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/planning/EnemyActionPattern.h"
-#include "battle/flow/attacks/CellEffect.h"
+#include "battle/flow/patterns/AbstractCellEffect.h"
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/PlayerBuff.h"
 #include "engine/data/Describe.h"

@@ -1,7 +1,8 @@
-#include "battle/flow/attacks/ActionPattern.h"
+#include "battle/flow/patterns/ActionPattern.h"
 
-#include "battle/flow/attacks/CellEffect.h"
-#include "battle/flow/attacks/PlannedAttack.h"
+#include "battle/flow/patterns/ActionPatternContext.h"
+#include "battle/flow/patterns/CellEffectContext.h"
+#include "battle/flow/patterns/CollectedDamage.h"
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/MovingElement.h"
@@ -20,6 +21,8 @@ namespace quib {
 
 REGISTER_ASSET(ActionPattern)
 
+using EffectCheckResult = AbstractCellEffect::EffectCheckResult;
+
 glm::ivec2 ActionPattern::FindAnchor(MovingElement& attacker) const {
     PooledList<Cell*> candidates;
     MovingElement* partner = Battle().OtherPlayer(&attacker);
@@ -35,8 +38,8 @@ glm::ivec2 ActionPattern::FindAnchor(MovingElement& attacker) const {
     return GridTraversal::FindAnchorInDirection(candidates, attacker.GhostOrOwnDirection())->coords;
 }
 
-std::optional<ActionPattern::Placement> ActionPattern::Place(PlannedAttack& attack) const {
-    MovingElement& attacker = *attack.attacker;
+std::optional<ActionPattern::Placement> ActionPattern::Place(Context& attack) const {
+    MovingElement& attacker = *attack.element;
     Cell& own = *attacker.GhostOrOwnCell();
     if (!blockingOrigin) return Placement{&own, {0, 0}};
     const Grid& grid = own.HomeGrid();
@@ -66,39 +69,39 @@ std::optional<ActionPattern::Placement> ActionPattern::Place(PlannedAttack& atta
     return Placement{target, target->coords - wanted};
 }
 
-void ActionPattern::MarkAttack(PlannedAttack& attack) {
-    if (attack.cells.empty()) return;
+void ActionPattern::MarkAttack(Context& attack) {
+    if (attack.contexts.empty()) return;
     const auto placement = Place(attack);
     if (!placement) return;
-    for (const auto& cell : attack.cells) {
-        cell->origin = placement->origin;
-        cell->coords = cell->laidOutAt + placement->shift;
-        cell->cell.effect->MarkEffect(*cell);
+    for (const auto& context : attack.contexts) {
+        context->blockingOrigin = placement->origin;
+        context->coords = context->unshiftedCoords + placement->shift;
+        context->cell.effect->MarkEffect(*context);
     }
 }
 
-Routine ActionPattern::DoTurn(std::shared_ptr<PlannedAttack> attack) {
-    const Ref<MovingElement> attacker = attack->attacker;
+Routine ActionPattern::DoTurn(std::shared_ptr<Context> attack) {
+    const Ref<MovingElement> attacker = attack->element;
     auto isThere = [&] { return attacker && attacker->MainCell(); };
     const auto placement = isThere() ? Place(*attack) : std::nullopt;
     if (!placement) co_return;
     const Ref<Grid> grid = attacker->CurrentGrid();  // hosts all of it, and goes with the level
 
     const auto collected = collectDamage ? std::make_shared<CollectedDamage>() : nullptr;
-    std::vector<std::shared_ptr<AttackCell>> acting;
+    std::vector<std::shared_ptr<AbstractCellEffect::Context>> acting;
     bool hasReason = false;
-    for (const auto& cell : attack->cells) {
-        cell->origin = placement->origin;
-        cell->coords = cell->laidOutAt + placement->shift;
-        cell->collected = cell->cell.effect->SupportsCollectedDamage() ? collected : nullptr;
-        const auto outcome = cell->cell.effect->CheckEffect(*cell);
-        if (outcome == AttackCell::Outcome::NeverExecute) continue;
-        hasReason |= outcome == AttackCell::Outcome::AlwaysExecute || cell->forceIncidental;
-        acting.push_back(cell);
+    for (const auto& context : attack->contexts) {
+        context->blockingOrigin = placement->origin;
+        context->coords = context->unshiftedCoords + placement->shift;
+        context->damageTargets = context->cell.effect->SupportsCollectedDamage() ? collected : nullptr;
+        const EffectCheckResult result = context->cell.effect->CheckEffect(*context);
+        if (result == EffectCheckResult::NeverExecute) continue;
+        hasReason |= result == EffectCheckResult::AlwaysExecute || context->forceIncidental;
+        acting.push_back(context);
     }
     if (!hasReason) co_return;
 
-    if (auto preparations = InvokeAndCollect(attack->OnExecute); !preparations.empty())
+    if (auto preparations = InvokeAndCollect(attack->OnExecuteAttack); !preparations.empty())
         co_await Waiter::ForAllEnumerator(*grid, std::move(preparations));
     if (!isThere()) co_return;
 
@@ -108,8 +111,8 @@ Routine ActionPattern::DoTurn(std::shared_ptr<PlannedAttack> attack) {
     if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
     if (!isThere()) co_return;
     std::vector<Routine> effects;
-    for (const auto& cell : acting)
-        if (Routine effect = cell->cell.effect->DoEffect(cell)) effects.push_back(std::move(effect));
+    for (const auto& context : acting)
+        if (Routine effect = context->cell.effect->DoEffect(context)) effects.push_back(std::move(effect));
     if (!effects.empty()) co_await Waiter::ForAllEnumerator(*grid, std::move(effects));
     if (!isThere()) co_return;
     if (collected) co_await AwaitIfAny(collected->Apply(attacker));

@@ -15,16 +15,15 @@
 
 namespace quib {
 
+class AbstractCellEffect;
 class Cell;
-class CellEffect;
 class MovingElement;
-class PlannedAttack;
 struct EffectTiming;
 
 /// One cell that an attack affects. All of it is written for an attacker who looks up.
 struct ActionPatternCell {
     glm::ivec2 position{0};  // from the attacker
-    Ref<CellEffect> effect{};
+    Ref<AbstractCellEffect> effect{};
     glm::ivec2 direction{0, 1};
     int distance = 1;                     // how many cells a line may reach, this one included
     std::vector<glm::ivec2> multiCell{};  // the other cells of an area, from this one
@@ -44,23 +43,25 @@ struct PatternOrigin {
 /// Which cells an attack reaches, and what happens in each:
 ///
 ///     {"class": "ActionPattern", "cells": [
-///         {"position": [0, 1], "effect": {"class": "StandardAttack", "damage": 3}}]}
+///         {"position": [0, 1], "effect": {"class": "CE_std_atck", "damage": 3}}]}
 ///
-/// Heroes, monsters and bosses use it in the same way, through a PlannedAttack. It keeps nothing of an attack
-/// itself.
+/// Heroes, monsters and bosses use it in the same way. It keeps nothing of an attack itself: that is in the
+/// Context, which has a header of its own.
 class ActionPattern : public Asset {
 public:
+    class Context;
+
     /// Shows which cells it will hit. May be asked again whenever the plan has changed.
-    virtual void MarkAttack(PlannedAttack& attack);
+    virtual void MarkAttack(Context& attack);
 
     /// The attack itself. In this order:
     ///
     /// - each effect is asked whether it will do something; if none has a reason to, nothing happens at all
-    /// - the attack's OnExecute
+    /// - the attack's OnExecuteAttack
     /// - the effects that are seen begin, and the attack waits for their impact
     /// - all cells are affected side by side
     /// - with `collectDamage`, who was hit by several of them takes one hit for all
-    virtual Routine DoTurn(std::shared_ptr<PlannedAttack> attack);
+    virtual Routine DoTurn(std::shared_ptr<Context> attack);
 
     ActionPatternType patternType = ActionPatternType::Solo;
     bool requireTarget = false;  // it is no attack if nobody is hit
@@ -77,8 +78,6 @@ public:
     CameraMovementEffect cameraMovementEffect;
 
 private:
-    friend class PlannedAttack;
-
     /// Where it lies for an attack.
     struct Placement {
         Ref<Cell> origin;  // from where its cells are aimed at
@@ -87,7 +86,7 @@ private:
 
     glm::ivec2 FindAnchor(MovingElement& attacker) const;
     /// None if there is no room for it.
-    std::optional<Placement> Place(PlannedAttack& attack) const;
+    std::optional<Placement> Place(Context& attack) const;
     EffectTiming ShowEffects(MovingElement& attacker);
 
     BOOST_DESCRIBE_CLASS(ActionPattern, (Asset),

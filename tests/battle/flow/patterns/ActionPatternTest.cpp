@@ -1,9 +1,9 @@
-#include "battle/flow/attacks/ActionPattern.h"
+#include "battle/flow/patterns/ActionPattern.h"
 
-#include "battle/flow/attacks/DirectionalAttack.h"
-#include "battle/flow/attacks/PlannedAttack.h"
-#include "battle/flow/attacks/ShownEffects.h"
-#include "battle/flow/attacks/StandardAttack.h"
+#include "battle/flow/effects/CE_directional_atck.h"
+#include "battle/flow/effects/CE_fx.h"
+#include "battle/flow/effects/CE_std_atck.h"
+#include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/modules/HitpointsModule.h"
 
@@ -45,7 +45,7 @@ protected:
     /// The cells that it will hit: "3,4 3,5".
     std::string Marked() {
         striker->marks.ClearMarks();
-        attack = std::make_shared<PlannedAttack>(*striker, pattern);
+        attack = std::make_shared<ActionPattern::Context>(*striker, pattern);
         attack->Mark();
         std::string cells;
         for (const Ref<CellMark>& mark : striker->marks.EnumerateMarks(MarkTag::Attack))
@@ -63,9 +63,9 @@ protected:
     }
 
     Ref<Striker> striker;
-    StandardAttack hit;
+    CE_std_atck hit;
     ActionPattern pattern;
-    std::shared_ptr<PlannedAttack> attack;
+    std::shared_ptr<ActionPattern::Context> attack;
 };
 
 TEST_F(ActionPatternTest, TurnsWithTheAttacker) {
@@ -106,7 +106,7 @@ TEST_F(ActionPatternTest, IsPulledBackFromWhatIsInItsWayButNotTooFar) {
 }
 
 TEST_F(ActionPatternTest, ALineEndsAtWhatItIsAfterOrBeforeWhatBlocksIt) {
-    DirectionalAttack line;
+    CE_directional_atck line;
     line.damage = 5;
     line.grazingDamage = 1;
     line.blockedBy = Blocking::Attack;
@@ -132,7 +132,7 @@ TEST_F(ActionPatternTest, ALineEndsAtWhatItIsAfterOrBeforeWhatBlocksIt) {
 }
 
 TEST_F(ActionPatternTest, CollectedDamageIsOneHit) {
-    StandardAttack crush, burn;
+    CE_std_atck crush, burn;
     crush.damage = 2;
     crush.damageType = DamageType::Crush;
     burn.damage = 3;
@@ -160,18 +160,18 @@ TEST_F(ActionPatternTest, CollectedDamageIsOneHit) {
 }
 
 TEST_F(ActionPatternTest, NothingHappensWithoutAReason) {
-    ShownInCell spark;
+    CE_fx spark;
     pattern.cells = {{.position = {0, 1}, .effect = &spark}, {.position = {0, 2}, .effect = &hit}};
     pattern.ownEffect.specialEffects.clear();
     pattern.requireTarget = true;
     auto& bystander = Place<CellElement>({3, 5});
     Marked();
-    EXPECT_FALSE(attack->IsReady());
+    EXPECT_FALSE(attack->HasAttackPlanned());
     EXPECT_EQ(SecondsOfAttack(), 0);
     At({3, 5}).RemoveElement(bystander);
     auto& victim = PlaceVictim({3, 5});
     Marked();
-    EXPECT_TRUE(attack->IsReady());
+    EXPECT_TRUE(attack->HasAttackPlanned());
     SecondsOfAttack();
     EXPECT_EQ(Wounds(victim), 2);
 }
@@ -187,7 +187,7 @@ struct Thorn : CellElement {
 REGISTER_COMPONENT(Thorn)
 
 TEST_F(ActionPatternTest, WhoDiesOfHisAttackStrikesNoMore) {
-    DirectionalAttack line;
+    CE_directional_atck line;
     line.damage = line.grazingDamage = 5;
     pattern.cells = {{.position = {0, 1}, .effect = &line, .distance = 4}};
     Place<Thorn>({3, 4});

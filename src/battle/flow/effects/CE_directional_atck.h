@@ -1,12 +1,12 @@
 #pragma once
 
-#include "battle/flow/attacks/CellEffect.h"
-#include "battle/flow/attacks/LineProbe.h"
+#include "battle/flow/patterns/TypedCellEffect.h"
+#include "presentation/effects/Effect.h"
 
 namespace quib {
 
 /// Hits a line: with all its force at the end, and in passing what stands before that.
-class DirectionalAttack : public CellEffectOf<LineCell> {
+class CE_directional_atck : public TypedCellEffect<AbstractCellEffect::DistanceContext> {
 public:
     int damage = 0;
     int grazingDamage = 0;
@@ -16,15 +16,15 @@ public:
     Effect grazingEffect;          // in the others
 
 protected:
-    void Mark(LineCell& cell) override;
-    Outcome CheckCell(LineCell& cell) override;
-    Routine Do(std::shared_ptr<LineCell> cell) override;
+    void Mark(DistanceContext& context) override;
+    EffectCheckResult Check(DistanceContext& context) override;
+    Routine Do(std::shared_ptr<DistanceContext> context) override;
 
 private:
     /// Notes how far it reaches, and says whom it finds.
-    BlockResult Aim(LineCell& cell) const;
+    BlockResult Aim(DistanceContext& context) const;
 
-    BOOST_DESCRIBE_CLASS(DirectionalAttack, (CellEffectOf<LineCell>),
+    BOOST_DESCRIBE_CLASS(CE_directional_atck, (TypedCellEffect<AbstractCellEffect::DistanceContext>),
                          (damage, grazingDamage, damageType, stopAtLastTarget, hitEffect, grazingEffect), (),
                          ())
 };

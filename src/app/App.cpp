@@ -9,6 +9,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "app/modes/LevelLink.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
 #include "engine/events/Raise.h"
@@ -80,7 +81,7 @@ bool App::Run() {
         world.Part<Mixer>().OpenDevice();
     }
 
-    world.scenes.Load(line.scene);
+    LoadFirstScene();
     bool areShown = true;
     while (!IsOver()) {
         window.ReadEvents();
@@ -96,6 +97,17 @@ bool App::Run() {
         line.record.empty() || Check(bool(recorded), "{0}: can't be written", line.record);
     if (line.every == 0 && !line.shot.empty()) areShown = window.SavePicture(line.shot);
     return isRecorded && areShown;
+}
+
+/// A level needs the rest of the game.
+void App::LoadFirstScene() {
+    if (!line.scene.starts_with("levels/")) {
+        world.scenes.Load(line.scene);
+        return;
+    }
+    auto& link = Object::Create("Level").Add<LevelLink>();
+    link.level = line.scene;
+    link.Follow();
 }
 
 bool App::IsShot(int frame) const {

@@ -30,6 +30,7 @@ private:
     bool StartRecording(uint64_t seed);
     double NextFrame();
     bool IsOver() const;
+    void LoadFirstScene();
     bool IsShot(int frame) const;
     bool SaveShot() const;
 

@@ -9,7 +9,7 @@ namespace quib {
 namespace {
 
 constexpr const char* help = R"(Options:
-  --scene PATH       start with this scene of the content folder
+  --scene PATH       start with this scene of the content folder, or this level
   --home DIR         keep saves and settings there
   --size WIDTHxHEIGHT
   --offscreen        without a window, also where there is a display

@@ -19,6 +19,7 @@
 #include "engine/ui/UiInput.h"
 #include "game/catalog/Catalog.h"
 #include "game/save/SettingsKeeper.h"
+#include "input/InputNames.h"
 #include "input/MenuStack.h"
 #include "input/haptics/AndroidRumbler.h"
 #include "input/haptics/GamepadRumbler.h"
@@ -109,6 +110,7 @@ void InputManager::SetCurrentInputType(InputType value) {
     World::Current().Part<Devices>().SetCursorLocked(value != InputType::MouseAndKeyboard);
     rumblers.SetInputType(value);
     InvokeWithCatch(OnCurrentInputTypeChanged, before, value);
+    InvokeWithCatch(World::Current().Part<InputNames>().OnInputNamesUpdated);
 }
 
 void InputManager::SetCurrentDevice(Device* value) {

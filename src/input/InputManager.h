@@ -56,6 +56,9 @@ public:
     /// For whoever shows more than the type says: all who listen look again.
     void ForceTriggerInputTypeChange();
 
+    /// All that the player can do; or none.
+    const InputActions* Controls() const { return controls.Get(); }
+
     void SetMenus(MenuStack* value);
 
     IInputSubManager* SubManager() const override { return subManager.Get(); }

@@ -155,8 +155,8 @@ bool RunningTween::Prepare() {
         if (method == TweenMethod::To || method == TweenMethod::By) start = accessor->read(target.Pointer());
         if (method == TweenMethod::From) end = accessor->read(target.Pointer());
         if (method == TweenMethod::By) end = accessor->sum(start, end);
-    } catch (const std::exception& exception) {
-        Fail(fmt::format("Tween stopped because of exception: {0}", exception.what()));
+    } catch (...) {
+        FailWithException();
         return false;
     }
     return isPrepared = true;
@@ -167,14 +167,26 @@ bool RunningTween::Apply(float position) {
     if (!HasTarget()) return false;
     try {
         accessor->move(target.Pointer(), start, end, position);
-    } catch (const std::exception& exception) {
-        Fail(fmt::format("Tween stopped because of exception: {0}", exception.what()));
+    } catch (...) {
+        FailWithException();
     }
     return !HasEnded();
 }
 
 void RunningTween::Tell(TweenEvent event, TweenCompletedBy by) {
     if (IsHeard(event)) TweenOptions::Tell({Tween(*this), event, by, error});
+}
+
+/// For a catch block.
+void RunningTween::FailWithException() {
+    std::string what = "something that is no std::exception";
+    try {
+        throw;
+    } catch (const std::exception& exception) {
+        what = exception.what();
+    } catch (...) {
+    }
+    Fail(fmt::format("Tween of {0} on {1} stopped because of exception: {2}", property, target.Name(), what));
 }
 
 void RunningTween::Fail(std::string message) {

@@ -53,6 +53,7 @@ private:
     bool Apply(float position);
     void Tell(TweenEvent event, TweenCompletedBy by = TweenCompletedBy::Undefined);
     void Fail(std::string message);
+    void FailWithException();
     void EndWith(std::string message);
 
     // What moving it needs comes first, for the processor's cache.

@@ -42,8 +42,8 @@ std::vector<Held<RunningTween>> TweenEngine::Find(const TweenTarget& target,
 
 void TweenEngine::Run(Tweens& due) {
     const TweenNow now = Now();
-    const size_t count = due.size();  // those that begin now have had their turn then
     Begin(now);
+    const size_t count = due.size();  // with those that begin now: the newest one has the last word
     size_t kept = 0;
     for (size_t i = 0; i < count; ++i) {
         if (!due[i]->Update(now))

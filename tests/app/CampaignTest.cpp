@@ -19,7 +19,6 @@
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/save/SaveKeeper.h"
-#include "story/play/DialogueLog.h"
 
 namespace quib {
 namespace {
@@ -143,17 +142,17 @@ TEST_F(CampaignTest, ThingsSpeakAndOneLeadsIntoTheFirstBattleAndBack) {
 
 TEST_F(CampaignTest, WhoLeavesWhileSomebodySpeaksHearsNoMore) {
     EnterBedroom();
-    run->world.scenes.FindFirst<DialogueLog>()->secondsPerLine = 1;
+    QuickReader::secondsPerLine = 1;
     Listener log;
     Thing("chest").OnInteract(false);
     run->RunFrames(60);
-    Thing("bed").OnInteract(false);  // there is no window yet that would keep the player from it
+    Thing("bed").OnInteract(false);  // as no player could
     run->RunFrames(200);
     EXPECT_EQ(GameManager::Current().CurrentState(), GameState::Adventure) << "nobody has said yes";
     Thing("chest").OnInteract(false);
     ASSERT_GT(WaitFor("levels/tutorial-1.json"), 0);
     log.heard.clear();
-    Press("Title");
+    GameManager::Current().LoadStartScene();
     ASSERT_GT(WaitFor("scenes/title.json"), 0);
     run->RunFrames(200);
     EXPECT_EQ(log.heard.find("dessert"), log.heard.npos) << log.heard;
@@ -211,7 +210,7 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
         chance.Seed(seed);
         std::filesystem::remove_all(home);
         EnterBedroom();
-        run->world.scenes.FindFirst<DialogueLog>()->secondsPerLine = float(chance.Range(0, 3)) * 0.3f;
+        QuickReader::secondsPerLine = float(chance.Range(0, 3)) * 0.3f;
         std::string story;
         Listener log;
         for (int deed = 0; deed < 150; ++deed) {

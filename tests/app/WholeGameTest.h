@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "app/QuickReader.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
@@ -20,6 +21,7 @@ protected:
     WholeGameTest() {
         home = testing::TempDir() + "whole-game" + std::to_string(getpid());
         std::filesystem::remove_all(home);
+        QuickReader::secondsPerLine = 0;
     }
     ~WholeGameTest() override {
         run.reset();
@@ -33,7 +35,12 @@ protected:
             world.scenes.Load(scene);
         }
         void TestBody() override {}
-        using EngineTest::RunFrames;
+        void RunFrames(int count) {
+            for (int i = 0; i < count; ++i) {
+                EngineTest::RunFrames(1);
+                QuickReader::Sit();
+            }
+        }
 
         /// Each start says that there is no store here.
         std::string TakeErrors() {

@@ -21,6 +21,7 @@ public:
         if (args.event == TweenEvent::Complete) said += std::to_string(int(args.completedBy));
         said += " ";
     }
+    void Burst(float) { throw 7; }
     void Complain() { throw std::runtime_error("I broke"); }
     void StopItself(const TweenEventArgs& args) { Tween(args.tween).Stop(); }
     void Restart() { Animate::To(*this, 1, "light", 5.f); }
@@ -253,6 +254,16 @@ TEST_F(TweenTest, ANewOneEndsThoseItOverlaps) {
     EXPECT_EQ(lamp.light, 4);
 }
 
+TEST_F(TweenTest, TheNewestHasTheLastWordFromItsFirstFrameOn) {
+    Light(1, 10);
+    RunFrames(10);
+    const float before = lamp.light;
+    Animate::FromTo(lamp, 1, "light", 100.f, 100.f).Overwrite(TweenOverwrite::None);
+    world.RunFrame(Time::stepSeconds / 100);  // too short for a step
+    EXPECT_GT(before, 0);
+    EXPECT_EQ(lamp.light, 100);
+}
+
 TEST_F(TweenTest, MayLeaveOthersAlone) {
     Tween first = Light(1, 10);
     RunFrames(10);
@@ -279,9 +290,19 @@ TEST_F(TweenTest, AnErrorEndsOnlyWhoMadeIt) {
     EXPECT_NE(other.said, "") << "the next listener hears it";
     RunSeconds(1);
     EXPECT_EQ(other.light, 10);
-    EXPECT_EQ(tween.Error(), "Tween stopped because of exception: too bright");
+    EXPECT_EQ(tween.Error(), "Tween of light on Lamp: Lamp stopped because of exception: too bright");
     EXPECT_EQ(lamp.said, "initialize start error ");
     TakeErrors();
+}
+
+TEST_F(TweenTest, WhateverIsThrownTheOthersGoOn) {
+    Animate::EnableAccess<&Lamp::Light, &Lamp::Burst>("burst");
+    Lamp& other = Make<Lamp>();
+    Animate::To(lamp, 1, "burst", 1.f);
+    Animate::To(other, 1, "light", 10.f);
+    RunSeconds(1.1);
+    EXPECT_EQ(other.light, 10);
+    EXPECT_NE(TakeErrors().find("Tween of burst on Lamp: Lamp stopped"), std::string::npos);
 }
 
 TEST_F(TweenTest, ListenersMayEndItAndStartOthers) {

@@ -9,6 +9,7 @@
 #include "engine/data/Rect.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
+#include "game/flow/DialogueCamera.h"
 #include "input/camera/CameraRig.h"
 
 namespace quib {
@@ -17,7 +18,7 @@ namespace quib {
 /// beside the rig of the adventure:
 ///
 ///     CameraManager::Main()->GetController<AdventureCameraMovement>()
-class AdventureCameraMovement : public Component {
+class AdventureCameraMovement : public Component, public DialogueCamera {
 public:
     static constexpr int order = 10;  // all who walk have walked
 
@@ -30,6 +31,7 @@ public:
     /// None gives the camera back. Whoever waited for the one before hears that it was replaced.
     void SetCustomTarget(IAdventureCameraOverrideTarget* target,
                          const std::optional<OnReached>& onReached = {});
+    void LookBack(float) override { SetCustomTarget(nullptr); }
     IAdventureCameraOverrideTarget* OverrideTarget() const { return overrideTarget.Get(); }
     void SetOverrideTarget(IAdventureCameraOverrideTarget* value);
     /// Until it is there, or somebody else has the camera.

@@ -12,7 +12,11 @@ namespace engine {
 REGISTER_ASSET(SpriteClip)
 
 SpriteClip::SpriteClip(std::vector<Ref<Sprite>> sprites, int hold, bool loops, std::vector<ClipEvent> events)
-    : hold(hold), loop(loops), sprites(std::move(sprites)), events(std::move(events)) {}
+    : frames(std::max(1, int(sprites.size()))),
+      hold(hold),
+      loop(loops),
+      sprites(std::move(sprites)),
+      events(std::move(events)) {}
 
 Sprite* SpriteClip::SpriteAt(int frame) const {
     return sprites.empty() ? nullptr : sprites[frame * int(sprites.size()) / frames].Get();

@@ -51,7 +51,10 @@ public:
     void ForgetReference(const ReferenceField& field);
     void ConnectReferences();
 
+    /// For what a player has stored, perhaps with a newer version of the game. Numbers that are too large for
+    /// this one become the largest that it knows.
     void IgnoreUnknownFields() { ignoresUnknownFields = true; }
+    bool IgnoresUnknownFields() const { return ignoresUnknownFields; }
     /// The others are those that there are: whoever writes the file needn't look into the code.
     void LogUnknownField(const Place& place, std::string_view name,
                          const std::vector<std::string_view>& others) const;

@@ -116,6 +116,7 @@ public:
         VisitValue(newKey, visitor);
     }
     void AddNewKey() override { current = map.Place(newKey); }
+    void ClearCurrentValue() override { current->second = Value(); }
 
 private:
     StoredMap<Key, Value>& map;

@@ -45,7 +45,10 @@ template <class Whole>
 void ValueReader::ReadWhole(Whole& field, int64_t min, uint64_t max) {
     bool fits = json.is_number_unsigned() ? json.get<uint64_t>() <= max
                                           : json.is_number_integer() && json.get<int64_t>() >= min;
-    fits ? void(field = json.get<Whole>()) : Expected("a whole number");
+    if (fits) return void(field = json.get<Whole>());
+    Expected("a whole number");
+    if (json.is_number_integer() && reader.IgnoresUnknownFields())
+        field = json.is_number_unsigned() ? Whole(max) : Whole(min);
 }
 
 void ValueReader::Visit(float& field) {
@@ -109,6 +112,10 @@ void ValueReader::Visit(EnumField& field) {
     for (const EnumValue& value : field.Values())
         names += std::string(names.empty() ? "" : ", ") + value.name;
     Expected("one of " + names);
+    if (json.is_number_integer() && reader.IgnoresUnknownFields())
+        field.Set(std::ranges::min(field.Values(), {}, [&](const EnumValue& value) {
+                      return std::abs(double(value.value) - json.get<double>());
+                  }).value);
 }
 
 std::optional<int64_t> ValueReader::FindEnumValue(const EnumField& field) const {
@@ -171,6 +178,9 @@ void ValueReader::ReadEntry(MapField& field, const Json& key, const Json* value,
     field.VisitNewKey(keyReader);
     if (!keyReader.hasRead) return;
     field.AddNewKey();
+    Forgetter forgetter(reader);
+    field.VisitCurrentValue(forgetter);
+    field.ClearCurrentValue();
     if (!value) return;
     ValueReader valueReader(reader, *value, entryPlace);
     field.VisitCurrentValue(valueReader);

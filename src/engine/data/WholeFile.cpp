@@ -54,7 +54,8 @@ private:
     bool Lock(const std::string& path) const {
         if (flock(file, LOCK_EX | LOCK_NB) != 0) return errno != EWOULDBLOCK;  // some disks know no locks
         // The other game may just have put it into its place.
-        struct stat ours{}, named{};
+        struct stat ours {
+        }, named{};
         return fstat(file, &ours) == 0 && stat(path.c_str(), &named) == 0 && ours.st_ino == named.st_ino;
     }
 

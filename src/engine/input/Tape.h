@@ -19,7 +19,7 @@ class Application;
 ///     frame 1 screen 1280 720             # then pixels for one point, and dots per inch
 ///     frame 1 seconds 0.02                # how long this frame and those after it take
 ///     frame 9 focus no                    # the player looks elsewhere; "paused yes" puts a phone aside
-///     frame 30 tap 640 360                # with a finger; "click 640 360" is the mouse
+///     frame 30 tap 640 360                # with a finger, y from below; "click 640 360" is the mouse
 ///     frame 45 press Keyboard/escape      # TapeText.h knows the other words
 ///     frame 47 release Keyboard/escape
 ///     frame 90 end

@@ -13,6 +13,7 @@ public:
         result.text.clear();
         result.characters.clear();
         result.spans.assign(1, {});
+        result.rubies.clear();
     }
 
     void Read(std::string_view text, bool hasMarkup) {
@@ -24,7 +25,9 @@ public:
 
 private:
     bool TakeTag(std::string_view& text) {
-        constexpr size_t longest = sizeof "<color=#rrggbbaa>";  // so that many a '<' can't take for ever
+        const bool isReading = text.starts_with("<r");
+        const size_t longest =
+            isReading ? 100 : sizeof "<color=#rrggbbaa>";  // many a '<' can't take for ever
         size_t end = text.substr(0, longest).find('>');
         if (end == text.npos || !Apply(text.substr(1, end - 1))) return false;
         text.remove_prefix(end + 1);
@@ -38,6 +41,9 @@ private:
         if (tag == "s" || tag == "/s") return Count(strikethrough, tag);
         if (tag == "/color") return Drop(colors);
         if (tag == "/size") return Drop(scales);
+        if (tag == "/r" || tag == "/ruby") return EndRuby();
+        if (tag.starts_with("r=")) return BeginRuby(tag.substr(2));
+        if (tag.starts_with("ruby=")) return BeginRuby(tag.substr(5));
         if (tag.starts_with("color=")) return Add(colors, Color::FromHex(tag.substr(6)));
         if (tag.starts_with("size=")) return Add(scales, ReadPercent(tag.substr(5)));
         return false;
@@ -58,6 +64,18 @@ private:
     static bool Drop(std::vector<T>& open) {
         if (open.empty()) return false;
         open.pop_back();
+        return true;
+    }
+
+    /// One without an end has nothing to stand above.
+    bool BeginRuby(std::string_view reading) {
+        const int begin = int(result.characters.size());
+        result.rubies.push_back({begin, begin, std::string(reading)});
+        return true;
+    }
+    bool EndRuby() {
+        if (result.rubies.empty() || result.rubies.back().end > result.rubies.back().begin) return false;
+        result.rubies.back().end = int(result.characters.size());
         return true;
     }
 

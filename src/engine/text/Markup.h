@@ -27,11 +27,18 @@ struct TextSpan {
     LetterLook look;
 };
 
+/// How some characters are read: small letters above them.
+struct Ruby {
+    int begin, end;
+    std::string text;
+};
+
 /// A text without its markup. Places in it are counted in characters (code points), never in bytes.
 struct MarkedText {
     std::string text;
     std::u32string characters;    // the same
     std::vector<TextSpan> spans;  // at least one; the first begins at 0
+    std::vector<Ruby> rubies;     // in the order in which they begin
 };
 
 /// Reads a text such as
@@ -39,8 +46,8 @@ struct MarkedText {
 ///     The <b>door</b> is <color=#e8505b>locked</color>, says a <size=70%>tiny</size> voice.
 ///
 /// There are <b> <i> <u> <s> <color=#rrggbb> <color=#rrggbbaa> <size=120%>, each with its end; one without an
-/// end holds for the rest. Whatever is no markup shows as it was written. Control characters are left out,
-/// but for line breaks and tabs.
+/// end holds for the rest. <r=あな>穴</r> says how a character is read; <ruby=..> is the same. Whatever is no
+/// markup shows as it was written. Control characters are left out, but for line breaks and tabs.
 void ReadMarkup(std::string_view text, bool hasMarkup, MarkedText& result);
 
 }  // namespace engine

@@ -49,6 +49,9 @@ void ShapedText::FindBreaks() {
     breaks.resize(marked.characters.size());
     set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(marked.characters.data()), marked.characters.size(),
                          "ja-strict", breaks.data());
+    for (const Ruby& ruby : marked.rubies)
+        for (int i = ruby.begin; i + 1 < ruby.end; ++i)
+            breaks[i] = LINEBREAK_NOBREAK;
     for (char32_t& character : marked.characters)
         if (character == U'\n' || character == U'\t') character = U' ';
 }
@@ -136,6 +139,11 @@ TextLine ShapedText::MakeLine(int begin, int end) const {
     // The middle of a line is that of its capitals: so a word on a button stands in the button's middle.
     line.above = scale * (metrics.lineHeight + metrics.capitalHeight) / 2;
     line.below = scale * (metrics.lineHeight - metrics.capitalHeight) / 2;
+    for (const Ruby& ruby : marked.rubies)
+        if (ruby.end > ruby.begin && ruby.begin >= begin && ruby.begin < end) {
+            line.above += rubyRoom;
+            break;
+        }
     return line;
 }
 

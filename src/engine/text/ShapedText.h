@@ -44,6 +44,9 @@ public:
     float Width(int character) const { return widths[character]; }
     float EllipsisWidth() const { return widths[characterCount]; }
 
+    /// How far small letters over a line lie above it, and how much higher they make it.
+    static constexpr float rubyPlace = 0.96f, rubyRoom = 0.36f;
+
     void BreakLines(float width, std::vector<TextLine>& lines) const;
     /// Takes letters off its end until the ellipsis fits behind it.
     void Cut(TextLine& line, float width) const;

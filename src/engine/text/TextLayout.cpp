@@ -1,6 +1,7 @@
 #include "engine/text/TextLayout.h"
 
 #include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
 #include <limits>
 
 #include "engine/text/TextPainter.h"
@@ -9,6 +10,11 @@ namespace engine {
 
 constexpr float endless = std::numeric_limits<float>::infinity();
 constexpr float tolerance = 0.001f;  // in ems
+
+TextLayout::TextLayout() = default;
+TextLayout::TextLayout(const TextLayout&) = default;
+TextLayout& TextLayout::operator=(const TextLayout&) = default;
+TextLayout::~TextLayout() = default;
 
 static bool ShapeAlike(const TextStyle& one, const TextStyle& other) {
     return one.font == other.font && one.bold == other.bold && one.italic == other.italic &&
@@ -44,6 +50,7 @@ void TextLayout::Lay(std::string_view newText, const TextStyle& newStyle, glm::v
     size = Measure(lines) * letterSize;
     PlaceLines();
     PlaceGlyphs();
+    PlaceRubies();
 }
 
 glm::vec2 TextLayout::PreferredSize(std::string_view newText, const TextStyle& newStyle, float width) {
@@ -136,6 +143,26 @@ void TextLayout::PlaceGlyphs() {
     }
 }
 
+void TextLayout::PlaceRubies() {
+    rubies.clear();
+    for (const Ruby& ruby : shaped.Marked().rubies) {
+        const int line = LineOf(ruby.begin);
+        if (lines.empty() || ruby.end <= ruby.begin || ruby.begin >= lines[line].end) continue;
+        TextStyle small = style;
+        small.size = letterSize / 2;
+        small.horizontal = HorizontalAlignment::Center;
+        small.overflow = TextOverflow::Run;
+        small.wraps = small.hasMarkup = false;
+        const float left = DistanceTo(ruby.begin, line);
+        PlacedRuby& placed = rubies.emplace_back();
+        placed.character = ruby.begin;
+        placed.text.Lay(ruby.text, small, {DistanceTo(ruby.end, line) - left, 0});
+        if (placed.text.lineStarts.empty()) continue;
+        const float baseline = ShapedText::rubyPlace * letterSize - placed.text.lineStarts[0].y;
+        placed.place = lineStarts[line] + glm::vec2(left, baseline);
+    }
+}
+
 int TextLayout::LineOf(int character) const {
     auto next = std::upper_bound(lines.begin(), lines.end(), character,
                                  [](int place, const TextLine& line) { return place < line.begin; });
@@ -166,6 +193,9 @@ void TextLayout::Draw(DrawList& list, const glm::mat4& toWorld, const Color& tin
                       const DrawStyle& drawStyle) {
     const int shown = maxCharacters < 0 ? CharacterCount() + 1 : maxCharacters;
     TextPainter(*this, list, toWorld, tint, drawStyle).Draw(shown);
+    for (PlacedRuby& ruby : rubies)
+        if (ruby.character < shown)
+            ruby.text.Draw(list, glm::translate(toWorld, glm::vec3(ruby.place, 0)), tint, -1, drawStyle);
 }
 
 }  // namespace engine

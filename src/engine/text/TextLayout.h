@@ -25,6 +25,11 @@ struct DrawStyle;
 /// A character is a code point of the text without its markup.
 class TextLayout {
 public:
+    TextLayout();
+    TextLayout(const TextLayout&);
+    TextLayout& operator=(const TextLayout&);
+    ~TextLayout();
+
     void Lay(std::string_view text, const TextStyle& style, glm::vec2 box);
 
     /// The room that a text would take in a box of this width. Lay it out after that, not another one.
@@ -57,6 +62,9 @@ private:
         int run;
     };
 
+    /// Small letters above others, a text of their own.
+    struct PlacedRuby;
+
     void Shape(std::string_view text, const TextStyle& style);
     void BreakLines(float letters, float width, std::vector<TextLine>& result) const;
     float FindLetterSize();
@@ -64,6 +72,7 @@ private:
     glm::vec2 Measure(const std::vector<TextLine>& measured) const;
     void PlaceLines();
     void PlaceGlyphs();
+    void PlaceRubies();
     int LineOf(int character) const;
     /// From the left end of its line.
     float DistanceTo(int character, int line) const;
@@ -78,6 +87,7 @@ private:
     std::vector<TextLine> lines;        // in ems, as all that is shaped
     std::vector<glm::vec2> lineStarts;  // where the first letter of each stands
     std::vector<PlacedGlyph> glyphs;
+    std::vector<PlacedRuby> rubies;
     float letterSize = 0;
     glm::vec2 size{0};
 
@@ -89,6 +99,12 @@ private:
     float lastScale = 0;  // pixels of the screen for a unit
     glm::vec2 lastOrigin{0};
     float glyphScale = 0;  // the same, for the pictures of the glyphs
+};
+
+struct TextLayout::PlacedRuby {
+    TextLayout text;
+    glm::vec2 place;
+    int character;  // with which it shows
 };
 
 }  // namespace engine

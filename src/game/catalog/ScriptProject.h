@@ -12,7 +12,10 @@ class ScriptProject : public DialogueProject {
 public:
     explicit ScriptProject(std::shared_ptr<const Script> script) : script(std::move(script)) {}
 
-    const std::shared_ptr<const Script> script;
+    /// What runs goes on with the old one.
+    void SetScript(std::shared_ptr<const Script> value) { script = std::move(value); }
+
+    std::shared_ptr<const Script> script;
 
 private:
     BOOST_DESCRIBE_CLASS(ScriptProject, (DialogueProject), (), (), ())

@@ -5,6 +5,8 @@
 
 namespace quib {
 
+class SoundDef;
+
 /// Something that the player finds and keeps.
 class UnlockableItem : public Asset {
 public:
@@ -20,6 +22,15 @@ private:
 /// A sticker of the bingo card.
 class BingoItem : public UnlockableItem {
     BOOST_DESCRIBE_CLASS(BingoItem, (UnlockableItem), (), (), ())
+};
+
+/// A piece of the soundtrack, found in a chest.
+class OSTItem : public UnlockableItem {
+public:
+    Ref<SoundDef> soundDef;
+
+private:
+    BOOST_DESCRIBE_CLASS(OSTItem, (UnlockableItem), (soundDef), (), ())
 };
 
 }  // namespace quib

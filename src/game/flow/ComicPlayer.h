@@ -13,11 +13,20 @@ namespace quib {
 /// Shows comics. A component of the global scene.
 class ComicPlayer {
 public:
-    /// A copy of this template. Ends when the comic is over; unfinished if it was closed before.
-    virtual Routine Play(Ref<Object> comic) = 0;
+    /// The last picture can stay until something else is loaded.
+    enum class After { StaysOpen, Closes };
+
+    /// A copy of this template. Ends when the comic is over; unfinished if it was closed before. None if
+    /// there is nothing to see.
+    virtual RoutineHandle Play(Ref<Object> comic, After after) = 0;
 
 protected:
     ~ComicPlayer() = default;
 };
+
+/// The same where nobody may be there to show it:
+///
+///     if (!co_await AwaitIfAny(PlayComic(level.comic))) co_return;
+RoutineHandle PlayComic(Ref<Object> comic, ComicPlayer::After after = ComicPlayer::After::StaysOpen);
 
 }  // namespace quib

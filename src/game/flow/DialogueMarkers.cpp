@@ -1,9 +1,20 @@
 #include "game/flow/DialogueMarkers.h"
 
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 
 namespace quib {
+
+DialogueMarkers& DialogueMarkers::Current() {
+    struct Markers : WorldPart, DialogueMarkers {};
+    return World::Current().Part<Markers>();
+}
+
+DialogueMarkers& DialogueMarkers::OfHouse() {
+    struct HouseMarkers : WorldPart, DialogueMarkers {};
+    return World::Current().Part<HouseMarkers>();
+}
 
 static std::string NameOfMarker(const IDialogueMarker* marker) {
     const auto* component = dynamic_cast<const Component*>(marker);

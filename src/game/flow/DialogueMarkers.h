@@ -29,9 +29,16 @@ protected:
     ~IDialogueMarker() = default;
 };
 
-/// The markers that are there, by their ids. Battles and the house each have their own.
+/// The markers that are there, by their ids:
+///
+///     DialogueMarkers::Current().Register(*this);
 class DialogueMarkers {
 public:
+    /// Of the battle, or of the things in the house while they are used.
+    static DialogueMarkers& Current();
+    /// What the house has beside them, such as places for its camera: they are numbered by themselves.
+    static DialogueMarkers& OfHouse();
+
     /// The later one of two with the same id counts.
     void Register(IDialogueMarker& marker);
     void Unregister(IDialogueMarker& marker);

@@ -57,10 +57,17 @@ void GameManager::OnEnabled() {
     instance = this;
     Catalog::Current().Open(settings.Get(), defaultGameMode);
     World::Current().Part<AutoSave>().SetMinInterval(minSaveInterval);
+    WhileEnabled(World::Current().scenes.OnLoaded, &GameManager::SceneLoaded);
     if (camera || !cameraTemplate) return;
     Object& made = Copy(*cameraTemplate,
                         [&](Object& copy) { World::Current().scenes.Move(copy, *Owner().HomeScene()); });
     camera = made.GetInChildren<Camera>();
+}
+
+/// What is made in a level, a room or the title goes with it. This object's own scene stays for the whole
+/// game.
+void GameManager::SceneLoaded(engine::Scene* scene) {
+    if (scene != Owner().HomeScene()) World::Current().scenes.SetActive(*scene);
 }
 
 void GameManager::OnDisabled() {
@@ -88,6 +95,7 @@ std::shared_ptr<PlatformTask> GameManager::LoadPlatform(IPlatformManager& platfo
 
 void GameManager::OnUserChanged() {
     LogInfo("User changed, Game manager reset game");
+    SaveKeeper::Current().Abandon();
     waitForGameReset = true;
 }
 

@@ -107,6 +107,7 @@ private:
 
     using Given = std::optional<LoadSettings>;
 
+    void SceneLoaded(engine::Scene* scene);
     bool MayLoad(std::string_view what, const std::string& path) const;
     const LoadSettings& Choose(const LoadSettings* loadSettings) const;
     Routine LoadUnmanagedSceneCoroutine(SceneReference scene, Given loadSettings);

@@ -56,12 +56,12 @@ struct AchievementTable {
 
     /// Objectives: AID_ALL_SUBQUESTS.
     static constexpr std::string_view SUBQUESTS[] = {
-        "Vorn:1:KillGoldChomper",   "Vorn:7:KillBigChomper",       "Time:6:KillBigChompers",
-        "Time:9:KillAllShadows",    "Gear:6:KillAllBots",          "Gear:10:KillWithMines",
-        "Quandril:5:FriendlyKills", "Quandril:8:KillPortals",      "Spy:1:KillWithMines",
-        "Spy:6:KillWithTraps",      "Spy:13:KillWithMines",        "Hell:2:DestroyFlowers",
-        "Hell:9:KillAllJizos",      "Slime:6:KillWithAssist",      "Slime:11:PushIntoLava",
-        "Ghost:6:KillGhosts",       "Ghost:11:DestroyGhostPortals"};
+        "Vorn:0:KillGoldChomper", "Vorn:2:KillBigChomper",    "Time:1:KillAllShadows",
+        "Time:3:KillBigChompers", "Gear:2:KillWithMines",     "Gear:3:KillAllBots",
+        "Quandril:1:KillPortals", "Quandril:2:FriendlyKills", "Hell:1:DestroyFlowers",
+        "Hell:2:KillAllJizos",    "Slime:1:PushIntoLava",     "Slime:3:KillWithAssist",
+        "Ghost:0:KillGhosts",     "Ghost:3:KillGhosts",       "Spy:0:KillWithMines",
+        "Spy:1:KillWithTraps",    "Spy:3:KillGoldChomper"};
 
     /// Items: AID_ALL_STICKERS.
     static constexpr std::string_view STICKERS[] = {

@@ -34,6 +34,7 @@ Routine SaveKeeper::Load() {
     Storage* storage = Platformer::Current().GetService<Storage>();
     WriteIfNeeded();
     Unload();
+    isAbandoned = false;
     copies.clear();
     if (Check(storage, "GameManager: There is no storage to load the saved game from")) {
         LogInfo("GameManager: Loading save data from {0}",
@@ -132,7 +133,7 @@ std::optional<GameSave> SaveKeeper::ReadLocal(const std::string& text) {
 
 void SaveKeeper::Update() {
     CheckWriting();
-    if (!IsLoaded() || record.ReadOnly()) return;
+    if (!IsLoaded() || isAbandoned || record.ReadOnly()) return;
     ReadCopies();
     UniteLateCopies();
     UniteWithOtherGame();
@@ -181,6 +182,7 @@ void SaveKeeper::KeysChanged(const std::vector<std::string>& keys) {
 
 void SaveKeeper::Write() {
     if (!Check(IsLoaded(), "GameManager: There is no saved game to write yet")) return;
+    if (isAbandoned) return;
     if (record.ReadOnly()) return LogWarning("Using save template, changes won't be saved.");
     const std::string text = ToJson(record);
     for (const Copy& copy : copies) {
@@ -195,7 +197,7 @@ void SaveKeeper::Write() {
 }
 
 bool SaveKeeper::WriteIfNeeded() {
-    if (!IsLoaded() || !record.HasUnsavedChanges() || record.ReadOnly()) return false;
+    if (!IsLoaded() || isAbandoned || !record.HasUnsavedChanges() || record.ReadOnly()) return false;
     Write();
     return true;
 }

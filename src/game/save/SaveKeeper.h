@@ -35,6 +35,10 @@ public:
     /// Says whether there was something to write.
     bool WriteIfNeeded();
 
+    /// The storages belong to another player from now on: nothing of this one's is written or read any more,
+    /// until the game is loaded again.
+    void Abandon() { isAbandoned = true; }
+
     /// A new game.
     void Reset() { Overwrite(GameSave()); }
     /// A prepared one.
@@ -66,6 +70,7 @@ private:
     void UniteWithOtherGame();
 
     std::vector<Copy> copies;
+    bool isAbandoned = false;
     std::string otherGame;  // what the player has saved in a second one that runs here
 };
 

@@ -11,7 +11,7 @@
 namespace quib {
 
 static const std::string key = "SettingsData";
-static constexpr double longestWait = 10;  // seconds
+static constexpr double longestWait = 3;  // seconds
 
 SettingsKeeper::SettingsKeeper() {
     World::Current().Part<AutoSave>();

@@ -83,8 +83,9 @@ void AudioManager::TransitionToSnapshot(const Tracked& owner, AudioSnapshot* sna
 void AudioManager::ResetSnapshot(const Tracked& owner, const AudioSnapshot* snapshot, float seconds) {
     const auto frame = FindFrame(owner, snapshot);
     if (frame == snapshotStack.end()) return;
+    const bool isOnTop = std::next(frame) == snapshotStack.end();
     snapshotStack.erase(frame);
-    UpdateSnapshot(seconds);
+    UpdateSnapshot(isOnTop ? seconds : defaultTime);
 }
 
 AudioManager::Frames::iterator AudioManager::FindFrame(const Tracked& owner, const AudioSnapshot* snapshot) {

@@ -18,6 +18,7 @@ public:
         while (source.GoToNextLine())
             ReadLine(source.Line());
         if (part != Part::Outside) Complete();
+        if (script->nodes.empty() && !hasComplained) source.Expect(1, 1, "title: and the name of a node");
         ConnectJumps();
         return script;
     }

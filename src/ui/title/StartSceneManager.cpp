@@ -6,7 +6,6 @@
 #include "engine/data/Describe.h"
 #include "engine/frame/Application.h"
 #include "engine/log/Log.h"
-#include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"
 #include "engine/ui/Selectable.h"
 #include "game/catalog/BattleChapter.h"
@@ -103,9 +102,9 @@ void StartSceneManager::StartTutorialWith(InputType type) {
 
 Routine StartSceneManager::StartSceneComic() {
     Sound::Stop(*this, "Music");
-    auto* comics = World::Current().scenes.FindFirst<ComicPlayer>();
-    if (comic && comics && !co_await comics->Play(comic)) co_return;
+    if (!co_await AwaitIfAny(PlayComic(comic))) co_return;
     GameManager& game = GameManager::Current();
+    if (game.IsLoading()) co_return;  // the player is on his way elsewhere
     const GameSettings& settings = *Catalog::Current().Settings();
     if (!Check(!settings.chapters.empty(), "StartSceneManager: The game has no chapters")) co_return;
     game.LoadBattle(*settings.chapters.front(), &afterComicLoad);

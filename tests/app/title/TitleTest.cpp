@@ -7,6 +7,7 @@
 #include "game/flow/GameManager.h"
 #include "game/save/SaveKeeper.h"
 #include "game/save/SettingsKeeper.h"
+#include "story/comics/ComicManager.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/menus/MenuManager.h"
 
@@ -64,6 +65,12 @@ TEST_F(TitleTest, AsksForTheControlsIfThereAreSeveral) {
     ASSERT_TRUE(Button("Controls/Panel/Gamepad"));
     Button("Controls/Panel/Gamepad")->Press();
     EXPECT_EQ(SettingsKeeper::Current().UserSettings()->PreferredInputType(), InputType::Gamepad);
+    auto& comics = *world.scenes.FindFirst<ComicManager>();
+    ASSERT_TRUE(comics.CurrentComic());
+    for (int taps = 0; taps < 100 && comics.CurrentComic(); ++taps) {
+        comics.NextImg();
+        RunSeconds(0.2);
+    }
     EXPECT_TRUE(GameManager::Instance()->IsLoading());
 }
 

@@ -105,6 +105,15 @@ protected:
     }
 };
 
+TEST_F(RecordTest, WhatANewerVersionStoredIsTakenAsFarAsItGoes) {
+    Save save;
+    FromJson(save, R"({"small": 99999999999, "levels": {"a": {"Gold": {"medal": 77}}}, "unheard": 1})",
+             "save");
+    TakeErrors();
+    EXPECT_EQ(save.small, std::numeric_limits<decltype(save.small)>::max());
+    EXPECT_EQ(save.levels["a"][Medal::Gold].medal, Medal::Gold);
+}
+
 TEST_F(RecordTest, IsWrittenInTheFormOfSavedGames) {
     EXPECT_EQ(ToJson(FullSave()),
               R"({"name":"Zoë \"Z\"\u000a\\ \u0001 �!","small":-128,"large":18446744073709551615,)"

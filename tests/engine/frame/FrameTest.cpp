@@ -1,4 +1,4 @@
-#include "engine/EngineTest.h"
+#include "engine/FileTest.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Application.h"
 #include "engine/frame/Random.h"
@@ -64,7 +64,7 @@ private:
 };
 REGISTER_COMPONENT(Faulty)
 
-class FrameTest : public EngineTest {};
+class FrameTest : public FileTest {};
 
 TEST_F(FrameTest, RunsItsPartsInOrder) {
     Clerk& clerk = Make<Clerk>();
@@ -82,7 +82,8 @@ TEST_F(FrameTest, RunsItsPartsInOrder) {
     clerk.Start(clerk.Write());
     RunFrames(1);
     clerk.Destroy();
-    world.scenes.Load("none.json");
+    Write("empty.json", "[]");
+    world.scenes.Load("empty.json");
     world.tasks.Run([] { Note("task"); });
     world.tasks.Run([] { Note("second-task"); });
     world.tasks.CallInFrame([] { Note("call"); });
@@ -92,7 +93,6 @@ TEST_F(FrameTest, RunsItsPartsInOrder) {
               "scene task second-task call devices ui "
               "step after-steps step-routine step after-steps step-routine overlaps "
               "frame after-frames routine clips late after-late before-draw draw end-routine destroyed ");
-    EXPECT_EQ(TakeErrors(), "none.json: can't be read\n");
 }
 
 TEST_F(FrameTest, AnExceptionInAHookIsLoggedAndTheFrameGoesOn) {

@@ -51,6 +51,18 @@ TEST(MarkupTest, ReadsTagsAndLeavesTheRestAsItWasWritten) {
     }
 }
 
+TEST(MarkupTest, SaysHowLettersAreRead) {
+    MarkedText marked;
+    ReadMarkup("一つの<r=あな>穴</r>と<ruby=くさ>草原</ruby>、<r=x>", true, marked);
+    EXPECT_EQ(marked.text, "一つの穴と草原、");
+    ASSERT_EQ(marked.rubies.size(), 3);
+    EXPECT_EQ(marked.rubies[0].text, "あな");
+    EXPECT_EQ(marked.rubies[0].begin, 3);
+    EXPECT_EQ(marked.rubies[0].end, 4);
+    EXPECT_EQ(marked.rubies[1].end - marked.rubies[1].begin, 2);
+    EXPECT_EQ(marked.rubies[2].end, marked.rubies[2].begin) << "stands above nothing";
+}
+
 TEST(MarkupTest, CountsCodePointsAndSurvivesBrokenOnes) {
     struct Case {
         std::string text;

@@ -29,6 +29,13 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheLanguageAllowsIt) {
     EXPECT_EQ(layout.LineCount(), 1);
 }
 
+TEST_F(TextLayoutTest, WhatSaysHowALetterIsReadHasRoomAndIsNotTornApart) {
+    layout.Lay("うさぎの<r=そうげん>草原</r>だ", style, {5, 1});
+    EXPECT_EQ(LinesOf(layout), "うさぎの|草原だ");
+    EXPECT_EQ(layout.CharacterCount(), 7) << "it is no letter of its own";
+    EXPECT_GT(layout.CharacterPlace(4).size.y, layout.CharacterPlace(0).size.y);
+}
+
 TEST_F(TextLayoutTest, AlignsTheTextInItsBox) {
     const glm::vec2 box(20, 10);
     layout.Lay("Door\ni", style, box);

@@ -48,6 +48,17 @@ TEST_F(FlowTest, ABattleIsEnteredBehindOneLoadingScreenAndLeftForTheTitle) {
     EXPECT_NE(TakeErrors().find("a listener that always fails"), std::string::npos);
 }
 
+TEST_F(FlowTest, WhatIsMadeInALevelGoesWithIt) {
+    StartGame();
+    Game().LoadBattle(Level(1));
+    RunSeconds(1);
+    const Ref<Object> spark = &Object::Create("Spark");
+    Game().LoadBattle(Level(2));
+    RunSeconds(1);
+    EXPECT_FALSE(spark);
+    TakeLog();
+}
+
 TEST_F(FlowTest, WhileItLoadsTheGameRefusesOtherPlacesAndDrawsNoWorld) {
     StartGame();
     ASSERT_TRUE(Game().LoadRoom(*Assets::Get<RoomAsset>("kitchen.json"), "Stove"));

@@ -91,7 +91,7 @@ TEST_F(PlatformerTest, WaitsForBackendsButNotForEver) {
     platformer.UseService<Storage>();
     platformer.RegisterBackend(slow);
     RoutineHandle wait = Make<Waiting>().Start(platformer.WaitForLoad());
-    RunSeconds(5);
+    RunSeconds(2);
     EXPECT_TRUE(wait.IsRunning());
     slow.loading->Succeed();
     RunFrames(1);

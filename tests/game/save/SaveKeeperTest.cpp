@@ -106,6 +106,21 @@ TEST_F(SaveKeeperTest, ChangesAreOnDiskSoonAndAtOnceWhenThePlayerLooksAway) {
     EXPECT_FALSE(Holds(Stored(), "fifth"));
 }
 
+TEST_F(SaveKeeperTest, WhoComesNextKeepsHisOwnGame) {
+    LoadText(WithItem("mine"));
+    saves.Save()->CollectItem("unsaved");
+    saves.Abandon();
+    preferences.Set("SaveData", WithItem("theirs"));
+    RunSeconds(11);
+    world.Part<Application>().OnQuitting();
+    Load();
+    EXPECT_TRUE(saves.Save()->IsItemCollected("theirs"));
+    EXPECT_FALSE(saves.Save()->IsItemCollected("unsaved"));
+    saves.Save()->CollectItem("new");
+    world.Part<Application>().OnQuitting();
+    EXPECT_TRUE(Holds(Stored(), "new"));
+}
+
 TEST_F(SaveKeeperTest, WhateverIsStoredTheGameStarts) {
     const std::string sound = WithItem("good");
     const struct {

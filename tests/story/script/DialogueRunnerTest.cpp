@@ -329,6 +329,7 @@ TEST_F(TranslatedScriptTest, WhatIsSeenCanChangeItsLanguage) {
     view.answer();
     view.answer();
     EXPECT_EQ(std::exchange(view.heard, ""), "So?|->はい|") << "what has no translation is shown as it is";
+    EXPECT_EQ(TakeErrors(), "dialogue/House: \"A/So?\" isn't translated\n");
     const OptionAnswer japanese = view.choose;
     Select("en");
     runner.ShowAgain();

@@ -9,24 +9,15 @@ namespace quib {
 /// reach.
 class AttackPlayerBehaviour : public EnemyBehaviour {
 public:
-    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPlan& plan) override;
+    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
 
 private:
-    static bool FindTargetInRange(EnemyElement& element, const GridTraversal::RangedAttack& range,
-                                  EnemyPlan& plan);
+    static bool FindPath(EnemyElement& element, const GridTraversal::RangedAttack& range,
+                         EnemyPatternContext& context);
+    static bool FindTarget(EnemyElement& element, const GridTraversal::RangedAttack& range,
+                           EnemyPatternContext& context);
 
     BOOST_DESCRIBE_CLASS(AttackPlayerBehaviour, (EnemyBehaviour), (), (), ())
-};
-
-/// Strikes near a hero from afar. It always wants the turn, so it comes last in a profile.
-class ArtilleryBehaviour : public EnemyBehaviour {
-public:
-    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPlan& plan) override;
-
-    int randomTargetOffset = 0;  // how far it may miss; it also aims that much farther
-
-private:
-    BOOST_DESCRIBE_CLASS(ArtilleryBehaviour, (EnemyBehaviour), (randomTargetOffset), (), ())
 };
 
 }  // namespace quib

@@ -13,7 +13,8 @@ REGISTER_ASSET(EatSmallMonstersBehaviour)
 
 using GridTraversal::ManhattanDistance;
 
-bool EatSmallMonstersBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPlan& plan) {
+bool EatSmallMonstersBehaviour::Use(EnemyElement& element, const EnemyProfile&,
+                                    EnemyPatternContext& context) {
     if (!element.Hitpoints() || element.Hitpoints()->Hitpoints() > maxHitpoints) return false;
     int best = maxDistance;
     bool isFound = false;
@@ -24,15 +25,15 @@ bool EatSmallMonstersBehaviour::Use(EnemyElement& element, const EnemyProfile&, 
                                                   GridTraversal::ReachCellOverlapNeighbor);
         if (path.empty() || int(path.size()) > best) continue;
         best = int(path.size());
-        plan.target = prey;
-        SetPath(plan, path);
+        context.target = prey;
+        SetPath(context, path);
         isFound = true;
     }
     return isFound;
 }
 
-Routine EatSmallMonstersBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPlan plan) {
-    const Ref<CellElement>& prey = plan.target;
+Routine EatSmallMonstersBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) {
+    const Ref<CellElement>& prey = context.target;
     if (!element->MainCell() || !prey || !prey->MainCell() || ManhattanDistance(*element, *prey) > 1)
         return {};
     const auto direction = GridTraversal::DirectionTo(*element, prey->MainCell()->coords);

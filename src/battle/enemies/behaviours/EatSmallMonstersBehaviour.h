@@ -7,8 +7,8 @@ namespace quib {
 /// When it is weak, it eats minions.
 class EatSmallMonstersBehaviour : public EnemyBehaviour {
 public:
-    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPlan& plan) override;
-    Routine DoTurn(Ref<EnemyElement> element, EnemyPlan plan) override;
+    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
+    Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) override;
 
     int maxHitpoints = 0;   // with more it isn't hungry
     int maxDistance = 0;    // to its prey, in cells

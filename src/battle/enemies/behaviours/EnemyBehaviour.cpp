@@ -8,44 +8,39 @@
 
 namespace quib {
 
-static void StandDown(EnemyElement& element) {
+void EnemyBehaviour::AbortTurn(EnemyElement& element) {
     element.marks.ClearMarks();
     if (element.Animation()) element.Animation()->ResetIdle();
 }
 
-void EnemyBehaviour::AbortTurn(EnemyElement& element) {
-    StandDown(element);
-}
-
-Routine EnemyBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPlan plan) {
+Routine EnemyBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) {
     if (!element->MainCell()) return {};
-    if (const Cell* target = plan.target ? plan.target->MainCell() : nullptr; target && plan.rotateToTarget) {
+    if (const Cell* target = context.target ? context.target->MainCell() : nullptr;
+        target && context.rotateToTarget) {
         const auto direction = GridTraversal::DirectionTo(*element, target->coords, element->Direction());
         if (direction != GridTraversal::NoDirection) element->SetDirection(direction);
     }
-    return plan.HasAttack() ? ShowOrAttack(element, std::move(plan)) : Routine();
+    return context.HasAttack() ? ShowOrAttack(element, std::move(context)) : Routine();
 }
 
-Routine EnemyBehaviour::ShowOrAttack(Ref<EnemyElement> element, EnemyPlan plan) {
+Routine EnemyBehaviour::ShowOrAttack(Ref<EnemyElement> element, EnemyPatternContext context) {
     element->marks.ClearMarks();
-    plan.attack->Mark();
-    if (plan.attackBeforeMove || plan.remainingTurns > 0) {
-        if (element->Animation()) element->Animation()->ChangeIdle(AnimationType::AttackIdle);
-        co_return;
-    }
-    co_await plan.attack->pattern->DoTurn(plan.attack);
-    if (element && element->MainCell()) StandDown(*element);
+    context.patternCtx->Mark();
+    if (!context.attackBeforeMove && context.remainingTurns == 0)
+        co_await Attack(element, std::move(context));
+    else if (element->Animation())
+        element->Animation()->ChangeIdle(AnimationType::AttackIdle);
 }
 
-Routine EnemyBehaviour::DoRolloverTurn(Ref<EnemyElement> element, EnemyPlan plan) {
-    return plan.HasAttackThisTurn() && plan.attackBeforeMove ? AttackFirst(element, std::move(plan))
-                                                             : Routine();
-}
-
-Routine EnemyBehaviour::AttackFirst(Ref<EnemyElement> element, EnemyPlan plan) {
+Routine EnemyBehaviour::DoRolloverTurn(Ref<EnemyElement> element, EnemyPatternContext context) {
+    if (!context.HasAttackThisTurn() || !context.attackBeforeMove) return {};
     element->marks.ClearMarks();
-    co_await plan.attack->pattern->DoTurn(plan.attack);
-    if (element && element->MainCell()) StandDown(*element);
+    return Attack(element, std::move(context));
+}
+
+Routine EnemyBehaviour::Attack(Ref<EnemyElement> element, EnemyPatternContext context) {
+    co_await context.actionPattern->DoTurn(context.patternCtx);
+    if (element && element->MainCell()) EnemyBehaviour::AbortTurn(*element);
 }
 
 bool EnemyBehaviour::IsVisible(const EnemyElement& element, PlayerElement& hero) {
@@ -63,19 +58,20 @@ std::vector<PlayerElement*> EnemyBehaviour::VisiblePlayers(const EnemyElement& e
     return visible;
 }
 
-void EnemyBehaviour::SetPath(EnemyPlan& plan, const GridTraversal::Path& path) {
-    plan.path = CoordsOf(path);
-    plan.pathSteps = path.empty() ? 0 : path.back().steps;
+void EnemyBehaviour::SetPath(EnemyPatternContext& context, const GridTraversal::Path& path) {
+    context.path = CoordsOf(path);
+    context.pathSteps = path.empty() ? 0 : path.back().steps;
 }
 
-bool EnemyBehaviour::FindClosestPlayer(EnemyElement& element, GridTraversal::FindPathReachCondition condition,
-                                       EnemyPlan& plan) {
+bool EnemyBehaviour::ClosestPlayerWithCondition(EnemyElement& element,
+                                                GridTraversal::FindPathReachCondition condition,
+                                                EnemyPatternContext& context) {
     bool isFound = false;
     for (PlayerElement* hero : VisiblePlayers(element)) {
         const auto path = GridTraversal::FindPath(element, *element.MainCell(), hero->MainCell(), condition);
-        if (path.empty() || (isFound && path.back().steps >= plan.pathSteps)) continue;
-        SetPath(plan, path);
-        plan.target = hero;
+        if (path.empty() || (isFound && path.back().steps >= context.pathSteps)) continue;
+        SetPath(context, path);
+        context.target = hero;
         isFound = true;
     }
     return isFound;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/enemies/planning/EnemyPlan.h"
+#include "battle/enemies/planning/EnemyPatternContext.h"
 #include "battle/grid/traversal/FindPath.h"
 
 namespace quib {
@@ -10,40 +10,40 @@ class EnemyProfile;
 class PlayerElement;
 
 /// One of the things that monsters do: attack, flee, call for others. It is an asset that all of a kind
-/// share, and keeps nothing itself. Derive from it, and write what it wants into the plan:
+/// share, and keeps nothing itself. Derive from it, and write what it wants into the context:
 ///
-///     bool FleeBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPlan& plan) {
+///     bool FleeBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPatternContext& context) {
 ///         const auto path = FindPath(element, *element.MainCell(), nullptr, IsDark);
 ///         if (path.empty()) return false;
-///         SetPath(plan, path);
+///         SetPath(context, path);
 ///         return true;
 ///     }
 ///     REGISTER_ASSET(FleeBehaviour)
 class EnemyBehaviour : public Asset {
 public:
-    /// Whether it wants the turn, and for what. If not, it leaves the plan as it was.
-    virtual bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPlan& plan) = 0;
+    /// Whether it wants the turn, and for what.
+    virtual bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) = 0;
 
     // What comes of it. The walk is the element's business. Here an attack is shown, and made when its time
     // has come. None if there is nothing to wait for.
 
-    virtual Routine DoRolloverTurn(Ref<EnemyElement> element, EnemyPlan plan);
-    virtual Routine DoTurn(Ref<EnemyElement> element, EnemyPlan plan);
+    virtual Routine DoRolloverTurn(Ref<EnemyElement> element, EnemyPatternContext context);
+    virtual Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context);
     virtual void AbortTurn(EnemyElement& element);
 
-protected:
     /// Whether the monster knows of him.
     static bool IsVisible(const EnemyElement& element, PlayerElement& hero);
     /// Those heroes, in the order of the level.
     static std::vector<PlayerElement*> VisiblePlayers(const EnemyElement& element);
-    static void SetPath(EnemyPlan& plan, const GridTraversal::Path& path);
-    /// Sets target and path to the hero with the cheapest way to him. Says whether there is one.
-    static bool FindClosestPlayer(EnemyElement& element, GridTraversal::FindPathReachCondition condition,
-                                  EnemyPlan& plan);
+    /// Sets target and path to the one of them with the cheapest way to him. Says whether there is one.
+    static bool ClosestPlayerWithCondition(EnemyElement& element,
+                                           GridTraversal::FindPathReachCondition condition,
+                                           EnemyPatternContext& context);
+    static void SetPath(EnemyPatternContext& context, const GridTraversal::Path& path);
 
 private:
-    Routine ShowOrAttack(Ref<EnemyElement> element, EnemyPlan plan);
-    Routine AttackFirst(Ref<EnemyElement> element, EnemyPlan plan);
+    Routine ShowOrAttack(Ref<EnemyElement> element, EnemyPatternContext context);
+    Routine Attack(Ref<EnemyElement> element, EnemyPatternContext context);
 
     BOOST_DESCRIBE_CLASS(EnemyBehaviour, (Asset), (), (), ())
 };

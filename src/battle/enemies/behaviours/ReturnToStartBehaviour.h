@@ -7,8 +7,8 @@ namespace quib {
 /// Goes back to where it has stood at first, and sleeps again there.
 class ReturnToStartBehaviour : public EnemyBehaviour {
 public:
-    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPlan& plan) override;
-    Routine DoTurn(Ref<EnemyElement> element, EnemyPlan plan) override;
+    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
+    Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) override;
 
     int waitTurnsBeforeReturn = 0;  // in which it had nothing to do
 

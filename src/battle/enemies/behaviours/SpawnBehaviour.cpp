@@ -31,12 +31,12 @@ const SpawnBehaviour::Phase* SpawnBehaviour::NextPhase(EnemyElement& element) co
     return next;
 }
 
-bool SpawnBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPlan&) {
+bool SpawnBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPatternContext&) {
     const Phase* next = element.Hitpoints() ? NextPhase(element) : nullptr;
     return next && !next->spawnElements.empty();
 }
 
-Routine SpawnBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPlan) {
+Routine SpawnBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext) {
     const Phase* phase = NextPhase(*element);
     if (!phase) co_return;
     element->lastSpawnedAt = ShareOfHitpoints(*element);

@@ -8,8 +8,8 @@ namespace quib {
 /// Calls others to its side each time that its hitpoints have fallen below a share of what it can have.
 class SpawnBehaviour : public EnemyBehaviour {
 public:
-    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPlan& plan) override;
-    Routine DoTurn(Ref<EnemyElement> element, EnemyPlan plan) override;
+    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
+    Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) override;
 
     struct Phase {
         float maxHitpoints = 0;                   // 0 to 1. The lowest one that was passed counts

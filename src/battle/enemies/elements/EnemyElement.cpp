@@ -11,6 +11,7 @@
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
+#include "engine/log/Log.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -35,12 +36,12 @@ void EnemyElement::OnAddedToCell() {
 
 void EnemyElement::OnDisabled() {
     MovingElement::OnDisabled();
-    plan = {};
+    profileCtx = {};
 }
 
 void EnemyElement::OnPathAborted() {
     MovingElement::OnPathAborted();
-    plan = {};
+    profileCtx = {};
 }
 
 void EnemyElement::QueueForTurn() {
@@ -48,7 +49,7 @@ void EnemyElement::QueueForTurn() {
     EnemyQueueTurnEventArgs turn{*this};
     OnBeforeQueueTurn(turn);
     if (turn.skipTurn) return;
-    turnPriority = DetermineEnemyTurnPriority();
+    enemyTurnPriority = DetermineEnemyTurnPriority();
     Battle().QueueForEnemyTurn(*this);
 }
 
@@ -62,35 +63,40 @@ int EnemyElement::DetermineEnemyTurnPriority() const {
 }
 
 Routine EnemyElement::RolloverEnemyTurn() {
-    if (enemyProfile) co_await AwaitIfAny(enemyProfile->DoRolloverTurn(this, plan));
-    plan.EndRollover();
+    if (enemyProfile) co_await AwaitIfAny(enemyProfile->DoRolloverTurn(this, profileCtx));
+    profileCtx.ResetAfterRolloverTurn();
 }
 
 bool EnemyElement::PrepareMove() {
-    plan = enemyProfile ? enemyProfile->PrepareTurn(*this, std::move(plan)) : EnemyPlan();
-    if (!plan.HasMovement()) return false;
-    reachableNode = FindReachableNode();
-    CurrentGrid()->CellAt(plan.path[reachableNode]).AddElement(PathProxyElement::CreateFor(*this));
+    profileCtx =
+        enemyProfile ? enemyProfile->PrepareTurn(*this, std::move(profileCtx)) : EnemyPatternContext();
+    if (!profileCtx.HasMovement()) return false;
+    reachablePathIndex = FindReachablePathIndex();
+    CurrentGrid()->CellAt(*GetPathTarget()).AddElement(PathProxyElement::CreateFor(*this));
     return true;
 }
 
 int EnemyElement::StepCost(int node) {
-    Cell* cell = CurrentGrid()->TryCellAt(plan.path[node]);
+    Cell* cell = CurrentGrid()->TryCellAt(profileCtx.path[node]);
     return cell ? CostForTraversingCell(*cell, false).step : GridTraversal::ImpassableCost.step;
 }
 
 /// As far as its steps take it, and back to where it can stop.
-int EnemyElement::FindReachableNode() {
+int EnemyElement::FindReachablePathIndex() {
     int reachable = 0;
     int64_t steps = 0;
-    for (int node = 1; node < int(plan.path.size()); ++node) {
+    for (int node = 1; node < int(profileCtx.path.size()); ++node) {
         steps += StepCost(node);
         if (steps > stepsPerTurn) break;
         reachable = node;
     }
-    while (reachable > 0 && !CanTraverseCell(CurrentGrid()->CellAt(plan.path[reachable])))
+    while (reachable > 0 && !CanTraverseCell(CurrentGrid()->CellAt(profileCtx.path[reachable])))
         --reachable;
     return reachable;
+}
+
+std::optional<glm::ivec2> EnemyElement::GetPathTarget() const {
+    return profileCtx.HasMovement() ? std::optional(profileCtx.path[reachablePathIndex]) : std::nullopt;
 }
 
 void EnemyElement::OnPathsDecided() {
@@ -103,60 +109,71 @@ void EnemyElement::OnStartMove() {
 }
 
 EnemyElement::NextMove EnemyElement::CheckNextMove() {
-    const int next = plan.pathIndex + 1;
-    const bool isThere = !MainCell() || next > reachableNode || next >= int(plan.path.size());
+    if (!MainCell()) return NextMove::Finished;
+    const int next = profileCtx.currentPathIndex + 1;
+    const bool isThere = next > reachablePathIndex || next >= int(profileCtx.path.size());
     const int cost = isThere ? 0 : StepCost(next);
     if (cost == GridTraversal::ImpassableCost.step) {
-        StopWalking();
+        StopMove();
         return NextMove::Blocked;  // perhaps not for long
     }
-    if (!isThere && plan.stepsTaken + int64_t(cost) <= stepsPerTurn) return NextMove::Step;
-    StopWalking();
-    if (std::exchange(isMoving, false)) OnMovementStop(*this, false);
+    if (!isThere && profileCtx.currentPathSteps + int64_t(cost) <= stepsPerTurn) return NextMove::Step;
+    StopMove();
+    OnMovementStop(*this, false);
+    isMoving = false;
     return NextMove::Finished;
 }
 
 /// It stands in the next cell from the beginning of the step, so that nobody else takes it.
 Routine EnemyElement::MoveOne() {
-    const float speed = std::max(moveSpeed, 0.01f);
-    const float seconds = CurrentGrid()->cellSize / speed;
-    if (Animation() && !std::exchange(isWalkShown, true))
-        Animation()->PlayAnimation(AnimationType::Move, true, speed / std::max(moveUnitsPerSecond, 0.01f));
-    const int node = ++plan.pathIndex;
-    plan.stepsTaken += StepCost(node);
-    const Ref<Cell> target = &CurrentGrid()->CellAt(plan.path[node]);
+    const float timePerCell = StartMove();
+    const int node = ++profileCtx.currentPathIndex;
+    profileCtx.currentPathSteps += StepCost(node);
+    const Ref<Cell> target = &CurrentGrid()->CellAt(profileCtx.path[node]);
     SetDirection(target->coords - MainCell()->coords);
-    Animate::To(Owner(), seconds, "localPosition", CurrentGrid()->LocalPointForCell(*target))
+    Animate::To(Owner(), timePerCell, "localPosition", CurrentGrid()->LocalPointForCell(*target))
         .Ease(Easing::Linear);
     co_await AwaitIfAny(target->WaitBeforeAddElement(*this));
     if (!MainCell()) co_return;
     target->AddElement(*this);
     if (!MainCell()) co_return;
     co_await AwaitIfAny(target->WaitAfterAddElement(*this));
-    co_await Wait::ForSeconds(seconds);
+    co_await Wait::ForSeconds(timePerCell);
 }
 
-void EnemyElement::StopWalking() {
-    if (std::exchange(isWalkShown, false)) Animation()->StopAnimation(AnimationType::Move);
+/// Shows that it walks. Says how long that takes for each cell.
+float EnemyElement::StartMove() {
+    const float speed =
+        Check(moveSpeed > 0, "{0} can't move with the speed {1}", Owner().Name(), moveSpeed) ? moveSpeed : 1;
+    if (Animation() && !std::exchange(isPlayingMoveAnimation, true))
+        Animation()->PlayAnimation(AnimationType::Move, true, speed / std::max(moveUnitsPerSecond, 0.01f));
+    return CurrentGrid()->cellSize / speed;
+}
+
+void EnemyElement::StopMove() {
+    if (std::exchange(isPlayingMoveAnimation, false)) Animation()->StopAnimation(AnimationType::Move);
 }
 
 void EnemyElement::OnEnemyWasBlocked() {
-    isMoving = false;
     OnMovementStop(*this, true);
+    isMoving = false;
 }
 
 Routine EnemyElement::EnemyTurn() {
-    if (enemyProfile && MainCell()) co_await AwaitIfAny(enemyProfile->DoTurn(this, plan));
-    plan.EndTurn();
+    OnPathsDecided();  // there was no walk, if it has its turn out of turn
+    if (enemyProfile && MainCell()) co_await AwaitIfAny(enemyProfile->DoTurn(this, profileCtx));
+    profileCtx.ResetAfterTurn();
 }
 
 CellElement* EnemyElement::TargetPlayer() const {
-    return plan.target && plan.target->Is(ElementKind::Player) ? plan.target.Get() : nullptr;
+    const auto& target = profileCtx.target;
+    return target && target->Is(ElementKind::Player) ? target.Get() : nullptr;
 }
 
 glm::ivec2 EnemyElement::MovementTargetCoords() const {
-    const Cell* target = Proxy() && Proxy()->MainCell() ? Proxy()->MainCell() : MainCell();
-    return target ? target->coords : glm::ivec2(0);
+    if (Proxy() && Proxy()->MainCell()) return Proxy()->MainCell()->coords;
+    LogWarning("MovementTargetCoords on {0}: Element has no Proxy set, using own coords", Owner().Name());
+    return MainCell() ? MainCell()->coords : glm::ivec2(0);
 }
 
 GridTraversal::Cost EnemyElement::CalculateTraversingCostInternal(CellElement& traverser,
@@ -199,11 +216,11 @@ void EnemyElement::OnStruck(const ElementAttack& attack, DamageResult result) {
 }
 
 void EnemyElement::OnStartPush() {
-    if (plan.HasAttack()) marks.ClearMarks();
+    if (profileCtx.HasAttack()) marks.ClearMarks();
 }
 
 void EnemyElement::OnEndPush() {
-    if (plan.HasAttack()) plan.attack->Mark();
+    if (profileCtx.HasAttack()) profileCtx.patternCtx->Mark();
 }
 
 }  // namespace quib

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <optional>
 
 #include "battle/enemies/planning/EnemyProfile.h"
 #include "battle/flow/turns/IWalksInEnemyTurn.h"
@@ -18,7 +19,9 @@ public:
     }
 
     /// What it does this turn, or will do.
-    const EnemyPlan& Plan() const { return plan; }
+    const EnemyPatternContext& ProfileCtx() const { return profileCtx; }
+    /// Where its walk will end this turn; none if it stays.
+    std::optional<glm::ivec2> GetPathTarget() const;
     /// The first one on which it has stood.
     Cell* StartCell() const { return startCell.Get(); }
     bool IsMoving() const { return isMoving; }
@@ -31,7 +34,7 @@ public:
 
     // Its turn.
 
-    int EnemyTurnPriority() const override { return turnPriority; }
+    int EnemyTurnPriority() const override { return enemyTurnPriority; }
     Routine RolloverEnemyTurn() override;
     bool PrepareMove() override;
     void OnPathsDecided() override;
@@ -44,9 +47,9 @@ public:
 
     // What it intends.
 
-    bool WillAttackPlayer() const override { return plan.HasAttackThisTurn(); }
+    bool WillAttackPlayer() const override { return profileCtx.HasAttackThisTurn(); }
     CellElement* TargetPlayer() const override;
-    bool WillMove() const override { return plan.HasMovement(); }
+    bool WillMove() const override { return profileCtx.HasMovement(); }
     glm::ivec2 MovementTargetCoords() const override;
 
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
@@ -81,18 +84,20 @@ protected:
 
     virtual int DetermineEnemyTurnPriority() const;
 
+    EnemyPatternContext profileCtx;
+    int enemyTurnPriority = 0;  // since it has queued
+
 private:
     void QueueForTurn();
     int StepCost(int node);
-    int FindReachableNode();
-    void StopWalking();
+    int FindReachablePathIndex();
+    float StartMove();
+    void StopMove();
 
-    EnemyPlan plan;
     Ref<Cell> startCell;
-    int turnPriority = 0;
-    int reachableNode = 0;  // to which it will walk this turn
-    bool isMoving = false;  // from its start until it has arrived or given up
-    bool isWalkShown = false;
+    int reachablePathIndex = 0;  // to which it will walk this turn
+    bool isMoving = false;       // from its start until it has arrived or given up
+    bool isPlayingMoveAnimation = false;
 
     BOOST_DESCRIBE_CLASS(EnemyElement, (MovingElement),
                          (stepsPerTurn, enemyProfile, canBeStunned, requiredToWin, movementPriority,

@@ -8,6 +8,12 @@ namespace quib {
 /// An attack of a monster: from where it can hit, and how long the heroes are warned.
 class EnemyActionPattern : public ActionPattern {
 public:
+    /// Any other pattern, or none, reaches only neighbours.
+    static GridTraversal::RangedAttack RangeOf(const ActionPattern* pattern) {
+        const auto* ranged = dynamic_cast<const EnemyActionPattern*>(pattern);
+        return ranged ? ranged->rangedAttack : GridTraversal::NonRangedAttack;
+    }
+
     GridTraversal::RangedAttack rangedAttack;
     int delayTurns = 0;                     // between the plan and the attack
     bool attackBeforeMove = false;          // when the next turn begins, before anybody moves

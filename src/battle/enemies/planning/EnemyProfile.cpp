@@ -13,19 +13,18 @@ namespace quib {
 REGISTER_ASSET(EnemyActionPattern)
 REGISTER_ASSET(EnemyProfile)
 
-bool EnemyProfile::ShouldAbortTurn(const EnemyPlan& plan) {
-    const auto* pattern =
-        plan.attack ? dynamic_cast<EnemyActionPattern*>(plan.attack->pattern.Get()) : nullptr;
+bool EnemyProfile::ShouldAbortTurn(const EnemyPatternContext& context) {
+    const auto* pattern = dynamic_cast<EnemyActionPattern*>(context.actionPattern.Get());
     if (!pattern) return false;
     const MovingElement* quib = Battle().QuibPlayer();
     if (pattern->abortWhenLuredIn && quib && quib->GetBuff<AttractEnemiesBuff>()) return true;
-    auto* hero = plan.target && plan.target->Is(ElementKind::Player)
-                     ? dynamic_cast<MovingElement*>(plan.target.Get())
+    auto* hero = context.target && context.target->Is(ElementKind::Player)
+                     ? dynamic_cast<MovingElement*>(context.target.Get())
                      : nullptr;
     return pattern->abortWhenPlayerInvisible && hero && !hero->IsGhostOrSelfVisible();
 }
 
-EnemyPlan EnemyProfile::PrepareTurn(EnemyElement& element, EnemyPlan last) const {
+EnemyPatternContext EnemyProfile::PrepareTurn(EnemyElement& element, EnemyPatternContext last) const {
     if (last.remainingTurns > 0) {
         if (!ShouldAbortTurn(last)) {
             --last.remainingTurns;
@@ -34,26 +33,34 @@ EnemyPlan EnemyProfile::PrepareTurn(EnemyElement& element, EnemyPlan last) const
         }
         if (last.behaviour) last.behaviour->AbortTurn(element);
     }
-    EnemyPlan plan;
     for (const Ref<EnemyBehaviour>& behaviour : behaviours) {
-        if (!behaviour || !behaviour->Use(element, *this, plan)) continue;
-        plan.behaviour = behaviour;
+        EnemyPatternContext context;
+        if (!behaviour || !behaviour->Use(element, *this, context)) continue;
+        context.behaviour = behaviour;
+        if (context.actionPattern) {
+            context.patternCtx = std::make_shared<ActionPattern::Context>(element, *context.actionPattern);
+            context.patternCtx->anchorOffset = context.anchorOffset;
+        }
         element.turnsWithoutBehaviour = 0;
-        return plan;
+        return context;
     }
     ++element.turnsWithoutBehaviour;
     return {};
 }
 
-Routine EnemyProfile::DoRolloverTurn(Ref<EnemyElement> element, EnemyPlan plan) const {
-    if (!plan.behaviour) return {};
-    if (!ShouldAbortTurn(plan)) return plan.behaviour->DoRolloverTurn(element, plan);
-    plan.behaviour->AbortTurn(*element);
+Routine EnemyProfile::DoRolloverTurn(Ref<EnemyElement> element, EnemyPatternContext context) const {
+    if (!context.behaviour) return {};
+    if (!ShouldAbortTurn(context)) return context.behaviour->DoRolloverTurn(element, context);
+    context.behaviour->AbortTurn(*element);
     return {};
 }
 
-Routine EnemyProfile::DoTurn(Ref<EnemyElement> element, EnemyPlan plan) const {
-    return plan.behaviour ? plan.behaviour->DoTurn(element, plan) : Routine();
+Routine EnemyProfile::DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) const {
+    if (!context.behaviour) co_return;
+    if (Routine turn = context.behaviour->DoTurn(element, context))
+        co_await std::move(turn);
+    else
+        co_await NextFrame();
 }
 
 }  // namespace quib

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/enemies/planning/EnemyPlan.h"
+#include "battle/enemies/planning/EnemyPatternContext.h"
 #include "battle/flow/heroes/Profile.h"
 
 namespace quib {
@@ -16,20 +16,19 @@ class EnemyElement;
 ///     0           no                walks and attacks    plans anew
 ///     1           no                walks, shows it      attacks                      plans anew
 ///     0           yes               walks, shows it      attacks first, plans anew
-///     1           yes               walks, shows it      shows it                     attacks first, plans
-///     anew
+///     1           yes               walks, shows it      shows it                     attacks first
 class EnemyProfile : public Profile {
 public:
     /// What it does in the turn that begins; `last` is what it did in the one before.
-    EnemyPlan PrepareTurn(EnemyElement& element, EnemyPlan last) const;
+    EnemyPatternContext PrepareTurn(EnemyElement& element, EnemyPatternContext last) const;
     /// The part of the last plan that is still to be done before anybody moves. None if there is nothing.
-    Routine DoRolloverTurn(Ref<EnemyElement> element, EnemyPlan plan) const;
-    Routine DoTurn(Ref<EnemyElement> element, EnemyPlan plan) const;
+    Routine DoRolloverTurn(Ref<EnemyElement> element, EnemyPatternContext context) const;
+    Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) const;
 
     std::vector<Ref<EnemyBehaviour>> behaviours;
 
 private:
-    static bool ShouldAbortTurn(const EnemyPlan& plan);
+    static bool ShouldAbortTurn(const EnemyPatternContext& context);
 
     BOOST_DESCRIBE_CLASS(EnemyProfile, (Profile), (behaviours), (), ())
 };

@@ -5,7 +5,6 @@
 #include "battle/flow/Battleground.h"
 #include "core/routines/Wait.h"
 #include "engine/log/Log.h"
-#include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/GameSettings.h"
@@ -47,10 +46,7 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     if (!battle.IsCutsceneLevel()) co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
     if (!level || !level->chapter) co_return;  // it was tried out by itself: nothing comes after it
     co_await AwaitIfAny(LevelRun::Tell(level->endDialogue));
-    if (HasComicAfterDialogue(*level)) {
-        if (auto* comics = World::Current().scenes.FindFirst<ComicPlayer>())
-            co_await comics->Play(level->comicAfterEndDialogue.comic);
-    }
+    if (HasComicAfterDialogue(*level)) co_await AwaitIfAny(PlayComic(level->comicAfterEndDialogue.comic));
 
     GameSave* save = SaveKeeper::Current().Save();
     if (save) save->SetLevelState(*level, GameSave::LevelState::Completed);

@@ -41,7 +41,7 @@ TEST_F(EnemyTest, AnAttackIsGivenUpIfItsTargetVanishesOrLuresIt) {
         attack.abortWhenPlayerInvisible = !isLured;
         auto& monster = PlaceMonster({2, 3});
         EndTurn();
-        EXPECT_TRUE(monster.Plan().HasAttack());
+        EXPECT_TRUE(monster.ProfileCtx().HasAttack());
         ElementBuff* buff =
             isLured ? AttractEnemiesBuffConfig().AddBuff(*quib) : InvisibilityBuffConfig().AddBuff(*quib);
         EndTurn();

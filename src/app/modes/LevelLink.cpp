@@ -1,0 +1,52 @@
+#include "app/modes/LevelLink.h"
+
+#include "engine/data/Assets.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/World.h"
+#include "engine/objects/Object.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/ui/AuthoredCall.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/GameSettings.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/GameStarter.h"
+
+namespace quib {
+
+using namespace engine;
+
+REGISTER_COMPONENT(LevelLink)
+REGISTER_CALL(LevelLink, Follow)
+
+namespace {
+
+/// Those that the campaign doesn't know.
+struct LoneLevel : WorldPart {
+    BattleLevel level;
+};
+
+BattleLevel& RecordOf(const std::string& level) {
+    const std::string record = "game/" + level;
+    if (World::Current().assets.Has(record)) return *Assets::Get<BattleLevel>(record);
+    BattleLevel& lone = World::Current().Part<LoneLevel>().level;
+    lone.blueprint.path = level;
+    return lone;
+}
+
+}  // namespace
+
+void LevelLink::Follow() {
+    Start(Load());
+}
+
+Routine LevelLink::Load() {
+    if (!GameManager::Instance()) {
+        co_await Assets::Get<GameSettings>("game/settings.json")->global.LoadAsync();
+        co_await Until([] { return GameStarter::State() == GameStarter::StartState::Ready; });
+        GameStarter::StartGame();
+    }
+    const LoadSettings atOnce;
+    GameManager::Current().LoadBattle(RecordOf(level), &atOnce);  // unloads this scene
+}
+
+}  // namespace quib

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "battle/enemies/behaviours/EnemyBehaviour.h"
+
+namespace quib {
+
+/// Strikes near a hero from afar. It always wants the turn, so it comes last in a profile.
+class ArtilleryBehaviour : public EnemyBehaviour {
+public:
+    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
+
+    int randomTargetOffset = 0;  // how far it may miss; it also aims that much farther
+
+private:
+    BOOST_DESCRIBE_CLASS(ArtilleryBehaviour, (EnemyBehaviour), (randomTargetOffset), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "battle/grid/modules/AnimationEffect.h"
+#include "battle/grid/modules/ElementModule.h"
+
+namespace quib {
+
+struct HitpointsEventArgs;
+enum class Phase;
+
+/// Shows whether a monster sleeps, is dizzy or has something in mind: its idle clip follows that.
+class MoodModule : public ElementModule {
+public:
+    AnimationPair asleep, dizzy;
+    AnimationEffect wakeUp;  // unless a blow has woken it
+    Ref<Object> snoring;     // below its object
+
+protected:
+    void OnModuleEnable() override;
+
+private:
+    void CellChanged(Cell* oldCell, std::span<const Ref<Cell>>, CellElement&);
+    void BuffsChanged(CellElement&, ElementBuff&) { ShowMood(); }
+    void PhaseChanged(Phase from, Phase to);
+    void HitpointsChanged(const HitpointsEventArgs&);
+    void Alerted();
+    void ShowMood();
+
+    bool wasAsleep = false;
+    uint32_t struckInFrame = 0;
+
+    BOOST_DESCRIBE_CLASS(MoodModule, (ElementModule), (asleep, dizzy, wakeUp, snoring), (), ())
+};
+
+}  // namespace quib

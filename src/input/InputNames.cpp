@@ -1,0 +1,116 @@
+#include "input/InputNames.h"
+
+#include "engine/input/InputActions.h"
+#include "engine/locales/Locales.h"
+#include "engine/log/Log.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "input/InputManager.h"
+
+namespace quib {
+namespace {
+
+constexpr std::string_view Prefix = "Action";
+constexpr std::string_view StoreName = "StoreName";
+
+/// Letters that the player's language may have in a text around a percent sign don't count.
+size_t CountNameLetters(std::string_view text) {
+    size_t count = 0;
+    while (count < text.size() &&
+           (std::isalnum(uint8_t(text[count])) || text[count] == '_' || text[count] == '-'))
+        ++count;
+    return count;
+}
+
+const InputAction* FindAction(std::string_view name) {
+    const InputManager* input = InputManager::Main();
+    if (!input || !input->Controls() || !name.starts_with(Prefix)) return nullptr;
+    name.remove_prefix(Prefix.size());
+    for (const auto& map : input->Controls()->Maps())
+        if (name.starts_with(map->Name()))
+            if (const InputAction* action = map->Find(name.substr(map->Name().size()))) return action;
+    return nullptr;
+}
+
+std::string LastPart(const std::string& path) {
+    return path.substr(path.rfind('/') + 1);
+}
+
+std::string Translate(const std::string& control) {
+    const std::string* name = World::Current().Part<Locales>().FindText("InputNames", control);
+    if (name) return *name;
+    std::string plain = control;
+    if (plain.size() == 1) plain[0] = char(std::toupper(uint8_t(plain[0])));
+    return plain;
+}
+
+}  // namespace
+
+InputNames::InputNames() {
+    World::Current().Part<Locales>().OnSelected.Subscribe(this, &InputNames::LocaleSelected);
+}
+
+std::string InputNames::NameOf(const InputAction& action, InputType type) {
+    const int binding = action.FindBinding(InputManager::ControlSchemeForInputType(type));
+    if (binding < 0) return "";
+    const Binding& used = action.Bindings()[binding];
+    if (!used.path.empty()) return Translate(LastPart(used.path));
+    std::string all;  // "wasd", "updownleftright"
+    for (const std::string* path : {&used.up, &used.left, &used.down, &used.right})
+        if (!path->empty()) all += LastPart(*path);
+    return all.empty() ? Translate(LastPart(used.negative)) + " " + Translate(LastPart(used.positive))
+                       : Translate(all);
+}
+
+const std::string* InputNames::Find(const std::string& name, std::string& found) const {
+    if (const std::string* given = substitutions.Find(name)) return given;
+    if (name == StoreName) {
+        const GameSettings* settings = Catalog::Current().Settings();
+        if (!settings) return nullptr;
+        const std::string& label = settings->mainVersion.Label();
+        const std::string* translated = World::Current().Part<Locales>().FindText("Menus", label);
+        found = translated ? *translated : label;
+        return &found;
+    }
+    const InputAction* action = FindAction(name);
+    if (!action) return nullptr;
+    InputType type = InputManager::Main()->CurrentInputType();
+    // Who touches the screen now, or nothing yet, may have learned it otherwise.
+    if (type != InputType::Gamepad) type = InputType::MouseAndKeyboard;
+    found = NameOf(*action, type);
+    return found.empty() ? nullptr : &found;
+}
+
+std::string InputNames::ReplaceSubstitutions(std::string_view text, Escape escape) const {
+    std::string filled;
+    while (!text.empty()) {
+        const size_t sign = std::min(text.find('%'), text.size());
+        filled += text.substr(0, sign);
+        text.remove_prefix(sign);
+        if (text.empty()) break;
+        const size_t length = CountNameLetters(text.substr(1));
+        if (length == 0 || text.substr(1 + length, 1) != "%") {
+            filled += '%';
+            text.remove_prefix(1);
+            continue;
+        }
+        const std::string name(text.substr(1, length));
+        std::string found;
+        const std::string* value = Find(name, found);
+        if (!value) LogWarning("DialogueSystem: No substitution registered with name '{0}'", name);
+        const std::string& shown = value ? *value : name;
+        filled += escape ? escape(shown) : shown;
+        text.remove_prefix(length + 2);
+    }
+    return filled;
+}
+
+void InputNames::SetSubstitution(const std::string& name, std::string value) {
+    if (value.empty())
+        substitutions.Remove(name);
+    else
+        substitutions[name] = std::move(value);
+    OnInputNamesUpdated();
+}
+
+}  // namespace quib

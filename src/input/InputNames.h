@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/Engine.h"
+#include "core/data/StoredDictionary.h"
+#include "engine/events/Multicast.h"
+#include "engine/frame/World.h"
+#include "game/catalog/InputType.h"
+
+namespace engine {
+class InputAction;
+class Locale;
+}  // namespace engine
+
+namespace quib {
+
+/// Fills in what texts leave open: %ActionBattlereset% is what the player presses for the action `reset` of
+/// the map `Battle`, on the device in his hand and in his language.
+///
+///     text = World::Current().Part<InputNames>().ReplaceSubstitutions("%ActionBattlereset%: take it back.");
+class InputNames : public WorldPart {
+public:
+    InputNames();
+
+    /// Where a sign such as [ means something in the text, its names need another form.
+    using Escape = std::string (*)(std::string_view name);
+    std::string ReplaceSubstitutions(std::string_view text, Escape escape = nullptr) const;
+    /// For other names than those of actions. An empty value removes it.
+    void SetSubstitution(const std::string& name, std::string value);
+
+    /// Of a control, from the texts "InputNames": "<Gamepad>/south" is "south" there. The buttons of a
+    /// direction are one name.
+    static std::string NameOf(const InputAction& action, InputType type);
+
+    /// The same texts may read differently now.
+    Multicast<> OnInputNamesUpdated;
+
+private:
+    const std::string* Find(const std::string& name, std::string& found) const;
+    void LocaleSelected(Locale*) { OnInputNamesUpdated(); }
+
+    StoredDictionary<std::string, std::string> substitutions;
+};
+
+}  // namespace quib

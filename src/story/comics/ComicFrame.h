@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "presentation/audio/SoundDef.h"
+
+namespace quib {
+
+/// What is special about a frame of a comic.
+class ComicFrame : public Component {
+public:
+    float minimumTime = 0;  // in seconds, before it can be left
+    bool continueAutomatically = false;
+    std::vector<Ref<SoundDef>> playSounds;
+    std::vector<Ref<SoundDef>> stopSounds;
+
+private:
+    BOOST_DESCRIBE_CLASS(ComicFrame, (Component),
+                         (minimumTime, continueAutomatically, playSounds, stopSounds), (), ())
+};
+
+}  // namespace quib

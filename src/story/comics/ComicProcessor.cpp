@@ -1,0 +1,148 @@
+#include "story/comics/ComicProcessor.h"
+
+#include "engine/animation/Timeline.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/ui/UiImage.h"
+#include "game/catalog/ObjectDialogueReference.h"
+#include "game/flow/DialoguePlayer.h"
+#include "input/InputManager.h"
+#include "presentation/audio/AudioManager.h"
+#include "presentation/audio/Sound.h"
+#include "story/comics/ComicFrame.h"
+#include "story/comics/DialogInComic.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(ComicProcessor)
+
+static double Now() {
+    return World::Current().time.Exact(Clock::Scaled);
+}
+
+void ComicProcessor::OnEnabled() {
+    frames.clear();
+    for (Object* child : Owner().Children()) {
+        if (!child->Name().starts_with("frame")) continue;
+        child->SetActive(false);
+        frames.push_back(child);
+    }
+    HideContinueButton();
+}
+
+Routine ComicProcessor::Read() {
+    if (frames.empty()) co_return;
+    ShowFrame(0);
+    co_await Until([&] { return isOver; });
+}
+
+void ComicProcessor::ShowFrame(size_t index) {
+    if (index > 0) Frame().SetActive(false);
+    currentFrameIndex = index;
+    Object& frame = Frame();
+    currentFrameTime = lockedUntil = Now();
+    bubble = nullptr;
+    HideContinueButton();
+    const bool isBroken = frame.Tag() == TAG_COMIC_BREAK_FRAME;
+    for (size_t i = 1; i < frame.Children().size() && !isBroken; ++i)
+        frame.Children()[i]->SetActive(false);
+    frame.SetActive(true);
+    currentFrame = frame.Get<ComicFrame>();
+    if (currentFrame) {
+        for (const Ref<SoundDef>& sound : currentFrame->playSounds)
+            Sound::Play(*this, sound.Get());
+        for (const Ref<SoundDef>& sound : currentFrame->stopSounds)
+            Sound::Stop(*this, sound.Get());
+    }
+    if (isBroken) {
+        lockedUntil += breaking.Begin(*this, breakSteps, frame);
+        return;
+    }
+    if (frame.Tag() == TAG_COMIC_BATTLE_FRAME) lockedUntil += timeBeforeFrameSkippable;
+    ShowImg(0);
+    if (frame.Tag() == TAG_COMIC_DIALOG_FRAME) Start(PlayFramesDialogue(), dialogue);
+}
+
+void ComicProcessor::ShowImg(size_t index) {
+    currentImgIndex = index;
+    currentImgTime = Now();
+    Sound::Play(*this, imgSound.Get());
+    if (index >= Frame().Children().size()) return;
+    Object& img = *Frame().Children()[index];
+    img.SetActive(true);
+    bubble = img.GetInChildren<DialogInComic>();
+}
+
+Routine ComicProcessor::PlayFramesDialogue() {
+    const auto* reference = Frame().Get<ObjectDialogueReference>();
+    if (reference)
+        co_await AwaitIfAny(PlayDialogue(reference->dialogueReference, DialoguePlayer::Skip::Refused));
+    LeaveFrame();
+}
+
+bool ComicProcessor::HasMoreImgs() const {
+    return Frame().Tag() != TAG_COMIC_BATTLE_FRAME && currentImgIndex + 1 < Frame().Children().size();
+}
+
+bool ComicProcessor::IsTooEarly() const {
+    return currentFrame && Now() < currentFrameTime + currentFrame->minimumTime;
+}
+
+bool ComicProcessor::IsTyping() const {
+    return bubble && bubble->IsTyping();
+}
+
+void ComicProcessor::NextImg() {
+    HideContinueButton();
+    if (isOver || frames.empty() || dialogue.IsRunning()) return;
+    if (IsTyping()) return bubble->FinishTyping();
+    if (Now() < lockedUntil) return;
+    if (!breaking.IsOver()) {
+        lockedUntil = Now() + breaking.Tap(*this, breakSteps, Frame());
+        if (breaking.IsOver()) LeaveFrame();
+    } else if (HasMoreImgs()) {
+        ShowImg(currentImgIndex + 1);
+    } else if (!IsTooEarly()) {
+        if (Frame().Tag() == TAG_COMIC_BATTLE_FRAME && endAnimation) endAnimation->Play();
+        LeaveFrame();
+    }
+}
+
+void ComicProcessor::LeaveFrame() {
+    if (currentFrameIndex + 1 < frames.size()) return ShowFrame(currentFrameIndex + 1);
+    isOver = true;
+    for (const Ref<SoundDef>& sound : stopPermanentSounds)
+        AudioManager::Instance().StopPermanentSound(sound.Get());
+}
+
+/// Large pictures take a moment to be drawn, and nobody shall see that. It is as large as this one.
+void ComicProcessor::PrepareNextFrame() const {
+    if (currentFrameIndex + 1 >= frames.size()) return;
+    const auto* shown = Frame().GetInChildren<UiImage>();
+    const float size = shown && shown->GetSprite() ? shown->GetSprite()->LastSize() : 0;
+    if (size <= 0) return;
+    for (const UiImage* image : frames[currentFrameIndex + 1]->AllInChildren<UiImage>(Include::All))
+        if (image->GetSprite()) image->GetSprite()->Prepare(size);
+}
+
+void ComicProcessor::OnFrame() {
+    if (!isOver && !frames.empty()) PrepareNextFrame();
+    if (isOver || frames.empty() || dialogue.IsRunning() || !breaking.IsOver()) return;
+    const bool isAutomatic = currentFrame && currentFrame->continueAutomatically;
+    if (isAutomatic && !IsTooEarly() && !IsTyping()) return NextImg();
+    if (secondsPerImg > 0 && HasMoreImgs() && !IsTyping() && Now() >= currentImgTime + secondsPerImg)
+        return ShowImg(currentImgIndex + 1);
+    const InputManager* input = InputManager::Main();
+    if (continueButton && input && input->UsingGamepad() && Frame().Tag() != TAG_COMIC_BATTLE_FRAME &&
+        Now() >= lastInputTime + secondsBeforeContinueButton)
+        continueButton->SetActive(true);
+}
+
+void ComicProcessor::HideContinueButton() {
+    lastInputTime = Now();
+    if (continueButton) continueButton->SetActive(false);
+}
+
+}  // namespace quib

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+/// Shows a comic as soon as its scene is there.
+class ComicTrigger : public Component {
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Ref<Object> comicToLoadOnStart;
+
+    BOOST_DESCRIBE_CLASS(ComicTrigger, (Component), (), (), (comicToLoadOnStart))
+};
+
+}  // namespace quib

@@ -1,0 +1,66 @@
+#include "story/comics/DialogInComic.h"
+
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/objects/Object.h"
+#include "engine/ui/UiText.h"
+#include "presentation/audio/Sound.h"
+#include "presentation/audio/SoundDef.h"
+#include "story/dialogue/DialogueCast.h"
+#include "story/dialogue/DialogueSystem.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DialogInComic)
+
+void DialogInComic::OnEnabled() {
+    isTyping = Get<UiText>();
+    if (buttonEndline) buttonEndline->SetActive(false);
+    if (delayBeforeTextDisplay > 0) ShowLinked(false);
+    startsAt = World::Current().time.Exact(Clock::Scaled) + delayBeforeTextDisplay;
+}
+
+/// Not before, for the text may still be given its language.
+void DialogInComic::OnFirstFrame() {
+    if (isTyping) Begin();
+}
+
+void DialogInComic::Begin() {
+    UiText& text = *Get<UiText>();
+    const DialogueSystem* system = DialogueSystem::Instance();
+    if (system)
+        typewriter.Begin(text.Layout().ParsedText(), system->Style(),
+                         {.lettersPerSecond = typewriterEffectSpeed,
+                          .voice = system->Cast().Find(soundProfileName).voice});
+    text.SetVisibleCharacters(typewriter.Visible());
+}
+
+void DialogInComic::OnFrame() {
+    const Time& time = World::Current().time;
+    if (!isTyping || time.Exact(Clock::Scaled) < startsAt) return;
+    ShowLinked(true);
+    for (const Ref<SoundDef>& sound : typewriter.Advance(time.Delta(Clock::Unscaled)))
+        Play(sound);
+    if (typewriter.IsDone()) return FinishTyping();
+    Get<UiText>()->SetVisibleCharacters(typewriter.Visible());
+}
+
+void DialogInComic::FinishTyping() {
+    if (!std::exchange(isTyping, false)) return;
+    ShowLinked(true);
+    if (!typewriter.IsDone()) Play(typewriter.Finish());
+    Get<UiText>()->SetVisibleCharacters(-1);  // also if it changes its language now
+    if (buttonEndline) buttonEndline->SetActive(true);
+}
+
+void DialogInComic::ShowLinked(bool value) {
+    for (const Ref<Object>& object : linkedToTextGO)
+        if (object) object->SetActive(value);
+}
+
+void DialogInComic::Play(const Ref<SoundDef>& sound) {
+    if (sound) Sound::Play(*this, sound.Get());
+}
+
+}  // namespace quib

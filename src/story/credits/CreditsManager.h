@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "engine/ui/UiEvents.h"
+#include "game/catalog/GameLoadReference.h"
+#include "input/actions/InputHookup.h"
+
+namespace engine {
+class Timeline;
+}
+
+namespace quib {
+
+class OverTimeButton;
+
+/// Everybody is named, and then the game goes on where it was told to:
+///
+///     CreditsManager::Play(GameLoadReference::FromRoom(bedroom, "morning"));
+///
+/// A press shows the button that skips them.
+class CreditsManager : public Component, public PointerDownHandler {
+public:
+    static void Play(const GameLoadReference& returnTo);
+
+    void OnPointerDown(const PointerEvent&) override { ShowSkipButton(); }
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    void SpeedUpStarted(const ActionEvent&);
+    void SpeedUpCanceled(const ActionEvent&);
+    void ActivateSkipPerformed(const ActionEvent&) { ShowSkipButton(); }
+    void ShowSkipButton();
+    void EndCredits();
+    Routine GoOn();
+
+    Ref<Timeline> director;
+    GameLoadReference defaultReturnTo;
+    Ref<Object> comic;  // comes after them
+    float speedUpFactor = 1.5f;
+    ActionReference speedUpAction;
+    Ref<OverTimeButton> skipButton;
+    ActionReference activateSkipAction;
+    float hideSkipAfter = 3;  // seconds in which nobody holds it; 0: it stays
+
+    InputHookup hookup;
+    bool creditsComplete = false;
+
+    BOOST_DESCRIBE_CLASS(CreditsManager, (Component), (), (),
+                         (director, defaultReturnTo, comic, speedUpFactor, speedUpAction, skipButton,
+                          activateSkipAction, hideSkipAfter))
+};
+
+}  // namespace quib

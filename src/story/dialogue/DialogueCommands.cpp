@@ -1,0 +1,187 @@
+#include "story/dialogue/DialogueCommands.h"
+
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/frame/World.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/scenes/Scenes.h"
+#include "game/flow/DialogueLesson.h"
+#include "game/flow/DialogueMarkers.h"
+#include "presentation/effects/Dovarozuv.h"
+#include "story/dialogue/DialogueContinueButton.h"
+#include "story/dialogue/DialogueOptions.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DialogueCommands)
+
+using Position = DialogueWindow::Position;
+
+void DialogueCommands::OnCreated() {
+    system = Owner().Get<DialogueSystem>();
+    CommandTable& commands = system->Runner().commands;
+    commands.Add("position", this, &DialogueCommands::SetCharacterPosition);
+    commands.Add("adventure", this, &DialogueCommands::AdventureDialog);
+    commands.Add("return", this, &DialogueCommands::DialogReturn);
+    commands.Add("formatNextOptions", this, &DialogueCommands::AdjustTextAndOptions);
+    commands.Add("icon", this, &DialogueCommands::ShowIcon);
+    commands.Add("clearIcon", this, &DialogueCommands::ClearIcon);
+    commands.Add("emotion", this, &DialogueCommands::Emotion);
+    commands.Add("SFX", this, &DialogueCommands::SFX);
+    commands.Add("tutoWindowDown", this, &DialogueCommands::TutoWindowDown);
+    commands.Add("marker", this, &DialogueCommands::TriggerMarker);
+    commands.Add("cameraFocus", this, &DialogueCommands::CameraFocus);
+    commands.Add("cameraFocusString", this, &DialogueCommands::CameraFocusString);
+    commands.Add("adventureCameraFocus", this, &DialogueCommands::AdventureCameraFocus);
+    commands.Add("adventureDialogueMarker", this, &DialogueCommands::AdventureCameraFocus);
+    commands.Add("keepLastWindowOpen", this, &DialogueCommands::TutoKeepLastWindowOpen);
+    commands.Add("noskip", this, &DialogueCommands::SetCannotSkipDialog);
+    commands.Add("skippable", this, &DialogueCommands::SetSkippableDialog);
+    commands.Add("specialContinueAction", this, &DialogueCommands::UseSpecialContinueAction);
+    commands.Add("noInterruption", this, &DialogueCommands::NoInterruption);
+    commands.Add("waitS", this, &DialogueCommands::WaitS);
+}
+
+void DialogueCommands::OnEnabled() {
+    WhileEnabled(system->OnDialogueEnd, &DialogueCommands::DialogueEnded);
+}
+
+void DialogueCommands::DialogueEnded(const DialogueSystem::End& end) {
+    if (end == DialogueSystem::End::Stopped) TutoWindowDown("clear", true);
+    for (const Ref<IDialogueMarker>& marker : std::exchange(usedMarkers, {}))
+        if (marker && end == DialogueSystem::End::Stopped) marker->Reset();
+    for (const Ref<DialogueWindow>& window : system->Windows())
+        if (window) window->ShowIcon(nullptr);
+}
+
+// Who speaks where
+
+void DialogueCommands::SetCharacterPosition(std::string character, std::string position) {
+    const Position side = DialogueWindow::ParsePosition(position);
+    if (!Check(side != Position::Undefined,
+               "Invalid dialog position '{0}', should be either ('left', 'right', 'top' or 'bottom')",
+               position))
+        return;
+    if (DialogueWindow* window = system->GetDialogueWindow(side | Position::Battle))
+        system->AssignCharacter(character, *window);
+}
+
+/// Whether it blocks or not, all of the screen can be pressed, and the house waits.
+void DialogueCommands::AdventureDialog(bool) {
+    const Position side = system->TakeForceTopAdventureWindow() ? Position::Top : Position::Bottom;
+    DialogueWindow* window = system->GetDialogueWindow(side | Position::Adventure);
+    if (!window) return;
+    system->AssignCharacter("none", *window);
+    system->SetOptionsText(std::nullopt);
+}
+
+void DialogueCommands::AdjustTextAndOptions(float, float, float, std::string colorLeft,
+                                            std::string colorRight, bool disableAvatar) {
+    auto read = [](const std::string& text) {
+        return Color::FromHex(text.starts_with('#') ? text : "#" + text);
+    };
+    system->SetOptionsText(OptionsTextSettings{read(colorLeft), read(colorRight), disableAvatar});
+}
+
+void DialogueCommands::ShowIcon(std::string name) {
+    const Ref<Sprite>* icon = icons.Find(name);
+    if (!Check(icon, "No icon for {0}", name)) icon = icons.Find("standardAttack");
+    if (!icon) return;
+    system->DoAtNextLine([system = system, icon = *icon] {
+        if (DialogueWindow* window = system->ActiveWindow()) window->ShowIcon(icon);
+    });
+}
+
+void DialogueCommands::ClearIcon() {
+    if (DialogueWindow* window = system->ActiveWindow()) window->ShowIcon(nullptr);
+}
+
+void DialogueCommands::Emotion(std::string name) {
+    Effect* emotion = emotions.Find(name);
+    if (!emotion) return LogWarning("No emotion found for {0}", name);
+    Dovarozuv::Perform(*emotion, *this);
+    system->DoAtNextLine([system = system, name] {
+        if (DialogueWindow* window = system->ActiveWindow()) window->TriggerAnimation(name);
+    });
+}
+
+void DialogueCommands::SFX(std::string name) {
+    Effect* effect = specialEffects.Find(name);
+    if (!effect) return LogWarning("No special effect found for the name {0}.", name);
+    Dovarozuv::Perform(*effect, *this);
+}
+
+void DialogueCommands::TutoWindowDown(std::string tutoWindow, bool backgroundActive) {
+    auto* lesson = World::Current().scenes.FindFirst<DialogueLesson>();
+    if (lesson) lesson->ChangeTutoWindow(tutoWindow == "clear" ? "" : tutoWindow, backgroundActive);
+}
+
+// What follows from it
+
+void DialogueCommands::DialogReturn(bool returnValue) {
+    system->SetAnswer(returnValue);
+}
+
+void DialogueCommands::TriggerMarker(std::string markerId) {
+    if (DialogueSystem::IsInPreview()) return;
+    const Ref<IDialogueMarker> marker = DialogueMarkers::Current().GetMarker(markerId);
+    if (!Check(bool(marker), "Dialog {0}: Marker named '{1}' not found", system->Runner().CurrentNode(),
+               markerId))
+        return;
+    usedMarkers.push_back(marker);
+    if (marker->ExecuteInDialogue() == IDialogueMarker::ExecuteAt::BeginningOfLine)
+        Start(RunMarker(marker, false));
+    else
+        system->DoAtNextPress([self = Ref(this), marker] { self->Start(self->RunMarker(marker, true)); });
+}
+
+Routine DialogueCommands::RunMarker(Ref<IDialogueMarker> marker, bool continueAfter) {
+    const int dialogue = system->Runner().DialogueNumber();
+    {
+        const DialogueContinueButton::Pause nobodyGoesOn(system->Presses());
+        if (marker) co_await AwaitIfAny(marker->MarkerCoroutine());
+    }
+    if (continueAfter && system->Runner().DialogueNumber() == dialogue)
+        system->ContinueButton(DialogueSystem::Press::Sure);
+}
+
+void DialogueCommands::CameraFocusString(std::string focusId) {
+    if (!DialogueSystem::IsInPreview()) StartMarker(DialogueMarkers::Current().GetMarker(focusId), focusId);
+}
+
+void DialogueCommands::AdventureCameraFocus(int focusId) {
+    const std::string id = std::to_string(focusId);
+    if (!DialogueSystem::IsInPreview()) StartMarker(DialogueMarkers::OfHouse().GetMarker(id), id);
+}
+
+/// Nobody waits for it.
+void DialogueCommands::StartMarker(IDialogueMarker* marker, const std::string& id) {
+    if (!Check(marker, "Missing camera focus with id {0} on this scene.", id)) return;
+    auto start = [self = Ref(this), marker = Ref(marker)] {
+        if (Routine routine = marker ? marker->MarkerCoroutine() : Routine()) self->Start(std::move(routine));
+    };
+    if (marker->ExecuteInDialogue() == IDialogueMarker::ExecuteAt::EndOfLine)
+        system->DoAtNextPress(start);
+    else
+        start();
+}
+
+// How the player goes on
+
+void DialogueCommands::TutoKeepLastWindowOpen() {
+    if (!DialogueSystem::IsInPreview()) system->KeepLastWindowOpen();
+}
+
+void DialogueCommands::UseSpecialContinueAction(std::string name) {
+    system->Presses().UseSpecialAction(name);
+    if (DialogueWindow* window = system->ActiveWindow()) window->HideContinueArrow();
+}
+
+RoutineHandle DialogueCommands::WaitS(float seconds) {
+    if (DialogueSystem::IsInPreview()) return {};
+    return Start(Wait::ForUnscaledSeconds(seconds));
+}
+
+}  // namespace quib

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/data/StoredDictionary.h"
+#include "presentation/effects/Effect.h"
+#include "story/dialogue/DialogueSystem.h"
+
+namespace quib {
+
+class IDialogueMarker;
+
+/// What scripts can do beside speaking: <<position Quib left>>. The names of the commands stand in OnCreated,
+/// what they take in the functions below. Those that lead a battle are BattleCommands.
+class DialogueCommands : public Component {
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+
+private:
+    // Who speaks where, and how it looks
+    void SetCharacterPosition(std::string character, std::string position);
+    void AdventureDialog(bool blocking);
+    void AdjustTextAndOptions(float leftX, float rightX, float margin, std::string colorLeft,
+                              std::string colorRight, bool disableAvatar);
+    void ShowIcon(std::string icon);
+    void ClearIcon();
+    void Emotion(std::string name);
+    void SFX(std::string name);
+    void TutoWindowDown(std::string tutoWindow, bool backgroundActive);
+
+    // What follows from it
+    void DialogReturn(bool returnValue);
+    void TriggerMarker(std::string markerId);
+    void CameraFocus(int focusId) { CameraFocusString(std::to_string(focusId)); }
+    void CameraFocusString(std::string focusId);
+    void AdventureCameraFocus(int focusId);
+
+    // How the player goes on
+    void TutoKeepLastWindowOpen();
+    void SetCannotSkipDialog() { system->SetCannotSkip(true); }
+    void SetSkippableDialog() { system->SetCannotSkip(false); }
+    void UseSpecialContinueAction(std::string name);
+    void NoInterruption() { system->ForbidInterruption(); }
+    RoutineHandle WaitS(float seconds);
+
+    Routine RunMarker(Ref<IDialogueMarker> marker, bool continueAfter);
+    void StartMarker(IDialogueMarker* marker, const std::string& id);
+    void DialogueEnded(const DialogueSystem::End& end);
+
+    StoredDictionary<std::string, Ref<Sprite>> icons;
+    StoredDictionary<std::string, Effect> emotions;  // the next window moves in its way, too
+    StoredDictionary<std::string, Effect> specialEffects;
+
+    Ref<DialogueSystem> system;
+    std::vector<Ref<IDialogueMarker>> usedMarkers;
+
+    BOOST_DESCRIBE_CLASS(DialogueCommands, (Component), (), (), (icons, emotions, specialEffects))
+};
+
+}  // namespace quib

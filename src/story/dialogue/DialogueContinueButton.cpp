@@ -1,0 +1,143 @@
+#include "story/dialogue/DialogueContinueButton.h"
+
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "input/InputManager.h"
+#include "story/dialogue/DialogueSystem.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DialogueContinueButton)
+
+static DialogueSystem& System() {
+    return *Ref(DialogueSystem::Instance());
+}
+
+void DialogueContinueButton::OnEnabled() {
+    hookup.Connect(continueAction, "continue")
+        .ToPerformed(this, &DialogueContinueButton::ContinuePerformed)
+        .ToCanceled(this, &DialogueContinueButton::ContinueCanceled);
+    hookup.Connect(skip, "skip").ToPerformed(this, &DialogueContinueButton::SkipPerformed);
+    hookup.Connect(holdSkip, "holdSkip")
+        .ToStarted(this, &DialogueContinueButton::HoldStarted)
+        .ToPerformed(this, &DialogueContinueButton::HoldPerformed)
+        .ToCanceled(this, &DialogueContinueButton::HoldCanceled);
+}
+
+void DialogueContinueButton::OnDisabled() {
+    hookup.Clear();
+    ResetSpecialAction();
+    hold = Hold::None;
+    if (DialogueSystem* system = DialogueSystem::Instance()) system->ResetSpeedUp();
+}
+
+// Fingers and the mouse
+
+void DialogueContinueButton::OnPointerDown(const PointerEvent& event) {
+    if (event.button == PointerButton::Left) StartHold(Hold::Pointer);
+}
+
+void DialogueContinueButton::OnPointerUp(const PointerEvent& event) {
+    if (hold != Hold::Pointer || event.button != PointerButton::Left) return;
+    const bool isClick = HeldSeconds() < clickThresholdTime;
+    EndHold(false);
+    if (!isClick || pauses > 0) return;
+    System().ResetSpeedUp();
+    System().ContinueButton(DialogueSystem::Press::Careful);
+}
+
+// Keys and gamepads
+
+void DialogueContinueButton::ContinuePerformed(const ActionEvent&) {
+    if (!CanGoOn()) return;
+    System().SpeedUp();
+    const DialogueWindow* window = System().ActiveWindow();
+    if (!window || !window->IsTyping()) System().ContinueButton(DialogueSystem::Press::Careful);
+}
+
+void DialogueContinueButton::ContinueCanceled(const ActionEvent&) {
+    System().ResetSpeedUp();
+}
+
+void DialogueContinueButton::SkipPerformed(const ActionEvent&) {
+    if (!CanGoOn()) return;
+    System().ResetSpeedUp();
+    System().ContinueButton(DialogueSystem::Press::Sure);
+}
+
+void DialogueContinueButton::HoldStarted(const ActionEvent&) {
+    StartHold(Hold::Key);
+}
+
+void DialogueContinueButton::HoldPerformed(const ActionEvent&) {
+    if (hold == Hold::Key) EndHold(true);
+}
+
+void DialogueContinueButton::HoldCanceled(const ActionEvent&) {
+    if (hold == Hold::Key) EndHold(false);
+}
+
+// Holding
+
+double DialogueContinueButton::HeldSeconds() const {
+    return World::Current().time.Exact(Clock::Unscaled) - holdStart;
+}
+
+void DialogueContinueButton::StartHold(Hold by) {
+    if (hold != Hold::None) return;
+    hold = by;
+    holdStart = World::Current().time.Exact(Clock::Unscaled);
+    InputManager* input = InputManager::Main();
+    if (input && System().CanSkip()) input->TriggerSkipHoldBegin(overtimeThreshold);
+}
+
+void DialogueContinueButton::OnFrame() {
+    if (hold == Hold::None || !System().CanSkip()) return;
+    const double seconds = HeldSeconds();
+    if (hold == Hold::Pointer && seconds >= overtimeThreshold) return EndHold(true);
+    DialogueWindow* window = System().ActiveWindow();
+    if (window && seconds >= clickThresholdTime) window->ShowHold(float(seconds) / overtimeThreshold);
+}
+
+void DialogueContinueButton::EndHold(bool isSkipped) {
+    hold = Hold::None;
+    const bool canSkip = System().CanSkip();
+    if (DialogueWindow* window = System().ActiveWindow()) window->ShowHold(0);
+    if (InputManager* input = InputManager::Main(); input && canSkip) input->TriggerSkipHoldEnd(isSkipped);
+    if (isSkipped && canSkip) System().StopDialog();
+}
+
+// Special actions
+
+void DialogueContinueButton::UseSpecialAction(const std::string& name) {
+    const ActionReference* action = specialActions.Find(name);
+    if (!Check(action, "DialogueContinueButton: No special continue action named '{0}' registered", name))
+        return;
+    InputAction* resolved = action->Resolve();
+    if (!Check(resolved, "DialogueContinueButton: Special continue action named '{0}' has no action defined",
+               name) ||
+        special == resolved)
+        return;
+    ResetSpecialAction();
+    special = resolved;
+    wasSpecialEnabled = special->IsEnabled();
+    special->SetEnabled(true);
+    specialHookup.Connect(*action, name).ToPerformed(this, &DialogueContinueButton::SpecialPerformed);
+}
+
+void DialogueContinueButton::SpecialPerformed(const ActionEvent&) {
+    if (pauses > 0) return;
+    System().ResetSpeedUp();
+    System().AdvanceImmediately();
+}
+
+void DialogueContinueButton::ResetSpecialAction() {
+    specialHookup.Clear();
+    if (special && !wasSpecialEnabled) special->SetEnabled(false);
+    special = nullptr;
+}
+
+}  // namespace quib

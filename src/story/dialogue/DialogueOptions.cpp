@@ -1,0 +1,64 @@
+#include "story/dialogue/DialogueOptions.h"
+
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "story/dialogue/DialogueSystem.h"
+#include "story/dialogue/UIDialogueOption.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DialogueOptions)
+
+void DialogueOptions::DialogueStarted() {
+    textSettings.reset();
+    Hide();
+}
+
+void DialogueOptions::Hide() {
+    waitingForOptionSelection = false;
+    presenting.Stop();
+    for (const Ref<UIDialogueOption>& button : optionButtons)
+        button->Owner().SetActive(false);
+}
+
+void DialogueOptions::RunOptions(std::span<const DialogueOption> options, OptionAnswer selected) {
+    Hide();
+    offered = 0;
+    for (const DialogueOption& option : options) {
+        if (!option.isAvailable) continue;
+        if (offered == optionButtons.size()) {
+            LogWarning(
+                "There are more options to present than there are buttons to present them in. Only the first "
+                "{0} options will be shown.",
+                offered);
+            break;
+        }
+        optionButtons[offered]->Fill(*this, option, offered == 0, textSettings);
+        ++offered;
+    }
+    waitingForOptionSelection = true;
+    currentOptionSelectionHandler = selected;
+    DialogueSystem::Instance()->SetRunningOptions(true);
+    Start(Present(), presenting);
+}
+
+Routine DialogueOptions::Present() {
+    for (size_t i = 0; i < offered; ++i) {
+        optionButtons[i]->Owner().SetActive(true);
+        co_await Wait::ForUnscaledSeconds(secondsBetween);
+    }
+}
+
+void DialogueOptions::SelectOption(int optionID) {
+    DialogueSystem& system = *DialogueSystem::Instance();
+    if (!waitingForOptionSelection)
+        return LogWarning("An option was selected, but the dialogue UI was not expecting it.");
+    if (system.IsInputLocked()) return;  // he hasn't read them yet
+    Hide();
+    system.SetRunningOptions(false);
+    currentOptionSelectionHandler(optionID);
+}
+
+}  // namespace quib

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/data/Color.h"
+#include "engine/objects/Component.h"
+#include "engine/routines/Routine.h"
+#include "story/script/DialogueView.h"
+
+namespace quib {
+
+class UIDialogueOption;
+
+/// How scripts want their answers to look.
+struct OptionsTextSettings {
+    std::optional<engine::Color> colorLeftOption, colorRightOption;  // of the first answer, and of all others
+    bool disableAvatar = false;
+};
+
+/// Offers the answers of a dialogue, one after another.
+class DialogueOptions : public engine::Component, public DialogueView {
+public:
+    void DialogueStarted() override;
+    void RunOptions(std::span<const DialogueOption> options, OptionAnswer selected) override;
+    void DialogueComplete() override { Hide(); }
+
+    void SelectOption(int optionID);
+    void SetTextSettings(std::optional<OptionsTextSettings> value) { textSettings = std::move(value); }
+
+private:
+    void Hide();
+    engine::Routine Present();
+
+    std::vector<engine::Ref<UIDialogueOption>> optionButtons;
+    float secondsBetween = 0.08f;  // until the next one comes
+
+    std::optional<OptionsTextSettings> textSettings;
+    OptionAnswer currentOptionSelectionHandler;
+    bool waitingForOptionSelection = false;
+    size_t offered = 0;
+    engine::RoutineHandle presenting;
+
+    BOOST_DESCRIBE_CLASS(DialogueOptions, (engine::Component), (), (), (optionButtons, secondsBetween))
+};
+
+}  // namespace quib

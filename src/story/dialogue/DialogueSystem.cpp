@@ -1,0 +1,290 @@
+#include "story/dialogue/DialogueSystem.h"
+
+#include <algorithm>
+
+#include "core/objects/InstanceOf.h"
+#include "engine/data/Describe.h"
+#include "engine/events/Raise.h"
+#include "engine/frame/Time.h"
+#include "engine/locales/Locales.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "game/catalog/ScriptProject.h"
+#include "game/flow/GameManager.h"
+#include "game/platform/AchievementManager.h"
+#include "game/save/SaveKeeper.h"
+#include "story/dialogue/DialogueCast.h"
+#include "story/dialogue/DialogueContinueButton.h"
+#include "story/dialogue/DialogueOptions.h"
+#include "story/dialogue/QuibLineProvider.h"
+#include "story/dialogue/QuibVariableStorage.h"
+#include "ui/menus/Menu.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DialogueSystem)
+
+static double Now() {
+    return World::Current().time.Exact(Clock::Unscaled);
+}
+
+DialogueSystem* DialogueSystem::Instance() {
+    return InstanceOf<DialogueSystem>().Get();
+}
+
+bool DialogueSystem::IsInPreview() {
+    const GameManager* game = GameManager::Instance();
+    return game && game->InDialogPreview();
+}
+
+void DialogueSystem::OnCreated() {
+    Ref<DialogueSystem>& instance = InstanceOf<DialogueSystem>();
+    if (instance) return Destroy();
+    instance = this;
+    runner = &Owner().Add<DialogueRunner>();
+    runner->SetVariables(&Owner().Add<QuibVariableStorage>());
+    runner->SetLineProvider(&Owner().Add<QuibLineProvider>());
+    std::vector<Ref<DialogueView>> views(windows.begin(), windows.end());
+    if (options) views.push_back(options);
+    runner->SetViews(std::move(views));
+}
+
+void DialogueSystem::OnEnabled() {
+    WhileEnabled(runner->OnNodeStart, &DialogueSystem::NodeStarted);
+    WhileEnabled(runner->OnNodeComplete, &DialogueSystem::NodeCompleted);
+    WhileEnabled(World::Current().Part<Locales>().OnSelected, &DialogueSystem::LocaleSelected);
+    if (GameManager* game = GameManager::Instance())
+        WhileEnabled(game->OnIsLoadingChanged, &DialogueSystem::LoadingChanged);
+    if (!dialogueMenu) return;
+    if (MenuManager* menus = MenuManager::Instance()) menus->Register(*dialogueMenu);
+    WhileEnabled(dialogueMenu->OnBeforeDeactivation, &DialogueSystem::MenuIsGone);
+}
+
+void DialogueSystem::SetVariable(const std::string& name, float value) {
+    auto& variables = *Ref(Get<QuibVariableStorage>());
+    variables.DoNotSaveVariable(name);
+    variables.Set(name, value);
+}
+
+// Beginning and end
+
+Routine DialogueSystem::Play(DialogueReference dialogue, Skip skip, bool isAtTop) {
+    if (!dialogue.IsSet()) co_return;
+    if (const Ref<GameManager> game = GameManager::Instance()) {
+        co_await While([&] { return game && game->IsLoading(); });
+        if (game && game->CurrentState() != GameState::Battle)
+            co_await AwaitIfAny(game->LoadingScreenFadingOut());
+    }
+    forceTopAdventureWindow = isAtTop;
+    if (!StartDialogue(dialogue, skip)) co_return;
+
+    /// Whoever asked for it may go, and then nobody wants to hear the rest.
+    struct Listener {
+        bool IsWaiting() const {
+            return system && system->runner->DialogueNumber() == number &&
+                   system->runner->CurrentNode() == node;
+        }
+        ~Listener() {
+            if (IsWaiting()) system->Abandon();
+        }
+        Ref<DialogueSystem> system;
+        int number;
+        std::string node;
+    };
+    const Listener listener{this, runner->DialogueNumber(), dialogue.nodeName};
+    co_await While([&] { return listener.IsWaiting(); });
+}
+
+bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip) {
+    if (!dialogue.IsSet()) return false;
+    if (dialogInProgress) StopDialog();
+    const auto* project = dynamic_cast<const ScriptProject*>(dialogue.project.Get());
+    const bool exists = project && project->script->FindNode(dialogue.nodeName);
+    if (!Check(exists, "There is no dialogue {0} in {1}", dialogue.nodeName, dialogue.project->Path())) {
+        if (dialogInProgress) Close();  // the last line had stayed
+        return false;
+    }
+    activeWindow = nullptr;
+    dialogReturnValue = std::nullopt;
+    currentDialogue = dialogue;
+    dialogInProgress = true;
+    isClosing = keepLastWindowOpen = lastWindowKeptOpen = isRunningOptions = false;
+    cannotSkipDialog = skip == Skip::Refused;
+    interruptible = true;
+    dialogStartTime = Now();
+    dialogLastLineTime = 0;
+    if (dialogueMenu) {
+        dialogueMenu->SetLocking(true);
+        dialogueMenu->SetHidesIngameUI(true);
+        dialogueMenu->SetInputPassthrough(false);
+    }
+    if (MenuManager* menus = MenuManager::Instance(); menus && dialogueMenu) menus->Open(MenuId::Dialogue);
+    if (continueButton) continueButton->Owner().SetActive(true);
+    runner->StartNode(project->script, dialogue.nodeName);
+    return true;
+}
+
+void DialogueSystem::NodeStarted(const std::string_view& node) {
+    currentDialogue.nodeName = node;
+    const GameSave* save = SaveKeeper::Current().Save();
+    hasBeenPlayedBefore = save && save->HasDialogBeenPlayed(currentDialogue);
+}
+
+void DialogueSystem::StopDialog() {
+    const std::string left = runner->Stop();
+    toRunForNextLine.clear();
+    continueOperation.clear();
+    OnDialogueEnd(End::Stopped);
+    if (!left.empty()) Raise(runner->OnNodeComplete, "OnNodeComplete", left);
+}
+
+void DialogueSystem::Abandon() {
+    if (!dialogInProgress) return;
+    runner->Stop();
+    toRunForNextLine.clear();
+    continueOperation.clear();
+    OnDialogueEnd(End::Stopped);
+    Close();
+}
+
+void DialogueSystem::NodeCompleted(const std::string_view& node) {
+    const bool goesOn = runner->IsRunning();  // with another node
+    if (dialogInProgress && !lastWindowKeptOpen) {
+        MarkPlayed();
+        if (!goesOn) {
+            OnDialogueEnd(End::Played);
+            if (continueButton) continueButton->ResetSpecialAction();
+            keepLastWindowOpen&& activeWindow ? KeepOpen() : Close();
+        }
+    }
+    onNodeComplete(std::string(node));
+}
+
+void DialogueSystem::MarkPlayed() const {
+    GameSave* save = SaveKeeper::Current().Save();
+    if (!save) return;
+    save->MarkDialogAsPlayed(currentDialogue);
+    const auto& ofTheHouse = AchievementManager::HOUSE_INTERACTION_DIALOGS;
+    const std::string identifier = GameSave::GetDialogueIdentifier(currentDialogue);
+    AchievementManager* achievements = AchievementManager::Instance();
+    if (achievements && std::ranges::find(ofTheHouse, identifier) != std::end(ofTheHouse) &&
+        save->AreDialogsMarkedAsPlayed(ofTheHouse))
+        achievements->Achieved(AchievementManager::AID_ALL_HOUSE, AchievementManager::unique);
+}
+
+/// The battle goes on below the last line.
+void DialogueSystem::KeepOpen() {
+    lastWindowKeptOpen = true;
+    if (dialogueMenu) {
+        dialogueMenu->SetLocking(false);
+        dialogueMenu->SetHidesIngameUI(false);
+        dialogueMenu->SetInputPassthrough(true);
+    }
+    if (continueButton) continueButton->Owner().SetActive(false);
+    activeWindow->MakeSmall();
+}
+
+void DialogueSystem::Close() {
+    dialogInProgress = lastWindowKeptOpen = false;
+    currentDialogue = {};
+    isClosing = true;
+}
+
+void DialogueSystem::OnLateFrame() {
+    if (!std::exchange(isClosing, false) || dialogInProgress) return;
+    activeWindow = nullptr;
+    MenuManager* menus = MenuManager::Instance();
+    if (menus && dialogueMenu && dialogueMenu->IsOpen())
+        menus->Close(MenuId::Dialogue);
+    else
+        ResetWindows();
+}
+
+void DialogueSystem::ResetWindows() {
+    for (const Ref<DialogueWindow>& window : windows)
+        if (window && !dialogInProgress) window->ResetWindow();
+}
+
+void DialogueSystem::LoadingChanged(const bool& isLoading) {
+    if (isLoading) Abandon();
+}
+
+void DialogueSystem::SetFurigana(bool value) {
+    furigana = value;
+    LocaleSelected(nullptr);
+}
+
+void DialogueSystem::LocaleSelected(Locale*) {
+    isShowingAgain = true;
+    runner->ShowAgain();
+    isShowingAgain = false;
+}
+
+// Presses
+
+bool DialogueSystem::CanSkip() const {
+    return dialogInProgress && !lastWindowKeptOpen && !cannotSkipDialog && hasBeenPlayedBefore &&
+           !isRunningOptions && !keepLastWindowOpen;
+}
+
+bool DialogueSystem::IsInputLocked() const {
+    return Now() < dialogStartTime + dialogStartIgnoreInputFor ||
+           Now() < dialogLastLineTime + dialogDisplayedSafety;
+}
+
+void DialogueSystem::ContinueButton(Press press) {
+    if (!activeWindow || (press == Press::Careful && IsInputLocked())) return;
+    if (activeWindow->IsTyping() || continueOperation.empty())
+        return activeWindow->UserRequestedViewAdvancement();
+    for (const auto& deed : std::exchange(continueOperation, {}))
+        deed();
+}
+
+void DialogueSystem::AdvanceImmediately() {
+    if (activeWindow) activeWindow->UserRequestedImmediateViewAdvancement();
+}
+
+// Windows
+
+void DialogueSystem::SetActiveWindow(DialogueWindow* value) {
+    activeWindow = value;
+}
+
+void DialogueSystem::WindowHasLine(DialogueWindow&) {
+    dialogLastLineTime = Now();
+    for (const auto& deed : std::exchange(toRunForNextLine, {}))
+        deed();
+}
+
+bool DialogueSystem::LineIsComplete() {
+    dialogLastLineTime = Now();
+    return runner->IsRunning() && !isRunningOptions &&
+           !(continueButton && continueButton->HasSpecialContinue());
+}
+
+void DialogueSystem::SetRunningOptions(bool value) {
+    if (!Check(dialogInProgress, "Cannot set OptionsAreRunning when no dialog is running.")) return;
+    isRunningOptions = value;
+    dialogLastLineTime = Now();
+    if (activeWindow && value) activeWindow->HideContinueArrow();
+}
+
+void DialogueSystem::SetOptionsText(std::optional<OptionsTextSettings> value) {
+    if (options) options->SetTextSettings(std::move(value));
+}
+
+DialogueWindow* DialogueSystem::GetDialogueWindow(DialogueWindow::Position position) const {
+    for (const Ref<DialogueWindow>& window : windows)
+        if (window && (window->WindowPosition() & position) == position) return window.Get();
+    LogError("No dialogue window for position '{0}' found", int(position));
+    return nullptr;
+}
+
+void DialogueSystem::AssignCharacter(const std::string& character, DialogueWindow& target) {
+    for (const Ref<DialogueWindow>& window : windows)
+        if (window && window != &target && window->IsSpokenBy(character)) window->SetCharacter("");
+    target.SetCharacter(character);
+}
+
+}  // namespace quib

@@ -1,0 +1,160 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/objects/Component.h"
+#include "game/flow/DialoguePlayer.h"
+#include "story/dialogue/DialogueWindow.h"
+#include "story/script/DialogueRunner.h"
+
+namespace engine {
+class Locale;
+}
+
+namespace quib {
+
+class DialogueCast;
+class DialogueContinueButton;
+class DialogueOptions;
+class GameSave;
+class Menu;
+struct OptionsTextSettings;
+class TypingStyle;
+
+/// Everything that is said in the game is said here. It starts and ends dialogues, says who may press when,
+/// and remembers what was played. What scripts can do is in DialogueCommands, what is seen in DialogueWindow.
+/// It belongs to the global scene.
+class DialogueSystem : public Component, public DialoguePlayer {
+public:
+    static constexpr int order = -20;
+
+    /// None outside of the game.
+    static DialogueSystem* Instance();
+    /// Scripts are tried out there without the place that they are about.
+    static bool IsInPreview();
+
+    // For everybody: see DialoguePlayer.
+    Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop) override;
+    std::optional<bool> Answer() const override { return dialogReturnValue; }
+    void SetVariable(const std::string& name, float value) override;
+    Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }
+
+    /// Stops what is running. False if there is no such dialogue; then nobody has to wait for its end.
+    bool StartDialogue(const DialogueReference& dialogue, Skip skip);
+    /// The player has skipped it: it counts as played.
+    void StopDialog();
+    /// As if it had never been: whoever wanted it is gone.
+    void Abandon();
+
+    bool DialogInProgress() const { return dialogInProgress; }
+    const DialogueReference& CurrentDialogue() const { return currentDialogue; }
+    /// Only what was played before can be skipped, and not while an answer is wanted.
+    bool CanSkip() const;
+
+    // What the player presses. For a while after each change a press was meant for what was there before.
+
+    enum class Press { Careful, Sure };
+    /// The first one shows all of the line, the next one goes on.
+    void ContinueButton(Press press);
+    /// Goes on at once.
+    void AdvanceImmediately();
+    bool IsInputLocked() const;
+    /// While a key is held, letters come faster.
+    void SpeedUp() { speedMultiplier = holdButtonSpeedUp; }
+    void ResetSpeedUp() { speedMultiplier = 1; }
+    float SpeedMultiplier() const { return speedMultiplier; }
+
+    // For windows.
+
+    const DialogueCast& Cast() const { return *cast; }
+    const TypingStyle& Style() const { return *style; }
+    DialogueWindow* ActiveWindow() const { return activeWindow.Get(); }
+    void SetActiveWindow(DialogueWindow* value);
+    void WindowHasLine(DialogueWindow& window);
+    /// Says whether the player can see that he may go on.
+    bool LineIsComplete();
+    /// In another language: it needn't be typed again.
+    bool IsShowingAgain() const { return isShowingAgain; }
+    /// Small letters that say how Chinese characters are read.
+    bool Furigana() const { return furigana; }
+    void SetFurigana(bool value);
+    bool Interruptible() const { return interruptible; }
+    void SetRunningOptions(bool value);
+
+    // For commands.
+
+    DialogueRunner& Runner() const { return *runner; }
+    const std::vector<Ref<DialogueWindow>>& Windows() const { return windows; }
+    DialogueWindow* GetDialogueWindow(DialogueWindow::Position position) const;
+    /// Somebody speaks in one window at a time.
+    void AssignCharacter(const std::string& character, DialogueWindow& window);
+    void SetAnswer(bool value) { dialogReturnValue = value; }
+    void SetCannotSkip(bool value) { cannotSkipDialog = value; }
+    void KeepLastWindowOpen() { keepLastWindowOpen = true; }
+    void SetOptionsText(std::optional<OptionsTextSettings> value);
+    void ForbidInterruption() { interruptible = false; }
+    bool TakeForceTopAdventureWindow() { return std::exchange(forceTopAdventureWindow, false); }
+    /// Done when the next line shows, or by the next press instead of going on.
+    void DoAtNextLine(std::function<void()> deed) { toRunForNextLine.push_back(std::move(deed)); }
+    void DoAtNextPress(std::function<void()> deed) { continueOperation.push_back(std::move(deed)); }
+    DialogueContinueButton& Presses() const { return *continueButton; }
+
+    /// A dialogue is over, however it ended: whoever has changed something for it puts that right.
+    enum class End { Played, Stopped };
+    Multicast<End> OnDialogueEnd;
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnLateFrame() override;
+
+private:
+    void NodeStarted(const std::string_view& node);
+    void NodeCompleted(const std::string_view& node);
+    void MarkPlayed() const;
+    void KeepOpen();
+    void Close();
+    void LocaleSelected(Locale*);
+    void LoadingChanged(const bool& isLoading);
+    void MenuIsGone(Menu&) { ResetWindows(); }
+    void ResetWindows();
+
+    Ref<DialogueCast> cast;
+    Ref<TypingStyle> style;
+    std::vector<Ref<DialogueWindow>> windows;  // the first one that fits is used
+    Ref<DialogueOptions> options;
+    Ref<Menu> dialogueMenu;
+    Ref<DialogueContinueButton> continueButton;
+    // In seconds.
+    float dialogStartIgnoreInputFor = 1;
+    float dialogDisplayedSafety = 0.4f;  // after a line has begun, or was typed to its end
+    float holdButtonSpeedUp = 3;
+
+    Ref<DialogueRunner> runner;
+    Multicast<std::string> onNodeComplete;
+    DialogueReference currentDialogue;
+    std::optional<bool> dialogReturnValue;
+    bool dialogInProgress = false;
+    bool isClosing = false;  // at the end of the frame, unless another one begins
+    bool hasBeenPlayedBefore = false;
+    bool cannotSkipDialog = false;
+    bool isRunningOptions = false;
+    bool keepLastWindowOpen = false;  // after the end
+    bool lastWindowKeptOpen = false;
+    bool interruptible = true;
+    bool isShowingAgain = false;
+    bool furigana = true;
+    bool forceTopAdventureWindow = false;
+    float speedMultiplier = 1;
+    double dialogStartTime = 0;
+    double dialogLastLineTime = 0;
+    Ref<DialogueWindow> activeWindow;
+    std::vector<std::function<void()>> toRunForNextLine;
+    std::vector<std::function<void()>> continueOperation;
+
+    BOOST_DESCRIBE_CLASS(DialogueSystem, (Component), (), (),
+                         (cast, style, windows, options, dialogueMenu, continueButton,
+                          dialogStartIgnoreInputFor, dialogDisplayedSafety, holdButtonSpeedUp))
+};
+
+}  // namespace quib

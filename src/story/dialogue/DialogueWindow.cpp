@@ -1,0 +1,314 @@
+#include "story/dialogue/DialogueWindow.h"
+
+#include <algorithm>
+
+#include "engine/animation/Timeline.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/locales/Locales.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Utf8.h"
+#include "engine/ui/UiImage.h"
+#include "engine/ui/UiText.h"
+#include "presentation/audio/Sound.h"
+#include "presentation/audio/SoundDef.h"
+#include "story/dialogue/DialogueAvatar.h"
+#include "story/dialogue/DialogueCast.h"
+#include "story/dialogue/DialogueSystem.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DialogueWindow)
+
+namespace {
+
+constexpr std::string_view somebody = "none";
+
+bool EqualIgnoringCase(std::string_view one, std::string_view other) {
+    return std::ranges::equal(
+        one, other, [](char a, char b) { return std::tolower(uint8_t(a)) == std::tolower(uint8_t(b)); });
+}
+
+/// What [name=value/] says about a line; empty if it has no such attribute.
+std::string ValueIn(const LineText& line, std::string_view name) {
+    const LineAttribute* attribute = line.Find(name);
+    if (!attribute) return "";
+    const LineProperty* property = attribute->Find(name);
+    const bool isSet = property && !property->text.empty();
+    Check(isSet, "[{0}=NAME/] attribute is missing NAME property (on line {1})", name, line.text);
+    return isSet ? property->text : "";
+}
+
+void Show(const Ref<Object>& object, bool isShown) {
+    if (object) object->SetActive(isShown);
+}
+
+/// Places in a line count its tags, such as <b>, and letters on the screen don't.
+int WithoutTags(const std::string& text, int position) {
+    std::string_view rest = text;
+    for (int i = 0; i < position && !rest.empty(); ++i)
+        TakeCharacter(rest);
+    MarkedText before;
+    ReadMarkup(std::string_view(text).substr(0, text.size() - rest.size()), true, before);
+    return int(before.characters.size());
+}
+
+std::string WithoutRuby(std::string_view text) {
+    std::string plain;
+    while (!text.empty()) {
+        const size_t begin = std::min(text.find('<'), text.size());
+        plain += text.substr(0, begin);
+        text.remove_prefix(begin);
+        const size_t end = text.find('>');
+        const bool isRuby = text.starts_with("<r=") || text.starts_with("<ruby=") ||
+                            text.starts_with("</r>") || text.starts_with("</ruby>");
+        const size_t taken = isRuby && end != text.npos ? end + 1 : std::min<size_t>(text.size(), 1);
+        if (!isRuby) plain += text.substr(0, taken);
+        text.remove_prefix(taken);
+    }
+    return plain;
+}
+
+}  // namespace
+
+DialogueWindow::Position DialogueWindow::ParsePosition(std::string_view position) {
+    for (const EnumValue& side : ValuesOf<Position>())
+        if (side.value > 0 && side.value <= int(Position::Bottom) && EqualIgnoringCase(side.name, position))
+            return Position(side.value);
+    return Position::Undefined;
+}
+
+void DialogueWindow::SetCharacter(std::string_view name) {
+    characterName = name;
+    shownExpression = "normal";
+    shownHead = name == somebody ? "" : name;
+    if (name.empty()) ResetWindow();
+}
+
+bool DialogueWindow::IsSpokenBy(std::string_view name) const {
+    return !characterName.empty() && EqualIgnoringCase(characterName, name);
+}
+
+bool DialogueWindow::IsVisible() const {
+    return Owner().IsActiveInTree() && bubble && bubble->IsActive();
+}
+
+void DialogueWindow::ResetWindow() {
+    isTyping = false;
+    characterName.clear();
+    Show(small, false);
+    Show(bubble, false);
+    if (avatar) avatar->Hide();
+    Owner().SetActive(false);
+}
+
+// Lines
+
+void DialogueWindow::RunLine(const DialogueLine& line, LineAnswer finished) {
+    const LineAttribute* speaker = line.text.Find("character");
+    if (!speaker) return finished();
+    const std::string name = speaker->Find("name")->text;
+    if (!IsSpokenBy(name)) {
+        Listen();
+        return finished();
+    }
+    LineText text = line.text;
+    text.Delete(*text.Find("character"));
+    ShowLine(text, name);
+    if (text.Find("continue")) finished();
+}
+
+void DialogueWindow::Listen() {
+    isTyping = false;
+    Show(bubble, false);
+    Show(small, false);
+    const bool isSeen = listenerSize > 0 && !characterName.empty() && characterName != somebody;
+    Owner().SetActive(isSeen);
+    if (!isSeen || !avatar) return;
+    avatar->Show(DialogueSystem::Instance()->Cast(), shownHead, shownExpression);
+    avatar->Owner().transform.SetLocalScale(glm::vec3(listenerSize));
+}
+
+void DialogueWindow::ShowLine(const LineText& line, const std::string& speaker) {
+    DialogueSystem& system = *DialogueSystem::Instance();
+    Owner().SetActive(true);
+    Show(small, false);
+    if (avatar) avatar->Owner().transform.SetLocalScale(glm::vec3(1));
+    system.SetActiveWindow(this);
+
+    const std::string displayName = ValueIn(line, "dname");
+    if (speaker == somebody) shownHead = displayName;
+    if (const std::string expression = ValueIn(line, "expr"); !expression.empty())
+        shownExpression = expression;
+    else if (speaker == somebody)
+        shownExpression = "normal";
+    if (avatar) avatar->Show(system.Cast(), shownHead, shownExpression);
+
+    const std::string type = ValueIn(line, "window");
+    ShowBubble(type.empty() ? system.Cast().Find(shownHead).window : type);
+    ShowName(displayName.empty() ? speaker : displayName);
+    const std::string soundKey = ValueIn(line, "sprofile");
+    StartTyping(line, !soundKey.empty() ? soundKey : shownHead.empty() ? speaker : shownHead);
+    system.WindowHasLine(*this);
+}
+
+void DialogueWindow::ShowBubble(const std::string& type) {
+    const Ref<Sprite>* sprite = backgrounds.Find(type);
+    if (Check(sprite, "Unknown dialog window type : {0}", type) && background) background->SetSprite(*sprite);
+    Show(bubble, true);
+}
+
+void DialogueWindow::ShowName(const std::string& key) {
+    if (!dialogName) return;
+    const std::string* shown = World::Current().Part<Locales>().FindText("DialogNamesMapping", key);
+    dialogName->SetText(shown && !shown->empty() ? *shown : key);
+    Object& label = *dialogName->Owner().Parent();
+    label.SetActive(!dialogName->Text().empty() && key != somebody);
+    UiRect::Of(label).SetLength(0, dialogName->Measure(0).preferred + labelPadding);
+}
+
+float DialogueWindow::ReadSpeed(const LineText& line) const {
+    const TypingStyle& style = DialogueSystem::Instance()->Style();
+    const LineAttribute* attribute = line.Find("tspeed");
+    const LineProperty* speed = attribute ? attribute->Find("tspeed") : nullptr;
+    if (!attribute) return style.dialogtypeSpeedNormal;
+    const float named = speed ? style.SpeedNamed(speed->text) : 0;
+    if (named > 0) return named;
+    if (speed && speed->kind == LineProperty::Kind::Whole && speed->number > 0) return speed->number;
+    LogError("[tspeed=VALUE/] attribute have an invalid VALUE property (on line {0})", line.text);
+    return style.dialogtypeSpeedNormal;
+}
+
+std::vector<Typewriter::Span> DialogueWindow::ReadSpans(const LineText& line) const {
+    std::vector<Typewriter::Span> spans;
+    for (const LineAttribute& attribute : line.attributes) {
+        if (attribute.name != "ts" || attribute.length == 0) continue;
+        const LineProperty* speed = attribute.Find("ts");
+        const bool isValid = speed && speed->kind == LineProperty::Kind::Whole && speed->number > 0;
+        if (!Check(
+                isValid,
+                "[ts=VALUE]TEXT[/ts] attribute have an invalid VALUE property. Must be integer. Text : {0}",
+                line.text))
+            continue;
+        const int begin = WithoutTags(line.text, attribute.position);
+        const int end = WithoutTags(line.text, attribute.position + attribute.length);
+        spans.push_back({begin, end - begin, speed->number});
+    }
+    return spans;
+}
+
+void DialogueWindow::StartTyping(const LineText& line, const std::string& soundKey) {
+    const DialogueSystem& system = *DialogueSystem::Instance();
+    if (!text) return;
+    text->SetText(system.Furigana() ? line.text : WithoutRuby(line.text));
+    BalanceLines();
+    typewriter.Begin(text->Layout().ParsedText(), system.Style(),
+                     {.lettersPerSecond = system.IsShowingAgain() ? 0 : ReadSpeed(line),
+                      .voice = system.Cast().Find(soundKey).voice,
+                      .spans = ReadSpans(line)});
+    text->SetVisibleCharacters(typewriter.Visible());
+    HideContinueArrow();
+    ShowHold(0);
+    isTyping = true;
+    if (typewriter.IsDone()) LineAnimationComplete();
+}
+
+/// No single word in the last line: all get as narrow as they can without becoming more.
+void DialogueWindow::BalanceLines() {
+    UiRect& rect = UiRect::Of(text->Owner());
+    if (textWidth == 0) textWidth = rect.SizeDelta().x;
+    rect.SetLength(0, textWidth);
+    TextLayout tried;
+    auto lay = [&](float width) {
+        tried.Lay(text->Text(), text->Style(), {width, rect.LocalRect().size.y});
+        return std::pair(tried.LineCount(), tried.LetterSize());
+    };
+    const auto wanted = lay(textWidth);
+    if (wanted.first < 2) return;
+    constexpr float step = 12;
+    float width = textWidth;
+    while (width > textWidth / 2 && lay(width - step) == wanted)
+        width -= step;
+    rect.SetLength(0, width);
+}
+
+void DialogueWindow::OnFrame() {
+    if (!isTyping) return;
+    const float seconds = World::Current().time.Delta(Clock::Unscaled);
+    for (const Ref<SoundDef>& sound :
+         typewriter.Advance(seconds * DialogueSystem::Instance()->SpeedMultiplier()))
+        Play(sound);
+    text->SetVisibleCharacters(typewriter.Visible());
+    if (typewriter.IsDone()) LineAnimationComplete();
+}
+
+void DialogueWindow::FinishTyping() {
+    if (!isTyping) return;
+    Play(typewriter.Finish());
+    text->SetVisibleCharacters(typewriter.Visible());
+    LineAnimationComplete();
+}
+
+void DialogueWindow::LineAnimationComplete() {
+    isTyping = false;
+    Show(continueArrow, DialogueSystem::Instance()->LineIsComplete());
+}
+
+void DialogueWindow::Play(const Ref<SoundDef>& sound) {
+    if (sound) Sound::Play(*this, sound.Get());
+}
+
+void DialogueWindow::InterruptLine(const DialogueLine&, LineAnswer finished) {
+    FinishTyping();
+    finished();
+}
+
+void DialogueWindow::UserRequestedViewAdvancement() {
+    if (!isTyping)
+        requestInterrupt();
+    else if (DialogueSystem::Instance()->Interruptible())
+        FinishTyping();
+}
+
+void DialogueWindow::UserRequestedImmediateViewAdvancement() {
+    FinishTyping();
+    requestInterrupt();
+}
+
+// What else can be seen on it
+
+void DialogueWindow::HideContinueArrow() {
+    Show(continueArrow, false);
+}
+
+void DialogueWindow::ShowHold(float part) {
+    if (holdFill) holdFill->SetFillAmount(part);
+}
+
+void DialogueWindow::ShowIcon(const Ref<Sprite>& sprite) {
+    if (!icon) return;
+    icon->SetSprite(sprite);
+    icon->Owner().SetActive(bool(sprite));
+}
+
+void DialogueWindow::TriggerAnimation(const std::string& trigger) {
+    if (const Ref<Timeline>* animation = animations.Find(trigger); animation && *animation)
+        (*animation)->Play();
+}
+
+void DialogueWindow::MakeSmall() {
+    FinishTyping();
+    HideContinueArrow();
+    if (!small) return;
+    const Ref<UiText> smallText = small->GetInChildren<UiText>(Include::All);
+    if (smallText && text) smallText->SetText(text->Text());
+    Show(bubble, false);
+    if (avatar) avatar->Owner().SetActive(false);
+    Show(small, true);
+    if (auto* head = small->GetInChildren<DialogueAvatar>(Include::All))
+        head->Show(DialogueSystem::Instance()->Cast(), shownHead, shownExpression);
+}
+
+}  // namespace quib

@@ -1,0 +1,117 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+#include "core/data/Flags.h"
+#include "core/data/StoredDictionary.h"
+#include "engine/objects/Component.h"
+#include "story/dialogue/Typewriter.h"
+#include "story/script/DialogueView.h"
+
+namespace engine {
+class Sprite;
+class Timeline;
+class UiImage;
+class UiText;
+}  // namespace engine
+
+namespace quib {
+
+class DialogueAvatar;
+class DialogueSystem;
+
+/// A speech bubble at one side of the screen, and the head of whoever speaks there. Every line is told to all
+/// windows: the one of its speaker types it, and whoever else has one listens.
+class DialogueWindow : public Component, public DialogueView {
+public:
+    /// Where it is, and when it is used.
+    enum class Position {
+        Undefined = 0,
+        Left = 1,
+        Right = 2,
+        Top = 4,
+        Bottom = 8,
+        Battle = 1024,
+        Adventure = 2048
+    };
+    BOOST_DESCRIBE_NESTED_ENUM(Position, Undefined, Left, Right, Top, Bottom, Battle, Adventure)
+    friend constexpr void IsSetOfFlags(Position) {}
+
+    /// "left", "Right" and so on; Undefined for all else.
+    static Position ParsePosition(std::string_view position);
+
+    Position WindowPosition() const { return windowPosition; }
+
+    /// Who speaks here from now on; empty for nobody. "none" is somebody without a name, whose lines say
+    /// whose they are.
+    void SetCharacter(std::string_view name);
+    const std::string& CharacterName() const { return characterName; }
+    bool IsSpokenBy(std::string_view name) const;
+
+    /// It shows the last line.
+    bool IsVisible() const;
+    bool IsTyping() const { return isTyping; }
+
+    /// Shows all of the line.
+    void FinishTyping();
+    void UserRequestedViewAdvancement() override;
+    void UserRequestedImmediateViewAdvancement();
+
+    void ShowIcon(const Ref<Sprite>& icon);
+    /// Shakes it, or whatever else the file has under this name.
+    void TriggerAnimation(const std::string& trigger);
+    /// A press is held to skip the dialogue: from 0, nothing, to 1.
+    void ShowHold(float part);
+    void HideContinueArrow();
+
+    /// The line stays beside the field while one plays.
+    void MakeSmall();
+    void ResetWindow();
+
+    void DialogueStarted() override { ResetWindow(); }
+    void RunLine(const DialogueLine& line, LineAnswer finished) override;
+    void InterruptLine(const DialogueLine& line, LineAnswer finished) override;
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Listen();
+    void ShowLine(const LineText& line, const std::string& speaker);
+    void ShowBubble(const std::string& type);
+    void ShowName(const std::string& key);
+    void BalanceLines();
+    void StartTyping(const LineText& line, const std::string& soundKey);
+    float ReadSpeed(const LineText& line) const;
+    std::vector<Typewriter::Span> ReadSpans(const LineText& line) const;
+    void LineAnimationComplete();
+    void Play(const Ref<SoundDef>& sound);
+
+    Position windowPosition = Position::Undefined;
+    Ref<DialogueAvatar> avatar;
+    float listenerSize = 0.78f;  // of the head of somebody who doesn't speak; 0: it isn't there
+    Ref<Object> bubble;          // with all that follows
+    Ref<UiImage> background;
+    StoredDictionary<std::string, Ref<Sprite>> backgrounds;  // by type: "regular", "spike"
+    Ref<UiText> text;
+    Ref<UiText> dialogName;  // on its label
+    float labelPadding = 62;
+    Ref<Object> continueArrow;
+    Ref<UiImage> holdFill;
+    Ref<UiImage> icon;
+    StoredDictionary<std::string, Ref<Timeline>> animations;
+    Ref<Object> small;  // shown in its place when it is small: an avatar and a text
+
+    std::string characterName;
+    std::string shownExpression;
+    std::string shownHead;
+    Typewriter typewriter;
+    bool isTyping = false;
+    float textWidth = 0;  // as the file has it
+
+    BOOST_DESCRIBE_CLASS(DialogueWindow, (Component), (), (),
+                         (windowPosition, avatar, listenerSize, bubble, background, backgrounds, text,
+                          dialogName, labelPadding, continueArrow, holdFill, icon, animations, small))
+};
+
+}  // namespace quib

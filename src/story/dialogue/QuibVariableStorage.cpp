@@ -1,0 +1,82 @@
+#include "story/dialogue/QuibVariableStorage.h"
+
+#include <algorithm>
+
+#include "engine/data/Describe.h"
+#include "engine/data/ReadNumber.h"
+#include "engine/log/Log.h"
+#include "game/save/SaveKeeper.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(QuibVariableStorage)
+
+namespace {
+
+using Kind = ScriptValue::Kind;
+
+/// Saved games hold the kind before the name: "System.Single/$coins". The first one of each kind is written.
+struct SavedKind {
+    Kind kind;
+    std::string_view prefix;
+};
+constexpr SavedKind kinds[] = {
+    {Kind::Truth, "System.Boolean/"}, {Kind::Text, "System.String/"},   {Kind::Number, "System.Single/"},
+    {Kind::Number, "System.Double/"}, {Kind::Number, "System.Int32/"},  {Kind::Number, "System.Int64/"},
+    {Kind::Number, "System.Int16/"},  {Kind::Number, "System.UInt32/"}, {Kind::Number, "System.UInt64/"},
+    {Kind::Number, "System.UInt16/"}, {Kind::Number, "System.Byte/"},   {Kind::Number, "System.SByte/"},
+    {Kind::Number, "System.Decimal/"}};
+
+/// Nothing if it can't be read.
+std::optional<ScriptValue> ReadValue(Kind kind, const std::string& text) {
+    if (kind == Kind::Text) return text;
+    if (kind == Kind::Truth) {
+        if (text == "True" || text == "true") return true;
+        if (text == "False" || text == "false") return false;
+        return std::nullopt;
+    }
+    const std::optional<float> number = engine::ReadNumber<float>(text);
+    return number ? std::optional<ScriptValue>(*number) : std::nullopt;
+}
+
+std::string WriteValue(const ScriptValue& value) {
+    if (value.kind == Kind::Truth) return value.number ? "True" : "False";
+    return ToText(value);
+}
+
+}  // namespace
+
+void QuibVariableStorage::OnEnabled() {
+    SaveKeeper& keeper = SaveKeeper::Current();
+    WhileEnabled(keeper.OnPrepare, &QuibVariableStorage::Read);
+    if (GameSave* save = keeper.Save()) Read(*save);
+}
+
+void QuibVariableStorage::Read(GameSave& save) {
+    memory = {};
+    for (const auto& [key, text] : save.DialogVariables()) {
+        const auto kind =
+            std::ranges::find_if(kinds, [&](const SavedKind& one) { return key.starts_with(one.prefix); });
+        const std::optional<ScriptValue> value =
+            kind == std::end(kinds) ? std::nullopt : ReadValue(kind->kind, text);
+        if (value)
+            memory.Set(std::string_view(key).substr(kind->prefix.size()), *value);
+        else
+            engine::LogWarning("The dialogues' variable {0} can't be read: {1}", key, text);
+    }
+}
+
+/// What can't be read stays as it is: perhaps a newer game can.
+void QuibVariableStorage::Set(std::string_view name, ScriptValue value) {
+    memory.Set(name, value);
+    GameSave* save = SaveKeeper::Current().Save();
+    if (!save || volatileVariables.contains(name)) return;
+    GameSave::Variables all = save->DialogVariables();
+    for (const SavedKind& kind : kinds)
+        all.Remove(std::string(kind.prefix) + std::string(name));
+    const auto* kind = std::ranges::find(kinds, value.kind, &SavedKind::kind);
+    all[std::string(kind->prefix) + std::string(name)] = WriteValue(value);
+    save->SetDialogVariables(std::move(all));
+}
+
+}  // namespace quib

@@ -1,0 +1,18 @@
+#include "story/dialogue/TypingStyle.h"
+
+#include "engine/data/Describe.h"
+#include "presentation/audio/SoundDef.h"
+
+namespace quib {
+
+REGISTER_ASSET(TypingStyle)
+
+float TypingStyle::SpeedNamed(std::string_view name) const {
+    if (name == "normal") return dialogtypeSpeedNormal;
+    if (name == "slow") return dialogtypeSpeedSlow;
+    if (name == "superSlow") return dialogtypeSpeedSuperSlow;
+    if (name == "fast") return dialogtypeSpeedFast;
+    return 0;
+}
+
+}  // namespace quib

@@ -1,0 +1,180 @@
+#include "story/dialogue/preview/DialogPreviewManager.h"
+
+#include <algorithm>
+
+#include "core/objects/Containers.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/log/Log.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/ui/AuthoredCall.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UiText.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/RoomAsset.h"
+#include "game/catalog/ScriptProject.h"
+#include "game/flow/GameManager.h"
+#include "game/flow/GameStarter.h"
+#include "story/dialogue/DialogueSystem.h"
+#include "story/dialogue/preview/DialogPreviewButton.h"
+#include "story/script/ScriptReader.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DialogPreviewManager)
+REGISTER_CALL(DialogPreviewManager, PlayAllDialogs)
+REGISTER_CALL(DialogPreviewManager, StopDialog)
+REGISTER_CALL(DialogPreviewManager, ToggleFurigana)
+REGISTER_CALL(DialogPreviewManager, BackToStart)
+
+namespace {
+
+std::string FileOf(const ScriptProject& project) {
+    return World::Current().assets.FullPath(project.script->file);
+}
+
+}  // namespace
+
+void DialogPreviewManager::OnFirstFrame() {
+    if (!GameManager::Instance()) {
+        Start(BringGame());
+        return;
+    }
+    FindScripts();
+    std::vector<std::string> names;
+    for (const Ref<ScriptProject>& script : dialogues)
+        names.push_back(script->script->file);
+    List(*chapterContent, names, false);
+    if (!names.empty()) ChangeChapter(names.front());
+}
+
+/// Whoever starts with this scene has none yet.
+Routine DialogPreviewManager::BringGame() {
+    const auto* game = Assets::Get<GameSettings>("game/settings.json");
+    if (!game) co_return;
+    co_await game->global.LoadAsync();
+    co_await Until([] { return GameStarter::State() == GameStarter::StartState::Ready; });
+    GameStarter::StartGame();
+    const LoadSettings atOnce;
+    GameManager::Current().ChangeState(GameState::DialogPreview, &atOnce);  // unloads this one
+}
+
+void DialogPreviewManager::FindScripts() {
+    const GameSettings& game = *Catalog::Current().Settings();
+    auto add = [&](const Ref<DialogueProject>& project) {
+        auto* script = dynamic_cast<ScriptProject*>(project.Get());
+        if (script && std::ranges::find(dialogues, script) == dialogues.end()) dialogues.push_back(script);
+    };
+    for (const Ref<BattleChapter>& chapter : game.chapters)
+        add(chapter->dialogues);
+    for (const Ref<RoomAsset>& room : game.rooms)
+        add(room->dialogues);
+    for (const auto& [identifier, project] : game.dialogueProjectIDs)
+        add(project);
+}
+
+void DialogPreviewManager::List(Object& container, const std::vector<std::string>& names, bool areNodes) {
+    for (Object* old : std::vector<Object*>(container.Children().begin(), container.Children().end()))
+        old->Destroy();
+    for (const std::string& name : names) {
+        auto* button = Containers::CreateInstance(*buttonTemplate, &container).Get<DialogPreviewButton>();
+        if (button) button->Show(*this, name, areNodes);
+    }
+}
+
+void DialogPreviewManager::ChangeChapter(const std::string& path) {
+    for (const Ref<ScriptProject>& script : dialogues)
+        if (script->script->file == path) current = script;
+    std::error_code error;
+    if (current) lastChange = std::filesystem::last_write_time(FileOf(*current), error);
+    ListNodes();
+}
+
+void DialogPreviewManager::ListNodes() {
+    if (!current) return;
+    std::vector<std::string> names;
+    for (const ScriptNode& node : current->script->nodes)
+        names.push_back(node.name);
+    List(*dialogNodeContent, names, true);
+}
+
+void DialogPreviewManager::PlayDialog(const std::string& node) {
+    if (!current || node.empty() || playing.IsRunning()) return;
+    std::vector<std::string> nodes{node};
+    if (node == PLAY_ALL_DIALOGS) {
+        nodes.clear();
+        for (const ScriptNode& one : current->script->nodes)
+            nodes.push_back(one.name);
+    }
+    Start(PlayNodes(std::move(nodes)), playing);
+}
+
+Routine DialogPreviewManager::PlayNodes(std::vector<std::string> nodes) {
+    const Ref<DialogueSystem> system = DialogueSystem::Instance();
+    browsingGroup->SetAlpha(0);
+    browsingGroup->SetInteractable(false);
+    const auto own =
+        std::ranges::find(settings, current->Id(), [](const auto& one) { return one.project.Id(); });
+    const SceneReference background = own == settings.end() ? defaultBackground : own->backgroundScene;
+    if (background.IsSet()) co_await background.LoadAsync();
+    overlayCanvas->SetActive(true);
+    interruptDialogs = false;
+    for (size_t i = 0; i < nodes.size() && !interruptDialogs; ++i) {
+        playedNode = nodes[i];
+        nodeNameDisplay->SetText(current->script->file + "\n" + playedNode);
+        do {
+            beginsAnew = false;
+            system->StartDialogue({current.Get(), playedNode}, DialoguePlayer::Skip::Allowed);
+            co_await While([&] { return system->DialogInProgress(); });
+        } while (beginsAnew);
+        co_await UnscaledSeconds(0.3);
+    }
+    overlayCanvas->SetActive(false);
+    if (background.IsSet() && background.Scene()) co_await background.UnloadAsync();
+    browsingGroup->SetAlpha(1);
+    browsingGroup->SetInteractable(true);
+}
+
+void DialogPreviewManager::StopDialog() {
+    interruptDialogs = true;
+    DialogueSystem::Instance()->StopDialog();
+}
+
+void DialogPreviewManager::OnFrame() {
+    const double now = World::Current().time.Exact(Clock::Unscaled);
+    if (!current || now < nextLook) return;
+    nextLook = now + 0.3;
+    LookForChanges();
+}
+
+void DialogPreviewManager::LookForChanges() {
+    std::error_code error;
+    const auto changed = std::filesystem::last_write_time(FileOf(*current), error);
+    if (error || changed == lastChange) return;
+    lastChange = changed;
+    const std::string file = current->script->file;
+    const std::optional<std::string> text = World::Current().assets.ReadText(file);
+    if (!text) return;
+    std::vector<std::string> mistakes;
+    current->SetScript(ReadScript(file, *text, mistakes));
+    for (const std::string& mistake : mistakes)
+        LogError("{0}", mistake);
+    ListNodes();
+    if (!playing.IsRunning()) return;
+    beginsAnew = current->script->FindNode(playedNode);
+    DialogueSystem::Instance()->Abandon();
+}
+
+void DialogPreviewManager::ToggleFurigana() {
+    DialogueSystem& system = *Ref(DialogueSystem::Instance());
+    system.SetFurigana(!system.Furigana());
+}
+
+void DialogPreviewManager::BackToStart() {
+    GameManager::Current().LoadStartScene();
+}
+
+}  // namespace quib

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <filesystem>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "game/catalog/SceneReference.h"
+#include "game/flow/IStateManager.h"
+#include "story/script/Script.h"
+
+namespace engine {
+class CanvasGroup;
+class UiText;
+}  // namespace engine
+
+namespace quib {
+
+class DialogPreviewButton;
+class DialogueProject;
+class ScriptProject;
+
+/// Where a script is played.
+struct DialogPreviewSetting {
+    Ref<DialogueProject> project;
+    SceneReference backgroundScene;
+
+    BOOST_DESCRIBE_CLASS(DialogPreviewSetting, (), (project, backgroundScene), (), ())
+};
+
+/// For whoever writes dialogues: lists the scripts of the game with their nodes, and plays any of them or
+/// all. A script that is saved meanwhile is taken up at once, and what plays begins anew.
+///
+///     ./play --scene scenes/dialog-preview.json
+class DialogPreviewManager : public Component, public IStateManager {
+public:
+    static constexpr std::string_view PLAY_ALL_DIALOGS = "Play All Dialogs";
+
+    GameState AssociatedState() const override { return GameState::DialogPreview; }
+    Routine Load() override { return {}; }
+    Routine Unload() override { return {}; }
+
+    void ChangeChapter(const std::string& path);
+    void PlayDialog(const std::string& node);
+    void PlayAllDialogs() { PlayDialog(std::string(PLAY_ALL_DIALOGS)); }
+    void StopDialog();
+    void ToggleFurigana();
+    void BackToStart();
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Routine BringGame();
+    void FindScripts();
+    void List(Object& container, const std::vector<std::string>& names, bool areNodes);
+    void ListNodes();
+    Routine PlayNodes(std::vector<std::string> nodes);
+    void LookForChanges();
+
+    std::vector<DialogPreviewSetting> settings;
+    SceneReference defaultBackground;
+    Ref<Object> chapterContent;     // the list of scripts
+    Ref<Object> dialogNodeContent;  // the list of nodes
+    Ref<Object> buttonTemplate;
+    Ref<CanvasGroup> browsingGroup;
+    Ref<Object> overlayCanvas;  // while something plays
+    Ref<UiText> nodeNameDisplay;
+
+    std::vector<Ref<ScriptProject>> dialogues;
+    Ref<ScriptProject> current;
+    std::string playedNode;
+    bool interruptDialogs = false;
+    bool beginsAnew = false;
+    RoutineHandle playing;
+    std::filesystem::file_time_type lastChange;
+    double nextLook = 0;
+
+    BOOST_DESCRIBE_CLASS(DialogPreviewManager, (Component), (), (),
+                         (settings, defaultBackground, chapterContent, dialogNodeContent, buttonTemplate,
+                          browsingGroup, overlayCanvas, nodeNameDisplay))
+};
+
+}  // namespace quib

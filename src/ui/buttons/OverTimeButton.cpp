@@ -1,0 +1,62 @@
+#include "ui/buttons/OverTimeButton.h"
+
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/ui/UiImage.h"
+#include "input/InputManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(OverTimeButton)
+
+static double Now() {
+    return World::Current().time.Exact(Clock::Unscaled);
+}
+
+void OverTimeButton::OnEnabled() {
+    lastHoldUnscaledTime = Now();
+    if (gamepadSkip.IsAssigned())
+        hookup.Connect(gamepadSkip, "gamepadSkip")
+            .ToStarted(this, &OverTimeButton::HoldStarted)
+            .ToPerformed(this, &OverTimeButton::HoldPerformed)
+            .ToCanceled(this, &OverTimeButton::HoldCanceled);
+}
+
+void OverTimeButton::OnDisabled() {
+    hookup.Clear();
+    Clean();
+}
+
+void OverTimeButton::OnPointerDown(const PointerEvent& event) {
+    if (event.button == PointerButton::Left) Begin();
+}
+
+void OverTimeButton::Begin() {
+    if (isHeld) return;
+    isHeld = true;
+    heldSince = Now();
+    if (InputManager* input = InputManager::Main()) input->TriggerSkipHoldBegin(timePressed);
+}
+
+void OverTimeButton::OnFrame() {
+    if (!isHeld) return;
+    lastHoldUnscaledTime = Now();
+    const float part = float(Now() - heldSince) / timePressed;
+    if (slider) slider->SetFillAmount(part);
+    if (part >= 1) End(true);
+}
+
+void OverTimeButton::End(bool success) {
+    if (!isHeld) return;
+    Clean();
+    if (InputManager* input = InputManager::Main()) input->TriggerSkipHoldEnd(success);
+    if (success) onPressedOverSeconds();
+}
+
+void OverTimeButton::Clean() {
+    isHeld = false;
+    if (slider) slider->SetFillAmount(0);
+}
+
+}  // namespace quib

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/events/Multicast.h"
+#include "engine/objects/Component.h"
+#include "engine/ui/UiEvents.h"
+#include "input/actions/InputHookup.h"
+
+namespace engine {
+class UiImage;
+}
+
+namespace quib {
+
+/// A button that has to be held, so that nobody skips something by mistake.
+class OverTimeButton : public Component,
+                       public PointerDownHandler,
+                       public PointerUpHandler,
+                       public PointerExitHandler {
+public:
+    Multicast<> onPressedOverSeconds;
+
+    /// When it was held last, or came; in unscaled seconds.
+    double LastHoldUnscaledTime() const { return lastHoldUnscaledTime; }
+    /// Whoever holds it has to begin anew.
+    void Clean();
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent&) override { End(false); }
+    void OnPointerExit(const PointerEvent&) override { End(false); }
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    void Begin();
+    void End(bool success);
+    void HoldStarted(const ActionEvent&) { Begin(); }
+    void HoldPerformed(const ActionEvent&) { End(true); }
+    void HoldCanceled(const ActionEvent&) { End(false); }
+
+    float timePressed = 1;        // seconds
+    Ref<UiImage> slider;          // fills up meanwhile
+    ActionReference gamepadSkip;  // has a hold of its own
+
+    InputHookup hookup;
+    bool isHeld = false;
+    double heldSince = 0;
+    double lastHoldUnscaledTime = 0;
+
+    BOOST_DESCRIBE_CLASS(OverTimeButton, (Component), (), (), (timePressed, slider, gamepadSkip))
+};
+
+}  // namespace quib

@@ -1,0 +1,59 @@
+#include <algorithm>
+#include <set>
+
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/UnlockableItem.h"
+#include "game/platform/AchievementTable.h"
+#include "game/save/GameSave.h"
+
+namespace quib {
+namespace {
+
+/// The records of the game as it ships.
+class CampaignDataTest : public engine::EngineTest {
+protected:
+    CampaignDataTest() {
+        world.assets.SetFolder("content");
+        settings = Assets::Get<GameSettings>("game/settings.json");
+    }
+    std::vector<const BattleLevel*> Levels() const {
+        std::vector<const BattleLevel*> all;
+        for (const Ref<BattleChapter>& chapter : settings->chapters)
+            for (const Ref<BattleLevel>& level : chapter->levels)
+                all.push_back(level.Get());
+        return all;
+    }
+
+    const GameSettings* settings;
+};
+
+template <size_t Count>
+std::set<std::string> SetOf(const std::string_view (&names)[Count]) {
+    return {std::begin(names), std::end(names)};
+}
+
+TEST_F(CampaignDataTest, WhatIsCountedForAchievementsCanBeFound) {
+    std::set<std::string> objectives, chests;
+    for (const BattleLevel* level : Levels()) {
+        for (const std::string& objective : level->objectives)
+            objectives.insert(GameSave::ObjectiveIdentifier(*level, objective));
+        if (level->chestItem) chests.insert(level->chestItem->identifier);
+    }
+    EXPECT_EQ(objectives, SetOf(AchievementTable::SUBQUESTS));
+    EXPECT_EQ(chests, SetOf(AchievementTable::CHESTS));
+}
+
+TEST_F(CampaignDataTest, EachLevelHasItsFieldAndAPlaceToReturnTo) {
+    ASSERT_EQ(Levels().size(), 9 * 5 + 8u);
+    for (const BattleLevel* level : Levels())
+        EXPECT_TRUE(world.assets.Has(level->blueprint.path)) << level->identifier;
+    for (const Ref<BattleChapter>& chapter : settings->chapters)
+        EXPECT_TRUE(chapter->nonSequentialLevels || chapter->returnTo.room) << chapter->identifier;
+}
+
+}  // namespace
+}  // namespace quib

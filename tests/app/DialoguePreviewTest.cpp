@@ -1,0 +1,68 @@
+#include "app/WholeGameTest.h"
+#include "engine/locales/Locales.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/ScriptProject.h"
+#include "story/dialogue/preview/DialogPreviewManager.h"
+
+namespace quib {
+namespace {
+
+class DialoguePreviewTest : public WholeGameTest {
+protected:
+    DialogPreviewManager& Open() {
+        run.emplace(home, "scenes/dialog-preview.json");
+        run->RunFrames(60);
+        auto* preview = run->world.scenes.FindFirst<DialogPreviewManager>();
+        if (!preview || GameManager::Current().CurrentState() != GameState::DialogPreview)
+            throw std::runtime_error("the preview doesn't come");
+        return *preview;
+    }
+    static bool IsPlaying() {
+        return World::Current().scenes.FindObject("Playing") != nullptr;  // it is hidden otherwise
+    }
+    int Finish() {
+        int frames = 0;
+        for (; IsPlaying() && frames < 20000; ++frames)
+            run->RunFrames(1);
+        return frames;
+    }
+};
+
+/// With all their commands, and each line in each language.
+TEST_F(DialoguePreviewTest, EveryDialogueOfTheGameCanBePlayed) {
+    DialogPreviewManager& preview = Open();
+    for (Locale* locale : {run->world.Part<Locales>().Find("en"), run->world.Part<Locales>().Find("ja")}) {
+        run->world.Part<Locales>().Select(*Ref(locale));
+        for (const auto& [identifier, project] : Catalog::Current().Settings()->dialogueProjectIDs) {
+            preview.ChangeChapter(*run->world.assets.PathOf(*project));
+            preview.PlayAllDialogs();
+            run->RunFrames(10);
+            EXPECT_TRUE(IsPlaying());
+            EXPECT_LT(Finish(), 20000) << identifier;
+            run->RunFrames(10);
+            EXPECT_EQ(run->TakeErrors(), "") << identifier;
+        }
+    }
+    EndGame();
+}
+
+TEST_F(DialoguePreviewTest, AChangedScriptBeginsAnew) {
+    DialogPreviewManager& preview = Open();
+    QuickReader::secondsPerLine = 2;
+    preview.ChangeChapter("dialogue/Battle.txt");
+    preview.PlayDialog("lost");
+    run->RunFrames(30);
+    const int before = DialogueSystem::Instance()->Runner().DialogueNumber();
+    const std::string file = run->world.assets.FullPath("dialogue/Battle.txt");
+    const auto time = std::filesystem::last_write_time(file);
+    std::filesystem::last_write_time(file, time + std::chrono::seconds(1));
+    run->RunFrames(30);
+    std::filesystem::last_write_time(file, time);
+    EXPECT_GT(DialogueSystem::Instance()->Runner().DialogueNumber(), before);
+    EXPECT_EQ(DialogueSystem::Instance()->Runner().CurrentNode(), "lost");
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,7 @@
+#include "app/QuickReader.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(QuickReader)
+
+}  // namespace quib

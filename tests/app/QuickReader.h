@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/World.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/scenes/Scenes.h"
+#include "story/comics/ComicManager.h"
+#include "story/dialogue/DialogueSystem.h"
+
+namespace quib {
+
+/// Reads all dialogues in the player's place: writes them into the log, goes on and takes the first answer.
+class QuickReader : public Component, public DialogueView {
+public:
+    /// Takes the place of the windows, as soon as there are any.
+    static void Sit() {
+        DialogueSystem* system = DialogueSystem::Instance();
+        if (!system || system->Get<QuickReader>()) return;
+        system->Runner().SetViews({&system->Owner().Add<QuickReader>()});
+    }
+
+    void RunLine(const DialogueLine& line, LineAnswer finished) override {
+        LogInfo("{0}", line.text.text);
+        if (secondsPerLine > 0)
+            Start(Read(std::move(finished)));
+        else
+            finished();
+    }
+    void RunOptions(std::span<const DialogueOption> options, OptionAnswer selected) override {
+        for (const DialogueOption& option : options)
+            if (option.isAvailable) return selected(option.id);
+    }
+
+    static inline float secondsPerLine = 0;
+
+protected:
+    /// He reads comics, too.
+    void OnFrame() override {
+        if (!comics) comics = World::Current().scenes.FindFirst<ComicManager>();
+        if (comics) comics->NextImg();
+    }
+
+private:
+    Routine Read(LineAnswer finished) {
+        co_await Wait::ForUnscaledSeconds(secondsPerLine);
+        finished();
+    }
+
+    Ref<ComicManager> comics;
+
+    BOOST_DESCRIBE_CLASS(QuickReader, (Component), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,40 @@
+#include "input/InputNames.h"
+
+#include "core/objects/Containers.h"
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+#include "engine/input/Devices.h"
+#include "engine/locales/Locales.h"
+
+namespace quib {
+namespace {
+
+class InputNamesTest : public EngineTest {};
+
+TEST_F(InputNamesTest, TextsNameTheButtonsOfTheDeviceInHand) {
+    world.assets.SetFolder("content");
+    Containers::CreateInstance(*Ref(Assets::Get<Object>("global/input.json")), Containers::None);
+    RunFrames(1);
+    auto& names = world.Part<InputNames>();
+    auto& devices = world.Part<Devices>();
+    devices.Press(Key::Escape);
+    RunFrames(1);
+    const char* text = "%ActionBattlereset% takes 50% back, %ActionBattlemovePlayer% walks.";
+    EXPECT_EQ(names.ReplaceSubstitutions(text), "R takes 50% back, WASD walks.");
+    devices.Press(GamepadControl::South);
+    RunFrames(1);
+    EXPECT_EQ(names.ReplaceSubstitutions(text), "B takes 50% back, Left stick walks.");
+    auto& locales = world.Part<Locales>();
+    locales.Select(*Ref(locales.Find("ja")));
+    EXPECT_EQ(names.ReplaceSubstitutions("%ActionBattlemovePlayer%で"), "左スティックで");
+    EXPECT_EQ(names.ReplaceSubstitutions("50%か100%"), "50%か100%");
+
+    names.SetSubstitution("Key", "[");
+    auto escape = [](std::string_view name) { return "\\" + std::string(name); };
+    EXPECT_EQ(names.ReplaceSubstitutions("%Key%", escape), "\\[");
+    EXPECT_EQ(names.ReplaceSubstitutions("%Nobody%"), "Nobody");
+    EXPECT_EQ(TakeErrors(), "DialogueSystem: No substitution registered with name 'Nobody'\n");
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,119 @@
+#include <filesystem>
+
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+#include "engine/input/Devices.h"
+#include "engine/locales/Locales.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/ui/UiText.h"
+#include "story/comics/ComicManager.h"
+#include "story/comics/ComicProcessor.h"
+#include "story/comics/DialogInComic.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+namespace {
+
+class ComicTest : public EngineTest {
+protected:
+    ComicTest() {
+        world.assets.SetFolder("content");
+        world.scenes.Load("scenes/comic.json");
+        RunFrames(3);
+        Comics().CurrentComic()->Owner().Destroy();  // the one that the scene begins with
+        RunSeconds(1);
+    }
+    ComicManager& Comics() { return *world.scenes.FindFirst<ComicManager>(); }
+    RoutineHandle Play(const std::string& name) {
+        return PlayComic(Assets::Get<Object>("comics/" + name + ".json"));
+    }
+    void Tap() {
+        world.Part<Devices>().FingerDown(0, {500, 300});
+        RunFrames(1);
+        world.Part<Devices>().FingerUp(0, {500, 300});
+        RunFrames(1);
+    }
+    /// Of the frame that is shown.
+    std::string Pieces() {
+        std::string pieces;
+        for (const Object* frame : Comics().CurrentComic()->Owner().Children())
+            for (const Object* piece : frame->Children())
+                if (piece->IsActiveInTree()) pieces += piece->Name() + " ";
+        return pieces;
+    }
+};
+
+TEST_F(ComicTest, AppearsPieceByPieceByItselfOrWithATap) {
+    const RoutineHandle reading = Play("slime");
+    EXPECT_TRUE(MenuManager::Instance()->CaptureInput());
+    EXPECT_EQ(Pieces(), "Picture ");
+    RunSeconds(0.9);
+    EXPECT_EQ(Pieces(), "Picture Slime-1 ");
+    const auto* bubble = Comics().CurrentComic()->Owner().GetInChildren<DialogInComic>();
+    EXPECT_TRUE(bubble->IsTyping());
+    Tap();
+    EXPECT_FALSE(bubble->IsTyping()) << "the first tap shows the whole line";
+    EXPECT_EQ(Pieces(), "Picture Slime-1 ");
+    Tap();
+    EXPECT_EQ(Pieces(), "Picture ");
+    Tap();
+    Tap();
+    EXPECT_EQ(Pieces(), "Picture sound-2 sound-2b ");
+    Tap();
+    EXPECT_EQ(Pieces(), "Picture sound-2 sound-2b ") << "too early to leave the frame";
+    EXPECT_TRUE(reading.IsRunning());
+}
+
+TEST_F(ComicTest, EachCanBeReadToItsEndInEachLanguage) {
+    for (Locale* locale : {world.Part<Locales>().Find("en"), world.Part<Locales>().Find("ja")}) {
+        world.Part<Locales>().Select(*Ref(locale));
+        int count = 0;
+        for (const auto& entry : std::filesystem::directory_iterator("content/comics")) {
+            if (!entry.is_directory() || entry.path().filename() == "bubbles") continue;
+            const RoutineHandle reading = Play(entry.path().filename());
+            ASSERT_TRUE(reading.IsRunning()) << entry.path();
+            for (int taps = 0; taps < 60 && reading.IsRunning(); ++taps) {
+                Tap();
+                RunSeconds(0.3);
+            }
+            EXPECT_TRUE(reading.HasFinished()) << entry.path();
+            ++count;
+        }
+        EXPECT_EQ(count, 12);
+    }
+    RunSeconds(2);
+    EXPECT_FALSE(MenuManager::Instance()->CaptureInput()) << "nothing was loaded after it";
+}
+
+TEST_F(ComicTest, WhoeverWaitsHearsHowItEnded) {
+    Object& empty = Object::Create("Empty");
+    empty.Add<ComicProcessor>();
+    EXPECT_TRUE(PlayComic(&empty).HasFinished());
+    EXPECT_EQ(TakeErrors(), "No comic found for Empty\n");
+    RunSeconds(0.5);
+    EXPECT_FALSE(MenuManager::Instance()->CaptureInput());
+
+    const RoutineHandle reading = Play("vorn");
+    MenuManager::Instance()->CloseAll(0, MenuId::None, true);  // as the loading screen does
+    RunFrames(2);
+    EXPECT_FALSE(reading.IsRunning());
+    EXPECT_FALSE(reading.HasFinished()) << "what was to come after it doesn't";
+}
+
+TEST_F(ComicTest, AFrameBreaksAfterSoManyTaps) {
+    std::vector<BreakStep> steps(3);
+    steps[1].stepsToBreak = 2;
+    steps[2].stepsToBreak = 1;
+    Object& frame = Object::Create("frame");
+    ComicBreak breaking;
+    EXPECT_TRUE(breaking.IsOver());
+    EXPECT_FLOAT_EQ(breaking.Begin(Comics(), steps, frame), 0.4f);
+    EXPECT_FLOAT_EQ(breaking.Tap(Comics(), steps, frame), 0) << "it only gives way";
+    EXPECT_FLOAT_EQ(breaking.Tap(Comics(), steps, frame), 0.4f);
+    EXPECT_FALSE(breaking.IsOver());
+    breaking.Tap(Comics(), steps, frame);
+    EXPECT_TRUE(breaking.IsOver());
+}
+
+}  // namespace
+}  // namespace quib

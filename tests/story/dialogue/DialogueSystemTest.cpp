@@ -1,0 +1,211 @@
+#include "story/dialogue/DialogueSystem.h"
+
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+#include "engine/input/Devices.h"
+#include "engine/locales/Locales.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/ui/UiText.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/ScriptProject.h"
+#include "game/save/SaveKeeper.h"
+#include "story/script/ScriptReader.h"
+#include "ui/buttons/QuibButton.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+namespace {
+
+/// What the player sees and presses, in the game's own windows.
+class DialogueSystemTest : public EngineTest {
+protected:
+    DialogueSystemTest() {
+        world.assets.SetFolder("content");
+        SaveKeeper::Current().Reset();
+        Catalog::Current().Open(&settings, GameMode::Retail);
+        world.scenes.Load("scenes/dialogues.json");
+        RunFrames(2);
+        world.Part<Devices>().MoveMouse({600, 600});
+    }
+
+    static DialogueSystem& System() { return *DialogueSystem::Instance(); }
+    /// What can be read now, up to the last letter that has been typed.
+    static std::string Seen() {
+        const DialogueWindow* window = System().ActiveWindow();
+        if (!window || !window->IsVisible()) return "";
+        Object& text = *window->Owner().Find("Bubble/Text");
+        return window->IsTyping() ? "(typing)" : text.Get<UiText>()->Text();
+    }
+    static bool IsHeld() { return MenuManager::Instance()->CaptureInput(); }
+
+    RoutineHandle Play(std::string_view text, DialoguePlayer::Skip skip = DialoguePlayer::Skip::Allowed,
+                       std::string node = "A") {
+        std::vector<std::string> mistakes;
+        project = std::make_unique<ScriptProject>(ReadScript("Test.txt", text, mistakes));
+        EXPECT_TRUE(mistakes.empty());
+        settings.dialogueProjectIDs["Test"] = project.get();
+        return System().Start(System().Play({project.get(), std::move(node)}, skip, false));
+    }
+
+    void Click(double seconds = 0.04) { Hold(MouseControl::Left, seconds); }
+    void Hold(Control control, double seconds = 0.04) {
+        world.Part<Devices>().Press(control);
+        RunSeconds(seconds);
+        world.Part<Devices>().Release(control);
+        RunFrames(1);
+    }
+
+    GameSettings settings;
+    std::unique_ptr<ScriptProject> project;
+};
+
+constexpr std::string_view twoLines =
+    "title: A\n---\n<<position Quib left>>\n<<position Zendri right>>\nQuib: One.\nZendri: Two, and that "
+    "takes a while to be typed.\n===\n";
+
+TEST_F(DialogueSystemTest, TheFirstPressShowsTheLineAndTheNextOneGoesOn) {
+    const RoutineHandle playing = Play(twoLines);
+    EXPECT_TRUE(IsHeld());
+    RunSeconds(0.5);
+    EXPECT_EQ(Seen(), "One.");
+    Click();
+    EXPECT_EQ(Seen(), "One.") << "that press was meant for what was there before";
+    RunSeconds(1);
+    Click();
+    EXPECT_EQ(Seen(), "(typing)");
+    Click();
+    EXPECT_EQ(Seen(), "(typing)") << "somebody who presses twice";
+    RunSeconds(0.4);
+    Click();
+    EXPECT_EQ(Seen(), "Two, and that takes a while to be typed.");
+    EXPECT_TRUE(playing.IsRunning());
+    RunSeconds(0.5);
+    Click();
+    EXPECT_FALSE(playing.IsRunning());
+    RunSeconds(0.5);
+    EXPECT_FALSE(IsHeld());
+    EXPECT_EQ(Seen(), "");
+}
+
+TEST_F(DialogueSystemTest, WithKeysTheLettersComeFasterWhileOneIsHeld) {
+    Play(
+        "title: A\n---\n<<position Quib left>>\nQuib: This line has exactly fifty letters if I count well.\n"
+        "===\n");
+    world.Part<Devices>().Press(Key::Space);
+    RunSeconds(0.5);
+    EXPECT_EQ(Seen(), "This line has exactly fifty letters if I count well.");
+    world.Part<Devices>().Release(Key::Space);
+    RunSeconds(1);
+    EXPECT_TRUE(System().DialogInProgress());
+    Hold(Key::Space);
+    EXPECT_FALSE(System().DialogInProgress());
+}
+
+TEST_F(DialogueSystemTest, OnlyWhatWasPlayedBeforeCanBeSkipped) {
+    Play(twoLines);
+    RunSeconds(1.1);
+    Click(1.5);
+    EXPECT_TRUE(System().DialogInProgress()) << "nobody has heard it yet";
+    System().StopDialog();
+    const RoutineHandle playing = Play(twoLines);
+    Click(1.1);
+    EXPECT_FALSE(playing.IsRunning());
+    Play(twoLines, DialoguePlayer::Skip::Refused);
+    Click(1.5);
+    EXPECT_TRUE(System().DialogInProgress());
+}
+
+TEST_F(DialogueSystemTest, AnAnswerCountsOnceItCanBeRead) {
+    const RoutineHandle playing = Play(
+        "title: A\n---\n<<position Quib left>>\nQuib: Well?\n-> Yes. <<if false>>\n    <<return false>>\n"
+        "-> No.\n    <<return true>>\n===\n");
+    RunSeconds(1.1);
+    Click();
+    RunFrames(2);
+    Object& first = *System().Owner().Find("Menu/Answers/First");
+    EXPECT_TRUE(first.IsActive());
+    EXPECT_EQ(first.Find("Text")->Get<UiText>()->Text(), "No.") << "the other one can't be chosen";
+    Ref(first.Get<QuibButton>())->Press();
+    EXPECT_TRUE(playing.IsRunning());
+    RunSeconds(0.5);
+    Ref(first.Get<QuibButton>())->Press();
+    RunFrames(1);
+    EXPECT_FALSE(playing.IsRunning());
+    EXPECT_EQ(System().Answer(), true);
+}
+
+TEST_F(DialogueSystemTest, TheLastLineCanStayWhileOnePlays) {
+    const RoutineHandle playing = Play(
+        "title: A\n---\n<<position Quib left>>\n<<keepLastWindowOpen>>\nQuib: Pull my nose.\n===\n"
+        "title: B\n---\n<<position Quib left>>\nQuib: Ouch.\n===\n");
+    RunSeconds(1.1);
+    Click();
+    EXPECT_FALSE(playing.IsRunning());
+    RunSeconds(0.5);
+    EXPECT_FALSE(IsHeld());
+    const Object& small = *System().Owner().Find("Menu/Small");
+    EXPECT_TRUE(small.IsActiveInTree());
+    EXPECT_EQ(small.Find("Bubble/Text")->Get<UiText>()->Text(), "Pull my nose.");
+    System().StartDialogue({project.get(), "B"}, DialoguePlayer::Skip::Allowed);
+    RunFrames(2);
+    EXPECT_TRUE(IsHeld());
+    EXPECT_FALSE(small.IsActive());
+}
+
+TEST_F(DialogueSystemTest, NoRoadEndsInADialogue) {
+    EXPECT_FALSE(Play(twoLines, DialoguePlayer::Skip::Allowed, "Nowhere").IsRunning());
+    EXPECT_NE(TakeErrors(), "");
+    EXPECT_FALSE(IsHeld());
+    EXPECT_FALSE(Play("title: A\n---\n-> Never. <<if false>>\n===\n").IsRunning());
+    EXPECT_FALSE(Play("title: A\n---\nOwl: I have no window.\n===\n").IsRunning());
+    Play(twoLines).Stop();  // whoever wanted it is gone
+    RunSeconds(0.5);
+    EXPECT_FALSE(IsHeld());
+    EXPECT_FALSE(System().DialogInProgress());
+
+    const RoutineHandle first = Play(
+        "title: A\n---\n<<jump B>>\n===\ntitle: B\n---\n"
+        "<<position Quib left>>\nQuib: Still here.\n===\n");
+    EXPECT_FALSE(first.IsRunning()) << "its own node is over";
+    RunSeconds(1.1);
+    EXPECT_EQ(Seen(), "Still here.");
+    Click();
+    EXPECT_FALSE(System().DialogInProgress());
+}
+
+TEST_F(DialogueSystemTest, AnotherLanguageIsReadAtOnce) {
+    Play(twoLines);
+    RunSeconds(1.1);
+    auto& locales = world.Part<Locales>();
+    locales.Select(*Ref(locales.Find("ja")));
+    EXPECT_EQ(Seen(), "One.") << "it needn't be typed again";
+    EXPECT_TRUE(TakeErrors().ends_with("Test: \"A/One.\" isn't translated\n"));
+    RunSeconds(0.5);
+    Click();
+    EXPECT_EQ(TakeErrors().find("A/Two, and"), 7);
+}
+
+TEST_F(DialogueSystemTest, VariablesLiveInTheSavedGame) {
+    Play("title: A\n---\n<<set $door to true>>\n<<set $coins to 1.5>>\n<<set $name to \"Owl\">>\n===\n");
+    GameSave& save = *SaveKeeper::Current().Save();
+    EXPECT_EQ(*save.DialogVariables().Find("System.Single/$coins"), "1.5");
+    EXPECT_EQ(*save.DialogVariables().Find("System.Boolean/$door"), "True");
+    System().SetVariable("$turns", 3);
+    Play("title: A\n---\n<<set $left to $turns - 1>>\n===\n");
+    EXPECT_EQ(*save.DialogVariables().Find("System.Single/$left"), "2");
+    EXPECT_FALSE(save.DialogVariables().Find("System.Single/$turns"));
+
+    GameSave other;
+    other.SetDialogVariables(
+        {{"System.Int32/$coins", "4"}, {"System.Boolean/$door", "perhaps"}, {"Odd", "1"}});
+    SaveKeeper::Current().Overwrite(other);
+    EXPECT_NE(TakeErrors().find("$door"), std::string::npos);
+    Play("title: A\n---\n<<set $coins to $coins + 1>>\n===\n");
+    EXPECT_EQ(*save.DialogVariables().Find("System.Single/$coins"), "5");
+    EXPECT_FALSE(save.DialogVariables().Find("System.Int32/$coins"));
+    EXPECT_TRUE(save.DialogVariables().Find("Odd")) << "perhaps a newer game can read it";
+}
+
+}  // namespace
+}  // namespace quib

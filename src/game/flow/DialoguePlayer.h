@@ -23,6 +23,9 @@ public:
     /// What the last dialogue has answered whoever asked with it, if anything.
     virtual std::optional<bool> Answer() const = 0;
 
+    /// For scripts that are about what happens right now, such as "$SpaceMineRemainingTurns". Not saved.
+    virtual void SetVariable(const std::string& /*name*/, float /*value*/) {}
+
     /// A node is over; the dialogue may go on with another one.
     virtual Multicast<std::string>& OnNodeComplete() = 0;
 

@@ -5,6 +5,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
+#include "engine/ui/UiImage.h"
 #include "game/catalog/ObjectDialogueReference.h"
 #include "game/flow/DialoguePlayer.h"
 #include "input/InputManager.h"
@@ -116,7 +117,18 @@ void ComicProcessor::LeaveFrame() {
         AudioManager::Instance().StopPermanentSound(sound.Get());
 }
 
+/// Large pictures take a moment to be drawn, and nobody shall see that. It is as large as this one.
+void ComicProcessor::PrepareNextFrame() const {
+    if (currentFrameIndex + 1 >= frames.size()) return;
+    const auto* shown = Frame().GetInChildren<UiImage>();
+    const float size = shown && shown->GetSprite() ? shown->GetSprite()->LastSize() : 0;
+    if (size <= 0) return;
+    for (const UiImage* image : frames[currentFrameIndex + 1]->AllInChildren<UiImage>(Include::All))
+        if (image->GetSprite()) image->GetSprite()->Prepare(size);
+}
+
 void ComicProcessor::OnFrame() {
+    if (!isOver && !frames.empty()) PrepareNextFrame();
     if (isOver || frames.empty() || dialogue.IsRunning() || !breaking.IsOver()) return;
     const bool isAutomatic = currentFrame && currentFrame->continueAutomatically;
     if (isAutomatic && !IsTooEarly() && !IsTyping()) return NextImg();

@@ -44,6 +44,7 @@ private:
     void ShowImg(size_t index);
     void LeaveFrame();
     void HideContinueButton();
+    void PrepareNextFrame() const;
     Routine PlayFramesDialogue();
 
     Object& Frame() const { return *frames[currentFrameIndex]; }

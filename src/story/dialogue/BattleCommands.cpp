@@ -16,7 +16,6 @@
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/DialogueCamera.h"
 #include "game/flow/DialogueMusic.h"
-#include "game/flow/GameManager.h"
 #include "game/save/SaveKeeper.h"
 #include "input/camera/CameraManager.h"
 
@@ -25,11 +24,6 @@ namespace quib {
 REGISTER_COMPONENT(BattleCommands)
 
 namespace {
-
-bool IsInPreview() {
-    const GameManager* game = GameManager::Instance();
-    return game && game->InDialogPreview();
-}
 
 DialogueCamera* CurrentCamera() {
     const CameraManager* cameras = CameraManager::Main();
@@ -88,17 +82,18 @@ PlayerElement* BattleCommands::Find(const std::string& name, std::string_view co
 }
 
 void BattleCommands::CameraOn(std::string name, float zoom) {
-    DialogueCamera* camera = IsInPreview() ? nullptr : CurrentCamera();
+    DialogueCamera* camera = DialogueSystem::IsInPreview() ? nullptr : CurrentCamera();
     PlayerElement* hero = camera ? Find(name, "CameraOn") : nullptr;
     if (hero) camera->LookAt(hero->Owner(), zoom);
 }
 
 void BattleCommands::CameraReset(float zoom) {
-    if (DialogueCamera* camera = IsInPreview() ? nullptr : CurrentCamera()) camera->LookBack(zoom);
+    if (DialogueCamera* camera = DialogueSystem::IsInPreview() ? nullptr : CurrentCamera())
+        camera->LookBack(zoom);
 }
 
 void BattleCommands::CharacterDirection(std::string name, std::string direction) {
-    PlayerElement* hero = IsInPreview() ? nullptr : Find(name, "CharacterDirection");
+    PlayerElement* hero = DialogueSystem::IsInPreview() ? nullptr : Find(name, "CharacterDirection");
     if (!hero) return;
     if (direction == "player") {
         const PlayerElement* other = Battleground::Current().heroes.Other(*hero);
@@ -116,7 +111,7 @@ void BattleCommands::CharacterDirection(std::string name, std::string direction)
 }
 
 void BattleCommands::Animation(std::string name, std::string animationName) {
-    PlayerElement* hero = IsInPreview() ? nullptr : Find(name, "Animation");
+    PlayerElement* hero = DialogueSystem::IsInPreview() ? nullptr : Find(name, "Animation");
     if (!hero) return;
     const auto type = Read<AnimationType>(animationName, true);
     if (Check(type.has_value(), "DialogueSystem Animation Command: No animation found for '{0}'",
@@ -126,7 +121,7 @@ void BattleCommands::Animation(std::string name, std::string animationName) {
 }
 
 void BattleCommands::Attack(std::string attacker) {
-    PlayerElement* hero = IsInPreview() ? nullptr : Find(attacker, "Attack");
+    PlayerElement* hero = DialogueSystem::IsInPreview() ? nullptr : Find(attacker, "Attack");
     if (!hero) return;
     HeroPair& heroes = Battleground::Current().heroes;
     heroes.ChooseAndMarkAttacks(hero);
@@ -158,7 +153,7 @@ void BattleCommands::SwitchMusic(std::string musicType) {
 }
 
 void BattleCommands::UnlockComboTuto() {
-    const Battleground* battle = IsInPreview() ? nullptr : Battleground::Main();
+    const Battleground* battle = DialogueSystem::IsInPreview() ? nullptr : Battleground::Main();
     const BattleLevel* level = battle ? battle->Level() : nullptr;
     GameSave* save = SaveKeeper::Current().Save();
     if (save && level && level->chapter && level->chapter->tutoCombo.IsSet())
@@ -166,7 +161,7 @@ void BattleCommands::UnlockComboTuto() {
 }
 
 RoutineHandle BattleCommands::QuibTeleportIn() {
-    if (IsInPreview()) return {};
+    if (DialogueSystem::IsInPreview()) return {};
     const Battleground* battle = Battleground::Main();
     PlayerElement* quib = battle ? battle->QuibPlayer() : nullptr;
     const bool isThere = quib && quib->Animation() && quib->Animation()->visualRoot;

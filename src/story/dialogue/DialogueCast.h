@@ -19,8 +19,9 @@ class SoundDef;
 struct Speaker {
     std::string head;  // "interface/head-quib-" and an expression and ".svg" are his pictures; none: unseen
     Ref<SoundDef> voice;
+    std::string window = "regular";  // the bubble of lines that don't ask for another one
 
-    BOOST_DESCRIBE_CLASS(Speaker, (), (head, voice), (), ())
+    BOOST_DESCRIBE_CLASS(Speaker, (), (head, voice, window), (), ())
 };
 
 /// All who say something, by the names that scripts give them.

@@ -9,7 +9,6 @@
 #include "engine/scenes/Scenes.h"
 #include "game/flow/DialogueLesson.h"
 #include "game/flow/DialogueMarkers.h"
-#include "game/flow/GameManager.h"
 #include "presentation/effects/Dovarozuv.h"
 #include "story/dialogue/DialogueContinueButton.h"
 #include "story/dialogue/DialogueOptions.h"
@@ -19,12 +18,6 @@ namespace quib {
 REGISTER_COMPONENT(DialogueCommands)
 
 using Position = DialogueWindow::Position;
-
-/// Scripts are tried out there without the place that they are about.
-static bool IsInPreview() {
-    const GameManager* game = GameManager::Instance();
-    return game && game->InDialogPreview();
-}
 
 void DialogueCommands::OnCreated() {
     system = Owner().Get<DialogueSystem>();
@@ -132,11 +125,10 @@ void DialogueCommands::DialogReturn(bool returnValue) {
 }
 
 void DialogueCommands::TriggerMarker(std::string markerId) {
-    if (IsInPreview()) return;
+    if (DialogueSystem::IsInPreview()) return;
     const Ref<IDialogueMarker> marker = DialogueMarkers::Current().GetMarker(markerId);
-    if (!Check(bool(marker), "Dialog {0}: Marker named '{1}' not found", system->Runner().CurrentNode(),
-               markerId))
-        return;
+    if (!marker)
+        return LogInfo("Dialog {0}: Marker named '{1}' not found", system->Runner().CurrentNode(), markerId);
     usedMarkers.push_back(marker);
     if (marker->ExecuteInDialogue() == IDialogueMarker::ExecuteAt::BeginningOfLine)
         Start(RunMarker(marker, false));
@@ -155,12 +147,12 @@ Routine DialogueCommands::RunMarker(Ref<IDialogueMarker> marker, bool continueAf
 }
 
 void DialogueCommands::CameraFocusString(std::string focusId) {
-    if (!IsInPreview()) StartMarker(DialogueMarkers::Current().GetMarker(focusId), focusId);
+    if (!DialogueSystem::IsInPreview()) StartMarker(DialogueMarkers::Current().GetMarker(focusId), focusId);
 }
 
 void DialogueCommands::AdventureCameraFocus(int focusId) {
     const std::string id = std::to_string(focusId);
-    if (!IsInPreview()) StartMarker(DialogueMarkers::OfHouse().GetMarker(id), id);
+    if (!DialogueSystem::IsInPreview()) StartMarker(DialogueMarkers::OfHouse().GetMarker(id), id);
 }
 
 /// Nobody waits for it.
@@ -178,7 +170,7 @@ void DialogueCommands::StartMarker(IDialogueMarker* marker, const std::string& i
 // How the player goes on
 
 void DialogueCommands::TutoKeepLastWindowOpen() {
-    if (!IsInPreview()) system->KeepLastWindowOpen();
+    if (!DialogueSystem::IsInPreview()) system->KeepLastWindowOpen();
 }
 
 void DialogueCommands::UseSpecialContinueAction(std::string name) {
@@ -187,7 +179,7 @@ void DialogueCommands::UseSpecialContinueAction(std::string name) {
 }
 
 RoutineHandle DialogueCommands::WaitS(float seconds) {
-    if (IsInPreview()) return {};
+    if (DialogueSystem::IsInPreview()) return {};
     return Start(Wait::ForUnscaledSeconds(seconds));
 }
 

@@ -33,6 +33,11 @@ DialogueSystem* DialogueSystem::Instance() {
     return InstanceOf<DialogueSystem>().Get();
 }
 
+bool DialogueSystem::IsInPreview() {
+    const GameManager* game = GameManager::Instance();
+    return game && game->InDialogPreview();
+}
+
 void DialogueSystem::OnCreated() {
     Ref<DialogueSystem>& instance = InstanceOf<DialogueSystem>();
     if (instance) return Destroy();
@@ -54,6 +59,12 @@ void DialogueSystem::OnEnabled() {
     if (!dialogueMenu) return;
     if (MenuManager* menus = MenuManager::Instance()) menus->Register(*dialogueMenu);
     WhileEnabled(dialogueMenu->OnBeforeDeactivation, &DialogueSystem::MenuIsGone);
+}
+
+void DialogueSystem::SetVariable(const std::string& name, float value) {
+    auto& variables = *Ref(Get<QuibVariableStorage>());
+    variables.DoNotSaveVariable(name);
+    variables.Set(name, value);
 }
 
 // Beginning and end

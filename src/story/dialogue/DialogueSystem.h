@@ -30,10 +30,13 @@ public:
 
     /// None outside of the game.
     static DialogueSystem* Instance();
+    /// Scripts are tried out there without the place that they are about.
+    static bool IsInPreview();
 
     // For everybody: see DialoguePlayer.
     Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop) override;
     std::optional<bool> Answer() const override { return dialogReturnValue; }
+    void SetVariable(const std::string& name, float value) override;
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }
 
     /// Stops what is running. False if there is no such dialogue; then nobody has to wait for its end.

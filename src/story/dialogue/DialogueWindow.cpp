@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/animation/Timeline.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/locales/Locales.h"
@@ -146,7 +145,8 @@ void DialogueWindow::ShowLine(const LineText& line, const std::string& speaker) 
         shownExpression = "normal";
     if (avatar) avatar->Show(system.Cast(), shownHead, shownExpression);
 
-    ShowBubble(ValueIn(line, "window"));
+    const std::string type = ValueIn(line, "window");
+    ShowBubble(type.empty() ? system.Cast().Find(shownHead).window : type);
     ShowName(displayName.empty() ? speaker : displayName);
     const std::string soundKey = ValueIn(line, "sprofile");
     StartTyping(line, !soundKey.empty() ? soundKey : shownHead.empty() ? speaker : shownHead);
@@ -154,7 +154,7 @@ void DialogueWindow::ShowLine(const LineText& line, const std::string& speaker) 
 }
 
 void DialogueWindow::ShowBubble(const std::string& type) {
-    const Ref<Sprite>* sprite = backgrounds.Find(type.empty() ? "regular" : type);
+    const Ref<Sprite>* sprite = backgrounds.Find(type);
     if (Check(sprite, "Unknown dialog window type : {0}", type) && background) background->SetSprite(*sprite);
     Show(bubble, true);
 }
@@ -202,6 +202,7 @@ void DialogueWindow::StartTyping(const LineText& line, const std::string& soundK
     const DialogueSystem& system = *DialogueSystem::Instance();
     if (!text) return;
     text->SetText(system.Furigana() ? line.text : WithoutRuby(line.text));
+    BalanceLines();
     typewriter.Begin(text->Layout().ParsedText(), system.Style(),
                      {.lettersPerSecond = system.IsShowingAgain() ? 0 : ReadSpeed(line),
                       .voice = system.Cast().Find(soundKey).voice,
@@ -211,6 +212,25 @@ void DialogueWindow::StartTyping(const LineText& line, const std::string& soundK
     ShowHold(0);
     isTyping = true;
     if (typewriter.IsDone()) LineAnimationComplete();
+}
+
+/// No single word in the last line: all get as narrow as they can without becoming more.
+void DialogueWindow::BalanceLines() {
+    UiRect& rect = UiRect::Of(text->Owner());
+    if (textWidth == 0) textWidth = rect.SizeDelta().x;
+    rect.SetLength(0, textWidth);
+    TextLayout tried;
+    auto lay = [&](float width) {
+        tried.Lay(text->Text(), text->Style(), {width, rect.LocalRect().size.y});
+        return std::pair(tried.LineCount(), tried.LetterSize());
+    };
+    const auto wanted = lay(textWidth);
+    if (wanted.first < 2) return;
+    constexpr float step = 12;
+    float width = textWidth;
+    while (width > textWidth / 2 && lay(width - step) == wanted)
+        width -= step;
+    rect.SetLength(0, width);
 }
 
 void DialogueWindow::OnFrame() {
@@ -273,8 +293,11 @@ void DialogueWindow::ShowIcon(const Ref<Sprite>& sprite) {
 }
 
 void DialogueWindow::TriggerAnimation(const std::string& trigger) {
-    if (const Ref<Timeline>* animation = animations.Find(trigger); animation && *animation)
-        (*animation)->Play();
+    const auto* tracks = animations.Find(trigger);
+    if (!tracks || !animation) return;
+    animation->Stop();
+    animation->tracks = *tracks;
+    animation->Play();
 }
 
 void DialogueWindow::MakeSmall() {

@@ -4,13 +4,13 @@
 
 #include "core/data/Flags.h"
 #include "core/data/StoredDictionary.h"
+#include "engine/animation/Timeline.h"
 #include "engine/objects/Component.h"
 #include "story/dialogue/Typewriter.h"
 #include "story/script/DialogueView.h"
 
 namespace engine {
 class Sprite;
-class Timeline;
 class UiImage;
 class UiText;
 }  // namespace engine
@@ -80,6 +80,7 @@ private:
     void ShowLine(const LineText& line, const std::string& speaker);
     void ShowBubble(const std::string& type);
     void ShowName(const std::string& key);
+    void BalanceLines();
     void StartTyping(const LineText& line, const std::string& soundKey);
     float ReadSpeed(const LineText& line) const;
     std::vector<Typewriter::Span> ReadSpans(const LineText& line) const;
@@ -98,7 +99,8 @@ private:
     Ref<Object> continueArrow;
     Ref<UiImage> holdFill;
     Ref<UiImage> icon;
-    StoredDictionary<std::string, Ref<Timeline>> animations;
+    Ref<Timeline> animation;  // of the whole window, by what has triggered it
+    StoredDictionary<std::string, std::vector<Owned<TimelineTrack>>> animations;
     Ref<Object> small;  // shown in its place when it is small: an avatar and a text
 
     std::string characterName;
@@ -106,10 +108,11 @@ private:
     std::string shownHead;
     Typewriter typewriter;
     bool isTyping = false;
+    float textWidth = 0;  // as the file has it
 
     BOOST_DESCRIBE_CLASS(DialogueWindow, (Component), (), (),
                          (windowPosition, avatar, listenerSize, bubble, background, backgrounds, text,
-                          dialogName, labelPadding, continueArrow, holdFill, icon, animations, small))
+                          dialogName, labelPadding, continueArrow, holdFill, icon, animation, animations, small))
 };
 
 }  // namespace quib

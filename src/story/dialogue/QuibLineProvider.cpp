@@ -10,8 +10,12 @@ REGISTER_COMPONENT(QuibLineProvider)
 
 std::string QuibLineProvider::TextOf(const Script& script, const ScriptLine& line) {
     std::string text = TranslatedText(script, line);
-    if (text.find('%') == text.npos) return text;
-    return World::Current().Part<InputNames>().ReplaceSubstitutions(text, &EscapeMarkup);
+    if (text.find('%') != text.npos)
+        text = World::Current().Part<InputNames>().ReplaceSubstitutions(text, &EscapeMarkup);
+    constexpr std::string_view hashSign = "HASH_SIGN";  // older scripts had no other way to write a #
+    for (size_t at = text.find(hashSign); at != text.npos; at = text.find(hashSign, at))
+        text.replace(at, hashSign.size(), "#");
+    return text;
 }
 
 }  // namespace quib

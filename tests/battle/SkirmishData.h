@@ -21,12 +21,12 @@ inline std::vector<std::pair<std::string, std::string>> SkirmishData(const std::
     auto profile = [](std::string name) {
         return R"({"class": "PlayerProfile", "name": ")" + name + R"(", "actionPatterns": [
             {"class": "PlayerActionPattern", "requireTarget": true, "cells": [
-                {"position": [0, 1], "effect": {"class": "StandardAttack", "damage": 6, "blockedBy": ["Sight"]}}]},
+                {"position": [0, 1], "effect": {"class": "CE_std_atck", "damage": 6, "blockedBy": ["Sight"]}}]},
             {"class": "PlayerActionPattern", "patternType": "ComboAssist", "collectDamage": true, "cells": [
-                {"position": [0, 1], "effect": {"class": "StandardAttack", "damage": 8}},
-                {"position": [1, 1], "effect": {"class": "StandardAttack", "damage": 8}}]},
+                {"position": [0, 1], "effect": {"class": "CE_std_atck", "damage": 8}},
+                {"position": [1, 1], "effect": {"class": "CE_std_atck", "damage": 8}}]},
             {"class": "PlayerActionPattern", "patternType": "ComboAttack", "cells": [
-                {"position": [0, 1], "distance": 4, "effect": {"class": "DirectionalAttack", "damage": 12,
+                {"position": [0, 1], "distance": 4, "effect": {"class": "CE_directional_atck", "damage": 12,
                  "grazingDamage": 3, "blockedBy": ["Sight"]}}]}]})";
     };
     auto monster = [](std::string name, std::string element, int hitpoints, std::string more = "") {
@@ -48,21 +48,21 @@ inline std::vector<std::pair<std::string, std::string>> SkirmishData(const std::
         {"profiles/Quib.json", profile("Quib")},
         {"profiles/Vorn.json", profile("Vorn")},
         {"profiles/chomper.json", R"({"class": "EnemyProfile", "actionPatterns": [
-            {"class": "ActionPattern", "cells": [{"position": [0, 1], "effect": {"class": "StandardAttack", "damage": 3}}]}],
+            {"class": "ActionPattern", "cells": [{"position": [0, 1], "effect": {"class": "CE_std_atck", "damage": 3}}]}],
             "behaviours": [{"class": "AttackPlayerBehaviour"}]})"},
         {"profiles/slinger.json", R"({"class": "EnemyProfile", "actionPatterns": [
             {"class": "EnemyActionPattern", "delayTurns": 1, "rangedAttack": {"minRange": 2, "maxRange": 4, "blocking": ["Sight"]},
-             "cells": [{"position": [0, 1], "distance": 4, "effect": {"class": "DirectionalAttack", "damage": 4,
+             "cells": [{"position": [0, 1], "distance": 4, "effect": {"class": "CE_directional_atck", "damage": 4,
                         "blockedBy": ["Sight"]}}]}],
             "behaviours": [{"class": "AttackPlayerBehaviour"}]})"},
         {"profiles/mother.json", R"({"class": "EnemyProfile", "actionPatterns": [
             {"class": "EnemyActionPattern", "attackBeforeMove": true, "cells": [
-                {"position": [0, 1], "effect": {"class": "StandardAttack", "damage": 6}}]}],
+                {"position": [0, 1], "effect": {"class": "CE_std_atck", "damage": 6}}]}],
             "behaviours": [{"class": "SpawnBehaviour", "spawnDistance": 2, "randomSpawnDelay": 0.2,
                             "phases": [{"maxHitpoints": 0.5, "spawnElements": ["monsters/chomper.json"]}]},
                            {"class": "AttackPlayerBehaviour"}]})"},
         {"profiles/sleeper.json", R"({"class": "EnemyProfile", "actionPatterns": [
-            {"class": "ActionPattern", "cells": [{"position": [0, 1], "effect": {"class": "StandardAttack", "damage": 3}}]}],
+            {"class": "ActionPattern", "cells": [{"position": [0, 1], "effect": {"class": "CE_std_atck", "damage": 3}}]}],
             "behaviours": [{"class": "AttackPlayerBehaviour"}, {"class": "ReturnToStartBehaviour"}]})"},
         {"monsters/chomper.json",
          monster("Chomper", R"("stepsPerTurn": 3, "enemyProfile": "profiles/chomper.json")", 10)},

@@ -17,6 +17,31 @@ static bool IsSpace(char32_t character) {
     return character == U' ' || character == U'\u3000';
 }
 
+static bool IsHiragana(char32_t character) {
+    return character >= 0x3041 && character < 0x30a0;
+}
+static bool IsKatakana(char32_t character) {
+    return character >= 0x30a0 && character < 0x3100;
+}
+static bool IsKanji(char32_t character) {
+    return (character >= 0x4e00 && character < 0xa000) || character == U'々';
+}
+
+/// Japanese has no spaces, so lines may break nearly everywhere. It reads better where a word with its
+/// endings is over: they are written in hiragana, and what follows mostly is not.
+static bool IsInsidePhrase(char32_t before, char32_t after) {
+    auto isLetter = [](char32_t one) { return IsHiragana(one) || IsKatakana(one) || IsKanji(one); };
+    if (!isLetter(before) || !isLetter(after)) return false;
+    if (IsHiragana(after)) return true;
+    return !IsHiragana(before) && IsKatakana(before) == IsKatakana(after);
+}
+
+/// Small letters and the long sound belong to what they follow.
+static bool CantBegin(char32_t character) {
+    constexpr std::u32string_view small = U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー";
+    return small.find(character) != small.npos;
+}
+
 /// Accents and the like, which only their letter's font can place.
 static bool ClingsToLetter(char32_t character) {
     return (character >= 0x300 && character < 0x370) || (character >= 0x200b && character < 0x2010) ||
@@ -49,6 +74,9 @@ void ShapedText::FindBreaks() {
     breaks.resize(marked.characters.size());
     set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(marked.characters.data()), marked.characters.size(),
                          "ja-strict", breaks.data());
+    for (size_t i = 0; i + 1 < breaks.size(); ++i)
+        if (breaks[i] == LINEBREAK_ALLOWBREAK && CantBegin(marked.characters[i + 1]))
+            breaks[i] = LINEBREAK_NOBREAK;
     for (const Ruby& ruby : marked.rubies)
         for (int i = ruby.begin; i + 1 < ruby.end; ++i)
             breaks[i] = LINEBREAK_NOBREAK;
@@ -109,17 +137,22 @@ void ShapedText::BreakLines(float width, std::vector<TextLine>& lines) const {
 }
 
 int ShapedText::FindLineEnd(int begin, float width) const {
-    constexpr float tolerance = 0.001f;  // a box made as wide as its text must hold it
+    constexpr float tolerance = 0.001f;   // a box made as wide as its text must hold it
+    constexpr float shortestPart = 0.4f;  // of the width that a line has at least, for the sake of a phrase
     float x = 0;
-    int lastBreak = begin;
+    int lastBreak = begin, lastPhrase = begin;
     for (int i = begin; i < characterCount; ++i) {
         x += widths[i];
         if (x > width + tolerance && !IsSpace(marked.characters[i])) {
+            if (lastPhrase > begin) return lastPhrase;
             if (lastBreak > begin) return lastBreak;
             if (i > begin) return i;  // a word that is wider than the box
         }
         if (breaks[i] == LINEBREAK_MUSTBREAK) return i + 1;
-        if (breaks[i] == LINEBREAK_ALLOWBREAK) lastBreak = i + 1;
+        if (breaks[i] != LINEBREAK_ALLOWBREAK) continue;
+        lastBreak = i + 1;
+        const bool isPhrase = !IsInsidePhrase(marked.characters[i], marked.characters[i + 1]);
+        if (isPhrase && x >= shortestPart * width) lastPhrase = i + 1;
     }
     return characterCount;
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
-#include "battle/flow/attacks/PlannedAttack.h"
+#include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/flow/turns/IWalksInEnemyTurn.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -132,7 +132,7 @@ void BattleCommands::Attack(std::string attacker) {
     hero->Start(hero->CarryOutAttack());
 }
 
-void BattleCommands::AttackIsOver(PlayerElement& hero, const std::shared_ptr<PlannedAttack>&) {
+void BattleCommands::AttackIsOver(PlayerElement& hero, const std::shared_ptr<ActionPattern::Context>&) {
     hero.AfterAttack.Unsubscribe(this, &BattleCommands::AttackIsOver);
     if (hero.Animation()) hero.Animation()->ResetIdle();
 }

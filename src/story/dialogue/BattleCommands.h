@@ -29,7 +29,7 @@ private:
 
     void NodeStarted(const std::string_view&);
     void DialogueEnded(const DialogueSystem::End& end);
-    void AttackIsOver(PlayerElement& hero, const std::shared_ptr<PlannedAttack>&);
+    void AttackIsOver(PlayerElement& hero, const std::shared_ptr<ActionPattern::Context>&);
     Routine TeleportIn(Ref<PlayerElement> quib);
     Routine TurnBack(Ref<PlayerElement> hero, glm::ivec2 direction);
     PlayerElement* Find(const std::string& name, std::string_view command) const;

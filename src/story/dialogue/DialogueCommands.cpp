@@ -127,9 +127,8 @@ void DialogueCommands::DialogReturn(bool returnValue) {
 void DialogueCommands::TriggerMarker(std::string markerId) {
     if (DialogueSystem::IsInPreview()) return;
     const Ref<IDialogueMarker> marker = DialogueMarkers::Current().GetMarker(markerId);
-    if (!Check(bool(marker), "Dialog {0}: Marker named '{1}' not found", system->Runner().CurrentNode(),
-               markerId))
-        return;
+    if (!marker)
+        return LogInfo("Dialog {0}: Marker named '{1}' not found", system->Runner().CurrentNode(), markerId);
     usedMarkers.push_back(marker);
     if (marker->ExecuteInDialogue() == IDialogueMarker::ExecuteAt::BeginningOfLine)
         Start(RunMarker(marker, false));

@@ -137,19 +137,24 @@ void DialogueSystem::Stop(const DialogueReference& dialogue) {
     if (isCurrent) StopDialog();
 }
 
-void DialogueSystem::StopDialog() {
-    const std::string left = runner->Stop();
+/// What others had planned for it doesn't happen any more.
+std::string DialogueSystem::StopRunner() {
+    std::string left = runner->Stop();
     toRunForNextLine.clear();
     continueOperation.clear();
-    OnDialogueEnd(End::Stopped);
-    if (!left.empty()) Raise(runner->OnNodeComplete, "OnNodeComplete", left);
+    return left;
+}
+
+void DialogueSystem::StopDialog() {
+    const std::string left = StopRunner();
+    if (left.empty()) return OnDialogueEnd(End::Stopped);  // only its last line was still there
+    isStopped = true;
+    Raise(runner->OnNodeComplete, "OnNodeComplete", left);
 }
 
 void DialogueSystem::Abandon() {
     if (!dialogInProgress) return;
-    runner->Stop();
-    toRunForNextLine.clear();
-    continueOperation.clear();
+    StopRunner();
     OnDialogueEnd(End::Stopped);
     Close();
 }
@@ -158,13 +163,19 @@ void DialogueSystem::NodeCompleted(const std::string_view& node) {
     const bool goesOn = runner->IsRunning();  // with another node
     if (dialogInProgress && !lastWindowKeptOpen) {
         MarkPlayed();
-        if (!goesOn) {
-            OnDialogueEnd(End::Played);
-            if (continueButton) continueButton->ResetSpecialAction();
-            keepLastWindowOpen&& activeWindow ? KeepOpen() : Close();
-        }
+        if (!goesOn) EndDialogue();
     }
     onNodeComplete(std::string(node));
+}
+
+void DialogueSystem::EndDialogue() {
+    const End end = std::exchange(isStopped, false) ? End::Stopped : End::Played;
+    OnDialogueEnd(end);
+    if (continueButton) continueButton->ResetSpecialAction();
+    if (keepLastWindowOpen && activeWindow && end == End::Played)
+        KeepOpen();
+    else
+        Close();
 }
 
 void DialogueSystem::MarkPlayed() const {
@@ -253,11 +264,8 @@ void DialogueSystem::AdvanceImmediately() {
 
 // Windows
 
-void DialogueSystem::SetActiveWindow(DialogueWindow* value) {
-    activeWindow = value;
-}
-
-void DialogueSystem::WindowHasLine(DialogueWindow&) {
+void DialogueSystem::WindowHasLine(DialogueWindow& window) {
+    activeWindow = &window;
     dialogLastLineTime = Now();
     for (const auto& deed : std::exchange(toRunForNextLine, {}))
         deed();

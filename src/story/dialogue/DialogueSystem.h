@@ -70,7 +70,6 @@ public:
     const DialogueCast& Cast() const { return *cast; }
     const TypingStyle& Style() const { return *style; }
     DialogueWindow* ActiveWindow() const { return activeWindow.Get(); }
-    void SetActiveWindow(DialogueWindow* value);
     void WindowHasLine(DialogueWindow& window);
     /// Says whether the player can see that he may go on.
     bool LineIsComplete();
@@ -112,6 +111,8 @@ protected:
 private:
     void NodeStarted(const std::string_view& node);
     void NodeCompleted(const std::string_view& node);
+    std::string StopRunner();
+    void EndDialogue();
     void MarkPlayed() const;
     void KeepOpen();
     void Close();
@@ -136,6 +137,7 @@ private:
     DialogueReference currentDialogue;
     std::optional<bool> dialogReturnValue;
     bool dialogInProgress = false;
+    bool isStopped = false;  // as its end is told
     bool isClosing = false;  // at the end of the frame, unless another one begins
     bool hasBeenPlayedBefore = false;
     bool cannotSkipDialog = false;

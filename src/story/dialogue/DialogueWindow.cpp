@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/animation/Timeline.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/locales/Locales.h"
@@ -136,7 +135,6 @@ void DialogueWindow::ShowLine(const LineText& line, const std::string& speaker) 
     Owner().SetActive(true);
     Show(small, false);
     if (avatar) avatar->Owner().transform.SetLocalScale(glm::vec3(1));
-    system.SetActiveWindow(this);
 
     const std::string displayName = ValueIn(line, "dname");
     if (speaker == somebody) shownHead = displayName;
@@ -294,8 +292,11 @@ void DialogueWindow::ShowIcon(const Ref<Sprite>& sprite) {
 }
 
 void DialogueWindow::TriggerAnimation(const std::string& trigger) {
-    if (const Ref<Timeline>* animation = animations.Find(trigger); animation && *animation)
-        (*animation)->Play();
+    const auto* tracks = animations.Find(trigger);
+    if (!tracks || !animation) return;
+    animation->Stop();
+    animation->tracks = *tracks;
+    animation->Play();
 }
 
 void DialogueWindow::MakeSmall() {

@@ -4,13 +4,13 @@
 
 #include "core/data/Flags.h"
 #include "core/data/StoredDictionary.h"
+#include "engine/animation/Timeline.h"
 #include "engine/objects/Component.h"
 #include "story/dialogue/Typewriter.h"
 #include "story/script/DialogueView.h"
 
 namespace engine {
 class Sprite;
-class Timeline;
 class UiImage;
 class UiText;
 }  // namespace engine
@@ -99,7 +99,8 @@ private:
     Ref<Object> continueArrow;
     Ref<UiImage> holdFill;
     Ref<UiImage> icon;
-    StoredDictionary<std::string, Ref<Timeline>> animations;
+    Ref<Timeline> animation;  // of the whole window, by what has triggered it
+    StoredDictionary<std::string, std::vector<Owned<TimelineTrack>>> animations;
     Ref<Object> small;  // shown in its place when it is small: an avatar and a text
 
     std::string characterName;
@@ -111,7 +112,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(DialogueWindow, (Component), (), (),
                          (windowPosition, avatar, listenerSize, bubble, background, backgrounds, text,
-                          dialogName, labelPadding, continueArrow, holdFill, icon, animations, small))
+                          dialogName, labelPadding, continueArrow, holdFill, icon, animation, animations,
+                          small))
 };
 
 }  // namespace quib

@@ -35,7 +35,9 @@ std::optional<ScriptValue> ReadValue(Kind kind, const std::string& text) {
         if (text == "False" || text == "false") return false;
         return std::nullopt;
     }
-    const std::optional<float> number = engine::ReadNumber<float>(text);
+    std::string plain = text;  // some machines write 1,5
+    std::ranges::replace(plain, ',', '.');
+    const std::optional<float> number = engine::ReadNumber<float>(plain);
     return number ? std::optional<ScriptValue>(*number) : std::nullopt;
 }
 
@@ -70,7 +72,7 @@ void QuibVariableStorage::Read(GameSave& save) {
 void QuibVariableStorage::Set(std::string_view name, ScriptValue value) {
     memory.Set(name, value);
     GameSave* save = SaveKeeper::Current().Save();
-    if (!save || volatileVariables.contains(name)) return;
+    if (!save || value.kind == Kind::None || volatileVariables.contains(name)) return;
     GameSave::Variables all = save->DialogVariables();
     for (const SavedKind& kind : kinds)
         all.Remove(std::string(kind.prefix) + std::string(name));

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/flow/Battleground.h"
-#include "battle/flow/attacks/StandardAttack.h"
 #include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/effects/CE_std_atck.h"
 #include "battle/flow/heroes/PlayerActionPattern.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/buffs/StepsBuff.h"
@@ -80,7 +80,7 @@ protected:
             RunFrames(1);
     }
 
-    StandardAttack hit;
+    CE_std_atck hit;
     PlayerActionPattern patterns[4];
     PlayerProfile quibProfile, guestProfile;
     Battleground& battle = Make<Battleground>("Battle");

@@ -19,6 +19,8 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheLanguageAllowsIt) {
              Case{"Schifffahrt", 2.2f, "Schi|fffa|hrt"}, Case{"うさぎがいました", 4, "うさぎが|いました"},
              Case{"うさぎが。いま", 4, "うさぎ|が。いま"},        // no full stop begins a line
              Case{"あい「うさぎ」", 3, "あい|「うさ|ぎ」"},       // no opening bracket ends one
+             Case{"ぼうしは読んだ", 5, "ぼうしは|読んだ"},        // a word stays whole
+             Case{"じゃなーいよ", 3, "じゃ|なーい|よ"},            // and no small letter begins a line
              Case{"ab", 0, "a|b"}, Case{"a    b", 1, "a    |b"},  // spaces may run over the edge
          }) {
         layout.Lay(one.text, style, {one.width, 1});

@@ -1,5 +1,8 @@
 #include "story/dialogue/DialogueSystem.h"
 
+#include <algorithm>
+#include <filesystem>
+
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/input/Devices.h"
@@ -123,7 +126,7 @@ TEST_F(DialogueSystemTest, AnAnswerCountsOnceItCanBeRead) {
     RunSeconds(1.1);
     Click();
     RunFrames(2);
-    Object& first = *System().Owner().Find("Menu/Answers/First");
+    Object& first = *System().Owner().Find("Menu/Edge/Safe/Answers/First");
     EXPECT_TRUE(first.IsActive());
     EXPECT_EQ(first.Find("Text")->Get<UiText>()->Text(), "No.") << "the other one can't be chosen";
     Ref(first.Get<QuibButton>())->Press();
@@ -144,7 +147,7 @@ TEST_F(DialogueSystemTest, TheLastLineCanStayWhileOnePlays) {
     EXPECT_FALSE(playing.IsRunning());
     RunSeconds(0.5);
     EXPECT_FALSE(IsHeld());
-    const Object& small = *System().Owner().Find("Menu/Small");
+    const Object& small = *System().Owner().Find("Menu/Edge/Safe/Small");
     EXPECT_TRUE(small.IsActiveInTree());
     EXPECT_EQ(small.Find("Bubble/Text")->Get<UiText>()->Text(), "Pull my nose.");
     System().StartDialogue({project.get(), "B"}, DialoguePlayer::Skip::Allowed);
@@ -186,6 +189,33 @@ TEST_F(DialogueSystemTest, AnotherLanguageIsReadAtOnce) {
     EXPECT_EQ(TakeErrors().find("A/Two, and"), 7);
 }
 
+/// Two lines of letters that one can read on a phone.
+TEST_F(DialogueSystemTest, EveryLineOfTheGameFitsIntoItsBubble) {
+    const Object& window = *System().Owner().Find("Menu/Left");
+    const Object& answer = *System().Owner().Find("Menu/Edge/Safe/Answers/First");
+    Play(twoLines);  // opens the menu, so that all has its place
+    for (const char* language : {"en", "ja"}) {
+        world.Part<Locales>().Select(*Ref(world.Part<Locales>().Find(language)));
+        for (const auto& file : std::filesystem::directory_iterator("content/dialogue")) {
+            if (file.path().extension() != ".txt") continue;
+            const std::string path = "dialogue/" + file.path().filename().string();
+            const auto& script = *Assets::Get<ScriptProject>(path)->script;
+            for (const ScriptLine& line : script.lines) {
+                const bool isAnswer = std::ranges::any_of(script.steps, [&](const ScriptStep& step) {
+                    return step.kind == ScriptStep::Kind::Option && &script.lines[step.index] == &line;
+                });
+                LineText text;
+                text.Read(TranslatedText(script, line));
+                UiText& shown = *(isAnswer ? answer.Find("Text") : window.Find("Bubble/Text"))->Get<UiText>();
+                shown.SetText(text.text);
+                EXPECT_GE(shown.Layout().LetterSize(), isAnswer ? 24 : 32) << language << ": " << text.text;
+                EXPECT_LE(shown.Layout().LineCount(), 2) << language << ": " << text.text;
+            }
+        }
+    }
+    TakeErrors();  // the lines of this test have no translation
+}
+
 TEST_F(DialogueSystemTest, VariablesLiveInTheSavedGame) {
     Play("title: A\n---\n<<set $door to true>>\n<<set $coins to 1.5>>\n<<set $name to \"Owl\">>\n===\n");
     GameSave& save = *SaveKeeper::Current().Save();
@@ -197,11 +227,13 @@ TEST_F(DialogueSystemTest, VariablesLiveInTheSavedGame) {
     EXPECT_FALSE(save.DialogVariables().Find("System.Single/$turns"));
 
     GameSave other;
-    other.SetDialogVariables(
-        {{"System.Int32/$coins", "4"}, {"System.Boolean/$door", "perhaps"}, {"Odd", "1"}});
+    other.SetDialogVariables({{"System.Int32/$coins", "4"},
+                              {"System.Single/$half", "0,5"},
+                              {"System.Boolean/$door", "perhaps"},
+                              {"Odd", "1"}});
     SaveKeeper::Current().Overwrite(other);
     EXPECT_NE(TakeErrors().find("$door"), std::string::npos);
-    Play("title: A\n---\n<<set $coins to $coins + 1>>\n===\n");
+    Play("title: A\n---\n<<set $coins to $coins + $half * 2>>\n===\n");
     EXPECT_EQ(*save.DialogVariables().Find("System.Single/$coins"), "5");
     EXPECT_FALSE(save.DialogVariables().Find("System.Int32/$coins"));
     EXPECT_TRUE(save.DialogVariables().Find("Odd")) << "perhaps a newer game can read it";

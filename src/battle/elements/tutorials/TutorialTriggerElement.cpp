@@ -3,9 +3,9 @@
 #include <glm/geometric.hpp>
 
 #include "battle/flow/Battleground.h"
-#include "battle/flow/attacks/PlannedAttack.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/patterns/ActionPattern.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 
@@ -68,7 +68,8 @@ void TutorialTriggerElement::StartLevel() {
     }
 }
 
-void TutorialTriggerElement::Attacked(PlayerElement&, const std::shared_ptr<PlannedAttack>& attack) {
+void TutorialTriggerElement::Attacked(PlayerElement&, const std::shared_ptr<ActionPattern::Context>& attack) {
+    if (!attack) return;
     const bool isMeant = trigger == Trigger::ComboAttack
                              ? attack->pattern->patternType == ActionPatternType::ComboAttack
                              : attack->HasTarget();

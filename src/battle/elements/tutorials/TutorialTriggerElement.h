@@ -38,7 +38,7 @@ private:
     void BeforePhaseChanged(Phase from, Phase to);
     void PhaseChanged(Phase from, Phase to);
     void StartLevel();
-    void Attacked(PlayerElement& hero, const std::shared_ptr<PlannedAttack>& attack);
+    void Attacked(PlayerElement& hero, const std::shared_ptr<ActionPattern::Context>& attack);
     void SelectionChanged(PlayerElement* from, PlayerElement* to);
     void CombinationsChanged(ActionPatternMask possible);
 

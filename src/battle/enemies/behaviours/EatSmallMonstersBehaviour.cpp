@@ -16,20 +16,8 @@ using GridTraversal::ManhattanDistance;
 bool EatSmallMonstersBehaviour::Use(EnemyElement& element, const EnemyProfile&,
                                     EnemyPatternContext& context) {
     if (!element.Hitpoints() || element.Hitpoints()->Hitpoints() > maxHitpoints) return false;
-    int best = maxDistance;
-    bool isFound = false;
-    for (const Ref<CellElement>& prey : Battle().AllElements()) {
-        if (!prey->Is(ElementKind::Minion) || prey == &element) continue;
-        if (ManhattanDistance(prey->MainCell()->coords, element.MainCell()->coords) > maxDistance) continue;
-        const auto path = GridTraversal::FindPath(element, *element.MainCell(), prey->MainCell(),
-                                                  GridTraversal::ReachCellOverlapNeighbor);
-        if (path.empty() || int(path.size()) > best) continue;
-        best = int(path.size());
-        context.target = prey;
-        SetPath(context, path);
-        isFound = true;
-    }
-    return isFound;
+    return ClosestElement(element, maxDistance, GridTraversal::ReachCellOverlapNeighbor, context,
+                          [](CellElement& other) { return other.Is(ElementKind::Minion); });
 }
 
 Routine EatSmallMonstersBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) {

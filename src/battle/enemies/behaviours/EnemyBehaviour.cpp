@@ -58,6 +58,20 @@ std::vector<PlayerElement*> EnemyBehaviour::VisiblePlayers(const EnemyElement& e
     return visible;
 }
 
+/// Of equally near ones the last one counts.
+void EnemyBehaviour::TryCloser(EnemyElement& element, CellElement& target,
+                               GridTraversal::FindPathReachCondition condition, int& best,
+                               EnemyPatternContext& context) {
+    Cell& from = *element.MainCell();
+    Cell* to = target.MainCell();
+    if (!to || GridTraversal::ManhattanDistance(from.coords, to->coords) > best) return;
+    const auto path = GridTraversal::FindPath(element, from, to, condition);
+    if (path.empty() || int(path.size()) > best) return;
+    best = int(path.size());
+    context.target = &target;
+    SetPath(context, path);
+}
+
 void EnemyBehaviour::SetPath(EnemyPatternContext& context, const GridTraversal::Path& path) {
     context.path = CoordsOf(path);
     context.pathSteps = path.empty() ? 0 : path.back().steps;

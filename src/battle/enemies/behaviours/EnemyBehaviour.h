@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/enemies/planning/EnemyPatternContext.h"
+#include "battle/grid/BattleDriver.h"
 #include "battle/grid/traversal/FindPath.h"
 
 namespace quib {
@@ -39,9 +40,23 @@ public:
     static bool ClosestPlayerWithCondition(EnemyElement& element,
                                            GridTraversal::FindPathReachCondition condition,
                                            EnemyPatternContext& context);
+    /// The same for others, if they pass the test: to the one with the shortest way, of at most so many
+    /// cells.
+    template <class Test>
+    static bool ClosestElement(EnemyElement& element, int maxDistance,
+                               GridTraversal::FindPathReachCondition condition, EnemyPatternContext& context,
+                               Test test) {
+        int best = maxDistance;
+        for (const Ref<CellElement>& other : Battle().AllElements())
+            if (other != &element && test(*other)) TryCloser(element, *other, condition, best, context);
+        return bool(context.target);
+    }
     static void SetPath(EnemyPatternContext& context, const GridTraversal::Path& path);
 
 private:
+    static void TryCloser(EnemyElement& element, CellElement& target,
+                          GridTraversal::FindPathReachCondition condition, int& best,
+                          EnemyPatternContext& context);
     Routine ShowOrAttack(Ref<EnemyElement> element, EnemyPatternContext context);
     Routine Attack(Ref<EnemyElement> element, EnemyPatternContext context);
 

@@ -1,14 +1,17 @@
 #include "battle/enemies/elements/EnemyElement.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "battle/enemies/behaviours/EnemyBehaviour.h"
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/StunBuff.h"
 #include "battle/grid/elements/PathProxyElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/modules/HitpointsModule.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
@@ -51,6 +54,25 @@ void EnemyElement::QueueForTurn() {
     if (turn.skipTurn) return;
     enemyTurnPriority = DetermineEnemyTurnPriority();
     Battle().QueueForEnemyTurn(*this);
+}
+
+void EnemyElement::InjectBehaviour(EnemyBehaviour& behaviour, const std::string& reason) {
+    if (!enemyProfile) return;
+    auto changed = std::make_shared<EnemyProfile>();
+    changed->name = enemyProfile->name + " (" + reason + ")";
+    changed->actionPatterns = enemyProfile->actionPatterns;
+    changed->behaviours = enemyProfile->behaviours;
+    changed->behaviours.insert(changed->behaviours.begin(), &behaviour);
+    enemyProfile = changed.get();
+    ownProfile = std::move(changed);
+}
+
+void EnemyElement::MultiplyLife(float factor) {
+    if (!Hitpoints() || factor <= 0 || factor == 1) return;
+    const int before = Hitpoints()->MaxHitpoints();
+    LifeBuffConfig life;
+    life.hitpoints = int(std::nearbyint(factor * float(before))) - before;
+    life.AddBuff(*this);
 }
 
 int EnemyElement::DetermineEnemyTurnPriority() const {

@@ -32,6 +32,11 @@ public:
     /// be made weaker.
     static DamageResult HandleFriendlyFire(ElementAttack& attack, int friendlyFireLightDamage);
 
+    /// From now on it tries this before all else. Others with its profile don't.
+    void InjectBehaviour(EnemyBehaviour& behaviour, const std::string& reason);
+    /// So many times the hitpoints, also at most. Nothing happens for 0 and 1.
+    void MultiplyLife(float factor);
+
     // Its turn.
 
     int EnemyTurnPriority() const override { return enemyTurnPriority; }
@@ -95,8 +100,9 @@ private:
     void StopMove();
 
     Ref<Cell> startCell;
-    int reachablePathIndex = 0;  // to which it will walk this turn
-    bool isMoving = false;       // from its start until it has arrived or given up
+    std::shared_ptr<EnemyProfile> ownProfile;  // if it differs from that of its kind
+    int reachablePathIndex = 0;                // to which it will walk this turn
+    bool isMoving = false;                     // from its start until it has arrived or given up
     bool isPlayingMoveAnimation = false;
 
     BOOST_DESCRIBE_CLASS(EnemyElement, (MovingElement),

@@ -19,6 +19,7 @@ void MoodModule::OnModuleEnable() {
     WhileEnabled(Element()->OnCellChanged, &MoodModule::CellChanged);
     WhileEnabled(Element()->OnBuffAdded, &MoodModule::BuffsChanged);
     WhileEnabled(Element()->OnBuffExpired, &MoodModule::BuffsChanged);
+    WhileEnabled(Element()->OnUIVisibleChanged, &MoodModule::VisibilityChanged);
     if (BattleDriver* battle = BattleDriver::Main())
         WhileEnabled(battle->OnPhaseChanged, &MoodModule::PhaseChanged);
     if (auto* proximity = Get<EnemyProximityDetectionModule>())
@@ -52,7 +53,8 @@ void MoodModule::ShowMood() {
     if (!Element()->MainCell()) return;
     const auto* proximity = Element()->Proximity();
     wasAsleep = proximity && !proximity->IsAlerted();
-    if (snoring) snoring->SetActive(wasAsleep);
+    if (snoring) snoring->SetActive(wasAsleep && Element()->UIVisible());
+    if (!Element()->UIVisible()) return;
     AnimationModule* animation = Element()->Animation();
     if (!animation) return;
     const auto* enemy = dynamic_cast<EnemyElement*>(Element());

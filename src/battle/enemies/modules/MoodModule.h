@@ -21,6 +21,7 @@ protected:
 private:
     void CellChanged(Cell* oldCell, std::span<const Ref<Cell>>, CellElement&);
     void BuffsChanged(CellElement&, ElementBuff&) { ShowMood(); }
+    void VisibilityChanged(CellElement&, bool) { ShowMood(); }
     void PhaseChanged(Phase from, Phase to);
     void HitpointsChanged(const HitpointsEventArgs&);
     void Alerted();

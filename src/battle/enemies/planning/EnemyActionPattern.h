@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/flow/attacks/ActionPattern.h"
+#include "battle/flow/patterns/ActionPattern.h"
 #include "battle/grid/traversal/RangedAttack.h"
 
 namespace quib {

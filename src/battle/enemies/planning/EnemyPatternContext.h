@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "battle/flow/attacks/PlannedAttack.h"
+#include "battle/flow/patterns/ActionPatternContext.h"
 
 namespace quib {
 
@@ -40,7 +40,7 @@ struct EnemyPatternContext {
     int currentPathIndex = 0;        // where it is on the path
     int currentPathSteps = 0;        // what it has walked of that this turn
 
-    std::shared_ptr<PlannedAttack> patternCtx{};  // the attack, laid out
+    std::shared_ptr<ActionPattern::Context> patternCtx{};  // the attack, laid out
 };
 
 }  // namespace quib

@@ -3,7 +3,7 @@
 #include "battle/enemies/behaviours/EnemyBehaviour.h"
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/planning/EnemyActionPattern.h"
-#include "battle/flow/attacks/CellEffect.h"
+#include "battle/flow/patterns/AbstractCellEffect.h"
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/PlayerBuff.h"
 #include "engine/data/Describe.h"
@@ -38,7 +38,7 @@ EnemyPatternContext EnemyProfile::PrepareTurn(EnemyElement& element, EnemyPatter
         if (!behaviour || !behaviour->Use(element, *this, context)) continue;
         context.behaviour = behaviour;
         if (context.actionPattern) {
-            context.patternCtx = std::make_shared<PlannedAttack>(element, *context.actionPattern);
+            context.patternCtx = std::make_shared<ActionPattern::Context>(element, *context.actionPattern);
             context.patternCtx->anchorOffset = context.anchorOffset;
         }
         element.turnsWithoutBehaviour = 0;

@@ -371,16 +371,19 @@ void CameraMovementManagerXZ::PlanningStarts(PlannedMove&) {
 
 // The level.
 
-/// What the camera sees is drawn before the level is uncovered, so it looks there from the first element on.
+/// What the camera sees is drawn before the level is uncovered, so it looks where it will begin as soon as
+/// the heroes are there.
 void CameraMovementManagerXZ::ElementCame(CellElement& element) {
     const Grid* grid = element.CurrentGrid();
-    if (!grid || shown == grid || !rig || !rig->Cam()) return;
-    shown = grid;
-    limits = {};
+    if (!grid || Battle().IsLevelReady() || !element.Is(ElementKind::Player)) return;
+    if (std::exchange(shown, grid) != grid) heroPlaces.clear();
+    limits = grid->GetCameraWorldRect();
     TerminateMovement(false, true);
-    const Rect field = grid->GetCameraWorldRect();
-    const float size = std::max(field.size.y, field.size.x / AspectOf(rig)) / 2;
-    SetView({field.min + field.size / 2.0f, std::clamp(size, zoomSizeMin, zoomSizeMax)});
+    heroPlaces.push_back(GroundOf(element.Owner().transform.WorldPosition()));
+    glm::vec2 middle(0);
+    for (const glm::vec2 place : heroPlaces)
+        middle += place / float(heroPlaces.size());
+    SetView(Constrained({middle, defaultPlayerZoom}));
 }
 
 void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {

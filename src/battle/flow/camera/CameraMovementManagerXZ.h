@@ -145,8 +145,9 @@ private:
     glm::vec2 lastPlace{0};
     float lastPlayerZoom = 12;
     bool isInPlayerOverview = false;
-    uint32_t overviewSince = 0;       // the frame
-    Ref<const Grid> shown;            // from its first element on
+    uint32_t overviewSince = 0;  // the frame
+    Ref<const Grid> shown;       // a new one, while it loads
+    std::vector<glm::vec2> heroPlaces;
     std::optional<float> pinchStart;  // how far apart two fingers were
     bool isPinching = false;
 

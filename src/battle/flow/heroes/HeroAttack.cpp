@@ -35,7 +35,7 @@ void PlayerElement::ChooseAndMarkAttack() {
     DropAttack();
     if (MainCell()) {
         if (ActionPattern* pattern = Battleground::Current().heroes.ChoosePattern(*this)) {
-            attack = std::make_shared<PlannedAttack>(*this, *pattern);
+            attack = std::make_shared<ActionPattern::Context>(*this, *pattern);
             attack->markInDisabledCells =
                 HasAny(CurrentGrid()->blueprint->markInDisabledCells, ToPatternMask(pattern->patternType));
             attack->Mark();
@@ -62,7 +62,7 @@ void PlayerElement::FadeAttackMarks() {
     const HeroPair& heroes = battle.heroes;
     const BattleCommander* commander = battle.Commander();
     float alpha = 0;
-    if (attack->IsReady()) {
+    if (attack->HasAttackPlanned()) {
         alpha = plan.IsPlanning() ? 0.7f : 1;
     } else if (commander && commander->Selected() == this) {
         alpha = plan.IsPlanning() ? 0.4f : 0.2f;

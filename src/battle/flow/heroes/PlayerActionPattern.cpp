@@ -1,6 +1,6 @@
 #include "battle/flow/heroes/PlayerActionPattern.h"
 
-#include "battle/flow/attacks/CellEffect.h"  // for the fields of all patterns
+#include "battle/flow/patterns/AbstractCellEffect.h"  // for the fields of all patterns
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
 
@@ -8,7 +8,7 @@ namespace quib {
 
 REGISTER_ASSET(PlayerActionPattern)
 
-void PlayerActionPattern::MarkAttack(PlannedAttack& attack) {
+void PlayerActionPattern::MarkAttack(ActionPattern::Context& attack) {
     ActionPattern::MarkAttack(attack);
     EnemyProximityDetectionModule::UpdateEnemiesToAlert();
 }

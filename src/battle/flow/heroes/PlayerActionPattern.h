@@ -1,17 +1,17 @@
 #pragma once
 
-#include "battle/flow/attacks/ActionPattern.h"
+#include "battle/flow/patterns/ActionPattern.h"
 
 namespace quib {
 
 /// An attack of a hero. While it is planned, one sees whom it will wake.
 class PlayerActionPattern : public ActionPattern {
 public:
-    void MarkAttack(PlannedAttack& attack) override;
+    void MarkAttack(ActionPattern::Context& attack) override;
 
     /// It has a second part, just before the monsters attack: until then the plan is kept.
     virtual bool ActsBeforeEnemyAttacks() const { return false; }
-    virtual Routine OnBeforeEnemyAttacks(std::shared_ptr<PlannedAttack> /*attack*/) { return {}; }
+    virtual Routine OnBeforeEnemyAttacks(std::shared_ptr<ActionPattern::Context> /*attack*/) { return {}; }
 
 private:
     BOOST_DESCRIBE_CLASS(PlayerActionPattern, (ActionPattern), (), (), ())

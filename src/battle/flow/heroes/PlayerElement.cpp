@@ -152,7 +152,7 @@ void PlayerElement::KickOut(CellElement& kicker) {
 
 Routine PlayerElement::Move() {
     const auto path = plan.PathCoords();
-    if (attack && (!path.empty() || attack->IsReady()))
+    if (attack && (!path.empty() || attack->HasAttackPlanned()))
         LaunchAttackCameraMovement(*this, attack->pattern->cameraMovementEffect, path, GhostOrOwnDirection());
     if (plan.HasStartedPlanning()) {
         pathBlockedAt.reset();
@@ -188,14 +188,14 @@ Routine PlayerElement::OnPathBlocked(Ref<Cell> blockingCell, int pathIndex) {
 }
 
 Routine PlayerElement::CarryOutAttack() {
-    const std::shared_ptr<PlannedAttack> carriedOut = attack;
+    const std::shared_ptr<ActionPattern::Context> carriedOut = attack;
     marks.ClearMarks();
     if (carriedOut && MainCell()) {
         HeroPair& heroes = Battleground::Current().heroes;
         if (PlayerElement* other = heroes.Other(*this); other && WillDoCombinationAttack())
             other->SetDirection(Direction());
         if (AttackType() == ActionPatternType::ComboAttack)
-            carriedOut->OnExecute.Subscribe(this, &PlayerElement::SpendSpecialCharge);
+            carriedOut->OnExecuteAttack.Subscribe(this, &PlayerElement::SpendSpecialCharge);
         auto* pattern = dynamic_cast<PlayerActionPattern*>(carriedOut->pattern.Get());
         if (pattern && pattern->ActsBeforeEnemyAttacks())
             Battle().OnBeforeEnemyAttacks.Subscribe(this, &PlayerElement::ActBeforeEnemyAttacks);
@@ -211,7 +211,7 @@ Routine PlayerElement::SpendSpecialCharge() {
 }
 
 Routine PlayerElement::ActBeforeEnemyAttacks() {
-    const std::shared_ptr<PlannedAttack> carriedOut = attack;
+    const std::shared_ptr<ActionPattern::Context> carriedOut = attack;
     auto* pattern = carriedOut ? dynamic_cast<PlayerActionPattern*>(carriedOut->pattern.Get()) : nullptr;
     if (!pattern) co_return;
     const DeathLock::Hold lock;

@@ -2,12 +2,12 @@
 
 #include <memory>
 
-#include "battle/flow/attacks/PlannedAttack.h"
 #include "battle/flow/heroes/CharacterGhost.h"
 #include "battle/flow/heroes/HeroPlan.h"
 #include "battle/flow/heroes/PlayerGamepadMovement.h"
 #include "battle/flow/heroes/PlayerTouchMovement.h"
 #include "battle/flow/heroes/Profile.h"
+#include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "core/collections/PooledList.h"
 
@@ -48,12 +48,12 @@ public:
     glm::ivec2 GhostOrOwnDirection() override;
 
     /// None if he won't attack.
-    const std::shared_ptr<PlannedAttack>& Attack() const { return attack; }
+    const std::shared_ptr<ActionPattern::Context>& Attack() const { return attack; }
     ActionPatternType AttackType() const {
         return attack ? attack->pattern->patternType : ActionPatternType::Solo;
     }
     bool WillDoCombinationAttack() const { return AttackType() != ActionPatternType::Solo; }
-    bool IsReadyToAttack() const { return attack && attack->IsReady(); }
+    bool IsReadyToAttack() const { return attack && attack->HasAttackPlanned(); }
     void DropAttack();
 
     /// What he lacks now, for whatever reason.
@@ -64,7 +64,7 @@ public:
 
     Routine Move();
     Routine CarryOutAttack();
-    Multicast<PlayerElement&, const std::shared_ptr<PlannedAttack>&> AfterAttack;
+    Multicast<PlayerElement&, const std::shared_ptr<ActionPattern::Context>&> AfterAttack;
 
     // What the player can do with him.
 
@@ -153,7 +153,7 @@ private:
     Routine ActBeforeEnemyAttacks();
 
     Ref<CharacterGhost> ghostInstance;
-    std::shared_ptr<PlannedAttack> attack;
+    std::shared_ptr<ActionPattern::Context> attack;
     std::vector<AttackLock> attackLocks;
     ActionPatternMask disabledAttacks = ActionPatternMask::None;
     glm::ivec2 soloDirection{0};  // where he looked before a combination turned him; none if it didn't

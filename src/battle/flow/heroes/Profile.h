@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "battle/flow/attacks/ActionPattern.h"
+#include "battle/flow/patterns/ActionPattern.h"
 #include "battle/grid/elements/UIOutScreenIconType.h"
 
 namespace quib {

@@ -8,6 +8,7 @@ namespace quib {
 /// It stands in nobody's way and blocks nothing: what triggers, marks or receives something, and floors.
 class DummyElement : public CellElement {
 public:
+    ElementKind Kinds() const override { return ElementKind::IgnoresGlitch; }
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement&, bool) override {
         return GridTraversal::DefaultCost;
     }

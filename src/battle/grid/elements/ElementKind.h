@@ -27,6 +27,7 @@ enum class ElementKind {
     Cutscene = 1 << 16,
     Shadow = 1 << 17,
     Destination = 1 << 18,
+    IgnoresGlitch = 1 << 20,  // illusions can't hide it
     RequiredToWin = 1 << 19,  // as long as there is one, the level isn't won
 };
 constexpr void IsSetOfFlags(ElementKind) {}

@@ -74,6 +74,9 @@ public:
     const Containers& AllContainers() const { return containers; }
     Object* ContainerForElement(const CellElement& element) const;
 
+    /// The light in its cells has been computed anew. Whoever does that says so.
+    Multicast<> OnLightingUpdated;
+
     float cellSize = GridView::pictureCellSize;
     float gridTilt = 45;
     Ref<GridBlueprint> blueprint;

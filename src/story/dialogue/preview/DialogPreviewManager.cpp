@@ -10,6 +10,7 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/Catalog.h"
@@ -28,6 +29,7 @@ REGISTER_COMPONENT(DialogPreviewManager)
 REGISTER_CALL(DialogPreviewManager, PlayAllDialogs)
 REGISTER_CALL(DialogPreviewManager, StopDialog)
 REGISTER_CALL(DialogPreviewManager, ToggleFurigana)
+REGISTER_CALL(DialogPreviewManager, ChangeBackground)
 REGISTER_CALL(DialogPreviewManager, BackToStart)
 
 namespace {
@@ -118,8 +120,9 @@ Routine DialogPreviewManager::PlayNodes(std::vector<std::string> nodes) {
     browsingGroup->SetInteractable(false);
     const auto own =
         std::ranges::find(settings, current->Id(), [](const auto& one) { return one.project.Id(); });
-    const SceneReference background = own == settings.end() ? defaultBackground : own->backgroundScene;
-    if (background.IsSet()) co_await background.LoadAsync();
+    const SceneReference scene = own == settings.end() ? defaultBackground : own->backgroundScene;
+    if (scene.IsSet()) co_await scene.LoadAsync();
+    background->Owner().SetActive(chosenBackground > 0);
     overlayCanvas->SetActive(true);
     interruptDialogs = false;
     for (size_t i = 0; i < nodes.size() && !interruptDialogs; ++i) {
@@ -133,7 +136,8 @@ Routine DialogPreviewManager::PlayNodes(std::vector<std::string> nodes) {
         co_await UnscaledSeconds(0.3);
     }
     overlayCanvas->SetActive(false);
-    if (background.IsSet() && background.Scene()) co_await background.UnloadAsync();
+    background->Owner().SetActive(false);
+    if (scene.IsSet() && scene.Scene()) co_await scene.UnloadAsync();
     browsingGroup->SetAlpha(1);
     browsingGroup->SetInteractable(true);
 }
@@ -171,6 +175,14 @@ void DialogPreviewManager::LookForChanges() {
 void DialogPreviewManager::ToggleFurigana() {
     DialogueSystem& system = *Ref(DialogueSystem::Instance());
     system.SetFurigana(!system.Furigana());
+}
+
+void DialogPreviewManager::ChangeBackground() {
+    chosenBackground = (chosenBackground + 1) % (backgrounds.size() + 1);
+    const Ref<Sprite> sprite = chosenBackground > 0 ? backgrounds[chosenBackground - 1] : nullptr;
+    background->SetSprite(sprite);
+    backgroundChoice->SetSprite(sprite);
+    backgroundChoice->Owner().SetActive(bool(sprite));
 }
 
 void DialogPreviewManager::BackToStart() {

@@ -10,6 +10,8 @@
 
 namespace engine {
 class CanvasGroup;
+class Sprite;
+class UiImage;
 class UiText;
 }  // namespace engine
 
@@ -44,6 +46,8 @@ public:
     void PlayAllDialogs() { PlayDialog(std::string(PLAY_ALL_DIALOGS)); }
     void StopDialog();
     void ToggleFurigana();
+    /// Another picture behind all dialogues; after the last one each has its own scene again.
+    void ChangeBackground();
     void BackToStart();
 
 protected:
@@ -60,6 +64,9 @@ private:
 
     std::vector<DialogPreviewSetting> settings;
     SceneReference defaultBackground;
+    std::vector<Ref<Sprite>> backgrounds;
+    Ref<UiImage> background;
+    Ref<UiImage> backgroundChoice;  // shows it in small
     Ref<Object> chapterContent;     // the list of scripts
     Ref<Object> dialogNodeContent;  // the list of nodes
     Ref<Object> buttonTemplate;
@@ -70,6 +77,7 @@ private:
     std::vector<Ref<ScriptProject>> dialogues;
     Ref<ScriptProject> current;
     std::string playedNode;
+    size_t chosenBackground = 0;  // 0: the scene of the script
     bool interruptDialogs = false;
     bool beginsAnew = false;
     RoutineHandle playing;
@@ -77,8 +85,9 @@ private:
     double nextLook = 0;
 
     BOOST_DESCRIBE_CLASS(DialogPreviewManager, (Component), (), (),
-                         (settings, defaultBackground, chapterContent, dialogNodeContent, buttonTemplate,
-                          browsingGroup, overlayCanvas, nodeNameDisplay))
+                         (settings, defaultBackground, backgrounds, background, backgroundChoice,
+                          chapterContent, dialogNodeContent, buttonTemplate, browsingGroup, overlayCanvas,
+                          nodeNameDisplay))
 };
 
 }  // namespace quib

@@ -191,7 +191,7 @@ TEST_F(LevelRunTest, TrapsWaitForWhatIsGoingOn) {
 
 /// Notes where Quib stands when the other one has attacked.
 struct Witness : Tracked {
-    void Attacked(PlayerElement&, const std::shared_ptr<PlannedAttack>&) {
+    void Attacked(PlayerElement&, const std::shared_ptr<ActionPattern::Context>&) {
         quibAt = Battleground::Current().QuibPlayer()->MainCell();
     }
     Cell* quibAt = nullptr;

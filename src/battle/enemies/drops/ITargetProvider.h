@@ -1,0 +1,19 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+#include "core/Engine.h"
+
+namespace quib {
+
+/// A counter on the screen to which drops fly. It registers with the MonsterDropManager while it is shown.
+class ITargetProvider {
+public:
+    /// A point of the world as the UI camera sees it.
+    virtual glm::vec3 GetTarget() const = 0;
+
+protected:
+    virtual ~ITargetProvider() = default;
+};
+
+}  // namespace quib

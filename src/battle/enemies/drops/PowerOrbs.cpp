@@ -1,0 +1,110 @@
+#include "battle/enemies/drops/PowerOrbs.h"
+
+#include <algorithm>
+
+#include "battle/enemies/drops/IPowerOrb.h"
+#include "battle/flow/Battleground.h"
+#include "battle/grid/buffs/SpecialAttackBuff.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/traversal/GridLines.h"
+#include "core/random/Picks.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+static int DistanceToClosestPlayer(glm::ivec2 coords) {
+    int closest = std::numeric_limits<int>::max();
+    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All())
+        if (const Cell* cell = hero ? hero->GhostOrOwnCell() : nullptr)
+            closest = std::min(closest, GridTraversal::ManhattanDistance(cell->coords, coords));
+    return closest;
+}
+
+std::vector<PowerOrbs::Orb> PowerOrbs::FindAll() const {
+    std::vector<Orb> all;
+    for (const Ref<CellElement>& element : Battle().AllElements())
+        if (auto* orb = dynamic_cast<IPowerOrb*>(element.Get());
+            orb && orb->HoldsPower() && element->MainCell())
+            all.push_back({orb, element->MainCell()->coords});
+    for (const Pending& pending : pendingAttackDrops)
+        if (pending.flight && !pending.flight->IsAborted()) all.push_back({nullptr, pending.coords});
+    return all;
+}
+
+void PowerOrbs::TryDrop(float chance, Cell& deathCell, CellElement& dead) {
+    if (!attackDrop || deathCell.HomeGrid().blueprint->disableOnlyRedOrbsDrops ||
+        dropsThisPhase >= maxAttackDrops || SpecialAttackBuff::IsProvisionalFullCharge())
+        return;
+    chance *= attackDropsChanceFactor;
+    attackDropPool += chance;
+    if (World::Current().random.Value() > chance + attackDropPool * (1 - std::clamp(chance, 0.0f, 1.0f)))
+        return;
+    attackDropPool = 0;
+    std::erase_if(pendingAttackDrops, [](const Pending& one) { return !one.flight; });
+    Cell* place = FindPlace(deathCell, dead);
+    if (!place) return LogInfo("Failed to find cell for power orb");
+    ++dropsThisPhase;
+    auto& flight =
+        *deathCell.HomeGrid().InstantiateInCell(attackDrop->Owner(), deathCell.coords).Get<GridDropEffect>();
+    pendingAttackDrops.push_back({&flight, place->coords});
+    flight.DoEffect(*place);
+    if (Battle().CurrentPhase() != Phase::PlayerResolution) RemoveExcess();
+}
+
+/// Near where it has died, where heroes can fetch it, but not under their feet. If there are enough of them,
+/// not farther away than those.
+Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
+    const auto orbs = FindAll();
+    int farthest = std::numeric_limits<int>::max();
+    if (int(orbs.size()) >= maxAttackDrops) {
+        farthest = 0;
+        for (const Orb& orb : orbs)
+            farthest = std::max(farthest, DistanceToClosestPlayer(orb.coords));
+    }
+    const Grid& grid = deathCell.HomeGrid();
+    std::vector<glm::ivec2> own{deathCell.coords};
+    for (glm::ivec2 offset : dead.multiCell)
+        own.push_back(deathCell.coords + offset);
+    auto isGood = [&](glm::ivec2 coords) {
+        Cell* cell = grid.TryCellAt(coords);
+        if (!cell || std::ranges::count(own, coords) || DistanceToClosestPlayer(coords) > farthest ||
+            std::ranges::count(orbs, coords, &Orb::coords) || !dead.CanTraverseCell(*cell) ||
+            std::ranges::any_of(cell->Elements(), [](const Ref<CellElement>& element) {
+                return element->Is(ElementKind::Pickup | ElementKind::Enemy);
+            }))
+            return false;
+        for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All())
+            if (const Cell* heroCell = hero ? hero->GhostOrOwnCell() : nullptr;
+                heroCell && GridTraversal::OffsetDistance(heroCell->coords, coords) <= 1)
+                return false;
+        return cell == GridTraversal::ObliqueRaycast(deathCell, *cell, [&](Cell& crossed) {
+                   return !dead.IsBlockedByCell(crossed, Blocking::BigAttack);
+               });
+    };
+    for (int tries = 0; tries < 100; ++tries)
+        if (const glm::ivec2 coords =
+                RandomElement(own) + GridTraversal::RandomOffset(1, std::max(attackDropDistance, 1));
+            isGood(coords))
+            return &grid.CellAt(coords);
+    return nullptr;
+}
+
+/// Those on their way stay.
+void PowerOrbs::RemoveExcess() {
+    auto orbs = FindAll();
+    int excess = int(orbs.size()) - maxAttackDrops;
+    std::erase_if(orbs, [](const Orb& one) { return !one.orb; });
+    std::ranges::stable_sort(orbs, std::greater(),
+                             [](const Orb& one) { return DistanceToClosestPlayer(one.coords); });
+    for (const Orb& one : orbs)
+        if (excess-- > 0) one.orb->Break();
+}
+
+void PowerOrbs::PhaseChanged(Phase from, Phase to) {
+    if (from == Phase::PlayerResolution || to == Phase::PlayerPlanification) dropsThisPhase = 0;
+    if (from == Phase::PlayerResolution && to != Phase::LevelEnd) RemoveExcess();
+    if (to == Phase::LevelEnd) pendingAttackDrops.clear();
+}
+
+}  // namespace quib

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/enemies/elements/EnemyElement.h"
+
+namespace quib {
+
+/// Whoever dashes into it hurts himself, unless it dies of that.
+class SpikyEnemyElement : public EnemyElement {
+public:
+    int dashThroughDamage = 0;
+
+protected:
+    void OnStruck(const ElementAttack& attack, DamageResult result) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(SpikyEnemyElement, (EnemyElement), (dashThroughDamage), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/enemies/behaviours/EnemyBehaviour.h"
+
+namespace quib {
+
+/// In the light a ghost flees into the dark, as far as it can. From there, or if there is no dark in reach,
+/// it goes for the nearest hero.
+class GhostBehaviour : public EnemyBehaviour {
+public:
+    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
+
+    // For paths: to a cell where it can stand, beside the target or in the dark.
+
+    static float ReachCellFreeNeighbor(CellElement& element, const GridTraversal::Node& node,
+                                       glm::ivec2 target);
+    static float ReachCellWithoutLight(CellElement& element, const GridTraversal::Node& node,
+                                       glm::ivec2 target);
+
+private:
+    BOOST_DESCRIBE_CLASS(GhostBehaviour, (EnemyBehaviour), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "battle/enemies/behaviours/EnemyBehaviour.h"
+
+namespace quib {
+
+/// In the light a ghost slips into a monster near it.
+class GhostPossessBehaviour : public EnemyBehaviour {
+public:
+    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
+    Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) override;
+
+    int maxDistance = 0;         // to it, in cells
+    float healthMultiplier = 1;  // for its hitpoints
+
+private:
+    BOOST_DESCRIBE_CLASS(GhostPossessBehaviour, (EnemyBehaviour), (maxDistance, healthMultiplier), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,59 @@
+#include "battle/enemies/goo/GooElement.h"
+
+#include "battle/grid/field/Grid.h"
+#include "core/routines/Waiter.h"
+#include "engine/data/Describe.h"
+#include "game/platform/AchievementManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(GooElement)
+
+bool GooElement::CanTraverseCell(Cell& cell, bool willStopInCell) {
+    for (const Ref<CellElement>& element : cell.Elements())
+        if (element->Is(ElementKind::Goo)) return false;
+    return CleanableElement::CanTraverseCell(cell, willStopInCell);
+}
+
+/// No path leads heroes through it by itself, but the player may.
+GridTraversal::Cost GooElement::CalculateTraversingCostInternal(CellElement& traverser, bool) {
+    GridTraversal::Cost cost{.step = traversalCost, .pathfinding = float(traversalCost)};
+    if (traverser.Is(ElementKind::Player)) cost.pathfinding = GridTraversal::ImpassableCost.pathfinding;
+    return cost;
+}
+
+DamageResult GooElement::ReceiveAttack(ElementAttack attack) {
+    const bool isInHole = MainCell() && !MainCell()->enabled;
+    return isInHole ? DamageResult::Ignored : CleanableElement::ReceiveAttack(attack);
+}
+
+void GooElement::OnStruck(const ElementAttack& attack, DamageResult result) {
+    CleanableElement::OnStruck(attack, result);
+    const Ref<CellElement> cleaner = attack.OriginOrAttacker();
+    auto* achievements = AchievementManager::Instance();
+    if (achievements && HasDied(result) && cleaner && cleaner->Is(ElementKind::Player))
+        achievements->Achieved(AchievementManager::AID_CLEAN_100_GOO, AchievementManager::progressive);
+}
+
+void GooElement::OnAddedToCell() {
+    CleanableElement::OnAddedToCell();
+    WhileInCell(&Cell::OnElementAdded, &GooElement::SomebodyCame);
+    WhileInCell(&Cell::OnAfterElementAdded, &GooElement::HoldUp);
+    Cell& cell = *MainCell();
+    for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements()))
+        if (element) SomebodyCame(cell, *element);
+}
+
+void GooElement::SomebodyCame(Cell& cell, CellElement& element) {
+    if (!element.Is(ElementKind::Player)) return;
+    if (crossFX) cell.HomeGrid().InstantiateInCell(*crossFX, cell.coords);
+    element.ReceiveAttack({.damage = traversalDamage, .origin = this, .attacker = this});
+}
+
+Routine GooElement::HoldUp(Ref<Cell>, Ref<CellElement> element) {
+    return element && element->Is(ElementKind::Player) && attackeeWaitTime > 0
+               ? Waiter::WaitCoroutine(attackeeWaitTime)
+               : Routine();
+}
+
+}  // namespace quib

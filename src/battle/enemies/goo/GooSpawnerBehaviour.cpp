@@ -1,0 +1,33 @@
+#include "battle/enemies/goo/GooSpawnerBehaviour.h"
+
+#include "battle/enemies/elements/EnemyElement.h"
+#include "battle/enemies/goo/GooSpawnerElement.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/modules/SpawnOnDeathModule.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_ASSET(GooSpawnerBehaviour)
+
+bool GooSpawnerBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPatternContext& context) {
+    return ClosestElement(element, maxDistance, GridTraversal::ReachCellOverlapNeighbor, context,
+                          [](CellElement& other) {
+                              const auto* hole = dynamic_cast<GooSpawnerElement*>(&other);
+                              return hole && !hole->TurnedOn();
+                          });
+}
+
+Routine GooSpawnerBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) {
+    const Cell *own = element->MainCell(), *hole = context.target ? context.target->MainCell() : nullptr;
+    if (!own || !hole || !element->Hitpoints() ||
+        GridTraversal::ManhattanDistance(own->coords, hole->coords) != 1)
+        return {};
+    element->SetDirection(hole->coords - own->coords);
+    if (auto* remains = element->Get<SpawnOnDeathModule>()) remains->SetEnabled(true);
+    ElementAttack sacrifice{.damage = 1'000'000, .origin = element, .attacker = element};
+    element->Hitpoints()->Damage(sacrifice);
+    return {};
+}
+
+}  // namespace quib

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "battle/enemies/behaviours/EnemyBehaviour.h"
+
+namespace quib {
+
+/// Runs to the nearest hole that has run dry, and dies beside it, facing it. What it leaves there is up to its
+/// SpawnOnDeathModule, which can be off until then.
+class GooSpawnerBehaviour : public EnemyBehaviour {
+public:
+    bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
+    Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) override;
+
+    int maxDistance = 0;  // in cells
+
+private:
+    BOOST_DESCRIBE_CLASS(GooSpawnerBehaviour, (EnemyBehaviour), (maxDistance), (), ())
+};
+
+}  // namespace quib

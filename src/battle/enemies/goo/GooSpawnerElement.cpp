@@ -1,0 +1,26 @@
+#include "battle/enemies/goo/GooSpawnerElement.h"
+
+#include <algorithm>
+
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(GooSpawnerElement)
+
+bool GooSpawnerElement::ShouldTurnOn() const {
+    auto isWet = [](const Ref<Cell>& cell) {
+        return std::ranges::any_of(
+            cell->Elements(), [](const Ref<CellElement>& element) { return element->Is(ElementKind::Goo); });
+    };
+    return std::ranges::all_of(AllCells(), isWet) && SpawnerElement::ShouldTurnOn();
+}
+
+GridTraversal::Cost GooSpawnerElement::CalculateTraversingCostInternal(CellElement& traverser,
+                                                                       bool willStopInCell) {
+    return traverser.Is(ElementKind::Goo)
+               ? GridTraversal::DefaultCost
+               : SpawnerElement::CalculateTraversingCostInternal(traverser, willStopInCell);
+}
+
+}  // namespace quib

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/enemies/spawners/SpawnerElement.h"
+
+namespace quib {
+
+/// Works only while all of its cells lie under goo.
+class GooSpawnerElement : public SpawnerElement {
+public:
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
+
+protected:
+    bool ShouldTurnOn() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(GooSpawnerElement, (SpawnerElement), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "battle/grid/elements/DyingElement.h"
+
+namespace quib {
+
+/// Becomes a monster some turns after it has been woken.
+class EggElement : public DyingElement {
+public:
+    ElementKind Kinds() const override { return ElementKind::Egg; }
+    bool WillAttackPlayer() const override;
+    Routine EnemyTurn() override;
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+
+    int turnsToHatch = 0;
+    float idleAnimSpeedup = 2.5f;  // once it is awake
+    Ref<CellElement> hatchling;
+    Ref<Object> hatchingFX;
+    int friendlyFireLight = 5;  // at most, from a light attack of a monster
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void QueueForTurn();
+    void Alerted();
+
+    int remainingTurns = 0;
+
+    BOOST_DESCRIBE_CLASS(EggElement, (DyingElement),
+                         (turnsToHatch, idleAnimSpeedup, hatchling, hatchingFX, friendlyFireLight), (), ())
+};
+
+}  // namespace quib

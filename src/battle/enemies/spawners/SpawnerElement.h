@@ -1,0 +1,70 @@
+#pragma once
+
+#include "battle/grid/elements/DyingElement.h"
+#include "battle/grid/modules/AnimationPair.h"
+#include "core/math/Range.h"
+
+namespace quib {
+
+enum class Phase;
+
+/// A hole out of which monsters climb, in turn, as long as it is awake and there is room for them. What it
+/// lacks for a whole one it saves for the next turns.
+class SpawnerElement : public DyingElement {
+public:
+    ElementKind Kinds() const override { return ElementKind::Spawner; }
+    bool WillAttackPlayer() const override { return ShouldTurnOn() && spawnAccum >= 1; }
+    Routine EnemyTurn() override;
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+
+    bool TurnedOn() const { return turnedOn; }
+    /// The next one. None if there is no room for it, or too many of its kind are left.
+    CellElement* Spawn();
+    CellElement* Spawn(Tracked* templateOrGroup);
+
+    struct SpawnLimit {
+        Ref<Tracked> element{};  // as spawnElements has it
+        int spawnLimit = 0;      // so many at once
+
+        BOOST_DESCRIBE_CLASS(SpawnLimit, (), (element, spawnLimit), (), ())
+    };
+    std::vector<glm::ivec2> spawnOffsets;  // from its cell, the first free one counts
+    std::vector<Ref<Tracked>> spawnElements;
+    Range spawnPerTurn;
+    bool spawnWhenTurningOn = true;  // not with the next turn only
+    std::vector<SpawnLimit> spawnLimits;
+    int friendlyFireLight = 5;  // at most, from a light attack of a monster
+    AnimationPair turnOn, onIdle, turnOff, spawn;
+
+protected:
+    void OnEnabled() override;
+    void OnAddedToCell() override;
+    void OnStruck(const ElementAttack& attack, DamageResult result) override;
+
+    virtual bool ShouldTurnOn() const;
+
+private:
+    void QueueForTurn();
+    void PhaseChanged(Phase from, Phase to);
+    void SetTurnedOn(bool value);
+    void ShowIdle();
+    void Accumulate();
+    Cell* FindRoom(CellElement& original) const;
+
+    bool turnedOn = false;
+    float spawnAccum = 0;
+    float spawnAccumThisTurn = 0;
+    int spawnIndex = 0;
+    struct LimitedSpawn {
+        Ref<Tracked> entry;
+        Ref<CellElement> spawned;
+    };
+    std::vector<LimitedSpawn> trackedSpawns;
+
+    BOOST_DESCRIBE_CLASS(SpawnerElement, (DyingElement),
+                         (spawnOffsets, spawnElements, spawnPerTurn, spawnWhenTurningOn, spawnLimits,
+                          friendlyFireLight, turnOn, onIdle, turnOff, spawn),
+                         (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,51 @@
+#include "battle/flow/effects/CE_directional_atck.h"
+
+#include "battle/flow/patterns/LineProbe.h"
+#include "engine/data/Describe.h"
+#include "presentation/effects/Dovarozuv.h"
+
+namespace quib {
+
+REGISTER_ASSET(CE_directional_atck)
+
+BlockResult CE_directional_atck::Aim(DistanceContext& context) const {
+    const auto line = ProbeLine(context, blockedBy, damageType);
+    BlockResult all = BlockResult::None;
+    int lastTarget = -1;
+    for (int i = 0; i < int(line.size()); ++i) {
+        if (!HasTarget(line[i])) continue;
+        all = all | line[i];
+        lastTarget = i;
+    }
+    const bool isBlocked = !line.empty() && HasAny(line.back(), BlockResult::Blocked);
+    const int lastFree = int(line.size()) - 1 - isBlocked;
+    context.distance = stopAtLastTarget && lastTarget >= 0 ? lastTarget : lastFree;
+    return all;
+}
+
+void CE_directional_atck::Mark(DistanceContext& context) {
+    const BlockResult found = Aim(context);
+    if (context.distance < 0) return;
+    context.CheckTarget(found);
+    for (int i = 0; i <= context.distance; ++i)
+        context.AddMark(context.CoordsOnLine(i), i < context.distance ? grazingDamage : damage, damageType,
+                        context.direction);
+}
+
+AbstractCellEffect::EffectCheckResult CE_directional_atck::Check(DistanceContext& context) {
+    const BlockResult found = Aim(context);
+    return context.distance < 0 ? EffectCheckResult::NeverExecute : context.CheckTarget(found);
+}
+
+Routine CE_directional_atck::Do(std::shared_ptr<DistanceContext> context) {
+    for (int i = 0; i <= context->distance && context->IsAttackerThere(); ++i) {
+        const bool isLast = i == context->distance;
+        const glm::ivec2 place = context->CoordsOnLine(i);
+        Dovarozuv::Perform(isLast ? hitEffect : grazingEffect,
+                           EffectTarget::From(*context->element, place, context->direction));
+        co_await AwaitIfAny(
+            context->DamageCell(context->CellAt(place), isLast ? damage : grazingDamage, damageType));
+    }
+}
+
+}  // namespace quib

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "battle/flow/patterns/TypedCellEffect.h"
+#include "presentation/effects/Effect.h"
+
+namespace quib {
+
+/// Hits a line: with all its force at the end, and in passing what stands before that.
+class CE_directional_atck : public TypedCellEffect<AbstractCellEffect::DistanceContext> {
+public:
+    int damage = 0;
+    int grazingDamage = 0;
+    DamageType damageType = DamageType::Regular;
+    bool stopAtLastTarget = true;  // also if that is what blocks the line
+    Effect hitEffect;              // in the last cell
+    Effect grazingEffect;          // in the others
+
+protected:
+    void Mark(DistanceContext& context) override;
+    EffectCheckResult Check(DistanceContext& context) override;
+    Routine Do(std::shared_ptr<DistanceContext> context) override;
+
+private:
+    /// Notes how far it reaches, and says whom it finds.
+    BlockResult Aim(DistanceContext& context) const;
+
+    BOOST_DESCRIBE_CLASS(CE_directional_atck, (TypedCellEffect<AbstractCellEffect::DistanceContext>),
+                         (damage, grazingDamage, damageType, stopAtLastTarget, hitEffect, grazingEffect), (),
+                         ())
+};
+
+}  // namespace quib

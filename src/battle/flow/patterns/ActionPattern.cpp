@@ -1,0 +1,138 @@
+#include "battle/flow/patterns/ActionPattern.h"
+
+#include "battle/flow/patterns/ActionPatternContext.h"
+#include "battle/flow/patterns/CellEffectContext.h"
+#include "battle/flow/patterns/CollectedDamage.h"
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/elements/BlockingCache.h"
+#include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/traversal/GridLines.h"
+#include "core/events/Invoke.h"
+#include "core/routines/Wait.h"
+#include "core/routines/Waiter.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "presentation/effects/Dovarozuv.h"
+
+namespace quib {
+
+REGISTER_ASSET(ActionPattern)
+
+using EffectCheckResult = AbstractCellEffect::EffectCheckResult;
+
+glm::ivec2 ActionPattern::FindAnchor(MovingElement& attacker) const {
+    PooledList<Cell*> candidates;
+    MovingElement* partner = Battle().OtherPlayer(&attacker);
+    const bool liesBeforeBoth = patternType == ActionPatternType::ComboAssist && anchorOnLeftPlayer;
+    if (!liesBeforeBoth && !attacker.AdditionalCells().empty()) {
+        for (const Ref<Cell>& cell : attacker.AllCells())
+            candidates.push_back(cell.Get());
+    } else {
+        candidates.push_back(attacker.GhostOrOwnCell());
+        if (liesBeforeBoth && partner && partner->GhostOrOwnCell())
+            candidates.push_back(partner->GhostOrOwnCell());
+    }
+    return GridTraversal::FindAnchorInDirection(candidates, attacker.GhostOrOwnDirection())->coords;
+}
+
+std::optional<ActionPattern::Placement> ActionPattern::Place(Context& attack) const {
+    MovingElement& attacker = *attack.element;
+    Cell& own = *attacker.GhostOrOwnCell();
+    if (!blockingOrigin) return Placement{&own, {0, 0}};
+    const Grid& grid = own.HomeGrid();
+    const glm::ivec2 wanted =
+        FindAnchor(attacker) + attack.anchorOffset +
+        GridTraversal::RotateToDirection(blockingOrigin->position, attacker.GhostOrOwnDirection());
+    auto isNear = [&](glm::ivec2 coords) {
+        return GridTraversal::ManhattanDistance(coords, wanted) <= maxBlockingShift;
+    };
+
+    Cell* target = grid.TryCellAt(wanted);
+    if (!target) {
+        glm::ivec2 last;
+        GridTraversal::ObliqueRaycast(own.coords, wanted, last,
+                                      [&](glm::ivec2 coords) { return grid.ValidateCellCoords(coords); });
+        if (!isNear(last)) return {};
+        target = &grid.CellAt(last);
+    }
+    Cell* lastFree = nullptr;
+    const BlockResult line =
+        attacker.BlockingRaycast(own, *target, blockingOrigin->blockedBy, DamageType::Regular,
+                                 CellElement::DisabledCells::BlockNothing, nullptr, &lastFree);
+    if (HasAny(line, BlockResult::Blocked)) {
+        if (!lastFree || !isNear(lastFree->coords)) return {};
+        target = lastFree;
+    }
+    return Placement{target, target->coords - wanted};
+}
+
+void ActionPattern::MarkAttack(Context& attack) {
+    if (attack.contexts.empty()) return;
+    const auto placement = Place(attack);
+    if (!placement) return;
+    for (const auto& context : attack.contexts) {
+        context->blockingOrigin = placement->origin;
+        context->coords = context->unshiftedCoords + placement->shift;
+        context->cell.effect->MarkEffect(*context);
+    }
+}
+
+Routine ActionPattern::DoTurn(std::shared_ptr<Context> attack) {
+    const Ref<MovingElement> attacker = attack->element;
+    auto isThere = [&] { return attacker && attacker->MainCell(); };
+    const auto placement = isThere() ? Place(*attack) : std::nullopt;
+    if (!placement) co_return;
+    const Ref<Grid> grid = attacker->CurrentGrid();  // hosts all of it, and goes with the level
+
+    const auto collected = collectDamage ? std::make_shared<CollectedDamage>() : nullptr;
+    std::vector<std::shared_ptr<AbstractCellEffect::Context>> acting;
+    bool hasReason = false;
+    for (const auto& context : attack->contexts) {
+        context->blockingOrigin = placement->origin;
+        context->coords = context->unshiftedCoords + placement->shift;
+        context->damageTargets = context->cell.effect->SupportsCollectedDamage() ? collected : nullptr;
+        const EffectCheckResult result = context->cell.effect->CheckEffect(*context);
+        if (result == EffectCheckResult::NeverExecute) continue;
+        hasReason |= result == EffectCheckResult::AlwaysExecute || context->forceIncidental;
+        acting.push_back(context);
+    }
+    if (!hasReason) co_return;
+
+    if (auto preparations = InvokeAndCollect(attack->OnExecuteAttack); !preparations.empty())
+        co_await Waiter::ForAllEnumerator(*grid, std::move(preparations));
+    if (!isThere()) co_return;
+
+    const Time& time = World::Current().time;
+    const float start = time.Now();
+    const EffectTiming timing = ShowEffects(*attacker);
+    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    if (!isThere()) co_return;
+    std::vector<Routine> effects;
+    for (const auto& context : acting)
+        if (Routine effect = context->cell.effect->DoEffect(context)) effects.push_back(std::move(effect));
+    if (!effects.empty()) co_await Waiter::ForAllEnumerator(*grid, std::move(effects));
+    if (!isThere()) co_return;
+    if (collected) co_await AwaitIfAny(collected->Apply(attacker));
+    const float remaining = timing.lead + timing.end - (time.Now() - start);
+    if (remaining > 0) co_await Wait::ForSeconds(remaining);
+}
+
+static Component& ShownBy(MovingElement& element) {
+    return element.Animation() ? static_cast<Component&>(*element.Animation()) : element;
+}
+
+EffectTiming ActionPattern::ShowEffects(MovingElement& attacker) {
+    MovingElement *quib = Battle().QuibPlayer(), *guest = Battle().ZendriPlayer();
+    if (patternType == ActionPatternType::Solo || !quib || !guest)
+        return Dovarozuv::Perform(ownEffect, ShownBy(attacker));
+    const glm::vec3 center =
+        (quib->Owner().transform.WorldPosition() + guest->Owner().transform.WorldPosition()) * 0.5f;
+    return Dovarozuv::Perform(quibEffect.CreateContext(EffectTarget::From(ShownBy(*quib))),
+                              ownEffect.CreateContext(EffectTarget::From(ShownBy(*guest))),
+                              centerEffect.CreateContext(EffectTarget::From(*quib, center)));
+}
+
+}  // namespace quib

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "battle/flow/patterns/AbstractCellEffect.h"
+#include "battle/flow/patterns/ActionPattern.h"
+#include "engine/events/Event.h"
+
+namespace quib {
+
+/// An attack that somebody is about to make: a pattern, laid out where he will stand and look.
+///
+///     auto attack = std::make_shared<ActionPattern::Context>(*this, pattern);
+///     attack->Mark();
+///     ...
+///     co_await attack->pattern->DoTurn(attack);
+///
+/// Its owner lets go of it when he plans something else. If it is being carried out just then, it goes on to
+/// its end.
+class ActionPattern::Context : public Tracked {
+public:
+    Context(MovingElement& element, ActionPattern& pattern);
+    ~Context();
+
+    /// Lays it out anew and shows its cells. The attacker may have moved since the last time.
+    void Mark();
+    /// Lays it out without a mark: who strikes without a warning needs no more.
+    void CreateContexts();
+    /// As far as the last Mark knows.
+    bool HasTarget() const;
+    /// Whether there will be an attack at all.
+    bool HasAttackPlanned() const { return !pattern->requireTarget || HasTarget(); }
+    /// All of it happens, also where nobody is hit.
+    void ForceIncidental();
+
+    const Ref<MovingElement> element;  // the attacker
+    const Ref<ActionPattern> pattern;
+    glm::ivec2 anchorOffset{0};  // the pattern lies so far from its usual place
+    bool markInDisabledCells = false;
+    std::vector<std::shared_ptr<AbstractCellEffect::Context>> contexts;  // one for each cell with an effect
+
+    /// The attack waits for what they answer before it hits anybody.
+    ListenerList<Routine> OnExecuteAttack;
+};
+
+}  // namespace quib

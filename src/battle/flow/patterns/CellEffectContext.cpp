@@ -1,0 +1,101 @@
+#include "battle/flow/patterns/CellEffectContext.h"
+
+#include "battle/flow/patterns/CollectedDamage.h"
+#include "battle/grid/field/Grid.h"
+
+namespace quib {
+
+Cell* AbstractCellEffect::Context::CellAt(glm::ivec2 place) const {
+    return grid ? grid->TryCellAt(place) : nullptr;
+}
+
+BlockResult AbstractCellEffect::Context::CheckBlocked(Blocking blockedBy, DamageType damageType) const {
+    return CheckBlocked(blockedBy, damageType, coords, *blockingOrigin);
+}
+
+BlockResult AbstractCellEffect::Context::CheckBlocked(Blocking blockedBy, DamageType damageType,
+                                                      glm::ivec2 place, Cell& from) const {
+    Cell* target = CellAt(place);
+    return target ? element->BlockingRaycast(from, *target, blockedBy, damageType, Disabled())
+                  : BlockResult::Blocked;
+}
+
+AbstractCellEffect::EffectCheckResult AbstractCellEffect::Context::CheckTarget(BlockResult found) {
+    hasTarget = HasTarget(found);
+    return hasTarget || !pattern->requireTarget ? EffectCheckResult::AlwaysExecute
+                                                : EffectCheckResult::ExecuteIncidentally;
+}
+
+AbstractCellEffect::EffectCheckResult AbstractCellEffect::Context::CheckTarget(Blocking blockedBy,
+                                                                               DamageType damageType) {
+    Cell* own = GridCell();
+    return own ? CheckTarget(blockedBy, damageType, *own) : CheckTarget(BlockResult::Blocked);
+}
+
+AbstractCellEffect::EffectCheckResult AbstractCellEffect::Context::CheckTarget(Blocking blockedBy,
+                                                                               DamageType damageType,
+                                                                               Cell& target) {
+    return CheckTarget(ToBlockResult(element->BlockingForCell(target, damageType, Disabled()), blockedBy));
+}
+
+void AbstractCellEffect::Context::Strike(CellElement& target, int damage, DamageType damageType,
+                                         AttackReactions& reactions) const {
+    if (damageTargets)
+        damageTargets->Add(target, damage, damageType);
+    else
+        target.ReceiveAttack({.damage = damage,
+                              .damageType = damageType,
+                              .origin = element,
+                              .attacker = element,
+                              .waitOnCoroutines = &reactions});
+}
+
+Routine AbstractCellEffect::Context::DamageCell(Cell* target, int damage, DamageType damageType) const {
+    if (!target) return {};
+    AttackReactions reactions;
+    for (const Ref<CellElement>& struck : EnumeratePooledCopy(target->Elements()))
+        if (struck && element) Strike(*struck, damage, damageType, reactions);
+    return reactions.AttackerWaitCoroutine();
+}
+
+Routine AbstractCellEffect::Context::DamageTarget(CellElement& target, int damage,
+                                                  DamageType damageType) const {
+    if (!element) return {};
+    AttackReactions reactions;
+    Strike(target, damage, damageType, reactions);
+    return reactions.AttackerWaitCoroutine();
+}
+
+void AbstractCellEffect::Context::AddMark(int damage, DamageType damageType, glm::ivec2 along) const {
+    AddMark(coords, damage, damageType, along);
+}
+
+void AbstractCellEffect::Context::AddMark(glm::ivec2 place, int damage, DamageType damageType,
+                                          glm::ivec2 along) const {
+    if (const AttackMark* mark = AttackMarkForDamage(*grid, damage, damageType))
+        AddMark(place, mark->mark.Get(), mark->color, damageType, along);
+}
+
+void AbstractCellEffect::Context::AddAssistMark(DamageType damageType, glm::ivec2 along) const {
+    AddAssistMark(coords, damageType, along);
+}
+
+void AbstractCellEffect::Context::AddAssistMark(glm::ivec2 place, DamageType damageType,
+                                                glm::ivec2 along) const {
+    const GridMarks& templates = grid->markTemplates;
+    const bool isDirectional = HasAny(damageType, DamageType::Directional);
+    AddMark(place, (isDirectional ? templates.assistMarkDirectional : templates.assistMark).Get(),
+            templates.assistColor, damageType, along);
+}
+
+void AbstractCellEffect::Context::AddMark(glm::ivec2 place, const Object* look, const Color& color,
+                                          DamageType damageType, glm::ivec2 along) const {
+    if (!look) return;
+    const Marking marking{*look, MarkTag::Attack, color, damageType, along};
+    if (markInDisabledCells)
+        element->marks.MarkCellWithDisabled(place, marking);
+    else
+        element->marks.MarkCell(place, marking);
+}
+
+}  // namespace quib

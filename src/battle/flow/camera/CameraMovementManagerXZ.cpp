@@ -102,11 +102,12 @@ static float AspectOf(const Ref<CameraRig>& rig) {
     return rig && rig->Cam() ? rig->Cam()->Aspect() : 16.0f / 9;
 }
 
+/// The outermost cells can be brought to where no display lies over them.
 CameraMovementManagerXZ::View CameraMovementManagerXZ::Constrained(View view) const {
     if (limits.size == glm::vec2(0)) return view;
-    const float aspect = AspectOf(rig);
-    view.size = std::min({view.size, limits.size.y / 2, limits.size.x / 2 / aspect});
-    const glm::vec2 half(aspect * view.size, view.size);
+    const glm::vec2 halfPerSize = glm::vec2(AspectOf(rig), 1) * freeOfDisplays;
+    view.size = std::min({view.size, limits.size.x / 2 / halfPerSize.x, limits.size.y / 2 / halfPerSize.y});
+    const glm::vec2 half = halfPerSize * view.size;
     view.place = glm::clamp(view.place, limits.min + half, limits.min + limits.size - half);
     return view;
 }

@@ -105,6 +105,7 @@ public:
     float defaultPlayerAttackTransitionTime = 0.5f;
     float defaultEnemiesAttackTransitionTime = 0.2f;
     float focusScreenBorder = 0.1f;  // that is kept free, in parts of the screen
+    float freeOfDisplays = 0.7f;     // the part of the screen in its middle over which no buttons lie
     float gamepadNoFollowArea = 0.2f;
     float gamepadFollowSmoothTime = 0.5f;
     float zoomEqualityThreshold = 0.5f;
@@ -156,7 +157,7 @@ private:
                           defaultPlayerZoom, defaultSelectTouchInputPlayerZoom, pinchThreshold,
                           cameraMovementYAdjustment, defaultTransitionTimeForUndefined,
                           defaultPlayerAttackTransitionTime, defaultEnemiesAttackTransitionTime,
-                          focusScreenBorder, gamepadNoFollowArea, gamepadFollowSmoothTime,
+                          focusScreenBorder, freeOfDisplays, gamepadNoFollowArea, gamepadFollowSmoothTime,
                           zoomEqualityThreshold),
                          (), ())
 };

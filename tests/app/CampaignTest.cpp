@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstdio>
+#include <glm/common.hpp>
 #include <set>
 #include <sstream>
 
@@ -170,14 +171,14 @@ TEST_F(CampaignTest, AFingerDrawsAHeroesPathAndAButtonLetsHimWalkIt) {
     const Grid& grid = *Battleground::Current().CurrentGrid();
     const glm::ivec2 start = quib.MainCell()->coords;
     auto& devices = run->world.Part<Devices>();
-    const glm::vec2 from = Camera::Main()->WorldToScreen(grid.WorldPointForCell(start));
-    const glm::vec2 to = Camera::Main()->WorldToScreen(grid.WorldPointForCell(start - glm::ivec2(0, 3)));
-    devices.FingerDown(0, from);
-    for (int step = 0; step <= 20; ++step) {
-        devices.FingerMoved(0, from + (to - from) * (float(step) / 20));
+    const glm::vec3 from = grid.WorldPointForCell(start);
+    const glm::vec3 to = grid.WorldPointForCell(start - glm::ivec2(0, 3));
+    devices.FingerDown(0, Camera::Main()->WorldToScreen(from));
+    for (int step = 0; step <= 20; ++step) {  // the camera moves meanwhile
+        devices.FingerMoved(0, Camera::Main()->WorldToScreen(glm::mix(from, to, step / 20.0f)));
         run->RunFrames(2);
     }
-    devices.FingerUp(0, to);
+    devices.FingerUp(0, Camera::Main()->WorldToScreen(to));
     run->RunFrames(5);
     EXPECT_EQ(quib.plan.PathLength(), 4);
     EXPECT_EQ(quib.MainCell()->coords, start);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "engine/drawing/Window.h"
 #include "engine/input/Devices.h"
 #include "engine/sound/Mixer.h"
@@ -67,6 +68,7 @@ TEST_F(WholeGameTest, ALevelIsDrawnBeforeItIsUncovered) {
             run->RunFrames(1);
         }
         const std::vector<uint32_t> first = window.TakePicture().data;
+        CameraMovementManagerXZ::Instance()->SetEnabled(false);  // the first turn may begin already
         run->RunFrames(5);
         const std::vector<uint32_t> later = window.TakePicture().data;
         size_t changed = 0;

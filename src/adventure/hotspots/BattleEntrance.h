@@ -15,9 +15,10 @@ public:
     std::string chapter;         // its identifier
     DialogueReference question;  // only who answers it with yes goes
     DialogueReference later;     // instead, when all is won
+    Ref<Object> comic;           // before the chapter's first battle
 
 private:
-    BOOST_DESCRIBE_CLASS(BattleEntrance, (Component), (chapter, question, later), (), ())
+    BOOST_DESCRIBE_CLASS(BattleEntrance, (Component), (chapter, question, later, comic), (), ())
 };
 
 }  // namespace quib

@@ -156,6 +156,8 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
         if (hotspot.action == "battle")
             Equip<BattleEntrance>(thing, [&](BattleEntrance& entrance) {
                 entrance.chapter = hotspot.chapter;
+                if (!entrance.comic && !hotspot.comic.empty())
+                    entrance.comic = Assets::Get<Object>(hotspot.comic);
                 if (!asset) return;
                 entrance.question = {asset->dialogues, "Enter_" + hotspot.chapter};
                 if (hotspot.dialogue.empty()) entrance.later = {asset->dialogues, "Done_" + hotspot.chapter};

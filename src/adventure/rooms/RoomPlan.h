@@ -42,9 +42,10 @@ struct RoomPlan {
         std::string room;
         std::string spawn;    // in that room
         std::string chapter;  // whose battles begin here
+        std::string comic;    // that tells how
         std::string joke;     // what hides there: a note for those who draw and write
 
-        BOOST_DESCRIBE_CLASS(Hotspot, (), (piece, walkTo, face, dialogue, action, room, spawn, chapter, joke),
+        BOOST_DESCRIBE_CLASS(Hotspot, (), (piece, walkTo, face, dialogue, action, room, spawn, chapter, comic, joke),
                              (), ())
     };
 

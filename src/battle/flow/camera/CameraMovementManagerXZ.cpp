@@ -185,7 +185,7 @@ bool CameraMovementManagerXZ::Step(const CameraMovement& movement) {
     } else if (!fingers.empty() && rig->Cam()) {
         const Rect screen = rig->Cam()->PixelRect();  // what lies under the finger stays there
         const glm::vec2 place = (fingers.front().place - screen.min) / screen.size;
-        next.place -= (2.0f * place - 1.0f) * (next.size - now.size);
+        next.place -= (2.0f * place - 1.0f) * glm::vec2(AspectOf(rig), 1) * (next.size - now.size);
     }
     SetView(next);
     const bool isZoomed = !movement.endZoom || std::abs(goal.size - next.size) < 0.01f;

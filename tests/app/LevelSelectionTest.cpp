@@ -2,9 +2,13 @@
 #include "battle/flow/Battleground.h"
 #include "engine/input/Devices.h"
 #include "engine/ui/EventSystem.h"
+#include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
 #include "game/save/SaveKeeper.h"
 #include "ui/levels/LevelSelectionManager.h"
+#include "ui/levels/UIChapterButton.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -90,6 +94,29 @@ TEST_F(LevelSelectionTest, WhoChangesHisMindQuicklySeesOneMapInTheEnd) {
     EXPECT_EQ(shown, "Time");
     EXPECT_TRUE(Level("Time", "1").IsInteractable()) << "a chapter begins with its first level";
     EXPECT_FALSE(Level("Time", "2").IsInteractable());
+    EndGame();
+}
+
+TEST_F(LevelSelectionTest, APlaceInTheHouseCanOfferASingleLevel) {
+    LeaveTutorialAfter(1);
+    GameSave& save = *SaveKeeper::Current().Save();
+    save.UnlockChapter("Vorn");
+    const auto& chapters = Catalog::Current().Settings()->chapters;
+    BattleLevel& level = *chapters.at(1)->levels.at(1);
+    LevelSelectionManager::SetLockToLevel(&level);
+    EXPECT_FALSE(LevelSelectionManager::LockToLevel()) << "he hasn't got that far";
+    EXPECT_EQ(run->TakeErrors(),
+              "LockToLevel: Cannot set 'Vorn-2', level or chapter not unlocked (or save not loaded)\n");
+    save.SetLevelState(level, GameSave::LevelState::Unlocked);
+    LevelSelectionManager::SetLockToLevel(&level);
+    Press("Continue");
+    run->RunFrames(40);
+    PressKey(Key::Right);
+    EXPECT_EQ(Selected(), "2");
+    EXPECT_EQ(LevelSelectionManager::Instance()->CurrentChapter(), level.chapter);
+    EXPECT_TRUE(Level("Vorn", "2").IsInteractable());
+    EXPECT_FALSE(Level("Vorn", "1").IsInteractable());
+    EXPECT_FALSE(LevelSelectionManager::Instance()->ButtonForChapter(chapters.at(0).Get())->IsInteractable());
     EndGame();
 }
 

@@ -24,6 +24,14 @@ namespace quib {
 
 REGISTER_COMPONENT(LevelSelectionManager)
 
+namespace {
+
+struct LevelLock : WorldPart {
+    Ref<BattleLevel> level;
+};
+
+}  // namespace
+
 LevelSelectionManager* LevelSelectionManager::Instance() {
     return InstanceOf<LevelSelectionManager>().Get();
 }
@@ -95,7 +103,7 @@ void LevelSelectionManager::UpdateSelection() {
     const auto isOpen = [&](BattleChapter* chapter) {
         return chapter && save.IsChapterUnlocked(*chapter) && !chapter->IsLocked();
     };
-    if (lockToLevel) return SetCurrentChapter(*lockToLevel->chapter, lockToLevel.Get());
+    if (BattleLevel* only = LockToLevel()) return SetCurrentChapter(*only->chapter, only);
     const GameSaveReference& last = save.LastBattleLocation();
     BattleChapter* chapter =
         last.IsSet() ? Catalog::Current().Settings()->FindChapter(last.chapterId) : nullptr;
@@ -171,8 +179,12 @@ Routine LevelSelectionManager::ChangeChapter(Ref<UIChapterButton> button) {
     fade(map, 1);
 }
 
+BattleLevel* LevelSelectionManager::LockToLevel() {
+    return World::Current().Part<LevelLock>().level.Get();
+}
+
 void LevelSelectionManager::SetLockToLevel(BattleLevel* level) {
-    if (lockToLevel == level) return;
+    if (LockToLevel() == level) return;
     if (level) {
         const std::string name = level->identifier;
         const BattleChapter* chapter = level->chapter.Get();
@@ -185,7 +197,7 @@ void LevelSelectionManager::SetLockToLevel(BattleLevel* level) {
                    "LockToLevel: Cannot set '{0}', level or chapter not unlocked (or save not loaded)", name))
             return;
     }
-    lockToLevel = level;
+    World::Current().Part<LevelLock>().level = level;
 }
 
 UILevelMapButton* LevelSelectionManager::GetLevelButton(const BattleChapter& chapter, int direction) const {

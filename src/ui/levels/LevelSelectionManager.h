@@ -36,10 +36,11 @@ public:
     /// The same for the player: the old map fades out, the new one in.
     void ChangeChapterMap(UIChapterButton& button);
 
-    /// While there is one, no other level can be chosen. It is seen when the menu opens the next time.
-    BattleLevel* LockToLevel() const { return lockToLevel.Get(); }
+    /// While there is one, no other level can be chosen. It is seen when the menu opens the next time, and
+    /// may be set before it has ever been open.
+    static BattleLevel* LockToLevel();
     /// None ends it. A level that can't be played is refused.
-    void SetLockToLevel(BattleLevel* level);
+    static void SetLockToLevel(BattleLevel* level);
 
     /// The first one on its map that can be chosen, or with a direction below 0 the last one.
     UILevelMapButton* GetLevelButton(const BattleChapter& chapter, int direction) const;
@@ -78,7 +79,6 @@ private:
 
     std::vector<ChapterData> chapters;
     Ref<BattleChapter> currentChapter;
-    Ref<BattleLevel> lockToLevel;
     Ref<Menu> levelSelectionMenu;
     bool isOpen = false;  // and has a selection of its own
     RoutineHandle change;

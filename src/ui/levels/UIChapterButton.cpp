@@ -29,7 +29,7 @@ void UIChapterButton::OnEnabled() {
 
 void UIChapterButton::ShowState() {
     const GameSave& save = *SaveKeeper::Current().Save();
-    const BattleLevel* only = manager->LockToLevel();
+    const BattleLevel* only = LevelSelectionManager::LockToLevel();
     const bool isUnlocked = save.IsChapterUnlocked(*chapter);
     const bool isExcluded = !only && isUnlocked && chapter->IsLocked();
     const bool canPlay = only ? only->chapter == chapter : isUnlocked && !isExcluded;

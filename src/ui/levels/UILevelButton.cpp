@@ -67,8 +67,7 @@ void UILevelButton::ShowState(const BattleLevel& shown) {
     const BattleChapter& itsChapter = *shown.chapter;
     const bool isFirst = !itsChapter.nonSequentialLevels && shown.levelIndex == 0;
     const bool isKnown = isFirst || save.GetLevelState(shown) != LevelState::None;
-    const LevelSelectionManager* manager = LevelSelectionManager::Instance();
-    const BattleLevel* only = manager ? manager->LockToLevel() : nullptr;
+    const BattleLevel* only = LevelSelectionManager::LockToLevel();
     const bool isExcluded = !only && isKnown && shown.IsLocked();
     const bool canPlay = only ? only == &shown : isKnown && !isExcluded;
     SetInteractable(canPlay);

@@ -14,7 +14,9 @@
 #include "engine/scenes/Scene.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
+#include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
+#include "game/save/SaveKeeper.h"
 #include "presentation/audio/MusicDirector.h"
 
 namespace quib {
@@ -104,6 +106,8 @@ void Battleground::StartLevel(Grid& newGrid) {
     LeaveLevel();
     grid = &newGrid;
     commander = newGrid.Owner().GetInChildren<BattleCommander>();
+    if (!commander) commander = &newGrid.Owner().Add<BattleCommander>();
+    if (newGrid.markTemplates.attackMarks.empty()) newGrid.markTemplates = markTemplates;
     heroes.Find(AllElements());
     Check(MainPlayer(), "There is no hero in {0}", newGrid.Owner().Path());
     auto findKind = [&](ElementKind kind) {
@@ -212,6 +216,13 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
     }
     isInputLocked = true;
     StartPhase(Phase::PlayerResolution, run->ResolvePlayers());
+}
+
+void Battleground::ComboTutoButtonClicked() {
+    if (levelEnder.HasEnder()) return levelEnder.TriggerLevelEnd();
+    const GameSave* save = SaveKeeper::Current().Save();
+    if (!level || !level->chapter || !save || !save->HasDialogBeenPlayed(level->chapter->tutoCombo)) return;
+    if (run) run->Start(PlayDialogue(level->chapter->tutoCombo, DialoguePlayer::Skip::Allowed));
 }
 
 int Battleground::QueueCoroutine(Routine routine, Priority priority) {

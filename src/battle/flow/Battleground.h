@@ -8,6 +8,7 @@
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/flow/level/LevelRun.h"
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/GridMarks.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 #include "game/analytics/QuibAnalytics.h"
@@ -98,6 +99,10 @@ public:
     bool HasEnemyTurnElements() const { return !enemyTurnElements.empty(); }
     std::vector<Ref<CellElement>> TakeEnemyTurnElements() { return std::exchange(enemyTurnElements, {}); }
 
+    /// The player wants to hear again how the heroes combine. If an exit waits for him, the same button means
+    /// that.
+    void ComboTutoButtonClicked();
+
     /// The player can't do anything now.
     bool IsInputLocked() const { return isInputLocked; }
     /// The monsters' turn begins, and again when they have decided: the camera shall show them.
@@ -114,6 +119,8 @@ public:
     PlayerElement* NextPlayerToReset() const;
     void ResetPlayerMovement();
     Multicast<PlayerElement&> OnPlayerAttackReset;
+
+    GridMarks markTemplates;  // for levels without any of their own
 
     // Seconds.
     float waitBetweenPlayerTurns = 0.3f;
@@ -149,7 +156,7 @@ private:
     BOOST_DESCRIBE_CLASS(Battleground, (Component),
                          (waitBetweenPlayerTurns, waitAfterPlayerTurn, waitBeforeEnemyTurn,
                           waitAfterEnemyTurn, monsterMoveStaggering, monsterGroupedStaggering,
-                          waitBeforeLevelEnd),
+                          waitBeforeLevelEnd, markTemplates),
                          (), ())
 };
 

@@ -3,6 +3,7 @@
 #include "engine/data/Color.h"
 #include "engine/data/RecordWriter.h"
 #include "engine/data/ValueReader.h"
+#include "engine/data/Written.h"
 
 namespace engine {
 namespace {
@@ -23,6 +24,7 @@ public:
         bytes += field;
     }
     void Visit(Color& field) override { VisitNumbers(&field.r, 4); }
+    void Visit(Written& field) override { Visit(field.text); }
     void VisitNumbers(float* numbers, int count) override {
         for (int i = 0; i < count; ++i)
             Visit(numbers[i]);

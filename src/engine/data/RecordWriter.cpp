@@ -6,6 +6,7 @@
 #include "engine/data/Assets.h"
 #include "engine/data/Color.h"
 #include "engine/data/DescribedClass.h"
+#include "engine/data/Written.h"
 #include "engine/frame/World.h"
 
 namespace engine {
@@ -34,6 +35,10 @@ size_t CharacterLength(std::string_view text) {
 
 void RecordWriter::Visit(Color& field) {
     WriteText(field.Hex());
+}
+
+void RecordWriter::Visit(Written& field) {
+    text += field.text.empty() ? "null" : field.text;
 }
 
 void RecordWriter::VisitNumbers(float* numbers, int count) {

@@ -6,6 +6,7 @@
 
 #include "engine/data/Color.h"
 #include "engine/data/DescribedClass.h"
+#include "engine/data/Written.h"
 
 namespace engine {
 namespace {
@@ -78,6 +79,10 @@ void ValueReader::Visit(std::string& field) {
 void ValueReader::Visit(Color& field) {
     auto color = json.is_string() ? Color::FromHex(json.get_ref<const std::string&>()) : std::nullopt;
     color ? void(field = *color) : Expected("a color such as \"#ffc65c\"");
+}
+
+void ValueReader::Visit(Written& field) {
+    field = {json.dump(), reader.File() + ": " + place.Text()};
 }
 
 void ValueReader::VisitNumbers(float* numbers, int count) {
@@ -187,7 +192,14 @@ void ValueReader::ReadEntry(MapField& field, const Json& key, const Json* value,
 }
 
 void ValueReader::Visit(RecordField& field) {
-    ReadFields(field.description, field.record);
+    if (!json.is_string() || !field.description.readText)
+        return ReadFields(field.description, field.record);
+    Forgetter(reader).Visit(field);
+    try {
+        field.description.readText(field.record, json.get_ref<const std::string&>());
+    } catch (const std::exception& exception) {
+        reader.LogMistake(place.Text(), exception.what());
+    }
 }
 
 void ValueReader::Visit(OwnedField& field) {

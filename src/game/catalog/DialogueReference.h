@@ -12,22 +12,28 @@ namespace quib {
 
 /// A file of dialogue scripts. What is in it only the dialogue system knows, whose class derives from this.
 class DialogueProject : public Asset {
+public:
+    virtual bool HasNode(const std::string& /*name*/) const { return false; }
+
+private:
     BOOST_DESCRIBE_CLASS(DialogueProject, (Asset), (), (), ())
 };
 
-/// A dialogue: the node of a project with which it starts.
+/// A dialogue: the node of a project with which it starts. "Vorn/1-push" for short.
 class DialogueReference {
 public:
     Ref<DialogueProject> project;
     std::string nodeName;
 
     bool IsSet() const { return project && !nodeName.empty(); }
+    void ReadText(const std::string& text);
 
 private:
     BOOST_DESCRIBE_CLASS(DialogueReference, (), (project, nodeName), (), ())
 };
 
-/// A dialogue that explains the controls, for each kind of them.
+/// A dialogue that explains the controls, for each kind of them. For short it is "Vorn/1-push", too: whoever has
+/// buttons in hand then hears "1-push-buttons", if there is one.
 class InputDialogueReference {
 public:
     DialogueReference dialogue;  // where there is none for the player's controls
@@ -37,6 +43,7 @@ public:
 
     /// Someone whose controls aren't known yet counts as touching the screen.
     const DialogueReference& Choose(InputType type) const;
+    void ReadText(const std::string& text);
 
 private:
     BOOST_DESCRIBE_CLASS(InputDialogueReference, (),

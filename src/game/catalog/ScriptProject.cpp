@@ -17,6 +17,10 @@ static std::unique_ptr<Asset> LoadScript(const std::string& path) {
     return std::make_unique<ScriptProject>(std::move(script));
 }
 
+bool ScriptProject::HasNode(const std::string& name) const {
+    return script && script->FindNode(name);
+}
+
 REGISTER_LOADER(".txt", &LoadScript)
 
 }  // namespace quib

@@ -12,6 +12,8 @@ class ScriptProject : public DialogueProject {
 public:
     explicit ScriptProject(std::shared_ptr<const Script> script) : script(std::move(script)) {}
 
+    bool HasNode(const std::string& name) const override;
+
     /// What runs goes on with the old one.
     void SetScript(std::shared_ptr<const Script> value) { script = std::move(value); }
 

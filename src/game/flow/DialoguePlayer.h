@@ -20,6 +20,9 @@ public:
     /// Ends with the dialogue. In the adventure its window can be at the top, where it covers less.
     virtual Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop = false) = 0;
 
+    /// Ends this one, if it is being played.
+    virtual void Stop(const DialogueReference& /*dialogue*/) {}
+
     /// What the last dialogue has answered whoever asked with it, if anything.
     virtual std::optional<bool> Answer() const = 0;
 

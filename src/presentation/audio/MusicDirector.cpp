@@ -33,6 +33,10 @@ void MusicDirector::Change(MusicItem* next, bool immediate) {
     Sound::Play(*this, sound.get());
 }
 
+bool MusicDirector::IsPlaying() {
+    return Sound::GetPlayingSource<SoundSourceScheduled>(*this, sound.get());
+}
+
 void MusicDirector::Stop() {
     Sound::Stop(*this, sound.get());
 }

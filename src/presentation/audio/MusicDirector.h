@@ -13,6 +13,7 @@ public:
     void Change(MusicItem* next, bool immediate);
     /// With the fade-out.
     void Stop();
+    bool IsPlaying();
 
     // As they are when it is enabled.
     Ref<AudioGroup> mixerGroup;

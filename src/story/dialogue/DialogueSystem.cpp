@@ -131,6 +131,12 @@ void DialogueSystem::NodeStarted(const std::string_view& node) {
     hasBeenPlayedBefore = save && save->HasDialogBeenPlayed(currentDialogue);
 }
 
+void DialogueSystem::Stop(const DialogueReference& dialogue) {
+    const bool isCurrent = dialogInProgress && dialogue.IsSet() && currentDialogue.project == dialogue.project &&
+                           currentDialogue.nodeName == dialogue.nodeName;
+    if (isCurrent) StopDialog();
+}
+
 /// What others had planned for it doesn't happen any more.
 std::string DialogueSystem::StopRunner() {
     std::string left = runner->Stop();

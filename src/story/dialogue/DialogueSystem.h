@@ -35,6 +35,7 @@ public:
 
     // For everybody: see DialoguePlayer.
     Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop) override;
+    void Stop(const DialogueReference& dialogue) override;
     std::optional<bool> Answer() const override { return dialogReturnValue; }
     void SetVariable(const std::string& name, float value) override;
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }

@@ -93,6 +93,13 @@ void BattleCommander::PhaseChanged(Phase, Phase to) {
     if (next) SetSelected(next);
 }
 
+void BattleCommander::SelectNext(PlayerElement& hero) {
+    if (hero.CanBeSelected())
+        SetSelected(&hero);
+    else
+        lastSelected = &hero;
+}
+
 void BattleCommander::CycleSelection() {
     const Battleground& battle = Battleground::Current();
     PlayerElement *quib = battle.QuibPlayer(), *guest = battle.ZendriPlayer();

@@ -29,6 +29,8 @@ public:
     /// Refused if he can't be selected. None deselects.
     void SetSelected(PlayerElement* value, bool playAnimation = true);
     PlayerElement* LastSelected() const { return lastSelected.Get(); }
+    /// As soon as he can be: until then he is the next one.
+    void SelectNext(PlayerElement& hero);
     Multicast<PlayerElement*, PlayerElement*> OnSelectionChanged;  // from, to
     /// One frame later, and only if it is still another one.
     Multicast<PlayerElement*, PlayerElement*> OnSelectionChangedDelayed;

@@ -39,6 +39,9 @@ public:
     /// part starts afresh.
     Multicast<BattleUIElements> OnChanged;
 
+    /// A key did what this part does, too: its button shows it.
+    Multicast<BattleUIElements> OnTriggered;
+
     /// What is there if nobody says otherwise.
     void SetDefault(BattleUIElements value);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/grid/elements/CellElement.h"
+#include "engine/objects/Object.h"
 
 namespace quib {
 

@@ -6,6 +6,7 @@
 
 #include "battle/grid/ActionPatternType.h"
 #include "core/data/StoredDictionary.h"
+#include "engine/data/Written.h"
 #include "engine/data/WrittenDown.h"
 #include "engine/objects/Component.h"
 
@@ -21,6 +22,8 @@ namespace quib {
 ///                "#Z.m.#"],
 ///      "legend": {"#": {"elements": ["elements/wall.json"]},
 ///                 "m": {"elements": ["monsters/chomper.json"], "elementDirection": [-1, 0]},
+///                 "D": {"elements": ["elements/door.json"],
+///                       "components": [{"class": "DoorElement", "opened": true}]},
 ///                 "Q": {"elements": ["heroes/quib.json"]},
 ///                 "Z": {"elements": ["heroes/zendri.json"]}},
 ///      "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]}
@@ -33,7 +36,14 @@ public:
         std::vector<Ref<Tracked>> elements{};  // templates, or groups of which one comes by chance
         glm::ivec2 elementDirection{0};        // where those look that can move; none: where they always do
 
-        BOOST_DESCRIBE_CLASS(CellConfiguration, (), (cellEnabled, elements, elementDirection), (), ())
+        // What is different about the templates here: components, as in a copy of a template. Each belongs to
+        // the first element that has one of its class, else to the first.
+        Written components{};
+        std::string name{};   // of the first one here
+        Written behaviour{};  // what a boss does: half of it are places on this field
+
+        BOOST_DESCRIBE_CLASS(CellConfiguration, (),
+                             (cellEnabled, elements, elementDirection, components, name, behaviour), (), ())
     };
 
     /// Elements send signals to others: a switch to its door, a monster to the level, which is won when the

@@ -44,10 +44,9 @@ void GridBuilder::Fill(Cell& cell) {
         return;
     }
     cell.enabled = configuration->cellEnabled;
-    for (const Ref<Tracked>& templateOrGroup : configuration->elements) {
+    for (const LegendCopies::Kind& kind : copies.KindsOf(*configuration)) {
         try {
-            if (templateOrGroup && IsElement(cell, *templateOrGroup))
-                Place(cell, templateOrGroup.Get(), configuration->elementDirection);
+            if (kind.copy && IsElement(cell, *kind.copy)) Place(cell, kind, configuration->elementDirection);
         } catch (...) {  // what goes wrong in one element must not cost the others
             LogCurrentException(&blueprint, cell.Text());
         }
@@ -66,9 +65,10 @@ bool GridBuilder::IsElement(const Cell& cell, const Tracked& templateOrGroup) {
     return false;
 }
 
-void GridBuilder::Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 direction) {
-    CellElement* element = grid.InstantiateElementOrGroup(templateOrGroup, cell.coords);
+void GridBuilder::Place(Cell& cell, const LegendCopies::Kind& kind, glm::ivec2 direction) {
+    CellElement* element = grid.InstantiateElementOrGroup(kind.copy.Get(), cell.coords);
     if (!element) return;
+    if (kind.copy != kind.original) element->WasInstantiatedFrom(kind.original.Get());
     auto isHero = [](const Ref<CellElement>& one) { return one->Is(ElementKind::Player); };
     if (isHero(element) && std::ranges::any_of(cell.Elements(), isHero)) {
         LogMistake(cell.Text(), "there is no room for " + element->Owner().Name() + " beside another hero");

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/field/LegendCopies.h"
 
 namespace quib {
 
@@ -27,7 +28,7 @@ private:
     void CheckLetters();
     void Fill(Cell& cell);
     bool IsElement(const Cell& cell, const Tracked& templateOrGroup);
-    void Place(Cell& cell, Tracked* templateOrGroup, glm::ivec2 direction);
+    void Place(Cell& cell, const LegendCopies::Kind& kind, glm::ivec2 direction);
     template <class Action>
     void ForEachDrawn(const std::string& letters, Action action);
     void Link(const GridBlueprint::SignalLink& link);
@@ -43,6 +44,8 @@ private:
     Grid& grid;
     const GridBlueprint& blueprint;
     std::vector<Drawn> drawn;
+
+    LegendCopies copies;
 
     // Already logged: one mistake in the legend is one in the log.
     bool isUnknown[128] = {};

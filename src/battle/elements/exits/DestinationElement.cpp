@@ -1,0 +1,333 @@
+#include "battle/elements/exits/DestinationElement.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/level/LevelStatistics.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/traversal/FindPath.h"
+#include "core/routines/Wait.h"
+#include "core/routines/Waiter.h"
+#include "engine/data/Describe.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/UnlockableItem.h"
+#include "game/flow/DialoguePlayer.h"
+#include "game/save/SaveKeeper.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DestinationElement)
+
+using ReachedBy = DestinationElement::ReachedBy;
+
+static ReachedBy operator|(ReachedBy one, ReachedBy other) {
+    return ReachedBy(int(one) | int(other));
+}
+
+static ReachedBy Without(ReachedBy all, ReachedBy some) {
+    return ReachedBy(int(all) & ~int(some));
+}
+
+static ReachedBy FlagForPlayer(const CellElement& hero) {
+    const Battleground& battle = Battleground::Current();
+    return &hero == battle.QuibPlayer()     ? ReachedBy::Quib
+           : &hero == battle.ZendriPlayer() ? ReachedBy::Zendri
+                                            : ReachedBy::None;
+}
+
+ElementKind DestinationElement::Kinds() const {
+    return IsDestinationActive() ? ElementKind::Destination : ElementKind::None;
+}
+
+GridTraversal::Cost DestinationElement::CalculateTraversingCostInternal(CellElement& traverser, bool) {
+    const bool mayEnter =
+        traverser.Is(ElementKind::Player | ElementKind::PlayerGhost | ElementKind::SpikeCube);
+    return mayEnter ? GridTraversal::DefaultCost : GridTraversal::ImpassableCost;
+}
+
+// The group.
+
+void DestinationElement::OnRecipientConnected(ISignalRecipient<DestinationSignal>& recipient,
+                                              bool connected) {
+    auto* next = dynamic_cast<DestinationElement*>(&recipient);
+    if (!next) return;
+    connectedToCount += connected ? 1 : -1;
+    if (connected)
+        next->OnGroupStateChanged.Subscribe(this, &DestinationElement::GroupStateChanged);
+    else
+        next->OnGroupStateChanged.Unsubscribe(this, &DestinationElement::GroupStateChanged);
+}
+
+void DestinationElement::OnSenderConnected(ISignalSender<DestinationSignal>& sender, bool connected) {
+    if (dynamic_cast<DestinationElement*>(&sender)) connectedFromCount += connected ? 1 : -1;
+}
+
+void DestinationElement::OnAddedToCell() {
+    CellElement::OnAddedToCell();
+    Battle().OnPhaseChanged.Subscribe(this, &DestinationElement::PhaseChanged);
+    WhileInCell(&Cell::OnElementAdded, &DestinationElement::ElementAdded);
+    WhileInCell(&Cell::OnElementRemoved, &DestinationElement::ElementRemoved);
+    GroupStateChanged(GroupState::Inactive);
+}
+
+void DestinationElement::OnWillRemoveFromCell() {
+    CellElement::OnWillRemoveFromCell();
+    if (Battleground* battle = Battleground::Main()) {
+        battle->OnPhaseChanged.Unsubscribe(this, &DestinationElement::PhaseChanged);
+        battle->OnAfterPlayerResolution.Unsubscribe(this, &DestinationElement::OnAfterResolutionOrHazards);
+        battle->OnAfterHazards.Unsubscribe(this, &DestinationElement::OnAfterResolutionOrHazards);
+        battle->levelEnder.Unregister(*this);
+    }
+    UpdateReachedBy(ReachedBy::None);
+    ShowArrow(false);
+}
+
+void DestinationElement::PhaseChanged(Phase from, Phase to) {
+    if (to == Phase::LevelStart && (IsGroupLeader() || connectedFromCount > 0)) {
+        if (groupArrowElement) {
+            arrowInstance = &CurrentGrid()->InstantiateElement(*groupArrowElement, MainCell()->coords);
+            arrowInstance->Owner().SetActive(false);
+        }
+        if (IsGroupLeader()) {
+            groupDesignated.push_back(this);
+        } else {
+            DestinationSignal signal{{.sender = this}};
+            signal.designationSignal = true;
+            Signals::SendSignal(*this, signal);
+        }
+    }
+    if (!IsGroupLeader()) return;
+    if (to == Phase::LevelStart) {
+        Battle().OnAfterPlayerResolution.Subscribe(this, &DestinationElement::OnAfterResolutionOrHazards);
+        Battle().OnAfterHazards.Subscribe(this, &DestinationElement::OnAfterResolutionOrHazards);
+    }
+    if (groupState != GroupState::Inactive &&
+        (from == Phase::PlayerResolution || to == Phase::PlayerPlanification))
+        UpdateGroupState(CheckGroupAccessible());
+}
+
+void DestinationElement::ElementAdded(Cell&, CellElement& element) {
+    if (element.Is(ElementKind::Player)) UpdateReachedBy(reachedBy | FlagForPlayer(element));
+}
+
+void DestinationElement::ElementRemoved(Cell&, CellElement& element) {
+    if (element.Is(ElementKind::Player)) UpdateReachedBy(Without(reachedBy, FlagForPlayer(element)));
+}
+
+void DestinationElement::UpdateReachedBy(ReachedBy reach) {
+    const ReachedBy old = std::exchange(reachedBy, reach);
+    if (old == reach) return;
+    DestinationSignal signal{{.sender = this}};
+    signal.reachRemoved = Without(old, reach);
+    signal.reachAdded = Without(reach, old);
+    if (IsGroupLeader())
+        Receive(signal);
+    else
+        Signals::SendSignal(*this, signal);
+}
+
+void DestinationElement::Receive(DestinationSignal& signal) {
+    if (signal.designationSignal) {
+        if (auto* member = dynamic_cast<DestinationElement*>(signal.sender.Get()); member && IsGroupLeader())
+            groupDesignated.push_back(member);
+    } else {
+        groupReachedBy = signal.reachAdded | Without(groupReachedBy, signal.reachRemoved);
+        if (groupReachedBy == ReachedBy::None) hasShownBlockedDialog = false;
+    }
+    if (!IsGroupLeader()) Signals::SendSignal(*this, signal);
+}
+
+void DestinationElement::Receive(TriggerSignal& signal) {
+    if (!Check(IsGroupLeader(), "DestinationElement: Only group leader elements can receive trigger signals"))
+        return;
+    if (groupState != GroupState::Inactive) {
+        if (signal.stateless || !signal.value) UpdateGroupState(GroupState::Inactive);
+    } else if (signal.stateless || signal.value) {
+        UpdateGroupState(CheckGroupAccessible());
+    }
+}
+
+static std::vector<glm::ivec2> PathTo(PlayerElement& hero, DestinationElement* destination) {
+    if (!hero.MainCell() || !destination || !destination->MainCell()) return {};
+    return GridTraversal::CoordsOf(GridTraversal::FindPath(hero, *hero.MainCell(), destination->MainCell()));
+}
+
+DestinationElement::GroupState DestinationElement::CheckGroupAccessible() const {
+    size_t able = 0;
+    const auto& heroes = Battleground::Current().heroes.All();
+    for (const Ref<PlayerElement>& hero : heroes)
+        able += hero && std::ranges::any_of(groupDesignated, [&](const Ref<DestinationElement>& one) {
+                    return !PathTo(*hero, one.Get()).empty();
+                });
+    if (able == 0) return GroupState::AllBlocked;
+    return requireAllPlayers && able < heroes.size() ? GroupState::OneBlocked : GroupState::Active;
+}
+
+void DestinationElement::UpdateGroupState(GroupState state) {
+    if (Check(IsGroupLeader(), "DestinationElement: Only group leader elements can change state") &&
+        state != groupState)
+        GroupStateChanged(state);
+}
+
+void DestinationElement::ShowArrow(bool isShown) {
+    if (!arrowInstance || !(isShown || arrowInstance->MainCell())) return;
+    if (isShown && arrowInstance->MainCell()) return;
+    arrowInstance->Owner().SetActive(isShown);  // off the grid while it is switched off
+    if (isShown) MainCell()->AddElement(*arrowInstance);
+}
+
+void DestinationElement::GroupStateChanged(GroupState state) {
+    groupState = state;
+    const bool isOn = state == GroupState::Active || state == GroupState::OneBlocked;
+    if (inactiveVisuals) inactiveVisuals->SetActive(state == GroupState::Inactive);
+    if (activeVisuals) activeVisuals->SetActive(isOn);
+    if (blockedVisuals) blockedVisuals->SetActive(state == GroupState::AllBlocked);
+    ShowArrow(state != GroupState::Inactive);
+    LevelEnder& ender = Battleground::Current().levelEnder;
+    if (state == GroupState::Inactive) {
+        hasShownBlockedDialog = hasShownNoEnemiesLeftDialog = playerWantsToWait = false;
+        ender.Unregister(*this);
+    } else if (state != GroupState::Active && playerWantsToWait) {
+        ender.Unregister(*this);
+    }
+    OnGroupStateChanged(state);
+}
+
+// The heroes arrive.
+
+void DestinationElement::EndLevel() {
+    playerWantsToWait = false;
+    Battleground::Current().EndPlayerMovement(true);
+}
+
+void DestinationElement::SendReached() {
+    TriggerSignal signal{{.sender = this}, true};
+    Signals::SendSignal(*this, signal);
+}
+
+Routine DestinationElement::OnAfterResolutionOrHazards() {
+    if (groupState == GroupState::Inactive) co_return;
+    doRunToDestination = false;
+    if (groupReachedBy != ReachedBy::Both) co_await CheckRun();
+    if (doRunToDestination) {
+        co_await RunToDestination();
+        co_return SendReached();
+    }
+    const auto& heroes = Battleground::Current().heroes.All();
+    auto hasReached = [&](const Ref<PlayerElement>& hero) {
+        return hero && HasReached(FlagForPlayer(*hero));
+    };
+    if (requireAllPlayers ? std::ranges::all_of(heroes, hasReached) : std::ranges::any_of(heroes, hasReached))
+        SendReached();
+}
+
+/// Whether they run there now, by themselves.
+Routine DestinationElement::CheckRun() {
+    Battleground& battle = Battleground::Current();
+    const bool isActive = groupState == GroupState::Active;
+    if (runToDestination == AutomaticMode::WithNoEnemiesLeft && groupReachedBy == ReachedBy::None &&
+        isActive && !battle.AnyEnemiesLeft(true, false)) {
+        co_await AskWhetherToWait();
+        if (!playerWantsToWait) {
+            doRunToDestination = true;
+            co_return;
+        }
+        battle.levelEnder.Register(*this);
+    }
+    if (runToDestination == AutomaticMode::None || groupReachedBy == ReachedBy::None ||
+        battle.heroes.All().size() < 2)
+        co_return;
+    if (isActive) {
+        if (LevelStatistics* statistics = battle.Statistics()) {
+            const bool isZendriAlone = groupReachedBy == ReachedBy::Zendri;
+            statistics->distanceBetweenPlayersWhenZendriReached =
+                isZendriAlone ? GridTraversal::ManhattanDistance(*battle.QuibPlayer(), *battle.ZendriPlayer())
+                              : 0;
+        }
+        doRunToDestination = true;
+    } else if (groupState == GroupState::OneBlocked) {
+        co_await TellWhoIsBlocked();
+    }
+}
+
+/// Nobody is left, but the chest is still closed.
+Routine DestinationElement::AskWhetherToWait() {
+    const BattleLevel* level = Battleground::Current().Level();
+    const GameSave* save = SaveKeeper::Current().Save();
+    const bool isChestClosed =
+        level && level->chestItem && save && !save->IsItemCollected(level->chestItem->identifier);
+    if (!isChestClosed || !noEnemiesLeft.IsSet() || std::exchange(hasShownNoEnemiesLeftDialog, true))
+        co_return;
+    if (auto* camera = CameraMovementManagerXZ::Instance())
+        camera->MoveToPlayers({.zoom = camera->zoomSizeMax});
+    co_await AwaitIfAny(PlayDialogue(noEnemiesLeft, DialoguePlayer::Skip::Allowed));
+    const DialoguePlayer* dialogues = DialoguePlayer::Current();
+    playerWantsToWait = dialogues && dialogues->Answer() == false;
+}
+
+Routine DestinationElement::TellWhoIsBlocked() {
+    Battleground& battle = Battleground::Current();
+    const Ref<PlayerElement> blocked =
+        groupReachedBy == ReachedBy::Zendri ? battle.QuibPlayer() : battle.ZendriPlayer();
+    if (!std::exchange(hasShownBlockedDialog, true) && otherPlayerBlocked.IsSet()) {
+        if (auto* camera = CameraMovementManagerXZ::Instance(); camera && blocked)
+            camera->MoveToElement(*blocked, {});
+        co_await AwaitIfAny(PlayDialogue(otherPlayerBlocked, DialoguePlayer::Skip::Allowed));
+    }
+    if (blocked && battle.Commander()) battle.Commander()->SelectNext(*blocked);
+}
+
+/// Each takes the nearest one. Who is nearer than the one who has it, gets it.
+std::vector<DestinationElement::Goal> DestinationElement::FindGoals() const {
+    std::vector<Goal> goals;
+    std::vector<Ref<PlayerElement>> waiting = Battleground::Current().heroes.All();
+    std::vector<std::vector<Goal>> candidates(waiting.size());
+    const auto heroes = waiting;
+    for (size_t i = 0; i < heroes.size(); ++i) {
+        for (const Ref<DestinationElement>& one : groupDesignated)
+            if (heroes[i] && one)
+                if (auto path = PathTo(*heroes[i], one.Get()); !path.empty())
+                    candidates[i].push_back({heroes[i], one, std::move(path)});
+        std::ranges::stable_sort(candidates[i], {}, [](const Goal& goal) { return goal.path.size(); });
+    }
+    while (!waiting.empty()) {
+        const Ref<PlayerElement> hero = waiting.front();
+        waiting.erase(waiting.begin());
+        auto& left = candidates[std::ranges::find(heroes, hero) - heroes.begin()];
+        while (!left.empty()) {
+            Goal wish = std::move(left.front());
+            left.erase(left.begin());
+            const auto taken = std::ranges::find(goals, wish.destination, &Goal::destination);
+            if (taken == goals.end()) {
+                goals.push_back(std::move(wish));
+                break;
+            }
+            if (taken->path.size() <= wish.path.size()) continue;
+            waiting.push_back(taken->hero);
+            *taken = std::move(wish);
+            break;
+        }
+    }
+    return goals;
+}
+
+Routine DestinationElement::RunToDestination() {
+    if (waitBeforeRun > 0) co_await Wait::ForSeconds(waitBeforeRun);
+    const std::vector<Goal> goals = FindGoals();
+    if (auto* camera = CameraMovementManagerXZ::Instance(); camera && !groupDesignated.empty()) {
+        const std::vector<Ref<CellElement>> all(groupDesignated.begin(), groupDesignated.end());
+        camera->MoveToElements(all, *this, {.zoom = camera->defaultPlayerZoom});
+    }
+    std::vector<RoutineHandle> runs;
+    for (const Goal& goal : goals)
+        if (goal.hero && goal.path.size() > 1)
+            runs.push_back(goal.hero->Start(
+                goal.hero->MoveAlongPath(goal.path, goal.hero->moveSpeed * runSpeedFactor, true)));
+    for (const RoutineHandle& run : runs)
+        co_await run;
+    doRunToDestination = false;
+}
+
+}  // namespace quib

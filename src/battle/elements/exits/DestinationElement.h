@@ -1,0 +1,106 @@
+#pragma once
+
+#include "battle/flow/display/LevelEnder.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
+#include "game/catalog/DialogueReference.h"
+
+namespace quib {
+
+/// An exit. Several that are linked to each other are one: the last of the chain leads them. It is switched
+/// on by a trigger, mostly an active objective, and sends one back when the heroes have reached it.
+class DestinationElement : public CellElement,
+                           public IEndLevel,
+                           public ISignalSender<TriggerSignal>,
+                           public ISignalRecipient<TriggerSignal>,
+                           public ISignalSender<DestinationSignal>,
+                           public ISignalRecipient<DestinationSignal> {
+public:
+    using ReachedBy = DestinationSignal::ReachedBy;
+    enum class GroupState {
+        Inactive = 0,
+        Active = 1,
+        AllBlocked = 2,  // nobody can come there
+        OneBlocked = 3,  // not all who have to
+    };
+    /// When the heroes run there by themselves.
+    enum class AutomaticMode { None = 0, WithOnePlayerReached = 1, WithNoEnemiesLeft = 2 };
+    BOOST_DESCRIBE_NESTED_ENUM(AutomaticMode, None, WithOnePlayerReached, WithNoEnemiesLeft)
+
+    ElementKind Kinds() const override;
+    bool IsGroupLeader() const { return connectedToCount == 0; }
+    /// The heroes can stand here in the end, and not only begin to reach it.
+    bool IsDesignated() const { return IsGroupLeader() || connectedFromCount > 0; }
+    /// Whoever ends his way here has better things to do than to strike.
+    bool IsDestinationActive() const { return groupState == GroupState::Active; }
+    Multicast<GroupState> OnGroupStateChanged;
+
+    /// The player doesn't want to wait any longer.
+    void EndLevel() override;
+
+    void Receive(TriggerSignal& signal) override;
+    void Receive(DestinationSignal& signal) override;
+    void OnRecipientConnected(ISignalRecipient<DestinationSignal>& recipient, bool connected) override;
+    void OnSenderConnected(ISignalSender<DestinationSignal>& sender, bool connected) override;
+    using ISignalSender<TriggerSignal>::OnRecipientConnected;
+    using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
+    Blocking BlockingForElement(CellElement&, DamageType) override { return Blocking::None; }
+
+    bool requireAllPlayers = false;
+    AutomaticMode runToDestination = AutomaticMode::None;
+    float waitBeforeRun = 0;
+    float runSpeedFactor = 1;
+    DialogueReference otherPlayerBlocked;
+    DialogueReference noEnemiesLeft;  // while the chest is still closed; may answer that one wants to wait
+    Ref<Object> inactiveVisuals, activeVisuals, blockedVisuals;
+    Ref<CellElement> groupArrowElement;  // a template, which points at it
+
+protected:
+    void OnAddedToCell() override;
+    void OnWillRemoveFromCell() override;
+
+private:
+    struct Goal {
+        Ref<PlayerElement> hero;
+        Ref<DestinationElement> destination;
+        std::vector<glm::ivec2> path;
+    };
+
+    void PhaseChanged(Phase from, Phase to);
+    void ElementAdded(Cell& cell, CellElement& element);
+    void ElementRemoved(Cell& cell, CellElement& element);
+    void UpdateReachedBy(ReachedBy reach);
+    bool HasReached(ReachedBy heroes) const { return (int(groupReachedBy) & int(heroes)) != 0; }
+    GroupState CheckGroupAccessible() const;
+    void UpdateGroupState(GroupState state);
+    void GroupStateChanged(GroupState state);
+    void ShowArrow(bool isShown);
+
+    Routine OnAfterResolutionOrHazards();
+    Routine CheckRun();
+    Routine AskWhetherToWait();
+    Routine TellWhoIsBlocked();
+    std::vector<Goal> FindGoals() const;
+    Routine RunToDestination();
+    void SendReached();
+
+    ReachedBy reachedBy = ReachedBy::None;       // who stands on this one
+    ReachedBy groupReachedBy = ReachedBy::None;  // and on those before it
+    GroupState groupState = GroupState::Inactive;
+    std::vector<Ref<DestinationElement>> groupDesignated;  // of the leader
+    Ref<CellElement> arrowInstance;
+    int connectedToCount = 0, connectedFromCount = 0;
+    bool hasShownBlockedDialog = false, hasShownNoEnemiesLeftDialog = false;
+    bool doRunToDestination = false;
+    bool playerWantsToWait = false;
+
+    BOOST_DESCRIBE_CLASS(DestinationElement, (CellElement),
+                         (requireAllPlayers, runToDestination, waitBeforeRun, runSpeedFactor,
+                          otherPlayerBlocked, noEnemiesLeft, inactiveVisuals, activeVisuals, blockedVisuals,
+                          groupArrowElement),
+                         (), ())
+};
+
+}  // namespace quib

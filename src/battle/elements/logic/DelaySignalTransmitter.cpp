@@ -1,0 +1,31 @@
+#include "battle/elements/logic/DelaySignalTransmitter.h"
+
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DelaySignalTransmitter)
+
+void DelaySignalTransmitter::Receive(TriggerSignal& signal) {
+    auto copy = std::make_shared<TriggerSignal>();
+    copy->sender = this;
+    copy->value = signal.value;
+    copy->stateless = signal.stateless;
+    copy->initial = signal.initial;
+    copy->canWaitOnCoroutines = signal.canWaitOnCoroutines;
+    if (!signal.initial && delayBeforeSend > 0) {
+        signal.WaitOnCoroutine(Start(DelaySignal(copy)));
+        return;
+    }
+    Signals::SendSignal(*this, *copy);
+    if (Routine reactions = copy->SenderWaitCoroutine()) signal.WaitOnCoroutine(Start(std::move(reactions)));
+}
+
+Routine DelaySignalTransmitter::DelaySignal(std::shared_ptr<TriggerSignal> signal) {
+    co_await Wait::ForSeconds(delayBeforeSend);
+    Signals::SendSignal(*this, *signal);
+    co_await AwaitIfAny(signal->SenderWaitCoroutine());
+}
+
+}  // namespace quib

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+/// Passes triggers on a little later. Whoever waits for what comes of his, waits for that too.
+class DelaySignalTransmitter : public DummyElement,
+                               public ISignalRecipient<TriggerSignal>,
+                               public ISignalSender<TriggerSignal> {
+public:
+    void Receive(TriggerSignal& signal) override;
+
+    float delayBeforeSend = 0.5f;  // seconds
+
+private:
+    Routine DelaySignal(std::shared_ptr<TriggerSignal> signal);
+
+    BOOST_DESCRIBE_CLASS(DelaySignalTransmitter, (DummyElement), (delayBeforeSend), (), ())
+};
+
+}  // namespace quib

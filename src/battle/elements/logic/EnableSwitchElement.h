@@ -1,0 +1,21 @@
+#pragma once
+
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+/// A trigger makes the switches that it is linked to work, or no longer.
+class EnableSwitchElement : public DummyElement,
+                            public ISignalRecipient<TriggerSignal>,
+                            public ISignalSender<EnableSwitchSignal> {
+public:
+    void Receive(TriggerSignal& signal) override;
+
+    bool enableSwitch = false;
+
+private:
+    BOOST_DESCRIBE_CLASS(EnableSwitchElement, (DummyElement), (enableSwitch), (), ())
+};
+
+}  // namespace quib

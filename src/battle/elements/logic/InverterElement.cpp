@@ -1,0 +1,24 @@
+#include "battle/elements/logic/InverterElement.h"
+
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(InverterElement)
+
+void InverterElement::Receive(TriggerSignal& signal) {
+    last = {signal.sender, signal.value, signal.stateless, signal.initial};
+    SendInverted();
+}
+
+void InverterElement::SendInverted() {
+    TriggerSignal inverted{{.sender = last->sender}, !last->value, last->stateless, last->initial};
+    Signals::SendSignal(*this, inverted);
+}
+
+/// All of them hear again how things are.
+void InverterElement::OnRecipientConnected(ISignalRecipient<TriggerSignal>&, bool connected) {
+    if (connected && last) SendInverted();
+}
+
+}  // namespace quib

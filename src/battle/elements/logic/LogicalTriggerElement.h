@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+/// Puts several triggers together: it is on if all of them are, or any.
+class LogicalTriggerElement : public DummyElement,
+                              public ISignalRecipient<TriggerSignal>,
+                              public ISignalSender<TriggerSignal> {
+public:
+    enum class Mode { And = 0, Or = 1 };
+    BOOST_DESCRIBE_NESTED_ENUM(Mode, And, Or)
+
+    void Receive(TriggerSignal& signal) override;
+    /// Off as long as nobody has said anything.
+    bool GetValue() const;
+
+    Mode mode = Mode::And;
+
+protected:
+    void OnAddedToGrid() override;
+    void OnWillRemoveFromGrid() override;
+
+private:
+    struct Input {
+        Ref<Tracked> sender;
+        bool value;
+    };
+    void OnLevelReady();
+
+    std::vector<Input> triggers;
+    bool lastValue = false;
+
+    BOOST_DESCRIBE_CLASS(LogicalTriggerElement, (DummyElement), (mode), (), ())
+};
+
+}  // namespace quib

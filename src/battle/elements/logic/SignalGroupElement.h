@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/signals/GridSignal.h"
+
+namespace quib {
+
+/// Says that somebody has died when all have who are linked to it.
+class SignalGroupElement : public DummyElement,
+                           public ISignalRecipient<DeathSignal>,
+                           public ISignalSender<DeathSignal> {
+public:
+    void Receive(DeathSignal& signal) override;
+    void OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) override;
+
+private:
+    std::vector<Identity> senders;
+
+    BOOST_DESCRIBE_CLASS(SignalGroupElement, (DummyElement), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "battle/elements/objectives/ObjectiveElement.h"
+#include "battle/flow/display/ActiveElements.h"
+
+namespace quib {
+
+/// From when it is active until it is gone, the player only watches.
+class ObjectiveCutsceneElement : public ObjectiveElement {
+public:
+    ElementKind Kinds() const override { return ElementKind::Cutscene; }
+
+    bool lockPlayers = true;
+    bool disableAttacks = true;
+    bool hideUI = true;
+
+protected:
+    void BeginObjectiveEffect() override;
+    void OnWillRemoveFromGrid() override;
+
+private:
+    void Lock(bool value);
+
+    ActiveElements::Override bare;
+
+    BOOST_DESCRIBE_CLASS(ObjectiveCutsceneElement, (ObjectiveElement), (lockPlayers, disableAttacks, hideUI),
+                         (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,261 @@
+#include "battle/elements/objectives/ObjectiveElement.h"
+
+#include <algorithm>
+
+#include "battle/elements/ControlsInHand.h"
+#include "battle/elements/objectives/ObjectiveGraph.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/locales/Locales.h"
+#include "game/analytics/QuibAnalytics.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/flow/DialoguePlayer.h"
+#include "game/platform/AchievementManager.h"
+#include "game/save/SaveKeeper.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(ObjectiveElement)
+
+void ObjectiveElement::OnEnabled() {
+    DummyElement::OnEnabled();
+    WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
+}
+
+std::string ObjectiveElement::Description() const {
+    const std::string total = std::to_string(TotalTriggers()), cleared = std::to_string(ClearedTriggers()),
+                      remaining = std::to_string(RemainingTriggers());
+    return World::Current().Part<Locales>().Text(
+        "BattleObjectives", description, {{"total", total}, {"cleared", cleared}, {"remaining", remaining}});
+}
+
+int ObjectiveElement::ClearedTriggers() const {
+    auto isCleared = [](const Reporter& one) { return !one.connected || one.value; };
+    return int(std::ranges::count_if(triggers, isCleared) + std::ranges::count_if(deaths, isCleared));
+}
+
+glm::ivec2 ObjectiveElement::ElementToTriggerCoords(CellElement* element) {
+    if (!element) return {0, 0};
+    if (auto* moving = dynamic_cast<MovingElement*>(element); moving && moving->GhostOrOwnCell())
+        return moving->GhostOrOwnCell()->coords;
+    const Cell* cell = element->MainCell() ? element->MainCell() : element->DeathCell();
+    return cell ? cell->coords : glm::ivec2(0);
+}
+
+// Who reports.
+
+void ObjectiveElement::OnSenderConnected(ISignalSender<ObjectiveSignal>&, bool connected) {
+    objectiveSenders += connected ? 1 : -1;
+}
+
+void ObjectiveElement::OnSenderConnected(ISignalSender<TriggerSignal>& sender, bool connected) {
+    Connect(triggers, dynamic_cast<Tracked*>(&sender), connected);
+}
+
+void ObjectiveElement::OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) {
+    Connect(deaths, dynamic_cast<Tracked*>(&sender), connected);
+}
+
+void ObjectiveElement::Connect(std::vector<Reporter>& reporters, Tracked* sender, bool connected) {
+    if (!allConnectedTriggers) return;
+    auto known = std::ranges::find(reporters, Ref<Tracked>(sender), &Reporter::sender);
+    if (known == reporters.end()) known = reporters.insert(known, {.sender = sender});
+    known->connected = connected;
+}
+
+void ObjectiveElement::OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) {
+    if (!connected) return;
+    TriggerSignal signal{{.sender = this, .directSender = this}, activeSignalsSent};
+    signal.initial = true;
+    recipient.Receive(signal);
+}
+
+void ObjectiveElement::Receive(TriggerSignal& signal) {
+    if (signal.initial || !MayReport()) return;
+    if (allConnectedTriggers) return Report(triggers, signal, signal.value, "TriggerSignal");
+    if (signal.value) ReachedObjective(ElementToTriggerCoords(signal.sender.Get()));
+}
+
+void ObjectiveElement::Receive(DeathSignal& signal) {
+    if (!MayReport()) return;
+    if (allConnectedTriggers) return Report(deaths, signal, true, "DeathSignal");
+    ReachedObjective(ElementToTriggerCoords(signal.sender.Get()));
+}
+
+void ObjectiveElement::Report(std::vector<Reporter>& reporters, const GridSignal& signal, bool value,
+                              const char* kind) {
+    auto known = std::ranges::find_if(reporters, [&](const Reporter& one) {
+        return one.connected && one.sender.Id() == signal.directSender.Id();
+    });
+    if (known == reporters.end())
+        return LogWarning("ObjectiveElement Receive {0}: Sender not connected", kind);
+    if (std::exchange(known->value, value) == value) return;
+    TriggerOnStateChanged();
+    auto isMissing = [](const Reporter& one) { return one.connected && !one.value; };
+    if (std::ranges::none_of(triggers, isMissing) && std::ranges::none_of(deaths, isMissing))
+        ReachedObjective(ElementToTriggerCoords(signal.sender.Get()));
+}
+
+void ObjectiveElement::SendTriggers(bool value) {
+    activeSignalsSent = value;
+    TriggerSignal signal{{.sender = this}, value};
+    Signals::SendSignal(*this, signal);
+}
+
+// What the graph tells it.
+
+void ObjectiveElement::ReachIfOtherControls() {
+    if (!HasAny(inputs, ToFlag(ControlsInHand())) && inputs != InputTypeMask::All)
+        state = state | ObjectiveState::Reached;
+}
+
+void ObjectiveElement::AncestorsAre(bool areReached, bool areHidden, glm::ivec2 triggerCoords) {
+    state = areReached ? state | ObjectiveState::AncestorsReached : state & ~ObjectiveState::AncestorsReached;
+    if (areReached && !Has(ObjectiveState::Active | ObjectiveState::Reached)) Activate(triggerCoords);
+    isHidden = areHidden || (hidden && !Has(ObjectiveState::Active | ObjectiveState::Reached));
+}
+
+// From its beginning to its end.
+
+void ObjectiveElement::BeginObjectiveEffect() {
+    ObjectiveEffectSignal signal{{.sender = this}, true};
+    Signals::SendSignal(*this, signal);
+}
+
+void ObjectiveElement::EndObjectiveEffect() {
+    ObjectiveEffectSignal signal{{.sender = this}, false};
+    Signals::SendSignal(*this, signal);
+}
+
+void ObjectiveElement::Activate(glm::ivec2 triggerCoords) {
+    LogInfo("Activated objective: {0}", description);
+    state = state | ObjectiveState::Active;
+    BeginObjectiveEffect();
+    if (activateInPlayerTurn)
+        heldActivation = TellActivation(triggerCoords);
+    else
+        Battle().QueueCoroutine(TellActivation(triggerCoords), BattleDriver::Priority::High);
+}
+
+Routine ObjectiveElement::TellActivation(glm::ivec2 triggerCoords) {
+    TriggerOnStateChanged();
+    Battleground& battle = Battleground::Current();
+    PlayerElement* hero = activateSelection == SelectPlayer::Quib     ? battle.QuibPlayer()
+                          : activateSelection == SelectPlayer::Zendri ? battle.ZendriPlayer()
+                                                                      : nullptr;
+    if (hero && battle.Commander()) battle.Commander()->SelectNext(*hero);
+    co_await Focus({activateCameraFocus, activateCameraZoom, activateCameraDuration, activateCameraHideUI,
+                    activateCameraCoords},
+                   triggerCoords);
+    playedDialogue = onActivate.Choose(ControlsInHand());
+    co_await AwaitIfAny(PlayDialogue(playedDialogue, DialoguePlayer::Skip::Allowed));
+    activationTime = World::Current().time.Exact(Clock::Scaled);
+    if (Has(ObjectiveState::Active)) SendTriggers(true);
+}
+
+void ObjectiveElement::OnFrame() {
+    if (reachAfterDuration < 0 || !activationTime || !Has(ObjectiveState::Active)) return;
+    const Phase phase = Battle().CurrentPhase();
+    if (phase == Phase::Other || phase == Phase::LevelStart) return;
+    if (World::Current().time.Exact(Clock::Scaled) - *activationTime > reachAfterDuration)
+        ReachedObjective({0, 0});
+}
+
+void ObjectiveElement::ReachedObjective(glm::ivec2 triggerCoords) {
+    if (Has(ObjectiveState::Reached) || !MayReport()) return;
+    LogInfo("Reached objective: {0} ({1}, {2})", description, triggerCoords.x, triggerCoords.y);
+    const bool wasActive = Has(ObjectiveState::Active);
+    state = (state | ObjectiveState::Reached) & ~ObjectiveState::Active;
+    auto* dialogues = DialoguePlayer::Current();
+    if (closeDialogOnReached && dialogues) dialogues->Stop(playedDialogue);
+    if (activeSignalsSent) SendTriggers(false);
+    if (killRemainingEnemies) KillEnemies();
+    Battle().QueueCoroutine(TellReaching(triggerCoords, wasActive), BattleDriver::Priority::High);
+}
+
+void ObjectiveElement::KillEnemies() {
+    for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements()))
+        if (element && Battleground::CountsAsEnemy(*element, false, true, true))
+            element->ReceiveAttack({.damage = 9999, .damageType = DamageType::Pierce});
+}
+
+Routine ObjectiveElement::TellReaching(glm::ivec2 triggerCoords, bool wasActive) {
+    TriggerOnStateChanged();
+    co_await Focus({reachedCameraFocus, reachedCameraZoom, reachedCameraDuration, reachedCameraHideUI,
+                    reachedCameraCoords},
+                   triggerCoords);
+    co_await AwaitIfAny(PlayDialogue(onReached.Choose(ControlsInHand()), DialoguePlayer::Skip::Allowed));
+    if (!wasActive) co_return;
+    EndObjectiveEffect();
+    ObjectiveGraph::Current().UpdateObjectives(triggerCoords);
+}
+
+Routine ObjectiveElement::Focus(CameraWish wish, glm::ivec2 triggerCoords) {
+    auto* camera = CameraMovementManagerXZ::Instance();
+    if (wish.focus == CameraFocus::None || !camera) co_return;
+    if (wish.focus == CameraFocus::ObjectiveTrigger && triggerCoords == glm::ivec2(0)) {
+        LogWarning("ObjectiveElement: ObjectiveTrigger camera focus but no trigger coords available");
+        co_return;
+    }
+    ActiveElements::Override bare;
+    if (wish.hidesUi) bare = {Battleground::Current().activeElements, BattleUIElements::None};
+    const CameraMovementManagerXZ::Wish how{.zoom = wish.zoom > 0 ? std::optional(wish.zoom) : std::nullopt,
+                                            .duration = wish.duration,
+                                            .playerCannotInterrupt = true};
+    CameraMovementManagerXZ::Movement movement;
+    switch (wish.focus) {
+        case CameraFocus::ObjectiveTrigger: movement = camera->MoveToCoords(triggerCoords, how); break;
+        case CameraFocus::Player: movement = camera->MoveToPlayers(how); break;
+        case CameraFocus::GridCoords: movement = camera->MoveToCoords(wish.coords, how); break;
+        default: movement = camera->Zoom(how.zoom.value_or(camera->Size()), wish.duration); break;
+    }
+    co_await *movement;
+}
+
+// The level, and the saved game.
+
+void ObjectiveElement::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::LevelStart) {
+        const GameSave* save = SaveKeeper::Current().Save();
+        if (save && CheckObjectiveIdentifier() &&
+            save->IsObjectiveCleared(*Battleground::Current().Level(), identifier))
+            state = state | ObjectiveState::Cleared;
+        if (objectiveSenders == 0) ObjectiveGraph::Current().UpdateObjectives(*this, {0, 0});
+    }
+    if (to == Phase::PlayerPlanification && heldActivation)
+        Start(std::exchange(heldActivation, std::nullopt).value());
+    if (to == Phase::LevelEnd) {
+        if (Has(ObjectiveState::Reached) && Battleground::Current().HasCompletedLevel()) Save();
+        ObjectiveGraph::Current().LevelEnds(*this);
+    }
+}
+
+bool ObjectiveElement::CheckObjectiveIdentifier() const {
+    if (identifier.empty()) return false;
+    const BattleLevel* level = Battleground::Current().Level();
+    return Check(level && level->chapter, "Objective cannot be cleared: No current Chapter or Level") &&
+           Check(std::ranges::find(level->objectives, identifier) != level->objectives.end(),
+                 "Objective cannot be cleared: Objective not added to level asset");
+}
+
+void ObjectiveElement::Save() {
+    GameSave* save = SaveKeeper::Current().Save();
+    if (!save || !CheckObjectiveIdentifier()) return;
+    const BattleLevel& level = *Battleground::Current().Level();
+    if (!save->IsObjectiveCleared(level, identifier))
+        QuibAnalytics::SubQuestCleared{.levelIdentifier = level.identifier, .objectiveIdentifier = identifier}
+            .Send();
+    save->ClearObjective(level, identifier);
+    const std::string key = GameSave::ObjectiveIdentifier(level, identifier);
+    AchievementManager* achievements = AchievementManager::Instance();
+    if (achievements &&
+        std::ranges::find(AchievementManager::SUBQUESTS, key) != std::end(AchievementManager::SUBQUESTS) &&
+        save->AreObjectivesCleared(AchievementManager::SUBQUESTS))
+        achievements->Achieved(AchievementManager::AID_ALL_SUBQUESTS, AchievementManager::unique);
+}
+
+}  // namespace quib

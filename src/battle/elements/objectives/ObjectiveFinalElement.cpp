@@ -1,0 +1,20 @@
+#include "battle/elements/objectives/ObjectiveFinalElement.h"
+
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(ObjectiveFinalElement)
+
+void ObjectiveFinalElement::Reach() {
+    ObjectiveEffectSignal signal{{.sender = this}, true};
+    Signals::SendSignal(*this, signal);
+}
+
+void ObjectiveFinalElement::OnWillRemoveFromGrid() {
+    ObjectiveEffectSignal signal{{.sender = this}, false};
+    Signals::SendSignal(*this, signal);
+    DummyElement::OnWillRemoveFromGrid();
+}
+
+}  // namespace quib

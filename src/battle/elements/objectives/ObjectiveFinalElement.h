@@ -1,0 +1,23 @@
+#pragma once
+
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/signals/GridSignal.h"
+
+namespace quib {
+
+/// The end of the objectives of a level: who reaches one that leads here has won.
+class ObjectiveFinalElement : public DummyElement,
+                              public ISignalRecipient<ObjectiveSignal>,
+                              public ISignalSender<ObjectiveEffectSignal> {
+public:
+    void Reach();
+    void Receive(ObjectiveSignal&) override {}  // the ObjectiveGraph asks for links, and sends nothing
+
+protected:
+    void OnWillRemoveFromGrid() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(ObjectiveFinalElement, (DummyElement), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <map>
+#include <vector>
+
+#include "battle/grid/LevelPart.h"
+#include "engine/events/Multicast.h"
+
+namespace quib {
+
+class ObjectiveElement;
+class ObjectiveFinalElement;
+
+/// What the player has to do in a level, and in which order. Level data links objectives to those that follow
+/// them, and the last ones to an ObjectiveFinalElement:
+///
+///     "links": [{"from": "1", "signal": "ObjectiveSignal", "to": "2"},
+///               {"from": "2", "signal": "ObjectiveSignal", "to": "0"}]
+///
+/// The one to which nobody leads is the start. Whenever one is reached, all of them are looked at again from
+/// there: those whose predecessors are reached become active, and if the end is reached the level is won.
+/// What doesn't lead to the end is optional.
+class ObjectiveGraph : public LevelPart {
+public:
+    static ObjectiveGraph& Current() { return World::Current().Part<ObjectiveGraph>(); }
+
+    /// In the order in which they are shown.
+    const std::vector<Ref<ObjectiveElement>>& CurrentObjectives() const { return objectives; }
+    /// After each look at them, and when the level has ended.
+    Multicast<> OnObjectivesChanged;
+    bool HasReachedFinalObjective() const { return bool(finalObjective); }
+
+    /// `triggerCoords` is where something happened because of which it looks; (0, 0): nowhere.
+    void UpdateObjectives(ObjectiveElement& start, glm::ivec2 triggerCoords);
+    /// The same from the start that it knows.
+    void UpdateObjectives(glm::ivec2 triggerCoords);
+    /// The level is over; for the start.
+    void LevelEnds(const ObjectiveElement& objective);
+
+protected:
+    void ForgetLevel() override;
+
+private:
+    struct Node {
+        std::vector<ObjectiveElement*> ancestors, descendants;
+        ObjectiveFinalElement* end = nullptr;
+        int askedBy = 0;  // so many of its ancestors
+        int optionalDescendants = 0;
+    };
+
+    void LookAtAll(glm::ivec2 triggerCoords);
+    void Discover(ObjectiveElement& objective, ObjectiveElement* ancestor);
+    void Ask(ObjectiveElement& objective, glm::ivec2 triggerCoords, int generation);
+    void TellOptional(ObjectiveElement& objective);
+
+    Ref<ObjectiveElement> startObjective, finalObjective;
+    std::vector<Ref<ObjectiveElement>> objectives;
+    std::map<const ObjectiveElement*, Node> nodes;  // while it looks
+    bool isLooking = false;
+    bool mustLookAgain = false;
+};
+
+}  // namespace quib

@@ -1,0 +1,70 @@
+#include "battle/elements/objectives/ObjectiveKillAllElement.h"
+
+#include <algorithm>
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/attacks/HitpointsContainer.h"
+#include "battle/grid/modules/SharedHitpointsModule.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(ObjectiveKillAllElement)
+
+void ObjectiveKillAllElement::OnAddedToGrid() {
+    ObjectiveElement::OnAddedToGrid();
+    if (!Check(!targets.empty(), "ObjectiveKillAllElement: No target set")) return Owner().Destroy();
+    Battle().OnElementAddedToGrid.Subscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
+    for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements()))
+        if (element && IsWanted(*element)) RegisterTarget(*element);
+}
+
+void ObjectiveKillAllElement::OnWillRemoveFromGrid() {
+    if (BattleDriver* battle = BattleDriver::Main())
+        battle->OnElementAddedToGrid.Unsubscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
+    for (const Ref<CellElement>& target : remainingTargets)
+        if (target && target->Hitpoints())
+            target->Hitpoints()->Container().OnHitpointsDepleted.Unsubscribe(
+                this, &ObjectiveKillAllElement::OnHitpointsDepleted);
+    remainingTargets.clear();
+    ObjectiveElement::OnWillRemoveFromGrid();
+}
+
+bool ObjectiveKillAllElement::IsWanted(const CellElement& element) const {
+    return std::ranges::find(targets, element.TemplateOrGroup()) != targets.end();
+}
+
+bool ObjectiveKillAllElement::RegisterTarget(CellElement& element) {
+    const std::string& name = element.Owner().Name();
+    if (!Check(element.Hitpoints(),
+               "ObjectiveKillAllElement: Cannot set target without HitpointsModule (got {0})", name) ||
+        !Check(!dynamic_cast<SharedHitpointsModule*>(element.Hitpoints()),
+               "ObjectiveKillAllElement: Cannot set target with SharedHitpointsModule (got {0})", name))
+        return false;
+    element.Hitpoints()->Container().OnHitpointsDepleted.Subscribe(
+        this, &ObjectiveKillAllElement::OnHitpointsDepleted);
+    remainingTargets.push_back(&element);
+    ++totalTargets;
+    return true;
+}
+
+void ObjectiveKillAllElement::OnElementAddedToGrid(CellElement& element) {
+    if (IsWanted(element) && RegisterTarget(element)) TriggerOnStateChanged();
+}
+
+void ObjectiveKillAllElement::OnHitpointsDepleted(const HitpointsDepletedEventArgs& depletion) {
+    if (depletion.deathLocked) return;
+    CellElement* element = depletion.container.Element();
+    const size_t removed = std::erase(remainingTargets, Ref(element));
+    if (!Check(removed > 0, "ObjectiveKillAllElement.OnHitpointsDepleted: {0} not in remaining targets list",
+               element ? element->Owner().Name() : "somebody"))
+        return;
+    TriggerOnStateChanged();
+    std::erase(remainingTargets, nullptr);  // gone without a death
+    if (!remainingTargets.empty()) return;
+    Battle().OnElementAddedToGrid.Unsubscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
+    ReachedObjective(ElementToTriggerCoords(element));
+}
+
+}  // namespace quib

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/elements/objectives/ObjectiveElement.h"
+
+namespace quib {
+
+struct HitpointsDepletedEventArgs;
+
+/// Is reached when all who were made from these templates have died, also those who come later:
+///
+///     {"class": "ObjectiveKillAllElement", "description": "TidyUp", "targets": ["elements/chomper.json"]}
+class ObjectiveKillAllElement : public ObjectiveElement {
+public:
+    int TotalTriggers() const override { return totalTargets; }
+    int RemainingTriggers() const override { return int(remainingTargets.size()); }
+    int ClearedTriggers() const override { return totalTargets - RemainingTriggers(); }
+
+    std::vector<Ref<Tracked>> targets;  // templates, or groups of them
+
+protected:
+    void OnAddedToGrid() override;
+    void OnWillRemoveFromGrid() override;
+
+private:
+    bool IsWanted(const CellElement& element) const;
+    bool RegisterTarget(CellElement& element);
+    void OnElementAddedToGrid(CellElement& element);
+    void OnHitpointsDepleted(const HitpointsDepletedEventArgs& depletion);
+    void CheckAllDead(CellElement* last);
+
+    std::vector<Ref<CellElement>> remainingTargets;
+    int totalTargets = 0;
+
+    BOOST_DESCRIBE_CLASS(ObjectiveKillAllElement, (ObjectiveElement), (targets), (), ())
+};
+
+}  // namespace quib

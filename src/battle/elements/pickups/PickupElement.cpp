@@ -1,0 +1,191 @@
+#include "battle/elements/pickups/PickupElement.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/grid/buffs/SpecialAttackBuff.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/marks/CellMark.h"
+#include "battle/grid/traversal/GridTraversal.h"
+#include "core/objects/ObjectExtensions.h"
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "presentation/effects/Dovarozuv.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(PickupElement)
+
+void PickupElement::OnEnabled() {
+    if (!buff) return SetEnabled(false);
+    CellElement::OnEnabled();
+}
+
+bool PickupElement::IsPower() const {
+    return dynamic_cast<const SpecialAttackBuffConfig*>(buff.Get());
+}
+
+void PickupElement::OnAddedToCell() {
+    CellElement::OnAddedToCell();
+    Battle().OnPhaseChanged.Subscribe(this, &PickupElement::PhaseChanged);
+    WhileInCell(&Cell::OnElementAdded, &PickupElement::ElementAdded);
+    WhileInCell(&Cell::OnTraversalCostChanged, &PickupElement::CostChanged);
+    markedCells = {MainCell()};
+    for (const glm::ivec2 offset : GridTraversal::CardinalAndOrdinalDirections)
+        if (Cell* neighbor = CurrentGrid()->TryCellAt(MainCell()->coords + offset))
+            markedCells.push_back(neighbor);
+    for (const Ref<Cell>& cell : markedCells)
+        cell->OnMarked.Subscribe(this, &PickupElement::Marked);
+    if (targetEffect) targetEffect->SetActive(false);
+    if (provisionalEffect) provisionalEffect->SetActive(false);
+    if (!CanTraverseCell(*MainCell())) Break(false);
+}
+
+void PickupElement::OnWillRemoveFromCell() {
+    CellElement::OnWillRemoveFromCell();
+    if (BattleDriver* battle = BattleDriver::Main())
+        battle->OnPhaseChanged.Unsubscribe(this, &PickupElement::PhaseChanged);
+    for (const Ref<Cell>& cell : std::exchange(markedCells, {}))
+        if (cell) cell->OnMarked.Unsubscribe(this, &PickupElement::Marked);
+    if (ProvisionalPickupLevel() == Claim::WithMovement) ChangeProvisionalPower(-1);
+    provisional.clear();
+}
+
+GridTraversal::Cost PickupElement::CalculateTraversingCostInternal(CellElement& traverser,
+                                                                   bool willStopInCell) {
+    auto* moving = dynamic_cast<const MovingElement*>(&traverser);
+    const bool mayStop = !willStopInCell || traverser.Is(ElementKind::Player | ElementKind::PlayerGhost) ||
+                         (moving && moving->IsBeingPushed());
+    return mayStop ? GridTraversal::DefaultCost : GridTraversal::ImpassableCost;
+}
+
+// What the plans of the heroes will collect.
+
+IPickup::Claim PickupElement::ProvisionalPickupLevel() const {
+    Claim strongest = Claim::None;
+    for (const ProvisionalPickup& one : provisional)
+        strongest = std::max(strongest, one.claim);
+    return strongest;
+}
+
+bool PickupElement::PickUpProvisionally(CellElement& picker, Claim claim) {
+    const ProvisionalPickup wanted{&picker, claim};
+    if (std::ranges::find(provisional, wanted) != provisional.end()) return false;
+    const Claim before = ProvisionalPickupLevel();
+    provisional.push_back(wanted);
+    UpdateVisuals(before);
+    return true;
+}
+
+void PickupElement::ResetProvisionalPickup(CellElement& picker, Claim claim) {
+    const Claim before = ProvisionalPickupLevel();
+    const auto known = std::ranges::find(provisional, ProvisionalPickup{&picker, claim});
+    if (known == provisional.end()) return;
+    provisional.erase(known);
+    UpdateVisuals(before);
+}
+
+void PickupElement::UpdateVisuals(Claim before) {
+    const Claim now = ProvisionalPickupLevel();
+    if (now != before && (now == Claim::WithMovement || before == Claim::WithMovement))
+        ChangeProvisionalPower(now == Claim::WithMovement ? 1 : -1);
+    if (targetEffect) targetEffect->SetActive(now == Claim::WithAttack);
+    if (provisionalEffect) provisionalEffect->SetActive(now == Claim::WithMovement);
+}
+
+void PickupElement::ChangeProvisionalPower(int by) {
+    const Battleground* battle = Battleground::Main();
+    PlayerElement* hero = battle && IsPower() ? battle->MainPlayer() : nullptr;
+    if (!hero) return;
+    auto* power = hero->GetBuff<SpecialAttackBuff>();
+    if (!power && by > 0) {
+        SpecialAttackBuffConfig none = dynamic_cast<const SpecialAttackBuffConfig&>(*buff.Get());
+        none.charge = 0;
+        power = dynamic_cast<SpecialAttackBuff*>(none.AddBuff(*hero));
+    }
+    if (power) power->SetProvisionalCharge(power->ProvisionalCharge() + by);
+}
+
+void PickupElement::Marked(CellMark& mark, bool isAdded) {
+    const bool isHere = mark.cell == MainCell();
+    if (!mark.element || !mark.element->Is(ElementKind::Player) || mark.tag != MarkTag::Attack) return;
+    if (!isHere && !HasAny(mark.damageType, DamageType::Dash)) return;
+    if (isAdded)
+        PickUpProvisionally(*mark.element, Claim::WithAttack);
+    else
+        ResetProvisionalPickup(*mark.element, Claim::WithAttack);
+}
+
+// Who comes there.
+
+void PickupElement::ElementAdded(Cell&, CellElement& element) {
+    if (pickedUp || Battle().CurrentPhase() < Phase::PlayerPlanification ||
+        element.Is(ElementKind::Player | ElementKind::PlayerGhost))
+        return;
+    if (element.GetCostForTraversingElement(*this, true).IsImpassable() && !element.WillMove()) Break(false);
+}
+
+void PickupElement::CostChanged(Cell& cell, CellElement&) {
+    if (!pickedUp && !CanTraverseCell(cell)) Break(false);
+}
+
+/// Monsters cross it on their way; only who is still there at the end of their phase has stopped.
+void PickupElement::PhaseChanged(Phase from, Phase to) {
+    if (to == Phase::LevelEnd) return Break(true);
+    if (from != Phase::Enemies || !MainCell()) return;
+    for (const Ref<CellElement>& element : ToPooledList(MainCell()->Elements()))
+        if (element && element != this && element->Is(ElementKind::Enemy)) return Break(false);
+}
+
+DamageResult PickupElement::ReceiveAttack(ElementAttack attack) {
+    if (pickedUp) return DamageResult::Ignored;
+    const Ref<CellElement> source = attack.OriginOrAttacker();
+    if (auto* hero = dynamic_cast<PlayerElement*>(source.Get())) {
+        const DamageResult result = CellElement::ReceiveAttack(attack);
+        const bool isDead = (int(result) & int(DamageResult::Died)) == int(DamageResult::Died);
+        if (isDead && !attack.isProbe) PickUp(*hero);
+        return result;
+    }
+    if (!HasAny(attack.damageType, DamageType::Crush)) return DamageResult::Ignored;
+    if (!attack.isProbe) Break(false);
+    return DamageResult::Died;
+}
+
+// Its end.
+
+void PickupElement::PickUp(PlayerElement& hero) {
+    if (!std::exchange(pickedUp, true)) Start(Collect(&hero));
+}
+
+float PickupElement::Perform(Effect& effect) {
+    return Dovarozuv::Perform(effect, *this).lead;
+}
+
+Routine PickupElement::Collect(Ref<PlayerElement> hero) {
+    co_await Wait::ForSeconds(Perform(pickupEffect));
+    PlayerElement* main = Battleground::Current().MainPlayer();
+    PlayerElement* taker = applyToMainPlayer ? main : hero.Get();
+    if (taker) buff->AddBuff(*taker);
+    if (IsPower() && SpecialAttackBuff::IsFullCharge()) CleanRemaining();
+    DestroyNicely(Owner());
+}
+
+void PickupElement::CleanRemaining() {
+    for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements())) {
+        auto* pickup = dynamic_cast<PickupElement*>(element.Get());
+        if (pickup && pickup->IsPower()) pickup->Break(true);
+    }
+}
+
+void PickupElement::Break(bool forceBreak) {
+    if (pickedUp || (unbreakable && !forceBreak)) return;
+    pickedUp = true;
+    Start(BreakDown());
+}
+
+Routine PickupElement::BreakDown() {
+    co_await Wait::ForSeconds(Perform(breakEffect));
+    DestroyNicely(Owner());
+}
+
+}  // namespace quib

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "battle/flow/heroes/IPickup.h"
+#include "battle/grid/Phase.h"
+#include "battle/grid/buffs/BuffConfiguration.h"
+#include "battle/grid/elements/CellElement.h"
+#include "engine/objects/Object.h"
+#include "presentation/effects/Effect.h"
+
+namespace quib {
+
+class PlayerElement;
+
+/// Lies on a cell and gives something to the hero who passes beside it, or strikes it: health, steps, power.
+/// Monsters may cross it, but whoever stops there breaks it.
+class PickupElement : public CellElement, public IPickup {
+public:
+    ElementKind Kinds() const override { return ElementKind::Pickup; }
+
+    bool CanBePickedUp() const override { return !pickedUp; }
+    void PickUp(PlayerElement& hero) override;
+    /// Without giving anything, unless it is unbreakable and nobody forces it.
+    void Break(bool forceBreak);
+    /// The power is complete: all others fly away, and give nothing any more.
+    static void CleanRemaining();
+
+    Claim ProvisionalPickupLevel() const override;
+    bool PickUpProvisionally(CellElement& picker, Claim claim) override;
+    void ResetProvisionalPickup(CellElement& picker, Claim claim) override;
+
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+
+    Ref<Object> container;  // what is seen of it
+    Owned<BuffConfiguration> buff;
+    bool applyToMainPlayer = false;
+    bool unbreakable = false;
+    Ref<Object> provisionalEffect;  // while a path will collect it
+    Ref<Object> targetEffect;       // while an attack will
+    Effect pickupEffect;
+    Effect breakEffect;
+
+protected:
+    void OnEnabled() override;
+    void OnAddedToCell() override;
+    void OnWillRemoveFromCell() override;
+
+private:
+    struct ProvisionalPickup {
+        Ref<CellElement> picker;
+        Claim claim;
+
+        bool operator==(const ProvisionalPickup&) const = default;
+    };
+
+    bool IsPower() const;
+    void ChangeProvisionalPower(int by);
+    void UpdateVisuals(Claim before);
+    void Marked(CellMark& mark, bool isAdded);
+    void ElementAdded(Cell& cell, CellElement& element);
+    void CostChanged(Cell& cell, CellElement& element);
+    void PhaseChanged(Phase from, Phase to);
+    Routine Collect(Ref<PlayerElement> hero);
+    /// Seconds until its impact.
+    float Perform(Effect& effect);
+    Routine BreakDown();
+
+    bool pickedUp = false;
+    std::vector<ProvisionalPickup> provisional;
+    std::vector<Ref<Cell>> markedCells;
+
+    BOOST_DESCRIBE_CLASS(PickupElement, (CellElement),
+                         (container, buff, applyToMainPlayer, unbreakable, provisionalEffect, targetEffect,
+                          pickupEffect, breakEffect),
+                         (), ())
+};
+
+}  // namespace quib

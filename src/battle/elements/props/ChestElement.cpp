@@ -1,0 +1,120 @@
+#include "battle/elements/props/ChestElement.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/scenes/Scenes.h"
+#include "game/analytics/QuibAnalytics.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/UnlockableItem.h"
+#include "game/flow/NewItemNotice.h"
+#include "game/platform/AchievementManager.h"
+#include "game/save/SaveKeeper.h"
+#include "presentation/effects/Dovarozuv.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(ChestElement)
+
+void ChestElement::OnEnabled() {
+    CellElement::OnEnabled();
+    WhileEnabled(Battle().OnPhaseChanged, &ChestElement::PhaseChanged);
+}
+
+bool ChestElement::HasBeenOpened() {
+    const Battleground* battle = Battleground::Main();
+    const BattleLevel* level = battle ? battle->Level() : nullptr;
+    const GameSave* save = SaveKeeper::Current().Save();
+    return level && level->chestItem && save && save->IsChestOpened(*level);
+}
+
+void ChestElement::OnAddedToCell() {
+    CellElement::OnAddedToCell();
+    CheckOpen();
+}
+
+void ChestElement::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::LevelStart) CheckOpen();
+}
+
+void ChestElement::CheckOpen() {
+    if (!HasBeenOpened()) return;
+    if (Animation()) Animation()->ChangeIdle(openIdle);
+    blocking = blocking & ~Blocking::Target;
+}
+
+void ChestElement::OnWillRemoveFromCell() {
+    CellElement::OnWillRemoveFromCell();
+    ForgetOpening();
+}
+
+void ChestElement::ForgetOpening() {
+    BattleDriver* battle = BattleDriver::Main();
+    if (!std::exchange(queuedOpening, false) || !battle) return;
+    battle->OnAfterPlayerResolution.Unsubscribe(this, &ChestElement::ShowOpening);
+    battle->OnBeforeLevelEnd.Unsubscribe(this, &ChestElement::ShowOpening);
+}
+
+void ChestElement::Receive(TriggerSignal& signal) {
+    if (signal.stateless || signal.value) Open();
+}
+
+DamageResult ChestElement::ReceiveAttack(ElementAttack attack) {
+    const Ref<CellElement> source = attack.OriginOrAttacker();
+    if (attack.isProbe || !source || !source->Is(ElementKind::Player)) return DamageResult::None;
+    Open();
+    return DamageResult::Died;
+}
+
+void ChestElement::Open() {
+    if (queuedOpening || HasBeenOpened()) return;
+    queuedOpening = true;
+    if (Animation()) Animation()->ChangeIdle(AnimationType::DeathIdle);
+    Battle().OnAfterPlayerResolution.Subscribe(this, &ChestElement::ShowOpening);
+    Battle().OnBeforeLevelEnd.Subscribe(this, &ChestElement::ShowOpening);
+}
+
+bool ChestElement::SaveItem() {
+    const BattleLevel* level = Battleground::Current().Level();
+    GameSave* save = SaveKeeper::Current().Save();
+    if (!Check(level && level->chestItem && save,
+               "Chest: Level asset or 'Chest Item' not set, cannot save chest state"))
+        return true;
+    const std::string& item = level->chestItem->identifier;
+    if (save->IsItemCollected(item)) return false;
+    QuibAnalytics::ItemFound{.identifier = item}.Send();
+    save->OpenChest(*level, true);
+    AchievementManager* achievements = AchievementManager::Instance();
+    const auto& chests = AchievementManager::CHESTS;
+    if (achievements && std::ranges::find(chests, item) != std::end(chests) &&
+        save->AreItemsCollected(chests))
+        achievements->Achieved(AchievementManager::AID_ALL_CHESTS, AchievementManager::unique);
+    return true;
+}
+
+Routine ChestElement::ShowOpening() {
+    if (!queuedOpening) co_return;
+    ForgetOpening();
+    if (!SaveItem()) co_return;
+    blocking = blocking & ~Blocking::Target;
+    if (auto* camera = CameraMovementManagerXZ::Instance()) {
+        const glm::vec3 place = Owner().transform.WorldPosition();
+        auto movement = std::make_shared<CameraMovement>(
+            glm::vec2(place.x, place.z) + cameraOffset,
+            cameraZoom > 0 ? std::optional(cameraZoom) : std::nullopt, cameraDuration);
+        camera->AddCameraMovement(movement, true);
+        co_await *movement;
+    }
+    Component* shown = Animation() ? static_cast<Component*>(Animation()) : this;
+    const EffectTiming timing = Dovarozuv::Perform(openEffect, *shown);
+    if (Animation()) Animation()->ChangeIdle(openIdle);
+    co_await Wait::ForSeconds(timing.lead + timing.end);
+    if (auto* notice = World::Current().scenes.FindFirst<NewItemNotice>())
+        co_await AwaitIfAny(notice->NewMusicCoroutine());
+}
+
+}  // namespace quib

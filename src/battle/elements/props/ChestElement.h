@@ -1,0 +1,51 @@
+#pragma once
+
+#include "battle/grid/Phase.h"
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/modules/AnimationEffect.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+/// Holds what can be found in this level. A hero opens it with a blow, or a signal does. What was taken stays
+/// taken, also when the level is played again.
+class ChestElement : public CellElement,
+                     public ISignalRecipient<TriggerSignal>,
+                     public ISignalRecipient<DeathSignal> {
+public:
+    static bool HasBeenOpened();
+    /// After the heroes' turn, or at the end of the level.
+    void Open();
+
+    void Receive(TriggerSignal& signal) override;
+    void Receive(DeathSignal&) override { Open(); }
+    using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+    using ISignalRecipient<DeathSignal>::OnSenderConnected;
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+
+    AnimationPair closeIdle, openIdle;
+    AnimationEffect openEffect;
+    glm::vec2 cameraOffset{0};
+    float cameraZoom = 0;  // none: as it is
+    float cameraDuration = 0.5f;
+
+protected:
+    void OnEnabled() override;
+    void OnAddedToCell() override;
+    void OnWillRemoveFromCell() override;
+
+private:
+    void PhaseChanged(Phase from, Phase to);
+    void CheckOpen();
+    void ForgetOpening();
+    Routine ShowOpening();
+    /// False if somebody has taken it already.
+    static bool SaveItem();
+
+    bool queuedOpening = false;
+
+    BOOST_DESCRIBE_CLASS(ChestElement, (CellElement),
+                         (closeIdle, openIdle, openEffect, cameraOffset, cameraZoom, cameraDuration), (), ())
+};
+
+}  // namespace quib

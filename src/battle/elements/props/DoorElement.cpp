@@ -1,0 +1,105 @@
+#include "battle/elements/props/DoorElement.h"
+
+#include "battle/grid/elements/MovingElement.h"
+#include "core/routines/Wait.h"
+#include "engine/animation/SpriteClip.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Random.h"
+#include "engine/frame/World.h"
+#include "presentation/audio/Sound.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DoorElement)
+
+void DoorElement::OnEnabled() {
+    CellElement::OnEnabled();
+    animator = Owner().GetInChildren<SpriteAnimationPlayer>();
+    if (!animator) animator = &Owner().Add<SpriteAnimationPlayer>();
+}
+
+void DoorElement::OnAddedToCell() {
+    CellElement::OnAddedToCell();
+    SwitchInternal(opened, true);
+}
+
+void DoorElement::Switch(bool state, bool initial) {
+    if (state != (doorLocked ? lockedOpen : opened)) SwitchInternal(state, initial);
+}
+
+void DoorElement::SwitchInternal(bool state, bool initial) {
+    if (doorLocked) {
+        lockedOpen = state;
+        return;
+    }
+    opened = state;
+    animation.Stop();
+    if (opened ? openAnimation : closeAnimation) {
+        if (initial)
+            ShowAtOnce();
+        else
+            Start(Animate(), animation);
+        if (!opened && blockWhenClosed) KickOut();
+    }
+    if (Cell* cell = MainCell()) cell->OnTraversalCostChanged(*cell, *this);
+    OnOpenChanged(*this, opened);
+}
+
+void DoorElement::ShowAtOnce() {
+    if (animator) animator->PlayIdle(opened ? openIdle : closeIdle);
+    gridSorting = opened ? GridSorting::Background : GridSorting::Default;
+    UpdateSorting();
+}
+
+Routine DoorElement::Animate() {
+    if (randomDelay > 0) co_await Wait::ForSeconds(randomDelay * World::Current().random.Value());
+    Sound::Play(*this, (opened ? openSound : closeSound).Get());
+    const Ref<SpriteClip> clip = opened ? openAnimation : closeAnimation;
+    if (!opened) ShowAtOnce();  // whoever stands behind it is hidden from now on
+    if (animator) {
+        animator->PlayIdle(opened ? openIdle : closeIdle);
+        animator->Play(clip);
+    }
+    if (!opened) co_return;
+    co_await Wait::ForSeconds(float(clip->Length()));
+    ShowAtOnce();
+}
+
+void DoorElement::KickOut() {
+    Cell* cell = MainCell();
+    if (!cell) return;
+    for (const Ref<CellElement>& element : ToPooledList(cell->Elements())) {
+        auto* moving = dynamic_cast<MovingElement*>(element.Get());
+        if (moving && moving->MainCell() && !moving->CanTraverseCell(*moving->MainCell()))
+            moving->KickOut(*this);
+    }
+}
+
+void DoorElement::Receive(TriggerSignal& signal) {
+    if (!signal.stateless) return Switch(signal.value, signal.initial);
+    if (!doorLocked) Switch(!opened, signal.initial);
+}
+
+void DoorElement::SetDoorLocked(bool value) {
+    if (std::exchange(doorLocked, value) == value) return;
+    if (value)
+        lockedOpen = opened;
+    else if (lockedOpen != opened)
+        SwitchInternal(lockedOpen, false);
+}
+
+void DoorElement::SetBlockWhenClosed(bool value) {
+    if (std::exchange(blockWhenClosed, value) != value && value && !opened) KickOut();
+}
+
+GridTraversal::Cost DoorElement::CalculateTraversingCostInternal(CellElement& traverser, bool) {
+    const bool isBlocked =
+        traverser.Is(ElementKind::Goo | ElementKind::Vegetation) || (!opened && blockWhenClosed);
+    return isBlocked ? GridTraversal::ImpassableCost : GridTraversal::DefaultCost;
+}
+
+Blocking DoorElement::BlockingForElement(CellElement& element, DamageType damageType) {
+    return opened ? Blocking::None : CellElement::BlockingForElement(element, damageType);
+}
+
+}  // namespace quib

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
+#include "engine/objects/Object.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
+#include "presentation/audio/SoundDef.h"
+
+namespace quib {
+
+/// Opens and closes when something that is linked to it says so. Whoever stands in it when it closes has to
+/// go. A locked one stays as it is, and remembers what it was told last.
+class DoorElement : public CellElement,
+                    public ISignalRecipient<TriggerSignal>,
+                    public ISignalRecipient<DeathSignal> {
+public:
+    ElementKind Kinds() const override { return ElementKind::Door; }
+
+    bool IsOpen() const { return opened; }
+    void Switch(bool state, bool initial);
+    bool DoorLocked() const { return doorLocked; }
+    void SetDoorLocked(bool value);
+    bool BlockWhenClosed() const { return blockWhenClosed; }
+    void SetBlockWhenClosed(bool value);
+    Multicast<DoorElement&, bool> OnOpenChanged;
+
+    void Receive(TriggerSignal& signal) override;
+    void Receive(DeathSignal&) override { Switch(!opened, false); }
+    using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+    using ISignalRecipient<DeathSignal>::OnSenderConnected;
+
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
+    Blocking BlockingForElement(CellElement& element, DamageType damageType) override;
+
+    bool opened = false;
+    Ref<SpriteClip> openAnimation, openIdle, closeAnimation, closeIdle;
+    Ref<SoundDef> openSound, closeSound;
+    float randomDelay = 0;  // seconds, at most
+
+protected:
+    void OnEnabled() override;
+    void OnAddedToCell() override;
+
+private:
+    void SwitchInternal(bool state, bool initial);
+    void ShowAtOnce();
+    void KickOut();
+    Routine Animate();
+
+    Ref<SpriteAnimationPlayer> animator;
+    RoutineHandle animation;
+    bool doorLocked = false;
+    bool lockedOpen = false;  // what it was told while it was locked
+    bool blockWhenClosed = true;
+
+    BOOST_DESCRIBE_CLASS(DoorElement, (CellElement),
+                         (opened, openAnimation, openIdle, closeAnimation, closeIdle, openSound, closeSound,
+                          randomDelay),
+                         (), (blockWhenClosed))
+};
+
+}  // namespace quib

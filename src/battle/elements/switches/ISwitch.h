@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Ref.h"
+
+namespace quib {
+
+/// Switches that are linked to each other are one: they always have the same value.
+class ISwitch {
+public:
+    virtual void Switch(bool value) = 0;
+
+protected:
+    virtual ~ISwitch() = default;
+};
+
+}  // namespace quib

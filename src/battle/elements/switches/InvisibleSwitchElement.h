@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/elements/switches/ISwitch.h"
+#include "battle/grid/Phase.h"
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+/// Notices who comes to its cells, and changes its value. Nobody sees it.
+class InvisibleSwitchElement : public DummyElement,
+                               public ISwitch,
+                               public ISignalSender<TriggerSignal>,
+                               public ISignalRecipient<TriggerSignal>,
+                               public ISignalRecipient<ObjectiveEffectSignal> {
+public:
+    void Switch(bool value) override { Trigger(value, false, false); }
+    void Receive(TriggerSignal& signal) override;
+    void Receive(ObjectiveEffectSignal& signal) override { Trigger(signal.value, false, false); }
+    void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
+    using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+    using ISignalRecipient<ObjectiveEffectSignal>::OnSenderConnected;
+
+    // Who counts.
+    bool playerTriggered = false;
+    bool enemyTriggered = false;
+    bool triggerOnce = false;          // then it is gone, with those that are linked to it
+    bool triggerAtEndOfPhase = false;  // and only once in it
+    bool waitResolution = false;       // at the end of the heroes' turn, which waits for what comes of it
+    bool instantTrigger = false;       // before somebody arrives, who waits for that
+    bool initialValue = false;
+
+protected:
+    using Sent = std::shared_ptr<TriggerSignal>;
+    /// None if nothing has changed.
+    virtual Sent Trigger(bool newValue, bool initial, bool canWaitOnCoroutines);
+    void SendValue(TriggerSignal& signal);
+    void DestroySwitches();
+
+    void OnAddedToCell() override;
+    void OnWillRemoveFromCell() override;
+
+    std::vector<Ref<ISwitch>> group;
+    bool switchValue = false;
+    bool delayedValue = false;  // that it will have at the end of the phase
+
+private:
+    bool IsTriggerElement(const CellElement& element) const;
+    Routine BeforeElementAdded(Ref<Cell> cell, Ref<CellElement> element);
+    void ElementAdded(Cell& cell, CellElement& element);
+    void ElementTraverse(Cell& cell, CellElement& element);
+    void CheckElementTrigger(const CellElement& element);
+    void BeforePhaseChanged(Phase from, Phase to);
+    Routine TriggerAndWait();
+    Routine WaitAndDestroy(Sent signal);
+
+    std::vector<Identity> earlyProcessed;  // have triggered it before they came
+
+    BOOST_DESCRIBE_CLASS(InvisibleSwitchElement, (DummyElement),
+                         (playerTriggered, enemyTriggered, triggerOnce, triggerAtEndOfPhase, waitResolution,
+                          instantTrigger, initialValue),
+                         (), ())
+};
+
+}  // namespace quib

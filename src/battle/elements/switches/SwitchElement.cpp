@@ -1,0 +1,176 @@
+#include "battle/elements/switches/SwitchElement.h"
+
+#include <algorithm>
+
+#include "battle/grid/BattleDriver.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(SwitchElement)
+
+static void Show(const Ref<Object>& object, bool isShown) {
+    if (object) object->SetActive(isShown);
+}
+
+void SwitchElement::OnEnabled() {
+    CellElement::OnEnabled();
+    originalBlocking = blocking;
+}
+
+void SwitchElement::OnAddedToCell() {
+    CellElement::OnAddedToCell();
+    if (trigger == TriggerType::InstantTrigger) stateless = true;
+    if (stateless)
+        initialValue = true;
+    else
+        Trigger(trigger != TriggerType::StandingButton && initialValue, true, false);
+    if (trigger == TriggerType::StandingToggle || trigger == TriggerType::InstantTrigger) {
+        WhileInCell(&Cell::OnBeforeElementAdded, &SwitchElement::BeforeElementAdded);
+        WhileInCell(&Cell::OnElementAdded, &SwitchElement::ElementAdded);
+        WhileInCell(&Cell::OnElementRemoved, &SwitchElement::ElementRemoved);
+    }
+    if (trigger == TriggerType::StandingToggle)
+        for (const Ref<CellElement>& element : ToPooledList(MainCell()->Elements()))
+            if (element) ElementAdded(*MainCell(), *element);
+    if (trigger == TriggerType::StandingToggle || trigger == TriggerType::StandingButton)
+        Battle().OnBeforePhaseChanged.Subscribe(this, &SwitchElement::BeforePhaseChanged);
+}
+
+void SwitchElement::OnWillRemoveFromCell() {
+    CellElement::OnWillRemoveFromCell();
+    if (BattleDriver* battle = BattleDriver::Main())
+        battle->OnBeforePhaseChanged.Unsubscribe(this, &SwitchElement::BeforePhaseChanged);
+}
+
+// Its value.
+
+SwitchElement::Sent SwitchElement::CreateSignal(bool initial, bool canWaitOnCoroutines) {
+    auto signal = std::make_shared<TriggerSignal>();
+    signal->sender = this;
+    signal->stateless = stateless;
+    signal->value =
+        stateless || (trigger == TriggerType::StandingButton ? switchValue != initialValue : switchValue);
+    signal->initial = initial;
+    signal->canWaitOnCoroutines = canWaitOnCoroutines;
+    return signal;
+}
+
+SwitchElement::Sent SwitchElement::Trigger(bool value, bool initial, bool canWaitOnCoroutines) {
+    if (!initial && (!switchEnabled || (!stateless && value == switchValue))) return nullptr;
+    if (!stateless) switchValue = value;
+    if (!stateless && (initial || !disableAfterUse)) ShowState();
+    if (!initial) Show(value || stateless ? activateObject : deactivateObject, true);
+
+    Sent signal = CreateSignal(initial, canWaitOnCoroutines);
+    Signals::SendSignal(*this, *signal);
+    for (const Ref<ISwitch>& member : ToPooledList(group))
+        if (member) member->Switch(switchValue);
+    if (!initial && disableAfterUse) UpdateSwitchEnabled(false);
+    return signal;
+}
+
+void SwitchElement::ShowState() {
+    Show(inactiveObject, switchEnabled && !switchValue);
+    Show(activeObject, switchEnabled && switchValue);
+    Show(disabledObject, !switchEnabled);
+}
+
+void SwitchElement::ShowInstantTrigger() {
+    if (!switchEnabled) return;
+    Show(activeObject, !toggleTargets.empty());
+    Show(inactiveObject, toggleTargets.empty());
+}
+
+void SwitchElement::UpdateSwitchEnabled(bool value) {
+    switchEnabled = value;
+    blocking = value ? originalBlocking : blocking & ~(Blocking::Target | Blocking::SubTarget);
+    ShowState();
+    Show(switchValue ? activateObject : deactivateObject, true);
+}
+
+void SwitchElement::Receive(EnableSwitchSignal& signal) {
+    if (signal.enable != switchEnabled) UpdateSwitchEnabled(signal.enable);
+}
+
+// Others.
+
+void SwitchElement::Receive(TriggerSignal& signal) {
+    auto* other = dynamic_cast<ISwitch*>(signal.sender.Get());
+    if (!other) return;
+    if (!Check(signal.stateless == stateless,
+               "Switch group: Cannot create group with stateless and stateful switches"))
+        return;
+    const bool isKnown = std::ranges::find(group, Ref<ISwitch>(other)) != group.end();
+    if (stateless || isKnown) {
+        Trigger(signal.value, false, false);
+        return;
+    }
+    group.push_back(other);
+    if (signal.value != switchValue) other->Switch(switchValue);
+}
+
+void SwitchElement::OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) {
+    if (!connected || stateless) return;
+    const Sent signal = CreateSignal(true, false);
+    signal->directSender = this;
+    recipient.Receive(*signal);
+}
+
+// Who triggers it.
+
+bool SwitchElement::IsTriggerElement(const CellElement& element) const {
+    return (playerTriggered && element.Is(ElementKind::Player)) ||
+           (enemyTriggered && element.Is(ElementKind::Enemy)) ||
+           (cubeTriggered && element.Is(ElementKind::SpikeCube));
+}
+
+void SwitchElement::BeforePhaseChanged(Phase from, Phase to) {
+    if (to == Phase::LevelStart || from == Phase::Enemies || from == Phase::PlayerResolution) CheckTrigger();
+}
+
+void SwitchElement::CheckTrigger() {
+    if (trigger == TriggerType::StandingButton && MainCell()) {
+        const auto elements = ToPooledList(MainCell()->Elements());
+        Trigger(std::ranges::any_of(elements, [&](const auto& one) { return one && IsTriggerElement(*one); }),
+                false, false);
+    } else if (trigger == TriggerType::StandingToggle && !toggleTargets.empty()) {
+        Trigger(!switchValue, false, false);
+        toggleTargets.clear();
+    }
+}
+
+Routine SwitchElement::BeforeElementAdded(Ref<Cell>, Ref<CellElement> element) {
+    if (trigger != TriggerType::InstantTrigger || !element || !IsTriggerElement(*element)) return {};
+    earlyProcessed.push_back(element.Id());
+    toggleTargets.push_back(element);
+    ShowInstantTrigger();
+    const Sent signal = Trigger(true, false, true);
+    return signal ? signal->SenderWaitCoroutine() : Routine();
+}
+
+void SwitchElement::ElementAdded(Cell&, CellElement& element) {
+    if (std::erase(earlyProcessed, element.Id()) > 0 || !IsTriggerElement(element)) return;
+    toggleTargets.push_back(&element);
+    if (trigger != TriggerType::InstantTrigger) return;
+    ShowInstantTrigger();
+    Trigger(true, false, false);
+}
+
+void SwitchElement::ElementRemoved(Cell&, CellElement& element) {
+    std::erase(toggleTargets, Ref(&element));
+    if (trigger == TriggerType::InstantTrigger) ShowInstantTrigger();
+}
+
+GridTraversal::Cost SwitchElement::CalculateTraversingCostInternal(CellElement&, bool) {
+    return trigger == TriggerType::Attack ? GridTraversal::ImpassableCost : GridTraversal::DefaultCost;
+}
+
+DamageResult SwitchElement::ReceiveAttack(ElementAttack attack) {
+    const DamageResult result = CellElement::ReceiveAttack(attack);
+    if (result != DamageResult::Ignored && trigger == TriggerType::Attack && !attack.isProbe)
+        Trigger(!switchValue, false, false);
+    return result;
+}
+
+}  // namespace quib

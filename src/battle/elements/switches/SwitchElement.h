@@ -1,0 +1,84 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/elements/switches/ISwitch.h"
+#include "battle/grid/Phase.h"
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+/// Tells those who are linked to it whether it is on.
+class SwitchElement : public CellElement,
+                      public ISwitch,
+                      public ISignalSender<TriggerSignal>,
+                      public ISignalRecipient<TriggerSignal>,
+                      public ISignalRecipient<ObjectiveEffectSignal>,
+                      public ISignalRecipient<EnableSwitchSignal> {
+public:
+    enum class TriggerType {
+        None = 0,            // only others change it
+        StandingToggle = 1,  // whoever stops there flips it
+        StandingButton = 2,  // is on as long as somebody stands there
+        Attack = 3,
+        InstantTrigger = 4,  // a pulse before somebody arrives
+    };
+    BOOST_DESCRIBE_NESTED_ENUM(TriggerType, None, StandingToggle, StandingButton, Attack, InstantTrigger)
+
+    void Switch(bool value) override { Trigger(value, false, false); }
+    void Receive(TriggerSignal& signal) override;
+    void Receive(ObjectiveEffectSignal& signal) override { Trigger(signal.value, false, false); }
+    void Receive(EnableSwitchSignal& signal) override;
+    void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
+    using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+    using ISignalRecipient<ObjectiveEffectSignal>::OnSenderConnected;
+    using ISignalRecipient<EnableSwitchSignal>::OnSenderConnected;
+
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+    bool ShouldShowTargetMark(const CellMark&) const override { return switchEnabled; }
+
+    TriggerType trigger = TriggerType::None;
+    bool stateless = false;  // it has no value, and sends pulses
+    bool initialValue = false;
+    bool disableAfterUse = false;
+    bool playerTriggered = true, enemyTriggered = true, cubeTriggered = false;
+    Ref<Object> inactiveObject, deactivateObject, activeObject, activateObject, disabledObject;
+
+protected:
+    void OnEnabled() override;
+    void OnAddedToCell() override;
+    void OnWillRemoveFromCell() override;
+
+private:
+    using Sent = std::shared_ptr<TriggerSignal>;
+    /// None if it is refused.
+    Sent Trigger(bool value, bool initial, bool canWaitOnCoroutines);
+    Sent CreateSignal(bool initial, bool canWaitOnCoroutines);
+    void UpdateSwitchEnabled(bool value);
+    void ShowState();
+    void ShowInstantTrigger();
+    bool IsTriggerElement(const CellElement& element) const;
+    void CheckTrigger();
+    void BeforePhaseChanged(Phase from, Phase to);
+    Routine BeforeElementAdded(Ref<Cell> cell, Ref<CellElement> element);
+    void ElementAdded(Cell& cell, CellElement& element);
+    void ElementRemoved(Cell& cell, CellElement& element);
+
+    bool switchValue = false;
+    bool switchEnabled = true;
+    std::vector<Ref<CellElement>> toggleTargets;  // stand there, and haven't counted yet
+    std::vector<Ref<ISwitch>> group;
+    std::vector<Identity> earlyProcessed;
+    Blocking originalBlocking = Blocking::None;
+
+    BOOST_DESCRIBE_CLASS(SwitchElement, (CellElement),
+                         (trigger, stateless, initialValue, disableAfterUse, playerTriggered, enemyTriggered,
+                          cubeTriggered, inactiveObject, deactivateObject, activeObject, activateObject,
+                          disabledObject),
+                         (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,51 @@
+#include "battle/elements/triggers/InvisibleDialogueTrigger.h"
+
+#include "battle/elements/ControlsInHand.h"
+#include "battle/grid/BattleDriver.h"
+#include "engine/data/Describe.h"
+#include "game/flow/DialoguePlayer.h"
+#include "game/save/SaveKeeper.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(InvisibleDialogueTrigger)
+
+void InvisibleDialogueTrigger::Receive(TriggerSignal& signal) {
+    if (!signal.value && !signal.stateless) return;
+    const DialogueReference& chosen = dialogue.Choose(ControlsInHand());
+    const GameSave* save = SaveKeeper::Current().Save();
+    if (skipIfAlreadyPlayed && chosen.IsSet() && save && save->HasDialogBeenPlayed(chosen)) return;
+    if (waitForDialogEnd && signal.canWaitOnCoroutines) {
+        signal.WaitOnCoroutine(Start(Speak()));
+    } else if (playAtEndOfPlayerResolution) {
+        Battle().OnAfterPlayerResolution.Unsubscribe(this, &InvisibleDialogueTrigger::SpeakAfterResolution);
+        Battle().OnAfterPlayerResolution.Subscribe(this, &InvisibleDialogueTrigger::SpeakAfterResolution);
+    } else {
+        Start(Speak());
+    }
+}
+
+void InvisibleDialogueTrigger::Receive(DeathSignal&) {
+    if (waitForDialogEnd)
+        Battle().QueueCoroutine(Speak());
+    else
+        Start(Speak());
+}
+
+void InvisibleDialogueTrigger::OnWillRemoveFromGrid() {
+    if (BattleDriver* battle = BattleDriver::Main())
+        battle->OnAfterPlayerResolution.Unsubscribe(this, &InvisibleDialogueTrigger::SpeakAfterResolution);
+    DummyElement::OnWillRemoveFromGrid();
+}
+
+Routine InvisibleDialogueTrigger::Speak() {
+    co_await AwaitIfAny(PlayDialogue(dialogue.Choose(ControlsInHand()), DialoguePlayer::Skip::Allowed));
+    if (triggerOnce) Owner().Destroy();
+}
+
+Routine InvisibleDialogueTrigger::SpeakAfterResolution() {
+    Battle().OnAfterPlayerResolution.Unsubscribe(this, &InvisibleDialogueTrigger::SpeakAfterResolution);
+    return Speak();
+}
+
+}  // namespace quib

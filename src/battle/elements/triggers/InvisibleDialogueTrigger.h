@@ -1,0 +1,38 @@
+#pragma once
+
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
+#include "game/catalog/DialogueReference.h"
+
+namespace quib {
+
+/// Somebody speaks when a trigger comes, or a death.
+class InvisibleDialogueTrigger : public DummyElement,
+                                 public ISignalRecipient<TriggerSignal>,
+                                 public ISignalRecipient<DeathSignal> {
+public:
+    void Receive(TriggerSignal& signal) override;
+    void Receive(DeathSignal& signal) override;
+    using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+    using ISignalRecipient<DeathSignal>::OnSenderConnected;
+
+    bool triggerOnce = false;
+    InputDialogueReference dialogue;
+    bool skipIfAlreadyPlayed = false;
+    bool waitForDialogEnd = false;             // the sender, if he can
+    bool playAtEndOfPlayerResolution = false;  // not in the middle of it
+
+protected:
+    void OnWillRemoveFromGrid() override;
+
+private:
+    Routine Speak();
+    Routine SpeakAfterResolution();
+
+    BOOST_DESCRIBE_CLASS(InvisibleDialogueTrigger, (DummyElement),
+                         (triggerOnce, dialogue, skipIfAlreadyPlayed, waitForDialogEnd,
+                          playAtEndOfPlayerResolution),
+                         (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+class CharacterGhost;
+
+/// Notices, while it is on, that a hero is planned to come here. A lesson can hold him there.
+class PlayerGhostTriggerElement : public DummyElement,
+                                  public ISignalRecipient<TriggerSignal>,
+                                  public ISignalSender<TriggerSignal> {
+public:
+    void Receive(TriggerSignal& signal) override;
+
+    PlayerLocking lockPlayer = PlayerLocking::All;
+    glm::ivec2 lockPlayerToDirection{0, 1};  // none: wherever he looks
+    Ref<Object> inactiveVisuals, activeVisuals;
+
+protected:
+    void OnAddedToGrid() override;
+    void OnAddedToCell() override;
+
+private:
+    void UpdateVisuals();
+    void ElementAdded(Cell& cell, CellElement& element);
+    Routine LockGhost(Ref<CharacterGhost> ghost);
+
+    bool isActive = false;
+    bool hasTriggered = false;
+
+    BOOST_DESCRIBE_CLASS(PlayerGhostTriggerElement, (DummyElement),
+                         (lockPlayer, lockPlayerToDirection, inactiveVisuals, activeVisuals), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,80 @@
+#include "battle/elements/tutorials/TutorialReceiverElement.h"
+
+#include "battle/elements/ControlsInHand.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/input/BattleInputManager.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBlueprint.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(TutorialReceiverElement)
+
+using Controls = CameraMovementManagerXZ::Controls;
+
+static void SetLockCamera(Controls controls) {
+    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->playerControls = controls;
+}
+
+void TutorialReceiverElement::Receive(TriggerSignal& signal) {
+    if (Check(!signal.stateless, "TutorialReceiverElement: Stateless trigger signals are not supported"))
+        Apply(signal.value);
+}
+
+void TutorialReceiverElement::Apply(bool value) {
+    Battleground& battle = Battleground::Current();
+    switch (effect) {
+        case Effect::LockCamera: return SetLockCamera(value ? Controls::None : Controls::PanAndZoom);
+        case Effect::LockCameraPan: return SetLockCamera(value ? Controls::Zoom : Controls::PanAndZoom);
+        case Effect::LockCameraZoom: return SetLockCamera(value ? Controls::Pan : Controls::PanAndZoom);
+        case Effect::LockCameraMode:
+            if (auto* input = BattleInputManager::Main();
+                input && (!value || ControlsInHand() == InputType::Gamepad))
+                input->SetLockCameraMode(value);
+            return;
+        case Effect::LockAllPlayers:
+            for (const Ref<PlayerElement>& hero : battle.heroes.All())
+                SetLockPlayer(hero.Get(), value);
+            return;
+        case Effect::LockQuib: return SetLockPlayer(battle.QuibPlayer(), value);
+        case Effect::LockZendri: return SetLockPlayer(battle.ZendriPlayer(), value);
+        case Effect::HideUI:
+            bare.End();
+            if (value) bare = {battle.activeElements, shownUIElements};
+            return;
+        case Effect::UnlockSoloAttack:
+            if (Grid* grid = CurrentGrid())
+                grid->blueprint->disabledCombos =
+                    ActionPatternMask::ComboAssist | ActionPatternMask::ComboAttack;
+            return;
+        case Effect::None:
+            LogError("TutorialReceiverElement: No or invalid effect selected: {0}", int(effect));
+    }
+}
+
+void TutorialReceiverElement::SetLockPlayer(PlayerElement* hero, bool value) {
+    if (!hero) return;
+    hero->SetLock(value ? locking : PlayerLocking::None);
+    hero->DisableAttacks(*this, value ? lockAttacks : ActionPatternMask::None);
+}
+
+void TutorialReceiverElement::OnWillRemoveFromGrid() {
+    UndoEffects();
+    DummyElement::OnWillRemoveFromGrid();
+}
+
+void TutorialReceiverElement::UndoEffects() {
+    SetLockCamera(Controls::PanAndZoom);
+    bare.End();
+    const Battleground* battle = Battleground::Main();
+    if (!battle) return;
+    for (const Ref<PlayerElement>& hero : battle->heroes.All()) {
+        if (!hero) continue;
+        hero->SetLock(PlayerLocking::None);
+        hero->DisableAttacks(*this, ActionPatternMask::None);
+    }
+}
+
+}  // namespace quib

@@ -1,0 +1,102 @@
+#include "battle/elements/tutorials/TutorialTriggerElement.h"
+
+#include <glm/geometric.hpp>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/patterns/ActionPattern.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(TutorialTriggerElement)
+
+void TutorialTriggerElement::OnEnabled() {
+    DummyElement::OnEnabled();
+    if (trigger == Trigger::ComboAvailable)
+        WhileEnabled(Battle().OnBeforePhaseChanged, &TutorialTriggerElement::BeforePhaseChanged);
+    WhileEnabled(Battle().OnPhaseChanged, &TutorialTriggerElement::PhaseChanged);
+}
+
+void TutorialTriggerElement::OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient,
+                                                  bool connected) {
+    if (!connected) return;
+    TriggerSignal signal{{.sender = this, .directSender = this}, false};
+    signal.initial = true;
+    recipient.Receive(signal);
+}
+
+void TutorialTriggerElement::Send(bool value) {
+    TriggerSignal signal{{.sender = this}, value};
+    Signals::SendSignal(*this, signal);
+}
+
+/// The new turn brings combinations of its own, of which the player has done nothing.
+void TutorialTriggerElement::BeforePhaseChanged(Phase, Phase to) {
+    if (to == Phase::PlayerPlanification) ignoreComboChangeFrame = World::Current().time.Frame();
+}
+
+void TutorialTriggerElement::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::LevelStart) StartLevel();
+    if (to == Phase::PlayerResolution && trigger == Trigger::PlayerEndTurn) Send(true);
+}
+
+void TutorialTriggerElement::StartLevel() {
+    Battleground& battle = Battleground::Current();
+    auto hearAttacks = [&](PlayerElement* hero) {
+        if (hero) WhileEnabled(hero->AfterAttack, &TutorialTriggerElement::Attacked);
+    };
+    switch (trigger) {
+        case Trigger::QuibAttacked: return hearAttacks(battle.QuibPlayer());
+        case Trigger::ZendriAttacked: return hearAttacks(battle.ZendriPlayer());
+        case Trigger::ComboAttack:
+            hearAttacks(battle.QuibPlayer());
+            return hearAttacks(battle.ZendriPlayer());
+        case Trigger::PlayerSelected:
+            return WhileEnabled(battle.Commander()->OnSelectionChanged,
+                                &TutorialTriggerElement::SelectionChanged);
+        case Trigger::ComboAvailable:
+            return WhileEnabled(battle.heroes.OnPossiblePlayerCombinationsChange,
+                                &TutorialTriggerElement::CombinationsChanged);
+        case Trigger::PlayerEndTurn:
+        case Trigger::PlayerZoomedOut:
+        case Trigger::PlayerMovedCamera: return;
+        case Trigger::None:
+            LogError("TutorialTriggerElement: No or invalid trigger selected: {0}", int(trigger));
+    }
+}
+
+void TutorialTriggerElement::Attacked(PlayerElement&, const std::shared_ptr<ActionPattern::Context>& attack) {
+    if (!attack) return;
+    const bool isMeant = trigger == Trigger::ComboAttack
+                             ? attack->pattern->patternType == ActionPatternType::ComboAttack
+                             : attack->HasTarget();
+    if (isMeant) Send(true);
+}
+
+void TutorialTriggerElement::SelectionChanged(PlayerElement*, PlayerElement* to) {
+    if (to) Send(true);
+}
+
+void TutorialTriggerElement::CombinationsChanged(ActionPatternMask possible) {
+    if (World::Current().time.Frame() != ignoreComboChangeFrame)
+        Send(HasAny(possible, ActionPatternMask::AllCombos));
+}
+
+void TutorialTriggerElement::OnFrame() {
+    const bool isZoom = trigger == Trigger::PlayerZoomedOut;
+    if (!isZoom && trigger != Trigger::PlayerMovedCamera) return;
+    const Battleground* battle = Battleground::Main();
+    const auto* camera = CameraMovementManagerXZ::Instance();
+    if (!battle || !camera || battle->CurrentPhase() < Phase::PlayerPlanification) return;
+    if (isZoom) {
+        if (camera->Size() >= zoomOutTarget) Send(true);
+    } else if (const PlayerElement* hero = battle->MainPlayer()) {
+        const glm::vec3 place = hero->Owner().transform.WorldPosition();
+        if (glm::distance(camera->Place(), glm::vec2(place.x, place.z)) >= distanceToPlayer) Send(true);
+    }
+}
+
+}  // namespace quib

@@ -1,0 +1,423 @@
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBlueprint.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Camera.h"
+#include "engine/frame/Time.h"
+#include "engine/input/Fingers.h"
+#include "engine/log/Log.h"
+#include "input/InputManager.h"
+#include "input/camera/CameraManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(CameraMovementManagerXZ)
+
+static constexpr float usualDuration = 0.5f;
+
+static glm::vec2 GroundOf(glm::vec3 point) {
+    return {point.x, point.z};
+}
+
+static glm::vec2 PlaceOf(const Cell& cell) {
+    return GroundOf(cell.HomeGrid().WorldPointForCell(cell));
+}
+
+/// Of a hero his ghost's, if that stands somewhere.
+static const CellElement& GhostOrSelf(const CellElement& element) {
+    auto* moving = dynamic_cast<const MovingElement*>(&element);
+    return moving ? const_cast<MovingElement*>(moving)->GhostOrSelf() : element;
+}
+
+CameraMovementManagerXZ* CameraMovementManagerXZ::Instance() {
+    const CameraManager* manager = CameraManager::Main();
+    return manager ? manager->GetController<CameraMovementManagerXZ>() : nullptr;
+}
+
+float CameraMovementManagerXZ::ZoomLinearToExp(float size) {
+    return std::log2(size + 1);
+}
+
+float CameraMovementManagerXZ::ZoomExpToLinear(float value) {
+    return std::exp2(value) - 1;
+}
+
+float CameraMovementManagerXZ::ZoomWithExpDelta(float size, float delta) {
+    return (size + 1) * std::exp2(delta) - 1;
+}
+
+void CameraMovementManagerXZ::OnEnabled() {
+    rig = Get<CameraRig>();
+    height = Owner().transform.WorldPosition().y;
+    InputTypeChanged(InputType::Undefined, InputType::Undefined);
+    if (InputManager* input = InputManager::Main())
+        WhileEnabled(input->OnCurrentInputTypeChanged, &CameraMovementManagerXZ::InputTypeChanged);
+    WhileEnabled(Battle().OnPhaseChanged, &CameraMovementManagerXZ::PhaseChanged);
+    WhileEnabled(Battle().OnElementAddedToGrid, &CameraMovementManagerXZ::ElementCame);
+}
+
+void CameraMovementManagerXZ::OnDisabled() {
+    TerminateMovement(false, true);
+}
+
+void CameraMovementManagerXZ::InputTypeChanged(InputType, InputType) {
+    const InputManager* input = InputManager::Main();
+    lastPlayerZoom = input && input->UsingTouch() ? defaultSelectTouchInputPlayerZoom : defaultPlayerZoom;
+}
+
+AttackCameraSettings CameraMovementManagerXZ::AttackSettings() const {
+    return {.defaultPlayerZoom = defaultPlayerZoom,
+            .maxZoomSize = zoomSizeMin,
+            .maxDezoomSize = zoomSizeMax,
+            .playersTransitionTime = defaultPlayerAttackTransitionTime,
+            .enemiesTransitionTime = defaultEnemiesAttackTransitionTime,
+            .othersTransitionTime = defaultTransitionTimeForUndefined};
+}
+
+// Where it is.
+
+float CameraMovementManagerXZ::Size() const {
+    return rig && rig->Cam() ? rig->Cam()->size : defaultPlayerZoom;
+}
+
+glm::vec2 CameraMovementManagerXZ::Place() const {
+    return GroundOf(Owner().transform.WorldPosition());
+}
+
+void CameraMovementManagerXZ::SetView(const View& view) {
+    Owner().transform.SetWorldPosition({view.place.x, height, view.place.y});
+    if (rig && rig->Cam()) rig->Cam()->size = view.size;
+    lastPlace = view.place;
+}
+
+static float AspectOf(const Ref<CameraRig>& rig) {
+    return rig && rig->Cam() ? rig->Cam()->Aspect() : 16.0f / 9;
+}
+
+CameraMovementManagerXZ::View CameraMovementManagerXZ::Constrained(View view) const {
+    if (limits.size == glm::vec2(0)) return view;
+    const float aspect = AspectOf(rig);
+    view.size = std::min({view.size, limits.size.y / 2, limits.size.x / 2 / aspect});
+    const glm::vec2 half(aspect * view.size, view.size);
+    view.place = glm::clamp(view.place, limits.min + half, limits.min + limits.size - half);
+    return view;
+}
+
+glm::vec2 CameraMovementManagerXZ::VisibleExtentsForZoom(float size) const {
+    return glm::vec2(AspectOf(rig) - 2 * focusScreenBorder, 1 - 2 * focusScreenBorder) * size;
+}
+
+/// Some levels leave room at a side for the displays.
+glm::vec2 CameraMovementManagerXZ::ApplyCameraCenterOffset(glm::vec2 center,
+                                                           std::optional<float> zoom) const {
+    const Grid* grid = Battle().CurrentGrid();
+    if (!grid || !grid->blueprint) return center;
+    const float visible = 2 * zoom.value_or(Size());
+    return center - grid->blueprint->cameraCenterOffset * glm::vec2(visible * AspectOf(rig), visible);
+}
+
+// Movements.
+
+void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQueue) {
+    if (!addToQueue && current) return movement->EndMovement(false);
+    if (waiting) waiting->EndMovement(false);
+    waiting = std::move(movement);
+    if (waiting->transitionTime <= 0 && !waiting->customMovement) OnLateFrame();
+}
+
+void CameraMovementManagerXZ::TerminateMovement(bool completed, bool terminateWaiting) {
+    const Movement ended = std::exchange(current, nullptr);
+    const Movement next = std::exchange(waiting, nullptr);
+    if (next && !terminateWaiting) {
+        current = next;
+        current->origin = Place();
+        current->startZoom = Size();
+    }
+    if (!current) moving.velocity = {}, zooming.velocity = 0;
+    if (ended) ended->EndMovement(completed);
+    if (next && terminateWaiting) next->EndMovement(false);
+}
+
+void CameraMovementManagerXZ::OnLateFrame() {
+    if (waiting && (waiting->interrupt || !current)) TerminateMovement(false, false);
+    if (!current) {
+        if (glm::distance(Place(), lastPlace) > 1e-5f) Constrain();
+        return;
+    }
+    const Movement running = current;  // its end may begin another one
+    bool hasArrived = running->IsOver();
+    if (!hasArrived && running->customMovement) {
+        hasArrived = !running->customMovement(*rig);
+        Constrain();
+    } else if (!hasArrived) {
+        hasArrived = Step(*running);
+    }
+    if (hasArrived && current == running) TerminateMovement(true, false);
+}
+
+/// Says whether it is there.
+bool CameraMovementManagerXZ::Step(const CameraMovement& movement) {
+    const View now{Place(), Size()};
+    const View goal =
+        Constrained({movement.destination.value_or(now.place),
+                     std::clamp(movement.endZoom.value_or(now.size), zoomSizeMin, zoomSizeMax)});
+    const float smoothTime = movement.transitionTime / 3;
+    const float seconds = World::Current().time.Delta(Clock::Scaled);
+    const bool isAtOnce = movement.transitionTime <= 0;
+
+    View next = now;
+    if (movement.endZoom)
+        next.size = isAtOnce ? goal.size
+                             : ZoomExpToLinear(zooming.Step(ZoomLinearToExp(now.size),
+                                                            ZoomLinearToExp(goal.size), smoothTime, seconds));
+    const auto& fingers = World::Current().Part<Fingers>().Down();
+    if (movement.destination) {
+        next.place = isAtOnce ? goal.place : moving.Step(now.place, goal.place, smoothTime, seconds);
+    } else if (!fingers.empty() && rig->Cam()) {
+        const Rect screen = rig->Cam()->PixelRect();  // what lies under the finger stays there
+        const glm::vec2 place = (fingers.front().place - screen.min) / screen.size;
+        next.place -= (2.0f * place - 1.0f) * (next.size - now.size);
+    }
+    SetView(next);
+    const bool isZoomed = !movement.endZoom || std::abs(goal.size - next.size) < 0.01f;
+    return isZoomed && (!movement.destination || glm::distance(goal.place, next.place) < 0.1f);
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Go(glm::vec2 destination, const Wish& wish) {
+    auto movement = std::make_shared<CameraMovement>(destination, wish.zoom,
+                                                     wish.duration < 0 ? usualDuration : wish.duration);
+    movement->playerCannotInterrupt = wish.playerCannotInterrupt;
+    AddCameraMovement(movement, true);
+    return movement;
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToCoords(glm::ivec2 coords, const Wish& wish) {
+    const glm::vec2 place = GroundOf(Battle().CurrentGrid()->WorldPointForCell(coords));
+    return Go(ApplyCameraCenterOffset(place, wish.zoom), wish);
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElement(const CellElement& element,
+                                                                         const Wish& wish, bool applyOffset) {
+    const CellElement& seen = GhostOrSelf(element);
+    const glm::vec2 place =
+        seen.MainCell() ? PlaceOf(*seen.MainCell()) : GroundOf(seen.Owner().transform.WorldPosition());
+    return Go(applyOffset ? ApplyCameraCenterOffset(place, wish.zoom) : place, wish);
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElements(
+    const std::vector<Ref<CellElement>>& elements, const CellElement& mainElement, const Wish& wish,
+    float maxZoom) {
+    std::vector<glm::vec2> places;
+    for (const Ref<CellElement>& element : elements)
+        if (element) places.push_back(GroundOf(GhostOrSelf(*element).Owner().transform.WorldPosition()));
+    if (places.empty()) places.push_back(GroundOf(mainElement.Owner().transform.WorldPosition()));
+    glm::vec2 center(0);
+    for (const glm::vec2 place : places)
+        center += place / float(places.size());
+
+    const float aspect = AspectOf(rig), wanted = wish.zoom.value_or(Size());
+    const float most = 0 < maxZoom && maxZoom < zoomSizeMax ? maxZoom : zoomSizeMax;
+    float zoom = std::max(zoomSizeMin, std::min(wanted, most));
+    for (const glm::vec2 place : places) {
+        const glm::vec2 missing = glm::abs(place - center) - VisibleExtentsForZoom(zoom);
+        zoom += std::max({missing.x / aspect, missing.y, 0.0f});
+    }
+    if (zoom > most) {
+        center = GroundOf(GhostOrSelf(mainElement).Owner().transform.WorldPosition());
+        zoom = wanted;
+    }
+    Wish all = wish;
+    all.zoom = zoom;
+    return Go(ApplyCameraCenterOffset(center, zoom), all);
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToPlayers(const Wish& wish, float maxZoom) {
+    const Battleground& battle = Battleground::Current();
+    std::vector<Ref<CellElement>> heroes;
+    auto isSelectable = [](const PlayerElement* hero) {
+        return hero && !HasAny(hero->Lock(), PlayerLocking::Selection);
+    };
+    for (const Ref<PlayerElement>& hero : battle.heroes.All())
+        if (isSelectable(hero.Get())) heroes.push_back(hero);
+    if (heroes.empty()) {
+        LogWarning("MoveToPlayers: No players are selectable");
+        heroes.assign(battle.heroes.All().begin(), battle.heroes.All().end());
+    }
+    std::erase(heroes, nullptr);
+    if (heroes.empty()) return Zoom(wish.zoom.value_or(Size()), std::max(wish.duration, 0.0f));
+    const PlayerElement* last = battle.Commander() ? battle.Commander()->LastSelected() : nullptr;
+    const CellElement* main = isSelectable(last)                  ? last
+                              : isSelectable(battle.MainPlayer()) ? battle.MainPlayer()
+                                                                  : heroes.front().Get();
+    return MoveToElements(heroes, *main, wish, maxZoom);
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Zoom(float zoom, float duration) {
+    auto movement =
+        std::make_shared<CameraMovement>(std::nullopt, std::clamp(zoom, zoomSizeMin, zoomSizeMax), duration);
+    AddCameraMovement(movement, true);
+    return movement;
+}
+
+void CameraMovementManagerXZ::KeepPositionInCenter(glm::vec2 point) {
+    if (current || waiting) return;
+    const glm::vec2 room = glm::vec2(AspectOf(rig), 1) * Size() * gamepadNoFollowArea;
+    const glm::vec2 target = glm::clamp(Place(), point - room, point + room);
+    if (target == Place()) return;
+    following.velocity = {};
+    AddCameraMovement(
+        std::make_shared<CameraMovement>([this, target](CameraRig&) {
+            const float seconds = World::Current().time.Delta(Clock::Scaled);
+            SetView({following.Step(Place(), target, gamepadFollowSmoothTime, seconds), Size()});
+            return glm::distance(Place(), target) > 0.03f;
+        }),
+        true);
+}
+
+void CameraMovementManagerXZ::LookAt(Object& who, float zoom) {
+    Go(GroundOf(who.transform.WorldPosition()), {.zoom = zoom > 0 ? std::optional(zoom) : std::nullopt});
+}
+
+void CameraMovementManagerXZ::LookBack(float zoom) {
+    MoveToPlayers({.zoom = zoom > 0 ? std::optional(zoom) : std::nullopt});
+}
+
+// The player.
+
+bool CameraMovementManagerXZ::MayPlayer(Controls control) const {
+    return HasAny(playerControls, control) && !(current && current->playerCannotInterrupt) &&
+           Battle().CurrentPhase() == Phase::PlayerPlanification;
+}
+
+void CameraMovementManagerXZ::DirectPan(glm::vec2 delta) {
+    if (!MayPlayer(Controls::Pan)) return;
+    TerminateMovement(false, false);
+    SetView(Constrained({Place() + delta, Size()}));
+}
+
+void CameraMovementManagerXZ::DirectZoom(float delta) {
+    if (!MayPlayer(Controls::Zoom)) return;
+    TerminateMovement(false, false);
+    const float size = std::clamp(ZoomWithExpDelta(Size(), delta), zoomSizeMin, zoomSizeMax);
+    SetView(Constrained({Place(), size}));
+    if (isInPlayerOverview) lastPlayerZoom = Size();
+}
+
+/// What lies under the fingers goes with them. Only when they have clearly come closer or gone apart they
+/// zoom.
+void CameraMovementManagerXZ::TwoFingersOperation(const Finger& one, const Finger& other) {
+    if (!MayPlayer(Controls::PanAndZoom) || !rig->Cam()) return EndTwoFingersOperation();
+    TerminateMovement(false, true);
+    const float apart = std::max(glm::distance(one.place, other.place), 1.0f);
+    if (!pinchStart) pinchStart = apart, isPinching = false;
+    if (std::abs(apart / *pinchStart - 1) > pinchThreshold) isPinching = true;
+
+    const Rect screen = rig->Cam()->PixelRect();
+    auto groundAt = [&](glm::vec2 pixels, const View& view) {
+        const glm::vec2 place = 2.0f * (pixels - screen.min) / screen.size - 1.0f;
+        return view.place + place * glm::vec2(AspectOf(rig), 1) * view.size;
+    };
+    View view{Place(), Size()};
+    const glm::vec2 held = groundAt((one.previous + other.previous) / 2.0f, view);
+    if (isPinching && HasAny(playerControls, Controls::Zoom))
+        view.size = std::clamp(view.size * glm::distance(one.previous, other.previous) / apart, zoomSizeMin,
+                               zoomSizeMax);
+    if (HasAny(playerControls, Controls::Pan))
+        view.place += held - groundAt((one.place + other.place) / 2.0f, view);
+    SetView(Constrained(view));
+}
+
+void CameraMovementManagerXZ::CheckCurrentPlayerZoomAsLast() {
+    if (isInPlayerOverview && std::abs(Size() - playerOverviewZoom) > zoomEqualityThreshold)
+        lastPlayerZoom = Size();
+}
+
+void CameraMovementManagerXZ::EnterOverview() {
+    if (std::exchange(isInPlayerOverview, true)) return;
+    overviewSince = World::Current().time.Frame();
+    MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
+}
+
+void CameraMovementManagerXZ::ExitOverviewZoom() {
+    const BattleCommander* commander = Battleground::Current().Commander();
+    if (!isInPlayerOverview || !commander || !commander->Selected()) return;
+    isInPlayerOverview = false;
+    MoveToElement(*commander->Selected(), {.zoom = lastPlayerZoom});
+}
+
+void CameraMovementManagerXZ::SelectionChanged(PlayerElement*, PlayerElement* to) {
+    if (!to || World::Current().time.Frame() - overviewSince < 2) return;
+    std::optional<float> zoom;
+    if (std::exchange(isInPlayerOverview, false)) zoom = lastPlayerZoom;
+    const auto& fingers = World::Current().Part<Fingers>().Down();
+    if (fingers.empty() || std::ranges::any_of(fingers, &Finger::isTap)) {
+        MoveToElement(*to, {.zoom = zoom});
+    } else if (zoom) {
+        Zoom(*zoom, usualDuration);  // the finger is drawing a path: the ground stays under it
+    }
+}
+
+void CameraMovementManagerXZ::PlanningStarts(PlannedMove&) {
+    if (const InputManager* input = InputManager::Main(); input && input->UsingGamepad()) ExitOverviewZoom();
+}
+
+// The level.
+
+/// What the camera sees is drawn before the level is uncovered, so it looks where it will begin as soon as
+/// the heroes are there.
+void CameraMovementManagerXZ::ElementCame(CellElement& element) {
+    const Grid* grid = element.CurrentGrid();
+    if (!grid || Battle().IsLevelReady() || !element.Is(ElementKind::Player)) return;
+    if (std::exchange(shown, grid) != grid) heroPlaces.clear();
+    limits = grid->GetCameraWorldRect();
+    TerminateMovement(false, true);
+    heroPlaces.push_back(GroundOf(element.Owner().transform.WorldPosition()));
+    glm::vec2 middle(0);
+    for (const glm::vec2 place : heroPlaces)
+        middle += place / float(heroPlaces.size());
+    SetView(Constrained({middle, defaultPlayerZoom}));
+}
+
+void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
+    const Grid* grid = Battle().CurrentGrid();
+    switch (to) {
+        case Phase::LevelStart: StartLevel(); break;
+        case Phase::PlayerPlanification:
+            if (!grid || !grid->blueprint->disableOverviewZoom) EnterOverview();
+            break;
+        case Phase::PlayerResolution:
+            if (!isInPlayerOverview) lastPlayerZoom = Size();
+            isInPlayerOverview = false;
+            break;
+        default: break;
+    }
+}
+
+void CameraMovementManagerXZ::StartLevel() {
+    const Battleground& battle = Battleground::Current();
+    const Grid& grid = *battle.CurrentGrid();
+    limits = grid.GetCameraWorldRect();
+    isInPlayerOverview = false;
+    if (grid.blueprint->cameraStart.coords == glm::ivec2(0)) {
+        MoveToPlayers({.zoom = defaultPlayerZoom, .duration = 0});
+    } else {
+        const auto& start = grid.blueprint->cameraStart;
+        const glm::vec2 place = GroundOf(grid.WorldPointForCell(start.coords));
+        SetView({place + glm::vec2(0, cameraMovementYAdjustment),
+                 start.zoom > 0 ? start.zoom : defaultPlayerZoom});
+    }
+    if (BattleCommander* commander = battle.Commander())
+        WhileEnabled(commander->OnSelectionChangedDelayed, &CameraMovementManagerXZ::SelectionChanged);
+    for (const Ref<PlayerElement>& hero : battle.heroes.All())
+        if (hero) WhileEnabled(hero->plan.OnStartMove, &CameraMovementManagerXZ::PlanningStarts);
+}
+
+}  // namespace quib

@@ -1,0 +1,349 @@
+#include "battle/flow/input/BattleInputManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <numbers>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Camera.h"
+#include "engine/frame/Time.h"
+#include "engine/input/Devices.h"
+#include "engine/input/Interaction.h"
+#include "input/InputManager.h"
+#include "ui/menus/Menu.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(BattleInputManager)
+
+BattleInputManager* BattleInputManager::Main() {
+    Battleground* battle = Battleground::Main();
+    return battle ? battle->Get<BattleInputManager>() : nullptr;
+}
+
+void BattleInputManager::OnEnabled() {
+    auto& fingers = World::Current().Part<Fingers>();
+    WhileEnabled(fingers.OnDown, &BattleInputManager::FingerDown);
+    WhileEnabled(fingers.OnUp, &BattleInputManager::FingerUp);
+    WhileEnabled(fingers.OnTap, &BattleInputManager::FingerTap);
+    WhileEnabled(fingers.OnGesture, &BattleInputManager::Gesture);
+    if (MenuManager* menus = MenuManager::Instance())
+        WhileEnabled(menus->OnCaptureInputChanged, &BattleInputManager::CaptureInputChanged);
+    if (InputManager* input = InputManager::Main()) input->SetSubManager(this);
+    Battleground& battle = Battleground::Current();
+    WhileEnabled(battle.OnPhaseChanged, &BattleInputManager::PhaseChanged);
+    WhileEnabled(battle.activeElements.OnChanged, &BattleInputManager::ActiveElementsChanged);
+    ConnectActions();
+    UpdateActiveActionMaps();
+}
+
+void BattleInputManager::ConnectActions() {
+    using Me = BattleInputManager;
+    battleMap = cameraMap = nullptr;
+    hookup.Connect(switchPlayer, battleMap, "switchPlayer").ToPerformed(this, &Me::SwitchPerformed);
+    hookup.Connect(movePlayer, battleMap, "movePlayer")
+        .ToStarted(this, &Me::MoveStarted)
+        .ToPerformed(this, &Me::MovePerformed)
+        .ToCanceled(this, &Me::MoveCanceled);
+    hookup.Connect(rotatePlayer, battleMap, "rotatePlayer")
+        .ToPerformed(this, &Me::RotatePerformed)
+        .ToCanceled(this, &Me::RotateCanceled);
+    hookup.Connect(reset, battleMap, "reset").ToPerformed(this, &Me::ResetPerformed);
+    hookup.Connect(combo, battleMap, "combo").ToPerformed(this, &Me::ComboPerformed);
+    hookup.Connect(confirmHold, battleMap, "confirmHold")
+        .ToStarted(this, &Me::ConfirmStarted)
+        .ToPerformed(this, &Me::ConfirmPerformed)
+        .ToCanceled(this, &Me::ConfirmCanceled);
+    hookup.Connect(comboTuto, battleMap, "comboTuto").ToPerformed(this, &Me::ComboTutoPerformed);
+    hookup.Connect(switchModeBattle, battleMap, "switchModeBattle").ToPerformed(this, &Me::SwitchModePerformed);
+    hookup.Connect(mouseZoom, battleMap, "mouseZoom").ToPerformed(this, &Me::WheelPerformed);
+    hookup.Connect(mouseMove, battleMap, "mouseMove")
+        .ToStarted(this, &Me::MousePanStarted)
+        .ToCanceled(this, &Me::MousePanCanceled);
+    hookup.Connect(keyboardMoveCamera, battleMap, "keyboardMoveCamera")
+        .ToPerformed(this, &Me::PanPerformed)
+        .ToCanceled(this, &Me::PanCanceled);
+    hookup.Connect(switchModeCamera, cameraMap, "switchModeCamera").ToPerformed(this, &Me::SwitchModePerformed);
+    hookup.Connect(cameraMove, cameraMap, "cameraMove")
+        .ToPerformed(this, &Me::PanPerformed)
+        .ToCanceled(this, &Me::PanCanceled);
+    hookup.Connect(cameraZoom, cameraMap, "cameraZoom")
+        .ToPerformed(this, &Me::ZoomPerformed)
+        .ToCanceled(this, &Me::ZoomCanceled);
+}
+
+void BattleInputManager::OnDisabled() {
+    InputManager* input = InputManager::Main();
+    if (input && input->SubManager() == this) input->SetSubManager(nullptr);
+    hookup.Clear();
+    for (const Ref<ActionMap>& map : {battleMap, cameraMap})
+        if (map) map->SetEnabled(false);
+    confirmSince.reset();
+    currentZoom = 0;
+    currentPan = {0, 0};
+    mouseHolds.reset();
+    SetChosenCameraMode(false);
+}
+
+// When the player can do something
+
+BattleCommander* BattleInputManager::Commander() {
+    const Battleground& battle = Battleground::Current();
+    const MenuManager* menus = MenuManager::Instance();
+    const bool isHeard = !battle.IsInputLocked() && !(menus && menus->CaptureInput());
+    return isHeard ? battle.Commander() : nullptr;
+}
+
+void BattleInputManager::UpdateActiveActionMaps() {
+    const MenuManager* menus = MenuManager::Instance();
+    const bool isHeard = !Battleground::Current().IsInputLocked() && !(menus && menus->CaptureInput());
+    if (battleMap) battleMap->SetEnabled(isHeard && !CameraMode());
+    if (cameraMap) cameraMap->SetEnabled(isHeard && CameraMode());
+}
+
+void BattleInputManager::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::PlayerResolution) EndConfirm(false);
+    if (to == Phase::LevelEnd) SetChosenCameraMode(false);
+    UpdateActiveActionMaps();
+}
+
+bool BattleInputManager::PerformMenuAction() {
+    const MenuManager* menus = MenuManager::Instance();
+    if (menus && menus->TopMenu() && menus->LookAtTop() && menus->LookAtTop()->isClosable) return false;
+    return Battle().CurrentPhase() != Phase::PlayerPlanification || isShowingPopup;
+}
+
+bool BattleInputManager::IsHeard(BattleUIElements element) const {
+    return !confirmSince && Battleground::Current().activeElements.Has(element);
+}
+
+/// What its button does, if that is there: then it shows that it was pressed.
+bool BattleInputManager::Use(BattleUIElements element) {
+    if (!IsHeard(element)) return false;
+    Battleground::Current().activeElements.OnTriggered(element);
+    return true;
+}
+
+// Fingers, and the mouse in their place
+
+static glm::vec3 PlaceOf(const Finger& finger) {
+    const Camera& camera = *Camera::Main();
+    return camera.ScreenToWorld(finger.place, camera.Owner().transform.WorldPosition().y);
+}
+
+/// Those that mean the field.
+static std::vector<Finger> FingersOnField() {
+    std::vector<Finger> found = World::Current().Part<Fingers>().Down();
+    std::erase_if(found, [](const Finger& finger) { return finger.startedOverUi; });
+    return found;
+}
+
+void BattleInputManager::FingerDown(const Finger& finger) {
+    BattleCommander* commander = Commander();
+    if (!commander) return;
+    const std::vector<Finger> fingers = FingersOnField();
+    if (fingers.size() == 1 && fingers.front().index == finger.index) commander->Drag(PlaceOf(finger), finger);
+}
+
+void BattleInputManager::Gesture() {
+    BattleCommander* commander = Commander();
+    if (!commander) return;
+    std::vector<Finger> fingers = FingersOnField();
+    std::erase_if(fingers, [](const Finger& finger) { return !finger.isDown; });
+    auto* camera = CameraMovementManagerXZ::Instance();
+    if (fingers.size() == 1) commander->Drag(PlaceOf(fingers.front()), fingers.front());
+    if (fingers.size() == 2 && camera) camera->TwoFingersOperation(fingers[0], fingers[1]);
+}
+
+void BattleInputManager::FingerUp(const Finger& finger) {
+    BattleCommander* commander = Commander();
+    if (!commander || finger.startedOverUi) return;
+    commander->EndDrag(PlaceOf(finger), finger);
+    if (auto* camera = CameraMovementManagerXZ::Instance()) {
+        camera->EndTwoFingersOperation();
+        camera->CheckCurrentPlayerZoomAsLast();
+    }
+}
+
+void BattleInputManager::FingerTap(const Finger& finger) {
+    if (BattleCommander* commander = Commander(); commander && !finger.startedOverUi) commander->Tap(finger);
+}
+
+// Sticks and keys
+
+PlayerElement* BattleInputManager::SelectedOrDefault() {
+    BattleCommander* commander = Commander();
+    if (!commander) return nullptr;
+    if (commander->Selected()) return commander->Selected();
+    const Battleground& battle = Battleground::Current();
+    PlayerElement* main = battle.MainPlayer();
+    commander->SetSelected(!main || main->CanBeSelected() ? main : battle.heroes.Other(*main));
+    return commander->Selected();
+}
+
+/// The grid lies askew on the screen: a stick that points along one of its lines means that.
+static glm::ivec2 DirectionOf(const ActionEvent& event) {
+    glm::vec2 value = event.value;
+    if (event.control.Type() == ControlType::Stick) {
+        const float angle = float(std::numbers::pi) / 6;
+        value = {value.x * std::cos(angle) - value.y * std::sin(angle),
+                 value.x * std::sin(angle) + value.y * std::cos(angle)};
+    }
+    if (std::abs(value.x) > std::abs(value.y)) return {value.x < 0 ? -1 : 1, 0};
+    return {0, value.y < 0 ? -1 : 1};
+}
+
+void BattleInputManager::MoveStarted(const ActionEvent&) {
+    if (!confirmSince) SelectedOrDefault();
+}
+
+void BattleInputManager::MovePerformed(const ActionEvent& event) {
+    BattleCommander* commander = Commander();
+    if (confirmSince || !commander || !commander->Selected() || glm::length(event.value) < 1e-5f) return;
+    commander->Selected()->gamepad.OnMove(DirectionOf(event));
+}
+
+void BattleInputManager::MoveCanceled(const ActionEvent&) {
+    const BattleCommander* commander = Battleground::Current().Commander();
+    if (commander && commander->Selected()) commander->Selected()->gamepad.OnMoveEnd();
+}
+
+void BattleInputManager::RotatePerformed(const ActionEvent& event) {
+    PlayerElement* hero = confirmSince ? nullptr : SelectedOrDefault();
+    if (hero && glm::length(event.value) >= 1e-5f) hero->gamepad.OnRotate(DirectionOf(event));
+}
+
+void BattleInputManager::RotateCanceled(const ActionEvent&) {
+    const BattleCommander* commander = Battleground::Current().Commander();
+    if (commander && commander->Selected()) commander->Selected()->gamepad.OnRotateEnd();
+}
+
+void BattleInputManager::SwitchPerformed(const ActionEvent&) {
+    BattleCommander* commander = Commander();
+    if (commander && Use(BattleUIElements::SwitchPlayers)) commander->CycleSelection();
+}
+
+void BattleInputManager::ResetPerformed(const ActionEvent&) {
+    if (Use(BattleUIElements::Reset)) Battleground::Current().ResetPlayerMovement();
+}
+
+void BattleInputManager::ComboPerformed(const ActionEvent&) {
+    if (Use(BattleUIElements::SwitchCombo)) Battleground::Current().heroes.ToggleCombo();
+}
+
+void BattleInputManager::ComboTutoPerformed(const ActionEvent&) {
+    Battleground& battle = Battleground::Current();
+    if (!battle.activeElements.Has(BattleUIElements::ExplainCombo)) return;
+    battle.activeElements.OnTriggered(BattleUIElements::ExplainCombo);
+    battle.ComboTutoButtonClicked();
+}
+
+// The end of the turn
+
+void BattleInputManager::ConfirmStarted(const ActionEvent& event) {
+    if (!IsHeard(BattleUIElements::EndTurn) || Battle().CurrentPhase() != Phase::PlayerPlanification) return;
+    confirmSince = World::Current().time.Frame();
+    if (const auto* hold = event.action.GetInteraction<HoldInteraction>()) OnConfirmHoldBegin(hold->duration);
+}
+
+void BattleInputManager::ConfirmPerformed(const ActionEvent&) {
+    if (!confirmSince) return;
+    Battleground& battle = Battleground::Current();
+    const bool isHeld = battle.activeElements.Has(BattleUIElements::EndTurn) &&
+                        World::Current().time.Frame() != *confirmSince;
+    if (!EndConfirm(isHeld)) return;
+    battle.activeElements.OnTriggered(BattleUIElements::EndTurn);
+    battle.EndPlayerMovement();
+}
+
+/// Whether it was held to its end; false as well if nobody was holding anything.
+bool BattleInputManager::EndConfirm(bool success) {
+    if (!std::exchange(confirmSince, std::nullopt)) return false;
+    OnConfirmHoldEnd(success);
+    return success;
+}
+
+// The camera
+
+void BattleInputManager::SetChosenCameraMode(bool value) {
+    if (isCameraMode == value || isCameraModeForced) return;
+    LogInfo("CameraMode = {0}", value);
+    isCameraMode = value;
+    OnCameraModeChanged(CameraMode());
+}
+
+void BattleInputManager::SetCameraMode(bool value) {
+    SetChosenCameraMode(value);
+    UpdateActiveActionMaps();
+}
+
+void BattleInputManager::SetLockCameraMode(bool value) {
+    if (std::exchange(isCameraModeForced, value) == value || isCameraMode) return;
+    OnCameraModeChanged(value);
+    UpdateActiveActionMaps();
+}
+
+/// The press that switched must not mean something in the other mode as well.
+Routine BattleInputManager::UpdateMapsNextFrame() {
+    co_await NextFrame();
+    UpdateActiveActionMaps();
+}
+
+void BattleInputManager::SwitchModePerformed(const ActionEvent&) {
+    Battleground& battle = Battleground::Current();
+    if (!battle.activeElements.Has(BattleUIElements::CameraMode) ||
+        battle.CurrentPhase() != Phase::PlayerPlanification)
+        return;
+    SetChosenCameraMode(!CameraMode());
+    Start(UpdateMapsNextFrame());
+    if (CameraMode()) return battle.activeElements.OnTriggered(BattleUIElements::CameraMode);
+    auto* camera = CameraMovementManagerXZ::Instance();
+    const PlayerElement* selected = battle.Commander() ? battle.Commander()->Selected() : nullptr;
+    if (camera && selected) camera->MoveToElement(*selected, {});
+    if (camera && !selected) camera->MoveToPlayers({});
+}
+
+void BattleInputManager::ActiveElementsChanged(BattleUIElements elements) {
+    if (HasAny(elements, BattleUIElements::CameraMode) || !CameraMode()) return;
+    SetCameraMode(false);
+    currentZoom = 0;
+    currentPan = {0, 0};
+}
+
+void BattleInputManager::PanPerformed(const ActionEvent& event) {
+    currentPan = event.value;
+}
+
+void BattleInputManager::ZoomPerformed(const ActionEvent& event) {
+    currentZoom = -event.Float();
+}
+
+void BattleInputManager::WheelPerformed(const ActionEvent& event) {
+    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->DirectZoom(-event.Float() * scrollZoomSpeed);
+}
+
+static glm::vec2 GroundUnderMouse() {
+    const glm::vec3 place =
+        Camera::Main()->ScreenToWorld(World::Current().Part<Devices>().MousePosition());
+    return {place.x, place.z};
+}
+
+void BattleInputManager::MousePanStarted(const ActionEvent&) {
+    mouseHolds = GroundUnderMouse();
+}
+
+void BattleInputManager::OnFrame() {
+    auto* camera = CameraMovementManagerXZ::Instance();
+    if (!camera) return;
+    const float seconds = World::Current().time.Delta(Clock::Unscaled);
+    if (mouseHolds) camera->DirectPan(*mouseHolds - GroundUnderMouse());
+    if (glm::length(currentPan) > 1e-5f) camera->DirectPan(currentPan * cameraPanSpeed * camera->Size() * seconds);
+    if (currentZoom != 0) camera->DirectZoom(currentZoom * cameraZoomSpeed * seconds);
+}
+
+}  // namespace quib

@@ -1,0 +1,69 @@
+#include "battle/grid/field/LegendCopies.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "battle/grid/elements/CellElement.h"
+#include "engine/data/Assets.h"
+#include "engine/data/ComponentClass.h"
+#include "engine/frame/World.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+using Json = nlohmann::ordered_json;
+using Kind = LegendCopies::Kind;
+
+const std::vector<Kind>& LegendCopies::KindsOf(const GridBlueprint::CellConfiguration& entry) {
+    const auto [place, isNew] = known.try_emplace(&entry);
+    if (isNew) place->second = MakeKinds(entry);
+    return place->second;
+}
+
+static bool HasComponent(const Kind& kind, const std::string& className) {
+    const auto* object = dynamic_cast<const Object*>(kind.original.Get());
+    return object && std::ranges::any_of(object->Components(), [&](const Component* component) {
+               return component->Class().name == className;
+           });
+}
+
+/// A boss is a monster whose profile has a single behaviour.
+static Json WithBehaviour(const Object& boss, const std::string& behaviour) {
+    const auto* element = boss.Get<CellElement>();
+    return {{"class", element ? element->Class().name : ""},
+            {"enemyProfile", {{"class", "EnemyProfile"}, {"behaviours", {Json::parse(behaviour)}}}}};
+}
+
+std::vector<Kind> LegendCopies::MakeKinds(const GridBlueprint::CellConfiguration& entry) {
+    std::vector<Kind> kinds;
+    for (const Ref<Tracked>& element : entry.elements)
+        kinds.push_back({element, element});
+    const bool hasChanges = !entry.components.text.empty() || !entry.behaviour.text.empty();
+    if (kinds.empty() || (!hasChanges && entry.name.empty())) return kinds;
+
+    std::vector<Json> changes(kinds.size(), Json::array());
+    const Json components = entry.components.text.empty() ? Json() : Json::parse(entry.components.text);
+    for (const Json& component : components) {
+        const std::string className = component.is_object() ? component.value("class", "") : "";
+        const auto owner =
+            std::ranges::find_if(kinds, [&](const Kind& kind) { return HasComponent(kind, className); });
+        changes[owner == kinds.end() ? 0 : owner - kinds.begin()].push_back(component);
+    }
+    const auto* first = dynamic_cast<const Object*>(kinds.front().original.Get());
+    if (first && !entry.behaviour.text.empty())
+        changes.front().push_back(WithBehaviour(*first, entry.behaviour.text));
+
+    Assets& assets = World::Current().assets;
+    const std::string& place = entry.components.place.empty() ? entry.behaviour.place : entry.components.place;
+    for (size_t i = 0; i < kinds.size(); ++i) {
+        const bool isNamed = i == 0 && !entry.name.empty();
+        const std::string* path = kinds[i].original ? assets.PathOf(*kinds[i].original) : nullptr;
+        if (!path || (changes[i].empty() && !isNamed)) continue;
+        Json copy{{"template", *path}, {"components", changes[i]}};
+        if (isNamed) copy["name"] = entry.name;
+        kinds[i].copy = assets.GetCopy(copy, place);
+    }
+    return kinds;
+}
+
+}  // namespace quib

@@ -11,11 +11,10 @@ void BattleButton::OnEnabled() {
 }
 
 void BattleButton::Update() {
-    const bool usable = CanBeUsed();
-    if (button) button->SetInteractable(usable);
+    if (button) button->SetInteractable(CanBeUsed());
     if (auto* group = Get<CanvasGroup>()) {
-        group->SetAlpha(usable ? 1 : unusableAlpha);
-        group->SetBlocksPointers(usable || unusableAlpha > 0);
+        group->SetAlpha(LooksUsable() ? 1 : unusableAlpha);
+        group->SetBlocksPointers(group->Alpha() > 0);
     }
     UpdateIcon();
 }

@@ -10,6 +10,7 @@ protected:
     void OnEnabled() override;
     void OnFrame() override { Update(); }
     virtual bool CanBeUsed() const = 0;
+    virtual bool LooksUsable() const { return CanBeUsed(); }
     /// What it looks like follows the battle, too.
     virtual void UpdateIcon() {}
 

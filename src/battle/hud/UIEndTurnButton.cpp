@@ -14,6 +14,10 @@ bool UIEndTurnButton::CanBeUsed() const {
            battle.activeElements.Has(BattleUIElements::EndTurn);
 }
 
+bool UIEndTurnButton::LooksUsable() const {
+    return CanBeUsed() || Battle().CurrentPhase() <= Phase::LevelStart;
+}
+
 void UIEndTurnButton::OnFrame() {
     BattleButton::OnFrame();
     if (!CanBeUsed()) Abort();

@@ -22,6 +22,8 @@ protected:
     void OnDisabled() override;
     void OnFrame() override;
     bool CanBeUsed() const override;
+    /// Also while the level is being uncovered.
+    bool LooksUsable() const override;
     void OnClick() override {}
 
 private:

@@ -16,7 +16,7 @@ REGISTER_COMPONENT(UIPlayerAvatars)
 void UIPlayerAvatars::Update() {
     const Battleground& battle = Battleground::Current();
     const BattleCommander* commander = battle.Commander();
-    const PlayerElement* awake = !commander             ? nullptr
+    const PlayerElement* awake = !commander              ? nullptr
                                  : commander->Selected() ? commander->Selected()
                                                          : commander->LastSelected();
     if (!awake) awake = battle.MainPlayer();

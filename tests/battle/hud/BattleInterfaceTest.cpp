@@ -91,6 +91,15 @@ TEST_F(BattleInterfaceTest, ShowsWhatIsWantedAndWhatCanBeDone) {
     EXPECT_FALSE(CanPress("Take back"));
     EXPECT_EQ(quib->plan.PathLength(), 0);
 
+    EXPECT_FALSE(CanPress("Combo")) << "they are too far from each other";
+    Plan(*quib, {{1, 0}, {1, 0}, {1, 0}, {0, 1}});
+    Plan(*guest, {{0, -1}, {0, -1}, {0, -1}});
+    RunFrames(1);
+    ASSERT_TRUE(CanPress("Combo"));
+    const ActionPatternType together = battle.heroes.PlayerCombination();
+    Press("Combo");
+    EXPECT_NE(battle.heroes.PlayerCombination(), together);
+
     BattleCommander& commander = *battle.Commander();
     commander.SetSelected(quib.Get());
     Press("Heroes/Switch");
@@ -112,13 +121,12 @@ TEST_F(BattleInterfaceTest, ShowsWhatIsWantedAndWhatCanBeDone) {
 
 /// What was lost stays to be seen for a moment; what comes back is announced.
 TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
-    auto& module =
-        Object::Create("Sleeper", &grid->Owner()).Add<CellElement>([](CellElement& element) {
-            element.Owner().Add<SharedHitpointsModule>([](SharedHitpointsModule& module) {
-                module.hitpointsGroup = "Heroes";
-                module.hitpoints = module.maxHitpoints = 100;
-            });
+    auto& module = Object::Create("Sleeper", &grid->Owner()).Add<CellElement>([](CellElement& element) {
+        element.Owner().Add<SharedHitpointsModule>([](SharedHitpointsModule& module) {
+            module.hitpointsGroup = "Heroes";
+            module.hitpoints = module.maxHitpoints = 100;
         });
+    });
     At({4, 4}).AddElement(module);
     HitpointsContainer& hitpoints = module.Hitpoints()->Container();
     display->SetActive(false);

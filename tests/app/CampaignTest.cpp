@@ -14,6 +14,7 @@
 #include "engine/frame/Random.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
+#include "engine/ui/UiRect.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
@@ -184,7 +185,10 @@ TEST_F(CampaignTest, AFingerDrawsAHeroesPathAndAButtonLetsHimWalkIt) {
     run->RunFrames(5);
     EXPECT_EQ(quib.plan.PathLength(), 4);
     EXPECT_EQ(quib.MainCell()->coords, start);
-    Press("End turn");
+    const glm::vec2 hourglass = UiRect::Of(*run->world.scenes.FindObject("End turn")).Bounds().Center();
+    devices.FingerDown(0, hourglass);
+    run->RunFrames(25);
+    devices.FingerUp(0, hourglass);
     run->RunFrames(30);
     ASSERT_TRUE(RunToDecision());
     EXPECT_EQ(quib.MainCell()->coords, start - glm::ivec2(0, 3));

@@ -1,6 +1,7 @@
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/modules/SharedHitpointsModule.h"
+#include "battle/hud/HitpointsBars.h"
 #include "battle/hud/UICanvasBar.h"
 #include "battle/hud/UIEndTurnButton.h"
 #include "engine/data/Assets.h"
@@ -152,6 +153,25 @@ TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
     hitpoints.Damage({.damage = 30, .skipAnimations = true});
     EXPECT_FLOAT_EQ(blanket.Position(), 0.5f);
     EXPECT_FLOAT_EQ(trail.Position(), 0.5f);
+}
+
+TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
+    battle.Owner().Add<HitpointsBars>([](HitpointsBars& bars) {
+        bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json");
+        bars.forHeroes = false;
+    });
+    auto& monster = Object::Create("Monster", &grid->Owner()).Add<CellElement>([](CellElement& element) {
+        element.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 10; });
+    });
+    At({4, 4}).AddElement(monster);
+    const Object* bar = monster.Owner().Find("Hitpoints/Bar");
+    ASSERT_TRUE(bar);
+    EXPECT_FALSE(bar->IsActive());
+    monster.Hitpoints()->Container().Damage({.damage = 4});
+    EXPECT_TRUE(bar->IsActive());
+    PlayerElement& hero = PlaceHero("Late", {5, 5}, guestProfile, {});
+    EXPECT_FALSE(hero.Owner().Find("Hitpoints"));
 }
 
 }  // namespace

@@ -15,11 +15,15 @@
 #include "engine/frame/Random.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
+#include "engine/ui/UiRect.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/save/SaveKeeper.h"
+#include "ui/levels/LevelSelectionManager.h"
+#include "ui/levels/UILevelMapButton.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 namespace {
@@ -182,7 +186,10 @@ TEST_F(CampaignTest, AFingerDrawsAHeroesPathAndAButtonLetsHimWalkIt) {
     run->RunFrames(5);
     EXPECT_EQ(quib.plan.PathLength(), 4);
     EXPECT_EQ(quib.MainCell()->coords, start);
-    Press("End turn");
+    const glm::vec2 hourglass = UiRect::Of(*run->world.scenes.FindObject("End turn")).Bounds().Center();
+    devices.FingerDown(0, hourglass);
+    run->RunFrames(25);
+    devices.FingerUp(0, hourglass);
     run->RunFrames(30);
     ASSERT_TRUE(RunToDecision());
     EXPECT_EQ(quib.MainCell()->coords, start - glm::ivec2(0, 3));
@@ -214,7 +221,6 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
         EnterBedroom();
         QuickReader::secondsPerLine = float(chance.Range(0, 3)) * 0.3f;
         std::string story;
-        Listener log;
         for (int deed = 0; deed < 150; ++deed) {
             Battleground* battle = Battleground::Main();
             const Room* room = Adventurer::Main() ? Adventurer::Main()->CurrentRoomInstance() : nullptr;
@@ -224,14 +230,9 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
                     if (QuibButton* button = Button(name); button && chance.Range(0, 2)) {
                         story += std::string(name) + "\n";
                         button->Press();
-                        GameManager& game = GameManager::Current();
-                        const bool isNoMenu =
-                            log.heard.find("No menu with ID LevelSelection") != log.heard.npos;
-                        log.heard.clear();
-                        if (!isNoMenu) break;
-                        run->TakeErrors();  // who left the tutorial chooses a level, but there is no such
-                                            // menu yet
-                        game.LoadBattle(*Catalog::Current().Settings()->chapters.front(), nullptr, true);
+                        if (MenuManager::Instance()->TopMenuId() != MenuId::LevelSelection) break;
+                        const auto& levels = *LevelSelectionManager::Instance();
+                        levels.GetLevelButton(*levels.CurrentChapter(), chance.Range(-1, 1))->Press();
                         break;
                     }
             } else if (battle && battle->CurrentGrid() &&

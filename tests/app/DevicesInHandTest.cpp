@@ -89,14 +89,22 @@ TEST_F(DevicesInHandTest, EachAloneIsEnoughForTheWholeWay) {
         run->RunFrames(30);
         Use(hand, "New game");
         ASSERT_GT(WaitFor("levels/tutorial-1.json"), 0);
-        Use(hand, "Main menu");
+        run->RunFrames(30);
+        // Keys move the heroes there, and have one for the menu.
+        if (hand == Hand::Keyboard || hand == Hand::Gamepad) Move(hand, {0, -1});
+        EXPECT_FALSE(Selected()) << "whoever confirms his turn would press that";
+        if (hand == Hand::Keyboard)
+            Tap(Key::Escape);
+        else if (hand == Hand::Gamepad)
+            Tap(GamepadControl::Start);
+        else
+            Use(hand, "Main menu");
         EXPECT_EQ(Top(), MenuId::Main);
         run->RunFrames(30);
         Use(hand, "Resume");
         EXPECT_EQ(Top(), MenuId::None);
         run->RunFrames(30);
-        Use(hand, "Go on");
-        WinTutorial(2);
+        WinTutorial();
         ASSERT_GT(WaitFor("scenes/bedroom.json"), 0);
         Use(hand, "Main menu");
         run->RunFrames(30);

@@ -1,4 +1,4 @@
-#include "app/arena/HitpointsBar.h"
+#include "battle/hud/HitpointsBar.h"
 
 #include "battle/grid/modules/HitpointsModule.h"
 #include "engine/data/Describe.h"

@@ -8,9 +8,12 @@ namespace quib {
 class CellElement;
 
 /// Gives everybody with hitpoints a bar that shows them.
-class ArenaBars : public Component {
+class HitpointsBars : public Component {
 public:
     static constexpr int order = -9;  // after the battle and before the grid
+
+    Ref<Object> bar;        // a template
+    bool forHeroes = true;  // or they have one elsewhere
 
 protected:
     void OnEnabled() override;
@@ -18,9 +21,7 @@ protected:
 private:
     void SomebodyCame(CellElement& element);
 
-    Ref<Object> bar;  // a template
-
-    BOOST_DESCRIBE_CLASS(ArenaBars, (Component), (), (), (bar))
+    BOOST_DESCRIBE_CLASS(HitpointsBars, (Component), (bar, forHeroes), (), ())
 };
 
 }  // namespace quib

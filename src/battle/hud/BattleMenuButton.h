@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/buttons/MenuButton.h"
+
+namespace quib {
+
+/// Opens the menu, but only while the player plans: nothing else of a turn can be paused.
+class BattleMenuButton : public MenuButton {
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(BattleMenuButton, (MenuButton), (), (), ())
+};
+
+}  // namespace quib

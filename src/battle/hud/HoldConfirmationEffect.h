@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/data/Color.h"
+#include "engine/objects/Component.h"
+#include "engine/routines/Routine.h"
+
+namespace quib {
+
+/// The image beside it fills while the player holds a key or the button that ends the turn. Its colour says
+/// how the heroes will attack.
+class HoldConfirmationEffect : public Component {
+protected:
+    void OnEnabled() override;
+
+private:
+    void HoldBegan(float duration);
+    void HoldEnded(bool);
+    Routine Fill(float duration);
+
+    Color soloColor, comboAssistColor, comboAttackColor;
+    RoutineHandle filling;
+
+    BOOST_DESCRIBE_CLASS(HoldConfirmationEffect, (Component), (), (),
+                         (soloColor, comboAssistColor, comboAttackColor))
+};
+
+}  // namespace quib

@@ -1,0 +1,55 @@
+#include "battle/hud/UIEndTurnButton.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/input/BattleInputManager.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIEndTurnButton)
+
+bool UIEndTurnButton::CanBeUsed() const {
+    const Battleground& battle = Battleground::Current();
+    return battle.CurrentPhase() == Phase::PlayerPlanification &&
+           battle.activeElements.Has(BattleUIElements::EndTurn);
+}
+
+bool UIEndTurnButton::LooksUsable() const {
+    return CanBeUsed() || Battle().CurrentPhase() <= Phase::LevelStart;
+}
+
+void UIEndTurnButton::OnFrame() {
+    BattleButton::OnFrame();
+    if (!CanBeUsed()) Abort();
+}
+
+void UIEndTurnButton::OnPointerDown(const PointerEvent& event) {
+    if (isHeld || event.button != PointerButton::Left || !CanBeUsed()) return;
+    isHeld = true;
+    if (auto* input = BattleInputManager::Main()) input->TriggerConfirmHoldBegin(pointerHoldTime);
+    Start(Hold(), holding);
+}
+
+Routine UIEndTurnButton::Hold() {
+    co_await Seconds(pointerHoldTime);
+    End(true);
+    Battleground::Current().EndPlayerMovement();
+}
+
+void UIEndTurnButton::Abort() {
+    if (!isHeld) return;
+    holding.Stop();
+    End(false);
+}
+
+void UIEndTurnButton::End(bool success) {
+    isHeld = false;
+    if (auto* input = BattleInputManager::Main()) input->TriggerConfirmHoldEnd(success);
+}
+
+void UIEndTurnButton::OnDisabled() {
+    Abort();
+    BattleButton::OnDisabled();
+}
+
+}  // namespace quib

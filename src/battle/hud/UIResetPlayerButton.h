@@ -1,0 +1,17 @@
+#pragma once
+
+#include "battle/hud/BattleButton.h"
+
+namespace quib {
+
+/// Takes back what was planned last.
+class UIResetPlayerButton : public BattleButton {
+protected:
+    bool CanBeUsed() const override;
+    void OnClick() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(UIResetPlayerButton, (BattleButton), (), (), ())
+};
+
+}  // namespace quib

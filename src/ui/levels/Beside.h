@@ -1,0 +1,34 @@
+#pragma once
+
+#include <algorithm>
+
+#include "engine/objects/Object.h"
+#include "engine/ui/Selectable.h"
+
+namespace quib {
+
+enum class AtTheEnd { Stop, GoRound };
+
+/// The nearest control of this kind after a control, or with a step of -1 before it, that keys can select.
+/// They lie below the same object.
+template <class Control>
+Control* FindBeside(const Control& from, int step, AtTheEnd atTheEnd) {
+    const Object* parent = from.Owner().Parent();
+    if (!parent) return nullptr;
+    const auto& all = parent->Children();
+    const int count = int(all.size());
+    const int start =
+        int(std::ranges::find(all, &from.Owner(), [](const auto& one) { return &*one; }) - all.begin());
+    for (int distance = 1; distance < count; ++distance) {
+        int index = start + step * distance;
+        if (atTheEnd == AtTheEnd::GoRound) index = (index + count) % count;
+        if (index < 0 || index >= count) return nullptr;
+        auto* control = all[size_t(index)]->template Get<Control>();
+        if (control && control->IsActiveAndEnabled() && control->IsInteractable() &&
+            control->navigation.mode != NavigationMode::None)
+            return control;
+    }
+    return nullptr;
+}
+
+}  // namespace quib

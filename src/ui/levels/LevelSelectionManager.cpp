@@ -1,0 +1,233 @@
+#include "ui/levels/LevelSelectionManager.h"
+
+#include <algorithm>
+
+#include "core/objects/InstanceOf.h"
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/ScrollView.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/save/SaveKeeper.h"
+#include "input/InputManager.h"
+#include "tween/Animate.h"
+#include "ui/levels/UIChapterButton.h"
+#include "ui/levels/UILevelButton.h"
+#include "ui/menus/Menu.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(LevelSelectionManager)
+
+namespace {
+
+struct LevelLock : WorldPart {
+    Ref<BattleLevel> level;
+};
+
+}  // namespace
+
+LevelSelectionManager* LevelSelectionManager::Instance() {
+    return InstanceOf<LevelSelectionManager>().Get();
+}
+
+void LevelSelectionManager::OnEnabled() {
+    Ref<LevelSelectionManager>& instance = InstanceOf<LevelSelectionManager>();
+    if (instance && instance != this) return Destroy();
+    instance = this;
+    const MenuManager* menus = MenuManager::Instance();
+    levelSelectionMenu = menus ? menus->GetMenu(MenuId::LevelSelection) : nullptr;
+    if (levelSelectionMenu) {
+        WhileEnabled(levelSelectionMenu->OnMenuOpen, &LevelSelectionManager::MenuOpened);
+        WhileEnabled(levelSelectionMenu->OnMenuClose, &LevelSelectionManager::MenuClosed);
+    }
+    if (!chapters.empty()) return;
+    if (SaveKeeper::Current().Save())
+        BuildChapters();
+    else
+        WhileEnabled(SaveKeeper::Current().OnLoaded, &LevelSelectionManager::SaveLoaded);
+}
+
+/// A menu that closes at once is switched off before it tells that it closes.
+void LevelSelectionManager::OnDisabled() {
+    Closed();
+    if (const ChapterData* current = Find(CurrentChapter())) {
+        Animate::Stop(*current->map, "alpha");
+        current->map->SetAlpha(1);
+    }
+}
+
+const LevelSelectionManager::ChapterData* LevelSelectionManager::Find(const BattleChapter* chapter) const {
+    const auto found =
+        std::ranges::find_if(chapters, [&](const ChapterData& data) { return data.chapter == chapter; });
+    return chapter && found != chapters.end() ? &*found : nullptr;
+}
+
+void LevelSelectionManager::BuildChapters() {
+    chapters.clear();
+    for (UIChapterButton* button : Owner().AllInChildren<UIChapterButton>(Include::All)) {
+        if (!button->Chapter() || !button->ChapterMap()) continue;
+        ChapterData data{button->Chapter(), button, button->ChapterMap(), {}};
+        for (UILevelMapButton* level :
+             button->ChapterMap()->Owner().AllInChildren<UILevelMapButton>(Include::All))
+            data.levelButtons.emplace_back(level);
+        std::ranges::stable_sort(data.levelButtons, {},
+                                 [](const auto& level) { return level->ButtonOrder(); });
+        std::erase_if(chapters, [&](const ChapterData& old) { return old.chapter == data.chapter; });
+        chapters.push_back(std::move(data));
+    }
+    UpdateSelection();
+}
+
+void LevelSelectionManager::MenuOpened(Menu&) {
+    isOpen = true;
+    hookup.Connect(nextChapter, "nextChapter").ToPerformed(this, &LevelSelectionManager::NextChapter);
+    hookup.Connect(previousChapter, "previousChapter")
+        .ToPerformed(this, &LevelSelectionManager::PreviousChapter);
+    if (SaveKeeper::Current().Save()) UpdateSelection();
+}
+
+void LevelSelectionManager::Closed() {
+    isOpen = false;
+    hookup.Clear();
+}
+
+/// To where the player last fought, or else to the first chapter he has.
+void LevelSelectionManager::UpdateSelection() {
+    const GameSave& save = *SaveKeeper::Current().Save();
+    const auto isOpen = [&](BattleChapter* chapter) {
+        return chapter && save.IsChapterUnlocked(*chapter) && !chapter->IsLocked();
+    };
+    if (BattleLevel* only = LockToLevel()) return SetCurrentChapter(*only->chapter, only);
+    const GameSaveReference& last = save.LastBattleLocation();
+    BattleChapter* chapter =
+        last.IsSet() ? Catalog::Current().Settings()->FindChapter(last.chapterId) : nullptr;
+    if (isOpen(chapter)) {
+        BattleLevel* level = chapter->FindLevel(last.levelIndex);
+        const bool isLevelOpen = level && save.IsLevelUnlocked(*level) && !level->IsLocked();
+        return SetCurrentChapter(*chapter, isLevelOpen ? level : nullptr);
+    }
+    const auto first =
+        std::ranges::find_if(chapters, [&](const ChapterData& data) { return isOpen(data.chapter.Get()); });
+    if (Check(first != chapters.end(), "Level Selection: No chapter to restore selection to"))
+        SetCurrentChapter(*first->chapter);
+}
+
+void LevelSelectionManager::SetCurrentChapter(BattleChapter& chapter, BattleLevel* level) {
+    change.Stop();
+    currentChapter = &chapter;
+    if (horizontalScroll) horizontalScroll->SetNormalizedPosition(0, 0);
+    for (const ChapterData& data : chapters) {
+        const bool isCurrent = data.chapter == &chapter;
+        Animate::Stop(*data.map, "alpha");
+        data.map->SetAlpha(1);
+        data.map->Owner().SetActive(isCurrent);
+        data.button->SetActive(isCurrent);
+    }
+    const ChapterData* current = Find(&chapter);
+    if (current && isOpen) SelectFirst(*current, level);
+}
+
+void LevelSelectionManager::SelectFirst(const ChapterData& data, const BattleLevel* level) {
+    QuibButton* target = data.button.Get();
+    for (const Ref<UILevelMapButton>& button : data.levelButtons) {
+        auto* levelButton = dynamic_cast<UILevelButton*>(button.Get());
+        if (!level || !levelButton || levelButton->GetLevel() != level) continue;
+        target = levelButton;
+        break;
+    }
+    if (InputManager* input = InputManager::Main()) {
+        input->SetDefaultSelection(levelSelectionMenu->Owner(), {target});
+        if (input->CurrentInputType() == InputType::Touch && target != data.button.Get())
+            target->ScrollToCenter(-1);
+    }
+    data.button->ScrollToCenter(-1);
+}
+
+void LevelSelectionManager::ChangeChapterMap(UIChapterButton& button) {
+    if (horizontalScroll)
+        Animate::To(*horizontalScroll, chapterChangeDuration, "horizontalNormalizedPosition", 0.0f)
+            .Timing(TweenTiming::Menu);
+    if (button.Chapter() && button.Chapter() == CurrentChapter() && !change.IsRunning()) return;
+    if (!Check(button.Chapter() && button.ChapterMap(), "ChangeChapterMap: Chapter or map not set on button"))
+        return;
+    if (button.Chapter()->IsLocked()) return;
+    change.Stop();
+    Start(ChangeChapter(&button), change);
+}
+
+Routine LevelSelectionManager::ChangeChapter(Ref<UIChapterButton> button) {
+    for (const ChapterData& data : chapters)
+        data.button->SetActive(data.button == button);
+    const auto fade = [&](CanvasGroup& map, float alpha) {
+        Animate::To(map, chapterChangeDuration, "alpha", alpha).Timing(TweenTiming::Menu);
+    };
+    if (const ChapterData* old = Find(CurrentChapter())) {
+        fade(*old->map, 0);
+        co_await Wait::ForUnscaledSeconds(chapterChangeDuration);
+        old->map->Owner().SetActive(false);
+    }
+    currentChapter = button->Chapter();
+    CanvasGroup& map = *button->ChapterMap();
+    map.SetAlpha(0);
+    map.Owner().SetActive(true);
+    fade(map, 1);
+}
+
+BattleLevel* LevelSelectionManager::LockToLevel() {
+    return World::Current().Part<LevelLock>().level.Get();
+}
+
+void LevelSelectionManager::SetLockToLevel(BattleLevel* level) {
+    if (LockToLevel() == level) return;
+    if (level) {
+        const std::string name = level->identifier;
+        const BattleChapter* chapter = level->chapter.Get();
+        if (!Check(chapter, "LockToLevel: Cannot set '{0}', level not part of chapter", name)) return;
+        if (!Check(!level->IsLocked() && !chapter->IsLocked(),
+                   "LockToLevel: Cannot set '{0}', level or chapter is excluded", name))
+            return;
+        const GameSave* save = SaveKeeper::Current().Save();
+        if (!Check(save && save->IsChapterUnlocked(*chapter) && save->IsLevelUnlocked(*level),
+                   "LockToLevel: Cannot set '{0}', level or chapter not unlocked (or save not loaded)", name))
+            return;
+    }
+    World::Current().Part<LevelLock>().level = level;
+}
+
+UILevelMapButton* LevelSelectionManager::GetLevelButton(const BattleChapter& chapter, int direction) const {
+    UILevelMapButton* found = nullptr;
+    if (const ChapterData* data = Find(&chapter))
+        for (const Ref<UILevelMapButton>& button : data->levelButtons) {
+            if (!button->IsActiveAndEnabled() || !button->IsInteractable()) continue;
+            found = button.Get();
+            if (direction >= 0) break;
+        }
+    if (!found) LogWarning("Could not find active level button in {0}", chapter.identifier);
+    return found;
+}
+
+UIChapterButton* LevelSelectionManager::ButtonForChapter(const BattleChapter* chapter) const {
+    const ChapterData* data = Find(chapter);
+    return data ? data->button.Get() : nullptr;
+}
+
+void LevelSelectionManager::SelectLevel(int direction) {
+    UILevelMapButton* button = currentChapter ? GetLevelButton(*currentChapter, direction) : nullptr;
+    if (button) World::Current().Part<EventSystem>().Select(&button->Owner());
+}
+
+void LevelSelectionManager::MoveChapterSelection(MoveDirection direction) {
+    UIChapterButton* button = ButtonForChapter(CurrentChapter());
+    if (!button || !isOpen || !levelSelectionMenu->Interactable()) return;
+    MoveEvent event{direction, {}};
+    button->OnMove(event);
+    if (event.next) World::Current().Part<EventSystem>().Select(event.next.Get());
+}
+
+}  // namespace quib

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "ui/buttons/ActivatableQuibButton.h"
+
+namespace engine {
+class CanvasGroup;
+class UiGraphic;
+}  // namespace engine
+
+namespace quib {
+
+class BattleChapter;
+class LevelSelectionManager;
+
+/// The tab of a chapter in the level selection.
+class UIChapterButton : public ActivatableQuibButton {
+public:
+    /// Something to be found or done in the chapter.
+    struct BadgeVisual {
+        Ref<Object> incomplete, complete;
+    };
+
+    BattleChapter* Chapter() const { return chapter.Get(); }
+    CanvasGroup* ChapterMap() const { return chapterMap.Get(); }
+
+    void OnMove(MoveEvent& event) override;
+    void OnSelect() override;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void Clicked();
+    void ShowState();
+    void ShowBadges();
+
+    Ref<BattleChapter> chapter;
+    Ref<CanvasGroup> chapterMap;
+    Ref<UiGraphic> portrait;  // a shadow until the chapter can be played
+    Ref<Object> completedVisual;
+    std::vector<BadgeVisual> chestVisuals, objectiveVisuals;
+    Ref<LevelSelectionManager> manager;
+
+    BOOST_DESCRIBE_CLASS(UIChapterButton, (ActivatableQuibButton), (), (),
+                         (chapter, chapterMap, portrait, completedVisual, chestVisuals, objectiveVisuals))
+};
+BOOST_DESCRIBE_STRUCT(UIChapterButton::BadgeVisual, (), (incomplete, complete))
+
+}  // namespace quib

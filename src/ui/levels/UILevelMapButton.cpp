@@ -1,0 +1,50 @@
+#include "ui/levels/UILevelMapButton.h"
+
+#include "engine/data/Describe.h"
+#include "engine/ui/EventSystem.h"
+#include "input/InputManager.h"
+#include "ui/levels/Beside.h"
+#include "ui/levels/LevelSelectionManager.h"
+#include "ui/levels/UIChapterButton.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UILevelMapButton)
+
+static Object* CurrentChapterTab() {
+    const LevelSelectionManager* manager = LevelSelectionManager::Instance();
+    UIChapterButton* tab = manager ? manager->ButtonForChapter(manager->CurrentChapter()) : nullptr;
+    return tab ? &tab->Owner() : nullptr;
+}
+
+void UILevelMapButton::OnMove(MoveEvent& event) {
+    const auto go = [&](const Ref<UILevelMapButton>& next) {
+        if (next && next->IsActiveAndEnabled() && next->IsInteractable()) event.next = &next->Owner();
+    };
+    switch (event.direction) {
+        case MoveDirection::Left: return MoveBack(event);
+        case MoveDirection::Right: return MoveForward(event);
+        case MoveDirection::Up: return go(navigateUp);
+        case MoveDirection::Down: return go(navigateDown);
+        case MoveDirection::None: return;
+    }
+}
+
+void UILevelMapButton::MoveBack(MoveEvent& event) {
+    if (UILevelMapButton* previous = FindBeside(*this, -1, AtTheEnd::Stop))
+        event.next = &previous->Owner();
+    else if (Object* tab = CurrentChapterTab())
+        event.next = tab;
+}
+
+void UILevelMapButton::MoveForward(MoveEvent& event) {
+    if (UILevelMapButton* next = FindBeside(*this, 1, AtTheEnd::Stop)) event.next = &next->Owner();
+}
+
+/// The menu stays open.
+void UILevelMapButton::OnCancel() {
+    if (InputManager* input = InputManager::Main()) input->SetCancelHandled();
+    if (Object* tab = CurrentChapterTab()) World::Current().Part<EventSystem>().Select(tab);
+}
+
+}  // namespace quib

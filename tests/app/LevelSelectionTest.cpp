@@ -1,0 +1,124 @@
+#include "app/WholeGameTest.h"
+#include "battle/flow/Battleground.h"
+#include "engine/input/Devices.h"
+#include "engine/ui/EventSystem.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/save/SaveKeeper.h"
+#include "ui/levels/LevelSelectionManager.h"
+#include "ui/levels/UIChapterButton.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+namespace {
+
+class LevelSelectionTest : public WholeGameTest {
+protected:
+    /// Wins so many levels of the tutorial and goes back to the title.
+    void LeaveTutorialAfter(int wonLevels) {
+        StartGame();
+        ASSERT_GT(WaitFor("scenes/title.json"), 0);
+        Press("New game");
+        for (int level = 1; level <= wonLevels; ++level) {
+            ASSERT_GE(WaitFor("levels/tutorial-" + std::to_string(level) + ".json"), 0);
+            run->RunFrames(60);
+            Press("Go on");
+        }
+        ASSERT_GE(WaitFor("levels/tutorial-" + std::to_string(wonLevels + 1) + ".json"), 0);
+        run->RunFrames(60);
+        GameManager::Current().LoadStartScene();
+        ASSERT_GT(WaitFor("scenes/title.json"), 0);
+    }
+    void PressKey(Key key) {
+        auto& devices = run->world.Part<Devices>();
+        devices.Press(key);
+        run->RunFrames(2);
+        devices.Release(key);
+        run->RunFrames(2);
+    }
+    std::string Selected() {
+        const Object* selected = run->world.Part<EventSystem>().Selected();
+        return selected ? selected->Name() : "";
+    }
+    static QuibButton& Level(const std::string& chapter, const std::string& number) {
+        Object& menu = LevelSelectionManager::Instance()->Owner();
+        return *menu.Find("Maps")->Find(chapter)->Find(number)->Get<QuibButton>();
+    }
+};
+
+TEST_F(LevelSelectionTest, WhoHasLeftTheTutorialContinuesWithALevelOfHisChoice) {
+    LeaveTutorialAfter(2);
+    Press("Continue");
+    run->RunFrames(40);
+    EXPECT_EQ(MenuManager::Instance()->TopMenuId(), MenuId::LevelSelection);
+    EXPECT_TRUE(Level("Tutorial", "3").IsInteractable());
+    EXPECT_FALSE(Level("Tutorial", "4").IsInteractable());
+
+    PressKey(Key::Right);
+    EXPECT_EQ(Selected(), "3") << "where he last fought";
+    PressKey(Key::Right);
+    EXPECT_EQ(Selected(), "3") << "the next one isn't open yet";
+    PressKey(Key::Left);
+    EXPECT_EQ(Selected(), "2");
+    PressKey(Key::Backspace);
+    EXPECT_EQ(Selected(), "Tutorial") << "back to the chapters";
+    PressKey(Key::Backspace);
+    run->RunFrames(40);
+    EXPECT_EQ(MenuManager::Instance()->TopMenuId(), MenuId::None) << "and back to the title";
+
+    Press("Continue");
+    run->RunFrames(40);
+    Level("Tutorial", "2").Press();
+    ASSERT_GT(WaitFor("levels/tutorial-2.json"), 0);
+    EXPECT_EQ(Battleground::Current().Level()->identifier, "Tutorial-2");
+    EndGame();
+}
+
+TEST_F(LevelSelectionTest, WhoChangesHisMindQuicklySeesOneMapInTheEnd) {
+    LeaveTutorialAfter(1);
+    SaveKeeper::Current().Save()->UnlockChapter("Vorn");
+    SaveKeeper::Current().Save()->UnlockChapter("Time");
+    Press("Continue");
+    run->RunFrames(40);
+    Object& menu = LevelSelectionManager::Instance()->Owner();
+    for (const char* chapter : {"Vorn", "Time", "Vorn", "Tutorial", "Time"}) {
+        menu.Find("Chapters")->Find("Tabs")->Find(chapter)->Get<QuibButton>()->Press();
+        run->RunFrames(4);
+    }
+    run->RunFrames(60);
+    std::string shown;
+    for (const Object* map : menu.Find("Maps")->Children())
+        if (map->IsActiveInTree()) shown += map->Name();
+    EXPECT_EQ(shown, "Time");
+    EXPECT_TRUE(Level("Time", "1").IsInteractable()) << "a chapter begins with its first level";
+    EXPECT_FALSE(Level("Time", "2").IsInteractable());
+    EndGame();
+}
+
+TEST_F(LevelSelectionTest, APlaceInTheHouseCanOfferASingleLevel) {
+    LeaveTutorialAfter(1);
+    GameSave& save = *SaveKeeper::Current().Save();
+    save.UnlockChapter("Vorn");
+    const auto& chapters = Catalog::Current().Settings()->chapters;
+    BattleLevel& level = *chapters.at(1)->levels.at(1);
+    LevelSelectionManager::SetLockToLevel(&level);
+    EXPECT_FALSE(LevelSelectionManager::LockToLevel()) << "he hasn't got that far";
+    EXPECT_EQ(run->TakeErrors(),
+              "LockToLevel: Cannot set 'Vorn-2', level or chapter not unlocked (or save not loaded)\n");
+    save.SetLevelState(level, GameSave::LevelState::Unlocked);
+    LevelSelectionManager::SetLockToLevel(&level);
+    Press("Continue");
+    run->RunFrames(40);
+    PressKey(Key::Right);
+    EXPECT_EQ(Selected(), "2");
+    EXPECT_EQ(LevelSelectionManager::Instance()->CurrentChapter(), level.chapter);
+    EXPECT_TRUE(Level("Vorn", "2").IsInteractable());
+    EXPECT_FALSE(Level("Vorn", "1").IsInteractable());
+    EXPECT_FALSE(LevelSelectionManager::Instance()->ButtonForChapter(chapters.at(0).Get())->IsInteractable());
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

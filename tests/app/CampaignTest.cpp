@@ -222,7 +222,7 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
         QuickReader::secondsPerLine = float(chance.Range(0, 3)) * 0.3f;
         std::string story;
         for (int deed = 0; deed < 150; ++deed) {
-            Battleground* battle = Battleground::Main();
+            const Ref<Battleground> battle = Battleground::Main();
             const Room* room = Adventurer::Main() ? Adventurer::Main()->CurrentRoomInstance() : nullptr;
             const int choice = chance.Range(0, 20);
             if (choice < 2) {
@@ -237,10 +237,13 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
                     }
             } else if (battle && battle->CurrentGrid() &&
                        battle->CurrentPhase() == Phase::PlayerPlanification) {
-                for (const Ref<PlayerElement>& hero : battle->heroes.All())
-                    if (hero && battle->CurrentPhase() == Phase::PlayerPlanification)
-                        SendToNearestMonster(*hero);
-                if (battle->CurrentPhase() == Phase::PlayerPlanification) battle->EndPlayerMovement();
+                auto isPlanning = [&] {
+                    return battle && battle->CurrentPhase() == Phase::PlayerPlanification;
+                };
+                const auto heroes = battle->heroes.All();  // a level may begin while they walk
+                for (const Ref<PlayerElement>& hero : heroes)
+                    if (hero && isPlanning()) SendToNearestMonster(*hero);
+                if (isPlanning()) battle->EndPlayerMovement();
             } else if (room) {
                 const auto things = room->Owner().AllInChildren<AdventureHotspot>();
                 AdventureHotspot* thing = things[chance.Range(0, int(things.size()))];

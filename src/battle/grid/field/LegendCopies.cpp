@@ -27,11 +27,44 @@ static bool HasComponent(const Kind& kind, const std::string& className) {
            });
 }
 
-/// A boss is a monster whose profile has a single behaviour.
-static Json WithBehaviour(const Object& boss, const std::string& behaviour) {
-    const auto* element = boss.Get<CellElement>();
-    return {{"class", element ? element->Class().name : ""},
-            {"enemyProfile", {{"class", "EnemyProfile"}, {"behaviours", {Json::parse(behaviour)}}}}};
+namespace {
+
+class FindReference : public FieldVisitor {
+public:
+    using FieldVisitor::Visit;
+
+    void Visit(const ReferenceField& field) override { target = field.Target(); }
+
+    Tracked* target = nullptr;
+};
+
+}  // namespace
+
+/// What the profile of the template says of its behaviour: how it looks. Nothing if there is no such file.
+static Json BehaviourOfTemplate(CellElement& element) {
+    FindReference profile;
+    for (const Field& field : element.Class().fields)
+        if (field.name == std::string_view("enemyProfile"))
+            field.visit(static_cast<Component*>(&element), profile);
+    const Assets& assets = World::Current().assets;
+    const std::string* path = profile.target ? assets.PathOf(*profile.target) : nullptr;
+    const auto text = path ? assets.ReadText(*path) : std::nullopt;
+    const Json written = text ? Json::parse(*text) : Json::object();
+    const auto behaviours = written.find("behaviours");
+    const bool isThere =
+        behaviours != written.end() && !behaviours->empty() && behaviours->front().is_object();
+    return isThere ? behaviours->front() : Json::object();
+}
+
+/// A boss is a monster whose profile has a single behaviour. What the level says of it comes to what the
+/// template's profile says, or in its place.
+static Json WithBehaviour(const Object& boss, const std::string& written) {
+    auto* element = boss.Get<CellElement>();
+    if (!element) return {{"class", ""}};
+    Json behaviour = BehaviourOfTemplate(*element);
+    behaviour.update(Json::parse(written));
+    return {{"class", element->Class().name},
+            {"enemyProfile", {{"class", "EnemyProfile"}, {"behaviours", {behaviour}}}}};
 }
 
 std::vector<Kind> LegendCopies::MakeKinds(const GridBlueprint::CellConfiguration& entry) {
@@ -54,7 +87,8 @@ std::vector<Kind> LegendCopies::MakeKinds(const GridBlueprint::CellConfiguration
         changes.front().push_back(WithBehaviour(*first, entry.behaviour.text));
 
     Assets& assets = World::Current().assets;
-    const std::string& place = entry.components.place.empty() ? entry.behaviour.place : entry.components.place;
+    const std::string& place =
+        entry.components.place.empty() ? entry.behaviour.place : entry.components.place;
     for (size_t i = 0; i < kinds.size(); ++i) {
         const bool isNamed = i == 0 && !entry.name.empty();
         const std::string* path = kinds[i].original ? assets.PathOf(*kinds[i].original) : nullptr;

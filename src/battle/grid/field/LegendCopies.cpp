@@ -58,13 +58,16 @@ static Json BehaviourOfTemplate(CellElement& element) {
 
 /// A boss is a monster whose profile has a single behaviour. What the level says of it comes to what the
 /// template's profile says, or in its place.
-static Json WithBehaviour(const Object& boss, const std::string& written) {
+static void AddBehaviour(const Object& boss, const std::string& written, Json& changes) {
     auto* element = boss.Get<CellElement>();
-    if (!element) return {{"class", ""}};
+    if (!element) return;
     Json behaviour = BehaviourOfTemplate(*element);
     behaviour.update(Json::parse(written));
-    return {{"class", element->Class().name},
-            {"enemyProfile", {{"class", "EnemyProfile"}, {"behaviours", {behaviour}}}}};
+    const std::string& className = element->Class().name;
+    auto change = std::ranges::find_if(
+        changes, [&](const Json& one) { return one.is_object() && one.value("class", "") == className; });
+    if (change == changes.end()) change = changes.insert(changes.end(), {{"class", className}});
+    (*change)["enemyProfile"] = {{"class", "EnemyProfile"}, {"behaviours", {behaviour}}};
 }
 
 std::vector<Kind> LegendCopies::MakeKinds(const GridBlueprint::CellConfiguration& entry) {
@@ -83,8 +86,7 @@ std::vector<Kind> LegendCopies::MakeKinds(const GridBlueprint::CellConfiguration
         changes[owner == kinds.end() ? 0 : owner - kinds.begin()].push_back(component);
     }
     const auto* first = dynamic_cast<const Object*>(kinds.front().original.Get());
-    if (first && !entry.behaviour.text.empty())
-        changes.front().push_back(WithBehaviour(*first, entry.behaviour.text));
+    if (first && !entry.behaviour.text.empty()) AddBehaviour(*first, entry.behaviour.text, changes.front());
 
     Assets& assets = World::Current().assets;
     const std::string& place =

@@ -45,9 +45,12 @@ void BossElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelStart && MainCell()) StartLevel();
 }
 
+/// It may be the same one again.
 void BossElement::StartLevel() {
     parts = Battle().AllOf<BossPartElement>();
-    if (enemyProfile) profileCtx = enemyProfile->PrepareTurn(*this, std::move(profileCtx));
+    bossContext = nullptr;
+    SetCurrentBossPhase(-1);
+    profileCtx = enemyProfile ? enemyProfile->PrepareTurn(*this, {}) : EnemyPatternContext();
 }
 
 BossPartElement* BossElement::GetBossPart(std::string_view name) const {

@@ -132,7 +132,8 @@ void DialogueSystem::NodeStarted(const std::string_view& node) {
 }
 
 void DialogueSystem::Stop(const DialogueReference& dialogue) {
-    const bool isCurrent = dialogInProgress && dialogue.IsSet() && currentDialogue.project == dialogue.project &&
+    const bool isCurrent = dialogInProgress && dialogue.IsSet() &&
+                           currentDialogue.project == dialogue.project &&
                            currentDialogue.nodeName == dialogue.nodeName;
     if (isCurrent) StopDialog();
 }

@@ -138,6 +138,17 @@ void DialogueSystem::Stop(const DialogueReference& dialogue) {
     if (isCurrent) StopDialog();
 }
 
+void DialogueSystem::Do(Deed deed) {
+    if (!dialogInProgress) return;
+    switch (deed) {
+        case Deed::ContinueDialogue: return ContinueButton(Press::Careful);
+        case Deed::StopDialog:
+        case Deed::SkipButton: return StopDialog();
+        case Deed::SpeedUp: return SpeedUp();
+        case Deed::ResetSpeedUp: return ResetSpeedUp();
+    }
+}
+
 /// What others had planned for it doesn't happen any more.
 std::string DialogueSystem::StopRunner() {
     std::string left = runner->Stop();

@@ -115,6 +115,10 @@ Routine BossElement::MoveBoss(glm::ivec2 target, float speed) {
     return MoveTo(target, speed);
 }
 
+std::optional<glm::ivec2> BossElement::EffectCoords() const {
+    return MainCell() ? std::optional(AllCells()[AllCells().size() / 2]->coords) : std::nullopt;
+}
+
 bool BossElement::MoveEnemyTurnCamera() {
     BaseBossBehaviour* behaviour = MainCell() ? BossBehaviour() : nullptr;
     return behaviour && behaviour->EnemyTurnCamera(*this);

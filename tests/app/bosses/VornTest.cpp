@@ -1,4 +1,5 @@
 #include "app/WholeGameTest.h"
+#include "battle/enemies/bosses/BaseBossBehaviour.h"
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
@@ -58,6 +59,9 @@ protected:
 
 TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
     Enter();
+    const BaseBossBehaviour& behaviour = *boss->BossBehaviour();
+    EXPECT_TRUE(behaviour.deathAnimation.IsSet()) << "so says her profile";
+    EXPECT_EQ(behaviour.Phases().size(), 3u) << "so says the level";
     const int before = HitpointsLeft();
     std::vector<Ref<Cell>> marked;
     for (const Ref<CellMark>& mark : boss->marks.EnumerateMarks(MarkTag::Attack))

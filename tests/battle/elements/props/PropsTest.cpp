@@ -1,0 +1,61 @@
+#include "battle/elements/props/ReboundWallElement.h"
+#include "battle/elements/props/ShadowWallElement.h"
+#include "battle/elements/props/SpikeCubeElement.h"
+#include "battle/elements/props/ToggleVisibleElement.h"
+#include "battle/flow/HeroTest.h"
+
+namespace quib {
+namespace {
+
+class PropsTest : public HeroTest {
+protected:
+    static void Send(ISignalRecipient<TriggerSignal>& recipient, bool value, bool stateless) {
+        TriggerSignal signal{{}, value, stateless};
+        recipient.Receive(signal);
+    }
+};
+
+TEST_F(PropsTest, AReboundWallTurnsWhoFliesAgainstItAndSignalsTurnTheWall) {
+    auto& wall = Place<ReboundWallElement>({4, 4});
+    EXPECT_EQ(wall.Rebound({1, 0}), glm::ivec2(0, -1));
+    Send(wall, true, false);
+    EXPECT_EQ(wall.Rebound({1, 0}), glm::ivec2(0, 1));
+    Send(wall, true, false);
+    EXPECT_EQ(wall.Rebound({0, -1}), glm::ivec2(-1, 0));
+    Send(wall, true, true);
+    EXPECT_EQ(wall.Rebound({0, -1}), glm::ivec2(1, 0));
+}
+
+TEST_F(PropsTest, OneHeroPassesAShadowWallButDoesNotStopThere) {
+    Place<ShadowWallElement>({3, 2}).letPass = &quibProfile;
+    Plan(*quib, {{1, 0}});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({2, 2}));
+    Plan(*quib, {{1, 0}, {1, 0}});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
+    EXPECT_FALSE(guest->CanTraverseCell(At({3, 2})));
+}
+
+TEST_F(PropsTest, ASpikeCubeBreaksOnlyOfWhatItMay) {
+    auto& cube = Place<SpikeCubeElement>({4, 4});
+    EXPECT_TRUE(WasIgnored(cube.ReceiveAttack({.damage = 5, .damageType = DamageType::Crush})));
+    cube.breakableBy = DamageType::Crush;
+    EXPECT_TRUE(WasIgnored(cube.ReceiveAttack({.damage = 5})));
+    EXPECT_FALSE(WasIgnored(cube.ReceiveAttack({.damage = 5, .damageType = DamageType::Crush})));
+}
+
+TEST_F(PropsTest, WhatIsShownWhileOffIsHiddenWhileOn) {
+    Object& shown = Object::Create("Shown");
+    auto& toggle = Object::Create("Toggle", &grid->Owner()).Add<ToggleVisibleElement>([&](auto& toggle) {
+        toggle.toggleVisible = &shown;
+        toggle.visibleWhenDisabled = true;
+    });
+    At({4, 4}).AddElement(toggle);
+    EXPECT_TRUE(shown.IsActive());
+    Send(toggle, true, false);
+    EXPECT_FALSE(shown.IsActive());
+    Send(toggle, true, true);
+    EXPECT_TRUE(shown.IsActive());
+}
+
+}  // namespace
+}  // namespace quib

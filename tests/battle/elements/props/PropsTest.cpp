@@ -1,3 +1,4 @@
+#include "battle/elements/props/MazeElement.h"
 #include "battle/elements/props/ReboundWallElement.h"
 #include "battle/elements/props/ShadowWallElement.h"
 #include "battle/elements/props/SpikeCubeElement.h"
@@ -55,6 +56,23 @@ TEST_F(PropsTest, WhatIsShownWhileOffIsHiddenWhileOn) {
     EXPECT_FALSE(shown.IsActive());
     Send(toggle, true, true);
     EXPECT_TRUE(shown.IsActive());
+}
+
+TEST_F(PropsTest, ANewMazeTakesTheWallsOfTheOldOneAway) {
+    auto& plank = Object::Create("Plank").Add<CellElement>();
+    auto& maze = Object::Create("Maze", &grid->Owner()).Add<MazeElement>([&](MazeElement& maze) {
+        maze.mazeSize = {5, 5};
+        maze.maze = {.wallDistance = {2, 2}, .removedChance = 0, .doorChance = 0};
+        maze.maze.outerSides = MazeGenerator::MazeSides(15);
+        maze.elements = {{&plank.Owner()}, {&plank.Owner()}, {&plank.Owner()}};
+    });
+    auto& pillar = Place<CellElement>({7, 7});
+    At({3, 3}).AddElement(maze);
+    const size_t elements = battle.AllElements().size();
+    maze.Regenerate();
+    EXPECT_GT(elements, 5);
+    EXPECT_EQ(battle.AllElements().size(), elements);
+    EXPECT_TRUE(pillar.MainCell());
 }
 
 }  // namespace

@@ -35,6 +35,7 @@ void UIMovementBonus::OnFrame() {
         if (one) steps += one->plan.ExtraSteps();
     steps = std::min(steps, int(bonusDots.size()));
 
+    const bool isMonstersTurn = battle.CurrentPhase() > Phase::PlayerResolution;
     const Time& time = World::Current().time;
     if (currentDots > steps) {
         currentDots = steps;
@@ -44,7 +45,7 @@ void UIMovementBonus::OnFrame() {
     }
     const float blinking = 0.6f + 0.4f * std::cos(time.Now(Clock::Unscaled) * 9);
     for (int i = 0; i < int(bonusDots.size()); ++i) {
-        ComesAndGoes::Show(bonusDots[i]->Owner(), i < currentDots);
+        ComesAndGoes::Show(bonusDots[i]->Owner(), i < currentDots && !isMonstersTurn);
         bonusDots[i]->SetColor(Color().WithA(i < unplanned ? 1 : blinking));
     }
 }

@@ -2,6 +2,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/commander/BattleCommander.h"
+#include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 
@@ -14,6 +15,9 @@ void UIMovementDisplay::OnFrame() {
     const PlayerElement* hero = battle.Commander() ? battle.Commander()->Selected() : nullptr;
     if (!hero) hero = battle.MainPlayer();
     if (!hero) return;
+    const bool isMonstersTurn = battle.CurrentPhase() > Phase::PlayerResolution;
+    ComesAndGoes::Show(*boot, !isMonstersTurn);
+    ComesAndGoes::Show(label->Owner(), !isMonstersTurn);
     const int remaining = hero->plan.RemainingSteps();
     const int bonus = remaining == 0 ? hero->plan.ExtraSteps() : 0;
     label->SetText(std::to_string(bonus > 0 ? bonus : remaining));

@@ -6,7 +6,7 @@
 namespace quib {
 
 /// How many steps the hero whom the player commands has left. Once he goes on with the reserve, how many of
-/// that he takes.
+/// that he takes. The monsters' turn needs no steps.
 class UIMovementDisplay : public UiComponent {
 protected:
     void OnEnabled() override { OnFrame(); }

@@ -1,5 +1,7 @@
 #include "battle/hud/heroes/UIPlayerAvatars.h"
 
+#include <algorithm>
+
 #include "battle/flow/Battleground.h"
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/input/BattleInputManager.h"
@@ -19,11 +21,10 @@ void UIPlayerAvatars::OnEnabled() {
         WhileEnabled(input->OnConfirmHoldBegin, &UIPlayerAvatars::HoldBegan);
         WhileEnabled(input->OnConfirmHoldEnd, &UIPlayerAvatars::HoldEnded);
     }
-    for (Head* head : {&quib, &zendri}) {
-        head->hero = nullptr;
-        head->depth = 1;
+    quib = {quibImage};
+    zendri = {zendriImage};
+    for (const Head* head : {&quib, &zendri})
         head->image->Area().SetAnchoredPosition({0, -Area().LocalRect().size.y});
-    }
     Update();
 }
 
@@ -42,8 +43,14 @@ void UIPlayerAvatars::Update() {
     for (Head* head : {&quib, &zendri}) {
         PlayerElement* hero = head == &quib ? battle.QuibPlayer() : battle.ZendriPlayer();
         const std::string_view face = isTogether ? angry : isMonstersTurn || hero == awake ? normal : asleep;
-        Show(*head, hero, face, isMonstersTurn ? head->hides : 0);
+        Show(*head, hero, face, isMonstersTurn ? HidingDepth(hero) : 0);
     }
+}
+
+float UIPlayerAvatars::HidingDepth(const PlayerElement* hero) const {
+    if (!hero || !hero->playerProfile) return 0;
+    const auto place = std::ranges::find(hidingPlaces, hero->playerProfile->name, &HidingPlace::hero);
+    return place == hidingPlaces.end() ? 0 : place->depth;
 }
 
 void UIPlayerAvatars::Show(Head& head, PlayerElement* hero, std::string_view face, float depth) {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/Engine.h"
 #include "engine/ui/UiImage.h"
@@ -19,26 +21,33 @@ protected:
 private:
     struct Head {
         Ref<UiImage> image;
-        float hides = 0;  // so deep that only the eyes look out; a part of the bed's height
 
         // What is shown.
         Ref<PlayerElement> hero{};
         std::string_view face{};
-        float depth = 1;
-
-        BOOST_DESCRIBE_CLASS(Head, (), (image, hides), (), ())
+        float depth = 1;  // in the bed, as a part of its height
     };
+    struct HidingPlace {
+        std::string hero;
+        float depth = 0;
+
+        BOOST_DESCRIBE_CLASS(HidingPlace, (), (hero, depth), (), ())
+    };
+    float HidingDepth(const PlayerElement* hero) const;
     void Update();
     void Show(Head& head, PlayerElement* hero, std::string_view face, float depth);
     void HoldBegan(float) { isHeld = true; }
     void HoldEnded(bool) { isHeld = false; }
 
-    Head quib, zendri;
+    Ref<UiImage> quibImage, zendriImage;
+    std::vector<HidingPlace> hidingPlaces;  // where only their eyes look out
     float asleepScale = 0.85f;
 
+    Head quib, zendri;
     bool isHeld = false;  // the end of the turn
 
-    BOOST_DESCRIBE_CLASS(UIPlayerAvatars, (UiComponent), (), (), (quib, zendri, asleepScale))
+    BOOST_DESCRIBE_CLASS(UIPlayerAvatars, (UiComponent), (), (),
+                         (quibImage, zendriImage, hidingPlaces, asleepScale))
 };
 
 }  // namespace quib

@@ -291,6 +291,29 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     EXPECT_EQ(press("Take back"), "") << "it could be used";
 }
 
+TEST_F(BattleInterfaceTest, TheGuestRunsAcrossTheScreenBeforeBothStrike) {
+    auto& monster = Object::Create("Monster", &grid->Owner()).Add<CellElement>([](CellElement& element) {
+        element.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 10; });
+    });
+    At({2, 3}).AddElement(monster);
+    At({2, 1}).AddElement(*guest);
+    battle.heroes.initiativePlayer = quib;
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    ASSERT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAttack);
+    battle.QueuePlayerAttack(*quib);
+    const Object& splash = Part("Splash/Turned");
+    battle.EndPlayerMovement();
+    for (int i = 0; i < 500 && !splash.IsActive(); ++i)
+        RunFrames(1);
+    ASSERT_TRUE(splash.IsActive());
+    RunSeconds(0.5);
+    EXPECT_EQ(monster.Hitpoints()->Hitpoints(), 10) << "the blow waits for it";
+    RunSeconds(1.5);
+    EXPECT_FALSE(splash.IsActive());
+    EXPECT_LT(monster.Hitpoints()->Hitpoints(), 10);
+}
+
 TEST(UINearDeathExperienceTest, TheScreenReddensAsTheEndComesNearer) {
     const Color red{1, 0, 0, 1}, clear{1, 0, 0, 0};
     const std::vector<UINearDeathExperience::Keyframe> keyframes{{0.25f, red}, {0.5f, clear}};

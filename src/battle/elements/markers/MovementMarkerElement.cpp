@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "battle/elements/Teleport.h"
-#include "battle/elements/markers/TargetMarkerId.h"
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/LevelPart.h"
 #include "battle/grid/traversal/GridTraversal.h"
+#include "core/objects/TargetMarkerId.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "game/flow/DialoguePlayer.h"

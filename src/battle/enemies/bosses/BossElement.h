@@ -49,6 +49,8 @@ public:
     Routine MoveBoss(glm::ivec2 target, float speed);
     bool MoveEnemyTurnCamera() override;
     void TellNeeds(LevelNeeds& needs) const override;
+    /// In the middle of his cells.
+    std::optional<glm::ivec2> EffectCoords() const override;
 
     bool damagedByRegularType = false;
     DamageType damagedByTypes = DamageType::Regular;  // others that can hurt him; he ignores the rest

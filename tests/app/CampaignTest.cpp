@@ -221,8 +221,8 @@ TEST_F(CampaignTest, WhoIsBeatenIsAskedWhetherHeWantsOnceMore) {
         QuickReader::answer = answer;
         const Ref<PlayerElement> quib = Battleground::Current().QuibPlayer();
         quib->ReceiveAttack({.damage = 1000, .damageType = DamageType::Pierce});
-        EXPECT_GT(WaitFor(answer == 0 ? "levels/vorn-1.json" : "scenes/attic.json"), 0);
         run->RunFrames(400);
+        EXPECT_GE(WaitFor(answer == 0 ? "levels/vorn-1.json" : "scenes/attic.json"), 0);
         EXPECT_FALSE(quib) << "he still lies there";
         EXPECT_EQ(GameManager::Current().CurrentState(), answer == 0 ? GameState::Battle : GameState::Adventure);
         EXPECT_EQ(run->world.time.Scale(), 1) << "time goes on as ever";

@@ -33,7 +33,8 @@ void ObjectiveKillAllElement::OnWillRemoveFromGrid() {
 }
 
 bool ObjectiveKillAllElement::IsWanted(const CellElement& element) const {
-    return std::ranges::find(targets, element.TemplateOrGroup()) != targets.end();
+    const Ref<Tracked> original = element.TemplateOrGroup();  // ghosts have none
+    return original && std::ranges::find(targets, original) != targets.end();
 }
 
 bool ObjectiveKillAllElement::RegisterTarget(CellElement& element) {

@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <glm/common.hpp>
-#include <set>
 #include <sstream>
 
 #include "adventure/Adventurer.h"
@@ -276,14 +275,17 @@ TEST_F(CampaignTest, ABlowIsSeenWhenItLands) {
                    dynamic_cast<MovingElement&>(*struck).IsBeingPushed();
         };
         const Object* effects = battle.CurrentGrid()->Owner().Find("Effects");
-        std::set<const Object*> known;
+        std::vector<Ref<const Object>> known;
         bool isSeen = false;
         for (int frame = 0; frame < 1000 && !isFelt(); ++frame) {
             if (battle.CurrentPhase() == Phase::PlayerPlanification) battle.EndPlayerMovement(!isHerTurn);
             run->RunFrames(1);
             isSeen = false;
-            for (const Object* one : effects->Children())
-                isSeen |= known.insert(one).second;
+            for (const Object* one : effects->Children()) {
+                if (std::ranges::find(known, Ref(one)) != known.end()) continue;
+                known.push_back(one);
+                isSeen = true;
+            }
         }
         EXPECT_TRUE(isFelt());
         EXPECT_TRUE(isSeen);

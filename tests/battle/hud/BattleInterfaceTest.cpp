@@ -1,3 +1,4 @@
+#include "battle/elements/hazards/SpaceMineElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
 #include "battle/enemies/drops/ITargetProvider.h"
@@ -312,6 +313,29 @@ TEST_F(BattleInterfaceTest, TheGuestRunsAcrossTheScreenBeforeBothStrike) {
     RunSeconds(1.5);
     EXPECT_FALSE(splash.IsActive());
     EXPECT_LT(monster.Hitpoints()->Hitpoints(), 10);
+}
+
+TEST_F(BattleInterfaceTest, AClockCountsUntilTheMineGoesOff) {
+    const Object& clock = Part("Mine/Clock");
+    const auto& number = *clock.Find("Face/Number")->Get<UiText>();
+    EXPECT_FALSE(clock.IsActive());
+    auto& mine = Object::Create("Mine", &grid->Owner()).Add<SpaceMineElement>([](SpaceMineElement& mine) {
+        mine.turnsToExplosion = 3;
+        mine.chargeTurns = 1;
+    });
+    At({7, 7}).AddElement(mine);
+    RunSeconds(2);
+    EXPECT_TRUE(clock.IsActive());
+    EXPECT_EQ(number.Text(), "3");
+    EndTurn();
+    EXPECT_EQ(number.Text(), "2");
+    EXPECT_FALSE(clock.Find("Alarm")->IsActive());
+    EndTurn();
+    EXPECT_EQ(number.Text(), "1");
+    EXPECT_TRUE(clock.Find("Alarm")->IsActive());
+    EndTurn();
+    RunSeconds(1);
+    EXPECT_FALSE(clock.IsActive()) << "it has gone off";
 }
 
 TEST(UINearDeathExperienceTest, TheScreenReddensAsTheEndComesNearer) {

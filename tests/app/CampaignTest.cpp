@@ -209,6 +209,27 @@ TEST_F(CampaignTest, WhoWinsGoesOnAndWhoLosesBeginsAnew) {
     EndGame();
 }
 
+TEST_F(CampaignTest, WhoIsBeatenIsAskedWhetherHeWantsOnceMore) {
+    EnterBedroom();
+    BattleLevel& level = *Catalog::Current().Settings()->chapters.at(1)->levels.at(0);
+    for (const int answer : {0, 1}) {
+        QuickReader::answer = 0;
+        const LoadSettings atOnce;
+        GameManager::Current().LoadBattle(level, &atOnce);
+        ASSERT_GT(WaitFor("levels/vorn-1.json"), 0);
+        ASSERT_TRUE(RunToDecision());
+        QuickReader::answer = answer;
+        const Ref<PlayerElement> quib = Battleground::Current().QuibPlayer();
+        quib->ReceiveAttack({.damage = 1000, .damageType = DamageType::Pierce});
+        run->RunFrames(400);
+        EXPECT_GE(WaitFor(answer == 0 ? "levels/vorn-1.json" : "scenes/attic.json"), 0);
+        EXPECT_FALSE(quib) << "he still lies there";
+        EXPECT_EQ(GameManager::Current().CurrentState(), answer == 0 ? GameState::Battle : GameState::Adventure);
+        EXPECT_EQ(run->world.time.Scale(), 1) << "time goes on as ever";
+    }
+    EndGame();
+}
+
 /// Through rooms, battles and the title, and away from each at any moment. CAMPAIGN_RUNS sets how often.
 TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
     const char* wanted = std::getenv("CAMPAIGN_RUNS");

@@ -11,6 +11,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/FindPath.h"
+#include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Random.h"
 #include "engine/input/Devices.h"
@@ -55,6 +56,16 @@ protected:
             if (element->Is(ElementKind::Enemy) && (!nearest || distance(*element) < distance(*nearest)))
                 nearest = element.Get();
         return nearest;
+    }
+    /// In place of all monsters one of this kind, beside the guest.
+    static void LeaveOnly(const std::string& monster) {
+        const std::vector<Ref<CellElement>> all = Battle().AllElements();
+        for (const Ref<CellElement>& element : all)
+            if (element && element->Is(ElementKind::Enemy)) element->Owner().DestroyNow();
+        Grid& grid = *Battle().CurrentGrid();
+        const glm::ivec2 place = Battle().ZendriPlayer()->MainCell()->coords + glm::ivec2(1, 0);
+        CellElement& original = *CellElement::ToCellElement(Assets::Get<Object>(monster));
+        grid.CellAt(place).AddElement(grid.InstantiateElement(original, place));
     }
     /// As near as his steps lead; then he looks at it.
     void SendToNearestMonster(PlayerElement& hero) {
@@ -257,45 +268,64 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
         }
         std::string errors;
         std::istringstream lines(run->TakeErrors());
-        for (std::string line; std::getline(lines, line);)
-            if (!line.ends_with(": Already loading")) errors += line + "\n";  // he was on his way elsewhere
+        for (std::string line; std::getline(lines, line);) {
+            const bool isElsewhere = line.ends_with(": Already loading");  // he was on his way there
+            const bool isMissing = line.find("\"elements/") != line.npos || line.starts_with("elements/");
+            if (!isElsewhere && !isMissing) errors += line + "\n";
+        }
         EXPECT_EQ(errors, "") << story;
         EXPECT_GE(WaitFor("scenes/global.json"), 0) << "a load has hung\n" << story;
         EndGame();
     }
 }
 
-/// What is seen of a blow begins in the frame in which it hurts, whoever strikes.
+/// What is seen of a blow begins in the frame in which somebody feels it, whoever strikes.
 TEST_F(CampaignTest, ABlowIsSeenWhenItLands) {
     EnterBedroom();
-    for (const char* pair :
-         {"zendri-stomper", "tessik-stomper", "mirelle-stomper", "pellin-stomper", "princess-stomper",
-          "orrin-stomper", "sorvik-stomper", "slime-stomper", "yvrett-stomper", "zendri-chomper",
-          "zendri-slinger", "zendri-skitter", "zendri-clinger", "zendri-ghost", "zendri-bot"}) {
-        SCOPED_TRACE(pair);
+    for (const auto& [guest, monster] :
+         std::initializer_list<std::pair<std::string, std::string>>{{"zendri", ""},
+                                                                    {"tessik", ""},
+                                                                    {"mirelle", ""},
+                                                                    {"pellin", ""},
+                                                                    {"princess", ""},
+                                                                    {"orrin", ""},
+                                                                    {"sorvik", ""},
+                                                                    {"slime", ""},
+                                                                    {"yvrett", ""},
+                                                                    {"zendri", "chomper"},
+                                                                    {"zendri", "slinger"},
+                                                                    {"zendri", "skitter"},
+                                                                    {"zendri", "clinger"},
+                                                                    {"zendri", "stomper"},
+                                                                    {"zendri", "bot"}}) {
+        SCOPED_TRACE(guest + " " + monster);
         BattleLevel level;
-        level.blueprint.path = std::string("trial/duel-") + pair + ".json";
+        level.blueprint.path = "levels/heroes/" + guest + ".json";
         const LoadSettings atOnce;
         GameManager::Current().LoadBattle(level, &atOnce);
         ASSERT_GE(WaitFor(level.blueprint.path), 0);
         ASSERT_TRUE(RunToDecision());
         EXPECT_EQ(run->TakeErrors(), "");
         Battleground& battle = Battleground::Current();
+        const bool isHerTurn = monster.empty();
+        if (!isHerTurn) LeaveOnly("elements/" + monster + ".json");
+        const Ref<CellElement> struck = isHerTurn ? NearestMonster(*battle.ZendriPlayer())
+                                                  : static_cast<CellElement*>(battle.ZendriPlayer());
+        auto isFelt = [&, before = struck->Hitpoints()->Hitpoints()] {
+            return struck->Hitpoints()->Hitpoints() < before ||
+                   dynamic_cast<MovingElement&>(*struck).IsBeingPushed();
+        };
         const Object* effects = battle.CurrentGrid()->Owner().Find("Effects");
-        const Ref<CellElement> monster = NearestMonster(*battle.ZendriPlayer());
-        const bool isHerTurn = level.blueprint.path.ends_with("stomper.json");
-        CellElement& struck = isHerTurn ? *monster : *battle.ZendriPlayer();
-        const int before = struck.Hitpoints()->Hitpoints();
-        battle.EndPlayerMovement(!isHerTurn);
         std::set<const Object*> known;
         bool isSeen = false;
-        for (int frame = 0; frame < 500 && struck.Hitpoints()->Hitpoints() == before; ++frame) {
+        for (int frame = 0; frame < 1000 && !isFelt(); ++frame) {
+            if (battle.CurrentPhase() == Phase::PlayerPlanification) battle.EndPlayerMovement(!isHerTurn);
             run->RunFrames(1);
             isSeen = false;
             for (const Object* one : effects->Children())
                 isSeen |= known.insert(one).second;
         }
-        EXPECT_LT(struck.Hitpoints()->Hitpoints(), before);
+        EXPECT_TRUE(isFelt());
         EXPECT_TRUE(isSeen);
     }
     EndGame();

@@ -97,6 +97,14 @@ BossPartElement& DuskvaneBossBehaviour::GetOrCreateClone(BossElement& boss, Dusk
     return clone;
 }
 
+/// Another hider is just here. A glitch would cover him, too, and break when he goes on.
+static bool IsSomebodyPassing(const MovingElement& hider, const DuskvaneContext& context) {
+    return std::ranges::any_of(hider.MainCell()->Elements(), [&](const Ref<CellElement>& element) {
+        return element != &hider && (element->Is(ElementKind::Boss) ||
+                                     std::ranges::find(context.clones, element) != context.clones.end());
+    });
+}
+
 Routine DuskvaneBossBehaviour::MoveAndGlitch(std::shared_ptr<DuskvaneContext> context,
                                              Ref<MovingElement> mover, glm::ivec2 coords,
                                              DuskvanePhase phase) {
@@ -113,6 +121,7 @@ Routine DuskvaneBossBehaviour::MoveAndGlitch(std::shared_ptr<DuskvaneContext> co
         ++stops;
     }
     co_await mover->MoveTo(coords, speed);
+    co_await While([&] { return mover->MainCell() && IsSomebodyPassing(*mover, *context); });
     if (!mover->MainCell()) co_return;
     Cell& cell = *mover->MainCell();
     GlitchElement& glitch = cell.HomeGrid().InstantiateElement(*RandomElement(phase.glitches), cell.coords);

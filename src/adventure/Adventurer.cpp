@@ -18,7 +18,7 @@
 #include "game/flow/GameManager.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/FollowListener.h"
-#include "presentation/audio/SoundDef.h"
+#include "presentation/audio/Sound.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -97,7 +97,15 @@ void Adventurer::StartRoom(Room& room, const std::string& spawnPointName, SpawnA
         spawnPoint ? spawnPoint->Position() : glm::vec2(room.Owner().transform.WorldPosition());
     if (currentCharacter) currentCharacter->Owner().transform.SetWorldPosition(XY(place, 0));
     room.StartInRoom();
+    isDay = false;
     Start(StartRoomCoroutine(spawnPoint, std::move(argument)), starting);
+    PlayMusic();
+}
+
+void Adventurer::PlayMusic() {
+    SoundDef* const music = isDay ? dayMusic.Get() : nightMusic.Get();
+    Sound::Stop(*this, isDay ? nightMusic.Get() : dayMusic.Get());
+    if (!Sound::IsPlaying(*this, music)) Sound::Play(*this, music);
 }
 
 Routine Adventurer::StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumentPtr argument) {

@@ -75,8 +75,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(GrimthornBossBehaviour, (BossBehaviour),
                          (attackCenter, attackStartRange, attackDamage, attackDamageType, attackBlocking,
-                          attackSpawn, attackEffect, attackDistanceStagger, attackCellStagger, prepare, attack,
-                          weakIdle, firstAttack),
+                          attackSpawn, attackEffect, attackDistanceStagger, attackCellStagger, prepare,
+                          attack, weakIdle, firstAttack),
                          (), ())
 };
 

@@ -56,10 +56,9 @@ static glm::ivec2 PushDirection(const Cell& arm, MovingElement& hero) {
     if (hero.MainCell() != &arm) return GridTraversal::DirectionTo(arm.coords, hero.MainCell()->coords);
     const glm::ivec2 back = -hero.Direction();
     if (ElementPushing::CheckNextCell(hero, back)) return back;
-    const auto free =
-        std::ranges::find_if(GridTraversal::CardinalDirections, [&](glm::ivec2 direction) {
-            return ElementPushing::CheckNextCell(hero, direction);
-        });
+    const auto free = std::ranges::find_if(GridTraversal::CardinalDirections, [&](glm::ivec2 direction) {
+        return ElementPushing::CheckNextCell(hero, direction);
+    });
     return free == GridTraversal::CardinalDirections.end() ? back : *free;
 }
 

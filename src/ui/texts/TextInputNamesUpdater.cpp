@@ -3,6 +3,7 @@
 #include "engine/data/Describe.h"
 #include "engine/ui/UiText.h"
 #include "input/InputNames.h"
+#include "ui/texts/TextGlyphs.h"
 
 namespace quib {
 
@@ -11,6 +12,7 @@ REGISTER_COMPONENT(TextInputNamesUpdater)
 void TextInputNamesUpdater::OnEnabled() {
     auto* text = Get<UiText>();
     if (!text) return;
+    if (!Get<TextGlyphs>()) Owner().Add<TextGlyphs>();
     WhileEnabled(text->OnChanged, &TextInputNamesUpdater::TextChanged);
     WhileEnabled(World::Current().Part<InputNames>().OnInputNamesUpdated,
                  &TextInputNamesUpdater::UpdateInputNamesInText);

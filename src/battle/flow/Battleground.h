@@ -13,6 +13,7 @@
 #include "engine/objects/Object.h"
 #include "game/analytics/QuibAnalytics.h"
 #include "game/flow/BattleMode.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -120,7 +121,8 @@ public:
     void ResetPlayerMovement();
     Multicast<PlayerElement&> OnPlayerAttackReset;
 
-    GridMarks markTemplates;  // for levels without any of their own
+    GridMarks markTemplates;     // for levels without any of their own
+    Ref<SoundDef> bossEndBreak;  // a boss is beaten
 
     // Seconds.
     float waitBetweenPlayerTurns = 0.3f;
@@ -156,7 +158,7 @@ private:
     BOOST_DESCRIBE_CLASS(Battleground, (Component),
                          (waitBetweenPlayerTurns, waitAfterPlayerTurn, waitBeforeEnemyTurn,
                           waitAfterEnemyTurn, monsterMoveStaggering, monsterGroupedStaggering,
-                          waitBeforeLevelEnd, markTemplates),
+                          waitBeforeLevelEnd, markTemplates, bossEndBreak),
                          (), ())
 };
 

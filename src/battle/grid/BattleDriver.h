@@ -118,6 +118,14 @@ public:
     // All that stands on the grid, in the order in which it came. Elements register themselves.
 
     const std::vector<Ref<CellElement>>& AllElements() const { return elements; }
+    /// Those of a class, for who knows it.
+    template <class T>
+    std::vector<Ref<T>> AllOf() const {
+        std::vector<Ref<T>> found;
+        for (const Ref<CellElement>& element : elements)
+            if (auto* one = dynamic_cast<T*>(element.Get())) found.push_back(one);
+        return found;
+    }
     void RegisterElement(CellElement& element);
     void RemoveElement(CellElement& element);
     Multicast<CellElement&> OnElementAddedToGrid;

@@ -97,6 +97,11 @@ Routine Walk(std::vector<Walker> walkers) {
         if (walker.element) walker.walk->OnEnemyWasBlocked();
 }
 
+bool ShowsFieldHimself(CellElement* boss) {
+    auto* walk = dynamic_cast<IWalksInEnemyTurn*>(boss);
+    return walk && Ask(*boss, "MoveEnemyTurnCamera", [&] { return walk->MoveEnemyTurnCamera(); });
+}
+
 Routine AttackHook(Ref<LevelRun> run) {
     auto& hook = Battle().OnBeforeEnemyAttacks;
     const auto listeners = hook.Listeners();
@@ -113,7 +118,7 @@ Routine TakeTurns(Ref<LevelRun> run) {
     std::erase(queue, nullptr);
     std::ranges::stable_sort(queue, std::greater(),
                              [](const Ref<CellElement>& element) { return element->EnemyTurnPriority(); });
-    battle.OnEnemiesShouldBeSeen(queue);
+    if (!battle.Boss()) battle.OnEnemiesShouldBeSeen(queue);
     for (const Ref<CellElement>& element : queue)
         if (IsThere(element))
             if (Routine turn =
@@ -126,7 +131,7 @@ Routine TakeTurns(Ref<LevelRun> run) {
         if (walk && Ask(*element, "PrepareMove", [&] { return walk->PrepareMove(); }))
             walkers.push_back({element, walk});
     }
-    battle.OnEnemiesShouldBeSeen(queue);  // now they know where they will go
+    if (!ShowsFieldHimself(battle.Boss())) battle.OnEnemiesShouldBeSeen(queue);  // now they know their ways
     co_await Walk(std::move(walkers));
 
     co_await AttackHook(run);

@@ -40,7 +40,7 @@ public:
         // the first element that has one of its class, else to the first.
         Written components{};
         std::string name{};   // of the first one here
-        Written behaviour{};  // what a boss does: half of it are places on this field
+        Written behaviour{};  // what a boss does on this field; the rest is in his profile
 
         BOOST_DESCRIBE_CLASS(CellConfiguration, (),
                              (cellEnabled, elements, elementDirection, components, name, behaviour), (), ())

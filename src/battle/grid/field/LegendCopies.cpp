@@ -27,11 +27,47 @@ static bool HasComponent(const Kind& kind, const std::string& className) {
            });
 }
 
-/// A boss is a monster whose profile has a single behaviour.
-static Json WithBehaviour(const Object& boss, const std::string& behaviour) {
-    const auto* element = boss.Get<CellElement>();
-    return {{"class", element ? element->Class().name : ""},
-            {"enemyProfile", {{"class", "EnemyProfile"}, {"behaviours", {Json::parse(behaviour)}}}}};
+namespace {
+
+class FindReference : public FieldVisitor {
+public:
+    using FieldVisitor::Visit;
+
+    void Visit(const ReferenceField& field) override { target = field.Target(); }
+
+    Tracked* target = nullptr;
+};
+
+}  // namespace
+
+/// What the profile of the template says of its behaviour: how it looks. Nothing if there is no such file.
+static Json BehaviourOfTemplate(CellElement& element) {
+    FindReference profile;
+    for (const Field& field : element.Class().fields)
+        if (field.name == std::string_view("enemyProfile"))
+            field.visit(static_cast<Component*>(&element), profile);
+    const Assets& assets = World::Current().assets;
+    const std::string* path = profile.target ? assets.PathOf(*profile.target) : nullptr;
+    const auto text = path ? assets.ReadText(*path) : std::nullopt;
+    const Json written = text ? Json::parse(*text) : Json::object();
+    const auto behaviours = written.find("behaviours");
+    const bool isThere =
+        behaviours != written.end() && !behaviours->empty() && behaviours->front().is_object();
+    return isThere ? behaviours->front() : Json::object();
+}
+
+/// A boss is a monster whose profile has a single behaviour. What the level says of it comes to what the
+/// template's profile says, or in its place.
+static void AddBehaviour(const Object& boss, const std::string& written, Json& changes) {
+    auto* element = boss.Get<CellElement>();
+    if (!element) return;
+    Json behaviour = BehaviourOfTemplate(*element);
+    behaviour.update(Json::parse(written));
+    const std::string& className = element->Class().name;
+    auto change = std::ranges::find_if(
+        changes, [&](const Json& one) { return one.is_object() && one.value("class", "") == className; });
+    if (change == changes.end()) change = changes.insert(changes.end(), {{"class", className}});
+    (*change)["enemyProfile"] = {{"class", "EnemyProfile"}, {"behaviours", {behaviour}}};
 }
 
 std::vector<Kind> LegendCopies::MakeKinds(const GridBlueprint::CellConfiguration& entry) {
@@ -50,11 +86,11 @@ std::vector<Kind> LegendCopies::MakeKinds(const GridBlueprint::CellConfiguration
         changes[owner == kinds.end() ? 0 : owner - kinds.begin()].push_back(component);
     }
     const auto* first = dynamic_cast<const Object*>(kinds.front().original.Get());
-    if (first && !entry.behaviour.text.empty())
-        changes.front().push_back(WithBehaviour(*first, entry.behaviour.text));
+    if (first && !entry.behaviour.text.empty()) AddBehaviour(*first, entry.behaviour.text, changes.front());
 
     Assets& assets = World::Current().assets;
-    const std::string& place = entry.components.place.empty() ? entry.behaviour.place : entry.components.place;
+    const std::string& place =
+        entry.components.place.empty() ? entry.behaviour.place : entry.components.place;
     for (size_t i = 0; i < kinds.size(); ++i) {
         const bool isNamed = i == 0 && !entry.name.empty();
         const std::string* path = kinds[i].original ? assets.PathOf(*kinds[i].original) : nullptr;

@@ -1,0 +1,132 @@
+#include "battle/enemies/bosses/BaseBossBehaviour.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "battle/enemies/bosses/BossActions.h"
+#include "battle/enemies/bosses/BossElement.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/music/BattleMusicDirector.h"
+#include "battle/grid/attacks/DeathLock.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "core/routines/Wait.h"
+#include "engine/log/Log.h"
+#include "input/camera/CameraMovement.h"
+#include "presentation/audio/Sound.h"
+
+namespace quib {
+
+static constexpr float cameraTransition = 0.5f;  // seconds
+
+// His turn.
+
+std::shared_ptr<BaseBossContext> BaseBossBehaviour::GetOrCreateBossContext(BossElement& boss) {
+    if (!boss.bossContext) boss.bossContext = CreateContext(boss);
+    return boss.bossContext;
+}
+
+bool BaseBossBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPatternContext& context) {
+    auto* boss = dynamic_cast<BossElement*>(&element);
+    if (!boss || !Check(!Phases().empty(), "{0} has no phases", boss->Owner().Name()) ||
+        !GetOrCreateBossContext(*boss))
+        return false;
+    context.remainingTurns = std::numeric_limits<int>::max();
+    return true;
+}
+
+Routine BaseBossBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext) {
+    auto* boss = dynamic_cast<BossElement*>(element.Get());
+    if (!boss || !boss->MainCell() || !GetOrCreateBossContext(*boss)) return {};
+    UpdateCurrentPhase(*boss);
+    ChangeMusic(Phases()[boss->CurrentBossPhase()]->musicType, false);
+    return TakeTurn(boss);
+}
+
+// The stages of the fight.
+
+int BaseBossBehaviour::FindCurrentPhaseIndex(BossElement& boss) const {
+    HitpointsModule* hitpoints = boss.Hitpoints();
+    const float ratio =
+        hitpoints ? float(hitpoints->Hitpoints()) / float(std::max(hitpoints->MaxHitpoints(), 1)) : 1;
+    const auto phases = Phases();
+    int best = -1, highest = -1;
+    for (int i = 0; i < int(phases.size()); ++i) {
+        const float limit = phases[i]->maxHitpoints;
+        if (ratio <= limit && (best < 0 || limit < phases[best]->maxHitpoints)) best = i;
+        if (highest < 0 || limit > phases[highest]->maxHitpoints) highest = i;
+    }
+    return best < 0 ? highest : best;
+}
+
+void BaseBossBehaviour::UpdateCurrentPhase(BossElement& boss) const {
+    boss.SetCurrentBossPhase(FindCurrentPhaseIndex(boss));
+}
+
+void BaseBossBehaviour::ChangeMusic(MusicType type, bool immediate) {
+    auto* music = Battleground::Current().Get<BattleMusicDirector>();
+    if (music && type != MusicType::None) music->Change(type, immediate);
+}
+
+// What happens to him.
+
+static Routine HoldCamera(std::shared_ptr<CameraMovement> movement, float holdTime) {
+    co_await *movement;
+    co_await Wait::ForSeconds(holdTime);
+}
+
+void BaseBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) {
+    const int phaseBefore = boss.CurrentBossPhase();
+    UpdateCurrentPhase(boss);
+    if (HasDied(result)) {
+        ChangeMusic(MusicType::Silence, true);
+    } else if (boss.CurrentBossPhase() >= 0) {
+        ChangeMusic(Phases()[boss.CurrentBossPhase()]->musicType, true);
+        if (boss.CurrentBossPhase() != phaseBefore) BossActions::Perform(boss, phaseEffect);
+    }
+    if (bossDamageHold <= 0 || !boss.MainCell()) return;
+    const auto movement =
+        BossActions::MoveCamera(boss.MainCell()->coords + bossCameraOffset, bossCameraZoom, cameraTransition);
+    if (movement && attack.waitOnCoroutines)
+        attack.waitOnCoroutines->Add(boss.Start(HoldCamera(movement, bossDamageHold)));
+}
+
+bool BaseBossBehaviour::EnemyTurnCamera(BossElement&) {
+    if (turnCameraCoords == glm::ivec2(0) || turnCameraZoom <= 0) return false;
+    return BossActions::MoveCamera(turnCameraCoords, turnCameraZoom, cameraTransition) != nullptr;
+}
+
+Routine BaseBossBehaviour::MoveBoss(BossElement& boss, glm::ivec2 target, float speed) {
+    return boss.MoveTo(target, speed);
+}
+
+Routine BaseBossBehaviour::DeathCoroutine(Ref<BossElement> boss) {
+    Battle().SetCurrentPhase(Phase::Other);
+    Sound::Play(*boss, Battleground::Current().bossEndBreak.Get());
+    if (endCameraCoords != glm::ivec2(0)) {
+        BossActions::MoveCamera(endCameraCoords, endCameraZoom, endCameraDuration);
+        co_await Wait::ForSeconds(endCameraDuration);
+    }
+    DeathLock::Current().Release();
+    if (boss) OnDeathCleanUp(*boss);
+    if (boss && boss->Animation() && deathAnimation.IsSet()) {
+        if (boss->Hitpoints()) co_await AwaitIfAny(boss->Hitpoints()->Death());  // what all show who die
+        if (boss) boss->Animation()->PlayAnimation(deathAnimation, true);
+        co_await Wait::ForSeconds(deathAnimationLength < 0 ? deathAnimation.Length() : deathAnimationLength);
+        if (boss) boss->Animation()->Freeze();
+    }
+    if (boss && destroyBoss) boss->Owner().Destroy();
+    co_await Wait::ForSeconds(endWaitDuration);
+    const bool hasLeft = Battle().CurrentPhase() == Phase::LevelEnd;
+    if (!hasLeft) Battle().CompleteLevel(endLoadScreen ? &*endLoadScreen : nullptr);
+}
+
+void BaseBossBehaviour::OnDeathCleanUp(BossElement& boss) {
+    constexpr int deadly = 9999;
+    boss.marks.ClearMarks();
+    for (const Ref<CellElement>& element : std::vector(Battle().AllElements()))
+        if (element && Battleground::CountsAsEnemy(*element, false, true, true))
+            element->ReceiveAttack({.damage = deadly, .damageType = DamageType::Pierce});
+}
+
+}  // namespace quib

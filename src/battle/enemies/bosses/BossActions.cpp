@@ -1,0 +1,65 @@
+#include "battle/enemies/bosses/BossActions.h"
+
+#include <map>
+
+#include "battle/enemies/bosses/BossElement.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/patterns/AbstractCellEffect.h"
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "core/routines/Wait.h"
+
+namespace quib::BossActions {
+
+EffectTiming Perform(BossElement& boss, Effect& effect) {
+    Component& shown = boss.Animation() ? static_cast<Component&>(*boss.Animation()) : boss;
+    return Dovarozuv::Perform(effect, shown);
+}
+
+void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow, Holes holes) {
+    if (!boss.CurrentGrid()) return;
+    const AttackMark* look =
+        AbstractCellEffect::AttackMarkForDamage(*boss.CurrentGrid(), blow.damage, blow.damageType);
+    if (!look || !look->mark) return;
+    for (Cell* cell : cells)
+        if (cell->enabled || holes == Holes::Mark)
+            boss.marks.MarkCellWithDisabled(*cell, {*look->mark, MarkTag::Attack, look->color});
+}
+
+void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow) {
+    for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements()))
+        if (element)
+            element->ReceiveAttack(
+                {.damage = blow.damage, .damageType = blow.damageType, .origin = &boss, .attacker = &boss});
+}
+
+Routine StrikeCellLater(Ref<BossElement> boss, Ref<Cell> cell, float delay, Effect* effect, Blow blow) {
+    if (delay > 0) co_await Wait::ForSeconds(delay);
+    const float lead = Dovarozuv::Perform(*effect, EffectTarget::From(*boss, cell->coords)).lead;
+    if (lead > 0) co_await Wait::ForSeconds(lead);
+    StrikeCell(*boss, *cell, blow);
+}
+
+std::vector<std::vector<Ref<Cell>>> Rings(std::span<Cell* const> cells, glm::ivec2 center) {
+    std::map<int, std::vector<Ref<Cell>>> byDistance;
+    for (Cell* cell : cells)
+        byDistance[GridTraversal::ManhattanDistance(cell->coords, center)].push_back(cell);
+    std::vector<std::vector<Ref<Cell>>> rings;
+    for (auto& [distance, ring] : byDistance)
+        rings.push_back(std::move(ring));
+    return rings;
+}
+
+std::shared_ptr<CameraMovement> MoveCamera(glm::ivec2 coords, float zoom, float seconds) {
+    CameraMovementManagerXZ* camera = CameraMovementManagerXZ::Instance();
+    const Grid* grid = Battle().CurrentGrid();
+    if (!camera || !grid) return {};
+    const glm::vec3 point = grid->WorldPointForCell(coords);
+    auto movement = std::make_shared<CameraMovement>(glm::vec2(point.x, point.z),
+                                                     zoom > 0 ? std::optional(zoom) : std::nullopt, seconds);
+    camera->AddCameraMovement(movement, true);
+    return movement;
+}
+
+}  // namespace quib::BossActions

@@ -1,0 +1,123 @@
+#include "battle/enemies/bosses/BossElement.h"
+
+#include "battle/enemies/bosses/BaseBossBehaviour.h"
+#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/enemies/bosses/signals/InvisibleBossPhaseTrigger.h"
+#include "battle/flow/Battleground.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+#include "options/Texts.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(BossElement)
+
+BossElement* BossElement::Current() {
+    const Battleground* battle = Battleground::Main();
+    return battle ? dynamic_cast<BossElement*>(battle->Boss()) : nullptr;
+}
+
+void BossElement::OnEnabled() {
+    EnemyElement::OnEnabled();
+    if (BattleDriver* battle = BattleDriver::Main())
+        WhileEnabled(battle->OnPhaseChanged, &BossElement::PhaseChanged);
+    if (Hitpoints())
+        WhileEnabled(Hitpoints()->Container().OnHitpointsDepleted, &BossElement::HitpointsDepleted);
+}
+
+/// He dies in his own way, and is there until then.
+void BossElement::OnAddedToGrid() {
+    EnemyElement::OnAddedToGrid();
+    if (Hitpoints()) Hitpoints()->destroyOnDeath = false;
+}
+
+BaseBossBehaviour* BossElement::BossBehaviour() const {
+    return dynamic_cast<BaseBossBehaviour*>(ProfileCtx().behaviour.Get());
+}
+
+void BossElement::SetCurrentBossPhase(int value) {
+    if (std::exchange(currentBossPhase, value) != value) OnBossPhaseChanged(*this, value);
+}
+
+void BossElement::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::PlayerPlanification) damagedThisRound = false;
+    if (to == Phase::LevelStart && MainCell()) StartLevel();
+}
+
+void BossElement::StartLevel() {
+    parts = Battle().AllOf<BossPartElement>();
+    if (enemyProfile) profileCtx = enemyProfile->PrepareTurn(*this, std::move(profileCtx));
+}
+
+BossPartElement* BossElement::GetBossPart(std::string_view name) const {
+    const auto found = GetBossParts(name);
+    return found.empty() ? nullptr : found.front().Get();
+}
+
+std::vector<Ref<BossPartElement>> BossElement::GetBossParts(std::string_view name) const {
+    std::vector<Ref<BossPartElement>> found;
+    for (const Ref<BossPartElement>& part : parts)
+        if (part && EqualsIgnoringCase(part->partName, name)) found.push_back(part);
+    return found;
+}
+
+DamageResult BossElement::ReceiveAttack(ElementAttack attack) {
+    if (damageOncePerRound && damagedThisRound) return DamageResult::Ignored;
+    if (attack.damageType == DamageType::Regular ? !damagedByRegularType
+                                                 : !HasAny(attack.damageType, damagedByTypes))
+        return DamageResult::Ignored;
+    if (fixReceivedDamage > 0) attack.damage = fixReceivedDamage;
+    const bool wasAlive = !IsDepleted();
+    const DamageResult result = EnemyElement::ReceiveAttack(attack);
+    if (attack.isProbe || !wasAlive || !HasAny(result, DamageResult::Damaged)) return result;
+    damagedThisRound = true;
+    Battle().OnBeforeTrapsTurns.Subscribe(this, &BossElement::BeforeTraps);
+    if (BaseBossBehaviour* behaviour = BossBehaviour()) behaviour->OnBossDamaged(*this, attack, result);
+    return result;
+}
+
+/// Once for each hit.
+Routine BossElement::BeforeTraps() {
+    Battle().OnBeforeTrapsTurns.Unsubscribe(this, &BossElement::BeforeTraps);
+    return AnswerDamage();
+}
+
+Routine BossElement::AnswerDamage() {
+    for (const auto& trigger : Battle().AllOf<InvisibleBossPhaseTrigger>()) {
+        if (!trigger || trigger->phase != currentBossPhase + 1) continue;
+        OnPhaseTrigger();
+        co_await AwaitIfAny(trigger->Trigger(true));
+    }
+}
+
+void BossElement::HitpointsDepleted(const HitpointsDepletedEventArgs& depletion) {
+    if (depletion.deathLocked) return;
+    const Ref<LevelRun> run = Battleground::Current().Run();
+    BaseBossBehaviour* behaviour = BossBehaviour();
+    if (run && behaviour && Battle().ClaimLevelEnd()) run->Start(behaviour->DeathCoroutine(this));
+    KillParts(depletion.attack);
+}
+
+void BossElement::KillParts(const ElementAttack& attack) {
+    constexpr int deadly = 9999;
+    for (const Ref<BossPartElement>& part : std::vector(parts))
+        if (part && part->Hitpoints())
+            part->ReceiveAttack({.damage = deadly,
+                                 .damageType = attack.damageType,
+                                 .origin = attack.origin,
+                                 .attacker = this});
+}
+
+Routine BossElement::MoveBoss(glm::ivec2 target, float speed) {
+    if (BaseBossBehaviour* behaviour = BossBehaviour()) return behaviour->MoveBoss(*this, target, speed);
+    LogWarning("MoveBoss: Boss behaviour not yet initialized");
+    return MoveTo(target, speed);
+}
+
+bool BossElement::MoveEnemyTurnCamera() {
+    BaseBossBehaviour* behaviour = MainCell() ? BossBehaviour() : nullptr;
+    return behaviour && behaviour->EnemyTurnCamera(*this);
+}
+
+}  // namespace quib

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+class BossElement;
+
+/// Below a boss: switches objects on and off as the fight goes on.
+class BossPhaseActivator : public Component {
+public:
+    struct ActiveInPhase {
+        Ref<Object> target;
+        int activeInPhase = 0;  // from 0. A target may be there several times
+
+        BOOST_DESCRIBE_CLASS(ActiveInPhase, (), (target, activeInPhase), (), ())
+    };
+    std::vector<ActiveInPhase> targets;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void PhaseChanged(BossElement& boss, int phase);
+
+    BOOST_DESCRIBE_CLASS(BossPhaseActivator, (Component), (targets), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "battle/grid/elements/CellElement.h"
+
+namespace quib {
+
+/// A cell more of the boss: who hits it hits him, and what marks it marks him.
+class BossProxyElement : public CellElement {
+public:
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+
+protected:
+    void OnAddedToCell() override;
+
+private:
+    void CellMarked(CellMark& mark, bool isOn);
+
+    bool forwardingEvent = false;
+
+    BOOST_DESCRIBE_CLASS(BossProxyElement, (CellElement), (), (), ())
+};
+
+}  // namespace quib

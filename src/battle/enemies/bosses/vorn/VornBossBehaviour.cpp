@@ -1,0 +1,125 @@
+#include "battle/enemies/bosses/vorn/VornBossBehaviour.h"
+
+#include <cstdlib>
+#include <limits>
+
+#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "core/routines/Wait.h"
+#include "core/routines/Waiter.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+REGISTER_ASSET(VornBossBehaviour)
+
+bool VornBossBehaviour::Initialize(BossElement& boss, VornContext& context) const {
+    context.leftClaw = boss.GetBossPart(leftClawName);
+    context.rightClaw = boss.GetBossPart(rightClawName);
+    if (!Check(context.leftClaw && context.rightClaw,
+               "Vorn Boss: Could not find either left or right claw boss part."))
+        return false;
+    const int column = boss.MainCell()->coords.x;
+    context.leftClawOffset = context.leftClaw->MainCell()->coords.x - column;
+    context.rightClawOffset = context.rightClaw->MainCell()->coords.x - column;
+    return true;
+}
+
+Routine VornBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<VornContext> context,
+                                  VornPhase phase) {
+    if (context->currentPattern == Pattern::MoveAndPrepare) {
+        context->currentPattern = Pattern::Attack;
+        co_await Attack(boss, context);
+        co_return;
+    }
+    if (context->currentPattern == Pattern::Attack) {
+        context->currentPattern = Pattern::Spawn;
+        co_await Spawn(boss, phase.monsterSpawnCount, phase.spawnElements);
+        if (!phase.spawnAndPrepare) co_return;
+    }
+    context->currentPattern = Pattern::MoveAndPrepare;
+    co_await MoveAndPrepare(boss, context);
+}
+
+// Aiming.
+
+/// So that it covers a hero; of two the one farther to the right.
+int VornBossBehaviour::ChooseColumn(const BossElement& boss) const {
+    std::optional<int> chosen;
+    for (const MovingElement* hero : {Battle().QuibPlayer(), Battle().ZendriPlayer()})
+        if (const auto column = GetXOffsetForPlayer(hero)) {
+            const int candidate = int(movementRange.Clamp(float(*column)));
+            if (!chosen || std::abs(candidate) >= std::abs(*chosen)) chosen = candidate;
+        }
+    return chosen.value_or(boss.MainCell()->coords.x);
+}
+
+static Routine Slide(Ref<MovingElement> who, float delay, int column) {
+    if (delay > 0) co_await Wait::ForSeconds(delay);
+    if (Check(who && who->MainCell(), "Boss claw got destroyed?!"))
+        co_await AwaitIfAny(who->MoveTo({column, who->MainCell()->coords.y}));
+}
+
+/// The claw that is behind pushes off, the head follows, the other claw comes last.
+Routine VornBossBehaviour::MoveTo(Ref<BossElement> boss, std::shared_ptr<VornContext> context, int column) {
+    const int way = column - boss->MainCell()->coords.x;
+    if (way == 0) return {};
+    const float time = boss->CurrentGrid()->cellSize * float(std::abs(way)) / boss->moveSpeed;
+    const float headDelay = time * (1 - moveHeadOverlap);
+    const float clawDelay = headDelay + time * (1 - moveClawOverlap);
+    const int left = column + context->leftClawOffset, right = column + context->rightClawOffset;
+    std::vector<Routine> moves;
+    moves.push_back(Slide(boss, headDelay, column));
+    moves.push_back(Slide(context->leftClaw, way > 0 ? 0 : clawDelay, left));
+    moves.push_back(Slide(context->rightClaw, way > 0 ? clawDelay : 0, right));
+    return Waiter::ForAllEnumerator(*boss, std::move(moves));
+}
+
+std::vector<Cell*> VornBossBehaviour::Lanes(const BossElement& boss) const {
+    return IterateLanes(*boss.CurrentGrid(), boss.MainCell()->coords, std::numeric_limits<int>::max());
+}
+
+Routine VornBossBehaviour::MoveAndPrepare(Ref<BossElement> boss, std::shared_ptr<VornContext> context) {
+    if (boss->Animation()) boss->Animation()->ResetIdle();
+    co_await AwaitIfAny(MoveTo(boss, context, ChooseColumn(*boss)));
+    const EffectTiming timing = BossActions::Perform(*boss, prepareAttack);
+    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    if (!boss->MainCell()) co_return;
+    if (boss->Animation()) boss->Animation()->ChangeIdle(prepareIdle);
+    BossActions::MarkCells(*boss, Lanes(*boss), AttackBlow(), BossActions::Holes::Mark);
+    if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
+}
+
+// Striking.
+
+Routine VornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<VornContext> context) {
+    boss->marks.ClearMarks(MarkTag::Attack);
+    const EffectTiming timing = BossActions::Perform(*boss, attack);
+    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    if (!boss->MainCell()) co_return;
+    if (boss->Animation()) boss->Animation()->ChangeIdle(tiredIdle);
+    for (Cell* cell : Lanes(*boss))
+        BossActions::StrikeCell(*boss, *cell, AttackBlow());
+    if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
+}
+
+void VornBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) {
+    LaserBossBehaviour::OnBossDamaged(boss, attack, result);
+    const auto context = ContextOf(boss);
+    if (!context) return;
+    if (context->currentPattern == Pattern::MoveAndPrepare) {
+        context->currentPattern = Pattern::Attack;
+        boss.marks.ClearMarks(MarkTag::Attack);
+    }
+    if (boss.Animation()) boss.Animation()->ChangeIdle(tiredIdle);
+}
+
+void VornBossBehaviour::OnBeforeSpawn(BossElement& boss, BaseBossContext& context) {
+    LaserBossBehaviour::OnBeforeSpawn(boss, context);
+    if (boss.Animation()) boss.Animation()->ResetIdle();
+}
+
+}  // namespace quib

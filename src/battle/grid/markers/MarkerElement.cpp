@@ -1,0 +1,29 @@
+#include "battle/grid/markers/MarkerElement.h"
+
+#include "battle/grid/BattleDriver.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(MarkerElement)
+
+void MarkerElement::OnAddedToGrid() {
+    DummyElement::OnAddedToGrid();
+    Check(!markerId.empty(), "MarkerElement: Marker {0} has no id set", Owner().Path());
+}
+
+std::vector<Ref<MarkerElement>> MarkerElement::GetMarkers(std::string_view markerId) {
+    auto markers = Battle().AllOf<MarkerElement>();
+    std::erase_if(markers, [&](const Ref<MarkerElement>& marker) {
+        return marker->markerId.empty() || marker->markerId != markerId;
+    });
+    return markers;
+}
+
+MarkerElement* MarkerElement::GetMarker(std::string_view markerId) {
+    const auto markers = GetMarkers(markerId);
+    return markers.empty() ? nullptr : markers.front().Get();
+}
+
+}  // namespace quib

@@ -66,8 +66,7 @@ float TextGlyphs::AddGlyphs(int gap, const std::string& name) {
         if (!look) continue;
         Object& picture = Containers::CreateInstance(*look, &Owner());
         if (auto* filled = picture.Get<UIInputLabelTemplate>()) filled->UpdateLabel(label);
-        World::Current().Part<Layouts>().Rebuild(picture);
-        const float width = UiRect::Of(picture).LocalRect().size.x;
+        const float width = std::max(Layouts::Measure(picture, 0).preferred, pictureHeight);
         glyphs.push_back({gap, &picture, left, width});
         left += width;
     }

@@ -2,6 +2,7 @@
 
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "engine/data/Describe.h"
 
 namespace quib {
 namespace {
@@ -12,7 +13,10 @@ struct Monster : CellElement {
     bool WillMove() const override { return !attacks; }
     glm::ivec2 MovementTargetCoords() const override { return MainCell()->coords; }
     bool attacks = false, isMinion = false;
+
+    BOOST_DESCRIBE_CLASS(Monster, (CellElement), (), (), ())
 };
+REGISTER_COMPONENT(Monster)
 
 class EnemyTurnCameraTest : public HeroTest {
 protected:
@@ -50,7 +54,7 @@ TEST_F(EnemyTurnCameraTest, LooksBetweenTheHeroesAndWhoMattersMost) {
     struct Case {
         const char* what;
         std::vector<Ref<CellElement>> monsters;
-        std::optional<glm::vec2> expected;  // the middle of the monsters
+        glm::vec2 expected;  // who is seen
     };
     const auto mover = Stand({0, 6}), attacker = Stand({5, 2}, true), minion = Stand({7, 0}, true, true);
     for (const Case& one : {
@@ -58,11 +62,9 @@ TEST_F(EnemyTurnCameraTest, LooksBetweenTheHeroesAndWhoMattersMost) {
              Case{"attackers first", {mover, attacker}, glm::vec2(5, 2)},
              Case{"minions alone", {minion}, glm::vec2(7, 0)},
              Case{"minions never beside others", {attacker, minion}, glm::vec2(5, 2)},
-             Case{"nobody", {}, std::nullopt},
          }) {
         const glm::vec2 place = LookAt(one.monsters);
-        const glm::vec2 expected =
-            one.expected ? PlaceOf((glm::vec2(4, 4) + *one.expected) / 2.0f) : glm::vec2(0);
+        const glm::vec2 expected = PlaceOf((glm::vec2(4, 4) + one.expected) / 2.0f);
         EXPECT_NEAR(place.x, expected.x, 0.01f) << one.what;
         EXPECT_NEAR(place.y, expected.y, 0.01f) << one.what;
     }

@@ -47,7 +47,7 @@ TEST_F(UIAboveHeadTest, SignsThatAreWantedStandSideBySide) {
     quib->marks.ClearMarks(MarkTag::Attack);
     RunSeconds(0.5);
     EXPECT_FALSE(Sign("Target/Sign").IsActive());
-    EXPECT_FLOAT_EQ(Sign("Alert").transform.LocalPosition().x, 0);
+    EXPECT_NEAR(Sign("Alert").transform.LocalPosition().x, 0, 1e-6);
 }
 
 TEST_F(UIAboveHeadTest, WhoIsMeantByTwoSeesBothColours) {

@@ -69,6 +69,7 @@ public:
     const Material* RoomTransitionMaterial() const { return roomTransitionMaterial.Get(); }
     SoundDef* RoomAppearSound() const { return roomAppearSound.Get(); }
     SoundDef* RoomDisappearSound() const { return roomDisappearSound.Get(); }
+    SoundDef* DoorLockedSound() const { return doorLockedSound.Get(); }
 
 protected:
     void OnEnabled() override;
@@ -89,6 +90,7 @@ private:
     Ref<Material> roomTransitionMaterial;  // of what fades over a room; see Room
     Ref<SoundDef> roomAppearSound;
     Ref<SoundDef> roomDisappearSound;
+    Ref<SoundDef> doorLockedSound;
 
     Ref<AdventureCharacter> currentCharacter;
     Ref<RoomAsset> currentRoomAsset;
@@ -97,7 +99,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(Adventurer, (Component), (), (),
                          (tobran, quib, input, objectOutline, doorOpenOutline, roomTransitionMaterial,
-                          roomAppearSound, roomDisappearSound))
+                          roomAppearSound, roomDisappearSound, doorLockedSound))
 };
 
 }  // namespace quib

@@ -5,13 +5,13 @@
 
 #include <chrono>
 #include <filesystem>
-#include <sstream>
 #include <stdexcept>
 #include <thread>
 
 #include "app/modes/LevelLink.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/WholeFile.h"
 #include "engine/events/Raise.h"
 #include "engine/frame/Application.h"
 #include "engine/frame/Random.h"
@@ -130,11 +130,12 @@ void App::StartClocks() {
 }
 
 bool App::ReadTape() {
-    std::ifstream file(line.tape);
-    std::ostringstream text;
-    text << file.rdbuf();
-    if (!Check(bool(file), "{0}: can't be read", line.tape)) return false;
-    tape = Tape::Read(text.str(), line.tape);
+    constexpr uintmax_t mostBytes = 64 << 20;  // days of play
+    std::error_code mistake;
+    const bool isTape = std::filesystem::file_size(line.tape, mistake) <= mostBytes && !mistake;
+    const std::optional<std::string> text = isTape ? ReadWholeFile(line.tape) : std::nullopt;
+    if (!Check(text.has_value(), "{0}: can't be read", line.tape)) return false;
+    tape = Tape::Read(*text, line.tape);
     return tape.has_value();
 }
 

@@ -4,8 +4,8 @@
 #include "adventure/camera/AdventureCameraMarker.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/hotspots/AdventureTapTrigger.h"
-#include "adventure/hotspots/IHotspotReaction.h"
 #include "adventure/input/TapTarget.h"
+#include "adventure/interactions/AdventureInteraction.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/SpawnPoint.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -40,15 +40,15 @@ private:
 };
 REGISTER_COMPONENT(Teller)
 
-class Bell : public Component, public IHotspotReaction {
+class Bell : public AdventureInteraction {
 public:
-    Routine React(Ref<AdventureHotspot>) override {
+    Routine Interact() override {
         ++rings;
         return {};
     }
     int rings = 0;
 
-    BOOST_DESCRIBE_CLASS(Bell, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(Bell, (AdventureInteraction), (), (), ())
 };
 REGISTER_COMPONENT(Bell)
 
@@ -68,6 +68,8 @@ protected:
         draw("lamp-off", "150 50 100 100");
         draw("lamp-on", "100 0 200 150");
         draw("chest", "400 300 100 100");
+        draw("../figures/owl", "0 0 100 100");
+        Write("figures/owl.json", R"({"idle": {"frames": 2}})");
         Write("dialogues.json", R"({"class": "Script"})");
         Write("game/rooms/cellar.json", R"({"class": "RoomAsset", "identifier": "other"})");
         Write("attic/room.json", R"({"size": [800, 800],
@@ -173,13 +175,13 @@ TEST_F(HotspotTest, WhatIsTappedIsUsedOnceSomebodyIsThere) {
 TEST_F(HotspotTest, TwoThingsAtOnePlaceShareTheButtonsOfAGamepad) {
     AdventureHotspot &table = Spot(Thing("table")), &lamp = Spot(Thing("lamp"));
     EXPECT_EQ(table.SecondaryHotspot(), &lamp);
-    auto& bell = lamp.Owner().Add<Bell>();
+    const RoomPiece& light = *lamp.Get<RoomPiece>();
     table.OnInteract(true);
     RunFrames(2);
-    EXPECT_EQ(bell.rings, 1);
+    EXPECT_EQ(light.CurrentState(), "on");
     lamp.OnInteract(true);
     RunFrames(2);
-    EXPECT_EQ(bell.rings, 1) << "it has no second one of its own";
+    EXPECT_EQ(light.CurrentState(), "on") << "it has no second one of its own";
 }
 
 TEST_F(HotspotTest, AStoryAtASpawnPointHasThePlayerAndTheCamera) {

@@ -71,6 +71,15 @@ protected:
                 Tap(hand == Hand::Keyboard ? Control(Key::Enter) : Control(GamepadControl::South));
         }
     }
+    /// While the player leads somebody.
+    void OpenMainMenu(Hand hand) {
+        if (hand == Hand::Keyboard)
+            Tap(Key::Escape);
+        else if (hand == Hand::Gamepad)
+            Tap(GamepadControl::Start);
+        else
+            Use(hand, "Main menu");
+    }
     MenuId Top() { return MenuManager::Instance()->TopMenuId(); }
 };
 
@@ -93,12 +102,7 @@ TEST_F(DevicesInHandTest, EachAloneIsEnoughForTheWholeWay) {
         // Keys move the heroes there, and have one for the menu.
         if (hand == Hand::Keyboard || hand == Hand::Gamepad) Move(hand, {0, -1});
         EXPECT_FALSE(Selected()) << "whoever confirms his turn would press that";
-        if (hand == Hand::Keyboard)
-            Tap(Key::Escape);
-        else if (hand == Hand::Gamepad)
-            Tap(GamepadControl::Start);
-        else
-            Use(hand, "Main menu");
+        OpenMainMenu(hand);
         EXPECT_EQ(Top(), MenuId::Main);
         run->RunFrames(30);
         Use(hand, "Resume");
@@ -106,12 +110,14 @@ TEST_F(DevicesInHandTest, EachAloneIsEnoughForTheWholeWay) {
         run->RunFrames(30);
         WinTutorial();
         ASSERT_GT(WaitFor("scenes/bedroom.json"), 0);
-        Use(hand, "Main menu");
+        OpenMainMenu(hand);
         run->RunFrames(30);
         Use(hand, "Title");
         ASSERT_GT(WaitFor("scenes/title.json"), 0);
         Use(hand, "Continue");
         ASSERT_GT(WaitFor("scenes/bedroom.json"), 0);
+        OpenMainMenu(hand);
+        run->RunFrames(30);
         Use(hand, "Title");
         ASSERT_GT(WaitFor("scenes/title.json"), 0);
         Use(hand, "Quit");

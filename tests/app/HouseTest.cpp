@@ -12,9 +12,11 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/input/Devices.h"
+#include "game/catalog/BattleChapter.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/flow/GameStarter.h"
+#include "game/save/SaveKeeper.h"
 
 namespace quib {
 namespace {
@@ -22,10 +24,15 @@ namespace {
 /// Walks through all rooms that the game has.
 class HouseTest : public WholeGameTest {
 protected:
+    /// All doors are open.
     void EnterHouse() {
         run.emplace(home, "scenes/bedroom.json");
         ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
         run->RunFrames(5);
+        const GameSettings& settings = *Catalog::Current().Settings();
+        for (const Ref<BattleChapter>& chapter : settings.chapters)
+            SaveKeeper::Current().Save()->CompleteChapter(*chapter);
+        Enter(*settings.FindRoomAsset("Bedroom"), "start");
     }
     void Enter(RoomAsset& room, const std::string& spawn) {
         const LoadSettings atOnce;
@@ -46,19 +53,20 @@ protected:
         return Player().CurrentRoomInstance()->Owner().AllInChildren<T>();
     }
 
-    /// From which things, guests and stickers are used.
+    /// From which things, guests and stickers are used, also those that aren't there yet.
     static std::vector<const Object*> PlacesToGo() {
         std::vector<const Object*> places;
-        for (const char* kind : {"Things", "Guests", "Stickers"})
-            if (const Object* all = Player().CurrentRoomInstance()->Owner().Find(kind))
-                for (const Object* one : all->Children())
-                    if (const Object* place = one->Find("WalkTo")) places.push_back(place);
+        const Object& room = Player().CurrentRoomInstance()->Owner();
+        for (const AdventureHotspot* hotspot : room.AllInChildren<AdventureHotspot>(Include::All))
+            places.push_back(hotspot->WalkTo());
         return places;
     }
 
     static AdventureHotspot& DoorTo(const std::string& room) {
-        for (AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>())
-            if (hotspot->roomToLoad && hotspot->roomToLoad->Name() == room) return *hotspot;
+        for (AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>()) {
+            const Ref<RoomAsset>& next = hotspot->outcome.roomToLoad;
+            if (next && next->Name() == room) return *hotspot;
+        }
         throw std::runtime_error("there is no door to " + room);
     }
 

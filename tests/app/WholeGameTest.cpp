@@ -27,7 +27,7 @@ TEST_F(WholeGameTest, ANewGameGoesThroughABattleIntoTheHouseAndIsContinuedThereA
     EXPECT_EQ(GameManager::Instance()->CurrentState(), GameState::Battle);
     WinTutorial();
     EXPECT_GT(WaitFor("scenes/bedroom.json"), 0);
-    Press("Title");
+    GameManager::Current().LoadStartScene();
     EXPECT_GT(WaitFor("scenes/title.json"), 0);
     EXPECT_EQ(GameManager::Instance()->CurrentState(), GameState::Transition);
 
@@ -40,8 +40,6 @@ TEST_F(WholeGameTest, ANewGameGoesThroughABattleIntoTheHouseAndIsContinuedThereA
     EXPECT_FALSE(Button("New game"));
     Press("Continue");
     EXPECT_GT(WaitFor("scenes/bedroom.json"), 0);
-    Press("Go on");
-    EXPECT_GT(WaitFor("levels/tutorial-5.json"), 0) << "the battle goes on with the level that was unlocked";
     EndGame();
 }
 

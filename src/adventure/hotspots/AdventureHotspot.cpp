@@ -4,20 +4,26 @@
 #include <limits>
 
 #include "adventure/Adventurer.h"
+#include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspotProximity.h"
-#include "adventure/hotspots/IHotspotReaction.h"
+#include "adventure/hotspots/BattleTrigger.h"
 #include "adventure/input/AdventureInputManager.h"
+#include "adventure/input/InputLock.h"
+#include "adventure/interactions/AdventureInteraction.h"
 #include "adventure/rooms/RoomPiece.h"
-#include "core/collections/PooledList.h"
+#include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"
-#include "game/flow/DialoguePlayer.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/save/SaveKeeper.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/effects/SpriteOutline.h"
 #include "tween/Animate.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 
@@ -26,12 +32,23 @@ REGISTER_COMPONENT(AdventureHotspot)
 void AdventureHotspot::OnEnabled() {
     if (secondaryHotspot) SetSecondaryHotspot(*secondaryHotspot);
     if (!outline) outline = Owner().GetInChildren<SpriteOutline>(Include::All);
-    if (!outline) return;
-    outline->SetEnabled(false);
-    outline->SetThicknessMultiplier(0);
     const Adventurer* adventurer = Adventurer::Main();
-    if (!customOutlineStyle && adventurer)
-        outline->SetStyle(roomToLoad ? adventurer->DoorOpenOutline() : adventurer->ObjectOutline());
+    if (outline) {
+        outline->SetEnabled(false);
+        outline->SetThicknessMultiplier(0);
+        if (!customOutlineStyle && adventurer)
+            outline->SetStyle(outcome.action == HotspotAction::LoadRoom ? adventurer->DoorOpenOutline()
+                                                                        : adventurer->ObjectOutline());
+    }
+    if (AdventureInputManager* input = AdventureInputManager::Main())
+        WhileEnabled(input->OnInputActiveChanged, &AdventureHotspot::UpdateInteractable);
+    SetLocked(!requiredChapters.empty());
+    SaveKeeper::Current().OnReady(this, &AdventureHotspot::SaveReady);
+    UpdateInteractable();
+}
+
+void AdventureHotspot::OnDisabled() {
+    SaveKeeper::Current().RetireReady(this, &AdventureHotspot::SaveReady);
 }
 
 Object* AdventureHotspot::WalkTo() const {
@@ -96,13 +113,25 @@ void AdventureHotspot::OnTap() {
 
 void AdventureHotspot::OnInteract(bool secondary) {
     if (secondary) {
-        if (secondaryHotspot) secondaryHotspot->OnInteract(false);
+        if (secondaryHotspot && secondaryHotspot->IsActiveAndEnabled()) secondaryHotspot->OnInteract(false);
     } else if (CanBeSelected() && !activating.IsRunning()) {
+        TriggerFeedback();
         Start(TriggerAction(), activating);
     }
 }
 
+void AdventureHotspot::TriggerFeedback() {
+    Sound::Play(*this, activationSound.Get());
+    if (activationAnimation) {
+        auto* player = Get<SpriteAnimationPlayer>();
+        (player ? *player : Owner().Add<SpriteAnimationPlayer>()).Play(activationAnimation);
+    } else if (auto* piece = Get<RoomPiece>()) {
+        piece->Answer();
+    }
+}
+
 Routine AdventureHotspot::TapCoroutine() {
+    TriggerFeedback();
     const Adventurer* adventurer = Adventurer::Main();
     AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
     const Object* place = WalkTo();
@@ -126,14 +155,93 @@ FaceDirection AdventureHotspot::FaceFrom(glm::vec2 place) const {
 }
 
 Routine AdventureHotspot::TriggerAction() {
-    Sound::Play(*this, activationSound.Get());
-    co_await AwaitIfAny(PlayDialogue(dialogue, DialoguePlayer::Skip::Refused, dialogueTop));
-    for (IHotspotReaction* reaction : EnumeratePooledCopy(Owner().AllInChildren<IHotspotReaction>()))
-        co_await AwaitIfAny(reaction->React(this));
-    Adventurer* adventurer = Adventurer::Main();
-    if (!roomToLoad || !adventurer) co_return;
-    if (auto* piece = Get<RoomPiece>()) piece->SetState("open");
-    adventurer->LoadRoom(*roomToLoad, spawnPoint, nullptr, loadingPreset);
+    if (isLocked) {
+        co_await ShowLocked();
+        co_return;
+    }
+    ChooseDialogue();
+    const bool hasProgressed = progressionOutcome.action != HotspotAction::None &&
+                               !progressionActionRequirements.empty() &&
+                               GameProgression::AreRequirementsMet(progressionActionRequirements);
+    const bool isSilent = hasProgressed && progressionActionIgnoreDefaultDialogue;
+    const Ref<AdventureInteraction> doing = interaction ? interaction.Get() : Get<AdventureInteraction>();
+    co_await AdventureInteraction::Play(doing, isSilent ? DialogueReference() : dialogue,
+                                        DialoguePlayer::Skip::Refused, dialogueTop);
+    co_await Perform(hasProgressed ? progressionOutcome : outcome);
+}
+
+void AdventureHotspot::ChooseDialogue() {
+    for (const ProgressionDialogue& one : progressionDialogues) {
+        const size_t count = one.dialogueReferences.size();
+        if (count == 0 || !GameProgression::AreRequirementsMet(one.requirements)) continue;
+        dialogue = one.dialogueReferences[progressionIndex % count];
+        if (count > 1) progressionIndex = (progressionIndex + 1) % count;
+    }
+}
+
+Routine AdventureHotspot::Perform(Outcome what) {
+    switch (what.action) {
+        case HotspotAction::None:
+        case HotspotAction::Pickup: break;
+        case HotspotAction::LoadRoom: {
+            Adventurer* adventurer = Adventurer::Main();
+            if (!adventurer || !Check(bool(what.roomToLoad), "{0} leads into no room", Owner().Path())) break;
+            if (auto* piece = Get<RoomPiece>()) piece->SetState("open");
+            AdventureCameraMovement* camera = AdventureCameraMovement::Current();
+            if (camera && what.zoomAnimation != 0) camera->ZoomTo(camera->Zoom() + what.zoomAnimation);
+            adventurer->LoadRoom(*what.roomToLoad, what.spawnPoint, nullptr, what.loadingPreset);
+            break;
+        }
+        case HotspotAction::LevelSelection:
+            if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::LevelSelection);
+            break;
+        case HotspotAction::BattleTrigger:
+            if (Check(bool(what.battleTrigger), "{0} leads into no battle", Owner().Path()))
+                co_await AwaitIfAny(what.battleTrigger->TriggerBattle());
+            break;
+    }
+}
+
+// What is locked
+
+Routine AdventureHotspot::ShowLocked() {
+    const Adventurer* adventurer = Adventurer::Main();
+    const Ref<AdventureCharacter> character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    if (character) character->WalkStop();
+    const InputLock lock;
+    SoundSourceBase* sound = adventurer ? Sound::Play(*this, adventurer->DoorLockedSound()) : nullptr;
+    const SoundItem* rattle = sound ? sound->PlayingItem() : nullptr;
+    if (sound) co_await Seconds(rattle && rattle->clip ? rattle->clip->Length() / 2 : 0.2);
+    co_await AwaitIfAny(PlayDialogue(lockedDialogue, DialoguePlayer::Skip::Allowed, dialogueTop));
+    if (lockedReturnTo && character)
+        co_await AwaitIfAny(
+            character->WalkTo(lockedReturnTo->transform.WorldPosition(), FaceDirection::None, true));
+}
+
+void AdventureHotspot::SaveReady(GameSave& save) {
+    const ChapterRequirement* missing = FindMissing(save);
+    lockedDialogue = missing && !missing->chapter->IsLocked() ? missing->lockedDialogue : DialogueReference();
+    SetLocked(missing);
+}
+
+const AdventureHotspot::ChapterRequirement* AdventureHotspot::FindMissing(const GameSave& save) const {
+    for (const ChapterRequirement& one : requiredChapters) {
+        if (!one.chapter) continue;
+        if (one.chapter->IsLocked()) return &one;
+        if (one.requirement == Progress::Completed && !save.IsChapterCompleted(*one.chapter)) return &one;
+        if (one.requirement == Progress::Unlocked && !save.IsChapterUnlocked(*one.chapter)) return &one;
+    }
+    return nullptr;
+}
+
+void AdventureHotspot::SetLocked(bool value) {
+    isLocked = value;
+    if (lockedPushTrigger) lockedPushTrigger->SetActive(value);
+}
+
+void AdventureHotspot::UpdateInteractable() {
+    const AdventureInputManager* input = AdventureInputManager::Main();
+    if (interactableVisual) interactableVisual->SetActive(input && input->IsInputActive());
 }
 
 }  // namespace quib

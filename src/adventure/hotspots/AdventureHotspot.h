@@ -1,6 +1,8 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <string>
+#include <vector>
 
 #include "adventure/input/IInteractive.h"
 #include "adventure/walking/AdventureCharacter.h"
@@ -8,13 +10,55 @@
 #include "game/catalog/DialogueReference.h"
 #include "game/catalog/LoadSettings.h"
 #include "game/catalog/RoomAsset.h"
+#include "game/save/GameProgression.h"
+
+namespace engine {
+class SpriteClip;
+}
 
 namespace quib {
 
+class AdventureInteraction;
+class BattleTrigger;
+class GameSave;
+
+/// What the use of a thing leads to. Files may keep the numbers.
+enum class HotspotAction { None = 0, Pickup = 1, LoadRoom = 2, LevelSelection = 3, BattleTrigger = 4 };
+BOOST_DESCRIBE_ENUM(HotspotAction, None, Pickup, LoadRoom, LevelSelection, BattleTrigger)
+
 /// Something in a room that the player can use. A tap lets the character go there first. Then somebody may
-/// say something about it, its reactions happen, and it may lead into another room.
+/// say something about it, its interaction happens, and it may lead elsewhere.
 class AdventureHotspot : public Component, public IInteractive {
 public:
+    /// Until then it is locked, and somebody says so.
+    struct ChapterRequirement {
+        Progress requirement = Progress::Unlocked;
+        Ref<BattleChapter> chapter;
+        DialogueReference lockedDialogue;
+
+        BOOST_DESCRIBE_CLASS(ChapterRequirement, (), (requirement, chapter, lockedDialogue), (), ())
+    };
+    /// What is said instead once the player has come so far; one after the other, use by use.
+    struct ProgressionDialogue {
+        Requirements requirements;
+        std::vector<DialogueReference> dialogueReferences;
+
+        BOOST_DESCRIBE_CLASS(ProgressionDialogue, (), (requirements, dialogueReferences), (), ())
+    };
+    /// Where it leads, with what it takes for that.
+    struct Outcome {
+        HotspotAction action = HotspotAction::None;
+        Ref<BattleTrigger> battleTrigger;
+        Ref<RoomAsset> roomToLoad;
+        std::string spawnPoint;   // in that room
+        float zoomAnimation = 0;  // by which the camera moves on the way out
+        LoadingPreset loadingPreset = LoadingPreset::Default;
+
+        BOOST_DESCRIBE_CLASS(Outcome, (),
+                             (action, battleTrigger, roomToLoad, spawnPoint, zoomAnimation, loadingPreset),
+                             (), ())
+    };
+
     bool CanBeSelected() const override { return canBeSelected && IsEnabled(); }
     void SetCanBeSelected(bool value);
     Multicast<IInteractive*>& OnCanBeSelectedChanged() override { return canBeSelectedChanged; }
@@ -36,43 +80,71 @@ public:
     /// All that happens when it is used, but for the way there.
     Routine TriggerAction();
 
+    /// The player hasn't come far enough.
+    bool IsLocked() const { return isLocked; }
+
     /// From where it is used; none if that can be anywhere.
     Object* WalkTo() const;
 
     FaceDirection walkToFaceDirection = FaceDirection::None;  // none: towards it
+    std::vector<ChapterRequirement> requiredChapters;
+    bool collisionActivation = false;  // used by walking into its reach
     Ref<SoundDef> activationSound;
+    Ref<SpriteClip> activationAnimation;
+    Ref<AdventureInteraction> interaction;  // none: the one beside it, if there is one
     DialogueReference dialogue;
-    Ref<RoomAsset> roomToLoad;  // a door; none: all else
-    std::string spawnPoint;     // in that room
-    LoadingPreset loadingPreset = LoadingPreset::Default;
+    std::vector<ProgressionDialogue> progressionDialogues;  // the last one that is met counts
+    Outcome outcome;
+    /// In its place, if there are requirements and they are met.
+    Outcome progressionOutcome;
+    Requirements progressionActionRequirements;
+    bool progressionActionIgnoreDefaultDialogue = false;
 
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     Routine TapCoroutine();
     FaceDirection FaceFrom(glm::vec2 place) const;
+    void TriggerFeedback();
+    Routine ShowLocked();
+    void ChooseDialogue();
+    Routine Perform(Outcome what);
+    void SaveReady(GameSave& save);
+    void SetLocked(bool value);
+    const ChapterRequirement* FindMissing(const GameSave& save) const;
     void ShowOutline(bool value);
     void OutlineFaded();
+    void UpdateInteractable();
 
     Ref<AdventureHotspot> secondaryHotspot;  // one that is used from the same place
     Ref<SpriteOutline> outline;              // none: the one on its object or below it
     bool customOutlineStyle = false;
-    Ref<Object> walkTo;  // none: its child of that name
+    Ref<Object> interactableVisual;  // there as long as it can be used
+    Ref<Object> walkTo;              // none: its child of that name
     AdventureCharacter::CustomTargetMarker targetMarker;
-    bool dialogueTop = false;  // its window is at the top
+    bool dialogueTop = false;       // its window is at the top
+    Ref<Object> lockedReturnTo;     // where the character goes back to when it is locked
+    Ref<Object> lockedPushTrigger;  // there as long as it is locked
 
     Ref<AdventureHotspot> primaryHotspot;
     bool canBeSelected = true;
     Multicast<IInteractive*> canBeSelectedChanged;
     bool isSelected = false;
+    bool isLocked = false;
+    DialogueReference lockedDialogue;
+    size_t progressionIndex = 0;
     RoutineHandle activating;  // somebody is on the way to it
 
     BOOST_DESCRIBE_CLASS(AdventureHotspot, (Component),
-                         (walkToFaceDirection, activationSound, dialogue, roomToLoad, spawnPoint,
-                          loadingPreset),
+                         (walkToFaceDirection, requiredChapters, collisionActivation, activationSound,
+                          activationAnimation, interaction, dialogue, progressionDialogues, outcome,
+                          progressionOutcome, progressionActionRequirements,
+                          progressionActionIgnoreDefaultDialogue),
                          (),
-                         (secondaryHotspot, outline, customOutlineStyle, walkTo, targetMarker, dialogueTop))
+                         (secondaryHotspot, outline, customOutlineStyle, interactableVisual, walkTo,
+                          targetMarker, dialogueTop, lockedReturnTo, lockedPushTrigger))
 };
 
 }  // namespace quib

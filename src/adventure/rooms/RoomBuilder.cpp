@@ -1,22 +1,29 @@
 #include "adventure/rooms/RoomBuilder.h"
 
 #include <algorithm>
+#include <array>
 
 #include "adventure/depth/AdventureSortingGroup.h"
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/hotspots/AdventureHotspotProximity.h"
-#include "adventure/hotspots/BattleEntrance.h"
+#include "adventure/interactions/AdventureCycleInteraction.h"
+#include "adventure/interactions/AdventureLevelSelectionInteraction.h"
+#include "adventure/interactions/AdventurePetDogInteraction.h"
+#include "adventure/rooms/BattleSpawnPoint.h"
 #include "adventure/rooms/RoomPiece.h"
-#include "adventure/rooms/SpawnPoint.h"
+#include "adventure/rooms/RoomStory.h"
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/WalkNode.h"
+#include "engine/animation/Figure.h"
+#include "engine/animation/SpriteClip.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/log/Log.h"
 #include "engine/physics/ShapeColliders.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
 #include "presentation/effects/SpriteOutline.h"
 
 namespace quib {
@@ -61,16 +68,23 @@ Object& RoomBuilder::PlaceAt(Object& object, glm::vec2 inDrawing) const {
 void RoomBuilder::OnCreated() {
     room = RoomPlan::Read(plan);
     BuildFloor();
+    // All of it wakes together, once everything is said about it.
+    const std::array parts = {&Part("Things"), &Part("Guests"), &Part("Stickers")};
+    for (Object* part : parts)
+        part->SetActive(false);
     BuildThings();
-    BuildPlaces("Guests", room.guests);
-    BuildPlaces("Stickers", room.stickers);
-    Equip<AdventureSortingGroup>(Owner(), [](AdventureSortingGroup&) {});
+    BuildGuests();
+    PairHotspots();
     BuildWays();
     SpawnPoint* start = BuildSpawnPoints();
+    Room* built = Get<Room>();
+    if (built && built->Asset() && story) RoomStory(Owner(), *built->Asset()).Tell(*story);
+    for (Object* part : parts)
+        part->SetActive(true);
+    Equip<AdventureSortingGroup>(Owner(), [](AdventureSortingGroup&) {});
     // The corner of the drawing is the place of the room.
     const glm::vec2 size = room.size / unitsPerUnit;
-    if (Room* built = Get<Room>())
-        built->Complete(Part("Things"), start, {.right = size.x, .bottom = size.y});
+    if (built) built->Complete(Part("Things"), start, {.right = size.x, .bottom = size.y});
 }
 
 void RoomBuilder::BuildFloor() const {
@@ -101,7 +115,6 @@ void RoomBuilder::BuildThings() const {
         if (Check(thing, "{0}: there is no piece \"{1}\" for a hotspot", plan, hotspot.piece))
             BuildHotspot(*thing, hotspot);
     }
-    PairHotspots(things);
 }
 
 std::vector<std::string> RoomBuilder::PicturesOf(const RoomPlan::Piece& piece) const {
@@ -113,6 +126,22 @@ std::vector<std::string> RoomBuilder::PicturesOf(const RoomPlan::Piece& piece) c
     return pictures;
 }
 
+/// A picture with its clips, if they lie beside it.
+static RoomPiece::State StateOf(const std::string& name, const std::string& path) {
+    RoomPiece::State state{name, Assets::Get<Sprite>(path), {}, {}, {}};
+    const std::string figure = path.substr(0, path.rfind('.'));
+    if (!World::Current().assets.Has(figure + ".json")) return state;
+    const auto* puppet = Assets::Get<Figure>(figure + ".figure");
+    const auto find = [&](const std::string& clip) {
+        return puppet && puppet->HasClip(clip) ? Assets::Get<SpriteClip>(figure + "/" + clip + ".clip")
+                                               : nullptr;
+    };
+    state.idle = find("idle");
+    state.used = find("used");
+    state.look = find("look");
+    return state;
+}
+
 void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int number) const {
     const std::vector<std::string> paths = PicturesOf(piece);
     const auto* first = Assets::Get<Sprite>(paths.front());
@@ -122,12 +151,15 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
     const glm::vec2 foot(corner.x + size.x / 2, isOnFloor ? piece.base : corner.y + size.y);
     Object& thing = PlaceAt(Part(things, piece.name), foot);
     Equip<SpriteRenderer>(thing, [](SpriteRenderer&) {});
+    bool isAlive = false;
     Equip<RoomPiece>(thing, [&](RoomPiece& made) {
         made.foot = foot / unitsPerUnit;
         for (size_t i = 0; i < paths.size(); ++i)
-            made.states.push_back(
-                {piece.states.empty() ? "" : piece.states[i], Assets::Get<Sprite>(paths[i])});
+            made.states.push_back(StateOf(piece.states.empty() ? "" : piece.states[i], paths[i]));
+        isAlive =
+            std::ranges::any_of(made.states, [](const auto& state) { return state.idle || state.used; });
     });
+    if (isAlive) Equip<SpriteAnimationPlayer>(thing, [](SpriteAnimationPlayer&) {});
     if (isOnFloor) return;
     // Those at the back and in front have their order from the list.
     Object& reference = Part(piece.base == RoomPlan::Piece::back ? "Back" : "Front");
@@ -138,10 +170,11 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
     });
 }
 
-void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const {
+/// From this place, by tap and by whoever leads the character there.
+void RoomBuilder::LetUse(Object& thing, glm::vec2 walkTo, const std::string& face) const {
     static constexpr float reach = 0.1f;  // the character stretches out its arms
-    PlaceAt(Part(thing, "WalkTo"), hotspot.walkTo);
-    Object& area = PlaceAt(Part(thing, "Reach"), hotspot.walkTo);
+    PlaceAt(Part(thing, "WalkTo"), walkTo);
+    Object& area = PlaceAt(Part(thing, "Reach"), walkTo);
     Equip<CircleCollider>(area, [](CircleCollider& circle) {
         circle.radius = reach;
         circle.isTrigger = true;
@@ -149,49 +182,76 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
     Equip<PictureCollider>(thing, [](PictureCollider&) {});
     Equip<SpriteOutline>(thing, [](SpriteOutline&) {});
     Equip<AdventureHotspot>(thing, [&](AdventureHotspot& made) {
-        if (made.walkToFaceDirection == FaceDirection::None)
-            made.walkToFaceDirection = FaceNamed(hotspot.face);
-        const RoomAsset* asset = Get<Room>() ? Get<Room>()->Asset() : nullptr;
-        if (!made.dialogue.IsSet() && asset) made.dialogue = {asset->dialogues, hotspot.dialogue};
-        if (hotspot.action == "battle")
-            Equip<BattleEntrance>(thing, [&](BattleEntrance& entrance) {
-                entrance.chapter = hotspot.chapter;
-                if (!entrance.comic && !hotspot.comic.empty())
-                    entrance.comic = Assets::Get<Object>(hotspot.comic);
-                if (!asset) return;
-                entrance.question = {asset->dialogues, "Enter_" + hotspot.chapter};
-                if (hotspot.dialogue.empty()) entrance.later = {asset->dialogues, "Done_" + hotspot.chapter};
-            });
-        if (hotspot.action != "room" || made.roomToLoad) return;
-        made.roomToLoad = Assets::Get<RoomAsset>("game/rooms/" + hotspot.room + ".json");
-        made.spawnPoint = hotspot.spawn;
-        if (made.loadingPreset == LoadingPreset::Default) made.loadingPreset = LoadingPreset::RoomWithDoor;
+        if (made.walkToFaceDirection == FaceDirection::None) made.walkToFaceDirection = FaceNamed(face);
     });
     Equip<AdventureHotspotProximity>(area, [](AdventureHotspotProximity&) {});
 }
 
-/// A lamp on a table: no gamepad could choose between them otherwise.
-void RoomBuilder::PairHotspots(const Object& things) const {
-    const std::vector<RoomPlan::Hotspot>& all = room.hotspots;
-    for (auto second = all.begin(); second != all.end(); ++second) {
-        const auto first = std::ranges::find(all.begin(), second, second->walkTo, &RoomPlan::Hotspot::walkTo);
-        if (first == second) continue;
-        const Object *one = things.Find(first->piece), *other = things.Find(second->piece);
-        auto* primary = one ? one->Get<AdventureHotspot>() : nullptr;
-        auto* secondary = other ? other->Get<AdventureHotspot>() : nullptr;
-        if (primary && secondary && !primary->SecondaryHotspot()) primary->SetSecondaryHotspot(*secondary);
+void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const {
+    LetUse(thing, hotspot.walkTo, hotspot.face);
+    auto& made = *thing.Get<AdventureHotspot>();
+    const RoomAsset* asset = Get<Room>() ? Get<Room>()->Asset() : nullptr;
+    if (!made.dialogue.IsSet() && asset) made.dialogue = {asset->dialogues, hotspot.dialogue};
+    BuildInteraction(thing, hotspot);
+    if (hotspot.action != "room" || made.outcome.action != HotspotAction::None) return;
+    made.outcome.action = HotspotAction::LoadRoom;
+    made.outcome.roomToLoad = Assets::Get<RoomAsset>("game/rooms/" + hotspot.room + ".json");
+    made.outcome.spawnPoint = hotspot.spawn;
+    made.outcome.loadingPreset = LoadingPreset::RoomWithDoor;
+}
+
+/// What the thing does by itself.
+void RoomBuilder::BuildInteraction(Object& thing, const RoomPlan::Hotspot& hotspot) const {
+    const auto* piece = thing.Get<RoomPiece>();
+    const bool isLamp = piece && piece->states.size() == 2 && piece->states[1].name == "on";
+    if (thing.Get<AdventureInteraction>()) return;
+    if (hotspot.action == "levels") {
+        thing.Add<AdventureLevelSelectionInteraction>();
+    } else if (hotspot.action == "pet") {
+        thing.Add<AdventurePetDogInteraction>();
+    } else if (isLamp) {
+        thing.Add<AdventureCycleInteraction>([&](AdventureCycleInteraction& made) {
+            for (const RoomPiece::State& state : piece->states)
+                made.cycles.emplace_back().state = state.name;
+            made.saveIdentifier = Owner().Name() + "_" + hotspot.piece;
+        });
     }
 }
 
-/// What is there stands in the scene's file, each in an object "Figure".
-void RoomBuilder::BuildPlaces(const std::string& name, const std::vector<RoomPlan::Place>& places) const {
-    for (const RoomPlan::Place& one : places) {
-        Object& place = PlaceAt(Part(Part(name), one.name), one.at);
-        PlaceAt(Part(place, "WalkTo"), one.walkTo);
-        Object* figure = place.Find("Figure");
-        if (!figure || one.base == 0) continue;
-        Object& foot = PlaceAt(Part(place, "Foot"), {one.at.x, one.base});
-        Equip<AdventureSortingReference>(*figure, [&](auto& made) { made.sortingReference = &foot; });
+/// A lamp on a table, a guest beside a box: no gamepad could choose between them otherwise.
+void RoomBuilder::PairHotspots() const {
+    std::vector<AdventureHotspot*> all;  // the first one has the usual button
+    for (const RoomPlan::Hotspot& hotspot : room.hotspots)
+        if (const Object* thing = Part("Things").Find(hotspot.piece))
+            all.push_back(thing->Get<AdventureHotspot>());
+    for (AdventureHotspot* guest : Part("Guests").AllInChildren<AdventureHotspot>(Include::All))
+        all.push_back(guest);
+    const auto placeOf = [](const AdventureHotspot* one) { return one->WalkTo()->transform.WorldPosition(); };
+    for (auto second = all.begin(); second != all.end(); ++second) {
+        const auto first = std::ranges::find(all.begin(), second, placeOf(*second), placeOf);
+        if (first != second && !(*first)->SecondaryHotspot()) (*first)->SetSecondaryHotspot(**second);
+    }
+}
+
+/// With a figure that can be used, and that looks to the side on which the player will stand.
+Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, bool isMirrored) const {
+    Object& place = PlaceAt(Part(parent, plan.name), plan.at);
+    Object& figure = Part(place, "Figure");
+    if (isMirrored) figure.transform.SetLocalScale({-1, 1, 1});
+    Equip<SpriteRenderer>(figure, [](SpriteRenderer&) {});
+    LetUse(figure, plan.walkTo, plan.face);
+    if (plan.base == 0) return figure;
+    Object& foot = PlaceAt(Part(place, "Foot"), {plan.at.x, plan.base});
+    Equip<AdventureSortingReference>(figure, [&](auto& made) { made.sortingReference = &foot; });
+    return figure;
+}
+
+void RoomBuilder::BuildGuests() const {
+    for (const RoomPlan::Place& guest : room.guests) {
+        Object& figure = BuildPlace(Part("Guests"), guest, guest.face.ends_with("left"));
+        Equip<SpriteAnimationPlayer>(figure, [&](SpriteAnimationPlayer& made) {
+            made.idle = Assets::Get<SpriteClip>("figures/" + guest.name + "/idle.clip");
+        });
     }
 }
 
@@ -219,10 +279,14 @@ SpawnPoint* RoomBuilder::BuildSpawnPoints() const {
     SpawnPoint* start = nullptr;
     for (const RoomPlan::Spawn& spawn : room.spawns) {
         Object& place = PlaceAt(Part(Part("Spawns"), spawn.name), spawn.at);
-        Equip<SpawnPoint>(place, [&](SpawnPoint& made) {
+        const auto fill = [&](SpawnPoint& made) {
             if (made.identifier.empty()) made.identifier = spawn.name;
             if (made.faceDirection == FaceDirection::None) made.faceDirection = FaceNamed(spawn.face);
-        });
+        };
+        if (spawn.name == "battle")
+            Equip<BattleSpawnPoint>(place, fill);
+        else
+            Equip<SpawnPoint>(place, fill);
         if (!start || spawn.name == "start") start = place.Get<SpawnPoint>();
     }
     return start;

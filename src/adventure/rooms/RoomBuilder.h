@@ -9,15 +9,17 @@
 
 namespace quib {
 
-class RoomPiece;
+class HouseStory;
 
 /// Makes a room of its plan, below its own object:
 ///
 ///     {"name": "Kitchen", "components": [{"class": "Room", "roomAsset": "game/rooms/kitchen.json"},
 ///                                        {"class": "RoomBuilder", "plan": "rooms/kitchen/room.json"}]}
 ///
-/// What a plan can't say stands in the scene's file, on an object with the name that the builder would give:
-/// "Kitchen/Things/fridge". It then adds what is missing there.
+/// What happens to it as the game goes on is in the story of the house; see HouseStory.
+///
+/// What else a plan can't say stands in the scene's file, on an object with the name that the builder would
+/// give: "Kitchen/Things/fridge". It then adds what is missing there.
 class RoomBuilder : public Component {
 public:
     static constexpr int order = Room::order - 1;  // the room finds all of it when it wakes
@@ -37,19 +39,23 @@ private:
     void BuildThing(Object& things, const RoomPlan::Piece& piece, int number) const;
     std::vector<std::string> PicturesOf(const RoomPlan::Piece& piece) const;
     void BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const;
-    void PairHotspots(const Object& things) const;
-    void BuildPlaces(const std::string& name, const std::vector<RoomPlan::Place>& places) const;
+    void LetUse(Object& thing, glm::vec2 walkTo, const std::string& face) const;
+    void BuildInteraction(Object& thing, const RoomPlan::Hotspot& hotspot) const;
+    void PairHotspots() const;
+    void BuildGuests() const;
+    Object& BuildPlace(Object& parent, const RoomPlan::Place& plan, bool isMirrored) const;
     void BuildWays() const;
     SpawnPoint* BuildSpawnPoints() const;
 
     static constexpr float unitsPerUnit = 100;  // of the drawing in one of the world
 
     std::string plan;  // its file; the pictures lie beside it
+    Ref<HouseStory> story;
     AdventureFloor::FloorType floorType = AdventureFloor::FloorType::Default;
 
     RoomPlan room;
 
-    BOOST_DESCRIBE_CLASS(RoomBuilder, (Component), (), (), (plan, floorType))
+    BOOST_DESCRIBE_CLASS(RoomBuilder, (Component), (), (), (plan, story, floorType))
 };
 
 }  // namespace quib

@@ -1,12 +1,18 @@
 #include "adventure/rooms/RoomPiece.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "adventure/Adventurer.h"
+#include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/ShapeColliders.h"
+#include "game/save/SaveKeeper.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
+#include "tween/Animate.h"
 
 namespace quib {
 
@@ -16,10 +22,29 @@ void RoomPiece::OnCreated() {
     if (!states.empty()) SetState(states.front().name);
 }
 
+void RoomPiece::OnEnabled() {
+    Breathe();
+    if (progresses.empty()) return;
+    SaveKeeper& saves = SaveKeeper::Current();
+    WhileEnabled(saves.OnLoaded, &RoomPiece::SaveLoaded);
+    if (saves.Save()) ShowProgress();
+}
+
+void RoomPiece::ShowProgress() {
+    for (const Progress& one : progresses)
+        if (GameProgression::AreRequirementsMet(one.requirements)) SetState(one.state);
+}
+
+const std::string& RoomPiece::CurrentState() const {
+    static const std::string none;
+    return states.empty() ? none : states[current].name;
+}
+
 bool RoomPiece::SetState(std::string_view name) {
     const auto state = std::ranges::find(states, name, &State::name);
     if (state == states.end()) return false;
-    current = state->name;
+    current = size_t(state - states.begin());
+    Breathe();
     if (auto* renderer = Get<SpriteRenderer>()) Show(*renderer, state->picture);
     if (auto* collider = Get<PictureCollider>()) collider->Reshape();
     return true;
@@ -31,6 +56,54 @@ void RoomPiece::Show(SpriteRenderer& renderer, const Ref<Sprite>& picture) const
     const glm::vec2 size = picture->Size(), corner = picture->Corner();
     const glm::vec2 lowerLeft(corner.x - foot->x, foot->y - corner.y - size.y);
     renderer.offset = lowerLeft + picture->Pivot() * size;
+}
+
+// Its life
+
+void RoomPiece::Breathe() {
+    isLooking = false;
+    auto* player = Get<SpriteAnimationPlayer>();
+    if (!player || states.empty()) return;
+    player->Stop();
+    player->PlayIdle(states[current].idle);
+}
+
+void RoomPiece::Answer() {
+    auto* player = Get<SpriteAnimationPlayer>();
+    if (player && !states.empty() && states[current].used) return player->Play(states[current].used);
+    static constexpr float seconds = 0.25f;
+    Animate::Finish(Owner(), "localScale");
+    const glm::vec3 scale = Owner().transform.LocalScale();
+    Animate::FromTo(Owner(), seconds, "localScale", scale * glm::vec3(1.04f, 0.96f, 1), scale)
+        .Ease(EasingType::Back, EasingDirection::Out);
+}
+
+/// From -1, far on the left, to 1; none if nobody is near.
+std::optional<float> RoomPiece::WhereSomebodyPasses() const {
+    static constexpr glm::vec2 sight(3.5f, 3);  // units
+    const Adventurer* adventurer = Adventurer::Main();
+    const AdventureCharacter* passer = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    if (!passer) return std::nullopt;
+    const glm::vec2 way =
+        (passer->Owner().transform.WorldPosition() - Owner().transform.WorldPosition()) / glm::vec3(sight, 1);
+    if (std::abs(way.x) > 1 || std::abs(way.y) > 1) return std::nullopt;
+    return way.x;
+}
+
+void RoomPiece::OnFrame() {
+    if (states.empty() || !states[current].look) return;
+    const State& state = states[current];
+    auto* player = Get<SpriteAnimationPlayer>();
+    auto* renderer = Get<SpriteRenderer>();
+    if (!player || !renderer || (state.used && player->IsPlaying(state.used))) return;
+    const std::optional<float> where = WhereSomebodyPasses();
+    if (!where) {
+        if (isLooking) Breathe();
+        return;
+    }
+    if (!std::exchange(isLooking, true)) player->Stop();
+    const float last = float(state.look->Frames() - 1);
+    renderer->sprite = state.look->SpriteAt(int(std::lround((*where + 1) / 2 * last)));
 }
 
 }  // namespace quib

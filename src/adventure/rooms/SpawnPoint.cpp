@@ -4,11 +4,15 @@
 #include "adventure/camera/AdventureCameraMarker.h"
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/input/InputLock.h"
+#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/rooms/RoomPiece.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 #include "game/catalog/BattleLevel.h"
-#include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
+#include "game/save/SaveKeeper.h"
+#include "story/credits/CreditsManager.h"
+#include "ui/levels/LevelSelectionManager.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -25,23 +29,21 @@ RoutineHandle SpawnPoint::OnSpawned(SpawnArgumentPtr) {
 
 Routine SpawnPoint::Spawn() {
     const InputLock lock;
+    BeforeSpawn();
+    co_await DialogCoroutine();
+    AfterSpawn();
+}
+
+void SpawnPoint::BeforeSpawn() {
     AdventureCameraMovement* camera = AdventureCameraMovement::Current();
     if (cameraMarker && camera) camera->SetCustomTarget(cameraMarker.Get());
     SwitchThings();
+    if (isDay) ShowDay();
+    if (lockLevelSelectionTo) LevelSelectionManager::SetLockToLevel(lockLevelSelectionTo.Get());
     const Adventurer* adventurer = Adventurer::Main();
     AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
     if (character && faceDirection != FaceDirection::None)
         character->SetFaceAngle(FaceDirectionToAngle(faceDirection));
-
-    IDialogueMarker* marker =
-        initDialogueMarkerId.empty() ? nullptr : AdventureDialogueMarker::GetMarker(initDialogueMarkerId);
-    if (marker) Start(marker->MarkerCoroutine());
-    co_await AwaitIfAny(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed, dialogueTop));
-
-    GoOn();
-    camera = AdventureCameraMovement::Current();
-    if (cameraMarker && camera && camera->OverrideTarget() == cameraMarker.Get())
-        camera->SetCustomTarget(nullptr);
 }
 
 void SpawnPoint::SwitchThings() const {
@@ -55,12 +57,45 @@ void SpawnPoint::SwitchThings() const {
         if (component) component->SetEnabled(true);
 }
 
+void SpawnPoint::ShowDay() const {
+    const Room* room = Owner().GetInParents<Room>();
+    if (!room) return;
+    for (RoomPiece* piece : room->Owner().AllInChildren<RoomPiece>())
+        piece->SetState("day");
+}
+
+Routine SpawnPoint::DialogCoroutine() {
+    IDialogueMarker* marker =
+        initDialogueMarkerId.empty() ? nullptr : AdventureDialogueMarker::GetMarker(initDialogueMarkerId);
+    if (marker) Start(marker->MarkerCoroutine());
+    for (size_t i = 0; i < firstDialogues.size(); ++i) {
+        const GameSave* save = SaveKeeper::Current().Save();
+        if (save && !save->HasDialogBeenPlayed(firstDialogues[i]))
+            co_await AwaitIfAny(PlayDialogue(firstDialogues[i], DialoguePlayer::Skip::Allowed, dialogueTop));
+    }
+    co_await AdventureInteraction::Play(interaction, dialogue, DialoguePlayer::Skip::Allowed, dialogueTop);
+}
+
+void SpawnPoint::AfterSpawn() {
+    GoOn();
+    AdventureCameraMovement* camera = AdventureCameraMovement::Current();
+    if (cameraMarker && camera && camera->OverrideTarget() == cameraMarker.Get())
+        camera->SetCustomTarget(nullptr);
+}
+
 void SpawnPoint::GoOn() {
-    if (loadAfterDialogue.IsSet()) {
+    if (loadAfterDialogue.load == GameLoadReference::LoadType::Credits) {
+        CreditsManager::Play(creditsReturnTo);
+    } else if (loadAfterDialogue.IsSet()) {
         if (GameManager* game = GameManager::Instance()) game->Load(loadAfterDialogue);
     } else if (openMenu != MenuId::None) {
         if (MenuManager* menus = MenuManager::Instance()) menus->Open(openMenu);
     }
+}
+
+void SpawnPoint::OnDestroyed() {
+    if (lockLevelSelectionTo && LevelSelectionManager::LockToLevel() == lockLevelSelectionTo.Get())
+        LevelSelectionManager::SetLockToLevel(nullptr);
 }
 
 }  // namespace quib

@@ -12,6 +12,7 @@
 namespace quib {
 
 class AdventureCameraMarker;
+class AdventureInteraction;
 
 /// The usual place to appear at. Somebody may speak then, and something may follow.
 class SpawnPoint : public Component, public ISpawnPoint {
@@ -23,27 +24,42 @@ public:
 
     std::string identifier;
     FaceDirection faceDirection = FaceDirection::None;  // none: as before
+    std::vector<DialogueReference> firstDialogues;      // before the usual one, each only once in a game
+    bool isDay = false;                                 // the room looks like it
+
+protected:
+    // The three parts of it, while the player can do nothing.
+    void BeforeSpawn();
+    Routine DialogCoroutine();
+    void AfterSpawn();
+
+    void OnDestroyed() override;
 
 private:
     Routine Spawn();
     void SwitchThings() const;
+    void ShowDay() const;
     void GoOn();
 
     std::vector<Ref<Object>> deactivate;
     std::vector<Ref<Object>> activate;
     std::vector<Ref<Component>> disable;
     std::vector<Ref<Component>> enable;
+    Ref<BattleLevel> lockLevelSelectionTo;  // while this room is there
     bool noContinuePoint = false;
     Ref<AdventureCameraMarker> cameraMarker;  // where the camera looks meanwhile
     DialogueReference dialogue;
     bool dialogueTop = false;          // its window is at the top
     std::string initDialogueMarkerId;  // begins together with the dialogue
+    Ref<AdventureInteraction> interaction;
     GameLoadReference loadAfterDialogue;
-    MenuId openMenu = MenuId::None;  // if nothing is loaded
+    GameLoadReference creditsReturnTo;  // if those are loaded
+    MenuId openMenu = MenuId::None;     // if nothing is loaded
 
-    BOOST_DESCRIBE_CLASS(SpawnPoint, (Component), (identifier, faceDirection), (),
-                         (deactivate, activate, disable, enable, noContinuePoint, cameraMarker, dialogue,
-                          dialogueTop, initDialogueMarkerId, loadAfterDialogue, openMenu))
+    BOOST_DESCRIBE_CLASS(SpawnPoint, (Component), (identifier, faceDirection, firstDialogues, isDay), (),
+                         (deactivate, activate, disable, enable, lockLevelSelectionTo, noContinuePoint,
+                          cameraMarker, dialogue, dialogueTop, initDialogueMarkerId, interaction,
+                          loadAfterDialogue, creditsReturnTo, openMenu))
 };
 
 }  // namespace quib

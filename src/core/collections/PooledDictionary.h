@@ -17,7 +17,7 @@ public:
 
 /// Used like a std::unordered_map, for the length of a scope, and walked in the order in which the keys came:
 ///
-///     PooledDictionary<GridCell*, float> costs;
+///     PooledDictionary<Cell*, float> costs;
 ///     costs[start] = 0;
 template <class Key, class Value>
 using PooledDictionary = Pooled<OrderedMap<Key, Value>>;

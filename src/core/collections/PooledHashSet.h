@@ -18,7 +18,7 @@ public:
 
 /// A set for the length of a scope, walked in the order in which its items came:
 ///
-///     PooledHashSet<GridCell*> seen;
+///     PooledHashSet<Cell*> seen;
 ///     if (!seen.insert(cell)) continue;
 template <class T>
 using PooledHashSet = Pooled<OrderedSet<T>>;

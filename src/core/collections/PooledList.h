@@ -9,7 +9,7 @@ namespace quib {
 
 /// A std::vector for the length of a scope:
 ///
-///     PooledList<GridCell*> open;
+///     PooledList<Cell*> open;
 ///     for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements()))
 ///         if (element) element->React();
 template <class T>

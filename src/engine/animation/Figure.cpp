@@ -61,8 +61,12 @@ std::unique_ptr<Asset> Figure::Load(const std::string& path) {
     return figure;
 }
 
+bool Figure::HasClip(std::string_view name) const {
+    return std::ranges::find(*clips, name, &FigureMoves::name) != clips->end();
+}
+
 std::unique_ptr<SpriteClip> Figure::MakeClip(std::string_view name) {
-    auto clip = std::find_if(clips->begin(), clips->end(), [&](const auto& one) { return one.name == name; });
+    auto clip = std::ranges::find(*clips, name, &FigureMoves::name);
     if (!Check(clip != clips->end(), "{0}: there is no clip \"{1}\"", file, name)) return nullptr;
     std::vector<Ref<Sprite>> sprites;
     for (int number = 0; number < clip->frames; ++number)

@@ -29,6 +29,7 @@ public:
 
     /// One of its clips, to be kept by the caller. None, and a logged error, if there is none of this name.
     std::unique_ptr<SpriteClip> MakeClip(std::string_view name);
+    bool HasClip(std::string_view name) const;
 
     /// For Assets, which keeps one for each path: "figures/quib.figure".
     static std::unique_ptr<Asset> Load(const std::string& path);

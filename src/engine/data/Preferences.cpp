@@ -32,28 +32,26 @@ std::string FreeNameFor(const std::string& path) {
 
 }  // namespace
 
+struct Preferences::Written {
+    std::string mistake;      // or none
+    bool isOutdated = false;  // another game was sooner, and nothing is written: what it wrote comes first
+};
+
 /// What the game's thread and tasks share.
 struct Preferences::Disk {
     std::string path;
     std::mutex mutex;
-    int state = 0;  // the last one that is on disk
-    std::filesystem::file_time_type time;
+    int state = 0;        // the last one that is on disk
+    FileVersion version;  // of the file that we have read or written last
 
-    /// When the file was written last.
-    std::filesystem::file_time_type TimeNow() const {
-        std::error_code none;
-        return std::filesystem::last_write_time(path, none);
-    }
-
-    /// Says what went wrong, or nothing. A task may come late, when a newer state has been written.
-    std::string Write(const PreferencesFile& file, int newState) {
+    /// A task may come late, when a newer state has been written.
+    Written Write(const PreferencesFile& file, int newState) {
         std::lock_guard lock(mutex);
-        if (path.empty() || state >= newState) return "";
-        std::string mistake = TryWriteWholeFile(path, ToJson(file, Layout::Indented));
-        if (!mistake.empty()) return mistake;
-        state = newState;
-        time = TimeNow();
-        return "";
+        if (path.empty() || state >= newState) return {};
+        const FileVersion last = version;
+        const std::string mistake = TryWriteWholeFile(path, ToJson(file, Layout::Indented), &version);
+        if (version != last) state = newState;
+        return {mistake, mistake.empty() && version == last};
     }
 };
 
@@ -66,10 +64,13 @@ Preferences::~Preferences() {
 void Preferences::SetFolder(const std::string& newFolder) {
     folder = newFolder;
     std::lock_guard lock(disk->mutex);
-    disk->path = folder + "/preferences.json";
+    // It may be a link, into a folder that all machines of the player share.
+    std::error_code none;
+    disk->path = std::filesystem::weakly_canonical(folder + "/preferences.json", none);
+    if (none) disk->path = folder + "/preferences.json";
     if (!Read(disk->path) && Read(disk->path + ".previous"))
         LogWarning("{0}.previous takes its place; it is a little older", disk->path);
-    disk->time = disk->TimeNow();
+    disk->version = VersionOfFile(disk->path);
 }
 
 bool Preferences::Read(const std::string& from) {
@@ -91,8 +92,8 @@ bool Preferences::Read(const std::string& from) {
 /// Another game may run with the same folder. What it has written stays, but for what we have changed, too.
 void Preferences::TakeTheirs() {
     std::unique_lock lock(disk->mutex, std::try_to_lock);
-    if (!lock || disk->path.empty() || disk->time == disk->TimeNow()) return;
-    disk->time = disk->TimeNow();
+    if (!lock || disk->path.empty() || disk->version == VersionOfFile(disk->path)) return;
+    disk->version = VersionOfFile(disk->path);  // what comes while we read is newer, and read again
     std::optional<std::string> text = ReadWholeFile(disk->path);
     lock.unlock();
     PreferencesFile theirs;
@@ -125,21 +126,30 @@ void Preferences::Remove(const std::string& key) {
 }
 
 bool Preferences::Flush() {
-    TakeTheirs();
-    return FinishFlush(disk->Write({texts}, state));
+    Written result;
+    do {
+        TakeTheirs();
+        result = disk->Write({texts}, state);
+    } while (result.isOutdated);
+    return FinishFlush(result.mistake);
 }
 
 int Preferences::StartFlush() {
+    StartFlush(++flushCount);
+    return flushCount;
+}
+
+void Preferences::StartFlush(int number) {
     TakeTheirs();
-    const int number = ++flushCount;
     Tasks& tasks = World::Current().tasks;
     tasks.Run([&tasks, me = Ref(this), disk = disk, file = PreferencesFile{texts}, state = state, number] {
-        std::string mistake = disk->Write(file, state);
-        tasks.CallInFrame([me, mistake, number] {
-            if (me) Raise(me->OnFlushed, "preferences", number, me->FinishFlush(mistake));
+        const Written result = disk->Write(file, state);
+        tasks.CallInFrame([me, result, number] {
+            if (!me) return;
+            if (result.isOutdated) return me->StartFlush(number);
+            Raise(me->OnFlushed, "preferences", number, me->FinishFlush(result.mistake));
         });
     });
-    return number;
 }
 
 bool Preferences::FinishFlush(const std::string& mistake) {

@@ -26,6 +26,7 @@ public:
 
     /// Also reads what is in it.
     void SetFolder(const std::string& folder);
+    const std::string& Folder() const { return folder; }  // empty if there is none
 
     /// Empty if there is none.
     const std::string& Get(const std::string& key) const;
@@ -49,7 +50,9 @@ public:
 
 private:
     struct Disk;
+    struct Written;
 
+    void StartFlush(int number);
     bool Read(const std::string& from);
     void TakeTheirs();
     bool FinishFlush(const std::string& mistake);

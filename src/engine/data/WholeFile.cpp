@@ -25,7 +25,13 @@ public:
     explicit OwnFile(const std::string& path) {
         constexpr int longestWait = 1000;  // milliseconds
         for (int waited = 0; waited < longestWait; waited += 5) {
-            file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+            // Whoever has put a link or a pipe here doesn't lead us elsewhere, and nobody waits for its end.
+            file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | O_NOFOLLOW | O_NONBLOCK, 0600);
+            if (!IsPlain(path)) {
+                if (IsOpen()) close(std::exchange(file, -1));
+                if (unlink(path.c_str()) != 0) return;
+                continue;
+            }
             if (!IsOpen() || Lock(path)) return;
             close(std::exchange(file, -1));
             errno = EBUSY;
@@ -51,6 +57,11 @@ public:
     }
 
 private:
+    static bool IsPlain(const std::string& path) {
+        struct stat named {};
+        return lstat(path.c_str(), &named) != 0 || S_ISREG(named.st_mode);
+    }
+
     bool Lock(const std::string& path) const {
         if (flock(file, LOCK_EX | LOCK_NB) != 0) return errno != EWOULDBLOCK;  // some disks know no locks
         // The other game may just have put it into its place.
@@ -85,13 +96,18 @@ bool WriteWholeFile(const std::string& path, std::string_view text) {
     return Check(mistake.empty(), "{0}", mistake);
 }
 
-std::string TryWriteWholeFile(const std::string& path, std::string_view text) {
+std::string TryWriteWholeFile(const std::string& path, std::string_view text, FileVersion* known) {
     std::string folder = std::filesystem::path(path).parent_path();
     std::string fresh = path + ".new";
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     OwnFile file(fresh);
+    if (file.IsOpen() && known && *known != VersionOfFile(path)) {
+        std::remove(fresh.c_str());
+        return "";
+    }
     bool isWritten = file.Write(text);
+    const FileVersion written = VersionOfFile(fresh);
     if (isWritten) {
         KeepPrevious(path);
         isWritten = std::rename(fresh.c_str(), path.c_str()) == 0;
@@ -101,8 +117,15 @@ std::string TryWriteWholeFile(const std::string& path, std::string_view text) {
         if (file.IsOpen()) std::remove(fresh.c_str());
         return mistake;
     }
+    if (known) *known = written;
     KeepNames(folder);
     return "";
+}
+
+FileVersion VersionOfFile(const std::string& path) {
+    struct stat file {};
+    if (stat(path.c_str(), &file) != 0) return {};
+    return {uint64_t(file.st_ino), int64_t(file.st_mtim.tv_sec), int64_t(file.st_mtim.tv_nsec)};
 }
 
 std::optional<std::string> ReadWholeFile(const std::string& path) {

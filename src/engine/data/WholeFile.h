@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -12,8 +13,20 @@ namespace engine {
 /// False, and a logged error, if it can't be done; then all stays as it is.
 bool WriteWholeFile(const std::string& path, std::string_view text);
 
+/// Another one each time that a file is written.
+struct FileVersion {
+    uint64_t number = 0;  // 0: there is no file
+    int64_t seconds = 0, nanoseconds = 0;
+
+    bool operator==(const FileVersion&) const = default;
+};
+FileVersion VersionOfFile(const std::string& path);
+
 /// The same for any thread: says what went wrong, or nothing.
-std::string TryWriteWholeFile(const std::string& path, std::string_view text);
+///
+/// With the version that we know, another game can't lose what it has written: if there is a newer one by now,
+/// nothing is written, and `known` stays. Otherwise it is the new one.
+std::string TryWriteWholeFile(const std::string& path, std::string_view text, FileVersion* known = nullptr);
 
 /// Nothing if there is none or it can't be read.
 std::optional<std::string> ReadWholeFile(const std::string& path);

@@ -104,6 +104,14 @@ Pixels SvgPicture::Draw(glm::ivec2 size) const {
 /// is nothing of the kind.
 std::string_view FindDanger(std::string_view text) {
     if (text.size() > 256 * 1024) return "larger than 256 KB";
+    // In another encoding, or in a picture within the picture, nobody here would see what else there is.
+    const size_t encoding = text.find("encoding=");
+    const bool isEncoded = encoding != text.npos && encoding < text.find("?>");
+    const std::string_view name = isEncoded ? text.substr(encoding + 10, 5) : "UTF-8";
+    if ((name != "UTF-8" && name != "utf-8") || text.find('\0') != text.npos) return "only UTF-8 can be read";
+    if (text.find("data:") != text.npos) return "pictures within pictures can't be drawn";
+    if (text.find("<use") != text.npos || text.find(":use") != text.npos)
+        return "parts can't be used again: a few of them within each other are millions";
     if (text.find("<!ENTITY") != text.npos) return "entities can't be read";
     if (text.find("<text") != text.npos || text.find(":text") != text.npos)
         return "text can't be drawn: fonts differ from machine to machine, so turn it into paths";

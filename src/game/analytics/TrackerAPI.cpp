@@ -4,6 +4,7 @@
 
 #include <cctype>
 #include <ctime>
+#include <filesystem>
 #include <nlohmann/json.hpp>
 #include <random>
 
@@ -76,7 +77,8 @@ void TrackerAPI::OnCreated() {
     if (tracker) return Destroy();
     tracker = this;
     if (!analyticsEnabled || !config || config->file.empty()) return;
-    events.emplace(config->file, config->flushAt, config->flushInterval);
+    const std::filesystem::path folder = World::Current().Part<Preferences>().Folder();
+    events.emplace(folder / config->file, config->flushAt, config->flushInterval);
     if (!config->eventSource.empty()) SetGlobalMetaData("eventSource", config->eventSource);
     World::Current().Part<Application>().OnQuitting.Subscribe(this, &TrackerAPI::Quitting);
 }

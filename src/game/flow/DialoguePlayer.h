@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <optional>
 
 #include "core/Engine.h"
@@ -22,6 +23,11 @@ public:
 
     /// Ends this one, if it is being played.
     virtual void Stop(const DialogueReference& /*dialogue*/) {}
+
+    /// What the player can do while somebody speaks, done for him.
+    enum class Deed { ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp };
+    BOOST_DESCRIBE_NESTED_ENUM(Deed, ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp)
+    virtual void Do(Deed) {}
 
     /// What the last dialogue has answered whoever asked with it, if anything.
     virtual std::optional<bool> Answer() const = 0;

@@ -20,19 +20,20 @@ public:
 
     Multicast<bool> OnRequirementsChecked;  // whether they are met
 
+    Requirements requirements;
+    Ref<Object> requirementsMet;
+    Ref<Object> requirementsFailed;
+
 protected:
     void OnEnabled() override;
 
 private:
     void SaveLoaded(GameSave&) { CheckRequirements(); }
 
-    Requirements requirements;
-    Ref<Object> requirementsMet;
-    Ref<Object> requirementsFailed;
     std::vector<Ref<Object>> randomRequirementsMet;  // one of them is shown
 
-    BOOST_DESCRIBE_CLASS(ProgressionObject, (Component), (), (),
-                         (requirements, requirementsMet, requirementsFailed, randomRequirementsMet))
+    BOOST_DESCRIBE_CLASS(ProgressionObject, (Component), (requirements, requirementsMet, requirementsFailed),
+                         (), (randomRequirementsMet))
 };
 
 }  // namespace quib

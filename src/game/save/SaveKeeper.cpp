@@ -146,9 +146,11 @@ void SaveKeeper::HearOfOtherGame(const std::string& changedKey, const std::strin
 void SaveKeeper::UniteWithOtherGame() {
     if (otherGame.empty()) return;
     GameSave theirs;
-    ReadStored(AsRecord(theirs), std::exchange(otherGame, ""), key + " of another game");
+    const std::string text = std::exchange(otherGame, "");
+    ReadStored(AsRecord(theirs), text, key + " of another game");
     LogInfo("GameManager: Merging save from another game that runs here");
     Replace(GameSave::Merge(record, theirs));
+    if (ToJson(record) != text) record.SetHasUnsavedChanges(true);  // ours may have taken its place
     TellLoaded();
 }
 

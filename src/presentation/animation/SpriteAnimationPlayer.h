@@ -70,6 +70,8 @@ public:
     /// Gives back to the object what clips have changed in it. For owners that are about to switch it off.
     void OnWillDisable();
 
+    Ref<SpriteClip> idle;  // from the beginning
+
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
@@ -95,7 +97,6 @@ private:
 
     Ref<Animator> targetAnimator;  // none: the first one in the object or below it, or a new one
     bool ignoresTimeScale = false;
-    Ref<SpriteClip> idle;
     Ref<SpriteClip> playWhenEnabled;
     bool loop = false;           // the one above
     bool destroyOnStop = false;  // the object, when that one ends
@@ -109,8 +110,8 @@ private:
     uint32_t lastNumber = 0;
     uint32_t changes = 0;  // of what plays
 
-    BOOST_DESCRIBE_CLASS(SpriteAnimationPlayer, (Component), (), (),
-                         (targetAnimator, ignoresTimeScale, idle, playWhenEnabled, loop, destroyOnStop))
+    BOOST_DESCRIBE_CLASS(SpriteAnimationPlayer, (Component), (idle), (),
+                         (targetAnimator, ignoresTimeScale, playWhenEnabled, loop, destroyOnStop))
 };
 
 }  // namespace quib

@@ -132,9 +132,21 @@ void DialogueSystem::NodeStarted(const std::string_view& node) {
 }
 
 void DialogueSystem::Stop(const DialogueReference& dialogue) {
-    const bool isCurrent = dialogInProgress && dialogue.IsSet() && currentDialogue.project == dialogue.project &&
+    const bool isCurrent = dialogInProgress && dialogue.IsSet() &&
+                           currentDialogue.project == dialogue.project &&
                            currentDialogue.nodeName == dialogue.nodeName;
     if (isCurrent) StopDialog();
+}
+
+void DialogueSystem::Do(Deed deed) {
+    if (!dialogInProgress) return;
+    switch (deed) {
+        case Deed::ContinueDialogue: return ContinueButton(Press::Careful);
+        case Deed::StopDialog:
+        case Deed::SkipButton: return StopDialog();
+        case Deed::SpeedUp: return SpeedUp();
+        case Deed::ResetSpeedUp: return ResetSpeedUp();
+    }
 }
 
 /// What others had planned for it doesn't happen any more.

@@ -36,6 +36,7 @@ public:
     // For everybody: see DialoguePlayer.
     Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop) override;
     void Stop(const DialogueReference& dialogue) override;
+    void Do(Deed deed) override;
     std::optional<bool> Answer() const override { return dialogReturnValue; }
     void SetVariable(const std::string& name, float value) override;
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }

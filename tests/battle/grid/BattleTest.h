@@ -9,6 +9,12 @@
 
 namespace quib {
 
+template <class T>
+    requires std::is_same_v<const T, const Cell>
+void PrintTo(T* cell, std::ostream* out) {
+    *out << (cell ? cell->Text() : "none");
+}
+
 /// A battle on an empty field of eight by eight cells, or on one that the test draws:
 ///
 ///     auto& lamp = Place<LampElement>({2, 3});

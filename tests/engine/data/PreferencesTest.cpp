@@ -1,6 +1,7 @@
 #include "engine/data/Preferences.h"
 
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -79,6 +80,50 @@ TEST_F(PreferencesTest, TwoGamesWriteOnlyWhatEachHasChanged) {
     EXPECT_TRUE(idle.Flush());
     EXPECT_EQ(Stored("save"), "far");
     EXPECT_EQ(Stored("window"), "ours");
+}
+
+/// The other one writes between our look at its state and our own writing.
+TEST_F(PreferencesTest, TwoGamesThatWriteInTheSameMomentLoseNothing) {
+    Preferences one, other;
+    one.SetFolder(Folder());
+    other.SetFolder(Folder());
+    for (const char* text : {"1", "2", "3"}) {
+        one.Set("one", text);
+        one.StartFlush();  // it has looked, and writes in the next frame
+        other.Set("other", text);
+        other.Flush();
+        RunFrames(3);
+        EXPECT_EQ(Stored("one"), text);
+        EXPECT_EQ(Stored("other"), text);
+    }
+}
+
+TEST_F(PreferencesTest, ALinkIntoAnotherFolderStaysOne) {
+    std::filesystem::create_directory(Folder() + "/shared");
+    Write("shared/preferences.json", R"({"texts": {"save": "old"}})");
+    std::filesystem::create_symlink("shared/preferences.json", Folder() + "/preferences.json");
+    Preferences preferences;
+    preferences.SetFolder(Folder());
+    EXPECT_EQ(preferences.Get("save"), "old");
+    preferences.Set("save", "new");
+    EXPECT_TRUE(preferences.Flush());
+    EXPECT_TRUE(std::filesystem::is_symlink(Folder() + "/preferences.json"));
+    EXPECT_EQ(Stored("save"), "new");
+}
+
+TEST_F(PreferencesTest, NothingUnderTheNewFilesNameLeadsElsewhere) {
+    const std::string fresh = Folder() + "/preferences.json.new";
+    Write("mine", "precious");
+    Preferences preferences;
+    preferences.SetFolder(Folder());
+    std::filesystem::create_symlink("mine", fresh);
+    preferences.Set("save", "one");
+    EXPECT_TRUE(preferences.Flush());
+    EXPECT_EQ(ReadWholeFile(Folder() + "/mine"), "precious");
+    ASSERT_EQ(mkfifo(fresh.c_str(), 0600), 0);
+    preferences.Set("save", "two");
+    EXPECT_TRUE(preferences.Flush()) << "nobody reads from that pipe";
+    EXPECT_EQ(Stored("save"), "two");
 }
 
 /// Root's, since somebody started the game that way once.

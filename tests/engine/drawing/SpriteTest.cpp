@@ -106,6 +106,9 @@ TEST_F(SpriteTest, WhatCantBeDrawnIsReportedAndPink) {
           {svg, "bad.svg: 1:"},
           {svg + "<rect filter='url(#f)'/></svg>", "filters"},
           {svg + "<text>hello</text></svg>", "text"},
+          {svg + "<image href='data:image/svg+xml;base64,PHN2Zy8+'/></svg>", "within"},
+          {"<?xml version='1.0' encoding='UTF-7'?>" + svg + "+ADw-text+AD4-</svg>", "UTF-8"},
+          {svg + "<g id='a'/><use href='#a'/></svg>", "used again"},
           {svg + std::string(300'000, ' ') + "</svg>", "256 KB"},
           {"<!DOCTYPE svg [<!ENTITY x SYSTEM 'secret.txt'>]>" + svg + "<text>&x;</text></svg>",
            "entities"}}) {

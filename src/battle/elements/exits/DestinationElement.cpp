@@ -7,6 +7,7 @@
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/level/LevelStatistics.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/traversal/FindPath.h"
 #include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
@@ -328,6 +329,10 @@ Routine DestinationElement::RunToDestination() {
     for (const RoutineHandle& run : runs)
         co_await run;
     doRunToDestination = false;
+}
+
+void DestinationElement::TellNeeds(LevelNeeds& needs) const {
+    if (IsGroupLeader()) needs.Sender<TriggerSignal>(*this);
 }
 
 }  // namespace quib

@@ -2,6 +2,7 @@
 
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "game/catalog/DialogueReference.h"
 
@@ -14,7 +15,8 @@ class DestinationElement : public CellElement,
                            public ISignalSender<TriggerSignal>,
                            public ISignalRecipient<TriggerSignal>,
                            public ISignalSender<DestinationSignal>,
-                           public ISignalRecipient<DestinationSignal> {
+                           public ISignalRecipient<DestinationSignal>,
+                           public IHasNeeds {
 public:
     using ReachedBy = DestinationSignal::ReachedBy;
     enum class GroupState {
@@ -44,6 +46,7 @@ public:
     void OnSenderConnected(ISignalSender<DestinationSignal>& sender, bool connected) override;
     using ISignalSender<TriggerSignal>::OnRecipientConnected;
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     Blocking BlockingForElement(CellElement&, DamageType) override { return Blocking::None; }

@@ -1,5 +1,6 @@
 #include "battle/elements/logic/DelaySignalTransmitter.h"
 
+#include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
@@ -26,6 +27,11 @@ Routine DelaySignalTransmitter::DelaySignal(std::shared_ptr<TriggerSignal> signa
     co_await Wait::ForSeconds(delayBeforeSend);
     Signals::SendSignal(*this, *signal);
     co_await AwaitIfAny(signal->SenderWaitCoroutine());
+}
+
+void DelaySignalTransmitter::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal>(*this);
+    needs.Recipient<TriggerSignal>(*this);
 }
 
 }  // namespace quib

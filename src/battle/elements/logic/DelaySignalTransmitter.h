@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {
@@ -8,9 +9,11 @@ namespace quib {
 /// Passes triggers on a little later. Whoever waits for what comes of his, waits for that too.
 class DelaySignalTransmitter : public DummyElement,
                                public ISignalRecipient<TriggerSignal>,
-                               public ISignalSender<TriggerSignal> {
+                               public ISignalSender<TriggerSignal>,
+                               public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     float delayBeforeSend = 0.5f;  // seconds
 

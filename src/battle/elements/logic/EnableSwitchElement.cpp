@@ -1,5 +1,6 @@
 #include "battle/elements/logic/EnableSwitchElement.h"
 
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -11,6 +12,11 @@ void EnableSwitchElement::Receive(TriggerSignal& signal) {
     EnableSwitchSignal enable{{.sender = signal.sender ? signal.sender : Ref<CellElement>(this)},
                               enableSwitch};
     Signals::SendSignal(*this, enable);
+}
+
+void EnableSwitchElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal>(*this);
+    needs.Recipient<EnableSwitchSignal>(*this);
 }
 
 }  // namespace quib

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {
@@ -8,9 +9,11 @@ namespace quib {
 /// A trigger makes the switches that it is linked to work, or no longer.
 class EnableSwitchElement : public DummyElement,
                             public ISignalRecipient<TriggerSignal>,
-                            public ISignalSender<EnableSwitchSignal> {
+                            public ISignalSender<EnableSwitchSignal>,
+                            public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     bool enableSwitch = false;
 

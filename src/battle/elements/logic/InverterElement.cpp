@@ -1,5 +1,6 @@
 #include "battle/elements/logic/InverterElement.h"
 
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -19,6 +20,11 @@ void InverterElement::SendInverted() {
 /// All of them hear again how things are.
 void InverterElement::OnRecipientConnected(ISignalRecipient<TriggerSignal>&, bool connected) {
     if (connected && last) SendInverted();
+}
+
+void InverterElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal>(*this);
+    needs.Recipient<TriggerSignal>(*this);
 }
 
 }  // namespace quib

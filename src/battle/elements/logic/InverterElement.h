@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {
@@ -10,10 +11,12 @@ namespace quib {
 /// Passes triggers on with the opposite value.
 class InverterElement : public DummyElement,
                         public ISignalRecipient<TriggerSignal>,
-                        public ISignalSender<TriggerSignal> {
+                        public ISignalSender<TriggerSignal>,
+                        public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
     void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
+    void TellNeeds(LevelNeeds& needs) const override;
 
 private:
     struct Received {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -44,6 +45,11 @@ void LogicalTriggerElement::Receive(TriggerSignal& signal) {
     lastValue = !lastValue;
     TriggerSignal changed{{.sender = signal.sender ? signal.sender : Ref<CellElement>(this)}, lastValue};
     Signals::SendSignal(*this, changed);
+}
+
+void LogicalTriggerElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal>(*this);
+    needs.Recipient<TriggerSignal>(*this);
 }
 
 }  // namespace quib

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {
@@ -10,12 +11,14 @@ namespace quib {
 /// Puts several triggers together: it is on if all of them are, or any.
 class LogicalTriggerElement : public DummyElement,
                               public ISignalRecipient<TriggerSignal>,
-                              public ISignalSender<TriggerSignal> {
+                              public ISignalSender<TriggerSignal>,
+                              public IHasNeeds {
 public:
     enum class Mode { And = 0, Or = 1 };
     BOOST_DESCRIBE_NESTED_ENUM(Mode, And, Or)
 
     void Receive(TriggerSignal& signal) override;
+    void TellNeeds(LevelNeeds& needs) const override;
     /// Off as long as nobody has said anything.
     bool GetValue() const;
 

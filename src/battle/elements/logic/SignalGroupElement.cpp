@@ -1,5 +1,6 @@
 #include "battle/elements/logic/SignalGroupElement.h"
 
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -15,6 +16,11 @@ void SignalGroupElement::Receive(DeathSignal& signal) {
     if (!senders.empty()) return;
     DeathSignal all{{.sender = this}};
     Signals::SendSignal(*this, all);
+}
+
+void SignalGroupElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<DeathSignal>(*this);
+    needs.Recipient<DeathSignal>(*this);
 }
 
 }  // namespace quib

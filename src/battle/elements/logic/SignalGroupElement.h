@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/GridSignal.h"
 
 namespace quib {
@@ -10,10 +11,12 @@ namespace quib {
 /// Says that somebody has died when all have who are linked to it.
 class SignalGroupElement : public DummyElement,
                            public ISignalRecipient<DeathSignal>,
-                           public ISignalSender<DeathSignal> {
+                           public ISignalSender<DeathSignal>,
+                           public IHasNeeds {
 public:
     void Receive(DeathSignal& signal) override;
     void OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) override;
+    void TellNeeds(LevelNeeds& needs) const override;
 
 private:
     std::vector<Identity> senders;

@@ -7,6 +7,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/commander/BattleCommander.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/locales/Locales.h"
@@ -256,6 +257,13 @@ void ObjectiveElement::Save() {
         std::ranges::find(AchievementManager::SUBQUESTS, key) != std::end(AchievementManager::SUBQUESTS) &&
         save->AreObjectivesCleared(AchievementManager::SUBQUESTS))
         achievements->Achieved(AchievementManager::AID_ALL_SUBQUESTS, AchievementManager::unique);
+}
+
+void ObjectiveElement::TellNeeds(LevelNeeds& needs) const {
+    const bool isReported = !triggers.empty() || !deaths.empty() || needs.HasSender<TriggerSignal>(*this) ||
+                            needs.HasSender<DeathSignal>(*this);
+    const bool endsWithBoss = hidden && Battleground::Current().Boss();  // he ends the level himself
+    needs.That(isReported || reachAfterDuration >= 0 || endsWithBoss, "nobody ever reaches it");
 }
 
 }  // namespace quib

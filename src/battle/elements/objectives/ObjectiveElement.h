@@ -5,6 +5,7 @@
 #include "battle/elements/objectives/ObjectiveState.h"
 #include "battle/grid/Phase.h"
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "game/catalog/DialogueReference.h"
 #include "game/catalog/InputType.h"
@@ -33,7 +34,8 @@ class ObjectiveElement : public DummyElement,
                          public ISignalRecipient<TriggerSignal>,
                          public ISignalSender<TriggerSignal>,
                          public ISignalRecipient<DeathSignal>,
-                         public ISignalSender<ObjectiveEffectSignal> {
+                         public ISignalSender<ObjectiveEffectSignal>,
+                         public IHasNeeds {
 public:
     ObjectiveState State() const { return state; }
     bool IsHidden() const { return isHidden; }
@@ -57,6 +59,7 @@ public:
     void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
     using ISignalSender<ObjectiveSignal>::OnRecipientConnected;
     using ISignalSender<ObjectiveEffectSignal>::OnRecipientConnected;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     std::string description;  // in the table "BattleObjectives"; empty: it isn't shown
     bool hidden = false;      // until it is active

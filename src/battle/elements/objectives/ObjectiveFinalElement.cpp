@@ -1,5 +1,6 @@
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
 
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -15,6 +16,10 @@ void ObjectiveFinalElement::OnWillRemoveFromGrid() {
     ObjectiveEffectSignal signal{{.sender = this}, false};
     Signals::SendSignal(*this, signal);
     DummyElement::OnWillRemoveFromGrid();
+}
+
+void ObjectiveFinalElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<ObjectiveSignal>(*this);
 }
 
 }  // namespace quib

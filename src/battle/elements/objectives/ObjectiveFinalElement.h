@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/GridSignal.h"
 
 namespace quib {
@@ -8,8 +9,11 @@ namespace quib {
 /// The end of the objectives of a level: who reaches one that leads here has won.
 class ObjectiveFinalElement : public DummyElement,
                               public ISignalRecipient<ObjectiveSignal>,
-                              public ISignalSender<ObjectiveEffectSignal> {
+                              public ISignalSender<ObjectiveEffectSignal>,
+                              public IHasNeeds {
 public:
+    void TellNeeds(LevelNeeds& needs) const override;
+
     void Reach();
     void Receive(ObjectiveSignal&) override {}  // the ObjectiveGraph asks for links, and sends nothing
 

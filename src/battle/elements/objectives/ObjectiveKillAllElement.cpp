@@ -5,6 +5,7 @@
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/attacks/HitpointsContainer.h"
 #include "battle/grid/modules/SharedHitpointsModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 
@@ -65,6 +66,10 @@ void ObjectiveKillAllElement::OnHitpointsDepleted(const HitpointsDepletedEventAr
     if (!remainingTargets.empty()) return;
     Battle().OnElementAddedToGrid.Unsubscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
     ReachedObjective(ElementToTriggerCoords(element));
+}
+
+void ObjectiveKillAllElement::TellNeeds(LevelNeeds& needs) const {
+    needs.That(totalTargets > 0, "none of its targets is here");
 }
 
 }  // namespace quib

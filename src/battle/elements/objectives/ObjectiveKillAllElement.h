@@ -14,6 +14,7 @@ public:
     int TotalTriggers() const override { return totalTargets; }
     int RemainingTriggers() const override { return int(remainingTargets.size()); }
     int ClearedTriggers() const override { return totalTargets - RemainingTriggers(); }
+    void TellNeeds(LevelNeeds& needs) const override;
 
     std::vector<Ref<Tracked>> targets;  // templates, or groups of them
 

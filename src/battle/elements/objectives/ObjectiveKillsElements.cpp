@@ -5,6 +5,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/grid/attacks/DeathLock.h"
 #include "battle/grid/attacks/HitpointsContainer.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -56,6 +57,10 @@ bool ObjectiveKillsElements::CountKill(const ElementAttack& attack, const Tracke
     return (attack.damageType & limitToDamageType) == limitToDamageType &&
            Matches(attackerTemplate, limitToAttackers) &&
            Matches(attack.target ? attack.target->TemplateOrGroup().Get() : nullptr, limitToTargets);
+}
+
+void ObjectiveKillsElements::TellNeeds(LevelNeeds& needs) const {
+    needs.That(targetKills > 0, "it wants no deaths");
 }
 
 }  // namespace quib

@@ -21,7 +21,7 @@ void PickupElement::OnEnabled() {
     CellElement::OnEnabled();
 }
 
-bool PickupElement::IsPower() const {
+bool PickupElement::HoldsPower() const {
     return dynamic_cast<const SpecialAttackBuffConfig*>(buff.Get());
 }
 
@@ -95,7 +95,7 @@ void PickupElement::UpdateVisuals(Claim before) {
 
 void PickupElement::ChangeProvisionalPower(int by) {
     const Battleground* battle = Battleground::Main();
-    PlayerElement* hero = battle && IsPower() ? battle->MainPlayer() : nullptr;
+    PlayerElement* hero = battle && HoldsPower() ? battle->MainPlayer() : nullptr;
     if (!hero) return;
     auto* power = hero->GetBuff<SpecialAttackBuff>();
     if (!power && by > 0) {
@@ -166,14 +166,14 @@ Routine PickupElement::Collect(Ref<PlayerElement> hero) {
     PlayerElement* main = Battleground::Current().MainPlayer();
     PlayerElement* taker = applyToMainPlayer ? main : hero.Get();
     if (taker) buff->AddBuff(*taker);
-    if (IsPower() && SpecialAttackBuff::IsFullCharge()) CleanRemaining();
+    if (HoldsPower() && SpecialAttackBuff::IsFullCharge()) CleanRemaining();
     DestroyNicely(Owner());
 }
 
 void PickupElement::CleanRemaining() {
     for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements())) {
         auto* pickup = dynamic_cast<PickupElement*>(element.Get());
-        if (pickup && pickup->IsPower()) pickup->Break(true);
+        if (pickup && pickup->HoldsPower()) pickup->Break(true);
     }
 }
 

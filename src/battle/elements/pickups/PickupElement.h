@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/enemies/drops/IPowerOrb.h"
 #include "battle/flow/heroes/IPickup.h"
 #include "battle/grid/Phase.h"
 #include "battle/grid/buffs/BuffConfiguration.h"
@@ -13,7 +14,7 @@ class PlayerElement;
 
 /// Lies on a cell and gives something to the hero who passes beside it, or strikes it: health, steps, power.
 /// Monsters may cross it, but whoever stops there breaks it.
-class PickupElement : public CellElement, public IPickup {
+class PickupElement : public CellElement, public IPickup, public IPowerOrb {
 public:
     ElementKind Kinds() const override { return ElementKind::Pickup; }
 
@@ -21,6 +22,8 @@ public:
     void PickUp(PlayerElement& hero) override;
     /// Without giving anything, unless it is unbreakable and nobody forces it.
     void Break(bool forceBreak);
+    void Break() override { Break(false); }
+    bool HoldsPower() const override;
     /// The power is complete: all others fly away, and give nothing any more.
     static void CleanRemaining();
 
@@ -53,7 +56,6 @@ private:
         bool operator==(const ProvisionalPickup&) const = default;
     };
 
-    bool IsPower() const;
     void ChangeProvisionalPower(int by);
     void UpdateVisuals(Claim before);
     void Marked(CellMark& mark, bool isAdded);

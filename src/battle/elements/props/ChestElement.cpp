@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "battle/elements/LookAtElement.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -101,14 +101,7 @@ Routine ChestElement::ShowOpening() {
     ForgetOpening();
     if (!SaveItem()) co_return;
     blocking = blocking & ~Blocking::Target;
-    if (auto* camera = CameraMovementManagerXZ::Instance()) {
-        const glm::vec3 place = Owner().transform.WorldPosition();
-        auto movement = std::make_shared<CameraMovement>(
-            glm::vec2(place.x, place.z) + cameraOffset,
-            cameraZoom > 0 ? std::optional(cameraZoom) : std::nullopt, cameraDuration);
-        camera->AddCameraMovement(movement, true);
-        co_await *movement;
-    }
+    co_await LookAtElement(this, cameraOffset, cameraZoom, cameraDuration);
     Component* shown = Animation() ? static_cast<Component*>(Animation()) : this;
     const EffectTiming timing = Dovarozuv::Perform(openEffect, *shown);
     if (Animation()) Animation()->ChangeIdle(openIdle);

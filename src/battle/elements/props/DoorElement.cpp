@@ -1,6 +1,7 @@
 #include "battle/elements/props/DoorElement.h"
 
 #include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
@@ -100,6 +101,10 @@ GridTraversal::Cost DoorElement::CalculateTraversingCostInternal(CellElement& tr
 
 Blocking DoorElement::BlockingForElement(CellElement& element, DamageType damageType) {
     return opened ? Blocking::None : CellElement::BlockingForElement(element, damageType);
+}
+
+void DoorElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal, DeathSignal>(*this);
 }
 
 }  // namespace quib

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "battle/enemies/glitches/IDoorLock.h"
 #include "battle/grid/elements/CellElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "engine/objects/Object.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
@@ -12,14 +14,16 @@ namespace quib {
 /// go. A locked one stays as it is, and remembers what it was told last.
 class DoorElement : public CellElement,
                     public ISignalRecipient<TriggerSignal>,
-                    public ISignalRecipient<DeathSignal> {
+                    public ISignalRecipient<DeathSignal>,
+                    public IDoorLock,
+                    public IHasNeeds {
 public:
     ElementKind Kinds() const override { return ElementKind::Door; }
 
     bool IsOpen() const { return opened; }
     void Switch(bool state, bool initial);
     bool DoorLocked() const { return doorLocked; }
-    void SetDoorLocked(bool value);
+    void SetDoorLocked(bool value) override;
     bool BlockWhenClosed() const { return blockWhenClosed; }
     void SetBlockWhenClosed(bool value);
     Multicast<DoorElement&, bool> OnOpenChanged;
@@ -28,6 +32,7 @@ public:
     void Receive(DeathSignal&) override { Switch(!opened, false); }
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     Blocking BlockingForElement(CellElement& element, DamageType damageType) override;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -131,6 +132,12 @@ void InvisibleSwitchElement::OnRecipientConnected(ISignalRecipient<TriggerSignal
     TriggerSignal signal{{.sender = this, .directSender = this}, switchValue};
     signal.initial = true;
     recipient.Receive(signal);
+}
+
+void InvisibleSwitchElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Recipient<TriggerSignal>(*this);
+    needs.That(playerTriggered || enemyTriggered || needs.HasSender<TriggerSignal>(*this),
+               "nobody counts for it");
 }
 
 }  // namespace quib

@@ -5,6 +5,7 @@
 #include "battle/elements/switches/ISwitch.h"
 #include "battle/grid/Phase.h"
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {
@@ -14,7 +15,8 @@ class InvisibleSwitchElement : public DummyElement,
                                public ISwitch,
                                public ISignalSender<TriggerSignal>,
                                public ISignalRecipient<TriggerSignal>,
-                               public ISignalRecipient<ObjectiveEffectSignal> {
+                               public ISignalRecipient<ObjectiveEffectSignal>,
+                               public IHasNeeds {
 public:
     void Switch(bool value) override { Trigger(value, false, false); }
     void Receive(TriggerSignal& signal) override;
@@ -22,6 +24,7 @@ public:
     void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<ObjectiveEffectSignal>::OnSenderConnected;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     // Who counts.
     bool playerTriggered = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -171,6 +172,10 @@ DamageResult SwitchElement::ReceiveAttack(ElementAttack attack) {
     if (result != DamageResult::Ignored && trigger == TriggerType::Attack && !attack.isProbe)
         Trigger(!switchValue, false, false);
     return result;
+}
+
+void SwitchElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Recipient<TriggerSignal>(*this);
 }
 
 }  // namespace quib

@@ -5,6 +5,7 @@
 #include "battle/elements/switches/ISwitch.h"
 #include "battle/grid/Phase.h"
 #include "battle/grid/elements/CellElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "engine/objects/Object.h"
 
@@ -16,7 +17,8 @@ class SwitchElement : public CellElement,
                       public ISignalSender<TriggerSignal>,
                       public ISignalRecipient<TriggerSignal>,
                       public ISignalRecipient<ObjectiveEffectSignal>,
-                      public ISignalRecipient<EnableSwitchSignal> {
+                      public ISignalRecipient<EnableSwitchSignal>,
+                      public IHasNeeds {
 public:
     enum class TriggerType {
         None = 0,            // only others change it
@@ -38,6 +40,7 @@ public:
 
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;
+    void TellNeeds(LevelNeeds& needs) const override;
     bool ShouldShowTargetMark(const CellMark&) const override { return switchEnabled; }
 
     TriggerType trigger = TriggerType::None;

@@ -2,6 +2,7 @@
 
 #include "battle/elements/ControlsInHand.h"
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/save/SaveKeeper.h"
@@ -46,6 +47,11 @@ Routine InvisibleDialogueTrigger::Speak() {
 Routine InvisibleDialogueTrigger::SpeakAfterResolution() {
     Battle().OnAfterPlayerResolution.Unsubscribe(this, &InvisibleDialogueTrigger::SpeakAfterResolution);
     return Speak();
+}
+
+void InvisibleDialogueTrigger::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal, DeathSignal>(*this);
+    needs.That(dialogue.Choose(ControlsInHand()).IsSet(), "it has no dialogue");
 }
 
 }  // namespace quib

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "game/catalog/DialogueReference.h"
 
@@ -9,12 +10,14 @@ namespace quib {
 /// Somebody speaks when a trigger comes, or a death.
 class InvisibleDialogueTrigger : public DummyElement,
                                  public ISignalRecipient<TriggerSignal>,
-                                 public ISignalRecipient<DeathSignal> {
+                                 public ISignalRecipient<DeathSignal>,
+                                 public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
     void Receive(DeathSignal& signal) override;
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     bool triggerOnce = false;
     InputDialogueReference dialogue;

@@ -1,6 +1,7 @@
 #include "battle/elements/triggers/PlayerGhostTriggerElement.h"
 
 #include "battle/flow/heroes/CharacterGhost.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -48,6 +49,10 @@ Routine PlayerGhostTriggerElement::LockGhost(Ref<CharacterGhost> ghost) {
     if (lockPlayerToDirection == glm::ivec2(0)) co_return;
     ghost->SetDirection(lockPlayerToDirection);
     ghost->player->plan.SetDirection(lockPlayerToDirection);
+}
+
+void PlayerGhostTriggerElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal>(*this);
 }
 
 }  // namespace quib

@@ -2,6 +2,7 @@
 
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {
@@ -11,9 +12,11 @@ class CharacterGhost;
 /// Notices, while it is on, that a hero is planned to come here. A lesson can hold him there.
 class PlayerGhostTriggerElement : public DummyElement,
                                   public ISignalRecipient<TriggerSignal>,
-                                  public ISignalSender<TriggerSignal> {
+                                  public ISignalSender<TriggerSignal>,
+                                  public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     PlayerLocking lockPlayer = PlayerLocking::All;
     glm::ivec2 lockPlayerToDirection{0, 1};  // none: wherever he looks

@@ -6,6 +6,7 @@
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -75,6 +76,10 @@ void TutorialReceiverElement::UndoEffects() {
         hero->SetLock(PlayerLocking::None);
         hero->DisableAttacks(*this, ActionPatternMask::None);
     }
+}
+
+void TutorialReceiverElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal, ObjectiveEffectSignal>(*this);
 }
 
 }  // namespace quib

@@ -3,6 +3,7 @@
 #include "battle/flow/display/ActiveElements.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {
@@ -11,7 +12,8 @@ namespace quib {
 /// does so while it is active.
 class TutorialReceiverElement : public DummyElement,
                                 public ISignalRecipient<TriggerSignal>,
-                                public ISignalRecipient<ObjectiveEffectSignal> {
+                                public ISignalRecipient<ObjectiveEffectSignal>,
+                                public IHasNeeds {
 public:
     enum class Effect {
         None = 0,
@@ -32,6 +34,7 @@ public:
     void Receive(ObjectiveEffectSignal& signal) override { Apply(signal.value); }
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<ObjectiveEffectSignal>::OnSenderConnected;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     Effect effect = Effect::None;
     PlayerLocking locking = PlayerLocking::None;

@@ -6,6 +6,7 @@
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/patterns/ActionPattern.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 
@@ -97,6 +98,11 @@ void TutorialTriggerElement::OnFrame() {
         const glm::vec3 place = hero->Owner().transform.WorldPosition();
         if (glm::distance(camera->Place(), glm::vec2(place.x, place.z)) >= distanceToPlayer) Send(true);
     }
+}
+
+void TutorialTriggerElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Recipient<TriggerSignal>(*this);
+    needs.That(trigger != Trigger::None, "it doesn't say what it waits for");
 }
 
 }  // namespace quib

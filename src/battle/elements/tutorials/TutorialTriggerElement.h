@@ -2,12 +2,13 @@
 
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {
 
 /// Tells a lesson that the player has done something.
-class TutorialTriggerElement : public DummyElement, public ISignalSender<TriggerSignal> {
+class TutorialTriggerElement : public DummyElement, public ISignalSender<TriggerSignal>, public IHasNeeds {
 public:
     enum class Trigger {
         None = 0,
@@ -24,6 +25,7 @@ public:
                                PlayerSelected, PlayerEndTurn, PlayerMovedCamera, ComboAvailable)
 
     void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     Trigger trigger = Trigger::None;
     float zoomOutTarget = 0;     // the size of the camera

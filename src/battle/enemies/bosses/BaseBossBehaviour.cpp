@@ -84,7 +84,8 @@ void BaseBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& at
         ChangeMusic(Phases()[boss.CurrentBossPhase()]->musicType, true);
         if (boss.CurrentBossPhase() != phaseBefore) BossActions::Perform(boss, phaseEffect);
     }
-    if (bossDamageHold <= 0 || !boss.MainCell()) return;
+    const bool isBeingDefeated = Battle().IsLevelEnding();  // then the camera has better things to do
+    if (bossDamageHold <= 0 || isBeingDefeated || !boss.MainCell()) return;
     const auto movement =
         BossActions::MoveCamera(boss.MainCell()->coords + bossCameraOffset, bossCameraZoom, cameraTransition);
     if (movement && attack.waitOnCoroutines)

@@ -45,9 +45,12 @@ void BossElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelStart && MainCell()) StartLevel();
 }
 
+/// It may be the same one again.
 void BossElement::StartLevel() {
     parts = Battle().AllOf<BossPartElement>();
-    if (enemyProfile) profileCtx = enemyProfile->PrepareTurn(*this, std::move(profileCtx));
+    bossContext = nullptr;
+    SetCurrentBossPhase(-1);
+    profileCtx = enemyProfile ? enemyProfile->PrepareTurn(*this, {}) : EnemyPatternContext();
 }
 
 BossPartElement* BossElement::GetBossPart(std::string_view name) const {
@@ -113,6 +116,10 @@ Routine BossElement::MoveBoss(glm::ivec2 target, float speed) {
     if (BaseBossBehaviour* behaviour = BossBehaviour()) return behaviour->MoveBoss(*this, target, speed);
     LogWarning("MoveBoss: Boss behaviour not yet initialized");
     return MoveTo(target, speed);
+}
+
+std::optional<glm::ivec2> BossElement::EffectCoords() const {
+    return MainCell() ? std::optional(AllCells()[AllCells().size() / 2]->coords) : std::nullopt;
 }
 
 bool BossElement::MoveEnemyTurnCamera() {

@@ -47,6 +47,8 @@ public:
     /// Straight there, through whatever is in the way; for the level's dialogues. 0 is his own speed.
     Routine MoveBoss(glm::ivec2 target, float speed);
     bool MoveEnemyTurnCamera() override;
+    /// In the middle of his cells.
+    std::optional<glm::ivec2> EffectCoords() const override;
 
     bool damagedByRegularType = false;
     DamageType damagedByTypes = DamageType::Regular;  // others that can hurt him; he ignores the rest

@@ -25,7 +25,7 @@ BOOST_DESCRIBE_ENUM(WeightClass, None, Light, Medium, Heavy, Massive, MediumCube
 
 /// How something is pushed.
 struct PushConfig {
-    WeightClass weight = WeightClass::None;  // the heaviest that it moves
+    WeightClass weight = WeightClass::None;  // only these are moved so
     int distance = 0;                        // in cells
     float speed = 0;                         // in units per second
     int bumpDamage = 0;                      // if it runs into something

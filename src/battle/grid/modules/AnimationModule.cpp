@@ -156,7 +156,8 @@ void AnimationModule::ShowEffect(const AnimationPair& pair) {
 bool AnimationModule::Instantiate(Object& effect) {
     if (!effect.IsActiveInTree()) {  // a template
         const Cell* cell = Element()->MainCell() ? Element()->MainCell() : Element()->DeathCell();
-        if (cell) cell->HomeGrid().InstantiateInCell(effect, cell->coords);
+        if (cell)
+            cell->HomeGrid().InstantiateInCell(effect, Element()->EffectCoords().value_or(cell->coords));
         return true;
     }
     auto* particles = effect.Get<ParticleSystem>();

@@ -15,6 +15,8 @@ public:
 
     void Receive(DeathSignal& signal) override;
     void OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) override;
+    /// Somebody is left whose death ends the level.
+    bool HasSenders() const { return !senders.empty(); }
 
 protected:
     void ForgetLevel() override;

@@ -25,7 +25,31 @@ bool VornBossBehaviour::Initialize(BossElement& boss, VornContext& context) cons
     const int column = boss.MainCell()->coords.x;
     context.leftClawOffset = context.leftClaw->MainCell()->coords.x - column;
     context.rightClawOffset = context.rightClaw->MainCell()->coords.x - column;
+    if (AnimationModule* right = context.rightClaw->Animation()) right->UpdateBaseScale({-1, 1, 1});
     return true;
+}
+
+// The claws do what the head does.
+
+template <class Action>
+static void WithClaws(const VornContext& context, Action action) {
+    for (const auto& claw : {context.leftClaw, context.rightClaw})
+        if (claw && claw->Animation()) action(*claw->Animation());
+}
+
+static void PlayClaws(const VornContext& context, AnimationType type) {
+    WithClaws(context, [=](AnimationModule& claw) { claw.PlayAnimation(type); });
+}
+
+void VornBossBehaviour::ShowMood(BossElement& boss, const VornContext& context, Mood mood) const {
+    if (AnimationModule* head = boss.Animation())
+        head->ChangeIdle(mood == Mood::Aiming  ? prepareIdle
+                         : mood == Mood::Tired ? tiredIdle
+                                               : head->animations.idle);
+    const auto claws = mood == Mood::Aiming  ? AnimationType::AttackIdle
+                       : mood == Mood::Tired ? AnimationType::DeathIdle
+                                             : AnimationType::Idle;
+    WithClaws(context, [=](AnimationModule& claw) { claw.ChangeIdle(claws); });
 }
 
 Routine VornBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<VornContext> context,
@@ -83,12 +107,12 @@ std::vector<Cell*> VornBossBehaviour::Lanes(const BossElement& boss) const {
 }
 
 Routine VornBossBehaviour::MoveAndPrepare(Ref<BossElement> boss, std::shared_ptr<VornContext> context) {
-    if (boss->Animation()) boss->Animation()->ResetIdle();
+    ShowMood(*boss, *context, Mood::Calm);
     co_await AwaitIfAny(MoveTo(boss, context, ChooseColumn(*boss)));
     const EffectTiming timing = BossActions::Perform(*boss, prepareAttack);
     if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
     if (!boss->MainCell()) co_return;
-    if (boss->Animation()) boss->Animation()->ChangeIdle(prepareIdle);
+    ShowMood(*boss, *context, Mood::Aiming);
     BossActions::MarkCells(*boss, Lanes(*boss), AttackBlow(), BossActions::Holes::Mark);
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
 }
@@ -98,28 +122,36 @@ Routine VornBossBehaviour::MoveAndPrepare(Ref<BossElement> boss, std::shared_ptr
 Routine VornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<VornContext> context) {
     boss->marks.ClearMarks(MarkTag::Attack);
     const EffectTiming timing = BossActions::Perform(*boss, attack);
+    PlayClaws(*context, AnimationType::Attack);
     if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
     if (!boss->MainCell()) co_return;
-    if (boss->Animation()) boss->Animation()->ChangeIdle(tiredIdle);
-    for (Cell* cell : Lanes(*boss))
+    ShowMood(*boss, *context, Mood::Tired);
+    for (Cell* cell : Lanes(*boss)) {
+        if (cell->enabled) Dovarozuv::Perform(strikeEffect, EffectTarget::From(*boss, cell->coords));
         BossActions::StrikeCell(*boss, *cell, AttackBlow());
+    }
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
 }
 
 void VornBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) {
+    const int phaseBefore = boss.CurrentBossPhase();
     LaserBossBehaviour::OnBossDamaged(boss, attack, result);
     const auto context = ContextOf(boss);
     if (!context) return;
+    if (boss.CurrentBossPhase() != phaseBefore && !HasDied(result))
+        WithClaws(*context, [&](AnimationModule& claw) { Dovarozuv::Perform(clawPhaseEffect, claw); });
     if (context->currentPattern == Pattern::MoveAndPrepare) {
         context->currentPattern = Pattern::Attack;
         boss.marks.ClearMarks(MarkTag::Attack);
     }
-    if (boss.Animation()) boss.Animation()->ChangeIdle(tiredIdle);
+    ShowMood(boss, *context, Mood::Tired);
 }
 
 void VornBossBehaviour::OnBeforeSpawn(BossElement& boss, BaseBossContext& context) {
     LaserBossBehaviour::OnBeforeSpawn(boss, context);
-    if (boss.Animation()) boss.Animation()->ResetIdle();
+    const auto own = ContextOf(boss);
+    ShowMood(boss, *own, Mood::Calm);
+    PlayClaws(*own, AnimationType::Spawn);
 }
 
 }  // namespace quib

@@ -43,7 +43,9 @@ public:
     AnimationEffect prepareAttack;
     AnimationPair prepareIdle;
     AnimationEffect attack;
+    Effect strikeEffect;  // in each cell of the lanes
     AnimationPair tiredIdle;
+    AnimationEffect clawPhaseEffect;  // of each claw, with the phaseEffect of the head
 
 protected:
     using Pattern = VornContext::Pattern;
@@ -53,6 +55,9 @@ protected:
     void OnBeforeSpawn(BossElement& boss, BaseBossContext& context) override;
 
 private:
+    enum class Mood { Calm, Aiming, Tired };
+    void ShowMood(BossElement& boss, const VornContext& context, Mood mood) const;
+
     Routine MoveAndPrepare(Ref<BossElement> boss, std::shared_ptr<VornContext> context);
     Routine Attack(Ref<BossElement> boss, std::shared_ptr<VornContext> context);
     int ChooseColumn(const BossElement& boss) const;
@@ -61,7 +66,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(VornBossBehaviour, (BossBehaviour),
                          (leftClawName, rightClawName, movementRange, moveHeadOverlap, moveClawOverlap,
-                          prepareAttack, prepareIdle, attack, tiredIdle),
+                          prepareAttack, prepareIdle, attack, strikeEffect, tiredIdle, clawPhaseEffect),
                          (), ())
 };
 

@@ -1,0 +1,89 @@
+#include "adventure/interactions/AdventureLevelSelectionInteraction.h"
+
+#include "adventure/camera/AdventureCameraMovement.h"
+#include "adventure/input/InputLock.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/World.h"
+#include "engine/objects/Object.h"
+#include "engine/scenes/Scenes.h"
+#include "game/flow/LoadingScreen.h"
+#include "presentation/audio/Sound.h"
+#include "ui/menus/Menu.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(AdventureLevelSelectionInteraction)
+
+static Routine Cover(LoadSettings settings) {
+    if (auto* screen = World::Current().scenes.FindFirst<LoadingScreen>()) co_await screen->FadeIn(settings);
+}
+
+static Routine Uncover(LoadSettings settings) {
+    if (auto* screen = World::Current().scenes.FindFirst<LoadingScreen>()) co_await screen->FadeOut(settings);
+}
+
+void AdventureLevelSelectionInteraction::OnEnabled() {
+    const MenuManager* menus = MenuManager::Instance();
+    levelSelection = menus ? menus->GetMenu(MenuId::LevelSelection) : nullptr;
+    if (levelSelection)
+        levelSelection->OnOverrideMenuClose.Subscribe(this, &AdventureLevelSelectionInteraction::MenuClosing);
+}
+
+void AdventureLevelSelectionInteraction::OnDisabled() {
+    if (levelSelection)
+        levelSelection->OnOverrideMenuClose.Unsubscribe(this,
+                                                        &AdventureLevelSelectionInteraction::MenuClosing);
+    levelSelection = nullptr;
+    GiveCameraBack();
+}
+
+glm::vec2 AdventureLevelSelectionInteraction::Position() const {
+    return Owner().transform.WorldPosition();
+}
+
+void AdventureLevelSelectionInteraction::GiveCameraBack() {
+    auto* camera = AdventureCameraMovement::Current();
+    if (camera && camera->OverrideTarget() == this) camera->SetCustomTarget(nullptr);
+}
+
+Routine AdventureLevelSelectionInteraction::Interact() {
+    return levelSelection && !levelSelection->IsOpen() ? Enter() : Routine();
+}
+
+Routine AdventureLevelSelectionInteraction::Enter() {
+    const InputLock lock;
+    isClose = false;
+    if (auto* camera = AdventureCameraMovement::Current()) co_await camera->MoveToTarget(this);
+    zoomSpring.omega = openZoomSpeed;
+    isClose = true;
+    Sound::Play(*this, openSound.Get());
+    co_await Cover(openWhiteoutSettings);
+    if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::LevelSelection, 0);
+    co_await Uncover(openWhiteoutSettings);
+    GiveCameraBack();
+}
+
+/// It closes when the camera is ready for it.
+bool AdventureLevelSelectionInteraction::MenuClosing(Menu&) {
+    if (!leaving.IsRunning()) Start(Leave(), leaving);
+    return false;
+}
+
+Routine AdventureLevelSelectionInteraction::Leave() {
+    const InputLock lock;
+    zoomSpring.omega = closeZoomSpeed;
+    isClose = true;
+    if (auto* camera = AdventureCameraMovement::Current()) {
+        camera->SetCustomTarget(this);
+        camera->SnapToTarget();
+    }
+    co_await Cover(closeWhiteoutSettings);
+    if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::LevelSelection, 0);
+    Sound::Play(*this, closeSound.Get());
+    isClose = false;
+    co_await Uncover(closeWhiteoutSettings);
+    co_await Seconds(closeResetDelay);
+    GiveCameraBack();
+}
+
+}  // namespace quib

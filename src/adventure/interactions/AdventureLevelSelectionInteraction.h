@@ -1,0 +1,55 @@
+#pragma once
+
+#include "adventure/camera/IAdventureCameraOverrideTarget.h"
+#include "adventure/interactions/AdventureInteraction.h"
+#include "core/math/Spring.h"
+#include "game/catalog/LoadSettings.h"
+
+namespace quib {
+
+class Menu;
+
+/// The board with all the levels: the camera goes into it, and there they are. Whoever closes them stands in
+/// front of it again.
+class AdventureLevelSelectionInteraction : public AdventureInteraction,
+                                           public IAdventureCameraOverrideTarget {
+public:
+    Routine Interact() override;
+
+    bool OverridePosition() const override { return true; }
+    glm::vec2 Position() const override;
+    bool OverrideZoom() const override { return isClose; }
+    float Zoom() const override { return targetZoom; }
+    const SpringImplicitFloat* ZoomSpring() const override { return &zoomSpring; }
+    bool IgnoreLimits() const override { return true; }
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    Routine Enter();
+    Routine Leave();
+    bool MenuClosing(Menu& menu);
+    void GiveCameraBack();
+
+    float targetZoom = 1;
+    LoadSettings openWhiteoutSettings;
+    float openZoomSpeed = 6;  // of a spring, as its omega
+    Ref<SoundDef> openSound;
+    LoadSettings closeWhiteoutSettings;
+    float closeZoomSpeed = 6;
+    float closeResetDelay = 0;  // seconds
+    Ref<SoundDef> closeSound;
+
+    bool isClose = false;
+    SpringImplicitFloat zoomSpring;
+    Ref<Menu> levelSelection;
+    RoutineHandle leaving;
+
+    BOOST_DESCRIBE_CLASS(AdventureLevelSelectionInteraction, (AdventureInteraction), (), (),
+                         (targetZoom, openWhiteoutSettings, openZoomSpeed, openSound, closeWhiteoutSettings,
+                          closeZoomSpeed, closeResetDelay, closeSound))
+};
+
+}  // namespace quib

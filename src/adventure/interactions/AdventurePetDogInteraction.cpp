@@ -1,0 +1,37 @@
+#include "adventure/interactions/AdventurePetDogInteraction.h"
+
+#include "adventure/Adventurer.h"
+#include "adventure/input/InputLock.h"
+#include "adventure/rooms/RoomPiece.h"
+#include "engine/animation/SpriteClip.h"
+#include "engine/data/Describe.h"
+#include "engine/objects/Object.h"
+#include "game/platform/AchievementManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(AdventurePetDogInteraction)
+
+static Routine GoTo(Ref<AdventureCharacter> character, Ref<Object> place, FaceDirection direction) {
+    if (place && character)
+        co_await AwaitIfAny(character->WalkTo(place->transform.WorldPosition(), direction, true, false));
+}
+
+Routine AdventurePetDogInteraction::Interact() {
+    const Adventurer* adventurer = Adventurer::Main();
+    const Ref<AdventureCharacter> character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    if (!character) co_return;
+    character->WalkStop();
+    const InputLock lock;
+    co_await GoTo(character, petPosition, petDirection);
+    if (auto* dog = Get<RoomPiece>()) {
+        dog->SetState("awake");
+        dog->Answer();
+    }
+    co_await AwaitIfAny(character->PlayAnimation(petAnimation));
+    if (auto* achievements = AchievementManager::Instance())
+        achievements->Achieved(AchievementManager::AID_PET_DOG, AchievementManager::unique);
+    co_await GoTo(character, returnToPosition, returnToDirection);
+}
+
+}  // namespace quib

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/walking/EightWayAnimation.h"
+#include "adventure/walking/FaceDirection.h"
+
+namespace quib {
+
+/// The dog gets what he wants.
+class AdventurePetDogInteraction : public AdventureInteraction {
+public:
+    Routine Interact() override;
+
+    Ref<Object> petPosition;  // none: where the character stands
+    FaceDirection petDirection = FaceDirection::None;
+    EightWayAnimation petAnimation;
+    Ref<Object> returnToPosition;  // likewise
+    FaceDirection returnToDirection = FaceDirection::None;
+
+private:
+    BOOST_DESCRIBE_CLASS(AdventurePetDogInteraction, (AdventureInteraction),
+                         (petPosition, petDirection, petAnimation, returnToPosition, returnToDirection), (),
+                         ())
+};
+
+}  // namespace quib

@@ -1,0 +1,26 @@
+#include "adventure/interactions/EndingInteraction.h"
+
+#include "adventure/input/InputLock.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Describe.h"
+#include "engine/objects/Object.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/RoomAsset.h"
+#include "game/flow/ComicPlayer.h"
+#include "story/credits/CreditsManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(EndingInteraction)
+
+Routine EndingInteraction::Interact() {
+    if (!GameProgression::AreRequirementsMet(requirements)) co_return;
+    const InputLock lock;
+    co_await AwaitIfAny(PlayDialogue(asks, DialoguePlayer::Skip::Refused));
+    const DialoguePlayer* dialogues = DialoguePlayer::Current();
+    if (!dialogues || dialogues->Answer() != true) co_return;
+    if (!co_await AwaitIfAny(PlayComic(Assets::Get<Object>(comic)))) co_return;
+    CreditsManager::Play(returnTo);
+}
+
+}  // namespace quib

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "adventure/interactions/AdventureInteraction.h"
+#include "game/catalog/GameLoadReference.h"
+#include "game/save/GameProgression.h"
+
+namespace quib {
+
+/// The last adventure: asks whether it may begin, tells it, and lets the credits follow.
+class EndingInteraction : public AdventureInteraction {
+public:
+    Routine Interact() override;
+
+    Requirements requirements;  // until then it does nothing
+    DialogueReference asks;
+    std::string comic;
+    GameLoadReference returnTo;  // after the credits
+
+private:
+    BOOST_DESCRIBE_CLASS(EndingInteraction, (AdventureInteraction), (requirements, asks, comic, returnTo), (),
+                         ())
+};
+
+}  // namespace quib

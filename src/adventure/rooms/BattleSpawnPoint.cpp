@@ -1,0 +1,55 @@
+#include "adventure/rooms/BattleSpawnPoint.h"
+
+#include <algorithm>
+
+#include "adventure/camera/AdventureCameraMarker.h"
+#include "adventure/input/InputLock.h"
+#include "adventure/interactions/AdventureInteraction.h"
+#include "engine/data/Describe.h"
+#include "engine/objects/Object.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/RoomAsset.h"
+#include "game/flow/ComicPlayer.h"
+#include "game/flow/DialoguePlayer.h"
+#include "game/flow/GameManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(BattleSpawnPoint)
+
+Routine BattleSpawnPoint::BattleSpawnCoroutine() {
+    co_await Arrive();
+    const auto action =
+        std::ranges::find_if(modeActions, [](const ModeAction& one) { return Catalog::Includes(one.modes); });
+    if (action != modeActions.end()) co_await Follow(*action);
+}
+
+Routine BattleSpawnPoint::Arrive() {
+    const InputLock lock;
+    BeforeSpawn();
+    if (comic) {
+        co_await AwaitIfAny(PlayComic(comic, ComicPlayer::After::Closes));
+        co_await Seconds(delayComicFadeToDialog);
+    }
+    co_await DialogCoroutine();
+    AfterSpawn();
+}
+
+Routine BattleSpawnPoint::Follow(ModeAction action) {
+    const InputLock lock;
+    bool isWanted = true;
+    if (DialoguePlayer* dialogues = action.dialogue.IsSet() ? DialoguePlayer::Current() : nullptr) {
+        const Ref<DialoguePlayer> asking = dialogues;
+        co_await AwaitIfAny(
+            dialogues->Play(action.dialogue, DialoguePlayer::Skip::Allowed, action.dialogueTop));
+        isWanted = !asking || asking->Answer() != false;
+    }
+    const GameSettings* settings = Catalog::Current().Settings();
+    if (settings && (isWanted ? action.positiveOpenStore : action.negativeOpenStore))
+        settings->mainVersion.Open();
+    GameManager::Current().Load(isWanted ? action.positiveLoad : action.negativeLoad);
+}
+
+}  // namespace quib

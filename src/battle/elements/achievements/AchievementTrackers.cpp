@@ -1,0 +1,43 @@
+#include "battle/elements/achievements/AchievementTrackers.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/level/LevelStatistics.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(AchievementAllEnemiesDeadElement)
+REGISTER_COMPONENT(AchievementNoEnemiesDeadElement)
+REGISTER_COMPONENT(AchievementBouncesElement)
+REGISTER_COMPONENT(AchievementDistanceZendriPlayerReachedElement)
+REGISTER_COMPONENT(AchievementPushedCubeOnEnemyThisTurnElement)
+REGISTER_COMPONENT(AchievementDeathReceivedElement)
+REGISTER_COMPONENT(AchievementNoDeathReceivedElement)
+REGISTER_COMPONENT(AchievementTriggerReceivedElement)
+REGISTER_COMPONENT(AchievementNoTriggerReceivedElement)
+
+static const LevelStatistics& Statistics() {
+    return *Battleground::Current().Statistics();
+}
+
+bool AchievementAllEnemiesDeadElement::CheckAchievementReached() const {
+    return !Battleground::Current().AnyEnemiesLeft(true, false);
+}
+
+bool AchievementNoEnemiesDeadElement::CheckAchievementReached() const {
+    return !Statistics().enemyKilled;
+}
+
+bool AchievementBouncesElement::CheckAchievementReached() const {
+    return Statistics().bounces >= minimalBounces;
+}
+
+bool AchievementDistanceZendriPlayerReachedElement::CheckAchievementReached() const {
+    return Statistics().distanceBetweenPlayersWhenZendriReached >= minimalDistanceOnReached;
+}
+
+bool AchievementPushedCubeOnEnemyThisTurnElement::CheckAchievementReached() const {
+    return Statistics().turnsWithCubeHits >= numberOfPush;
+}
+
+}  // namespace quib

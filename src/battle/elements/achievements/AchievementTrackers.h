@@ -1,0 +1,124 @@
+#pragma once
+
+#include "battle/elements/achievements/AchievementElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+// What has to be true when the level is won.
+
+/// Nobody is left, although one could have gone.
+class AchievementAllEnemiesDeadElement : public AchievementElement {
+protected:
+    bool CheckAchievementReached() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(AchievementAllEnemiesDeadElement, (AchievementElement), (), (), ())
+};
+
+/// Nobody has died but minions.
+class AchievementNoEnemiesDeadElement : public AchievementElement {
+protected:
+    bool CheckAchievementReached() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(AchievementNoEnemiesDeadElement, (AchievementElement), (), (), ())
+};
+
+class AchievementBouncesElement : public AchievementElement {
+public:
+    int minimalBounces = 20;
+
+protected:
+    bool CheckAchievementReached() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(AchievementBouncesElement, (AchievementElement), (minimalBounces), (), ())
+};
+
+/// The guest was at the exit when Quib was so far away.
+class AchievementDistanceZendriPlayerReachedElement : public AchievementElement {
+public:
+    int minimalDistanceOnReached = 10;
+
+protected:
+    bool CheckAchievementReached() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(AchievementDistanceZendriPlayerReachedElement, (AchievementElement),
+                         (minimalDistanceOnReached), (), ())
+};
+
+/// In so many turns a cube was pushed into a monster.
+class AchievementPushedCubeOnEnemyThisTurnElement : public AchievementElement {
+public:
+    int numberOfPush = 4;
+
+protected:
+    bool CheckAchievementReached() const override;
+
+private:
+    BOOST_DESCRIBE_CLASS(AchievementPushedCubeOnEnemyThisTurnElement, (AchievementElement), (numberOfPush),
+                         (), ())
+};
+
+// The same about those who are linked to it.
+
+class AchievementDeathReceivedElement : public AchievementElement, public ISignalRecipient<DeathSignal> {
+public:
+    void Receive(DeathSignal&) override { ++signalReceived; }
+
+    int signalLimit = 1;  // so many have to die
+
+protected:
+    bool CheckAchievementReached() const override { return signalReceived >= signalLimit; }
+
+private:
+    int signalReceived = 0;
+
+    BOOST_DESCRIBE_CLASS(AchievementDeathReceivedElement, (AchievementElement), (signalLimit), (), ())
+};
+
+class AchievementNoDeathReceivedElement : public AchievementElement, public ISignalRecipient<DeathSignal> {
+public:
+    void Receive(DeathSignal&) override { signalReceived = true; }
+
+protected:
+    bool CheckAchievementReached() const override { return !signalReceived; }
+
+private:
+    bool signalReceived = false;
+
+    BOOST_DESCRIBE_CLASS(AchievementNoDeathReceivedElement, (AchievementElement), (), (), ())
+};
+
+class AchievementTriggerReceivedElement : public AchievementElement, public ISignalRecipient<TriggerSignal> {
+public:
+    void Receive(TriggerSignal& signal) override { signalReceived += !signal.initial; }
+
+    int signalLimit = 1;  // on and off count as two
+
+protected:
+    bool CheckAchievementReached() const override { return signalReceived >= signalLimit; }
+
+private:
+    int signalReceived = 0;
+
+    BOOST_DESCRIBE_CLASS(AchievementTriggerReceivedElement, (AchievementElement), (signalLimit), (), ())
+};
+
+class AchievementNoTriggerReceivedElement : public AchievementElement,
+                                            public ISignalRecipient<TriggerSignal> {
+public:
+    void Receive(TriggerSignal& signal) override { signalReceived |= !signal.initial; }
+
+protected:
+    bool CheckAchievementReached() const override { return !signalReceived; }
+
+private:
+    bool signalReceived = false;
+
+    BOOST_DESCRIBE_CLASS(AchievementNoTriggerReceivedElement, (AchievementElement), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "battle/grid/elements/DummyElement.h"
+#include "game/flow/DialogueMarkers.h"
+
+namespace quib {
+
+/// Something unseen that a line of a dialogue sets off by name, with `<<marker Bell>>`. What it does then is
+/// the business of those that derive from it.
+class DialogueMarkerElement : public DummyElement, public IDialogueMarker {
+public:
+    const std::string& MarkerId() const override { return markerId; }
+    ExecuteAt ExecuteInDialogue() const override { return executeInDialogue; }
+    Routine MarkerCoroutine() override { return {}; }
+
+    std::string markerId;
+    ExecuteAt executeInDialogue = ExecuteAt::EndOfLine;
+
+protected:
+    void OnAddedToGrid() override;
+    void OnWillRemoveFromGrid() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(DialogueMarkerElement, (DummyElement), (markerId, executeInDialogue), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,20 @@
+#include "battle/elements/triggers/DialogueTriggerMethodElement.h"
+
+#include "battle/grid/needs/LevelNeeds.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DialogueTriggerMethodElement)
+
+void DialogueTriggerMethodElement::Receive(TriggerSignal& signal) {
+    if (signal.initial) return;
+    if (auto* dialogues = DialoguePlayer::Current()) dialogues->Do(dialogMethodToCall);
+    if (triggerOnce) Owner().Destroy();
+}
+
+void DialogueTriggerMethodElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal>(*this);
+}
+
+}  // namespace quib

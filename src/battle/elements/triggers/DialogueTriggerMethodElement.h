@@ -1,0 +1,27 @@
+#pragma once
+
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
+#include "battle/grid/signals/TriggerSignal.h"
+#include "game/flow/DialoguePlayer.h"
+
+namespace quib {
+
+/// Does something with the dialogue that is being played: it goes on when the hero has opened the door that
+/// it is about.
+class DialogueTriggerMethodElement : public DummyElement,
+                                     public ISignalRecipient<TriggerSignal>,
+                                     public IHasNeeds {
+public:
+    void Receive(TriggerSignal& signal) override;
+    void TellNeeds(LevelNeeds& needs) const override;
+
+    bool triggerOnce = true;
+    DialoguePlayer::Deed dialogMethodToCall = DialoguePlayer::Deed::ContinueDialogue;
+
+private:
+    BOOST_DESCRIBE_CLASS(DialogueTriggerMethodElement, (DummyElement), (triggerOnce, dialogMethodToCall), (),
+                         ())
+};
+
+}  // namespace quib

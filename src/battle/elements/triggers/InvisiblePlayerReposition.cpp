@@ -1,0 +1,48 @@
+#include "battle/elements/triggers/InvisiblePlayerReposition.h"
+
+#include <glm/geometric.hpp>
+
+#include "battle/elements/Teleport.h"
+#include "battle/flow/Battleground.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/needs/LevelNeeds.h"
+#include "battle/grid/traversal/GridTraversal.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(InvisiblePlayerReposition)
+
+void InvisiblePlayerReposition::Receive(TriggerSignal&) {
+    const HeroPair& heroes = Battleground::Current().heroes;
+    PlayerElement* hero = player == PlayersType::Quib ? heroes.Quib() : heroes.Zendri();
+    if (!hero || !hero->MainCell() || !MainCell())
+        return LogWarning("Missing player {0} for repositioning.", int(player));
+    if (repositionType == RepositionType::movement) {
+        const auto path = GridTraversal::DirectPath(hero->MainCell()->coords, MainCell()->coords, true);
+        Start(hero->MoveAlongPath({path.begin(), path.end()}, hero->moveSpeed * moveSpeedMultiplier));
+    } else if (repositionType == RepositionType::direct && moveSpeed > 0) {
+        Start(AnimateTo(hero));
+    } else {
+        Teleport(*hero, *MainCell());
+    }
+}
+
+Routine InvisiblePlayerReposition::AnimateTo(Ref<PlayerElement> hero) {
+    hero->SetDirection({0, 1});
+    const float cells = glm::distance(glm::vec2(hero->MainCell()->coords), glm::vec2(MainCell()->coords));
+    if (cells > 0)
+        co_await Animate::To(hero->Owner(), cells / moveSpeed, "localPosition",
+                             CurrentGrid()->LocalPointForCell(*MainCell()))
+            .Ease(EasingType::Quadratic, EasingDirection::Out)
+            .WaitForTweenDuration();
+    if (hero && MainCell()) MainCell()->AddElement(*hero);
+}
+
+void InvisiblePlayerReposition::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal>(*this);
+}
+
+}  // namespace quib

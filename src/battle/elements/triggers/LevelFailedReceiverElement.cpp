@@ -1,0 +1,28 @@
+#include "battle/elements/triggers/LevelFailedReceiverElement.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/grid/needs/LevelNeeds.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(LevelFailedReceiverElement)
+
+void LevelFailedReceiverElement::Receive(TriggerSignal& signal) {
+    if (!signal.initial) Fail();
+}
+
+void LevelFailedReceiverElement::Fail() {
+    Battleground& battle = Battleground::Current();
+    if (!active || battle.IsLevelEnding()) return;
+    if (!Check(battle.Level(), "Cannot reload level, Battleground.Main.Level not set.")) return;
+    LogInfo("Failed level!");
+    battle.LoadLevel(*battle.Level());
+}
+
+void LevelFailedReceiverElement::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal, DeathSignal>(*this);
+}
+
+}  // namespace quib

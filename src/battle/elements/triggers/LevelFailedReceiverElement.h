@@ -1,0 +1,29 @@
+#pragma once
+
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+/// The level begins anew when a trigger comes, or a death.
+class LevelFailedReceiverElement : public DummyElement,
+                                   public ISignalRecipient<TriggerSignal>,
+                                   public ISignalRecipient<DeathSignal>,
+                                   public IHasNeeds {
+public:
+    void Receive(TriggerSignal& signal) override;
+    void Receive(DeathSignal&) override { Fail(); }
+    using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+    using ISignalRecipient<DeathSignal>::OnSenderConnected;
+    void TellNeeds(LevelNeeds& needs) const override;
+
+    bool active = false;
+
+private:
+    void Fail();
+
+    BOOST_DESCRIBE_CLASS(LevelFailedReceiverElement, (DummyElement), (active), (), ())
+};
+
+}  // namespace quib

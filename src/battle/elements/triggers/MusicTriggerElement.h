@@ -1,0 +1,31 @@
+#pragma once
+
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
+#include "battle/grid/signals/TriggerSignal.h"
+#include "game/catalog/MusicType.h"
+
+namespace quib {
+
+/// Other music, when a trigger comes, or a death.
+class MusicTriggerElement : public DummyElement,
+                            public ISignalRecipient<TriggerSignal>,
+                            public ISignalRecipient<DeathSignal>,
+                            public IHasNeeds {
+public:
+    void Receive(TriggerSignal& signal) override;
+    void Receive(DeathSignal&) override { Trigger(); }
+    using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+    using ISignalRecipient<DeathSignal>::OnSenderConnected;
+    void TellNeeds(LevelNeeds& needs) const override;
+
+    MusicType musicType = MusicType::None;
+    bool immediate = false;  // otherwise when the present piece has come round
+
+private:
+    void Trigger();
+
+    BOOST_DESCRIBE_CLASS(MusicTriggerElement, (DummyElement), (musicType, immediate), (), ())
+};
+
+}  // namespace quib

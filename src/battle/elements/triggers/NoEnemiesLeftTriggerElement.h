@@ -1,0 +1,32 @@
+#pragma once
+
+#include "battle/grid/Phase.h"
+#include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+/// Says so after each turn in which nobody is left who has to be beaten.
+class NoEnemiesLeftTriggerElement : public DummyElement,
+                                    public ISignalSender<TriggerSignal>,
+                                    public IHasNeeds {
+public:
+    void TellNeeds(LevelNeeds& needs) const override;
+
+    bool ignoreMinions = true;
+    bool ignoreSpawners = false;  // those that nobody sees
+
+protected:
+    void OnAddedToCell() override;
+    void OnWillRemoveFromCell() override;
+
+private:
+    void CheckEnemiesLeft();
+    void PhaseChanged(Phase from, Phase to);
+    Routine AfterPlayerResolution();
+
+    BOOST_DESCRIBE_CLASS(NoEnemiesLeftTriggerElement, (DummyElement), (ignoreMinions, ignoreSpawners), (), ())
+};
+
+}  // namespace quib

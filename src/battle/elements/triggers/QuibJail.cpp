@@ -1,0 +1,26 @@
+#include "battle/elements/triggers/QuibJail.h"
+
+#include <glm/gtc/quaternion.hpp>
+
+#include "battle/grid/needs/LevelNeeds.h"
+#include "core/routines/Wait.h"
+#include "engine/animation/Animator.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(QuibJail)
+
+Routine QuibJail::FreeQuib() {
+    auto* animator = Owner().GetInChildren<Animator>();
+    if (animator && free) animator->Play(*free);
+    co_await Wait::ForSeconds(1);
+    if (Object* turned = Owner().Find("FlipContainer"))
+        turned->transform.SetWorldRotation(glm::quat(glm::radians(glm::vec3(270, 180, 0))));
+}
+
+void QuibJail::TellNeeds(LevelNeeds& needs) const {
+    needs.Sender<TriggerSignal>(*this);
+}
+
+}  // namespace quib

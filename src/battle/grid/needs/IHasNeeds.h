@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/Engine.h"
+
+namespace quib {
+
+class LevelNeeds;
+
+/// An element that makes no sense by itself: a switch needs somebody to switch, a boss the places where he
+/// lands. When a level starts it says what it lacks, and who makes the level reads it in the log:
+///
+///     void Lamp::TellNeeds(LevelNeeds& needs) const {
+///         needs.Sender<TriggerSignal>(*this);
+///         needs.That(brightness > 0, "it is dark even when it is on");
+///     }
+class IHasNeeds {
+public:
+    virtual void TellNeeds(LevelNeeds& needs) const = 0;
+
+protected:
+    ~IHasNeeds() = default;
+};
+
+}  // namespace quib

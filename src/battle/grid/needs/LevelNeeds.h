@@ -1,0 +1,50 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/signals/Signals.h"
+
+namespace quib {
+
+class GridBlueprint;
+
+/// Asks all elements of a level what they lack; see IHasNeeds.
+class LevelNeeds {
+public:
+    /// A line for each letter of the drawing and what is wrong with it.
+    std::vector<std::string> AskAll(const GridBlueprint& blueprint);
+
+    // For those who are asked.
+
+    void That(bool isSo, std::string_view otherwise);
+    /// One of these signals has to come from somebody.
+    template <class... Signals>
+    void Sender(const CellElement& recipient) {
+        That((HasSender<Signals>(recipient) || ...), "nothing sets it off");
+    }
+    /// Somebody has to hear it.
+    template <class Signal>
+    void Recipient(const ISignalSender<Signal>& sender) {
+        That(!sender.recipients.empty(), "it sets nothing off");
+    }
+    template <class Signal>
+    static bool HasSender(const CellElement& recipient) {
+        return std::ranges::any_of(Battle().AllElements(), [&](const Ref<CellElement>& one) {
+            const auto* sender = dynamic_cast<const ISignalSender<Signal>*>(one.Get());
+            return sender && std::ranges::any_of(sender->recipients, [&](const auto& known) {
+                       return dynamic_cast<const CellElement*>(known.Get()) == &recipient;
+                   });
+        });
+    }
+
+private:
+    std::string asked;  // who is being asked
+    std::vector<std::string> lacks;
+};
+
+}  // namespace quib

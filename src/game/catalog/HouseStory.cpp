@@ -1,0 +1,12 @@
+#include "game/catalog/HouseStory.h"
+
+#include "engine/data/Describe.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/RoomAsset.h"
+
+namespace quib {
+
+REGISTER_ASSET(HouseStory)
+
+}  // namespace quib

@@ -1,0 +1,100 @@
+#include <algorithm>
+#include <deque>
+#include <map>
+
+#include "adventure/Adventurer.h"
+#include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/rooms/RoomPiece.h"
+#include "adventure/rooms/RoomPlan.h"
+#include "app/WholeGameTest.h"
+#include "battle/flow/level/LevelCompletion.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/HouseStory.h"
+#include "game/save/SaveKeeper.h"
+
+namespace quib {
+namespace {
+
+/// Lives through the whole story in the house: each chapter is entered where it begins, and then counts as
+/// won.
+class HouseStoryTest : public WholeGameTest {
+protected:
+    static std::string Here() { return Adventurer::Main()->CurrentRoom()->Name(); }
+    static AdventureHotspot* Thing(const std::string& name) {
+        const Object* thing = Adventurer::Main()->CurrentRoomInstance()->Owner().Find("Things/" + name);
+        return thing ? thing->Get<AdventureHotspot>() : nullptr;
+    }
+    static GameSave& Save() { return *SaveKeeper::Current().Save(); }
+
+    /// The doors on the way to a room, each the name of the thing and the room behind it.
+    static std::vector<std::pair<std::string, std::string>> WayTo(const std::string& target) {
+        std::map<std::string, std::vector<std::pair<std::string, std::string>>> ways = {{Here(), {}}};
+        for (std::deque<std::string> next = {Here()}; !next.empty(); next.pop_front())
+            for (const auto& hotspot : RoomPlan::Read("rooms/" + next.front() + "/room.json").hotspots) {
+                if (hotspot.action != "room" || ways.contains(hotspot.room)) continue;
+                ways[hotspot.room] = ways[next.front()];
+                ways[hotspot.room].emplace_back(hotspot.piece, hotspot.room);
+                next.push_back(hotspot.room);
+            }
+        return ways.at(target);
+    }
+
+    /// Says where it goes no further; empty if he gets there.
+    std::string GoTo(const std::string& target) {
+        for (const auto& [door, room] : WayTo(target)) {
+            AdventureHotspot* thing = Thing(door);
+            if (thing->IsLocked()) return "from " + Here() + " the way to " + room + " is locked";
+            thing->OnInteract(false);
+            if (WaitFor("scenes/" + room + ".json") < 0) return "from " + Here() + " nothing leads to " + room;
+            run->RunFrames(5);
+        }
+        return "";
+    }
+
+    /// The thing asks, he says yes.
+    std::string Enter(const HouseStory::Chapter& chapter) {
+        const std::string stuck = GoTo(chapter.in.room);
+        if (!stuck.empty()) return stuck;
+        AdventureHotspot* thing = Thing(chapter.in.thing);
+        if (thing->Get<RoomPiece>()->CurrentState() != "awake") return chapter.in.thing + " sleeps";
+        thing->OnInteract(false);
+        const std::string& level = chapter.chapter->levels.front()->blueprint.path;
+        return WaitFor(level) < 0 ? chapter.in.thing + " doesn't lead to " + level : "";
+    }
+
+    void Win(BattleChapter& chapter) {
+        run->RunFrames(30);
+        run->TakeErrors();  // what levels lack is not the house's matter
+        for (const Ref<BattleLevel>& level : chapter.levels)
+            Save().SetLevelState(*level, GameSave::LevelState::Completed);
+        EndChapter(chapter);
+        ASSERT_GE(WaitFor(chapter.returnTo.room->roomScene.path), 0);
+        run->RunFrames(30);
+    }
+};
+
+TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
+    run.emplace(home, "scenes/bedroom.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    run->RunFrames(5);
+    const auto& story = *Assets::Get<HouseStory>("game/house.json");
+    ASSERT_EQ(story.chapters.size(), 9u);
+    for (const HouseStory::Chapter& chapter : story.chapters) {
+        SCOPED_TRACE(chapter.chapter->identifier);
+        for (const HouseStory::Door& door : chapter.opens)
+            if (door.room == Here()) EXPECT_TRUE(Thing(door.thing)->IsLocked()) << door.thing;
+        ASSERT_EQ(Enter(chapter), "");
+        Win(*chapter.chapter);
+        for (const DialogueReference& line : chapter.back.says)
+            EXPECT_TRUE(Save().HasDialogBeenPlayed(line)) << line.nodeName;
+        EXPECT_NE(Thing(chapter.in.thing) ? Thing(chapter.in.thing)->Get<RoomPiece>()->CurrentState() : "",
+                  "awake");
+    }
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

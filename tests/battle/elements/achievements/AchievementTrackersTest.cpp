@@ -1,0 +1,75 @@
+#include "battle/elements/achievements/AchievementTrackers.h"
+
+#include "battle/flow/HeroTest.h"
+#include "battle/flow/level/LevelStatistics.h"
+#include "game/platform/AchievementManager.h"
+#include "game/platform/Achievements.h"
+#include "game/platform/Platformer.h"
+
+namespace quib {
+namespace {
+
+class AchievementTrackersTest : public HeroTest {
+protected:
+    struct Store : Tracked, AchievementsBackend {
+        std::string Identifier() const override { return "Store"; }
+        std::shared_ptr<PlatformTask> Load() override { return PlatformTask::Done(); }
+        void Achieved(const std::string& id) override { heard += id + "\n"; }
+        void Achieved(const std::string&, int, int) override {}
+        std::string heard;
+    };
+    AchievementTrackersTest() {
+        Platformer::Current().UseService<Achievements>();
+        Platformer::Current().RegisterBackend(store);
+        Make<AchievementManager>();
+    }
+
+    template <class T>
+    T& Track(const AchievementId& id) {
+        auto& tracker = Object::Create("tracker", &grid->Owner()).Add<T>([&](T& one) {
+            one.achievementId = id.identifier;
+        });
+        At({0, 0}).AddElement(tracker);
+        return tracker;
+    }
+
+    Store store;
+};
+using Manager = AchievementManager;
+
+TEST_F(AchievementTrackersTest, OnlyAWonLevelCounts) {
+    auto& twice = Track<AchievementTriggerReceivedElement>(Manager::AID_LEVEL_VORN_8_ALL_DOORS);
+    twice.signalLimit = 2;
+    auto& never = Track<AchievementNoTriggerReceivedElement>(Manager::AID_LEVEL_VORN_8_NO_DOORS);
+    auto& alive = Track<AchievementNoDeathReceivedElement>(Manager::AID_LEVEL_SPY_9_NO_PORTALS_MINES);
+    Track<AchievementNoEnemiesDeadElement>(Manager::AID_LEVEL_GHOST_8_NO_KILL);
+    Track<AchievementDistanceZendriPlayerReachedElement>(Manager::AID_LEVEL_HELL_7_END_SOLO);
+    battle.Statistics()->enemyKilled = true;
+    battle.Statistics()->distanceBetweenPlayersWhenZendriReached = 10;
+
+    TriggerSignal how{{}, true};
+    how.initial = true;
+    twice.Receive(how);
+    never.Receive(how);
+    TriggerSignal on{{}, true}, off{{}, false};
+    twice.Receive(on);
+    twice.Receive(off);
+    DeathSignal death;
+    alive.Receive(death);
+
+    battle.EndLevel();
+    const std::string all =
+        "aid_level_vorn_8_all_doors\naid_level_vorn_8_no_doors\naid_level_hell_7_end_solo\n";
+    EXPECT_EQ(store.heard, all);
+    battle.StartLevel(*grid);
+    battle.SetCurrentPhase(Phase::LevelEnd);
+    EXPECT_EQ(store.heard, all) << "it was lost, or left";
+}
+
+TEST_F(AchievementTrackersTest, AMisspeltOneSaysSo) {
+    Place<AchievementNoEnemiesDeadElement>({0, 0});
+    EXPECT_EQ(TakeErrors(), "AchievementElement: Invalid achievement identifier 'TOCHANGE'\n");
+}
+
+}  // namespace
+}  // namespace quib

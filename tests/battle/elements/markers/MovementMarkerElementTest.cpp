@@ -1,0 +1,35 @@
+#include "battle/elements/markers/MovementMarkerElement.h"
+
+#include "battle/flow/HeroTest.h"
+
+namespace quib {
+namespace {
+
+/// Who skips a dialogue finds everybody where he was before it.
+TEST_F(HeroTest, ADialogueMovesAHeroAndAStoppedOnePutsHimBack) {
+    auto mark = [&](glm::ivec2 coords, bool teleport) -> MovementMarkerElement& {
+        auto& marker = Place<MovementMarkerElement>(coords);
+        marker.target = MovementMarkerElement::MovementTarget::Quib;
+        marker.teleport = teleport;
+        marker.faceDirectionAfter = {1, 0};
+        return marker;
+    };
+    auto& first = mark({5, 3}, false);
+    auto& second = mark({0, 0}, true);
+    TakeErrors();  // these have no names, and nobody looks for them
+    quib->Start(first.MarkerCoroutine());
+    EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2)) << "he walks";
+    RunSeconds(2);
+    EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(5, 3));
+    EXPECT_EQ(quib->Direction(), glm::ivec2(1, 0));
+    quib->Start(second.MarkerCoroutine());
+    EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(0, 0));
+    EXPECT_EQ(quib->Owner().transform.LocalPosition(), grid->LocalPointForCell({0, 0}));
+    first.Reset();
+    second.Reset();
+    EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2)) << "not where the first one led";
+    EXPECT_EQ(quib->Direction(), glm::ivec2(0, 1));
+}
+
+}  // namespace
+}  // namespace quib

@@ -64,7 +64,7 @@ void HeroPlan::ModeChanges(PlannedMove&, PlanningMode) {
 /// The budget. What is too dear for it is asked of the buff, which gives all or nothing.
 bool HeroPlan::MayAddCell(Cell& cell, glm::ivec2, PlannedStep& step) {
     step.cost = hero.CostForTraversingCell(cell, true);
-    if (step.cost.IsImpassable()) return false;
+    if (step.cost.IsClosed()) return false;
     const int missing = step.cost.step - RemainingSteps();
     if (missing <= 0) return true;
     StepsBuff* reserve = Reserve();

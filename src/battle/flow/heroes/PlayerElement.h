@@ -98,6 +98,9 @@ public:
 
     // Costs and blocking.
 
+    bool CanTraverseCell(Cell& cell, bool willStopInCell = true) override {
+        return !CostForTraversingCell(cell, willStopInCell).IsClosed();
+    }
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     Blocking BlockingForElement(CellElement& element, DamageType damageType) override;
     Blocking IsTarget(CellElement& element, Blocking whatItBlocks) override;

@@ -128,6 +128,13 @@ bool PlayerTouchMovement::IsStillAtLastCell(glm::vec2 gridPlace, const Cell& cel
     return std::abs(offset.x) <= reach && std::abs(offset.y) <= reach;
 }
 
+/// Who points at a trap means it, but not those on the way.
+bool PlayerTouchMovement::MayLeadThrough(Cell* next, const Cell& target) const {
+    if (!next) return false;
+    const GridTraversal::Cost cost = hero.CostForTraversingCell(*next, true);
+    return next == &target ? !cost.IsClosed() : !cost.IsImpassable();
+}
+
 /// Says whether that changed it.
 bool PlayerTouchMovement::LeadPathTo(Cell& cell) {
     HeroPlan& plan = hero.plan;
@@ -144,7 +151,7 @@ bool PlayerTouchMovement::LeadPathTo(Cell& cell) {
     if (way.empty()) {
         for (glm::ivec2 coords : GridTraversal::DirectPath(end.coords, cell.coords)) {
             Cell* next = cell.HomeGrid().TryCellAt(coords);
-            if (next != &end && (!next || !hero.CanTraverseCell(*next))) break;
+            if (next != &end && !MayLeadThrough(next, cell)) break;
             way.push_back(coords);
         }
     }

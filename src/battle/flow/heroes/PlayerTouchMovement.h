@@ -48,6 +48,7 @@ private:
     void TurnToAngle();
     void DrawPath(const DragEvent& drag);
     bool IsStillAtLastCell(glm::vec2 gridPlace, const Cell& cell) const;
+    bool MayLeadThrough(Cell* next, const Cell& target) const;
     bool LeadPathTo(Cell& cell);
     void StartPlan(PlanningMode mode);
     Routine Watch();

@@ -17,8 +17,20 @@ void LevelStatistics::OnEnabled() {
     WhileEnabled(Battle().OnPhaseChanged, &LevelStatistics::PhaseChanged);
 }
 
+static void CountKill(const ElementAttack& attack) {
+    auto* achievements = AchievementManager::Instance();
+    if (!achievements || !attack.origin) return;
+    if (attack.origin->Is(ElementKind::Enemy))
+        achievements->Achieved(AchievementManager::AID_TEAMKILL_100, AchievementManager::progressive);
+    // The level says what its traps are.
+    const bool isLava = attack.origin->Owner().Name().find("Lava_Trap") != std::string::npos;
+    if (isLava && attack.origin->Is(ElementKind::Trap))
+        achievements->Achieved(AchievementManager::AID_PUSH_20_LAVA, AchievementManager::progressive);
+}
+
 void LevelStatistics::AttackTaken(const ElementAttack& attack, DamageResult result) {
     if (!attack.target || !attack.target->Is(ElementKind::Enemy)) return;
+    if (HasDied(result)) CountKill(attack);
     if (HasDied(result) && !attack.target->Is(ElementKind::Minion)) enemyKilled = true;
     const bool isHitByCube = HasAny(result, DamageResult::Damaged) && attack.attacker &&
                              attack.attacker->Is(ElementKind::SpikeCube);

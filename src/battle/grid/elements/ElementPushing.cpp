@@ -60,7 +60,7 @@ bool CheckNextCell(MovingElement& moving, glm::ivec2 direction) {
     Cell* next = moving.CurrentGrid()->TryCellAt(moving.MainCell()->coords + direction);
     if (!next) return false;
     const GridTraversal::Cost cost = moving.CostForTraversingCell(*next, true);
-    return !cost.IsImpassable() && !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
+    return !cost.IsClosed() && !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
 }
 
 Routine Push(Ref<MovingElement> moving, Ref<CellElement> pusher, PushConfig config, glm::ivec2 direction) {

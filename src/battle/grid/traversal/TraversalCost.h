@@ -20,10 +20,13 @@ struct Cost {
     float pathfinding = 1;  // what the path finder keeps low: more than a step, for cells better avoided
     CellFlags flags = CellFlags::Default;
 
+    /// No way leads through it.
     constexpr bool IsImpassable() const {
-        return step == std::numeric_limits<int>::max() ||
-               pathfinding == std::numeric_limits<float>::infinity();
+        return IsClosed() || pathfinding == std::numeric_limits<float>::infinity();
     }
+    /// Nobody gets in. Where merely no way leads, as into a trap, a player may still send his hero, and
+    /// anybody can be pushed there.
+    constexpr bool IsClosed() const { return step == std::numeric_limits<int>::max(); }
 
     bool operator==(const Cost&) const = default;
 };

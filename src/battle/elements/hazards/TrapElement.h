@@ -1,0 +1,86 @@
+#pragma once
+
+#include "battle/elements/props/DoorElement.h"
+#include "battle/grid/elements/DestructibleElement.h"
+#include "battle/grid/modules/AnimationEffect.h"
+
+namespace quib {
+
+class PlannedMove;
+
+/// Hits all cells of its pattern as soon as somebody comes to one of its trigger cells, in whatever phase and
+/// however he got there. Who walks waits until it is over. It strikes once for all who came together, and
+/// again for one of them only when he has left and come back.
+class TrapElement : public DestructibleElement, public ISignalRecipient<TriggerSignal> {
+public:
+    ElementKind Kinds() const override { return DestructibleElement::Kinds() | ElementKind::Trap; }
+
+    bool ShouldTriggerFor(const CellElement& element) const;
+    Routine Trigger();
+    void Receive(TriggerSignal& signal) override;
+
+    /// An open door switches it off. Whoever stands there when it closes is hit, instead of being kicked out.
+    DoorElement* LinkedDoor() const { return linkedDoor.Get(); }
+    void SetLinkedDoor(DoorElement* value);
+
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+
+    // Seen from its own cell.
+    std::vector<glm::ivec2> triggerPattern;  // none: the same as the next one
+    std::vector<glm::ivec2> attackPattern;
+
+    bool triggerPlayers = false, triggerEnemies = false;
+    bool triggerInvisible = false;  // also those whom nobody sees
+    int damage = 0;
+    DamageType damageType = DamageType::Regular;
+    float attackeeWaitTime = 1;  // seconds for those who were hit, before anybody walks on
+    bool enemyAttackIsFriendly = true;
+    int friendlyFireLight = 5;
+    float enemyPathfindingMultiplier = 4;  // how long a way round monsters take
+    bool disableWhenDoorOpen = false;      // by the door in its own cell
+    AnimationEffect triggerEffect;
+
+protected:
+    void OnAddedToCell() override;
+    void OnWillRemoveFromCell() override;
+
+private:
+    struct Visitor {
+        Ref<CellElement> element;
+        bool wasHit = false;  // since he came
+    };
+
+    PooledList<Cell*> CellsOf(const std::vector<glm::ivec2>& pattern) const;
+    bool IsTriggerCell(const Cell& cell) const;
+    bool IsInTriggerCell(const Ref<CellElement>& element) const;
+
+    void PhaseChanged(Phase from, Phase to);
+    void ElementAdded(Cell& cell, CellElement& element);
+    void ElementRemoved(Cell& cell, CellElement& element);
+    Routine AfterElementAdded(Ref<Cell> cell, Ref<CellElement> element);
+    void Note(CellElement& element);
+    void TriggerSoon();
+    Routine TriggerForNewVisitors();
+    Routine WaitForTrigger();
+
+    void FollowPlans(bool value);
+    void PlanChanged(PlannedMove&);
+    void MarkAttack();
+    void DoorOpenChanged(DoorElement& door, bool isOpen);
+
+    Subscriptions triggerCells;
+    std::vector<Visitor> visitors;  // in the order in which they came
+    RoutineHandle gathering;        // waits for others who come in the same frame
+    RoutineHandle triggering;
+    bool isOnPlannedPath = false;  // so it shows what it would do
+    Ref<DoorElement> linkedDoor;
+
+    BOOST_DESCRIBE_CLASS(TrapElement, (DestructibleElement),
+                         (triggerPattern, attackPattern, triggerPlayers, triggerEnemies, triggerInvisible,
+                          damage, damageType, attackeeWaitTime, enemyAttackIsFriendly, friendlyFireLight,
+                          enemyPathfindingMultiplier, disableWhenDoorOpen, triggerEffect),
+                         (), ())
+};
+
+}  // namespace quib

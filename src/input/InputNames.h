@@ -23,7 +23,7 @@ namespace quib {
 ///     text = World::Current().Part<InputNames>().ReplaceSubstitutions("%ActionBattlereset%: take it back.");
 ///
 /// If there are pictures of these buttons, the text only leaves a gap of this name, and whoever shows it puts
-/// them there: see `TextGlyphs` in `src/ui/texts/`.
+/// them there: see `labels/TextGlyphs.h`.
 class InputNames : public WorldPart {
 public:
     InputNames();

@@ -15,7 +15,10 @@ public:
         if (wanted) currentInstance = &Containers::CreateInstance(*wanted, &parent);
     }
     void Destroy() {
-        if (currentInstance) currentInstance->Destroy();
+        if (currentInstance) {
+            currentInstance->SetActive(false);  // the next one may come in the same frame
+            currentInstance->Destroy();
+        }
         currentInstance = nullptr;
     }
     Object* CurrentInstance() const { return currentInstance.Get(); }

@@ -132,6 +132,7 @@ TEST_F(DialogueSystemTest, KeysChooseAnAnswer) {
     RunSeconds(1);
     press(Key::Enter);
     EXPECT_TRUE(playing.IsRunning());
+    press(Key::Down);  // now he sees which one is selected
     press(Key::Down);
     press(Key::Enter);
     EXPECT_FALSE(playing.IsRunning());

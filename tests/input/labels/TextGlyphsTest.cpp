@@ -1,9 +1,9 @@
-#include "ui/texts/TextGlyphs.h"
+#include "input/labels/TextGlyphs.h"
 
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "input/InputTest.h"
-#include "ui/texts/TextInputNamesUpdater.h"
+#include "input/labels/TextInputNamesUpdater.h"
 
 namespace quib {
 namespace {

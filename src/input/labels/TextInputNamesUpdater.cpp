@@ -1,9 +1,9 @@
-#include "ui/texts/TextInputNamesUpdater.h"
+#include "input/labels/TextInputNamesUpdater.h"
 
 #include "engine/data/Describe.h"
 #include "engine/ui/UiText.h"
 #include "input/InputNames.h"
-#include "ui/texts/TextGlyphs.h"
+#include "input/labels/TextGlyphs.h"
 
 namespace quib {
 

@@ -1,4 +1,4 @@
-#include "ui/texts/TextGlyphs.h"
+#include "input/labels/TextGlyphs.h"
 
 #include <cmath>
 
@@ -40,7 +40,10 @@ void TextGlyphs::OnEnabled() {
 
 void TextGlyphs::Clear() {
     for (const Glyph& glyph : glyphs)
-        if (glyph.picture) glyph.picture->Destroy();
+        if (glyph.picture) {
+            glyph.picture->SetActive(false);  // the next ones come in the same frame
+            glyph.picture->Destroy();
+        }
     glyphs.clear();
     widths.clear();
 }

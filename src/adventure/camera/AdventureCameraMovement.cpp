@@ -82,7 +82,15 @@ AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {
         if (overrideTarget->OverrideZoom()) target.zoom = overrideTarget->Zoom();
         if (overrideTarget->IgnoreLimits()) return target;
     }
-    return {Limited(target.position), zoomRange.Clamp(target.zoom)};
+    return {Limited(target.position), zoomRange.Clamp(std::min(target.zoom, LargestInRoom()))};
+}
+
+/// On a screen of any shape nothing is seen beside the room, unless that is very small.
+float AdventureCameraMovement::LargestInRoom() const {
+    const Rect limits = CurrentLimits();
+    const Camera* camera = rig ? rig->Cam() : nullptr;
+    if (!camera || limits == Rect()) return zoomRange.max;
+    return std::min(limits.size.y, limits.size.x / camera->Aspect()) / 2;
 }
 
 Rect AdventureCameraMovement::CurrentLimits() const {

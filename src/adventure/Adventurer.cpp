@@ -19,7 +19,7 @@
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/FollowListener.h"
 #include "presentation/audio/Sound.h"
-#include "ui/menus/MenuManager.h"
+#include "ui/menus/Menu.h"
 
 namespace quib {
 
@@ -132,11 +132,10 @@ Routine Adventurer::ReceiveMessagesCoroutine(MessagesTrigger trigger) {
     phone->ReceiveMessages(trigger.messageSet);
     MenuManager::Instance()->Open(MenuId::Main);
     // The menu selects something of its own as it opens.
+    const Ref<Menu> menu = MenuManager::Instance()->GetMenu(MenuId::Main);
     const Ref<UISmartphone> shown = phone;
     const double end = World::Current().time.Exact(Clock::Unscaled) + 0.5;
-    while (World::Current().time.Exact(Clock::Unscaled) < end) {
-        if (!shown || !shown->IsActiveAndEnabled() || MenuManager::Instance()->TopMenuId() == MenuId::None)
-            break;
+    while (World::Current().time.Exact(Clock::Unscaled) < end && menu && menu->IsOpen() && shown) {
         World::Current().Part<EventSystem>().Select(&shown->Owner());
         co_await NextFrame();
     }

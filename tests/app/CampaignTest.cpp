@@ -177,7 +177,8 @@ TEST_F(CampaignTest, WhoIsBeatenIsAskedWhetherHeWantsOnceMore) {
         run->RunFrames(400);
         EXPECT_GE(WaitFor(answer == 0 ? "levels/vorn-1.json" : "scenes/attic.json"), 0);
         EXPECT_FALSE(quib) << "he still lies there";
-        EXPECT_EQ(GameManager::Current().CurrentState(), answer == 0 ? GameState::Battle : GameState::Adventure);
+        EXPECT_EQ(GameManager::Current().CurrentState(),
+                  answer == 0 ? GameState::Battle : GameState::Adventure);
         EXPECT_EQ(run->world.time.Scale(), 1) << "time goes on as ever";
     }
     EndGame();
@@ -193,6 +194,13 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
         chance.Seed(seed);
         std::filesystem::remove_all(home);
         EnterBedroom();
+        if (seed % 2 == 0) {  // the whole house is open
+            const GameSettings& settings = *Catalog::Current().Settings();
+            for (const Ref<BattleChapter>& chapter : settings.chapters)
+                SaveKeeper::Current().Save()->CompleteChapter(*chapter);
+            GameManager::Current().LoadRoom(*settings.FindRoomAsset("Corridor"));
+            ASSERT_GE(WaitFor("scenes/corridor.json"), 0);
+        }
         QuickReader::secondsPerLine = float(chance.Range(0, 3)) * 0.3f;
         Gamer gamer(chance.Value(), seed);
         std::string story;
@@ -200,6 +208,8 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
             const Ref<Battleground> battle = Battleground::Main();
             const Room* room = Adventurer::Main() ? Adventurer::Main()->CurrentRoomInstance() : nullptr;
             const int choice = chance.Range(0, 20);
+            if (MenuManager::Instance() && MenuManager::Instance()->TopMenuId() == MenuId::Main)
+                MenuManager::Instance()->Close(MenuId::Main);  // somebody has written
             if (choice < 2) {
                 for (const char* name : {"Continue", "New game", "Go on", "Title"})
                     if (QuibButton* button = Button(name); button && chance.Range(0, 2)) {

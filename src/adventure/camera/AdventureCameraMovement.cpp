@@ -131,8 +131,11 @@ void AdventureCameraMovement::OnLateFrame() {
     // What isn't a number would stay in a spring for ever.
     if (!IsNaN(target.position)) currentMovementSpring.target = target.position;
     if (target.zoom > -1) currentZoomSpring.target = ToDoublings(target.zoom);
-    Place(currentMovementSpring.Step(seconds));
+    const glm::vec2 position = currentMovementSpring.Step(seconds);
     SetSize(FromDoublings(currentZoomSpring.Step(seconds)));
+    // On its way back into the room the spring may be slower than the zoom.
+    const bool isFree = overrideTarget && overrideTarget->IgnoreLimits();
+    Place(isFree ? position : Limited(position));
     if (onReached && HasReached(target)) TellReached(true);
 }
 

@@ -7,6 +7,7 @@
 #include "input/actions/InputHookup.h"
 #include "input/haptics/RumbleDevices.h"
 #include "input/haptics/RumbleLibrary.h"
+#include "input/labels/UIInputLabelsLibrary.h"
 
 namespace engine {
 class Device;
@@ -92,6 +93,7 @@ public:
     RumbleDevices& Rumblers() { return rumblers; }
 
     Ref<RumbleLibrary> rumbles;
+    Ref<UIInputLabelsLibrary> labels;  // what the player's buttons look like
 
 protected:
     void OnCreated() override;
@@ -150,7 +152,7 @@ private:
     CancelButtonState cancelButtonState = CancelButtonState::None;
     Identity canceledMenu;  // that was on top when the button was pressed
 
-    BOOST_DESCRIBE_CLASS(InputManager, (Component), (rumbles), (),
+    BOOST_DESCRIBE_CLASS(InputManager, (Component), (rumbles, labels), (),
                          (controls, menu, cancel, debugMenu, navigate, pointerDelta, pointerActivationSpeed,
                           dragThresholdInches, selectOpensDebugInModes, availableTutorials, fallbackTutorial))
 };

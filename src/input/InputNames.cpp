@@ -32,8 +32,22 @@ const InputAction* FindAction(std::string_view name) {
     return nullptr;
 }
 
-std::string LastPart(const std::string& path) {
-    return path.substr(path.rfind('/') + 1);
+/// Who touches the screen now, or nothing yet, may have learned it otherwise.
+InputType TypeToShow() {
+    return InputManager::Main()->UsingGamepad() ? InputType::Gamepad : InputType::MouseAndKeyboard;
+}
+
+/// All that make up a binding, in the order in which they are said: "wasd".
+std::vector<std::string> PathsOf(const Binding& binding) {
+    std::vector<std::string> paths;
+    for (const std::string* path : {&binding.path, &binding.up, &binding.left, &binding.down, &binding.right,
+                                    &binding.negative, &binding.positive})
+        if (!path->empty()) paths.push_back(*path);
+    return paths;
+}
+
+std::string LastPart(std::string_view path) {
+    return std::string(path.substr(path.rfind('/') + 1));
 }
 
 std::string Translate(const std::string& control) {
@@ -50,16 +64,32 @@ InputNames::InputNames() {
     World::Current().Part<Locales>().OnSelected.Subscribe(this, &InputNames::LocaleSelected);
 }
 
+std::string InputNames::NameOfControl(std::string_view path) {
+    return Translate(LastPart(path));
+}
+
 std::string InputNames::NameOf(const InputAction& action, InputType type) {
     const int binding = action.FindBinding(InputManager::ControlSchemeForInputType(type));
     if (binding < 0) return "";
     const Binding& used = action.Bindings()[binding];
-    if (!used.path.empty()) return Translate(LastPart(used.path));
+    if (!used.negative.empty()) return NameOfControl(used.negative) + " " + NameOfControl(used.positive);
     std::string all;  // "wasd", "updownleftright"
-    for (const std::string* path : {&used.up, &used.left, &used.down, &used.right})
-        if (!path->empty()) all += LastPart(*path);
-    return all.empty() ? Translate(LastPart(used.negative)) + " " + Translate(LastPart(used.positive))
-                       : Translate(all);
+    for (const std::string& path : PathsOf(used))
+        all += LastPart(path);
+    return Translate(all);
+}
+
+std::vector<UIInputLabelsLibrary::Label> InputNames::LabelsFor(std::string_view name) {
+    std::vector<UIInputLabelsLibrary::Label> labels;
+    const InputAction* action = FindAction(name);
+    const UIInputLabelsLibrary* library = action ? InputManager::Main()->labels.Get() : nullptr;
+    if (!library) return labels;
+    const InputType type = TypeToShow();
+    const int binding = action->FindBinding(InputManager::ControlSchemeForInputType(type));
+    if (binding < 0) return labels;
+    for (const std::string& path : PathsOf(action->Bindings()[binding]))
+        if (auto label = library->GetLabel(path, type)) labels.push_back(std::move(*label));
+    return labels;
 }
 
 const std::string* InputNames::Find(const std::string& name, std::string& found) const {
@@ -74,10 +104,7 @@ const std::string* InputNames::Find(const std::string& name, std::string& found)
     }
     const InputAction* action = FindAction(name);
     if (!action) return nullptr;
-    InputType type = InputManager::Main()->CurrentInputType();
-    // Who touches the screen now, or nothing yet, may have learned it otherwise.
-    if (type != InputType::Gamepad) type = InputType::MouseAndKeyboard;
-    found = NameOf(*action, type);
+    found = LabelsFor(name).empty() ? NameOf(*action, TypeToShow()) : "<gap=150% " + name + ">";
     return found.empty() ? nullptr : &found;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/events/Multicast.h"
 #include "engine/frame/World.h"
 #include "game/catalog/InputType.h"
+#include "input/labels/UIInputLabelsLibrary.h"
 
 namespace engine {
 class InputAction;
@@ -20,6 +21,9 @@ namespace quib {
 /// the map `Battle`, on the device in his hand and in his language.
 ///
 ///     text = World::Current().Part<InputNames>().ReplaceSubstitutions("%ActionBattlereset%: take it back.");
+///
+/// If there are pictures of these buttons, the text only leaves a gap of this name, and whoever shows it puts
+/// them there: see `labels/TextGlyphs.h`.
 class InputNames : public WorldPart {
 public:
     InputNames();
@@ -33,6 +37,12 @@ public:
     /// Of a control, from the texts "InputNames": "<Gamepad>/south" is "south" there. The buttons of a
     /// direction are one name.
     static std::string NameOf(const InputAction& action, InputType type);
+
+    /// Of a single control: "Space".
+    static std::string NameOfControl(std::string_view path);
+
+    /// What to show in the gap of this name: a button, or each key of a direction.
+    static std::vector<UIInputLabelsLibrary::Label> LabelsFor(std::string_view name);
 
     /// The same texts may read differently now.
     Multicast<> OnInputNamesUpdated;

@@ -69,6 +69,7 @@ TEST_F(WholeGameTest, ALevelIsDrawnBeforeItIsUncovered) {
             run->world.scenes.FindObject(name)->SetActive(false);
         const std::vector<uint32_t> first = window.TakePicture().data;
         CameraMovementManagerXZ::Instance()->SetEnabled(false);  // the first turn may begin already
+        run->world.scenes.FindObject("Lessons")->SetActive(false);
         run->RunFrames(5);
         const std::vector<uint32_t> later = window.TakePicture().data;
         size_t changed = 0;

@@ -5,6 +5,7 @@
 #include "engine/data/Assets.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
+#include "input/InputManager.h"
 
 namespace quib {
 namespace {
@@ -15,6 +16,7 @@ TEST_F(InputNamesTest, TextsNameTheButtonsOfTheDeviceInHand) {
     world.assets.SetFolder("content");
     Containers::CreateInstance(*Ref(Assets::Get<Object>("global/input.json")), Containers::None);
     RunFrames(1);
+    InputManager::Main()->labels = nullptr;  // without pictures they are names
     auto& names = world.Part<InputNames>();
     auto& devices = world.Part<Devices>();
     devices.Press(Key::Escape);

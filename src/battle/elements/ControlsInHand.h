@@ -5,10 +5,12 @@
 
 namespace quib {
 
-/// For which controls the level explains itself.
+/// For which controls the level explains itself: those that the player has chosen, or else uses.
 inline InputType ControlsInHand() {
     const InputManager* input = InputManager::Main();
-    return input ? input->TutorialInputType() : InputType::Undefined;
+    if (!input) return InputType::Undefined;
+    const InputType chosen = input->TutorialInputType();
+    return chosen != InputType::Undefined ? chosen : input->CurrentInputType();
 }
 
 }  // namespace quib

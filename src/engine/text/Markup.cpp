@@ -1,5 +1,6 @@
 #include "engine/text/Markup.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "engine/text/Utf8.h"
@@ -14,6 +15,7 @@ public:
         result.characters.clear();
         result.spans.assign(1, {});
         result.rubies.clear();
+        result.gaps.clear();
     }
 
     void Read(std::string_view text, bool hasMarkup) {
@@ -25,9 +27,8 @@ public:
 
 private:
     bool TakeTag(std::string_view& text) {
-        const bool isReading = text.starts_with("<r");
-        const size_t longest =
-            isReading ? 100 : sizeof "<color=#rrggbbaa>";  // many a '<' can't take for ever
+        const bool isLong = text.starts_with("<r") || text.starts_with("<gap=");
+        const size_t longest = isLong ? 100 : sizeof "<color=#rrggbbaa>";  // many a '<' can't take for ever
         size_t end = text.substr(0, longest).find('>');
         if (end == text.npos || !Apply(text.substr(1, end - 1))) return false;
         text.remove_prefix(end + 1);
@@ -46,6 +47,7 @@ private:
         if (tag.starts_with("ruby=")) return BeginRuby(tag.substr(5));
         if (tag.starts_with("color=")) return Add(colors, Color::FromHex(tag.substr(6)));
         if (tag.starts_with("size=")) return Add(scales, ReadPercent(tag.substr(5)));
+        if (tag.starts_with("gap=")) return AddGap(tag.substr(4));
         return false;
     }
 
@@ -76,6 +78,17 @@ private:
     bool EndRuby() {
         if (result.rubies.empty() || result.rubies.back().end > result.rubies.back().begin) return false;
         result.rubies.back().end = int(result.characters.size());
+        return true;
+    }
+
+    bool AddGap(std::string_view gap) {
+        const size_t space = std::min(gap.find(' '), gap.size());
+        const std::optional<float> width = ReadPercent(gap.substr(0, space));
+        if (!width || space == gap.size()) return false;
+        result.gaps.push_back(
+            {int(result.characters.size()), *width, std::string(gap.substr(space + 1))});
+        constexpr char32_t anythingElse = 0xfffc;
+        Append(anythingElse);
         return true;
     }
 
@@ -112,6 +125,11 @@ private:
 };
 
 }  // namespace
+
+const TextGap* MarkedText::GapAt(int character) const {
+    auto found = std::ranges::find(gaps, character, &TextGap::character);
+    return found == gaps.end() ? nullptr : &*found;
+}
 
 void ReadMarkup(std::string_view text, bool hasMarkup, MarkedText& result) {
     MarkupReader(result).Read(text, hasMarkup);

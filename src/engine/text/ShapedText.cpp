@@ -67,7 +67,7 @@ void ShapedText::Shape(std::string_view text, const TextStyle& style) {
     }
 }
 
-/// Also turns line breaks and tabs into spaces: no font has them.
+/// Also turns line breaks, tabs and gaps into spaces: no font has them.
 void ShapedText::FindBreaks() {
     static const bool isReady = (init_linebreak(), true);
     (void)isReady;
@@ -82,6 +82,8 @@ void ShapedText::FindBreaks() {
             breaks[i] = LINEBREAK_NOBREAK;
     for (char32_t& character : marked.characters)
         if (character == U'\n' || character == U'\t') character = U' ';
+    for (const TextGap& gap : marked.gaps)
+        marked.characters[gap.character] = U'\u00a0';  // which a line keeps at its end
 }
 
 void ShapedText::FindRuns(const TextStyle& style) {
@@ -119,6 +121,7 @@ void ShapedText::ShapeRun(size_t index) {
     for (size_t i = first; i < glyphs.size(); ++i) {
         ShapedGlyph& glyph = glyphs[i];
         if (run.isThickened && glyph.advance > 0) glyph.advance += thickening;
+        if (const TextGap* gap = marked.GapAt(glyph.character)) glyph.advance = gap->width;
         glyph.advance *= scale;
         glyph.x *= scale;
         glyph.y *= scale;

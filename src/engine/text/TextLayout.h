@@ -42,6 +42,7 @@ public:
     int LineCount() const { return int(lines.size()); }
     int CharacterCount() const { return shaped.CharacterCount(); }
     const std::string& ParsedText() const { return shaped.Marked().text; }
+    const std::vector<TextGap>& Gaps() const { return shaped.Marked().gaps; }
     /// As high as its line. After the last one lies a place without width.
     Rect CharacterPlace(int character) const;
 

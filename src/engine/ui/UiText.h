@@ -21,6 +21,7 @@ public:
     const TextStyle& Style() const { return style; }
     void SetStyle(const TextStyle& value);
     /// How many characters are shown, for text that is being typed; below 0 all of them.
+    int VisibleCharacters() const { return visibleCharacters; }
     void SetVisibleCharacters(int value) { visibleCharacters = value; }
 
     /// Laid out as it stands now.

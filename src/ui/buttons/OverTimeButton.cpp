@@ -29,20 +29,26 @@ void OverTimeButton::OnDisabled() {
 }
 
 void OverTimeButton::OnPointerDown(const PointerEvent& event) {
-    if (event.button == PointerButton::Left) Begin();
+    if (event.button == PointerButton::Left) Begin(timePressed);
 }
 
-void OverTimeButton::Begin() {
+void OverTimeButton::HoldStarted(const ActionEvent& event) {
+    const auto* hold = event.action.GetInteraction<HoldInteraction>();
+    Begin(hold ? hold->duration : timePressed);
+}
+
+void OverTimeButton::Begin(float seconds) {
     if (isHeld) return;
     isHeld = true;
     heldSince = Now();
-    if (InputManager* input = InputManager::Main()) input->TriggerSkipHoldBegin(timePressed);
+    currentTimePressed = seconds;
+    if (InputManager* input = InputManager::Main()) input->TriggerSkipHoldBegin(seconds);
 }
 
 void OverTimeButton::OnFrame() {
     if (!isHeld) return;
     lastHoldUnscaledTime = Now();
-    const float part = float(Now() - heldSince) / timePressed;
+    const float part = float(Now() - heldSince) / currentTimePressed;
     if (slider) slider->SetFillAmount(part);
     if (part >= 1) End(true);
 }

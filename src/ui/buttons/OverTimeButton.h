@@ -35,9 +35,9 @@ protected:
     void OnDisabled() override;
 
 private:
-    void Begin();
+    void Begin(float seconds);
     void End(bool success);
-    void HoldStarted(const ActionEvent&) { Begin(); }
+    void HoldStarted(const ActionEvent& event);
     void HoldPerformed(const ActionEvent&) { End(true); }
     void HoldCanceled(const ActionEvent&) { End(false); }
 
@@ -48,6 +48,7 @@ private:
     InputHookup hookup;
     bool isHeld = false;
     double heldSince = 0;
+    float currentTimePressed = 1;  // how long this hold takes
     double lastHoldUnscaledTime = 0;
 
     BOOST_DESCRIBE_CLASS(OverTimeButton, (Component), (), (), (timePressed, slider, gamepadSkip))

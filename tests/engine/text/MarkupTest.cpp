@@ -51,6 +51,16 @@ TEST(MarkupTest, ReadsTagsAndLeavesTheRestAsItWasWritten) {
     }
 }
 
+TEST(MarkupTest, LeavesRoomForOtherThings) {
+    MarkedText marked;
+    ReadMarkup("Hold <gap=150% clock>.<gap=20%><gap=0% x><gap=5 x>", true, marked);
+    EXPECT_EQ(marked.text, "Hold \uFFFC.<gap=20%><gap=0% x><gap=5 x>");
+    ASSERT_EQ(marked.gaps.size(), 1);
+    EXPECT_EQ(marked.gaps[0].character, 5);
+    EXPECT_EQ(marked.gaps[0].width, 1.5f);
+    EXPECT_EQ(marked.gaps[0].name, "clock");
+}
+
 TEST(MarkupTest, SaysHowLettersAreRead) {
     MarkedText marked;
     ReadMarkup("一つの<r=あな>穴</r>と<ruby=くさ>草原</ruby>、<r=x>", true, marked);

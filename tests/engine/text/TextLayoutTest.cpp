@@ -38,6 +38,14 @@ TEST_F(TextLayoutTest, WhatSaysHowALetterIsReadHasRoomAndIsNotTornApart) {
     EXPECT_GT(layout.CharacterPlace(4).size.y, layout.CharacterPlace(0).size.y);
 }
 
+TEST_F(TextLayoutTest, AGapTakesRoomLikeALetterAndIsNoSpace) {
+    layout.Lay("a<gap=300% x>b", style, {99, 1});
+    EXPECT_FLOAT_EQ(layout.CharacterPlace(1).size.x, 3 * layout.LetterSize());
+    layout.Lay("a <gap=300% x>", style, {2, 1});
+    EXPECT_EQ(layout.LineCount(), 2);
+    EXPECT_FLOAT_EQ(layout.Size().x, 3 * layout.LetterSize());
+}
+
 TEST_F(TextLayoutTest, AlignsTheTextInItsBox) {
     const glm::vec2 box(20, 10);
     layout.Lay("Door\ni", style, box);

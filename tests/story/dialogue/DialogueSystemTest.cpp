@@ -119,6 +119,26 @@ TEST_F(DialogueSystemTest, OnlyWhatWasPlayedBeforeCanBeSkipped) {
     EXPECT_TRUE(System().DialogInProgress());
 }
 
+TEST_F(DialogueSystemTest, KeysChooseAnAnswer) {
+    const RoutineHandle playing = Play(
+        "title: A\n---\n<<position Quib left>>\nQuib: Well?\n-> Yes.\n    <<return false>>\n"
+        "-> No.\n    <<return true>>\n===\n");
+    auto press = [&](Key key) {
+        world.Part<Devices>().Press(key);
+        RunFrames(2);
+        world.Part<Devices>().Release(key);
+        RunSeconds(1);
+    };
+    RunSeconds(1);
+    press(Key::Enter);
+    EXPECT_TRUE(playing.IsRunning());
+    press(Key::Down);  // now he sees which one is selected
+    press(Key::Down);
+    press(Key::Enter);
+    EXPECT_FALSE(playing.IsRunning());
+    EXPECT_EQ(System().Answer(), true);
+}
+
 TEST_F(DialogueSystemTest, AnAnswerCountsOnceItCanBeRead) {
     const RoutineHandle playing = Play(
         "title: A\n---\n<<position Quib left>>\nQuib: Well?\n-> Yes. <<if false>>\n    <<return false>>\n"

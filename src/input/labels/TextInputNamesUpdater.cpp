@@ -1,8 +1,9 @@
-#include "ui/texts/TextInputNamesUpdater.h"
+#include "input/labels/TextInputNamesUpdater.h"
 
 #include "engine/data/Describe.h"
 #include "engine/ui/UiText.h"
 #include "input/InputNames.h"
+#include "input/labels/TextGlyphs.h"
 
 namespace quib {
 
@@ -11,6 +12,7 @@ REGISTER_COMPONENT(TextInputNamesUpdater)
 void TextInputNamesUpdater::OnEnabled() {
     auto* text = Get<UiText>();
     if (!text) return;
+    if (!Get<TextGlyphs>()) Owner().Add<TextGlyphs>();
     WhileEnabled(text->OnChanged, &TextInputNamesUpdater::TextChanged);
     WhileEnabled(World::Current().Part<InputNames>().OnInputNamesUpdated,
                  &TextInputNamesUpdater::UpdateInputNamesInText);

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+
+namespace quib {
+
+class CellElement;
+class PlayerElement;
+
+/// In the monsters' turn it shows the heroes together with those who are about to attack them, or else with
+/// those who are coming. It stands beside the CameraMovementManagerXZ.
+class EnemyTurnCamera : public Component {
+public:
+    // Distances are cells.
+    static constexpr int CameraPlayerSeparationDistance = 10;  // heroes farther apart are shown one at a time
+    static constexpr int CameraMonsterMaxDistance = 8;         // farther away nobody matters
+    static constexpr int CameraMonsterMaxCount = 8;            // for each hero
+    static constexpr float CameraZoomBaseOffset = 1;
+    static constexpr float CameraZoomPerMonster = 0.1f;
+    static constexpr float CameraMinDuration = 0.2f;           // seconds
+    static constexpr float CameraPlayerVsMonsterWeight = 0.5f;  // 0 looks at the heroes, 1 at the monsters
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void ShowEnemies(std::vector<Ref<CellElement>> elements);
+
+    BOOST_DESCRIBE_CLASS(EnemyTurnCamera, (Component), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/events/Multicast.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+#include "tween/Tween.h"
+
+namespace quib {
+
+class UIAboveHead;
+
+/// A sign in the row above a head. It only says whether it is wanted:
+///
+///     SetShouldBeVisible(stun != nullptr);
+class UIAboveHeadElement : public Component {
+public:
+    bool ShouldBeVisible() const { return shouldBeVisible; }
+    void SetShouldBeVisible(bool value);
+    Multicast<UIAboveHeadElement&> OnShouldBeVisibleChanged;
+
+    /// For the row. It pops up, and shrinks away.
+    void Show(bool value);
+
+    float width = 0.5f;  // in the row
+
+protected:
+    /// None if it stands in none.
+    UIAboveHead* UI() const;
+
+private:
+    void Shrunk(const TweenEventArgs& end);
+
+    Ref<Object> container;  // what is seen of it
+    bool shouldBeVisible = false;
+    bool isShown = false;
+
+    BOOST_DESCRIBE_CLASS(UIAboveHeadElement, (Component), (width), (), (container))
+};
+
+}  // namespace quib

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "battle/grid/elements/MovingElement.h"
+#include "core/data/StoredDictionary.h"
+#include "engine/ui/UiImage.h"
+#include "ui/buttons/UIButtonBase.h"
+
+namespace quib {
+
+/// The head of somebody who can't be seen, at the edge behind which he is. A tap brings him into view.
+class UIOutScreenIcon : public UIButtonBase {
+public:
+    void SetTarget(MovingElement& target);
+    /// The parts of the screen at whose edges it may lie. It has to be placed in every frame.
+    void AdaptPositionAndRotation(const std::vector<Rect>& limits);
+    void MoveCameraToCharacter();
+
+protected:
+    void OnClick() override { MoveCameraToCharacter(); }
+
+private:
+    Ref<Object> arrow;  // drawn pointing to the right
+    Ref<UiImage> head;
+    StoredDictionary<std::string, Ref<Sprite>> heads;  // by UIOutScreenIconType
+    float iconOffset = 60;                             // from the edge, in units of the canvas
+
+    Ref<MovingElement> currentTarget;
+
+    BOOST_DESCRIBE_CLASS(UIOutScreenIcon, (UIButtonBase), (), (), (arrow, head, heads, iconOffset))
+};
+
+}  // namespace quib

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/hud/markers/UIOutScreenIcon.h"
+
+namespace quib {
+
+/// While the player plans, whoever is on the list of the OutScreenTargets and can't be seen has an icon at the
+/// edge: he is beyond the free part of the screen, or behind a display.
+class UIOutScreenIconManager : public Component {
+protected:
+    void OnLateFrame() override;
+    void OnDisabled() override;
+
+private:
+    struct Icon {
+        Ref<MovingElement> target;
+        Ref<UIOutScreenIcon> icon;
+    };
+    std::vector<Rect> AreasOf(const std::vector<Ref<Object>>& displays) const;
+    bool IsHidden(MovingElement& target, const std::vector<Rect>& outside, const std::vector<Rect>& inside) const;
+
+    Ref<Object> outOfScreenIconTemplate;
+    std::vector<Ref<Object>> obscuredOutside;  // what lies beyond one of them can't be seen
+    std::vector<Ref<Object>> obscuredInside;   // nor what lies below one of these, while it is there
+
+    std::vector<Icon> icons;
+
+    BOOST_DESCRIBE_CLASS(UIOutScreenIconManager, (Component), (), (),
+                         (outOfScreenIconTemplate, obscuredOutside, obscuredInside))
+};
+
+}  // namespace quib

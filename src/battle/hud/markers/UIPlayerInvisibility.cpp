@@ -1,0 +1,20 @@
+#include "battle/hud/markers/UIPlayerInvisibility.h"
+
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIPlayerInvisibility)
+
+void UIPlayerInvisibility::OnEnabled() {
+    element = Owner().GetInParents<MovingElement>();
+    if (!element) SetEnabled(false);
+}
+
+/// Asks, for ghosts come and go in every step of a plan.
+void UIPlayerInvisibility::OnFrame() {
+    const MovingElement* ghost = element->Ghost();
+    SetShouldBeVisible(!element->IsVisible() && !(ghost && ghost->MainCell()));
+}
+
+}  // namespace quib

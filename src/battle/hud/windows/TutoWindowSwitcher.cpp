@@ -1,0 +1,41 @@
+#include "battle/hud/windows/TutoWindowSwitcher.h"
+
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(TutoWindowSwitcher)
+
+void TutoWindowSwitcher::OnEnabled() {
+    switchGOs.clear();
+    if (Owner().Children().size() < 2) return;
+    for (Object* child : std::vector(Owner().Children())) {
+        switchGOs.push_back(child);
+        child->SetActive(false);
+    }
+    currentIndex %= int(switchGOs.size());
+    Show(true);
+}
+
+void TutoWindowSwitcher::OnFrame() {
+    if (switchGOs.empty()) return;
+    timeFromLastSwitch += World::Current().time.Delta();
+    if (timeFromLastSwitch < switchInterval) return;
+    Show(false);
+    currentIndex = (currentIndex + 1) % int(switchGOs.size());
+    Show(true);
+    timeFromLastSwitch = 0;
+}
+
+void TutoWindowSwitcher::Show(bool isShown) const {
+    if (const Ref<Object>& current = switchGOs[currentIndex]) current->SetActive(isShown);
+}
+
+void TutoWindowSwitcher::OnDisabled() {
+    for (const Ref<Object>& child : switchGOs)
+        if (child) child->SetActive(true);
+}
+
+}  // namespace quib

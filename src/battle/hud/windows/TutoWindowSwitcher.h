@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+/// Shows its children one after the other, again and again. It needs two.
+class TutoWindowSwitcher : public Component {
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    void Show(bool isShown) const;
+
+    float switchInterval = 1;  // in seconds
+
+    std::vector<Ref<Object>> switchGOs;
+    float timeFromLastSwitch = 0;
+    int currentIndex = 0;  // it goes on where it has stopped
+
+    BOOST_DESCRIBE_CLASS(TutoWindowSwitcher, (Component), (), (), (switchInterval))
+};
+
+}  // namespace quib

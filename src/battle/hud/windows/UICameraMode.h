@@ -1,0 +1,27 @@
+#pragma once
+
+#include "battle/flow/display/ActiveElements.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+/// What the player sees while he moves the camera and not the heroes.
+class UICameraMode : public Component {
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override { CameraModeChanged(false); }
+
+private:
+    void CameraModeChanged(bool cameraMode);
+
+    Ref<Object> container;
+    Ref<Object> background;
+    BattleUIElements showUIElements = BattleUIElements::None;  // that stay there meanwhile
+
+    ActiveElements::Override others;
+
+    BOOST_DESCRIBE_CLASS(UICameraMode, (Component), (), (), (container, background, showUIElements))
+};
+
+}  // namespace quib

@@ -1,0 +1,29 @@
+#include "battle/hud/windows/UISwitchCameraMode.h"
+
+#include "battle/flow/input/BattleInputManager.h"
+#include "engine/data/Describe.h"
+#include "input/InputManager.h"
+#include "ui/buttons/QuibButton.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UISwitchCameraMode)
+
+void UISwitchCameraMode::OnEnabled() {
+    if (button) WhileEnabled(button->OnClick, &UISwitchCameraMode::OnClick);
+}
+
+void UISwitchCameraMode::OnFrame() {
+    const BattleInputManager* battleInput = BattleInputManager::Main();
+    const InputManager* input = InputManager::Main();
+    if (!button || !battleInput || !input) return;
+    // A finger on it still has to be heard when it is lifted.
+    if (input->UsingTouch() && button->IsButtonPressed()) return;
+    button->Owner().SetActive(!battleInput->CameraMode() && !input->UsingTouch());
+}
+
+void UISwitchCameraMode::OnClick() {
+    if (auto* input = BattleInputManager::Main()) input->SetCameraMode(true);
+}
+
+}  // namespace quib

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/input/ActionReference.h"
+#include "engine/objects/Component.h"
+#include "input/labels/PreviewTemplateHost.h"
+#include "input/labels/UIInputLabelTemplate.h"
+
+namespace engine {
+class Device;
+}
+
+namespace quib {
+
+class InputManager;
+
+/// Shows what the player presses for an action, on the device in his hand:
+///
+///     {"class": "UIInputLabel", "inputAction": "input/actions.json/Battle/reset",
+///      "inputTypes": ["Gamepad", "MouseAndKeyboard"]}
+///
+/// It makes the picture below its own object, which lies where that is wanted.
+class UIInputLabel : public Component {
+public:
+    using Feature = UIInputLabelTemplate::Feature;
+
+    /// False if the action has nothing to be shown. The label is only brought up to date if it should be.
+    bool SetAction(const ActionReference& action, bool updateLabel = true);
+    const ActionReference& Action() const { return inputAction; }
+    void Refresh() { UpdateLabel(); }
+    void UpdateLabel();
+
+    Feature features = Feature::None;
+    Ref<Object> legend;  // that says what it is good for, in a diagram
+
+protected:
+    void OnEnabled() override;
+    void OnDestroyed() override { instance.Destroy(); }
+
+private:
+    void InputTypeChanged(InputType, InputType) { SetAction(inputAction); }
+    void DeviceChanged(Device*, Device*) { SetAction(inputAction); }
+    std::optional<UIInputLabelsLibrary::Label> FindLabel() const;
+    const Ref<Object>& FindTemplate(const UIInputLabelsLibrary::Label& label) const;
+    UIInputLabelsAppearance::Context GetContext() const;
+    void ApplyLabel(const Ref<Object>& wanted, const UIInputLabelsLibrary::Label* label);
+
+    ActionReference inputAction;
+    Ref<UIInputLabelsDevice> fixedDevice;  // always shown as on this one
+    UIInputLabelsAppearance::Context context = UIInputLabelsAppearance::Context::Automatic;
+    InputTypeMask inputTypes = InputTypeMask::All;  // with others in hand there is nothing to be seen
+    Ref<Object> noLabelActivate;                    // there instead of it
+    Ref<Object> noLabelDeactivate;                  // only there together with it
+
+    InputType inputType = InputType::Undefined;
+    int bindingIndex = -1;
+    PreviewTemplateHost instance;
+    bool wasEnabled = false;
+
+    BOOST_DESCRIBE_CLASS(UIInputLabel, (Component), (features, legend), (),
+                         (inputAction, fixedDevice, context, inputTypes, noLabelActivate, noLabelDeactivate))
+};
+
+}  // namespace quib

@@ -1,0 +1,69 @@
+#include "battle/hud/markers/UIAboveHead.h"
+
+#include "battle/flow/HeroTest.h"
+#include "battle/hud/markers/UIElementTarget.h"
+#include "battle/hud/markers/UIMonsterExclamation.h"
+#include "engine/data/Assets.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/objects/Copy.h"
+
+namespace quib {
+namespace {
+
+class UIAboveHeadTest : public HeroTest {
+protected:
+    void SetUp() override {
+        world.assets.SetFolder("content");
+        HeroTest::SetUp();
+        monster = &Place<CellElement>({4, 4});
+        row = &Copy(*Assets::Get<Object>("interface/above-monster.json"), &monster->Owner());
+        RunFrames(1);
+    }
+    Object& Sign(const char* path) { return *row->Find(path); }
+    void Mark(CellElement& attacker, DamageType type = DamageType::Regular) {
+        attacker.marks.MarkCell({4, 4}, {markTemplate, MarkTag::Attack, Color(1, 0, 0, 1), type});
+    }
+
+    Object& markTemplate = Object::Create("mark");
+    Ref<CellElement> monster;
+    Ref<Object> row;
+};
+
+TEST_F(UIAboveHeadTest, SignsThatAreWantedStandSideBySide) {
+    Mark(*quib);
+    Sign("Alert").Get<UIMonsterExclamation>()->SetShouldBeVisible(true);
+    RunSeconds(0.5);
+    EXPECT_TRUE(Sign("Target/Sign").IsActive());
+    EXPECT_TRUE(Sign("Alert/Sign").IsActive());
+    EXPECT_FALSE(Sign("Stunned/Sign").IsActive());
+    // 0.6 and 0.4 wide, with 0.08 between them
+    EXPECT_FLOAT_EQ(Sign("Target").transform.LocalPosition().x, -0.24f);
+    EXPECT_FLOAT_EQ(Sign("Alert").transform.LocalPosition().x, 0.34f);
+
+    monster->SetUIVisible(false);
+    RunSeconds(0.5);
+    EXPECT_FALSE(Sign("Target/Sign").IsActive());
+    monster->SetUIVisible(true);
+    quib->marks.ClearMarks(MarkTag::Attack);
+    RunSeconds(0.5);
+    EXPECT_FALSE(Sign("Target/Sign").IsActive());
+    EXPECT_NEAR(Sign("Alert").transform.LocalPosition().x, 0, 1e-6);
+}
+
+TEST_F(UIAboveHeadTest, WhoIsMeantByTwoSeesBothColours) {
+    auto colorOf = [&](const char* path) { return Sign(path).Get<SpriteRenderer>()->color.Hex(); };
+    Mark(*quib);
+    Mark(*quib);
+    EXPECT_TRUE(Sign("Target/Sign/One").IsActive());
+    EXPECT_EQ(colorOf("Target/Sign/One"), "#ffc65c");
+    Mark(*guest);
+    EXPECT_FALSE(Sign("Target/Sign/One").IsActive());
+    EXPECT_EQ(colorOf("Target/Sign/Two/Over"), "#e8505b");
+    EXPECT_EQ(colorOf("Target/Sign/Two/Under"), "#ffc65c");
+    At({1, 1}).AddElement(*monster);
+    RunSeconds(0.5);
+    EXPECT_FALSE(Sign("Target/Sign").IsActive()) << "he has left the marked cell";
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,79 @@
+#include "input/labels/UIInputLabel.h"
+
+#include "engine/input/InputActions.h"
+#include "engine/ui/UiImage.h"
+#include "engine/ui/UiText.h"
+#include "input/InputNames.h"
+#include "input/InputTest.h"
+
+namespace quib {
+namespace {
+
+class UIInputLabelTest : public InputTest {
+protected:
+    /// The text or the picture of what is below the object: "R", "pad-east".
+    static std::string LookOf(Object& object) {
+        if (auto* text = object.GetInChildren<UiText>()) return text->Text();
+        auto* image = object.GetInChildren<UiImage>();
+        return image && image->GetSprite() ? image->GetSprite()->Name() : "nothing";
+    }
+};
+
+TEST_F(UIInputLabelTest, ShowsWhatIsPressedOnTheDeviceInHand) {
+    Object& other = Object::Create("instead", &canvas.Owner());
+    auto& place = Place<UiGraphic>("label", {100, 100});
+    auto& label = place.Owner().Add<UIInputLabel>([](UIInputLabel& label) {
+        label.SetAction({"input/actions.json/Battle/reset"});
+    });
+    PressAndRelease(Key::Escape);
+    EXPECT_EQ(LookOf(place.Owner()), "R");
+    PressAndRelease(GamepadControl::South);
+    EXPECT_EQ(LookOf(place.Owner()), "pad-east");
+    EXPECT_TRUE(label.SetAction({"input/actions.json/Battle/movePlayer"}));
+    EXPECT_EQ(LookOf(place.Owner()), "pad-stick-left");
+    PressAndRelease(Key::Escape);
+    EXPECT_EQ(LookOf(place.Owner()), "W") << "the first of several keys";
+    devices.FingerDown(0, {600, 600});
+    RunFrames(1);
+    EXPECT_EQ(LookOf(place.Owner()), "nothing");
+    EXPECT_FALSE(label.SetAction({"input/actions.json/Battle/nothing"}));
+    EXPECT_NE(TakeErrors(), "");
+    (void)other;
+}
+
+/// Who adds a binding must not forget what it looks like.
+TEST_F(UIInputLabelTest, EveryControlOfTheGameHasALabel) {
+    for (const auto& map : input->Controls()->Maps())
+        for (const auto& action : map->Actions())
+            for (const InputType type : {InputType::Gamepad, InputType::MouseAndKeyboard}) {
+                const int binding = action->FindBinding(InputManager::ControlSchemeForInputType(type));
+                if (binding < 0) continue;
+                const auto label = input->labels->GetLabel(*action, binding, type);
+                EXPECT_TRUE(label && label->control.appearance) << map->Name() << " " << action->Name();
+            }
+}
+
+TEST_F(UIInputLabelTest, APathMatchesPartsOfItsControlAndKindsOfItsDevice) {
+    struct Case {
+        const char* label;
+        const char* path;
+        bool matches;
+    };
+    for (const Case& one : {
+             Case{"<Gamepad>/leftStick", "<Gamepad>/leftStick/y", true},
+             Case{"<Gamepad>/leftStick", "<Gamepad>/leftStickPress", false},
+             Case{"<Gamepad>/leftStick/y", "<Gamepad>/leftStick", false},
+             Case{"<Gamepad>/south", "<XboxGamepad>/south", true},
+             Case{"<Gamepad>/south", "*/south", true},
+             Case{"<Gamepad>/south", "<Keyboard>/south", false},
+             Case{"<Gamepad>/south", "<Gamepad>/South", false},
+             Case{"", "<Gamepad>/south", false},
+         }) {
+        UIInputLabelsDevice::InputControlLabel label;
+        label.controlPath = one.label;
+        EXPECT_EQ(label.MatchesPath("Gamepad", one.path), one.matches) << one.label << " " << one.path;
+    }
+}
+
+}  // namespace
+}  // namespace quib

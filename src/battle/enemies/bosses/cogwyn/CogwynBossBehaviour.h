@@ -1,0 +1,115 @@
+#pragma once
+
+#include "battle/enemies/bosses/BossBehaviour.h"
+#include "battle/grid/elements/MovingElement.h"
+#include "core/math/Range.h"
+#include "game/catalog/DialogueReference.h"
+#include "presentation/audio/SoundDef.h"
+
+namespace quib {
+
+struct CogwynPhase : BossPhase {
+    enum class PatternSequence {
+        MovePrepareThenAttackThenSpawn = 0,
+        PrepareThenAttackMoveThenSpawn = 1,
+        SpawnPrepareThenAttackMove = 2
+    };
+    BOOST_DESCRIBE_NESTED_ENUM(PatternSequence, MovePrepareThenAttackThenSpawn,
+                               PrepareThenAttackMoveThenSpawn, SpawnPrepareThenAttackMove)
+
+    int cubeSpawnCount = 0;            // presents at once, no more than there are lanes
+    float explosiveSpawnFraction = 0;  // how many of his gifts have one that ticks: 0.5 is every second
+    PatternSequence sequence = PatternSequence::MovePrepareThenAttackThenSpawn;
+
+    BOOST_DESCRIBE_CLASS(CogwynPhase, (BossPhase), (cubeSpawnCount, explosiveSpawnFraction, sequence), (), ())
+};
+
+class CogwynContext : public BaseBossContext {
+public:
+    /// What he did last.
+    enum class Pattern { None = 0, Spawn = 1, Move = 2, Prepare = 3, Attack = 4 };
+    Pattern currentPattern = Pattern::None;
+
+    /// A present that he is about to give.
+    struct Lane {
+        glm::ivec2 attackDirection;
+        Ref<Cell> startCell;
+        Ref<MovingElement> cubeTemplate;
+        PushConfig pushConfig;
+    };
+    std::vector<Lane> currentLanes;
+    float explosiveSpawnAccum = 0;  // 1 is enough for one that ticks
+    bool firstCube = false;         // such a one has been shown
+};
+
+/// He drives along two edges of the field, which meet in a corner, and pushes presents onto it: from the left
+/// edge to the right, from the top one down. Whoever pushes one back hurts him.
+///
+///     last step    MovePrepareThenAttackThenSpawn   PrepareThenAttackMoveThenSpawn
+///     SpawnPrepareThenAttackMove Prepare      attack                           attack, move attack, move
+///     Attack       spawn                            spawn                            spawn, prepare
+///     others       move, prepare                    prepare                          spawn, prepare
+class CogwynBossBehaviour : public BossBehaviour<CogwynPhase, CogwynContext> {
+public:
+    Routine MoveBoss(BossElement& boss, glm::ivec2 target, float speed) override;
+
+    // Where his main cell stops: on the left edge from here upwards, on the top one from here to the right.
+    glm::ivec2 leftPosition{0};
+    int leftRange = 0;
+    glm::ivec2 rightPosition{0};
+    int rightRange = 0;
+
+    Ref<MovingElement> regularCube;
+    Ref<MovingElement> explodingCube;
+    int attackLanes = 0;
+    int firstLaneOffset = 0;  // from his cell that is the leftmost as he looks at the field, to his right
+    PushConfig pushConfig;
+    Range explodingLaneRange;  // which lane the one that ticks gets
+    Range explodingPushRange;  // and how far it is pushed
+    Ref<Object> attackMark;
+    Color attackMarkColor;
+    Color explodingMarkColor;
+    AnimationEffect attackRight;
+    AnimationEffect attackLeft;  // downwards, which is to the left on the screen
+
+    Ref<SoundDef> soundIdle;  // these hum on
+    Ref<SoundDef> moveIdle;
+    Ref<SoundDef> moveStart;
+    Ref<SoundDef> moveCorner;
+    Ref<SoundDef> moveStop;
+
+    DialogueReference firstCube;  // after the first that ticks
+
+protected:
+    using Pattern = CogwynContext::Pattern;
+    using Lane = CogwynContext::Lane;
+
+    bool Initialize(BossElement& boss, CogwynContext& context) const override;
+    Routine DoStep(Ref<BossElement> boss, std::shared_ptr<CogwynContext> context, CogwynPhase phase) override;
+    void OnDeathCleanUp(BossElement& boss) override;
+
+private:
+    enum class Edge { Left, Top };
+    /// None, after saying so, if he is on neither. In the corner it is the left one.
+    std::optional<Edge> FindEdge(const BossElement& boss) const;
+
+    Routine Move(Ref<BossElement> boss);
+    Routine AlongTrack(Ref<BossElement> boss, glm::ivec2 target);
+    Routine WithSounds(Ref<BossElement> boss, Routine way);
+
+    void Prepare(BossElement& boss, CogwynContext& context, const CogwynPhase& phase) const;
+    int DrawExplodingLane(CogwynContext& context, const CogwynPhase& phase) const;
+    void MarkLane(BossElement& boss, const Lane& lane) const;
+
+    Routine Attack(Ref<BossElement> boss, std::shared_ptr<CogwynContext> context);
+    RoutineHandle Give(BossElement& boss, const Lane& lane) const;
+
+    BOOST_DESCRIBE_CLASS(CogwynBossBehaviour, (BossBehaviour),
+                         (leftPosition, leftRange, rightPosition, rightRange, regularCube, explodingCube,
+                          attackLanes, firstLaneOffset, pushConfig, explodingLaneRange, explodingPushRange,
+                          attackMark, attackMarkColor, explodingMarkColor, attackRight, attackLeft, soundIdle,
+                          moveIdle, moveStart, moveCorner, moveStop, firstCube),
+                         (), ())
+};
+
+}  // namespace quib

@@ -16,6 +16,9 @@ protected:
 
 TEST_F(GrimthornTest, IsBeatenByThePrincessWhoWipesHerArmsWhileTheyAreUp) {
     Enter("quandril-5");
+    EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .damageType = DamageType::Clean, .isProbe = true}),
+              DamageResult::Ignored)
+        << "the broom has to meet an arm";
     int turns = 0;
     for (; turns < 40 && !battle->IsLevelEnding(); ++turns) {
         if (const auto arms = RisenArms(); !arms.empty()) SendTo(*battle->heroes.Zendri(), arms);

@@ -8,6 +8,8 @@
 #include "battle/elements/switches/InvisibleSwitchElement.h"
 #include "battle/elements/switches/SwitchElement.h"
 #include "battle/elements/tutorials/TutorialTriggerElement.h"
+#include "battle/enemies/bosses/BossElement.h"
+#include "battle/enemies/bosses/parts/BossPartElement.h"
 #include "battle/flow/Battleground.h"
 
 namespace quib {
@@ -29,10 +31,18 @@ void Errands::Add(const CellElement& element, std::set<const CellElement*>& know
     for (const Ref<CellElement>& sender : Battle().AllElements()) {
         const bool isDeath = Leads<DeathSignal>(*sender, element);
         if (isDeath && sender->Hitpoints())
-            targets.push_back(sender);
+            AddTarget(*sender);
         else if (isDeath || Leads<TriggerSignal>(*sender, element))
             AddSender(*sender, known);
     }
+}
+
+/// Of a boss also the arms that he stretches out.
+void Errands::AddTarget(CellElement& target) {
+    targets.push_back(&target);
+    if (const auto* boss = dynamic_cast<BossElement*>(&target))
+        for (const Ref<BossPartElement>& part : boss->Parts())
+            if (part && part->MainCell() && HasAny(part->blocking, Blocking::Target)) targets.push_back(part);
 }
 
 void Errands::AddSender(CellElement& sender, std::set<const CellElement*>& known) {

@@ -27,6 +27,7 @@ struct Errands {
 
 private:
     void Add(const CellElement& element, std::set<const CellElement*>& known);
+    void AddTarget(CellElement& target);
     void AddSender(CellElement& sender, std::set<const CellElement*>& known);
     void AddEverybody();
     void AddExits();

@@ -3,17 +3,23 @@
 #include <algorithm>
 
 #include "adventure/input/AdventureInputManager.h"
+#include "adventure/input/InputLock.h"
 #include "adventure/rooms/ISpawnPoint.h"
 #include "core/math/Vectors.h"
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Material.h"
+#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/ui/EventSystem.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/FollowListener.h"
 #include "presentation/audio/SoundDef.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 
@@ -96,7 +102,36 @@ void Adventurer::StartRoom(Room& room, const std::string& spawnPointName, SpawnA
 
 Routine Adventurer::StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumentPtr argument) {
     if (spawnPoint) co_await AwaitIfAny(spawnPoint->OnSpawned(argument));
+    // Not in the first room: whoever comes to the house comes from somewhere else.
+    for (size_t i = 0; previousRoomAsset && i < messagesTriggers.size(); ++i) {
+        const MessagesTrigger& trigger = messagesTriggers[i];
+        if (!GameManager::Current().IsLoading() && !UISmartphone::HasReceived(trigger.messageSet) &&
+            GameProgression::AreRequirementsMet(trigger.requirements))
+            co_await ReceiveMessagesCoroutine(trigger);
+    }
     if (currentCharacter) currentCharacter->SetDisableCollisions(false);
+}
+
+Routine Adventurer::ReceiveMessagesCoroutine(MessagesTrigger trigger) {
+    const InputLock lock;
+    if (currentCharacter) {
+        currentCharacter->WalkStop(true);
+        currentCharacter->SetFaceAngle(FaceDirectionToAngle(FaceDirection::Down));
+    }
+    co_await PlayDialogue(trigger.dialogue, DialoguePlayer::Skip::Allowed);
+    UISmartphone* phone = UISmartphone::FindSmartphone();
+    if (!phone) co_return;
+    phone->ReceiveMessages(trigger.messageSet);
+    MenuManager::Instance()->Open(MenuId::Main);
+    // The menu selects something of its own as it opens.
+    const Ref<UISmartphone> shown = phone;
+    const double end = World::Current().time.Exact(Clock::Unscaled) + 0.5;
+    while (World::Current().time.Exact(Clock::Unscaled) < end) {
+        if (!shown || !shown->IsActiveAndEnabled() || MenuManager::Instance()->TopMenuId() == MenuId::None)
+            break;
+        World::Current().Part<EventSystem>().Select(&shown->Owner());
+        co_await NextFrame();
+    }
 }
 
 // The room

@@ -7,7 +7,9 @@
 #include "engine/events/Multicast.h"
 #include "game/catalog/LoadSettings.h"
 #include "game/flow/AdventureMode.h"
+#include "game/save/GameProgression.h"
 #include "presentation/effects/SpriteOutline.h"
+#include "ui/phone/UISmartphone.h"
 
 namespace engine {
 class Collider;
@@ -33,6 +35,15 @@ public:
     /// The character that the player leads, if this collider is what he stands with; otherwise none. Triggers
     /// ask it.
     static AdventureCharacter* WalkerWith(const Collider& collider);
+
+    /// Messages that come as soon as the player has got so far, when he enters a room.
+    struct MessagesTrigger {
+        Requirements requirements;
+        UISmartphone::MessageSetType messageSet = UISmartphone::MessageSetType::Undefined;
+        DialogueReference dialogue;  // before them
+
+        BOOST_DESCRIBE_CLASS(MessagesTrigger, (), (requirements, messageSet, dialogue), (), ())
+    };
 
     Routine Load() override { return {}; }
     Routine Unload() override { return {}; }
@@ -78,6 +89,7 @@ private:
     Routine LoadRoomCoroutine(std::string spawnPoint, SpawnArgumentPtr argument,
                               std::optional<LoadSettings> settings);
     Routine StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumentPtr argument);
+    Routine ReceiveMessagesCoroutine(MessagesTrigger trigger);
     void RoomInstanceChanged(Object* instance);
     void ChooseCharacter(Room* room);
     void TakeHome(AdventureCharacter& character) const;
@@ -87,6 +99,7 @@ private:
     Ref<AdventureInputManager> input;
     SpriteOutline::OutlineStyle objectOutline;
     SpriteOutline::OutlineStyle doorOpenOutline;
+    std::vector<MessagesTrigger> messagesTriggers;
     Ref<Material> roomTransitionMaterial;  // of what fades over a room; see Room
     Ref<SoundDef> roomAppearSound;
     Ref<SoundDef> roomDisappearSound;
@@ -98,8 +111,8 @@ private:
     RoutineHandle starting;  // what happens at the spawn point
 
     BOOST_DESCRIBE_CLASS(Adventurer, (Component), (), (),
-                         (tobran, quib, input, objectOutline, doorOpenOutline, roomTransitionMaterial,
-                          roomAppearSound, roomDisappearSound, doorLockedSound))
+                         (tobran, quib, input, messagesTriggers, objectOutline, doorOpenOutline,
+                          roomTransitionMaterial, roomAppearSound, roomDisappearSound, doorLockedSound))
 };
 
 }  // namespace quib

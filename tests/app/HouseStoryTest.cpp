@@ -4,16 +4,21 @@
 
 #include "adventure/Adventurer.h"
 #include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/input/AdventureInputManager.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/RoomPlan.h"
 #include "app/WholeGameTest.h"
 #include "battle/flow/level/LevelCompletion.h"
+#include "engine/input/Devices.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/HouseStory.h"
+#include "game/catalog/RoomAsset.h"
 #include "game/save/SaveKeeper.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/phone/UISmartphone.h"
 
 namespace quib {
 namespace {
@@ -28,6 +33,15 @@ protected:
         return thing ? thing->Get<AdventureHotspot>() : nullptr;
     }
     static GameSave& Save() { return *SaveKeeper::Current().Save(); }
+
+    /// With a gamepad in hand.
+    void StandBefore(const AdventureHotspot& thing) {
+        run->world.Part<Devices>().Press(GamepadControl::East);
+        run->world.Part<Devices>().Release(GamepadControl::East);
+        const glm::vec3 place = thing.WalkTo()->transform.WorldPosition();
+        Adventurer::Main()->CurrentCharacter()->Owner().transform.SetWorldPosition(place);
+        run->RunFrames(3);
+    }
 
     /// The doors on the way to a room, each the name of the thing and the room behind it.
     static std::vector<std::pair<std::string, std::string>> WayTo(const std::string& target) {
@@ -48,10 +62,23 @@ protected:
             AdventureHotspot* thing = Thing(door);
             if (thing->IsLocked()) return "from " + Here() + " the way to " + room + " is locked";
             thing->OnInteract(false);
-            if (WaitFor("scenes/" + room + ".json") < 0) return "from " + Here() + " nothing leads to " + room;
-            run->RunFrames(5);
+            if (WaitFor("scenes/" + room + ".json") < 0)
+                return "from " + Here() + " nothing leads to " + room;
+            CloseMenus();
         }
         return "";
+    }
+
+    /// Looks at the menus that the story opens, and closes them.
+    void CloseMenus() {
+        run->RunFrames(5);
+        for (int frame = 0; MenuManager::Instance()->TopMenuId() != MenuId::None; ++frame) {
+            ASSERT_LT(frame, 3000) << "a menu stays: " << int(MenuManager::Instance()->TopMenuId());
+            if (MenuManager::Instance()->TopMenuId() == MenuId::Main)
+                MenuManager::Instance()->Close(MenuId::Main);
+            run->RunFrames(1);
+        }
+        run->RunFrames(5);
     }
 
     /// The thing asks, he says yes.
@@ -72,7 +99,7 @@ protected:
             Save().SetLevelState(*level, GameSave::LevelState::Completed);
         EndChapter(chapter);
         ASSERT_GE(WaitFor(chapter.returnTo.room->roomScene.path), 0);
-        run->RunFrames(30);
+        CloseMenus();
     }
 };
 
@@ -93,6 +120,50 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
         EXPECT_NE(Thing(chapter.in.thing) ? Thing(chapter.in.thing)->Get<RoomPiece>()->CurrentState() : "",
                   "awake");
     }
+    EXPECT_TRUE(UISmartphone::HasReceived(UISmartphone::MessageSetType::TasksAfterChapter1));
+    EXPECT_TRUE(UISmartphone::HasReceived(UISmartphone::MessageSetType::BeforeChapter5));
+
+    ASSERT_EQ(GoTo("landing"), "");
+    ASSERT_EQ(GoTo("attic"), "");
+    EXPECT_EQ(Thing("rocket")->Get<RoomPiece>()->CurrentState(), "8");
+    Thing("rocket")->OnInteract(false);
+    ASSERT_GE(WaitFor("scenes/credits.json"), 0);
+    run->RunFrames(60 * 50);  // so long are the credits
+    ASSERT_GE(WaitFor("scenes/bedroom.json"), 0);
+    EXPECT_EQ(Thing("window")->Get<RoomPiece>()->CurrentState(), "day");
+    EndGame();
+}
+
+TEST_F(HouseStoryTest, EachStickerCanBeFoundAndEachFullLineOpensALevel) {
+    run.emplace(home, "scenes/bedroom.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    run->RunFrames(5);
+    const GameSettings& settings = *Catalog::Current().Settings();
+    for (const Ref<BattleChapter>& chapter : settings.chapters)
+        if (!chapter->nonSequentialLevels) Save().CompleteChapter(*chapter);
+    int found = 0;
+    for (const Ref<RoomAsset>& room : settings.rooms) {
+        const LoadSettings atOnce;
+        GameManager::Current().LoadRoom(*room, "start", nullptr, &atOnce);
+        run->RunFrames(2);
+        ASSERT_GE(WaitFor(room->roomScene.path), 0);
+        CloseMenus();
+        const Object* stickers = Adventurer::Main()->CurrentRoomInstance()->Owner().Find("Stickers");
+        for (const auto& place : stickers->Children()) {
+            AdventureHotspot* sticker = place->Find("Figure")->Get<AdventureHotspot>();
+            ASSERT_TRUE(sticker->IsActiveAndEnabled()) << place->Name();
+            StandBefore(*sticker);
+            EXPECT_EQ(Adventurer::Main()->Input()->Selected(), sticker) << place->Name();
+            sticker->OnInteract(false);
+            EXPECT_TRUE(Save().IsItemCollected(place->Name())) << "before the show, which may be cut short";
+            CloseMenus();
+            EXPECT_FALSE(sticker->IsActiveAndEnabled());
+            ++found;
+        }
+    }
+    EXPECT_EQ(found, 16);
+    for (const Ref<BattleLevel>& level : settings.FindChapter("Bonus")->levels)
+        EXPECT_TRUE(Save().IsLevelUnlocked(*level)) << level->identifier;
     EndGame();
 }
 

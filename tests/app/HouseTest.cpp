@@ -24,7 +24,7 @@ namespace {
 /// Walks through all rooms that the game has.
 class HouseTest : public WholeGameTest {
 protected:
-    /// All doors are open.
+    /// All doors are open, all stickers are found, and nobody writes.
     void EnterHouse() {
         run.emplace(home, "scenes/bedroom.json");
         ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
@@ -32,6 +32,9 @@ protected:
         const GameSettings& settings = *Catalog::Current().Settings();
         for (const Ref<BattleChapter>& chapter : settings.chapters)
             SaveKeeper::Current().Save()->CompleteChapter(*chapter);
+        for (const char* messages : {"Messages_TasksAfterChapter1", "Messages_BeforeChapter5"})
+            SaveKeeper::Current().Save()->SetAdventureFlag(messages);
+        SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All));
         Enter(*settings.FindRoomAsset("Bedroom"), "start");
     }
     void Enter(RoomAsset& room, const std::string& spawn) {

@@ -65,6 +65,8 @@ TEST_F(WholeGameTest, ALevelIsDrawnBeforeItIsUncovered) {
             ASSERT_LT(frame, 200);
             run->RunFrames(1);
         }
+        for (const char* name : {"Interface", "Curtains"})  // it comes in now
+            run->world.scenes.FindObject(name)->SetActive(false);
         const std::vector<uint32_t> first = window.TakePicture().data;
         CameraMovementManagerXZ::Instance()->SetEnabled(false);  // the first turn may begin already
         run->world.scenes.FindObject("Lessons")->SetActive(false);

@@ -18,11 +18,13 @@
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"
 #include "game/catalog/BattleChapter.h"
+#include "game/catalog/UnlockableItem.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/effects/SpriteOutline.h"
 #include "tween/Animate.h"
+#include "ui/bingo/BingoManager.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -181,8 +183,15 @@ void AdventureHotspot::ChooseDialogue() {
 
 Routine AdventureHotspot::Perform(Outcome what) {
     switch (what.action) {
-        case HotspotAction::None:
-        case HotspotAction::Pickup: break;
+        case HotspotAction::None: break;
+        case HotspotAction::Pickup: {
+            BingoManager* card = BingoManager::Instance();
+            if (!card || !Check(bool(what.pickup), "There is nothing to pick up in {0}", Owner().Path()))
+                break;
+            card->RevealItem(what.pickup);
+            Owner().SetActive(false);
+            break;
+        }
         case HotspotAction::LoadRoom: {
             Adventurer* adventurer = Adventurer::Main();
             if (!adventurer || !Check(bool(what.roomToLoad), "{0} leads into no room", Owner().Path())) break;

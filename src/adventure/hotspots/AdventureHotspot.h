@@ -20,6 +20,7 @@ namespace quib {
 
 class AdventureInteraction;
 class BattleTrigger;
+class BingoItem;
 class GameSave;
 
 /// What the use of a thing leads to. Files may keep the numbers.
@@ -48,6 +49,7 @@ public:
     /// Where it leads, with what it takes for that.
     struct Outcome {
         HotspotAction action = HotspotAction::None;
+        Ref<BingoItem> pickup;
         Ref<BattleTrigger> battleTrigger;
         Ref<RoomAsset> roomToLoad;
         std::string spawnPoint;   // in that room
@@ -55,7 +57,8 @@ public:
         LoadingPreset loadingPreset = LoadingPreset::Default;
 
         BOOST_DESCRIBE_CLASS(Outcome, (),
-                             (action, battleTrigger, roomToLoad, spawnPoint, zoomAnimation, loadingPreset),
+                             (action, pickup, battleTrigger, roomToLoad, spawnPoint, zoomAnimation,
+                              loadingPreset),
                              (), ())
     };
 

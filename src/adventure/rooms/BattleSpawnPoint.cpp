@@ -7,6 +7,7 @@
 #include "adventure/interactions/AdventureInteraction.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
+#include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
@@ -14,16 +15,29 @@
 #include "game/flow/ComicPlayer.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/phone/UISmartphone.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(BattleSpawnPoint)
 
 Routine BattleSpawnPoint::BattleSpawnCoroutine() {
+    const bool isNews = HasNews();
     co_await Arrive();
     const auto action =
         std::ranges::find_if(modeActions, [](const ModeAction& one) { return Catalog::Includes(one.modes); });
-    if (action != modeActions.end()) co_await Follow(*action);
+    if (action != modeActions.end())
+        co_await Follow(*action);
+    else if (isNews && completedChapter)
+        TickOff();
+}
+
+void BattleSpawnPoint::TickOff() const {
+    UISmartphone* phone = UISmartphone::FindSmartphone();
+    if (!phone) return;
+    phone->CompleteChapterTask(*completedChapter);
+    MenuManager::Instance()->Open(MenuId::Main);
 }
 
 Routine BattleSpawnPoint::Arrive() {

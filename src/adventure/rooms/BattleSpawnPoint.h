@@ -30,8 +30,12 @@ public:
 
     RoutineHandle OnSpawned(SpawnArgumentPtr) override { return Start(BattleSpawnCoroutine()); }
 
+    /// The phone ticks it off, when its end is news.
+    Ref<BattleChapter> completedChapter;
+
 private:
     Routine BattleSpawnCoroutine();
+    void TickOff() const;
     Routine Arrive();
     Routine Follow(ModeAction action);
 
@@ -39,7 +43,8 @@ private:
     float delayComicFadeToDialog = 2;     // seconds
     std::vector<ModeAction> modeActions;  // the first one for the mode counts
 
-    BOOST_DESCRIBE_CLASS(BattleSpawnPoint, (SpawnPoint), (), (), (comic, delayComicFadeToDialog, modeActions))
+    BOOST_DESCRIBE_CLASS(BattleSpawnPoint, (SpawnPoint), (completedChapter), (),
+                         (comic, delayComicFadeToDialog, modeActions))
 };
 
 }  // namespace quib

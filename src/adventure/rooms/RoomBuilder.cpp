@@ -10,6 +10,7 @@
 #include "adventure/interactions/AdventureCycleInteraction.h"
 #include "adventure/interactions/AdventureLevelSelectionInteraction.h"
 #include "adventure/interactions/AdventurePetDogInteraction.h"
+#include "adventure/interactions/BingoCardInteraction.h"
 #include "adventure/rooms/BattleSpawnPoint.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/RoomStory.h"
@@ -22,7 +23,9 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/log/Log.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/ShapeColliders.h"
+#include "game/catalog/UnlockableItem.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 #include "presentation/effects/SpriteOutline.h"
 
@@ -74,6 +77,7 @@ void RoomBuilder::OnCreated() {
         part->SetActive(false);
     BuildThings();
     BuildGuests();
+    BuildStickers();
     PairHotspots();
     BuildWays();
     SpawnPoint* start = BuildSpawnPoints();
@@ -81,6 +85,8 @@ void RoomBuilder::OnCreated() {
     if (built && built->Asset() && story) RoomStory(Owner(), *built->Asset()).Tell(*story);
     for (Object* part : parts)
         part->SetActive(true);
+    for (const RoomPlan::Place& sticker : room.stickers)
+        if (Object* figure = Part("Stickers").Find(sticker.name + "/Figure")) StickOn(*figure);
     Equip<AdventureSortingGroup>(Owner(), [](AdventureSortingGroup&) {});
     // The corner of the drawing is the place of the room.
     const glm::vec2 size = room.size / unitsPerUnit;
@@ -173,6 +179,7 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
 /// From this place, by tap and by whoever leads the character there.
 void RoomBuilder::LetUse(Object& thing, glm::vec2 walkTo, const std::string& face) const {
     static constexpr float reach = 0.1f;  // the character stretches out its arms
+
     PlaceAt(Part(thing, "WalkTo"), walkTo);
     Object& area = PlaceAt(Part(thing, "Reach"), walkTo);
     Equip<CircleCollider>(area, [](CircleCollider& circle) {
@@ -207,6 +214,8 @@ void RoomBuilder::BuildInteraction(Object& thing, const RoomPlan::Hotspot& hotsp
     if (thing.Get<AdventureInteraction>()) return;
     if (hotspot.action == "levels") {
         thing.Add<AdventureLevelSelectionInteraction>();
+    } else if (hotspot.action == "bingo") {
+        thing.Add<BingoCardInteraction>();
     } else if (hotspot.action == "pet") {
         thing.Add<AdventurePetDogInteraction>();
     } else if (isLamp) {
@@ -252,7 +261,48 @@ void RoomBuilder::BuildGuests() const {
         Equip<SpriteAnimationPlayer>(figure, [&](SpriteAnimationPlayer& made) {
             made.idle = Assets::Get<SpriteClip>("figures/" + guest.name + "/idle.clip");
         });
+        figure.Get<PictureCollider>()->stillPicture = Assets::Get<Sprite>("figures/" + guest.name + ".svg");
     }
+}
+
+void RoomBuilder::BuildStickers() const {
+    for (const RoomPlan::Place& sticker : room.stickers) {
+        auto* item = Assets::Get<BingoItem>("game/items/" + sticker.name + ".json");
+        if (!item || !item->picture) continue;
+        Object& figure = Part(Part(Part("Stickers"), sticker.name), "Figure");
+        figure.transform.SetLocalScale(glm::vec3(sticker.height / unitsPerUnit / item->picture->Size().y));
+        BuildPlace(Part("Stickers"), sticker, false);
+        static constexpr float reach = 0.2f;  // it comes first, before the thing on which it sticks
+        figure.Find("Reach")->Get<CircleCollider>()->radius = reach / figure.transform.LocalScale().x;
+        figure.Get<SpriteRenderer>()->sprite = item->picture;
+        AdventureHotspot::Outcome& outcome = figure.Get<AdventureHotspot>()->outcome;
+        outcome.action = HotspotAction::Pickup;
+        outcome.pickup = item;
+    }
+}
+
+/// It lies on what can be seen at its place: a cupboard, say, or the wall.
+void RoomBuilder::StickOn(Object& sticker) const {
+    if (sticker.Get<AdventureSortingReference>()) return;
+    Object* below = nullptr;
+    float lowest = 0;
+    int offset = 0;
+    for (const Collider* found : World::Current().Part<Physics>().At(sticker.transform.WorldPosition())) {
+        Object& thing = found->Owner();
+        if (!thing.Get<RoomPiece>()) continue;
+        const auto* reference = thing.Get<AdventureSortingReference>();
+        Object& foot = reference ? *reference->sortingReference : thing;
+        const float height = foot.transform.WorldPosition().y;
+        const int order = reference ? reference->orderOffset : 0;
+        if (below && (height > lowest || (height == lowest && order < offset))) continue;
+        below = &foot;
+        lowest = height;
+        offset = order;
+    }
+    sticker.Add<AdventureSortingReference>([&](AdventureSortingReference& made) {
+        made.sortingReference = below ? below : &Part("Back");
+        made.orderOffset = below ? offset + 2 : 2 * int(room.pieces.size());
+    });
 }
 
 // Ways

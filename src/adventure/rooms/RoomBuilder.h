@@ -43,6 +43,8 @@ private:
     void BuildInteraction(Object& thing, const RoomPlan::Hotspot& hotspot) const;
     void PairHotspots() const;
     void BuildGuests() const;
+    void BuildStickers() const;
+    void StickOn(Object& sticker) const;
     Object& BuildPlace(Object& parent, const RoomPlan::Place& plan, bool isMirrored) const;
     void BuildWays() const;
     SpawnPoint* BuildSpawnPoints() const;

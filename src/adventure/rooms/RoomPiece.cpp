@@ -46,7 +46,10 @@ bool RoomPiece::SetState(std::string_view name) {
     current = size_t(state - states.begin());
     Breathe();
     if (auto* renderer = Get<SpriteRenderer>()) Show(*renderer, state->picture);
-    if (auto* collider = Get<PictureCollider>()) collider->Reshape();
+    if (auto* collider = Get<PictureCollider>()) {
+        collider->stillPicture = state->picture;
+        collider->Reshape();
+    }
     return true;
 }
 

@@ -3,12 +3,14 @@
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/hotspots/BattleTrigger.h"
 #include "adventure/interactions/EndingInteraction.h"
+#include "adventure/rooms/BattleSpawnPoint.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/SpawnPoint.h"
 #include "engine/data/Assets.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "game/catalog/BattleChapter.h"
+#include "game/catalog/UnlockableItem.h"
 #include "game/save/ProgressionObject.h"
 
 namespace quib {
@@ -36,6 +38,7 @@ void RoomStory::Tell(const HouseStory& story) const {
         morning->firstDialogues = ending.says;
         morning->isDay = true;
     }
+    TellStickers(story.stickers, nullptr);
     for (const HouseStory::Chapter& chapter : story.chapters)
         if (chapter.chapter) Tell(chapter);
 }
@@ -44,12 +47,13 @@ void RoomStory::Tell(const HouseStory::Chapter& chapter) const {
     const std::string here = asset.Name();
     if (chapter.in.room == here) TellEntrance(chapter);
     for (SpawnPoint* arrival : SpawnPointsFor(chapter.chapter->returnTo))
-        arrival->firstDialogues = chapter.back.says;
+        TellArrival(chapter, *arrival);
     for (const HouseStory::Door& door : chapter.opens)
         if (AdventureHotspot* hotspot = door.room == here ? FindThing(door.thing) : nullptr)
             hotspot->requiredChapters.push_back({Progress::Completed, chapter.chapter, door.locked});
     for (const HouseStory::Guest& guest : chapter.guests)
         if (guest.room == here) TellGuest(guest, chapter.chapter);
+    TellStickers(chapter.stickers, chapter.chapter);
     for (const HouseStory::Part& part : chapter.parts)
         if (part.room == here) TellPart(part, chapter.chapter);
 }
@@ -102,6 +106,12 @@ void RoomStory::TellEntrance(const HouseStory::Chapter& chapter) const {
         piece->progresses = {{"awake", std::move(isOpen)}, {"done", isWon}};
 }
 
+void RoomStory::TellArrival(const HouseStory::Chapter& chapter, SpawnPoint& arrival) {
+    arrival.firstDialogues = chapter.back.says;
+    auto* fromBattle = dynamic_cast<BattleSpawnPoint*>(&arrival);
+    if (fromBattle && chapter.back.task) fromBattle->completedChapter = chapter.chapter;
+}
+
 void RoomStory::TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapter>& after) const {
     Object* place = room.Find("Guests/" + guest.guest);
     Object* figure = place ? place->Find("Figure") : nullptr;
@@ -111,6 +121,24 @@ void RoomStory::TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapte
         made.requirements = {Is(Until::Completed, after)};
         made.requirementsMet = figure;
     });
+}
+
+/// Until the player has them.
+void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<BattleChapter>& after) const {
+    const std::vector<std::string>* here = stickers.Find(asset.Name());
+    for (const std::string& name : here ? *here : std::vector<std::string>()) {
+        Object* place = room.Find("Stickers/" + name);
+        Object* figure = place ? place->Find("Figure") : nullptr;
+        if (!Check(figure, "The room {0} has no place for the sticker {1}", asset.Name(), name)) continue;
+        BingoItemRequirement isMissing;
+        isMissing.item = figure->Get<AdventureHotspot>()->outcome.pickup;
+        isMissing.requireCollected = false;
+        place->Add<ProgressionObject>([&](ProgressionObject& made) {
+            made.requirements = {isMissing};
+            if (after) made.requirements.push_back(Is(Until::Completed, after));
+            made.requirementsMet = figure;
+        });
+    }
 }
 
 /// Whoever uses the thing hears of all parts that are there, one after the other.

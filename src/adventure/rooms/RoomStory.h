@@ -23,8 +23,10 @@ public:
 private:
     void Tell(const HouseStory::Chapter& chapter) const;
     static void TellSaying(const HouseStory::Saying& saying, AdventureHotspot& hotspot);
+    static void TellArrival(const HouseStory::Chapter& chapter, SpawnPoint& arrival);
     void TellEntrance(const HouseStory::Chapter& chapter) const;
     void TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapter>& after) const;
+    void TellStickers(const HouseStory::Stickers& stickers, const Ref<BattleChapter>& after) const;
     void TellPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const;
     void TellEnding(const HouseStory::Ending& ending) const;
 

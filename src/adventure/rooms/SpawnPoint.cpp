@@ -1,5 +1,7 @@
 #include "adventure/rooms/SpawnPoint.h"
 
+#include <algorithm>
+
 #include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMarker.h"
 #include "adventure/camera/AdventureCameraMovement.h"
@@ -62,6 +64,13 @@ void SpawnPoint::ShowDay() const {
     if (!room) return;
     for (RoomPiece* piece : room->Owner().AllInChildren<RoomPiece>())
         piece->SetState("day");
+}
+
+bool SpawnPoint::HasNews() const {
+    const GameSave* save = SaveKeeper::Current().Save();
+    return save && std::ranges::any_of(firstDialogues, [&](const DialogueReference& one) {
+               return !save->HasDialogBeenPlayed(one);
+           });
 }
 
 Routine SpawnPoint::DialogCoroutine() {

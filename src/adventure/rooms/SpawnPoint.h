@@ -28,6 +28,9 @@ public:
     bool isDay = false;                                 // the room looks like it
 
 protected:
+    /// Something will be said for the first time.
+    bool HasNews() const;
+
     // The three parts of it, while the player can do nothing.
     void BeforeSpawn();
     Routine DialogCoroutine();

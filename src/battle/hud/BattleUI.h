@@ -1,12 +1,20 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "battle/flow/display/BattleUIElements.h"
+#include "battle/grid/Phase.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 
+namespace engine {
+class UiRect;
+}
+
 namespace quib {
+
+class RefusalLabel;
 
 /// The interface of a battle: shows those of its parts that are wanted now. Whoever wants others asks the
 /// Battleground's `activeElements`.
@@ -14,6 +22,9 @@ class BattleUI : public Component {
 public:
     /// What a battle shows if nobody says otherwise.
     BattleUIElements defaultElements = BattleUIElements::All;
+
+    /// A control that was pressed can't be used now, for a reason in the table "Interface".
+    void Refuse(UiRect& control, const std::string& reason);
 
 protected:
     void OnEnabled() override;
@@ -24,16 +35,28 @@ private:
     struct Part {
         BattleUIElements element = BattleUIElements::None;
         Ref<Object> object;
+        bool whilePlanning = false;  // otherwise it isn't there
 
-        BOOST_DESCRIBE_CLASS(Part, (), (element, object), (), ())
+        BOOST_DESCRIBE_CLASS(Part, (), (element, object, whilePlanning), (), ())
     };
-    void Show(BattleUIElements wanted);
+    struct Moment {
+        BattleUIElements wanted = BattleUIElements::None;
+        Phase phase = Phase::Other;
+        bool isHeld = false;  // the end of the turn
+
+        bool operator==(const Moment&) const = default;
+    };
+    static bool IsThere(const Part& part, const Moment& moment);
+    void HoldBegan(float) { isHeld = true; }
+    void HoldEnded(bool) { isHeld = false; }
     void Triggered(BattleUIElements element);
 
     std::vector<Part> parts;
-    BattleUIElements shown = BattleUIElements::None;
+    Ref<RefusalLabel> refusals;
+    Moment shown;
+    bool isHeld = false;
 
-    BOOST_DESCRIBE_CLASS(BattleUI, (Component), (defaultElements), (), (parts))
+    BOOST_DESCRIBE_CLASS(BattleUI, (Component), (defaultElements), (), (parts, refusals))
 };
 
 }  // namespace quib

@@ -42,10 +42,15 @@ static glm::vec2 FlipOf(const SpriteRenderer& renderer) {
     return {renderer.flipX ? -1 : 1, renderer.flipY ? -1 : 1};
 }
 
+Sprite* PictureCollider::Picture() const {
+    const auto* renderer = Get<SpriteRenderer>();
+    return stillPicture || !renderer ? stillPicture.Get() : renderer->sprite.Get();
+}
+
 Shape PictureCollider::MakeShape() const {
     const auto* renderer = Get<SpriteRenderer>();
     if (!renderer || !renderer->sprite) return {};
-    renderer->sprite->IsOpaqueAt({0, 0});  // lets it look at its picture before somebody asks in earnest
+    Picture()->IsOpaqueAt({0, 0});  // lets it look at its picture before somebody asks in earnest
     const glm::vec2 flip = FlipOf(*renderer);
     const glm::vec2 from = renderer->Area().min * flip, to = renderer->Area().Max() * flip;
     return PolygonAt(Owner().transform, {from, {to.x, from.y}, to, {from.x, to.y}});
@@ -56,7 +61,7 @@ bool PictureCollider::Covers(glm::vec2 point) const {
     if (!renderer || !renderer->sprite || !WorldShape().Covers(point)) return false;
     const Rect area = renderer->Area();
     const glm::vec2 place = glm::vec2(Owner().transform.ToLocal({point, 0})) * FlipOf(*renderer);
-    return renderer->sprite->IsOpaqueAt((place - area.min) / area.size);
+    return Picture()->IsOpaqueAt((place - area.min) / area.size);
 }
 
 }  // namespace engine

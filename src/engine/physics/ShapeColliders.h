@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class Sprite;
+
 /// Any outline. It may bend inwards, but not cross itself.
 class PolygonCollider : public Collider {
 public:
@@ -47,10 +49,14 @@ class PictureCollider : public Collider {
 public:
     bool Covers(glm::vec2 point) const override;
 
+    /// One of the same size that counts instead, for pictures that move all the time; or none.
+    Ref<Sprite> stillPicture;
+
 private:
     Shape MakeShape() const override;
+    Sprite* Picture() const;
 
-    BOOST_DESCRIBE_CLASS(PictureCollider, (Collider), (), (), ())
+    BOOST_DESCRIBE_CLASS(PictureCollider, (Collider), (stillPicture), (), ())
 };
 
 }  // namespace engine

@@ -58,8 +58,9 @@ static bool HasEdges(const Sprite& sprite) {
 
 const SpriteImage* UiImage::ImageFor(const Sprite& sprite, const Paint& paint) {
     // Edges keep their size, so they say how sharp the picture must be.
-    const glm::vec2 scale =
+    glm::vec2 scale =
         HasEdges(sprite) ? glm::vec2(paint.spriteUnit) : PictureRect(&sprite).size / sprite.Size();
+    if (repeats) scale.x = scale.y;
     return sprite.Image(std::max(scale.x, scale.y) * paint.pixelsPerUnit);
 }
 
@@ -96,6 +97,12 @@ void UiImage::Draw(DrawList& list, const Paint& paint) {
     if (fillAmount < 1 && (fillFrom == FillFrom::Clockwise || fillFrom == FillFrom::Counterclockwise))
         return painter.AddSector(fillAmount, fillFrom == FillFrom::Clockwise);
     painter.SetWindow(FilledPart());
+    if (shown && repeats) {
+        const float width = shown->Size().x / shown->Size().y * area.size.y / area.size.x;
+        for (float x = 0; x < 1; x += width)
+            painter.AddQuad({{x, 0}, {width, 1}}, {{0, 0}, {1, 1}});
+        return;
+    }
     if (!shown || !HasEdges(*shown)) return painter.AddQuad({{0, 0}, {1, 1}}, {{0, 0}, {1, 1}});
 
     const auto& border = shown->Border();

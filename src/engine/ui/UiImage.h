@@ -42,12 +42,13 @@ private:
 
     Ref<Sprite> sprite;
     bool keepsAspect = false;
+    bool repeats = false;  // from left to right, as often as there is room
     FillFrom fillFrom = FillFrom::Left;
     float fillAmount = 1;
     Ref<Sprite> overrideSprite;
     Ref<const Sprite> shown;
 
-    BOOST_DESCRIBE_CLASS(UiImage, (UiGraphic), (), (), (sprite, keepsAspect, fillFrom, fillAmount))
+    BOOST_DESCRIBE_CLASS(UiImage, (UiGraphic), (), (), (sprite, keepsAspect, repeats, fillFrom, fillAmount))
 };
 
 }  // namespace engine

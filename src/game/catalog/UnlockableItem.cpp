@@ -1,6 +1,7 @@
 #include "game/catalog/UnlockableItem.h"
 
 #include "engine/data/Describe.h"
+#include "engine/drawing/Sprite.h"
 #include "presentation/audio/SoundDef.h"
 
 namespace quib {

@@ -3,6 +3,10 @@
 #include "engine/data/Asset.h"
 #include "game/catalog/Catalog.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace quib {
 
 class SoundDef;
@@ -21,7 +25,11 @@ private:
 
 /// A sticker of the bingo card.
 class BingoItem : public UnlockableItem {
-    BOOST_DESCRIBE_CLASS(BingoItem, (UnlockableItem), (), (), ())
+public:
+    Ref<Sprite> picture;
+
+private:
+    BOOST_DESCRIBE_CLASS(BingoItem, (UnlockableItem), (picture), (), ())
 };
 
 /// A piece of the soundtrack, found in a chest.

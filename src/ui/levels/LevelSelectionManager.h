@@ -19,6 +19,7 @@ class BattleLevel;
 class GameSave;
 class Menu;
 class UIChapterButton;
+class UILevelButton;
 class UILevelMapButton;
 
 /// The level selection: a column of chapters, and beside it the map of the chosen one. What can be played is
@@ -45,6 +46,7 @@ public:
     /// The first one on its map that can be chosen, or with a direction below 0 the last one.
     UILevelMapButton* GetLevelButton(const BattleChapter& chapter, int direction) const;
     UIChapterButton* ButtonForChapter(const BattleChapter* chapter) const;
+    UILevelButton* ButtonForLevel(const BattleLevel& level) const;
     void SelectLevel(int direction);
     void MoveChapterSelection(MoveDirection direction);
 

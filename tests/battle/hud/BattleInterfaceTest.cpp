@@ -1,12 +1,20 @@
+#include "battle/elements/objectives/ObjectiveElement.h"
+#include "battle/elements/objectives/ObjectiveFinalElement.h"
+#include "battle/enemies/drops/ITargetProvider.h"
+#include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/modules/SharedHitpointsModule.h"
-#include "battle/hud/HitpointsBars.h"
-#include "battle/hud/UICanvasBar.h"
-#include "battle/hud/UIEndTurnButton.h"
+#include "battle/hud/buttons/UIEndTurnButton.h"
+#include "battle/hud/curtains/UINearDeathExperience.h"
+#include "battle/hud/heroes/UICanvasBar.h"
+#include "battle/hud/monsters/HitpointsBars.h"
 #include "engine/data/Assets.h"
+#include "engine/drawing/Screen.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/UiText.h"
 #include "ui/buttons/QuibButton.h"
 
 namespace quib {
@@ -24,7 +32,7 @@ protected:
         Object& canvas = Make<Canvas>("Canvas").Owner();
         display = &Copy(*Assets::Get<Object>("interface/battle.json"),
                         [&](Object& copy) { copy.SetParent(&canvas); });
-        RunFrames(1);
+        RunSeconds(0.5);  // until all of it has come
     }
 
     Object& Part(const char* path) { return *display->Find(path); }
@@ -111,7 +119,7 @@ TEST_F(BattleInterfaceTest, ShowsWhatIsWantedAndWhatCanBeDone) {
 
     {
         const ActiveElements::Override bare(battle.activeElements, BattleUIElements::Reset);
-        RunFrames(1);
+        RunSeconds(0.5);
         EXPECT_TRUE(Part("Take back").IsActive());
         EXPECT_FALSE(Part("Heroes").IsActive());
         EXPECT_FALSE(Part("End turn").IsActive());
@@ -172,6 +180,147 @@ TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     EXPECT_TRUE(bar->IsActive());
     PlayerElement& hero = PlaceHero("Late", {5, 5}, guestProfile, {});
     EXPECT_FALSE(hero.Owner().Find("Hitpoints"));
+}
+
+/// Two things to do, and a reason to do more.
+class ObjectivesTest : public BattleInterfaceTest {
+protected:
+    void SetUp() override {
+        BattleInterfaceTest::SetUp();
+        auto& end = Place<ObjectiveFinalElement>({7, 0});
+        first = &Place<ObjectiveElement>({7, 1});
+        second = &Place<ObjectiveElement>({7, 2});
+        extra = &Place<ObjectiveElement>({7, 3});
+        first->description = "Strike";
+        second->description = "ReachExit";
+        extra->description = "Wake";
+        Signals::ConnectSignal<ObjectiveSignal>(*first, *second);
+        Signals::ConnectSignal<ObjectiveSignal>(*second, end);
+        Signals::ConnectSignal<ObjectiveSignal>(*first, *extra);
+        battle.StartLevel(*grid);
+        RunSeconds(2);
+    }
+    void Reach(ObjectiveElement& objective) {
+        objective.allConnectedTriggers = false;
+        TriggerSignal signal{{.sender = quib}, true};
+        objective.Receive(signal);
+    }
+    /// The rows from top to bottom; those with a tick are marked.
+    std::string Rows() {
+        std::string rows;
+        for (const Object* row : Part("Objectives/Note/Paper/Rows").Children())
+            rows += row->Find("Text")->Get<UiText>()->Text() +
+                    (row->Find("Box/Reached")->Get<UiImage>()->FillAmount() == 1 ? " +\n" : "\n");
+        return rows;
+    }
+    bool IsNoteShown() { return Part("Objectives/Note").IsActive(); }
+
+    Ref<ObjectiveElement> first, second, extra;
+};
+
+TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
+    EXPECT_TRUE(IsNoteShown());
+    EXPECT_EQ(Rows(), "Bonk somebody\nBoth through the exit\nDon't wake them. Or do\n");
+    battle.EndPlayerMovement();
+    RunSeconds(0.4);
+    EXPECT_FALSE(IsNoteShown()) << "the heroes act";
+    Reach(*first);
+    EXPECT_EQ(Rows().find('+'), std::string::npos) << "not in the midst of that";
+    for (int i = 0; i < 500 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
+        RunFrames(1);
+    RunSeconds(2);
+    EXPECT_TRUE(IsNoteShown());
+    EXPECT_EQ(Rows(), "Bonk somebody +\nBoth through the exit\nDon't wake them. Or do\n");
+    Reach(*second);
+    RunSeconds(0.1);
+    ASSERT_TRUE(battle.IsLevelEnding());
+    RunSeconds(1.5);
+    EXPECT_TRUE(Rows().starts_with("Bonk somebody +\nBoth through the exit +"))
+        << "the last one, too: " << Rows();
+}
+
+TEST_F(ObjectivesTest, OnAPhoneTheNoteFoldsUpAndCanBeOpened) {
+    world.Part<Screen>().SetPixels({640, 360});
+    RunSeconds(6);
+    EXPECT_FALSE(IsNoteShown());
+    ASSERT_TRUE(CanPress("Objectives/Button"));
+    Press("Objectives/Button");
+    RunSeconds(1);
+    EXPECT_TRUE(IsNoteShown());
+    EXPECT_FALSE(Part("Objectives/Button").IsActive());
+    Press("Objectives/Note/Paper");
+    RunSeconds(1);
+    EXPECT_FALSE(IsNoteShown());
+}
+
+TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {
+    auto& drops = battle.Owner().Add<MonsterDropManager>();
+    display->SetActive(false);
+    EXPECT_FALSE(drops.MovementTarget());
+    display->SetActive(true);
+    RunSeconds(1);
+    auto middleOf = [&](const char* path) { return glm::vec3(UiRect::Of(Part(path)).Bounds().Center(), 0); };
+    EXPECT_EQ(drops.HealthTarget()->GetTarget(), middleOf("Heroes/Hem"));
+    // Two steps are there, and each drop needs a dot of its own.
+    EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Dot 3"));
+    EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Dot 4"));
+    Plan(*quib, {{0, 1}, {0, 1}, {0, 1}, {0, 1}});
+    RunSeconds(1);
+    EXPECT_TRUE(Part("Heroes/Dot 2").IsActive()) << "it will be spent, but isn't yet";
+}
+
+TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
+    const Object& label = Part("Refusals/Label");
+    const auto& text = *label.Find("Text")->Get<UiText>();
+    auto press = [&](const char* path) {
+        auto& events = world.Part<EventSystem>();
+        events.MovePointer(EventSystem::mouse, UiRect::Of(Part(path)).Bounds().Center());
+        events.Press(EventSystem::mouse);
+        RunFrames(2);
+        events.Release(EventSystem::mouse);
+        RunFrames(2);
+        return label.IsActive() ? text.Text() : "";
+    };
+    EXPECT_EQ(press("Take back"), "Nothing to take back");
+    EXPECT_EQ(press("End turn"), "Hold it");
+    RunSeconds(3);
+    EXPECT_FALSE(label.IsActive());
+    Plan(*quib, {{0, 1}});
+    battle.QueuePlayerAttack(*quib);
+    RunFrames(1);
+    EXPECT_EQ(press("Take back"), "") << "it could be used";
+}
+
+TEST_F(BattleInterfaceTest, TheGuestRunsAcrossTheScreenBeforeBothStrike) {
+    auto& monster = Object::Create("Monster", &grid->Owner()).Add<CellElement>([](CellElement& element) {
+        element.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 10; });
+    });
+    At({2, 3}).AddElement(monster);
+    At({2, 1}).AddElement(*guest);
+    battle.heroes.initiativePlayer = quib;
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    ASSERT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAttack);
+    battle.QueuePlayerAttack(*quib);
+    const Object& splash = Part("Splash/Turned");
+    battle.EndPlayerMovement();
+    for (int i = 0; i < 500 && !splash.IsActive(); ++i)
+        RunFrames(1);
+    ASSERT_TRUE(splash.IsActive());
+    RunSeconds(0.5);
+    EXPECT_EQ(monster.Hitpoints()->Hitpoints(), 10) << "the blow waits for it";
+    RunSeconds(1.5);
+    EXPECT_FALSE(splash.IsActive());
+    EXPECT_LT(monster.Hitpoints()->Hitpoints(), 10);
+}
+
+TEST(UINearDeathExperienceTest, TheScreenReddensAsTheEndComesNearer) {
+    const Color red{1, 0, 0, 1}, clear{1, 0, 0, 0};
+    const std::vector<UINearDeathExperience::Keyframe> keyframes{{0.25f, red}, {0.5f, clear}};
+    EXPECT_EQ(UINearDeathExperience::ColorAt(0.375f, keyframes), red.WithA(0.5f));
+    EXPECT_EQ(UINearDeathExperience::ColorAt(0.25f, keyframes), red);
+    EXPECT_EQ(UINearDeathExperience::ColorAt(1, keyframes).a, 0);
+    EXPECT_EQ(UINearDeathExperience::ColorAt(1, {}).a, 0);
 }
 
 }  // namespace

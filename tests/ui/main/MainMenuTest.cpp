@@ -97,9 +97,9 @@ TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
 TEST_F(MainMenuTest, ThePageOfTheControllerIsThereWhileItIsConnected) {
     Press(Key::Escape);
     Press(Key::PageUp);
-    EXPECT_EQ(Page(), "Options_Page");
+    EXPECT_EQ(Page(), "Music_Page");
     devices.Connect(DeviceKind::Gamepad);
-    Press(Key::PageDown);
+    Press(Key::PageUp);
     EXPECT_EQ(Page(), "Controls_Page");
     devices.Disconnect(DeviceKind::Gamepad);
     RunFrames(1);
@@ -111,11 +111,11 @@ TEST_F(MainMenuTest, OnTheTitleThereIsNoGameToGoOnWith) {
     devices.Connect(DeviceKind::Gamepad);
     Press(Key::Escape);
     std::string shown = Page();
-    for (Key key : {Key::PageDown, Key::PageDown, Key::PageUp}) {
+    for (Key key : {Key::PageDown, Key::PageDown, Key::PageDown, Key::PageUp, Key::PageUp}) {
         Press(key);
         shown += " " + Page();
     }
-    EXPECT_EQ(shown, "Options_Page Controls_Page Options_Page Controls_Page");
+    EXPECT_EQ(shown, "Options_Page Controls_Page Music_Page Options_Page Music_Page Controls_Page");
     EXPECT_FALSE(main->Owner().Find("Book/Tabs/Pause")->IsActive());
     devices.Disconnect(DeviceKind::Gamepad);
     RunFrames(1);

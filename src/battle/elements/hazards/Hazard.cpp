@@ -15,11 +15,15 @@ void MarkCells(CellElement& hazard, std::span<Cell* const> cells, int damage, Da
         hazard.marks.MarkCell(*cell, {*look->mark, MarkTag::Attack, look->color, damageType});
 }
 
-void StrikeCell(CellElement& hazard, const Cell& cell, int damage, DamageType damageType) {
+void StrikeCell(CellElement& hazard, const Cell& cell, int damage, DamageType damageType,
+                Ref<AttackReactions> waitOnCoroutines) {
     for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements()))
         if (element && element != &hazard)
-            element->ReceiveAttack(
-                {.damage = damage, .damageType = damageType, .origin = &hazard, .attacker = &hazard});
+            element->ReceiveAttack({.damage = damage,
+                                    .damageType = damageType,
+                                    .origin = &hazard,
+                                    .attacker = &hazard,
+                                    .waitOnCoroutines = waitOnCoroutines});
 }
 
 }  // namespace quib::Hazard

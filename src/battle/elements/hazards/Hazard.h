@@ -3,8 +3,10 @@
 #include <span>
 
 #include "battle/grid/attacks/DamageType.h"
+#include "engine/objects/Ref.h"
 
 namespace quib {
+class AttackReactions;
 class Cell;
 class CellElement;
 }  // namespace quib
@@ -15,7 +17,8 @@ namespace quib::Hazard {
 /// Shows what it will hit, and how hard, instead of what it showed before.
 void MarkCells(CellElement& hazard, std::span<Cell* const> cells, int damage, DamageType damageType);
 
-/// Hits all who are there, whoever they are for, but for itself.
-void StrikeCell(CellElement& hazard, const Cell& cell, int damage, DamageType damageType);
+/// Hits all who are there, friend and foe, but for itself.
+void StrikeCell(CellElement& hazard, const Cell& cell, int damage, DamageType damageType,
+                Ref<AttackReactions> waitOnCoroutines = {});
 
 }  // namespace quib::Hazard

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/elements/Teleport.h"
+#include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/LevelPart.h"
 #include "battle/grid/traversal/GridTraversal.h"
@@ -83,8 +84,10 @@ Routine MovementMarkerElement::MarkerCoroutine() {
     if (teleport) {
         Teleport(*element, *MainCell());
     } else {
+        auto* boss = dynamic_cast<BossElement*>(element.Get());
         const auto path = GridTraversal::DirectPath(element->MainCell()->coords, MainCell()->coords);
-        co_await element->Start(element->MoveAlongPath({path.begin(), path.end()}, speed));
+        co_await element->Start(boss ? boss->MoveBoss(MainCell()->coords, speed)
+                                     : element->MoveAlongPath({path.begin(), path.end()}, speed));
     }
     if (faceDirectionAfter == glm::ivec2(0)) co_return;
     if (faceDirectionDelay > 0) co_await Wait::ForSeconds(faceDirectionDelay);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/enemies/elements/EnemyElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
@@ -51,11 +52,16 @@ void PickupElement::OnWillRemoveFromCell() {
     provisional.clear();
 }
 
+static bool CrushesPickups(const CellElement& element) {
+    const auto* enemy = dynamic_cast<const EnemyElement*>(&element);
+    return enemy && enemy->crushPickups;
+}
+
 GridTraversal::Cost PickupElement::CalculateTraversingCostInternal(CellElement& traverser,
                                                                    bool willStopInCell) {
     auto* moving = dynamic_cast<const MovingElement*>(&traverser);
     const bool mayStop = !willStopInCell || traverser.Is(ElementKind::Player | ElementKind::PlayerGhost) ||
-                         (moving && moving->IsBeingPushed());
+                         (moving && moving->IsBeingPushed()) || CrushesPickups(traverser);
     return mayStop ? GridTraversal::DefaultCost : GridTraversal::ImpassableCost;
 }
 
@@ -122,7 +128,8 @@ void PickupElement::ElementAdded(Cell&, CellElement& element) {
     if (pickedUp || Battle().CurrentPhase() < Phase::PlayerPlanification ||
         element.Is(ElementKind::Player | ElementKind::PlayerGhost))
         return;
-    if (element.GetCostForTraversingElement(*this, true).IsImpassable() && !element.WillMove()) Break(false);
+    const bool isPassing = element.WillMove() && !CrushesPickups(element);
+    if (!isPassing && element.GetCostForTraversingElement(*this, true).IsImpassable()) Break(false);
 }
 
 void PickupElement::CostChanged(Cell& cell, CellElement&) {

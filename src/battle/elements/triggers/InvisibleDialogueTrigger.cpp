@@ -40,6 +40,7 @@ void InvisibleDialogueTrigger::OnWillRemoveFromGrid() {
 }
 
 Routine InvisibleDialogueTrigger::Speak() {
+    if (std::exchange(hasSpoken, true) && triggerOnce) co_return;
     co_await AwaitIfAny(PlayDialogue(dialogue.Choose(ControlsInHand()), DialoguePlayer::Skip::Allowed));
     if (triggerOnce) Owner().Destroy();
 }

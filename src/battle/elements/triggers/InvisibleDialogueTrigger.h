@@ -32,6 +32,8 @@ private:
     Routine Speak();
     Routine SpeakAfterResolution();
 
+    bool hasSpoken = false;
+
     BOOST_DESCRIBE_CLASS(InvisibleDialogueTrigger, (DummyElement),
                          (triggerOnce, dialogue, skipIfAlreadyPlayed, waitForDialogEnd,
                           playAtEndOfPlayerResolution),

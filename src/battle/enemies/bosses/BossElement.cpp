@@ -4,7 +4,9 @@
 #include "battle/enemies/bosses/parts/BossPartElement.h"
 #include "battle/enemies/bosses/signals/InvisibleBossPhaseTrigger.h"
 #include "battle/flow/Battleground.h"
+#include "battle/grid/markers/RegionMarkerElement.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "options/Texts.h"
@@ -125,6 +127,11 @@ std::optional<glm::ivec2> BossElement::EffectCoords() const {
 bool BossElement::MoveEnemyTurnCamera() {
     BaseBossBehaviour* behaviour = MainCell() ? BossBehaviour() : nullptr;
     return behaviour && behaviour->EnemyTurnCamera(*this);
+}
+
+void BossElement::TellNeeds(LevelNeeds& needs) const {
+    needs.That(RegionMarkerElement::GetRegion("Spawn", false).has_value(),
+               "no region \"Spawn\" says where his monsters come");
 }
 
 }  // namespace quib

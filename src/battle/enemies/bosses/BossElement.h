@@ -6,6 +6,7 @@
 
 #include "battle/enemies/bosses/BaseBossContext.h"
 #include "battle/enemies/elements/EnemyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 
 namespace quib {
 
@@ -14,7 +15,7 @@ class BossPartElement;
 
 /// A boss on the grid: which hits count, his parts, and the stage that the fight has reached. What he does is
 /// in his behaviour, and what he has done so far in its context.
-class BossElement : public EnemyElement {
+class BossElement : public EnemyElement, public IHasNeeds {
 public:
     /// The one of this battle, or none.
     static BossElement* Current();
@@ -47,6 +48,7 @@ public:
     /// Straight there, through whatever is in the way; for the level's dialogues. 0 is his own speed.
     Routine MoveBoss(glm::ivec2 target, float speed);
     bool MoveEnemyTurnCamera() override;
+    void TellNeeds(LevelNeeds& needs) const override;
     /// In the middle of his cells.
     std::optional<glm::ivec2> EffectCoords() const override;
 

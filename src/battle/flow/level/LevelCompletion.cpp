@@ -9,6 +9,7 @@
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/GameSettings.h"
 #include "game/flow/ComicPlayer.h"
+#include "game/flow/DialogueMarkers.h"
 #include "game/flow/GameManager.h"
 #include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
@@ -47,6 +48,8 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     if (!level || !level->chapter) co_return;  // it was tried out by itself: nothing comes after it
     co_await AwaitIfAny(LevelRun::Tell(level->endDialogue));
     if (HasComicAfterDialogue(*level)) co_await AwaitIfAny(PlayComic(level->comicAfterEndDialogue.comic));
+    if (IDialogueMarker* last = DialogueMarkers::Current().GetMarker("endCameraFocus"))
+        run->Start(last->MarkerCoroutine());  // is seen until the curtain closes
 
     GameSave* save = SaveKeeper::Current().Save();
     if (save) save->SetLevelState(*level, GameSave::LevelState::Completed);

@@ -65,8 +65,9 @@ MovingElement* AnimationModule::Turning() const {
 
 /// What never turns looks as its picture does.
 glm::ivec2 AnimationModule::Direction() const {
-    const MovingElement* turning = Turning();
-    return turning ? turning->Direction() : glm::ivec2(1, 0);
+    if (const MovingElement* turning = Turning()) return turning->Direction();
+    const glm::ivec2 fixed = flipRoot ? Element()->EffectDirection() : glm::ivec2(0);
+    return fixed != glm::ivec2(0) ? fixed : glm::ivec2(1, 0);
 }
 
 void AnimationModule::PlayAnimation(AnimationType type, bool loop, float speed) {

@@ -1,0 +1,54 @@
+#include <benchmark/benchmark.h>
+
+#include "Allocations.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/input/BattleInputManager.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBlueprint.h"
+#include "engine/data/Assets.h"
+#include "engine/objects/Copy.h"
+#include "engine/ui/Canvas.h"
+
+namespace quib {
+namespace {
+
+/// A frame in which the player thinks, with the interface or without it.
+void FrameOfPlanning(benchmark::State& state) {
+    World world;
+    world.assets.SetFolder("content");
+    auto& battle = Object::Create("Battle").Add<Battleground>();
+    battle.Owner().Add<BattleInputManager>();
+    Object& level = Object::Create("Level");
+    auto& blueprint =
+        level.Add<GridBlueprint>([](GridBlueprint& blueprint) { blueprint.field.assign(8, "........"); });
+    auto& grid = level.Add<Grid>([&](Grid& grid) { grid.blueprint = &blueprint; });
+    PlayerProfile profiles[2];
+    profiles[0].name = PlayerProfile::QuibProfileName;
+    profiles[1].name = "Zendri";
+    for (int i : {0, 1}) {
+        auto& hero = Object::Create("Hero", &level).Add<PlayerElement>([&](PlayerElement& hero) {
+            hero.playerProfile = &profiles[i];
+            hero.stepsPerTurn = 3;
+        });
+        grid.CellAt({i * 3 + 1, 1}).AddElement(hero);
+    }
+    if (state.range(0)) {
+        Object& canvas = Object::Create("Canvas").Add<Canvas>().Owner();
+        for (const char* part : {"interface/curtains.json", "interface/battle.json"})
+            Copy(*Assets::Get<Object>(part), &canvas);
+    }
+    battle.StartLevel(grid);
+    for (int frame = 0; frame < 300; ++frame)
+        world.RunFrame(0.02);
+    const size_t before = Allocations();
+    size_t frames = 0;
+    for (auto _ : state) {
+        world.RunFrame(0.0001);
+        ++frames;
+    }
+    state.counters["allocations"] = double(Allocations() - before) / double(frames);
+}
+BENCHMARK(FrameOfPlanning)->ArgName("interface")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "battle/flow/Battleground.h"
+#include "engine/events/Subscriptions.h"
+
+namespace quib {
+
+/// Tells a hazard whenever a hero will stand somewhere else, or can be seen or no longer. For the length of a
+/// level.
+class HeroWatch {
+public:
+    template <class T>
+    void Begin(T* hazard, void (T::*planned)(PlayerElement&), void (T::*seen)(MovingElement&)) {
+        End();
+        const Battleground& battle = Battleground::Current();
+        for (PlayerElement* hero : {battle.QuibPlayer(), battle.ZendriPlayer()}) {
+            if (!hero) continue;
+            subscriptions.Add(hero->OnPlannedMoveChanged, hazard, planned);
+            subscriptions.Add(hero->OnGhostOrSelfVisibilityChanged, hazard, seen);
+        }
+    }
+    void End() { subscriptions.EndAll(); }
+
+private:
+    Subscriptions subscriptions;
+};
+
+}  // namespace quib

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "battle/elements/hazards/HeroWatch.h"
+#include "battle/grid/modules/AlertMark.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+/// Wakes when a hero will stand near it. If he stays there, it shows at the end of the turn what it will
+/// blast, and does so in the monsters' next turn. Struck, it goes off at once if it breaks, and otherwise as
+/// if somebody had stayed.
+class MineElement : public DyingElement, public ISignalSender<TriggerSignal> {
+public:
+    enum class State { Sleeping = 0, Alerted = 1, Triggered = 2, Exploded = 3 };
+
+    State CurrentState() const { return state; }
+    bool WillAttackPlayer() const override { return state == State::Triggered; }
+    Routine EnemyTurn() override { return Explode(false); }
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+
+    int activationDistance = 0;  // in steps, as the next one
+    int explosionDistance = 0;
+    int explosionDamage = 0;
+    DamageType explosionDamageType = DamageType::Regular;
+    Blocking activationBlocking = Blocking::None;  // what hides a hero from it
+    Blocking explosionBlocking = Blocking::None;   // behind what one is safe
+    Ref<Object> stateSleeping, stateAlerted, stateTriggered;
+    Ref<Object> explosionFx;
+    float deathExplosionDelay = 0;  // seconds
+    float explosionDuration = 0;
+
+protected:
+    void OnEnabled() override;
+    void OnAddedToGrid() override;
+    void OnWillRemoveFromGrid() override;
+
+private:
+    void PhaseChanged(Phase from, Phase to);
+    void QueueForTurn();
+    void PlanChanged(PlayerElement&) { LookForHeroes(); }
+    void VisibilityChanged(MovingElement&) { LookForHeroes(); }
+    void LookForHeroes();
+    bool IsInRange(PlayerElement* hero);
+    void ChangeState(State newState);
+    void ShowState();
+    PooledList<Cell*> BlastedCells();
+    Routine Explode(bool fromDeath);
+    Routine SendTrigger();
+    Routine Blast();
+
+    State state = State::Sleeping;
+    bool isExploding = false;
+    HeroWatch heroes;
+    Ref<AlertMark> exclamation;
+
+    BOOST_DESCRIBE_CLASS(MineElement, (DyingElement),
+                         (activationDistance, explosionDistance, explosionDamage, explosionDamageType,
+                          activationBlocking, explosionBlocking, stateSleeping, stateAlerted, stateTriggered,
+                          explosionFx, deathExplosionDelay, explosionDuration),
+                         (), ())
+};
+
+}  // namespace quib

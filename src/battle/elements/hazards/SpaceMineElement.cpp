@@ -1,0 +1,174 @@
+#include "battle/elements/hazards/SpaceMineElement.h"
+
+#include "battle/elements/hazards/SpaceMines.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/World.h"
+#include "engine/scenes/Scenes.h"
+#include "game/flow/DialoguePlayer.h"
+#include "game/flow/LoadingScreen.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(SpaceMineElement)
+
+constexpr const char* remainingTurnsDialogueVariable = "$SpaceMineRemainingTurns";
+
+void SpaceMineElement::OnEnabled() {
+    if (turnsToExplosion <= 0) {
+        LogError("SpaceMineElement: Turns To Explosion need to be > 0");
+        return SetEnabled(false);
+    }
+    if (chargeTurns >= turnsToExplosion) {
+        LogError("SpaceMineElement: Charge Turns must be at least one turn less than Turns To Explosion");
+        return SetEnabled(false);
+    }
+    CellElement::OnEnabled();
+    player = Owner().GetInChildren<SpriteAnimationPlayer>();
+    if (!player) player = &Owner().Add<SpriteAnimationPlayer>();
+    player->PlayIdle(hiddenIdle);
+}
+
+void SpaceMineElement::OnAddedToGrid() {
+    CellElement::OnAddedToGrid();
+    if (!IsEnabled()) return;
+    const int deaths = SpaceMines::Current().PlayerDeathCount(Battleground::Current().Level());
+    remainingTurns = turnsToExplosion + (deaths >= graceAfterDeaths ? graceTurns : 0);
+    Battle().OnPhaseChanged.Subscribe(this, &SpaceMineElement::PhaseChanged);
+    Battle().OnLevelReady(this, &SpaceMineElement::QueueArrival);
+    DialogueMarkers::Current().Register(*this);
+}
+
+void SpaceMineElement::OnWillRemoveFromGrid() {
+    CellElement::OnWillRemoveFromGrid();
+    if (BattleDriver* battle = BattleDriver::Main()) {
+        battle->OnPhaseChanged.Unsubscribe(this, &SpaceMineElement::PhaseChanged);
+        battle->RetireOnLevelReady(this, &SpaceMineElement::QueueArrival);
+        if (queuedStage) battle->CancelQueuedCoroutine(queuedStage);
+    }
+    DialogueMarkers::Current().Unregister(*this);
+    SpaceMines::Current().Remove(*this);
+}
+
+void SpaceMineElement::PhaseChanged(Phase from, Phase to) {
+    if (from == Phase::PlayerPlanification) --remainingTurns;
+    if (to != Phase::Hazards || remainingTurns < 0) return;
+    if (remainingTurns == 0)
+        Queue(EndLevel());
+    else if (remainingTurns == chargeTurns)
+        Queue(Tell(chargeStartDialogue, BeginCharge()));
+    else if (remainingTurns < chargeTurns)
+        Queue(Tell(chargeDialogue, GoOnCharging()));
+    else
+        SpaceMines::Current().OnMineChanged(*this);
+}
+
+void SpaceMineElement::Queue(Routine stage) {
+    queuedStage = Battle().QueueCoroutine(std::move(stage));
+}
+
+// How it is told.
+
+/// What the mine does comes where the dialogue wants it, or else afterwards.
+Routine SpaceMineElement::Tell(DialogueReference dialogue, Routine animation) {
+    queuedStage = 0;
+    stageAnimation = std::move(animation);
+    if (dialogue.IsSet()) {
+        if (DialoguePlayer* dialogues = DialoguePlayer::Current())
+            dialogues->SetVariable(remainingTurnsDialogueVariable, float(remainingTurns));
+        co_await AwaitIfAny(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed));
+    }
+    co_await AwaitIfAny(std::exchange(stageAnimation, {}));
+}
+
+const std::string& SpaceMineElement::MarkerId() const {
+    static const std::string id = "SpaceMine";
+    return id;
+}
+
+Routine SpaceMineElement::MarkerCoroutine() {
+    if (!stageAnimation) LogError("SpaceMineElement: no marker routine is set");
+    return std::exchange(stageAnimation, {});
+}
+
+static std::shared_ptr<CameraMovement> LookAt(const Object& mine, glm::vec2 offset, float zoom,
+                                              float duration) {
+    auto* camera = CameraMovementManagerXZ::Instance();
+    if (!camera) return {};
+    const glm::vec3 place = mine.transform.WorldPosition();
+    auto movement = std::make_shared<CameraMovement>(glm::vec2(place.x, place.z) + offset,
+                                                     zoom > 0 ? std::optional(zoom) : std::nullopt, duration);
+    camera->AddCameraMovement(movement, true);
+    return movement;
+}
+
+void SpaceMineElement::MoveCameraToMine() {
+    LookAt(Owner(), cameraOffset, cameraZoom, cameraDuration);
+}
+
+Routine SpaceMineElement::MoveCamera(glm::vec2 offset, float zoom, float duration) {
+    if (const auto movement = LookAt(Owner(), offset, zoom, duration)) co_await *movement;
+}
+
+// Its stages.
+
+Routine SpaceMineElement::Appear() {
+    co_await MoveCamera(appearCameraOffset, appearCameraZoom, appearCameraDuration);
+    if (!MainCell()) co_return;
+    player->PlayIdle(idle);
+    player->Play(fall);
+    co_await AwaitIfAny(player->QueueCoroutine(impact));
+    if (!MainCell()) co_return;
+    SpaceMines::Current().Add(*this);
+    co_await Wait::ForSeconds(appearHoldAfter);
+}
+
+Routine SpaceMineElement::BeginCharge() {
+    co_await MoveCamera(cameraOffset, cameraZoom, cameraDuration);
+    co_await Wait::ForSeconds(chargeStartHoldBefore);
+    if (!MainCell()) co_return;
+    player->PlayIdle(chargeIdle);
+    player->Play(charge);
+    SpaceMines::Current().OnMineChanged(*this);
+    co_await Wait::ForSeconds(chargeStartHoldAfter);
+}
+
+Routine SpaceMineElement::GoOnCharging() {
+    co_await MoveCamera(cameraOffset, cameraZoom, cameraDuration);
+    if (!MainCell()) co_return;
+    SpaceMines::Current().OnMineChanged(*this);
+    co_await Wait::ForSeconds(chargeHold);
+}
+
+static Routine FadeWhite(float duration, bool isIn) {
+    auto* screen = World::Current().scenes.FindFirst<LoadingScreen>();
+    if (!screen) return {};
+    const LoadSettings white{.fadeIn = duration, .fadeOut = 1, .backgroundColor = {1, 1, 1, 1}};
+    return isIn ? screen->FadeIn(white) : screen->FadeOut(white);
+}
+
+Routine SpaceMineElement::Explode() {
+    co_await MoveCamera(cameraOffset, cameraZoom, cameraDuration);
+    if (!MainCell()) co_return;
+    SpaceMines::Current().OnMineChanged(*this);
+    player->PlayIdle(hiddenIdle);
+    player->Play(explosion);
+    co_await Wait::ForSeconds(fadeToWhiteDelay);
+    co_await AwaitIfAny(FadeWhite(fadeToWhiteDuration, true));
+    co_await Wait::ForSeconds(fadeToWhiteHold);
+    SpaceMines::Current().Remove(*this);
+}
+
+/// Goes on while the level ends because of it, or the screen would stay white.
+Routine SpaceMineElement::EndLevel() {
+    co_await Tell(explosionDialogue, Explode());
+    SpaceMines::Current().CountPlayerDeath(Battleground::Current().Level());
+    if (PlayerElement* hero = Battleground::Current().MainPlayer())
+        hero->ReceiveAttack({.damage = 9999, .origin = this, .attacker = this});
+    co_await Wait::ForSeconds(afterDamageHold);
+    co_await AwaitIfAny(FadeWhite(fadeToWhiteDuration, false));
+}
+
+}  // namespace quib

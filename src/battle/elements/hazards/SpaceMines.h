@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/events/Multicast.h"
+#include "engine/objects/Ref.h"
+
+namespace quib {
+
+class BattleLevel;
+class SpaceMineElement;
+
+/// What all space mines share, and what their countdown on the screen shows.
+class SpaceMines {
+public:
+    static SpaceMines& Current();
+
+    /// Those that have landed and not gone off, in this order.
+    const std::vector<Ref<SpaceMineElement>>& ActiveMines() const { return activeMines; }
+    void Add(SpaceMineElement& mine);
+    void Remove(SpaceMineElement& mine);
+
+    /// How often one has gone off in this level, however often it was begun anew.
+    int PlayerDeathCount(const BattleLevel* inLevel);
+    void CountPlayerDeath(const BattleLevel* inLevel);
+
+    Multicast<SpaceMineElement&> OnMineAppeared;
+    Multicast<SpaceMineElement&> OnMineChanged;
+    Multicast<SpaceMineElement&> OnMineRemoved;
+
+private:
+    std::vector<Ref<SpaceMineElement>> activeMines;
+    Ref<const BattleLevel> level;
+    int playerDeathCount = 0;
+};
+
+}  // namespace quib

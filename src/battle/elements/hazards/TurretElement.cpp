@@ -1,0 +1,146 @@
+#include "battle/elements/hazards/TurretElement.h"
+
+#include <algorithm>
+
+#include "battle/elements/hazards/Hazard.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/traversal/GridTraversal.h"
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Random.h"
+#include "engine/frame/World.h"
+#include "presentation/effects/Dovarozuv.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(TurretElement)
+
+constexpr glm::ivec2 fromCornerToCenter{1, 1};
+
+void TurretElement::OnAddedToGrid() {
+    CellElement::OnAddedToGrid();
+    Battle().OnPhaseChanged.Subscribe(this, &TurretElement::PhaseChanged);
+    Battle().OnEnemyQueueTurn.Subscribe(this, &TurretElement::QueueForTurn);
+}
+
+void TurretElement::OnWillRemoveFromGrid() {
+    CellElement::OnWillRemoveFromGrid();
+    heroes.End();
+    BattleDriver* battle = BattleDriver::Main();
+    if (!battle) return;
+    battle->OnPhaseChanged.Unsubscribe(this, &TurretElement::PhaseChanged);
+    battle->OnEnemyQueueTurn.Unsubscribe(this, &TurretElement::QueueForTurn);
+}
+
+std::optional<glm::ivec2> TurretElement::EffectCoords() const {
+    return MainCell() ? std::optional(MainCell()->coords + fromCornerToCenter) : std::nullopt;
+}
+
+CellElement* TurretElement::TargetPlayer() const {
+    auto distance = [&](const Ref<PlayerElement>& hero) {
+        return std::pair(hero && hero->MainCell() ? GridTraversal::ManhattanDistance(*this, *hero)
+                                                  : std::numeric_limits<int>::max(),
+                         !(hero && hero->IsQuib()));
+    };
+    const auto nearest = std::ranges::min_element(heroesInRange, {}, distance);
+    return nearest == heroesInRange.end() ? nullptr : nearest->Get();
+}
+
+// What it can hit.
+
+std::optional<TurretElement::Row> TurretElement::NextRow(const Row& row) {
+    Row next;
+    for (size_t i = 0; i < row.size(); ++i) {
+        next[i] = CurrentGrid()->TryCellAt(row[i]->coords + direction);
+        if (!next[i] || IsBlockedByCell(*next[i], Blocking::MassiveAttack)) return std::nullopt;
+    }
+    return next;
+}
+
+std::optional<TurretElement::Row> TurretElement::FirstRow() {
+    Row edge;  // of the turret itself
+    for (int i = 0; i < 3; ++i)
+        edge[i] = CurrentGrid()->TryCellAt(MainCell()->coords + fromCornerToCenter +
+                                           GridTraversal::RotateToDirection({i - 1, 1}, direction));
+    return std::ranges::find(edge, nullptr) == edge.end() ? NextRow(edge) : std::nullopt;
+}
+
+PooledList<Cell*> TurretElement::LineOfFire() {
+    PooledList<Cell*> cells;
+    for (std::optional<Row> row = FirstRow(); row; row = NextRow(*row))
+        cells.insert(cells.end(), row->begin(), row->end());
+    return cells;
+}
+
+// Whom it sees.
+
+void TurretElement::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::LevelStart)
+        heroes.Begin(this, &TurretElement::PlanChanged, &TurretElement::VisibilityChanged);
+    if (to == Phase::LevelEnd) heroes.End();
+}
+
+void TurretElement::VisibilityChanged(MovingElement& hero) {
+    if (Battle().CurrentPhase() == Phase::PlayerPlanification) PlanChanged(static_cast<PlayerElement&>(hero));
+}
+
+void TurretElement::PlanChanged(PlayerElement& hero) {
+    if (!MainCell()) return;
+    const auto line = LineOfFire();
+    const bool isInRange = hero.IsGhostOrSelfVisible() && hero.GhostOrOwnCell() &&
+                           std::ranges::find(line, hero.GhostOrOwnCell()) != line.end();
+    std::erase(heroesInRange, &hero);
+    if (isInRange) heroesInRange.push_back(&hero);
+    UpdateMarks();
+}
+
+void TurretElement::UpdateMarks() {
+    const bool value = !heroesInRange.empty();
+    if (std::exchange(willActivate, value) == value) return;
+    if (value)
+        Hazard::MarkCells(*this, LineOfFire(), damage, DamageType::Regular);
+    else
+        marks.ClearMarks(MarkTag::Attack);
+}
+
+void TurretElement::QueueForTurn() {
+    if (!MainCell() || !willActivate) return;
+    std::erase_if(heroesInRange,
+                  [](const Ref<PlayerElement>& hero) { return !hero || !hero->IsGhostOrSelfVisible(); });
+    UpdateMarks();
+    if (willActivate) Battle().QueueForEnemyTurn(*this);
+}
+
+// Its turn.
+
+Routine TurretElement::EnemyTurn() {
+    if (!MainCell()) co_return;
+    Component* shown = Animation() ? static_cast<Component*>(Animation()) : this;
+    const EffectTiming timing = Dovarozuv::Perform(attack, *shown);
+    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    int distance = 0;
+    for (auto row = MainCell() ? FirstRow() : std::nullopt; row; row = NextRow(*row)) {
+        ShowImpact(*row, distance++);
+        for (const Cell* cell : *row)
+            Hazard::StrikeCell(*this, *cell, damage, DamageType::Regular);
+        if (stagger > 0) co_await Wait::ForSeconds(stagger);
+        if (!MainCell()) co_return;
+    }
+    if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
+}
+
+/// In every second row, and always in the same lane on the screen.
+void TurretElement::ShowImpact(const Row& row, int distance) {
+    const bool isDownOrRight = direction.x - direction.y == 1;
+    if (atkFX.empty() || distance % 2 != int(isDownOrRight)) return;
+    const Ref<Object>& effect = atkFX[World::Current().random.Range(0, int(atkFX.size()))];
+    if (!effect) return;
+    const Cell& cell = *row[1 - direction.x - direction.y];
+    const glm::vec3 scale = effect->transform.LocalScale();
+    CurrentGrid()
+        ->InstantiateInCell(*effect, cell.coords)
+        .transform.SetLocalScale({direction.x == 0 ? 1 : -1, scale.y, scale.z});
+}
+
+}  // namespace quib

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <array>
+
+#include "battle/elements/hazards/HeroWatch.h"
+#include "battle/grid/modules/AnimationEffect.h"
+
+namespace quib {
+
+/// Shoots straight ahead over three lanes, up to whatever stops a massive attack. It arms itself as soon as a
+/// hero will end his walk there, marks all that it will hit, and fires in the monsters' turn: at monsters,
+/// too. It stands on 3 × 3 cells, of which its own is the one at the lower left.
+class TurretElement : public CellElement {
+public:
+    int EnemyTurnPriority() const override { return enemyTurnPriority; }
+    bool WillAttackPlayer() const override { return !heroesInRange.empty(); }
+    /// The nearest one, or Quib.
+    CellElement* TargetPlayer() const override;
+    Routine EnemyTurn() override;
+
+    std::optional<glm::ivec2> EffectCoords() const override;
+    glm::ivec2 EffectDirection() const override { return direction; }
+
+    glm::ivec2 direction{0, 1};
+    int damage = 0;
+    AnimationEffect attack;
+    std::vector<Ref<Object>> atkFX;  // where it hits, by chance one of these
+    float stagger = 0;               // seconds between two rows
+    int enemyTurnPriority = 0;
+
+protected:
+    void OnAddedToGrid() override;
+    void OnWillRemoveFromGrid() override;
+
+private:
+    /// Three cells side by side, from the left as the turret sees them. The nearest row comes first.
+    using Row = std::array<Cell*, 3>;
+    std::optional<Row> NextRow(const Row& row);
+    std::optional<Row> FirstRow();
+    PooledList<Cell*> LineOfFire();
+
+    void PhaseChanged(Phase from, Phase to);
+    void PlanChanged(PlayerElement& hero);
+    void VisibilityChanged(MovingElement& hero);
+    void QueueForTurn();
+    void UpdateMarks();
+    void ShowImpact(const Row& row, int distance);
+
+    HeroWatch heroes;
+    std::vector<Ref<PlayerElement>> heroesInRange;
+    bool willActivate = false;
+
+    BOOST_DESCRIBE_CLASS(TurretElement, (CellElement),
+                         (direction, damage, attack, atkFX, stagger, enemyTurnPriority), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "battle/elements/switches/InvisibleSwitchElement.h"
+
+namespace quib {
+
+/// Lets the camera look at it before it changes its value, and a little longer. The traps wait for that.
+class InvisibleCameraFocusSwitchElement : public InvisibleSwitchElement {
+public:
+    // Seconds.
+    float delayBeforeTriggerSecond = 0.7f;  // after the camera has set off; 0: at once
+    float moveDuration = 0.7f;
+    float delayAfterTriggerSecond = 0.7f;
+
+protected:
+    Sent Trigger(bool newValue, bool initial, bool canWaitOnCoroutines) override;
+
+private:
+    Routine LookAndFlip(bool newValue);
+    void Flip(bool newValue);
+
+    bool inProgress = false;
+
+    BOOST_DESCRIBE_CLASS(InvisibleCameraFocusSwitchElement, (InvisibleSwitchElement),
+                         (delayBeforeTriggerSecond, moveDuration, delayAfterTriggerSecond), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,33 @@
+#include "battle/hud/buttons/RefusalLabel.h"
+
+#include "battle/hud/ComesAndGoes.h"
+#include "engine/data/Describe.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(RefusalLabel)
+
+void RefusalLabel::Say(UiRect& control, const std::string& key) {
+    text->SetKey(key);
+    // As far to the left in itself as the control is on the screen, so that it never leaves that.
+    const Rect bounds = control.BoundsIn(Owner().transform), room = Area().LocalRect();
+    const float share = (bounds.Center().x - room.min.x) / room.size.x;
+    UiRect& rect = UiRect::Of(*label);
+    rect.SetPivot({share, 0});
+    rect.SetAnchoredPosition(
+        {bounds.min.x + bounds.size.x * share - room.min.x, bounds.Max().y - room.min.y});
+    Animate::FromTo(control.Owner(), 0.35f, "localEulerAngles", glm::vec3(0, 0, 9), glm::vec3(0))
+        .Timing(TweenTiming::Menu)
+        .Ease(EasingType::Elastic, EasingDirection::Out);
+    showing.Stop();
+    Start(Show(), showing);
+}
+
+Routine RefusalLabel::Show() {
+    ComesAndGoes::Show(*label, true);
+    co_await UnscaledSeconds(seconds);
+    ComesAndGoes::Show(*label, false);
+}
+
+}  // namespace quib

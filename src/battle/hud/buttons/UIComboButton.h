@@ -1,0 +1,26 @@
+#pragma once
+
+#include "battle/hud/buttons/BattleButton.h"
+#include "engine/ui/UiImage.h"
+
+namespace quib {
+
+/// The heroes attack together, or each alone. It shows what they would do next.
+class UIComboButton : public BattleButton {
+protected:
+    bool CanBeUsed() const override;
+    void UpdateIcon() override;
+    void OnClick() override;
+
+private:
+    Ref<UiImage> icon;
+    Ref<Sprite> solo, assist, attack;
+    float secondsBetweenNods = 4;
+
+    double nextNod = 0;
+
+    BOOST_DESCRIBE_CLASS(UIComboButton, (BattleButton), (), (),
+                         (icon, solo, assist, attack, secondsBetweenNods))
+};
+
+}  // namespace quib

@@ -1,0 +1,33 @@
+#include "battle/hud/buttons/UIComboDisplay.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/input/BattleInputManager.h"
+#include "battle/hud/ComesAndGoes.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIComboDisplay)
+
+void UIComboDisplay::OnEnabled() {
+    isHeld = false;
+    auto* input = BattleInputManager::Main();
+    if (!input) return;
+    WhileEnabled(input->OnConfirmHoldBegin, &UIComboDisplay::HoldBegan);
+    WhileEnabled(input->OnConfirmHoldEnd, &UIComboDisplay::HoldEnded);
+}
+
+void UIComboDisplay::OnFrame() {
+    const ActionPatternType type = Battleground::Current().heroes.PlayerCombination();
+    const float angle = World::Current().time.Now(Clock::Unscaled) * turnsPerSecond * 360;
+    auto show = [&](Object& rays, ActionPatternType wanted) {
+        ComesAndGoes::Show(rays, isHeld && type == wanted);
+        rays.transform.SetLocalAngles({0, 0, -angle});
+    };
+    show(*comboBack, ActionPatternType::ComboAttack);
+    show(*comboSide, ActionPatternType::ComboAssist);
+}
+
+}  // namespace quib

@@ -1,0 +1,28 @@
+#include "battle/hud/buttons/UISwitchPlayerButton.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UISwitchPlayerButton)
+
+bool UISwitchPlayerButton::CanBeUsed() const {
+    const Battleground& battle = Battleground::Current();
+    return battle.Commander() && std::ranges::count_if(battle.heroes.All(), [](const auto& hero) {
+                                     return hero && hero->CanBeSelected();
+                                 }) >= 2;
+}
+
+std::string UISwitchPlayerButton::WhyNot() const {
+    return Battle().CurrentPhase() == Phase::PlayerPlanification ? "OnlyOneCanMove" : "Hiding";
+}
+
+void UISwitchPlayerButton::OnClick() {
+    if (CanBeUsed()) Battleground::Current().Commander()->CycleSelection();
+}
+
+}  // namespace quib

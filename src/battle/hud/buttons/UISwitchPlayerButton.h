@@ -1,0 +1,18 @@
+#pragma once
+
+#include "battle/hud/buttons/BattleButton.h"
+
+namespace quib {
+
+/// The other hero's turn to be commanded.
+class UISwitchPlayerButton : public BattleButton {
+protected:
+    bool CanBeUsed() const override;
+    std::string WhyNot() const override;
+    void OnClick() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(UISwitchPlayerButton, (BattleButton), (), (), ())
+};
+
+}  // namespace quib

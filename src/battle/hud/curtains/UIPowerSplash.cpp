@@ -1,0 +1,51 @@
+#include "battle/hud/curtains/UIPowerSplash.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/Heads.h"
+#include "engine/data/Describe.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIPowerSplash)
+
+void UIPowerSplash::OnEnabled() {
+    WhileEnabled(Battle().OnPhaseChanged, &UIPowerSplash::PhaseChanged);
+    rotationContainer->SetActive(false);
+}
+
+void UIPowerSplash::PhaseChanged(Phase, Phase to) {
+    const Battleground& battle = Battleground::Current();
+    if (to == Phase::LevelStart && battle.Boss()) hasPlayedLong = false;
+    if (to != Phase::PlayerResolution) return;
+    const auto& heroes = battle.heroes.All();
+    const auto leader = std::ranges::find_if(heroes, [](const Ref<PlayerElement>& hero) {
+        return hero && hero->AttackType() == ActionPatternType::ComboAttack;
+    });
+    if (leader != heroes.end()) (*leader)->Attack()->OnExecuteAttack.Subscribe(this, &UIPowerSplash::Splash);
+}
+
+Routine UIPowerSplash::Splash() {
+    Battleground& battle = Battleground::Current();
+    const PlayerElement* hero = battle.ZendriPlayer();
+    if (!hero || !hero->playerProfile) co_return;
+    const ActiveElements::Override bare(battle.activeElements, visibleUI);
+    guest->SetSprite(HeadOf(hero->playerProfile->name, "angry"));
+    rotationContainer->transform.SetLocalAngles({0, 0, randomRotation.Random()});
+    const float seconds = std::exchange(hasPlayedLong, true) ? shortSplash : longSplash;
+    ComesAndGoes::Show(*rotationContainer, true);
+    // He comes in fast, nearly stands for a moment and is gone.
+    const float way = Area().LocalRect().size.x * 0.7f;
+    Animate::FromTo(guest->Area(), seconds, "anchoredPosition", glm::vec2(-way, 0), glm::vec2(way, 0))
+        .Ease(+[](float time, float, float) {
+            const float fromMiddle = 2 * time - 1;
+            return 0.5f + (fromMiddle * fromMiddle * fromMiddle * 0.85f + fromMiddle * 0.15f) / 2;
+        });
+    co_await Seconds(seconds);
+    ComesAndGoes::Show(*rotationContainer, false);
+}
+
+}  // namespace quib

@@ -1,0 +1,15 @@
+#include "battle/hud/heroes/SeenByUICamera.h"
+
+#include "core/ui/UiPlaces.h"
+#include "engine/drawing/Camera.h"
+#include "input/camera/CameraManager.h"
+
+namespace quib {
+
+glm::vec3 SeenByUICamera(UiRect& rect) {
+    const glm::vec2 place = GetScreenRect(rect).Center();
+    const Camera* camera = CameraManager::UICamera();
+    return camera ? camera->ScreenToWorld(place) : glm::vec3(place, 0);
+}
+
+}  // namespace quib

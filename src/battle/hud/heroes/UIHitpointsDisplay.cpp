@@ -1,0 +1,69 @@
+#include "battle/hud/heroes/UIHitpointsDisplay.h"
+
+#include <algorithm>
+
+#include "battle/enemies/drops/MonsterDropManager.h"
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/modules/SharedHitpointsModule.h"
+#include "battle/hud/heroes/SeenByUICamera.h"
+#include "engine/data/Describe.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIHitpointsDisplay)
+
+static float ShareOf(const HitpointsContainer& container) {
+    return float(container.Hitpoints()) / float(std::max(1, container.MaxHitpoints()));
+}
+
+void UIHitpointsDisplay::OnEnabled() {
+    container = nullptr;
+    WhileEnabled(Battle().OnPhaseChanged, &UIHitpointsDisplay::PhaseChanged);
+    FindContainer();
+    auto* drops = MonsterDropManager::Main();
+    if (dropTarget && drops) drops->RegisterProvider(MonsterDropManager::TargetType::Health, *this);
+}
+
+void UIHitpointsDisplay::OnDisabled() {
+    if (auto* drops = MonsterDropManager::Main()) drops->RemoveProvider(*this);
+}
+
+glm::vec3 UIHitpointsDisplay::GetTarget() const {
+    return SeenByUICamera(*dropTarget);
+}
+
+void UIHitpointsDisplay::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::LevelStart) FindContainer();
+}
+
+void UIHitpointsDisplay::FindContainer() {
+    if (!container) {
+        container = SharedHitpointsModule::GetSharedContainer(groupName);
+        if (container) WhileEnabled(container->OnHitpointsChanged, &UIHitpointsDisplay::HitpointsChanged);
+    }
+    if (!container) return;
+    updating.Stop();
+    for (UICanvasBar* bar : {lifeBar.Get(), previewBar.Get()}) {
+        Animate::Stop(*bar);
+        bar->SetPosition(ShareOf(*container));
+    }
+}
+
+void UIHitpointsDisplay::HitpointsChanged(const HitpointsEventArgs& args) {
+    if (args.attack.skipAnimations) return FindContainer();
+    updating.Stop();
+    Start(Update(ShareOf(*container)), updating);
+}
+
+Routine UIHitpointsDisplay::Update(float share) {
+    Animate::Stop(*lifeBar);
+    Animate::Stop(*previewBar);
+    const bool isDamage = share < previewBar->Position();
+    previewBar->Get<UiImage>()->SetColor(isDamage ? damageColor : healColor);
+    (isDamage ? lifeBar : previewBar)->AnimateTo(share);
+    co_await RealSeconds(previewDelay);
+    (isDamage ? previewBar : lifeBar)->AnimateTo(share);
+}
+
+}  // namespace quib

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "battle/enemies/drops/ITargetProvider.h"
+#include "battle/hud/heroes/UICanvasBar.h"
+#include "engine/routines/Routine.h"
+
+namespace quib {
+
+class HitpointsContainer;
+struct HitpointsEventArgs;
+enum class Phase;
+
+/// The hitpoints that a group has together, as two bars: the one in front shows what is left, the one behind
+/// it for a moment what was lost, or what is coming back.
+class UIHitpointsDisplay : public UiComponent, public ITargetProvider {
+public:
+    /// The end of what is left, where it will grow.
+    glm::vec3 GetTarget() const override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    /// None before a level had such a group.
+    const HitpointsContainer* Container() const { return container.Get(); }
+
+private:
+    void PhaseChanged(Phase from, Phase to);
+    void FindContainer();
+    void HitpointsChanged(const HitpointsEventArgs& args);
+    Routine Update(float share);
+
+    std::string groupName;
+    Ref<UICanvasBar> lifeBar, previewBar;
+    Color damageColor, healColor;
+    float previewDelay = 0.5f;
+    Ref<UiRect> dropTarget;  // for health, if it flies here
+
+    Ref<HitpointsContainer> container;
+    RoutineHandle updating;
+
+    BOOST_DESCRIBE_CLASS(UIHitpointsDisplay, (UiComponent), (), (),
+                         (groupName, lifeBar, previewBar, damageColor, healColor, previewDelay, dropTarget))
+};
+
+}  // namespace quib

@@ -1,0 +1,32 @@
+#include "battle/hud/heroes/UIMovementDisplay.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/hud/ComesAndGoes.h"
+#include "engine/data/Describe.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIMovementDisplay)
+
+void UIMovementDisplay::OnFrame() {
+    const Battleground& battle = Battleground::Current();
+    const PlayerElement* hero = battle.Commander() ? battle.Commander()->Selected() : nullptr;
+    if (!hero) hero = battle.MainPlayer();
+    if (!hero) return;
+    const bool isMonstersTurn = battle.CurrentPhase() > Phase::PlayerResolution;
+    ComesAndGoes::Show(*boot, !isMonstersTurn);
+    ComesAndGoes::Show(label->Owner(), !isMonstersTurn);
+    const int remaining = hero->plan.RemainingSteps();
+    const int bonus = remaining == 0 ? hero->plan.ExtraSteps() : 0;
+    label->SetText(std::to_string(bonus > 0 ? bonus : remaining));
+    label->SetColor(bonus > 0 ? bonusStepColor : remaining > 0 ? originalColor : noStepColor);
+    if (remaining < lastRemaining || bonus > lastBonus)
+        Animate::FromTo(*boot, 0.2f, "localScale", glm::vec3(1.3f), glm::vec3(1))
+            .Ease(EasingType::Back, EasingDirection::Out);
+    lastRemaining = remaining;
+    lastBonus = bonus;
+}
+
+}  // namespace quib

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/ui/UiText.h"
+
+namespace quib {
+
+/// How many steps the hero whom the player commands has left. Once he goes on with the reserve, how many of
+/// that he takes. The monsters' turn needs no steps.
+class UIMovementDisplay : public UiComponent {
+protected:
+    void OnEnabled() override { OnFrame(); }
+    void OnFrame() override;
+
+private:
+    Ref<UiText> label;
+    Ref<Object> boot;  // hops with each step
+    Color originalColor, bonusStepColor, noStepColor;
+
+    int lastRemaining = 0;
+    int lastBonus = 0;
+
+    BOOST_DESCRIBE_CLASS(UIMovementDisplay, (UiComponent), (), (),
+                         (label, boot, originalColor, bonusStepColor, noStepColor))
+};
+
+}  // namespace quib

@@ -1,0 +1,55 @@
+#include "battle/hud/monsters/HitpointsBar.h"
+
+#include <algorithm>
+
+#include "battle/grid/buffs/ShieldBuff.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "engine/data/Describe.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(HitpointsBar)
+
+void HitpointsBar::OnEnabled() {
+    element = Owner().GetInParents<CellElement>();
+    if (!element || !element->Hitpoints()) return;
+    WhileEnabled(element->Hitpoints()->Container().OnHitpointsChanged, &HitpointsBar::HitpointsChanged);
+    WhileEnabled(element->OnBuffAdded, &HitpointsBar::BuffAdded);
+    WhileEnabled(element->OnBuffExpired, &HitpointsBar::BuffExpired);
+    if (auto* shield = element->GetBuff<ShieldBuff>()) return BuffAdded(*element, *shield);
+    Update();
+}
+
+void HitpointsBar::BuffAdded(CellElement&, ElementBuff& buff) {
+    if (auto* shield = dynamic_cast<ShieldBuff*>(&buff))
+        WhileEnabled(shield->OnShieldHitpointsChanged, &HitpointsBar::ShieldChanged);
+    Update();
+}
+
+/// None if it never breaks.
+const ShieldBuff* HitpointsBar::Shield() const {
+    const auto* shield = element->GetBuff<ShieldBuff>();
+    return shield && !shield->HasExpired() && shield->Hitpoints() > 0 ? shield : nullptr;
+}
+
+void HitpointsBar::Update() {
+    HitpointsModule& module = *element->Hitpoints();
+    const ShieldBuff* shield = Shield();
+    const int left = shield ? shield->Hitpoints() : module.Hitpoints();
+    const int all = std::max(1, shield ? shield->MaxHitpoints() : module.MaxHitpoints());
+    const bool isShown = 0 < left && left < all;
+    if (isShown && !bar->IsActive()) {
+        Animate::Finish(*bar);
+        const glm::vec3 size = bar->transform.LocalScale();
+        Animate::FromTo(*bar, 0.3f, "localScale", size * glm::vec3(1.3f, 0.3f, 1), size)
+            .Ease(EasingType::Back, EasingDirection::Out);
+    }
+    bar->SetActive(isShown);
+    filling->SetActive(!shield);
+    shieldFilling->SetActive(shield);
+    Animate::To(shield ? *shieldFilling : *filling, 0.2f, "localScale",
+                glm::vec3(float(left) / float(all), 1, 1));
+}
+
+}  // namespace quib

@@ -1,0 +1,22 @@
+#include "battle/hud/monsters/HitpointsBars.h"
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/hud/monsters/HitpointsBar.h"
+#include "engine/data/Describe.h"
+#include "engine/objects/Copy.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(HitpointsBars)
+
+void HitpointsBars::OnEnabled() {
+    WhileEnabled(Battle().OnElementAddedToGrid, &HitpointsBars::SomebodyCame);
+}
+
+void HitpointsBars::SomebodyCame(CellElement& element) {
+    if (!forHeroes && element.Is(ElementKind::Player)) return;
+    if (element.Hitpoints() && !element.Owner().GetInChildren<HitpointsBar>(Include::All))
+        Copy(*bar, &element.Owner());
+}
+
+}  // namespace quib

@@ -1,0 +1,38 @@
+#include "battle/hud/monsters/UIBossHitpoints.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/grid/attacks/HitpointsContainer.h"
+#include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/Heads.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIBossHitpoints)
+
+void UIBossHitpoints::OnFrame() {
+    const Battleground& battle = Battleground::Current();
+    CellElement* boss = battle.IsLevelReady() ? battle.Boss() : nullptr;
+    const HitpointsContainer* hitpoints = Container();
+    const bool isShown = boss && hitpoints && hitpoints->Hitpoints() > 0;
+    ComesAndGoes::Show(*barGroup, isShown);
+    if (!isShown) return;
+    const std::string_view face = Face();
+    if (shownBoss == boss && shownFace == face) return;
+    shownBoss = boss;
+    shownFace = face;
+    head->SetSprite(HeadOf(boss->Owner().Name(), face));
+}
+
+/// He is shocked for a moment when he was hurt.
+std::string_view UIBossHitpoints::Face() {
+    const int hitpoints = Container()->Hitpoints();
+    const double now = World::Current().time.Exact(Clock::Scaled);
+    if (hitpoints < std::exchange(lastHitpoints, hitpoints)) hurtUntil = now + 0.8;
+    if (now < hurtUntil) return "shock";
+    return float(hitpoints) < angryBelow * float(Container()->MaxHitpoints()) ? "angry" : "normal";
+}
+
+}  // namespace quib

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string_view>
+
+#include "battle/hud/heroes/UIHitpointsDisplay.h"
+
+namespace quib {
+
+class CellElement;
+
+/// The boss's hitpoints: a mouth that opens when he comes and shuts when he is beaten. His tongue is what he
+/// has left.
+class UIBossHitpoints : public UIHitpointsDisplay {
+protected:
+    void OnFrame() override;
+
+private:
+    std::string_view Face();
+
+    Ref<Object> barGroup;
+    Ref<UiImage> head;
+    float angryBelow = 0.34f;  // of his hitpoints
+
+    Ref<CellElement> shownBoss;
+    std::string_view shownFace;
+    int lastHitpoints = 0;
+    double hurtUntil = 0;
+
+    BOOST_DESCRIBE_CLASS(UIBossHitpoints, (UIHitpointsDisplay), (), (), (barGroup, head, angryBelow))
+};
+
+}  // namespace quib

@@ -1,0 +1,49 @@
+#include "battle/hud/objectives/UIObjective.h"
+
+#include "battle/elements/objectives/ObjectiveElement.h"
+#include "engine/data/Describe.h"
+#include "engine/ui/CanvasGroup.h"
+#include "presentation/audio/Sound.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIObjective)
+
+void UIObjective::OnCreated() {
+    Animate::EnableAccess<&UiImage::FillAmount, &UiImage::SetFillAmount>("fillAmount");
+}
+
+void UIObjective::SetElement(ObjectiveElement& value) {
+    element = &value;
+    Get<CanvasGroup>()->SetAlpha(0);
+    UpdateText();
+}
+
+void UIObjective::UpdateText() {
+    if (element && element->IsShownInUI()) description->SetText(element->Description());
+}
+
+Routine UIObjective::ShowChanges() {
+    if (!element) co_return;
+    const ObjectiveState state = element->State();
+    cleared->SetActive(HasAny(state, ObjectiveState::Cleared));
+    description->SetColor(HasAny(state, ObjectiveState::Active) ? activeColor : otherColor);
+    const std::string before = description->Text();
+    UpdateText();
+    if (!std::exchange(hasBeenShown, true)) {
+        Animate::To(*Get<CanvasGroup>(), 0.2f, "alpha", 1.0f).Timing(TweenTiming::Menu);
+        co_await Seconds(0.2);
+    } else if (before != description->Text()) {
+        Animate::FromTo(description->Owner(), 0.3f, "localScale", glm::vec3(1.2f), glm::vec3(1))
+            .Ease(EasingType::Back, EasingDirection::Out);
+        co_await Seconds(0.3);
+    }
+    if (isTicked || !HasAny(state, ObjectiveState::Reached)) co_return;
+    isTicked = true;
+    Sound::Play(*this, reachedSound.Get());
+    Animate::To(*reached, 0.35f, "fillAmount", 1.0f).Ease(EasingType::Quadratic, EasingDirection::In);
+    co_await Seconds(0.5);
+}
+
+}  // namespace quib

@@ -1,0 +1,133 @@
+#include "battle/hud/objectives/UIObjectivesList.h"
+
+#include <algorithm>
+
+#include "battle/elements/objectives/ObjectiveElement.h"
+#include "battle/elements/objectives/ObjectiveGraph.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/input/BattleInputManager.h"
+#include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/objectives/UIObjective.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/locales/Locales.h"
+#include "engine/objects/Copy.h"
+#include "engine/ui/AuthoredCall.h"
+#include "ui/layout/NarrowPlace.h"
+#include "ui/layout/PhonePlace.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIObjectivesList)
+REGISTER_CALL(UIObjectivesList, ClickOnObjectiveButton)
+REGISTER_CALL(UIObjectivesList, ClickOnObjectiveList)
+
+void UIObjectivesList::OnEnabled() {
+    Battleground& battle = Battleground::Current();
+    WhileEnabled(battle.OnPhaseChanged, &UIObjectivesList::PhaseChanged);
+    WhileEnabled(battle.OnAfterPlayerResolution, &UIObjectivesList::AfterPlayerResolution);
+    WhileEnabled(battle.OnBeforeLevelEnd, &UIObjectivesList::BeforeLevelEnd);
+    WhileEnabled(ObjectiveGraph::Current().OnObjectivesChanged, &UIObjectivesList::ObjectivesChanged);
+    WhileEnabled(World::Current().Part<Locales>().OnSelected, &UIObjectivesList::LocaleSelected);
+    if (auto* input = BattleInputManager::Main()) {
+        WhileEnabled(input->OnConfirmHoldBegin, &UIObjectivesList::HoldBegan);
+        WhileEnabled(input->OnConfirmHoldEnd, &UIObjectivesList::HoldEnded);
+    }
+    objectivesChanged = true;
+}
+
+/// How far an objective is changes without a word from the graph.
+void UIObjectivesList::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::PlayerPlanification || to == Phase::LevelEnd) objectivesChanged = true;
+    if (to == Phase::LevelStart) isNewLevel = true;
+    if (to == Phase::PlayerResolution) openUntil = 0;
+}
+
+/// The monsters needn't wait for it.
+Routine UIObjectivesList::AfterPlayerResolution() {
+    if (objectivesChanged && !showing.IsRunning()) Start(ShowChanges(), showing);
+    return {};
+}
+
+/// The next level does.
+Routine UIObjectivesList::BeforeLevelEnd() {
+    if (!IsAnyShown()) co_return;
+    showing.Stop();
+    Start(ShowChanges(), showing);
+    co_await RoutineHandle(showing);
+    co_await Seconds(timeToRead);
+}
+
+void UIObjectivesList::ClickOnObjectiveList() {
+    isOpen = false;
+    openUntil = 0;
+}
+
+void UIObjectivesList::LocaleSelected(Locale*) {
+    for (const Ref<UIObjective>& row : objectiveUIs)
+        row->UpdateText();
+}
+
+bool UIObjectivesList::IsAnyShown() const {
+    return std::ranges::any_of(objectiveUIs,
+                               [](const Ref<UIObjective>& row) { return row->Owner().IsActive(); });
+}
+
+bool UIObjectivesList::HasLittleRoom() {
+    return PhonePlace::IsOnPhone() || NarrowPlace::IsNarrow();
+}
+
+void UIObjectivesList::OnFrame() {
+    const Battleground& battle = Battleground::Current();
+    const Phase phase = battle.CurrentPhase();
+    const bool isPlanning = phase == Phase::PlayerPlanification;
+    if (objectivesChanged && (isPlanning || phase == Phase::LevelEnd) && !showing.IsRunning())
+        Start(ShowChanges(), showing);
+    const bool isAny = IsAnyShown() && !isHeld && battle.activeElements.Has(BattleUIElements::Objectives);
+    const bool isRead = showing.IsRunning() || World::Current().time.Exact(Clock::Scaled) < openUntil ||
+                        (isPlanning && (isOpen || !HasLittleRoom()));
+    ComesAndGoes::Show(*note, isAny && isRead);
+    ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
+}
+
+/// All that comes together is shown together. When the level is over its objectives are forgotten, but not by
+/// the player, who wants to see the last tick.
+Routine UIObjectivesList::ShowChanges() {
+    co_await NextFrame();
+    objectivesChanged = false;
+    if (Battle().CurrentPhase() != Phase::LevelEnd) UpdateObjectives();
+    if (!note->IsActive()) co_await Seconds(0.4);
+    const auto rows = objectiveUIs;
+    for (const Ref<UIObjective>& row : rows)
+        if (row && row->Owner().IsActive()) co_await row->ShowChanges();
+    openUntil = World::Current().time.Exact(Clock::Scaled) +
+                (std::exchange(isNewLevel, false) ? timeBeforeHideAfterStart : timeToRead);
+}
+
+void UIObjectivesList::UpdateObjectives() {
+    const auto& objectives = ObjectiveGraph::Current().CurrentObjectives();
+    for (size_t i = 0; i < objectives.size(); ++i) {
+        UIObjective& row = RowFor(*objectives[i], i);
+        row.Owner().SetSiblingIndex(int(i));
+        row.Owner().SetActive(objectives[i]->IsShownInUI());
+    }
+    for (size_t i = objectives.size(); i < objectiveUIs.size(); ++i)
+        objectiveUIs[i]->Owner().Destroy();
+    objectiveUIs.resize(objectives.size());
+}
+
+UIObjective& UIObjectivesList::RowFor(ObjectiveElement& objective, size_t place) {
+    const auto from = objectiveUIs.begin() + ptrdiff_t(place);
+    auto row = std::find_if(from, objectiveUIs.end(),
+                            [&](const Ref<UIObjective>& one) { return one->Element() == &objective; });
+    if (row == objectiveUIs.end()) {
+        const bool isSubQuest = HasAny(objective.State(), ObjectiveState::Optional);
+        Object& added = Copy((isSubQuest ? subQuestTemplate : objectiveTemplate)->Owner(), container.Get());
+        row = objectiveUIs.insert(from, added.Get<UIObjective>());
+        (*row)->SetElement(objective);
+    }
+    std::iter_swap(row, objectiveUIs.begin() + ptrdiff_t(place));
+    return *objectiveUIs[place];
+}
+
+}  // namespace quib

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/routines/Routine.h"
+#include "engine/ui/UiComponent.h"
+
+namespace engine {
+class Locale;
+}
+
+namespace quib {
+
+class ObjectiveElement;
+class UIObjective;
+enum class Phase;
+
+/// What the player has to do, on a note in the corner. It is there while he plans, and when something on it
+/// has changed. Where there is little room it becomes a button after a while, which opens it again.
+class UIObjectivesList : public UiComponent {
+public:
+    void ClickOnObjectiveButton() { isOpen = true; }
+    void ClickOnObjectiveList();
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+
+private:
+    void PhaseChanged(Phase from, Phase to);
+    void ObjectivesChanged() { objectivesChanged = true; }
+    Routine AfterPlayerResolution();
+    Routine BeforeLevelEnd();
+    void HoldBegan(float) { isHeld = true; }
+    void HoldEnded(bool) { isHeld = false; }
+    void LocaleSelected(Locale*);
+
+    bool IsAnyShown() const;
+    static bool HasLittleRoom();
+    void UpdateObjectives();
+    UIObjective& RowFor(ObjectiveElement& objective, size_t place);
+    Routine ShowChanges();
+
+    Ref<UIObjective> objectiveTemplate, subQuestTemplate;
+    Ref<Object> note;
+    Ref<Object> container;        // of the rows
+    Ref<Object> objectiveButton;  // in place of the note
+    float timeBeforeHideAfterStart = 5;
+    float timeToRead = 0.8f;  // when all has been shown
+
+    std::vector<Ref<UIObjective>> objectiveUIs;  // in their order
+    RoutineHandle showing;
+    bool objectivesChanged = false;
+    bool isNewLevel = true;
+    bool isOpen = false;  // the player wants it
+    double openUntil = 0;
+    bool isHeld = false;  // the end of the turn
+
+    BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
+                         (objectiveTemplate, subQuestTemplate, note, container, objectiveButton,
+                          timeBeforeHideAfterStart, timeToRead))
+};
+
+}  // namespace quib

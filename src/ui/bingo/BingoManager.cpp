@@ -1,0 +1,176 @@
+#include "ui/bingo/BingoManager.h"
+
+#include "core/objects/InstanceOf.h"
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/ui/UiImage.h"
+#include "game/analytics/QuibAnalytics.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevelReference.h"
+#include "game/catalog/UnlockableItem.h"
+#include "game/flow/DialoguePlayer.h"
+#include "game/platform/AchievementManager.h"
+#include "game/save/SaveKeeper.h"
+#include "presentation/audio/Sound.h"
+#include "tween/Animate.h"
+#include "ui/bingo/BingoGridItem.h"
+#include "ui/levels/LevelSelectionManager.h"
+#include "ui/levels/UILevelButton.h"
+#include "ui/loading/InputBlock.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(BingoManager)
+
+BingoManager* BingoManager::Instance() {
+    return InstanceOf<BingoManager>().Get();
+}
+
+void BingoManager::OnCreated() {
+    Ref<BingoManager>& manager = InstanceOf<BingoManager>();
+    if (manager) return Owner().Destroy();
+    manager = this;
+    FillCollectibles();
+}
+
+void BingoManager::FillCollectibles() {
+    const bool isFull = CollectibleGrid && CollectibleGrid->Children().size() == ITEM_PER_LINE * ITEM_PER_COL;
+    if (!Check(isFull,
+               "Collectible Grid element number not equal 16, wich is needed to complete the internal "
+               "matrix"))
+        return;
+    for (size_t i = 0; i < ITEM_PER_LINE * ITEM_PER_COL; ++i)
+        Collectibles[i / ITEM_PER_LINE][i % ITEM_PER_LINE] =
+            CollectibleGrid->Children()[i]->Get<BingoGridItem>();
+}
+
+void BingoManager::Show() {
+    if (bingoGroup) bingoGroup->SetActive(false);
+    ShowMarks();
+    if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Bingo);
+}
+
+void BingoManager::Hide() {
+    if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::Bingo);
+}
+
+void BingoManager::ShowMarks() const {
+    for (const auto& row : Collectibles)
+        for (const Ref<BingoGridItem>& cell : row) {
+            if (!cell || !cell->bingoItem) continue;
+            const GameSave* save = SaveKeeper::Current().Save();
+            const bool isThere = save && save->IsItemCollected(*cell->bingoItem);
+            const auto [line, column] = GetLineAndColUnlocked(cell->bingoItem->identifier);
+            if (cell->linkedLine) cell->linkedLine->SetActive(isThere && line);
+            if (cell->linkedCol) cell->linkedCol->SetActive(isThere && column);
+        }
+}
+
+// What is on it
+
+static bool Holds(const Ref<BingoGridItem>& cell, const std::string& identifier) {
+    return cell && cell->bingoItem && cell->bingoItem->identifier == identifier;
+}
+
+BingoGridItem* BingoManager::GetCollectibleObject(const std::string& identifier) const {
+    for (const auto& row : Collectibles)
+        for (const Ref<BingoGridItem>& cell : row)
+            if (Holds(cell, identifier)) return cell.Get();
+    return nullptr;
+}
+
+std::pair<Object*, Object*> BingoManager::GetLineAndColUnlocked(const std::string& identifier) const {
+    const GameSave* save = SaveKeeper::Current().Save();
+    std::optional<std::pair<size_t, size_t>> place;
+    for (size_t row = 0; row < ITEM_PER_COL; ++row)
+        for (size_t column = 0; column < ITEM_PER_LINE; ++column)
+            if (Holds(Collectibles[row][column], identifier)) place = {row, column};
+    if (!place || !save) return {nullptr, nullptr};
+    const auto [ownRow, ownColumn] = *place;
+    const auto has = [&](const Ref<BingoGridItem>& cell) {
+        return cell && cell->bingoItem && save->IsItemCollected(*cell->bingoItem);
+    };
+    bool isRowFull = true, isColumnFull = true;
+    for (size_t i = 0; i < ITEM_PER_LINE; ++i) {
+        isRowFull &= i == ownColumn || has(Collectibles[ownRow][i]);
+        isColumnFull &= i == ownRow || has(Collectibles[i][ownColumn]);
+    }
+    const BingoGridItem& cell = *Collectibles[ownRow][ownColumn];
+    return {isRowFull ? cell.linkedLine.Get() : nullptr, isColumnFull ? cell.linkedCol.Get() : nullptr};
+}
+
+// The show
+
+void BingoManager::RevealItem(const Ref<BingoItem>& item) {
+    if (!item->IsIncluded())
+        return LogWarning("BingoManager: Cannot reveal item {0}: Not included in current mode", item->Name());
+    GameSave* save = SaveKeeper::Current().Save();
+    if (!Check(save, "BingoManager: There is no saved game yet")) return;
+    if (!save->IsItemCollected(*item)) QuibAnalytics::ItemFound{.identifier = item->identifier}.Send();
+    const auto [line, column] = GetLineAndColUnlocked(item->identifier);
+    save->CollectItem(*item);
+    AchievementManager* achievements = AchievementManager::Instance();
+    if (achievements && save->AreItemsCollected(AchievementManager::STICKERS))
+        achievements->Achieved(AchievementManager::AID_ALL_STICKERS, AchievementManager::unique);
+    Marks completed;
+    for (Object* mark : {line, column})
+        if (mark) completed.emplace_back(mark);
+    Start(RevealItemCoroutine(item, std::move(completed)));
+}
+
+Routine BingoManager::RevealItemCoroutine(Ref<BingoItem> item, Marks completed) {
+    co_await PlayDialogue(onItemReveal, DialoguePlayer::Skip::Refused);
+    co_await ShowOnCard(item, completed);
+    if (completed.empty()) co_return;
+    co_await PlayDialogue(onBingo, DialoguePlayer::Skip::Refused);
+    co_await ShowBonusLevels(completed);
+    co_await PlayDialogue(onBingoReturn, DialoguePlayer::Skip::Refused);
+}
+
+Routine BingoManager::ShowOnCard(Ref<BingoItem> item, Marks completed) {
+    const InputBlock block;
+    Show();
+    for (const Ref<Object>& mark : completed)
+        mark->SetActive(false);
+    const Ref<BingoGridItem> cell = GetCollectibleObject(item->identifier);
+    if (cell) cell->HideSticker();
+    if (bingoGroup && largeSticker) {
+        largeSticker->SetSprite(item->picture);
+        bingoGroup->SetActive(true);
+        co_await Wait::ForUnscaledSeconds(adventureRevealAnimationWaitDuration);
+    }
+    Sound::Play(*this, stickerSound.Get());
+    if (cell) cell->SlapSticker();
+    co_await Wait::ForUnscaledSeconds(menuRevealAnimationWaitDuration);
+    for (const Ref<Object>& mark : completed) {
+        mark->SetActive(true);
+        Sound::Play(*this, completedSound.Get());
+        co_await Wait::ForUnscaledSeconds(lineColAnimationDuration);
+    }
+    Hide();
+}
+
+Routine BingoManager::ShowBonusLevels(Marks completed) {
+    const InputBlock block;
+    MenuManager* menus = MenuManager::Instance();
+    if (menus) menus->Open(MenuId::LevelSelection);
+    const Ref<LevelSelectionManager> levels = LevelSelectionManager::Instance();
+    for (const Ref<Object>& mark : completed) {
+        const auto* named = mark->Get<BattleLevelReference>();
+        const Ref<BattleLevel> level = named ? named->battleLevel : nullptr;
+        if (!level || !levels) continue;
+        levels->SetCurrentChapter(*level->chapter);
+        UILevelButton* button = levels->ButtonForLevel(*level);
+        if (!Check(button, "BingoManager: The level selection has no button for {0}", level->Name()))
+            continue;
+        co_await Wait::ForUnscaledSeconds(0.6f);
+        button->UnlockNonsequentialLevel();
+        co_await Wait::ForUnscaledSeconds(levelSelectionAnimationWaitDuration);
+    }
+    if (menus) menus->Close(MenuId::LevelSelection);
+}
+
+}  // namespace quib

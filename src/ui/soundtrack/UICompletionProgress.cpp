@@ -1,0 +1,50 @@
+#include "ui/soundtrack/UICompletionProgress.h"
+
+#include <cmath>
+
+#include "engine/data/Describe.h"
+#include "engine/ui/UiText.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/save/SaveKeeper.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UICompletionProgress)
+
+namespace {
+
+struct Count {
+    int done = 0, all = 0;
+
+    void Add(bool isDone) {
+        done += isDone;
+        ++all;
+    }
+    void Show(const Ref<UiText>& text) const {
+        if (text) text->SetText(std::to_string(all > 0 ? std::lround(100.0 * done / all) : 0) + "%");
+    }
+};
+
+}  // namespace
+
+void UICompletionProgress::UpdatePercentages() {
+    const GameSettings* settings = Catalog::Current().Settings();
+    const GameSave* save = SaveKeeper::Current().Save();
+    if (!settings || !save) return;
+    Count chests, quests, levels;
+    for (const Ref<BattleChapter>& chapter : settings->chapters)
+        for (const Ref<BattleLevel>& level : chapter->levels) {
+            if (level->chestItem) chests.Add(save->IsChestOpened(*level));
+            (chapter->countLevelsAsQuests ? quests : levels).Add(save->IsLevelCompleted(*level));
+            for (const std::string& objective : level->objectives)
+                if (!objective.empty()) quests.Add(save->IsObjectiveCleared(*level, objective));
+        }
+    chests.Show(chestPercentage);
+    quests.Show(questPercentage);
+    levels.Show(levelsPercentage);
+}
+
+}  // namespace quib

@@ -1,0 +1,54 @@
+#include "ui/soundtrack/UIMenuButtonUnreadBadge.h"
+
+#include "core/objects/InstanceOf.h"
+#include "engine/animation/SpriteClip.h"
+#include "engine/data/Describe.h"
+#include "engine/objects/Object.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
+#include "ui/menus/Menu.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIMenuButtonUnreadBadge)
+
+UIMenuButtonUnreadBadge* UIMenuButtonUnreadBadge::Main() {
+    return InstanceOf<UIMenuButtonUnreadBadge>().Get();
+}
+
+void UIMenuButtonUnreadBadge::OnEnabled() {
+    InstanceOf<UIMenuButtonUnreadBadge>() = this;
+    if (hasUnread) RegisterForMainMenuOpen();
+    if (unreadBadge) unreadBadge->SetActive(false);
+}
+
+void UIMenuButtonUnreadBadge::OnDisabled() {
+    Ref<UIMenuButtonUnreadBadge>& main = InstanceOf<UIMenuButtonUnreadBadge>();
+    if (main == this) main = nullptr;
+    mainMenu = nullptr;  // which is no longer heard
+}
+
+void UIMenuButtonUnreadBadge::RegisterForMainMenuOpen() {
+    const MenuManager* menus = MenuManager::Instance();
+    if (mainMenu || !menus) return;
+    mainMenu = menus->GetMenu(MenuId::Main);
+    if (mainMenu) WhileEnabled(mainMenu->OnMenuOpen, &UIMenuButtonUnreadBadge::MainMenuOpened);
+}
+
+void UIMenuButtonUnreadBadge::MainMenuOpened(Menu&) {
+    if (unreadBadge) unreadBadge->SetActive(false);
+}
+
+Routine UIMenuButtonUnreadBadge::NewMusicCoroutine() {
+    hasUnread = true;
+    RegisterForMainMenuOpen();
+    float wait = animationLength;
+    if (newMusicAnimation) {
+        auto* player = Get<SpriteAnimationPlayer>();
+        (player ? *player : Owner().Add<SpriteAnimationPlayer>()).Play(newMusicAnimation);
+        if (wait < 0) wait = float(newMusicAnimation->Length());
+    }
+    if (wait > 0) co_await Seconds(wait);
+    if (unreadBadge) unreadBadge->SetActive(true);
+}
+
+}  // namespace quib

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "game/flow/NewItemNotice.h"
+
+namespace engine {
+class SpriteClip;
+}
+
+namespace quib {
+
+class Menu;
+
+/// The button that opens the main menu says that there is new music in it, until somebody has looked.
+class UIMenuButtonUnreadBadge : public Component, public NewItemNotice {
+public:
+    static UIMenuButtonUnreadBadge* Main();
+
+    Routine NewMusicCoroutine() override;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void RegisterForMainMenuOpen();
+    void MainMenuOpened(Menu&);
+
+    Ref<Object> unreadBadge;
+    Ref<SpriteClip> newMusicAnimation;
+    float animationLength = -1;  // seconds until the badge shows; below 0 as long as the clip
+
+    Ref<Menu> mainMenu;
+    bool hasUnread = false;
+
+    BOOST_DESCRIBE_CLASS(UIMenuButtonUnreadBadge, (Component), (), (),
+                         (unreadBadge, newMusicAnimation, animationLength))
+};
+
+}  // namespace quib

@@ -1,0 +1,89 @@
+#include "battle/elements/hazards/MineElement.h"
+
+#include "battle/enemies/EnemyTest.h"
+
+namespace quib {
+namespace {
+
+class MineElementTest : public EnemyTest {
+protected:
+    MineElement& PlaceMine(glm::ivec2 coords) {
+        auto& mine = Object::Create("Mine", &grid->Owner()).Add<MineElement>([](MineElement& mine) {
+            mine.activationDistance = 2;
+            mine.explosionDistance = 1;
+            mine.explosionDamage = 7;
+            mine.activationBlocking = mine.explosionBlocking = Blocking::MassiveAttack;
+            mine.deathExplosionDelay = mine.explosionDuration = 0.1f;
+            mine.Owner().Add<HitpointsModule>([](HitpointsModule& module) {
+                module.hitpoints = module.maxHitpoints = 5;
+                module.destroyOnDeath = false;
+            });
+        });
+        At(coords).AddElement(mine);
+        return mine;
+    }
+    void PlaceWall(glm::ivec2 coords) { Place<CellElement>(coords).blocking = Blocking::MassiveAttack; }
+};
+
+using State = MineElement::State;
+
+TEST_F(MineElementTest, WakesAndFallsAsleepWithThePlanAndGoesOffATurnAfterAHeroHasStayed) {
+    MineElement& mine = PlaceMine({5, 2});
+    Plan(*quib, {{1, 0}});
+    EXPECT_EQ(mine.CurrentState(), State::Alerted);
+    quib->ResetMovement();
+    EXPECT_EQ(mine.CurrentState(), State::Sleeping);
+
+    Plan(*quib, {{1, 0}, {1, 0}});
+    EndTurn();
+    EXPECT_EQ(mine.CurrentState(), State::Triggered);
+    EXPECT_EQ(Wounds(*quib), 0) << "he has a turn to get away";
+    const Ref<MineElement> remembered = &mine;
+    EndTurn();
+    EXPECT_EQ(Wounds(*quib), 7);
+    EXPECT_FALSE(remembered);
+}
+
+TEST_F(MineElementTest, WallsHideHeroesFromItAndFromItsBlast) {
+    MineElement& mine = PlaceMine({4, 2});
+    PlaceWall({3, 2});
+    Plan(*quib, {{0, 1}});
+    quib->ResetMovement();
+    EXPECT_EQ(mine.CurrentState(), State::Sleeping);
+    mine.ReceiveAttack({.damage = 1, .attacker = guest});
+    EXPECT_EQ(mine.CurrentState(), State::Triggered) << "it was struck";
+    mine.explosionDistance = 2;
+    EnemyElement& near = PlaceMonster({4, 3}, [](EnemyElement& monster) { monster.stepsPerTurn = 0; });
+    EndTurn();
+    EXPECT_EQ(Wounds(near), 7);
+    EXPECT_EQ(Wounds(*quib), 0);
+}
+
+TEST_F(MineElementTest, WhoBreaksItWaitsForItsBlastAndForAllThatItSetsOff) {
+    MineElement& first = PlaceMine({3, 5});
+    PlaceMine({4, 5});
+    const Ref<MineElement> last = &PlaceMine({5, 5});
+    EnemyElement& monster = PlaceMonster({5, 4});
+    AttackReactions reactions;
+    first.ReceiveAttack({.damage = 9, .attacker = guest, .waitOnCoroutines = &reactions});
+    EXPECT_EQ(Wounds(monster), 0);
+    const RoutineHandle wait = battle.Start(reactions.AttackerWaitCoroutine());
+    for (int i = 0; i < 200 && wait.IsRunning(); ++i)
+        RunFrames(1);
+    EXPECT_TRUE(wait.HasFinished());
+    EXPECT_EQ(Wounds(monster), 7);
+    EXPECT_FALSE(last);
+}
+
+TEST_F(MineElementTest, OneThatDiesWhileItCountsGoesOffOnce) {
+    MineElement& mine = PlaceMine({5, 5});
+    EnemyElement& monster = PlaceMonster({5, 4});
+    mine.ReceiveAttack({.damage = 1, .attacker = guest});
+    mine.ReceiveAttack({.damage = 9, .attacker = guest});
+    mine.ReceiveAttack({.damage = 9, .attacker = guest});
+    EndTurn();
+    EXPECT_EQ(Wounds(monster), 7);
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,64 @@
+#include "battle/elements/hazards/TurretElement.h"
+
+#include "battle/enemies/EnemyTest.h"
+
+namespace quib {
+namespace {
+
+/// One that looks to the right, at the left edge: it covers (0, 3) to (2, 5).
+class TurretElementTest : public EnemyTest {
+protected:
+    void SetUp() override {
+        EnemyTest::SetUp();
+        grid->markTemplates.attackMarks = {{.minDamage = 1, .mark = &Object::Create("Mark")}};
+        turret = &Object::Create("Turret", &grid->Owner()).Add<TurretElement>([](TurretElement& turret) {
+            turret.direction = {1, 0};
+            turret.damage = 7;
+            for (int x = 0; x < 3; ++x)
+                for (int y = 0; y < 3; ++y)
+                    if (x + y > 0) turret.multiCell.push_back({x, y});
+        });
+        At({0, 3}).AddElement(*turret);
+        battle.StartLevel(*grid);
+        RunFrames(2);
+    }
+    size_t MarkedCells() const { return turret->marks.EnumerateMarks(MarkTag::Attack).size(); }
+
+    Ref<TurretElement> turret;
+};
+
+TEST_F(TurretElementTest, FiresAtAllInItsLanesWhenAHeroEndsHisWalkThere) {
+    EnemyElement& monster = PlaceMonster({7, 5});
+    EnemyElement& beside = PlaceMonster({7, 6});
+    Plan(*quib, {{1, 0}, {0, 1}});
+    EXPECT_EQ(MarkedCells(), 15);
+    EXPECT_EQ(turret->TargetPlayer(), quib);
+    Plan(*quib, {{0, -1}});
+    EXPECT_EQ(MarkedCells(), 0) << "he has thought better of it";
+    Plan(*quib, {{0, 1}});
+    EndTurn();
+    EXPECT_EQ(Wounds(*quib), 7);
+    EXPECT_EQ(Wounds(monster), 7);
+    EXPECT_EQ(Wounds(beside), 0);
+}
+
+TEST_F(TurretElementTest, AWallInOneLaneEndsAllOfThem) {
+    Place<CellElement>({5, 4}).blocking = Blocking::MassiveAttack;
+    Plan(*guest, {{0, -1}});
+    EXPECT_EQ(MarkedCells(), 0);
+    Plan(*quib, {{1, 0}, {0, 1}});
+    EXPECT_EQ(MarkedCells(), 6);
+}
+
+TEST_F(TurretElementTest, DoesNotFireAtWhomItNoLongerSees) {
+    Plan(*quib, {{1, 0}, {0, 1}});
+    battle.EndPlayerMovement();
+    quib->SetIsVisible(false);
+    for (int i = 0; i < 500 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
+        RunFrames(1);
+    EXPECT_EQ(Wounds(*quib), 0);
+    EXPECT_EQ(MarkedCells(), 0);
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,56 @@
+#include "battle/elements/pickups/PickupElement.h"
+
+#include "battle/enemies/EnemyTest.h"
+#include "battle/grid/buffs/LifeBuff.h"
+
+namespace quib {
+namespace {
+
+class PickupElementTest : public EnemyTest {
+protected:
+    void SetUp() override {
+        EnemyTest::SetUp();
+        heart = &PlaceHeart({2, 4});
+    }
+    PickupElement& PlaceHeart(glm::ivec2 coords) {
+        auto& heart = Object::Create("heart", &grid->Owner()).Add<PickupElement>([](PickupElement& heart) {
+            LifeBuffConfig life;
+            life.hitpoints = 20;
+            life.turns = 1;
+            heart.buff = life;
+        });
+        At(coords).AddElement(heart);
+        return heart;
+    }
+    Ref<PickupElement> heart;
+};
+
+TEST_F(PickupElementTest, WhoPassesBesideItTakesItAndAPlanOnlyPromises) {
+    quib->ReceiveAttack({.damage = 30});
+    Plan(*quib, {{0, 1}});
+    EXPECT_EQ(heart->ProvisionalPickupLevel(), IPickup::Claim::WithMovement);
+    quib->ResetMovement();
+    EXPECT_EQ(heart->ProvisionalPickupLevel(), IPickup::Claim::None);
+    EndTurn();
+    ASSERT_TRUE(heart);
+    Plan(*quib, {{0, 1}});
+    EndTurn();
+    EXPECT_FALSE(heart);
+    EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 40);
+}
+
+/// It avoids stopping there, unless it is one that crushes them.
+TEST_F(PickupElementTest, MonstersRunAcrossItAndSomeBreakIt) {
+    EnemyElement& monster = PlaceMonster({2, 6});
+    monster.stepsPerTurn = 2;
+    EndTurn();
+    EXPECT_EQ(monster.MainCell()->coords, glm::ivec2(2, 5));
+    monster.crushPickups = true;
+    monster.stepsPerTurn = 1;
+    EndTurn();
+    EXPECT_EQ(monster.MainCell()->coords, glm::ivec2(2, 4));
+    EXPECT_FALSE(heart);
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,34 @@
+#include "battle/elements/switches/SwitchElement.h"
+
+#include "battle/elements/SignalLog.h"
+#include "battle/flow/HeroTest.h"
+
+namespace quib {
+namespace {
+
+/// Two that are linked to each other are one, also for a door that knows only the first.
+TEST_F(HeroTest, LinkedSwitchesAreOne) {
+    auto place = [&](glm::ivec2 coords) -> SwitchElement& {
+        auto& one = Object::Create("switch", &grid->Owner()).Add<SwitchElement>([](SwitchElement& one) {
+            one.trigger = SwitchElement::TriggerType::StandingToggle;
+        });
+        At(coords).AddElement(one);
+        return one;
+    };
+    auto &near = place({2, 4}), &far = place({6, 7});
+    auto& door = Place<SignalLog>({0, 0});
+    Signals::ConnectSignal<TriggerSignal>(near, far);
+    Signals::ConnectSignal<TriggerSignal>(far, near);
+    Signals::ConnectSignal<TriggerSignal>(near, door);
+    Plan(*guest, {{0, 1}});
+    EndTurn();
+    EXPECT_EQ(door.heard, "+");
+    EndTurn();
+    EXPECT_EQ(door.heard, "+") << "he only stands there";
+    Plan(*quib, {{0, 1}, {0, 1}});
+    EndTurn();
+    EXPECT_EQ(door.heard, "+-");
+}
+
+}  // namespace
+}  // namespace quib

@@ -18,8 +18,8 @@
 #include "game/flow/GameManager.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/FollowListener.h"
-#include "presentation/audio/SoundDef.h"
-#include "ui/menus/MenuManager.h"
+#include "presentation/audio/Sound.h"
+#include "ui/menus/Menu.h"
 
 namespace quib {
 
@@ -97,7 +97,15 @@ void Adventurer::StartRoom(Room& room, const std::string& spawnPointName, SpawnA
         spawnPoint ? spawnPoint->Position() : glm::vec2(room.Owner().transform.WorldPosition());
     if (currentCharacter) currentCharacter->Owner().transform.SetWorldPosition(XY(place, 0));
     room.StartInRoom();
+    isDay = false;
     Start(StartRoomCoroutine(spawnPoint, std::move(argument)), starting);
+    PlayMusic();
+}
+
+void Adventurer::PlayMusic() {
+    SoundDef* const music = isDay ? dayMusic.Get() : nightMusic.Get();
+    Sound::Stop(*this, isDay ? nightMusic.Get() : dayMusic.Get());
+    if (!Sound::IsPlaying(*this, music)) Sound::Play(*this, music);
 }
 
 Routine Adventurer::StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumentPtr argument) {
@@ -124,11 +132,10 @@ Routine Adventurer::ReceiveMessagesCoroutine(MessagesTrigger trigger) {
     phone->ReceiveMessages(trigger.messageSet);
     MenuManager::Instance()->Open(MenuId::Main);
     // The menu selects something of its own as it opens.
+    const Ref<Menu> menu = MenuManager::Instance()->GetMenu(MenuId::Main);
     const Ref<UISmartphone> shown = phone;
     const double end = World::Current().time.Exact(Clock::Unscaled) + 0.5;
-    while (World::Current().time.Exact(Clock::Unscaled) < end) {
-        if (!shown || !shown->IsActiveAndEnabled() || MenuManager::Instance()->TopMenuId() == MenuId::None)
-            break;
+    while (World::Current().time.Exact(Clock::Unscaled) < end && menu && menu->IsOpen() && shown) {
         World::Current().Part<EventSystem>().Select(&shown->Owner());
         co_await NextFrame();
     }

@@ -80,7 +80,11 @@ public:
     const Material* RoomTransitionMaterial() const { return roomTransitionMaterial.Get(); }
     SoundDef* RoomAppearSound() const { return roomAppearSound.Get(); }
     SoundDef* RoomDisappearSound() const { return roomDisappearSound.Get(); }
+    SoundDef* DoorSound() const { return doorSound.Get(); }
     SoundDef* DoorLockedSound() const { return doorLockedSound.Get(); }
+
+    /// Until the player is somewhere else: the house sounds like it.
+    void MakeDay() { isDay = true; }
 
 protected:
     void OnEnabled() override;
@@ -90,6 +94,7 @@ private:
                               std::optional<LoadSettings> settings);
     Routine StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumentPtr argument);
     Routine ReceiveMessagesCoroutine(MessagesTrigger trigger);
+    void PlayMusic();
     void RoomInstanceChanged(Object* instance);
     void ChooseCharacter(Room* room);
     void TakeHome(AdventureCharacter& character) const;
@@ -103,16 +108,21 @@ private:
     Ref<Material> roomTransitionMaterial;  // of what fades over a room; see Room
     Ref<SoundDef> roomAppearSound;
     Ref<SoundDef> roomDisappearSound;
+    Ref<SoundDef> doorSound;
     Ref<SoundDef> doorLockedSound;
+    Ref<SoundDef> nightMusic;
+    Ref<SoundDef> dayMusic;
 
     Ref<AdventureCharacter> currentCharacter;
     Ref<RoomAsset> currentRoomAsset;
     Ref<RoomAsset> previousRoomAsset;
+    bool isDay = false;
     RoutineHandle starting;  // what happens at the spawn point
 
     BOOST_DESCRIBE_CLASS(Adventurer, (Component), (), (),
                          (tobran, quib, input, messagesTriggers, objectOutline, doorOpenOutline,
-                          roomTransitionMaterial, roomAppearSound, roomDisappearSound, doorLockedSound))
+                          roomTransitionMaterial, roomAppearSound, roomDisappearSound, doorSound,
+                          doorLockedSound, nightMusic, dayMusic))
 };
 
 }  // namespace quib

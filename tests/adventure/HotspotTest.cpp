@@ -10,7 +10,10 @@
 #include "adventure/rooms/SpawnPoint.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/physics/ShapeColliders.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
 #include "game/flow/DialoguePlayer.h"
+#include "game/save/SaveKeeper.h"
 
 namespace quib {
 
@@ -170,6 +173,40 @@ TEST_F(HotspotTest, WhatIsTappedIsUsedOnceSomebodyIsThere) {
     EXPECT_FALSE(Input().Selected());
     Input().SetSelected(&chest);
     EXPECT_FALSE(Input().Selected());
+}
+
+TEST_F(HotspotTest, WhatIsSaidAndWhereItLeadsDependsOnHowFarThePlayerIs) {
+    Write("tale.json", R"({"class": "BattleChapter", "identifier": "Tale"})");
+    Ref<BattleChapter> tale = Assets::Get<BattleChapter>("tale.json");
+    SaveKeeper::Current().Reset();
+    GameSave& save = *SaveKeeper::Current().Save();
+    AdventureHotspot& chest = Spot(Thing("chest"));
+    const DialogueReference usual = chest.dialogue;
+    const auto use = [&] {
+        chest.OnInteract(false);
+        RunSeconds(2.5);
+        return teller.Take();
+    };
+
+    chest.requiredChapters = {{Progress::Completed, tale, {usual.project, "Locked"}}};
+    for (bool isEnabled : {false, true})
+        chest.SetEnabled(isEnabled);
+    const Bell& bell = *chest.Get<Bell>();
+    EXPECT_EQ(use(), "Locked? Locked! ");
+    EXPECT_EQ(bell.rings, 0);
+    save.CompleteChapter("Tale");
+    for (bool isEnabled : {false, true})
+        chest.SetEnabled(isEnabled);
+    EXPECT_EQ(use(), "Chest? Chest! ");
+    EXPECT_EQ(bell.rings, 1);
+
+    ChapterRequirement isOver;
+    isOver.chapter = tale;
+    isOver.requirement = Progress::Completed;
+    chest.progressionDialogues = {{{isOver}, {{usual.project, "One"}, {usual.project, "Two"}}}};
+    EXPECT_EQ(use() + use() + use(), "One? One! Two? Two! One? One! ");
+    chest.progressionDialogues.push_back({{isOver}, {{usual.project, "Last"}}});
+    EXPECT_EQ(use(), "Last? Last! ") << "the last one that is met";
 }
 
 TEST_F(HotspotTest, TwoThingsAtOnePlaceShareTheButtonsOfAGamepad) {

@@ -34,18 +34,14 @@ protected:
         std::ofstream(folder + "/content/" + file) << text;
     }
 
-    /// Looks into every scene for a while. Gives all errors.
-    std::string Play() {
-        std::string errors;
-        for (const std::string& scene : files)
-            if (scene.starts_with("scenes/")) errors += Play(scene);
-        return errors;
+    std::vector<std::string> Scenes() const {
+        std::vector<std::string> scenes;
+        std::ranges::copy_if(files, std::back_inserter(scenes),
+                             [](const std::string& file) { return file.starts_with("scenes/"); });
+        return scenes;
     }
 
-    const std::string folder;
-    std::vector<std::string> files;
-
-private:
+    /// Looks into the scene for a while. Gives all errors.
     std::string Play(const std::string& scene) {
         struct Run : EngineTest {
             void TestBody() override {}
@@ -59,6 +55,9 @@ private:
         run.RunFrames(60);
         return run.TakeErrors();
     }
+
+    const std::string folder;
+    std::vector<std::string> files;
 };
 
 /// Takes a few of the files. All of them, which takes a minute or so:
@@ -73,13 +72,18 @@ TEST_F(BrokenContentTest, IsNamedAndTheGameGoesOn) {
         SCOPED_TRACE(file);
         const std::string whole = *ReadWholeFile("content/" + file);
         fs::remove(folder + "/content/" + file);
-        const bool isUsed = Play().find(file + ": can't be read") != std::string::npos;
-        used += isUsed;
+        std::vector<std::string> users = Scenes();
+        std::erase_if(users, [&](const std::string& scene) {
+            return Play(scene).find(file + ": can't be read") == std::string::npos;
+        });
+        used += !users.empty();
         // A picture's mistakes are found when it is drawn, and half a script may be a whole one.
-        const bool isRead = isUsed && !file.ends_with(".svg") && !file.ends_with(".txt");
+        const bool isQuiet = file.ends_with(".svg") || file.ends_with(".txt");
         for (const std::string& text : {std::string(), whole.substr(0, whole.size() / 2), "\xff{]" + whole}) {
             Write(file, text);
-            EXPECT_TRUE(Play().find(file) != std::string::npos || !isRead) << text.substr(0, 40);
+            for (const std::string& scene : users)
+                EXPECT_TRUE(Play(scene).find(file) != std::string::npos || isQuiet)
+                    << text.substr(0, 40);
         }
         Write(file, whole);
     }

@@ -1,25 +1,19 @@
 #include <algorithm>
-#include <cstdio>
 #include <glm/common.hpp>
-#include <set>
 #include <sstream>
 
 #include "adventure/Adventurer.h"
 #include "adventure/hotspots/AdventureHotspot.h"
-#include "app/WholeGameTest.h"
-#include "battle/flow/Battleground.h"
+#include "app/player/PlayerTest.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/FindPath.h"
+#include "battle/grid/traversal/GridTraversal.h"
+#include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Random.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
 #include "engine/ui/UiRect.h"
-#include "game/catalog/BattleChapter.h"
-#include "game/catalog/BattleLevel.h"
-#include "game/catalog/Catalog.h"
-#include "game/catalog/GameSettings.h"
 #include "game/save/SaveKeeper.h"
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/levels/UILevelMapButton.h"
@@ -29,7 +23,7 @@ namespace quib {
 namespace {
 
 /// The campaign, as far as it can be played.
-class CampaignTest : public WholeGameTest {
+class CampaignTest : public PlayerTest {
 protected:
     struct Listener : Tracked {
         Listener() { OnLogged().Subscribe(this, &Listener::Hear); }
@@ -38,11 +32,6 @@ protected:
         std::string heard;
     };
 
-    void EnterBedroom() {
-        run.emplace(home, "scenes/bedroom.json");
-        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
-        run->RunFrames(5);
-    }
     static AdventureHotspot& Thing(const std::string& name) {
         Object* thing = Adventurer::Main()->CurrentRoomInstance()->Owner().Find("Things")->Find(name);
         return *thing->Get<AdventureHotspot>();
@@ -56,52 +45,15 @@ protected:
                 nearest = element.Get();
         return nearest;
     }
-    /// As near as his steps lead; then he looks at it.
-    void SendToNearestMonster(PlayerElement& hero) {
-        CellElement* monster = NearestMonster(hero);
-        if (!monster || !hero.MainCell()) return;
-        const auto path = CoordsOf(GridTraversal::FindPath(hero, *hero.MainCell(), monster->MainCell(),
-                                                           GridTraversal::ReachCellOverlapNeighbor));
-        for (size_t i = 1; i < path.size(); ++i)
-            hero.gamepad.OnMove(path[i] - path[i - 1]);
-        hero.gamepad.OnMoveEnd();
-        const glm::ivec2 way = monster->MainCell()->coords - hero.GhostOrOwnCell()->coords;
-        if (std::abs(way.x) + std::abs(way.y) == 1) hero.gamepad.OnRotate(way);
-        hero.gamepad.OnRotateEnd();
-        run->RunFrames(30);  // until his plan is made
-    }
-    bool RunToDecision() {
-        Battleground& battle = Battleground::Current();
-        for (int frame = 0; frame < 3000; ++frame) {
-            if (battle.IsLevelEnding() || battle.CurrentPhase() == Phase::PlayerPlanification) return true;
-            run->RunFrames(1);
-        }
-        return false;
-    }
-    std::string PlayLevel(BattleLevel& level) {
-        const LoadSettings atOnce;
-        const RoutineHandle load = GameManager::Current().LoadBattle(level, &atOnce);
-        if (!load) return "refused";
-        for (int frame = 0; frame < 500 && load.IsRunning(); ++frame)
-            run->RunFrames(1);
-        Battleground* battle = Battleground::Main();
-        if (!battle || battle->Level() != &level || !battle->CurrentGrid()) return "not started";
-        int turn = 0;
-        for (; turn < 40; ++turn) {
-            if (!RunToDecision()) return "hangs in phase " + std::to_string(int(battle->CurrentPhase()));
-            if (battle->IsLevelEnding()) break;
-            if (!battle->AnyEnemiesLeft(false, false)) return "nobody to fight";
-            for (const Ref<PlayerElement>& hero : battle->heroes.All())
-                if (hero) SendToNearestMonster(*hero);
-            const PlayerElement* leader = battle->heroes.Leader();
-            const bool isTogether = battle->heroes.PlayerCombination() != ActionPatternType::Solo;
-            if (isTogether && !(leader->Attack() && leader->Attack()->HasTarget()))
-                battle->heroes.ToggleCombo();
-            battle->EndPlayerMovement();
-        }
-        const int hitpoints = battle->MainPlayer() ? battle->MainPlayer()->Hitpoints()->Hitpoints() : 0;
-        const char* end = !battle->IsLevelEnding() ? "open" : hitpoints > 0 ? "won" : "lost";
-        return end + (" after " + std::to_string(turn)) + " turns, " + std::to_string(hitpoints) + " left";
+    /// In place of all monsters one of this kind, beside the guest.
+    static void LeaveOnly(const std::string& monster) {
+        const std::vector<Ref<CellElement>> all = Battle().AllElements();
+        for (const Ref<CellElement>& element : all)
+            if (element && element->Is(ElementKind::Enemy)) element->Owner().DestroyNow();
+        Grid& grid = *Battle().CurrentGrid();
+        const glm::ivec2 place = Battle().ZendriPlayer()->MainCell()->coords + glm::ivec2(1, 0);
+        CellElement& original = *CellElement::ToCellElement(Assets::Get<Object>(monster));
+        grid.CellAt(place).AddElement(grid.InstantiateElement(original, place));
     }
 };
 
@@ -198,14 +150,37 @@ TEST_F(CampaignTest, AFingerDrawsAHeroesPathAndAButtonLetsHimWalkIt) {
 
 TEST_F(CampaignTest, WhoWinsGoesOnAndWhoLosesBeginsAnew) {
     EnterBedroom();
-    const auto& chapters = Catalog::Current().Settings()->chapters;
-    EXPECT_EQ(PlayLevel(*chapters.at(0)->levels.at(0)).substr(0, 3), "won");
+    EnterLevel(*Catalog::Current().Settings()->chapters.at(0)->levels.at(0));
+    Gamer gamer(1, 1);
+    EXPECT_EQ(PlayLevel(gamer).end, End::Won);
     EXPECT_GT(WaitFor("levels/tutorial-2.json"), 0);
     ASSERT_TRUE(RunToDecision());
     Battleground::Current().QuibPlayer()->ReceiveAttack({.damage = 1000, .damageType = DamageType::Pierce});
     run->RunFrames(400);
     EXPECT_EQ(Battleground::Current().CurrentPhase(), Phase::PlayerPlanification);
     EXPECT_EQ(Battleground::Current().MainPlayer()->Hitpoints()->Hitpoints(), 100);
+    EndGame();
+}
+
+TEST_F(CampaignTest, WhoIsBeatenIsAskedWhetherHeWantsOnceMore) {
+    EnterBedroom();
+    BattleLevel& level = *Catalog::Current().Settings()->chapters.at(1)->levels.at(0);
+    for (const int answer : {0, 1}) {
+        QuickReader::answer = 0;
+        const LoadSettings atOnce;
+        GameManager::Current().LoadBattle(level, &atOnce);
+        ASSERT_GT(WaitFor("levels/vorn-1.json"), 0);
+        ASSERT_TRUE(RunToDecision());
+        QuickReader::answer = answer;
+        const Ref<PlayerElement> quib = Battleground::Current().QuibPlayer();
+        quib->ReceiveAttack({.damage = 1000, .damageType = DamageType::Pierce});
+        run->RunFrames(400);
+        EXPECT_GE(WaitFor(answer == 0 ? "levels/vorn-1.json" : "scenes/attic.json"), 0);
+        EXPECT_FALSE(quib) << "he still lies there";
+        EXPECT_EQ(GameManager::Current().CurrentState(),
+                  answer == 0 ? GameState::Battle : GameState::Adventure);
+        EXPECT_EQ(run->world.time.Scale(), 1) << "time goes on as ever";
+    }
     EndGame();
 }
 
@@ -219,12 +194,22 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
         chance.Seed(seed);
         std::filesystem::remove_all(home);
         EnterBedroom();
+        if (seed % 2 == 0) {  // the whole house is open
+            const GameSettings& settings = *Catalog::Current().Settings();
+            for (const Ref<BattleChapter>& chapter : settings.chapters)
+                SaveKeeper::Current().Save()->CompleteChapter(*chapter);
+            GameManager::Current().LoadRoom(*settings.FindRoomAsset("Corridor"));
+            ASSERT_GE(WaitFor("scenes/corridor.json"), 0);
+        }
         QuickReader::secondsPerLine = float(chance.Range(0, 3)) * 0.3f;
+        Gamer gamer(chance.Value(), seed);
         std::string story;
         for (int deed = 0; deed < 150; ++deed) {
             const Ref<Battleground> battle = Battleground::Main();
             const Room* room = Adventurer::Main() ? Adventurer::Main()->CurrentRoomInstance() : nullptr;
             const int choice = chance.Range(0, 20);
+            if (MenuManager::Instance() && MenuManager::Instance()->TopMenuId() == MenuId::Main)
+                MenuManager::Instance()->Close(MenuId::Main);  // somebody has written
             if (choice < 2) {
                 for (const char* name : {"Continue", "New game", "Go on", "Title"})
                     if (QuibButton* button = Button(name); button && chance.Range(0, 2)) {
@@ -237,13 +222,8 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
                     }
             } else if (battle && battle->CurrentGrid() &&
                        battle->CurrentPhase() == Phase::PlayerPlanification) {
-                auto isPlanning = [&] {
-                    return battle && battle->CurrentPhase() == Phase::PlayerPlanification;
-                };
-                const auto heroes = battle->heroes.All();  // a level may begin while they walk
-                for (const Ref<PlayerElement>& hero : heroes)
-                    if (hero && isPlanning()) SendToNearestMonster(*hero);
-                if (isPlanning()) battle->EndPlayerMovement();
+                gamer.Plan(*battle);
+                battle->EndPlayerMovement();
             } else if (room) {
                 const auto things = room->Owner().AllInChildren<AdventureHotspot>();
                 AdventureHotspot* thing = things[chance.Range(0, int(things.size()))];
@@ -257,67 +237,69 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
         }
         std::string errors;
         std::istringstream lines(run->TakeErrors());
-        for (std::string line; std::getline(lines, line);)
-            if (!line.ends_with(": Already loading")) errors += line + "\n";  // he was on his way elsewhere
+        for (std::string line; std::getline(lines, line);) {
+            const bool isElsewhere = line.ends_with(": Already loading");  // he was on his way there
+            const bool isKnown = line.find("levels/") != line.npos || line.starts_with("elements/");
+            if (!isElsewhere && !isKnown) errors += line + "\n";  // LevelsTest says what levels lack
+        }
         EXPECT_EQ(errors, "") << story;
         EXPECT_GE(WaitFor("scenes/global.json"), 0) << "a load has hung\n" << story;
         EndGame();
     }
 }
 
-/// What is seen of a blow begins in the frame in which it hurts, whoever strikes.
+/// What is seen of a blow begins in the frame in which somebody feels it, whoever strikes.
 TEST_F(CampaignTest, ABlowIsSeenWhenItLands) {
     EnterBedroom();
-    for (const char* pair :
-         {"zendri-stomper", "tessik-stomper", "mirelle-stomper", "pellin-stomper", "princess-stomper",
-          "orrin-stomper", "sorvik-stomper", "slime-stomper", "yvrett-stomper", "zendri-chomper",
-          "zendri-slinger", "zendri-skitter", "zendri-clinger", "zendri-ghost", "zendri-bot"}) {
-        SCOPED_TRACE(pair);
+    for (const auto& [guest, monster] :
+         std::initializer_list<std::pair<std::string, std::string>>{{"zendri", ""},
+                                                                    {"tessik", ""},
+                                                                    {"mirelle", ""},
+                                                                    {"pellin", ""},
+                                                                    {"princess", ""},
+                                                                    {"orrin", ""},
+                                                                    {"sorvik", ""},
+                                                                    {"slime", ""},
+                                                                    {"yvrett", ""},
+                                                                    {"zendri", "chomper"},
+                                                                    {"zendri", "slinger"},
+                                                                    {"zendri", "skitter"},
+                                                                    {"zendri", "clinger"},
+                                                                    {"zendri", "stomper"},
+                                                                    {"zendri", "bot"}}) {
+        SCOPED_TRACE(guest + " " + monster);
         BattleLevel level;
-        level.blueprint.path = std::string("trial/duel-") + pair + ".json";
+        level.blueprint.path = "levels/heroes/" + guest + ".json";
         const LoadSettings atOnce;
         GameManager::Current().LoadBattle(level, &atOnce);
         ASSERT_GE(WaitFor(level.blueprint.path), 0);
         ASSERT_TRUE(RunToDecision());
         EXPECT_EQ(run->TakeErrors(), "");
         Battleground& battle = Battleground::Current();
+        const bool isHerTurn = monster.empty();
+        if (!isHerTurn) LeaveOnly("elements/" + monster + ".json");
+        const Ref<CellElement> struck = isHerTurn ? NearestMonster(*battle.ZendriPlayer())
+                                                  : static_cast<CellElement*>(battle.ZendriPlayer());
+        auto isFelt = [&, before = struck->Hitpoints()->Hitpoints()] {
+            return struck->Hitpoints()->Hitpoints() < before ||
+                   dynamic_cast<MovingElement&>(*struck).IsBeingPushed();
+        };
         const Object* effects = battle.CurrentGrid()->Owner().Find("Effects");
-        const Ref<CellElement> monster = NearestMonster(*battle.ZendriPlayer());
-        const bool isHerTurn = level.blueprint.path.ends_with("stomper.json");
-        CellElement& struck = isHerTurn ? *monster : *battle.ZendriPlayer();
-        const int before = struck.Hitpoints()->Hitpoints();
-        battle.EndPlayerMovement(!isHerTurn);
-        std::set<const Object*> known;
+        std::vector<Ref<const Object>> known;
         bool isSeen = false;
-        for (int frame = 0; frame < 500 && struck.Hitpoints()->Hitpoints() == before; ++frame) {
+        for (int frame = 0; frame < 1000 && !isFelt(); ++frame) {
+            if (battle.CurrentPhase() == Phase::PlayerPlanification) battle.EndPlayerMovement(!isHerTurn);
             run->RunFrames(1);
             isSeen = false;
-            for (const Object* one : effects->Children())
-                isSeen |= known.insert(one).second;
+            for (const Object* one : effects->Children()) {
+                if (std::ranges::find(known, Ref(one)) != known.end()) continue;
+                known.push_back(one);
+                isSeen = true;
+            }
         }
-        EXPECT_LT(struck.Hitpoints()->Hitpoints(), before);
+        EXPECT_TRUE(isFelt());
         EXPECT_TRUE(isSeen);
     }
-    EndGame();
-}
-
-/// With two heroes who always go to the nearest monster and strike. Levels of which something is still
-/// missing are left out.
-TEST_F(CampaignTest, EveryLevelCanBePlayed) {
-    EnterBedroom();
-    int complete = 0;
-    for (const Ref<BattleChapter>& chapter : Catalog::Current().Settings()->chapters)
-        for (const Ref<BattleLevel>& level : chapter->levels) {
-            const std::string result = PlayLevel(*level);
-            const std::string errors = run->TakeErrors();
-            if (errors.find("can't be read") != errors.npos || errors.find("there is no") != errors.npos)
-                continue;
-            ++complete;
-            std::printf("%-12s %s\n", level->identifier.c_str(), result.c_str());
-            EXPECT_EQ(errors, "") << level->identifier;
-            EXPECT_EQ(result.find("hangs"), result.npos) << level->identifier << " " << result;
-        }
-    EXPECT_GE(complete, 5) << "the first night";
     EndGame();
 }
 

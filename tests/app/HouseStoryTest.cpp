@@ -17,6 +17,7 @@
 #include "game/catalog/HouseStory.h"
 #include "game/catalog/RoomAsset.h"
 #include "game/save/SaveKeeper.h"
+#include "ui/levels/LevelSelectionManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/phone/UISmartphone.h"
 
@@ -164,6 +165,26 @@ TEST_F(HouseStoryTest, EachStickerCanBeFoundAndEachFullLineOpensALevel) {
     EXPECT_EQ(found, 16);
     for (const Ref<BattleLevel>& level : settings.FindChapter("Bonus")->levels)
         EXPECT_TRUE(Save().IsLevelUnlocked(*level)) << level->identifier;
+    EndGame();
+}
+
+TEST_F(HouseStoryTest, TheBeginningOfAChapterIsToldAgainAlsoWhenItIsWon) {
+    run.emplace(home, "scenes/attic.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    run->RunFrames(5);
+    for (const char* won : {"Tutorial", "Vorn"}) {
+        Save().UnlockChapter(won);
+        Save().CompleteChapter(won);
+        Save().SetLevelStateForWholeChapter(won, GameSave::LevelState::Completed);
+    }
+    MenuManager::Instance()->Open(MenuId::LevelSelection);
+    run->RunFrames(30);
+    Object& maps = *LevelSelectionManager::Instance()->Owner().Find("Maps");
+    LevelSelectionManager::Instance()->SetCurrentChapter(*Catalog::Current().Settings()->FindChapter("Vorn"));
+    maps.Find("Vorn/Comic")->Get<QuibButton>()->Press();
+    EXPECT_GE(WaitFor("levels/vorn-1.json"), 0);
+    EXPECT_TRUE(Save().IsChapterCompleted("Vorn"));
+    run->TakeErrors();  // what levels lack is not the house's matter
     EndGame();
 }
 

@@ -11,7 +11,8 @@
 
 namespace quib {
 
-/// Reads all dialogues in the player's place: writes them into the log, goes on and takes the first answer.
+/// Reads all dialogues in the player's place: writes them into the log, goes on and takes the first answer,
+/// or another one.
 class QuickReader : public Component, public DialogueView {
 public:
     /// Takes the place of the windows, as soon as there are any.
@@ -29,11 +30,13 @@ public:
             finished();
     }
     void RunOptions(std::span<const DialogueOption> options, OptionAnswer selected) override {
+        int left = answer;
         for (const DialogueOption& option : options)
-            if (option.isAvailable) return selected(option.id);
+            if (option.isAvailable && left-- == 0) return selected(option.id);
     }
 
     static inline float secondsPerLine = 0;
+    static inline int answer = 0;  // its place among those that can be chosen
 
 protected:
     /// He reads comics, too.

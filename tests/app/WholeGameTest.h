@@ -22,6 +22,7 @@ protected:
         home = testing::TempDir() + "whole-game" + std::to_string(getpid());
         std::filesystem::remove_all(home);
         QuickReader::secondsPerLine = 0;
+        QuickReader::answer = 0;
     }
     ~WholeGameTest() override {
         run.reset();

@@ -82,7 +82,15 @@ AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {
         if (overrideTarget->OverrideZoom()) target.zoom = overrideTarget->Zoom();
         if (overrideTarget->IgnoreLimits()) return target;
     }
-    return {Limited(target.position), zoomRange.Clamp(target.zoom)};
+    return {Limited(target.position), zoomRange.Clamp(std::min(target.zoom, LargestInRoom()))};
+}
+
+/// On a screen of any shape nothing is seen beside the room, unless that is very small.
+float AdventureCameraMovement::LargestInRoom() const {
+    const Rect limits = CurrentLimits();
+    const Camera* camera = rig ? rig->Cam() : nullptr;
+    if (!camera || limits == Rect()) return zoomRange.max;
+    return std::min(limits.size.y, limits.size.x / camera->Aspect()) / 2;
 }
 
 Rect AdventureCameraMovement::CurrentLimits() const {
@@ -123,8 +131,11 @@ void AdventureCameraMovement::OnLateFrame() {
     // What isn't a number would stay in a spring for ever.
     if (!IsNaN(target.position)) currentMovementSpring.target = target.position;
     if (target.zoom > -1) currentZoomSpring.target = ToDoublings(target.zoom);
-    Place(currentMovementSpring.Step(seconds));
+    const glm::vec2 position = currentMovementSpring.Step(seconds);
     SetSize(FromDoublings(currentZoomSpring.Step(seconds)));
+    // On its way back into the room the spring may be slower than the zoom.
+    const bool isFree = overrideTarget && overrideTarget->IgnoreLimits();
+    Place(isFree ? position : Limited(position));
     if (onReached && HasReached(target)) TellReached(true);
 }
 

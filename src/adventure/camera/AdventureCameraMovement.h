@@ -70,6 +70,7 @@ private:
     glm::vec2 Target() const;
     View WeightedTarget() const;
     View CurrentTarget() const;
+    float LargestInRoom() const;
     glm::vec2 Limited(glm::vec2 position) const;
     void Place(glm::vec2 position) const;
     void SetSize(float size) const;

@@ -196,6 +196,7 @@ Routine AdventureHotspot::Perform(Outcome what) {
             Adventurer* adventurer = Adventurer::Main();
             if (!adventurer || !Check(bool(what.roomToLoad), "{0} leads into no room", Owner().Path())) break;
             if (auto* piece = Get<RoomPiece>()) piece->SetState("open");
+            Sound::Play(*adventurer, adventurer->DoorSound());  // the door itself is gone soon
             AdventureCameraMovement* camera = AdventureCameraMovement::Current();
             if (camera && what.zoomAnimation != 0) camera->ZoomTo(camera->Zoom() + what.zoomAnimation);
             adventurer->LoadRoom(*what.roomToLoad, what.spawnPoint, nullptr, what.loadingPreset);

@@ -58,8 +58,10 @@ void BattleTrigger::OnOverlapBegun(Collider& other) {
 }
 
 RoutineHandle BattleTrigger::TriggerBattle(bool skipChoice, bool forceBeginChapter) {
-    if (executing.IsRunning() || !IsActiveAndEnabled()) return {};
-    return Start(TriggerCoroutine(skipChoice, forceBeginChapter), executing);
+    Adventurer* adventurer = Adventurer::Main();
+    if (executing.IsRunning() || !adventurer) return {};
+    // Not by itself, for it is switched off when all is won, and yet some want to see the beginning again.
+    return adventurer->Start(TriggerCoroutine(skipChoice, forceBeginChapter), executing);
 }
 
 static AdventureCharacter* Character() {

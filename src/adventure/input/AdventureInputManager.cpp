@@ -154,6 +154,7 @@ void AdventureInputManager::TapAt(glm::vec2 point) {
         target.trigger->TriggerTap();
     } else if (target.interactive) {
         SetSelected(target.interactive);
+        OnInteract(target.interactive);
         target.interactive->OnTap();
     } else {
         SetSelected(nullptr);

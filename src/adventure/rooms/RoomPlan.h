@@ -45,8 +45,9 @@ struct RoomPlan {
         std::string comic;    // that tells how
         std::string joke;     // what hides there: a note for those who draw and write
 
-        BOOST_DESCRIBE_CLASS(Hotspot, (), (piece, walkTo, face, dialogue, action, room, spawn, chapter, comic, joke),
-                             (), ())
+        BOOST_DESCRIBE_CLASS(Hotspot, (),
+                             (piece, walkTo, face, dialogue, action, room, spawn, chapter, comic, joke), (),
+                             ())
     };
 
     struct Spawn {

@@ -12,6 +12,7 @@
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/save/ProgressionObject.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 namespace {
@@ -29,9 +30,9 @@ Owned<IRequirement> Is(Until until, const Ref<BattleChapter>& chapter) {
 }  // namespace
 
 void RoomStory::Tell(const HouseStory& story) const {
-    for (const HouseStory::Saying& one : story.things)
+    for (const HouseStory::Thing& one : story.things)
         if (AdventureHotspot* hotspot = one.room == asset.Name() ? FindThing(one.thing) : nullptr)
-            TellSaying(one, *hotspot);
+            TellThing(one, *hotspot);
     const HouseStory::Ending& ending = story.ending;
     if (ending.in.room == asset.Name()) TellEnding(ending);
     for (SpawnPoint* morning : SpawnPointsFor(ending.returnTo)) {
@@ -75,11 +76,12 @@ AdventureHotspot* RoomStory::FindThing(const std::string& name) const {
     return hotspot;
 }
 
-void RoomStory::TellSaying(const HouseStory::Saying& saying, AdventureHotspot& hotspot) {
-    hotspot.dialogue = saying.says;
-    if (!saying.once) return;
+void RoomStory::TellThing(const HouseStory::Thing& thing, AdventureHotspot& hotspot) {
+    if (thing.sound) hotspot.activationSound = thing.sound;
+    if (thing.says.IsSet()) hotspot.dialogue = thing.says;
+    if (!thing.once) return;
     DialogPlayedRequirement isKnown;
-    isKnown.dialogue = saying.says;
+    isKnown.dialogue = thing.says;
     hotspot.progressionDialogues.push_back({{isKnown}, {DialogueReference()}});
 }
 

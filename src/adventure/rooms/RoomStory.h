@@ -22,7 +22,7 @@ public:
 
 private:
     void Tell(const HouseStory::Chapter& chapter) const;
-    static void TellSaying(const HouseStory::Saying& saying, AdventureHotspot& hotspot);
+    static void TellThing(const HouseStory::Thing& thing, AdventureHotspot& hotspot);
     static void TellArrival(const HouseStory::Chapter& chapter, SpawnPoint& arrival);
     void TellEntrance(const HouseStory::Chapter& chapter) const;
     void TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapter>& after) const;

@@ -62,6 +62,7 @@ void SpawnPoint::SwitchThings() const {
 void SpawnPoint::ShowDay() const {
     const Room* room = Owner().GetInParents<Room>();
     if (!room) return;
+    if (Adventurer* adventurer = Adventurer::Main()) adventurer->MakeDay();
     for (RoomPiece* piece : room->Owner().AllInChildren<RoomPiece>())
         piece->SetState("day");
 }

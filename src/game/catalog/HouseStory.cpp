@@ -4,6 +4,7 @@
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/RoomAsset.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 

@@ -11,6 +11,7 @@
 namespace quib {
 
 class BattleChapter;
+class SoundDef;
 
 /// What happens in the house, chapter by chapter: which things lead into the battles, which doors open, who
 /// moves in. Rooms are named like their files ("corridor"), things like the pieces of their plans.
@@ -51,13 +52,14 @@ public:
 
         BOOST_DESCRIBE_CLASS(Part, (), (room, thing, state, says), (), ())
     };
-    /// What a thing says that only this story has.
-    struct Saying {
+    /// What the plan of its room doesn't say.
+    struct Thing {
         std::string room, thing;
         DialogueReference says;
         bool once = false;
+        Ref<SoundDef> sound;  // when it is used
 
-        BOOST_DESCRIBE_CLASS(Saying, (), (room, thing, says, once), (), ())
+        BOOST_DESCRIBE_CLASS(Thing, (), (room, thing, says, once, sound), (), ())
     };
     /// After the last chapter this thing leads to the credits, and from there to where all began.
     struct Ending {
@@ -86,7 +88,7 @@ public:
     };
 
     std::vector<Chapter> chapters;  // in the order of the story
-    std::vector<Saying> things;
+    std::vector<Thing> things;
     Stickers stickers;  // that are there from the beginning
     Ending ending;
 

@@ -48,13 +48,20 @@ void BingoManager::FillCollectibles() {
 }
 
 void BingoManager::Show() {
-    if (bingoGroup) bingoGroup->SetActive(false);
+    ShowSticker(nullptr);
     ShowMarks();
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Bingo);
 }
 
 void BingoManager::Hide() {
     if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::Bingo);
+}
+
+/// The large one, or none.
+void BingoManager::ShowSticker(const BingoItem* item) const {
+    if (largeSticker && item) largeSticker->SetSprite(item->picture);
+    if (bingoGroup) bingoGroup->SetActive(item);
+    if (progressGroup) progressGroup->SetActive(!item);
 }
 
 void BingoManager::ShowMarks() const {
@@ -137,11 +144,8 @@ Routine BingoManager::ShowOnCard(Ref<BingoItem> item, Marks completed) {
         mark->SetActive(false);
     const Ref<BingoGridItem> cell = GetCollectibleObject(item->identifier);
     if (cell) cell->HideSticker();
-    if (bingoGroup && largeSticker) {
-        largeSticker->SetSprite(item->picture);
-        bingoGroup->SetActive(true);
-        co_await Wait::ForUnscaledSeconds(adventureRevealAnimationWaitDuration);
-    }
+    ShowSticker(item.Get());
+    co_await Wait::ForUnscaledSeconds(adventureRevealAnimationWaitDuration);
     Sound::Play(*this, stickerSound.Get());
     if (cell) cell->SlapSticker();
     co_await Wait::ForUnscaledSeconds(menuRevealAnimationWaitDuration);

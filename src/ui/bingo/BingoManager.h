@@ -48,6 +48,7 @@ private:
     using Marks = std::vector<Ref<Object>>;
 
     void FillCollectibles();
+    void ShowSticker(const BingoItem* item) const;
     void ShowMarks() const;
     Routine RevealItemCoroutine(Ref<BingoItem> item, Marks completed);
     Routine ShowOnCard(Ref<BingoItem> item, Marks completed);
@@ -55,6 +56,7 @@ private:
 
     Ref<Object> CollectibleGrid;  // its children are the cells, row by row
     Ref<Object> bingoGroup;       // around the large sticker, while that shows
+    Ref<Object> progressGroup;    // there otherwise: how much of the game is done
     Ref<UiImage> largeSticker;
     Ref<SoundDef> stickerSound, completedSound;
     // Each may be none.
@@ -70,10 +72,10 @@ private:
     std::array<std::array<Ref<BingoGridItem>, ITEM_PER_LINE>, ITEM_PER_COL> Collectibles;  // by row
 
     BOOST_DESCRIBE_CLASS(BingoManager, (Component), (), (),
-                         (CollectibleGrid, bingoGroup, largeSticker, stickerSound, completedSound,
-                          onItemReveal, onBingo, onBingoReturn, adventureRevealAnimationWaitDuration,
-                          menuRevealAnimationWaitDuration, lineColAnimationDuration,
-                          levelSelectionAnimationWaitDuration))
+                         (CollectibleGrid, bingoGroup, progressGroup, largeSticker, stickerSound,
+                          completedSound, onItemReveal, onBingo, onBingoReturn,
+                          adventureRevealAnimationWaitDuration, menuRevealAnimationWaitDuration,
+                          lineColAnimationDuration, levelSelectionAnimationWaitDuration))
 };
 
 }  // namespace quib

@@ -71,6 +71,7 @@ Routine UISmartphoneMessage::CompleteTask() {
     if (!Check(CheckRequirements(), "UISmartphoneMessage: Cannot complete task, not actually complete ({0})",
                Owner().Name()))
         co_return;
+    Sound::Play(*this, receiveSound.Get());
     if (!completeAnimation) {
         co_await Wait::ForUnscaledSeconds(1);
         co_return;

@@ -1,64 +1,21 @@
-#include "app/WholeGameTest.h"
-#include "battle/enemies/bosses/BaseBossBehaviour.h"
-#include "battle/enemies/bosses/BossElement.h"
-#include "battle/flow/Battleground.h"
-#include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/FindPath.h"
-#include "game/catalog/BattleLevel.h"
+#include "app/bosses/BossLevelTest.h"
 
 namespace quib {
 namespace {
 
-/// Her level as it ships, from the first word to the last blow.
-class VornTest : public WholeGameTest {
+class VornTest : public BossLevelTest {
 protected:
-    void Enter() {
-        run.emplace(home, "scenes/bedroom.json");
-        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
-        const LoadSettings atOnce;
-        GameManager::Current().LoadBattle(*Assets::Get<BattleLevel>("game/levels/vorn-5.json"), &atOnce);
-        ASSERT_GE(WaitFor("levels/vorn-5.json"), 0);
-        battle = &Battleground::Current();
-        RunToDecision();
-        boss = BossElement::Current();
-        ASSERT_TRUE(boss);
-    }
-    void RunToDecision() {
-        for (int frame = 0; frame < 3000 && battle && !battle->IsLevelEnding() &&
-                            battle->CurrentPhase() != Phase::PlayerPlanification;
-             ++frame)
-            run->RunFrames(1);
-    }
-    void EndTurn(bool disableAttacks = false) {
-        battle->EndPlayerMovement(disableAttacks);
-        RunToDecision();
-    }
-
-    /// To the nearest free cell below her, or towards it; there he looks up.
     void SendBelowHer(PlayerElement& hero) {
-        std::vector<glm::ivec2> steps;
-        for (const Ref<Cell>& above : boss->AllCells()) {
-            Cell& below = battle->CurrentGrid()->CellAt(above->coords - glm::ivec2(0, 1));
-            const auto path = CoordsOf(GridTraversal::FindPath(hero, *hero.MainCell(), &below));
-            if (!path.empty() && (steps.empty() || path.size() < steps.size())) steps = path;
-        }
-        for (size_t i = 1; i < steps.size(); ++i)
-            hero.gamepad.OnMove(steps[i] - steps[i - 1]);
-        hero.gamepad.OnMoveEnd();
-        hero.gamepad.OnRotate({0, 1});
-        hero.gamepad.OnRotateEnd();
-        run->RunFrames(30);  // until his plan is made
+        std::vector<glm::ivec2> cells;
+        for (const Ref<Cell>& above : boss->AllCells())
+            cells.push_back(above->coords);
+        constexpr glm::ivec2 below[] = {GridTraversal::Down};
+        SendTo(hero, cells, below);
     }
-    int MarkCount() const { return int(boss->marks.EnumerateMarks(MarkTag::Attack).size()); }
-    int HitpointsLeft() const { return battle->MainPlayer()->Hitpoints()->Hitpoints(); }
-
-    Ref<Battleground> battle;
-    Ref<BossElement> boss;
 };
 
 TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
-    Enter();
+    Enter("vorn-5");
     const BaseBossBehaviour& behaviour = *boss->BossBehaviour();
     EXPECT_TRUE(behaviour.deathAnimation.IsSet()) << "so says her profile";
     EXPECT_EQ(behaviour.Phases().size(), 3u) << "so says the level";
@@ -85,7 +42,7 @@ TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
 }
 
 TEST_F(VornTest, IsBeatenByWhoStaysBelowHer) {
-    Enter();
+    Enter("vorn-5");
     int turns = 0, phases = 1;
     for (int phase = 0; turns < 20 && !battle->IsLevelEnding(); ++turns) {
         for (const Ref<PlayerElement>& hero : battle->heroes.All())

@@ -1,5 +1,7 @@
+#include "battle/elements/hazards/SpaceMineElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
+#include "battle/enemies/bosses/BossElement.h"
 #include "battle/enemies/drops/ITargetProvider.h"
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/flow/HeroTest.h"
@@ -312,6 +314,51 @@ TEST_F(BattleInterfaceTest, TheGuestRunsAcrossTheScreenBeforeBothStrike) {
     RunSeconds(1.5);
     EXPECT_FALSE(splash.IsActive());
     EXPECT_LT(monster.Hitpoints()->Hitpoints(), 10);
+}
+
+TEST_F(BattleInterfaceTest, AClockCountsUntilTheMineGoesOff) {
+    const Object& clock = Part("Mine/Clock");
+    const auto& number = *clock.Find("Face/Number")->Get<UiText>();
+    EXPECT_FALSE(clock.IsActive());
+    auto& mine = Object::Create("Mine", &grid->Owner()).Add<SpaceMineElement>([](SpaceMineElement& mine) {
+        mine.turnsToExplosion = 3;
+        mine.chargeTurns = 1;
+    });
+    At({7, 7}).AddElement(mine);
+    RunSeconds(2);
+    EXPECT_TRUE(clock.IsActive());
+    EXPECT_EQ(number.Text(), "3");
+    EndTurn();
+    EXPECT_EQ(number.Text(), "2");
+    EXPECT_FALSE(clock.Find("Alarm")->IsActive());
+    EndTurn();
+    EXPECT_EQ(number.Text(), "1");
+    EXPECT_TRUE(clock.Find("Alarm")->IsActive());
+    EndTurn();
+    RunSeconds(1);
+    EXPECT_FALSE(clock.IsActive()) << "it has gone off";
+}
+
+TEST_F(BattleInterfaceTest, TentaclesReachInWhileItIsTheTurnOfTheirBoss) {
+    const Object& tentacles = Copy(*Assets::Get<Object>("interface/tentacles.json"), display->Parent());
+    const Object& left = *tentacles.Find("Left");
+    auto isSeenInMonstersTurn = [&] {
+        bool isSeen = false;
+        battle.EndPlayerMovement();
+        for (int i = 0; i < 1000 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i) {
+            RunFrames(1);
+            isSeen |= left.IsActive();
+        }
+        RunSeconds(0.5);
+        EXPECT_FALSE(left.IsActive());
+        return isSeen;
+    };
+    EXPECT_FALSE(isSeenInMonstersTurn()) << "nobody is there whose they are";
+    auto& boss = Object::Create("Grimthorn", &grid->Owner()).Add<BossElement>();
+    At({5, 5}).AddElement(boss);
+    battle.StartLevel(*grid);
+    RunSeconds(4);
+    EXPECT_TRUE(isSeenInMonstersTurn());
 }
 
 TEST(UINearDeathExperienceTest, TheScreenReddensAsTheEndComesNearer) {

@@ -32,10 +32,11 @@ static ReachedBy Without(ReachedBy all, ReachedBy some) {
 }
 
 static ReachedBy FlagForPlayer(const CellElement& hero) {
-    const Battleground& battle = Battleground::Current();
-    return &hero == battle.QuibPlayer()     ? ReachedBy::Quib
-           : &hero == battle.ZendriPlayer() ? ReachedBy::Zendri
-                                            : ReachedBy::None;
+    const Battleground* battle = Battleground::Main();  // may be gone before its level
+    return !battle                           ? ReachedBy::None
+           : &hero == battle->QuibPlayer()   ? ReachedBy::Quib
+           : &hero == battle->ZendriPlayer() ? ReachedBy::Zendri
+                                             : ReachedBy::None;
 }
 
 ElementKind DestinationElement::Kinds() const {

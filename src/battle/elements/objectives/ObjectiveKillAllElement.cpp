@@ -33,10 +33,13 @@ void ObjectiveKillAllElement::OnWillRemoveFromGrid() {
 }
 
 bool ObjectiveKillAllElement::IsWanted(const CellElement& element) const {
-    return std::ranges::find(targets, element.TemplateOrGroup()) != targets.end();
+    const Ref<Tracked> original = element.TemplateOrGroup();  // ghosts have none
+    return original && std::ranges::find(targets, original) != targets.end();
 }
 
+/// Shadows leave the grid and come back.
 bool ObjectiveKillAllElement::RegisterTarget(CellElement& element) {
+    if (std::ranges::find(remainingTargets, Ref(&element)) != remainingTargets.end()) return false;
     const std::string& name = element.Owner().Name();
     if (!Check(element.Hitpoints(),
                "ObjectiveKillAllElement: Cannot set target without HitpointsModule (got {0})", name) ||

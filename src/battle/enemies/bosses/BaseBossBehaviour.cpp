@@ -104,8 +104,8 @@ Routine BaseBossBehaviour::MoveBoss(BossElement& boss, glm::ivec2 target, float 
 Routine BaseBossBehaviour::DeathCoroutine(Ref<BossElement> boss) {
     Battle().SetCurrentPhase(Phase::Other);
     Sound::Play(*boss, Battleground::Current().bossEndBreak.Get());
-    if (endCameraCoords != glm::ivec2(0)) {
-        BossActions::MoveCamera(endCameraCoords, endCameraZoom, endCameraDuration);
+    if (const auto coords = EndCameraCoords(*boss)) {
+        BossActions::MoveCamera(*coords, endCameraZoom, endCameraDuration);
         co_await Wait::ForSeconds(endCameraDuration);
     }
     DeathLock::Current().Release();
@@ -120,6 +120,10 @@ Routine BaseBossBehaviour::DeathCoroutine(Ref<BossElement> boss) {
     co_await Wait::ForSeconds(endWaitDuration);
     const bool hasLeft = Battle().CurrentPhase() == Phase::LevelEnd;
     if (!hasLeft) Battle().CompleteLevel(endLoadScreen ? &*endLoadScreen : nullptr);
+}
+
+std::optional<glm::ivec2> BaseBossBehaviour::EndCameraCoords(const BossElement&) const {
+    return endCameraCoords == glm::ivec2(0) ? std::nullopt : std::optional(endCameraCoords);
 }
 
 void BaseBossBehaviour::OnDeathCleanUp(BossElement& boss) {

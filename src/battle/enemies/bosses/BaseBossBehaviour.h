@@ -74,6 +74,8 @@ protected:
     /// None if he can't be made ready.
     std::shared_ptr<BaseBossContext> GetOrCreateBossContext(BossElement& boss);
 
+    /// What the camera looks at when he is beaten. None: it stays where it is.
+    virtual std::optional<glm::ivec2> EndCameraCoords(const BossElement& boss) const;
     virtual void OnDeathCleanUp(BossElement& boss);
 
     /// Calls so many, in the order of the list. In this order: OnBeforeSpawn, his effect up to its impact,

@@ -1,8 +1,6 @@
 #include "battle/flow/effects/CE_std_atck.h"
 
 #include "battle/flow/patterns/CellEffectContext.h"
-#include "battle/grid/field/Grid.h"
-#include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
@@ -28,9 +26,8 @@ AbstractCellEffect::EffectCheckResult CE_std_atck::CheckEffect(Context& context)
 }
 
 Routine CE_std_atck::DoEffect(std::shared_ptr<Context> context) {
-    if (Cell* target = context->GridCell(); target && !atkFX.empty()) {
-        if (const Ref<Object>& effect = RandomElement(atkFX))
-            context->grid->InstantiateInCell(*effect, context->coords);
+    if (context->GridCell() && !atkFX.empty()) {
+        context->ShowOneOf(atkFX, context->coords);
         co_await Wait::ForSeconds(showBeforeHit);
         if (!context->IsAttackerThere()) co_return;
     }

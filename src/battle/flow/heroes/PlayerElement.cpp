@@ -49,6 +49,7 @@ void PlayerElement::MakeGhost() {
     else
         ghostInstance = &Object::Create(Owner().Name() + " (Ghost)", Owner().Parent()).Add<CharacterGhost>();
     ghostInstance->player = this;
+    ghostInstance->LookLikePlayer();
     ghostInstance->OnVisibilityChanged.Subscribe(this, &PlayerElement::VisibilityMayHaveChanged);
     ghostInstance->RemoveGhost();
 }

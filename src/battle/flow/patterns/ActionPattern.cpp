@@ -7,7 +7,6 @@
 #include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/traversal/GridLines.h"
 #include "core/events/Invoke.h"
 #include "core/routines/Wait.h"
@@ -118,10 +117,6 @@ Routine ActionPattern::DoTurn(std::shared_ptr<Context> attack) {
     if (collected) co_await AwaitIfAny(collected->Apply(attacker));
     const float remaining = timing.lead + timing.end - (time.Now() - start);
     if (remaining > 0) co_await Wait::ForSeconds(remaining);
-}
-
-static Component& ShownBy(MovingElement& element) {
-    return element.Animation() ? static_cast<Component&>(*element.Animation()) : element;
 }
 
 EffectTiming ActionPattern::ShowEffects(MovingElement& attacker) {

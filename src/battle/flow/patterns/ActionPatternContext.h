@@ -39,6 +39,7 @@ public:
     glm::ivec2 anchorOffset{0};  // the pattern lies so far from its usual place
     bool markInDisabledCells = false;
     std::vector<std::shared_ptr<AbstractCellEffect::Context>> contexts;  // one for each cell with an effect
+    std::shared_ptr<void> untilItsEnd;  // what a pattern undoes when the attack is over, or given up
 
     /// The attack waits for what they answer before it hits anybody.
     ListenerList<Routine> OnExecuteAttack;

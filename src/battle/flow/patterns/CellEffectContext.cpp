@@ -2,8 +2,14 @@
 
 #include "battle/flow/patterns/CollectedDamage.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "core/random/Picks.h"
 
 namespace quib {
+
+Component& ShownBy(MovingElement& element) {
+    return element.Animation() ? static_cast<Component&>(*element.Animation()) : element;
+}
 
 Cell* AbstractCellEffect::Context::CellAt(glm::ivec2 place) const {
     return grid ? grid->TryCellAt(place) : nullptr;
@@ -64,6 +70,12 @@ Routine AbstractCellEffect::Context::DamageTarget(CellElement& target, int damag
     AttackReactions reactions;
     Strike(target, damage, damageType, reactions);
     return reactions.AttackerWaitCoroutine();
+}
+
+void AbstractCellEffect::Context::ShowOneOf(const std::vector<Ref<Object>>& templates,
+                                            glm::ivec2 place) const {
+    if (templates.empty() || !CellAt(place)) return;
+    if (const Ref<Object>& shown = RandomElement(templates)) grid->InstantiateInCell(*shown, place);
 }
 
 void AbstractCellEffect::Context::AddMark(int damage, DamageType damageType, glm::ivec2 along) const {

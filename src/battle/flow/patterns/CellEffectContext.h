@@ -10,6 +10,9 @@ namespace quib {
 
 class CollectedDamage;
 
+/// What the effects of an element play on.
+Component& ShownBy(MovingElement& element);
+
 /// One cell of a planned attack, and what its effect needs to look around there, to paint its marks and to
 /// strike.
 struct AbstractCellEffect::Context {
@@ -39,6 +42,9 @@ struct AbstractCellEffect::Context {
 
     Routine DamageCell(Cell* target, int damage, DamageType damageType) const;
     Routine DamageTarget(CellElement& target, int damage, DamageType damageType) const;
+
+    /// One of these templates, by chance. Nothing if there is none.
+    void ShowOneOf(const std::vector<Ref<Object>>& templates, glm::ivec2 place) const;
 
     // The marks are those of the attacker, and lie in this cell if no other is named.
 

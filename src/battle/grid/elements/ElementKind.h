@@ -28,6 +28,7 @@ enum class ElementKind {
     Shadow = 1 << 17,
     Destination = 1 << 18,
     IgnoresGlitch = 1 << 20,  // illusions can't hide it
+    ShadowWall = 1 << 21,     // one of the heroes can pass it, but not stop there
     RequiredToWin = 1 << 19,  // as long as there is one, the level isn't won
 };
 constexpr void IsSetOfFlags(ElementKind) {}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "adventure/walking/FaceDirection.h"
+#include "engine/objects/Component.h"
+#include "engine/physics/OverlapHandler.h"
+#include "engine/routines/Routine.h"
+#include "game/catalog/DialogueReference.h"
+
+namespace quib {
+
+class GameSave;
+
+/// Whoever steps here hears something, and may be sent back.
+class AdventureDialogTrigger : public Component, public OverlapHandler {
+public:
+    static constexpr auto IdentifierPrefix = "Dialog_";  // of its flag in the saved game
+
+    void OnOverlapBegun(Collider& other) override;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    static Routine Speak(DialogueReference dialogue, FaceDirection faceDirection, Ref<Object> returnTo);
+    void SaveLoaded(GameSave& save);
+
+    DialogueReference dialogue;
+    std::string triggerOnceIdentifier;  // empty: each time
+    FaceDirection faceDirection = FaceDirection::None;
+    Ref<Object> returnTo;
+
+    BOOST_DESCRIBE_CLASS(AdventureDialogTrigger, (Component), (), (),
+                         (dialogue, triggerOnceIdentifier, faceDirection, returnTo))
+};
+
+}  // namespace quib

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <string>
+
+#include "engine/objects/Component.h"
+#include "input/InputManager.h"
+
+namespace quib {
+
+class GameSave;
+class IInteractive;
+
+/// A hint on what the player can do here with what he has in hand. It goes for good when he has done it.
+/// Stands beside a CanvasGroup.
+class AdventureTutorialText : public Component {
+public:
+    enum class ActionType { Undefined = 0, Run = 1, Interact = 2 };
+    BOOST_DESCRIBE_NESTED_ENUM(ActionType, Undefined, Run, Interact)
+
+    static constexpr auto IdentifierPrefix = "Tuto_";  // of its flag in the saved game
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void SaveLoaded(GameSave& save);
+    void InputTypeChanged(InputType from, InputType to);
+    bool IsShown() const;
+    void Ran(float seconds);
+    void Interacted(IInteractive*);
+    void Hide();
+    void Faded();
+
+    ActionType action = ActionType::Undefined;
+    std::string identifier;
+    InputTypeMask showForInputs = InputTypeMask::All;
+    float minimumTime = 0;  // seconds that he has to run
+    float fadeOutTime = 3;
+
+    bool triggered = false;
+
+    BOOST_DESCRIBE_CLASS(AdventureTutorialText, (Component), (), (),
+                         (action, identifier, showForInputs, minimumTime, fadeOutTime))
+};
+
+}  // namespace quib

@@ -1,0 +1,147 @@
+#pragma once
+
+#include "battle/enemies/bosses/BossActions.h"
+#include "battle/enemies/bosses/BossBehaviour.h"
+#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/enemies/glitches/GlitchElement.h"
+#include "core/math/Range.h"
+#include "game/catalog/DialogueReference.h"
+
+namespace quib {
+
+struct DuskvanePhase : BossPhase {
+    int cloneCount = 0;
+    int layoversWhenHiding = 0;  // detours of each hider
+    Range hideSpeed;
+    std::vector<Ref<GlitchElement>> glitches;  // templates; each hider gets one of them, by chance
+    int attackSize = 0;                        // in steps around the center of each strike
+    int attacksPerPartition = 0;
+    int maxHiddenRounds = 6;  // then he comes out by himself
+
+    BOOST_DESCRIBE_CLASS(DuskvanePhase, (BossPhase),
+                         (cloneCount, layoversWhenHiding, hideSpeed, glitches, attackSize,
+                          attacksPerPartition, maxHiddenRounds),
+                         (), ())
+};
+
+class DuskvaneContext : public BaseBossContext {
+public:
+    /// What he did last, or what happened to him.
+    enum class Pattern {
+        Start = 0,
+        Spawn = 1,
+        Prepare = 2,
+        Attack = 3,
+        Dizzy = 4,
+        Damaged = 5,
+        PrepareCounter = 6,
+        Timeout = 7
+    };
+    Pattern currentPattern = Pattern::Start;
+    bool IsHidden() const { return Pattern::Spawn <= currentPattern && currentPattern <= Pattern::Attack; }
+
+    std::vector<glm::ivec2> destinations;           // near which he and his clones hide
+    std::vector<Ref<BossPartElement>> clones;       // those that wait for the next time are switched off
+    std::vector<Ref<GlitchElement>> cloneGlitches;  // his own, too
+    int hiddenRounds = 0;
+    int dizzyRemainingRounds = 0;
+    std::vector<Ref<Cell>> attackLocations;  // what he has marked
+
+    // What has been said about it.
+    bool bossFirstHide = false;
+    bool bossFirstStunned = false;
+    bool bossFirstCounterAttack = false;
+};
+
+/// He and his clones hide below glitches, far from the heroes. Who opens his finds him, and can hurt him
+/// once.
+///
+///     last step        this turn
+///     Start            spins, hides
+///     Spawn            Prepare: marks cells all over the field
+///     Prepare          Attack: strikes them
+///     Attack           Spawn: calls monsters
+///     Dizzy            nothing, for some turns; then PrepareCounter: marks the cells around him
+///     PrepareCounter   spins, hides, calls monsters
+///     Damaged          hides, calls monsters
+///     Timeout          spins, hides, calls monsters
+///
+/// A find makes him Dizzy, a hit Damaged. If nobody finds him in time he comes out, which is the Timeout, but
+/// not before he has struck what is marked.
+class DuskvaneBossBehaviour : public BossBehaviour<DuskvanePhase, DuskvaneContext> {
+public:
+    void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) override;
+
+    Ref<BossPartElement> cloneTemplate;
+    int hideAreaSize = 0;  // in steps around a destination, which stays free itself; at least 1
+    int dizzyRounds = 1;
+
+    // While he is hidden, he strikes so many places in each square of this region.
+    glm::ivec2 attackAreaMin{0}, attackAreaMax{0};
+    int attackPartitionSize = 1;  // cells along the side of a square
+    Range attackStagger;          // seconds from one cell to the next
+    int attackDamage = 0;
+    DamageType attackDamageType = DamageType::Regular;
+
+    // When he is seen, he spins and strikes all around him.
+    int counterSize = 0;  // in steps
+    int counterDamage = 0;
+    DamageType counterDamageType = DamageType::Regular;
+    Range counterDistanceStagger;  // seconds from one ring to the next
+    Range counterCellStagger;      // more, for each cell
+
+    AnimationEffect hide;
+    AnimationPair hiddenIdle;
+    AnimationEffect reveal;
+    AnimationPair dizzyIdle;
+    AnimationEffect counter;
+    Effect counterEffect;  // in each cell, as the next one
+    Effect attackEffect;
+
+    DialogueReference bossFirstHide, bossFirstStunned, bossFirstCounterAttack;
+
+protected:
+    using Pattern = DuskvaneContext::Pattern;
+
+    bool Initialize(BossElement& boss, DuskvaneContext& context) const override;
+    Routine DoStep(Ref<BossElement> boss, std::shared_ptr<DuskvaneContext> context,
+                   DuskvanePhase phase) override;
+    std::optional<glm::ivec2> EndCameraCoords(const BossElement& boss) const override;
+
+private:
+    void ShowHim(const BossElement& boss) const;
+
+    // Hiding; in DuskvaneHiding.cpp.
+
+    Routine Hide(Ref<BossElement> boss, std::shared_ptr<DuskvaneContext> context, DuskvanePhase phase);
+    /// Cells for so many hiders, or none if there is no room.
+    std::vector<glm::ivec2> ChooseHidingPlaces(BossElement& boss, const DuskvaneContext& context,
+                                               int count) const;
+    BossPartElement& GetOrCreateClone(BossElement& boss, DuskvaneContext& context) const;
+    Routine MoveAndGlitch(std::shared_ptr<DuskvaneContext> context, Ref<MovingElement> mover,
+                          glm::ivec2 coords, DuskvanePhase phase);
+    void OnGlitchCellChanged(Cell* oldCell, std::span<const Ref<Cell>> oldAdditionalCells,
+                             CellElement& element);
+    /// With the glitch in which somebody has found him, or without one if he comes out by himself.
+    void Reveal(BossElement& boss, DuskvaneContext& context, GlitchElement* found);
+    Routine TellFirstFind(Ref<BossElement> boss);
+
+    // Striking; in DuskvaneAttacks.cpp.
+
+    void Prepare(BossElement& boss, DuskvaneContext& context, const DuskvanePhase& phase) const;
+    Routine Attack(Ref<BossElement> boss, std::shared_ptr<DuskvaneContext> context);
+    void PrepareCounter(BossElement& boss) const;
+    Routine AttackCounter(Ref<BossElement> boss);
+    Routine CounterAtOnce(Ref<BossElement> boss);
+    Routine SpreadCounter(Ref<BossElement> boss);
+
+    BOOST_DESCRIBE_CLASS(DuskvaneBossBehaviour, (BossBehaviour),
+                         (cloneTemplate, hideAreaSize, dizzyRounds, attackAreaMin, attackAreaMax,
+                          attackPartitionSize, attackStagger, attackDamage, attackDamageType, counterSize,
+                          counterDamage, counterDamageType, counterDistanceStagger, counterCellStagger, hide,
+                          hiddenIdle, reveal, dizzyIdle, counter, counterEffect, attackEffect, bossFirstHide,
+                          bossFirstStunned, bossFirstCounterAttack),
+                         (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,186 @@
+// How he hides, and what becomes of him and his clones when somebody opens their glitches.
+#include <algorithm>
+#include <limits>
+
+#include "battle/enemies/bosses/duskvane/DuskvaneBossBehaviour.h"
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "core/random/Picks.h"
+#include "core/routines/Wait.h"
+#include "core/routines/Waiter.h"
+#include "engine/log/Log.h"
+#include "game/flow/DialoguePlayer.h"
+
+namespace quib {
+
+// Choosing the places.
+
+static int ShortestDistanceToPlayer(glm::ivec2 coords) {
+    int shortest = std::numeric_limits<int>::max();
+    for (const MovingElement* hero : {Battle().QuibPlayer(), Battle().ZendriPlayer()})
+        if (hero && hero->MainCell())
+            shortest = std::min(shortest, GridTraversal::ManhattanDistance(hero->MainCell()->coords, coords));
+    return shortest;
+}
+
+std::vector<glm::ivec2> DuskvaneBossBehaviour::ChooseHidingPlaces(BossElement& boss,
+                                                                  const DuskvaneContext& context,
+                                                                  int count) const {
+    constexpr int maxTries = 100;
+    std::vector<glm::ivec2> places = context.destinations;
+    if (int(places.size()) > count) {
+        std::ranges::stable_sort(places, std::greater(), ShortestDistanceToPlayer);
+        places.resize(count);
+    }
+    auto isFree = [&](glm::ivec2 coords) {
+        Cell* cell = boss.CurrentGrid()->TryCellAt(coords);
+        return cell && std::ranges::find(places, coords) == places.end() && boss.CanTraverseCell(*cell);
+    };
+    for (glm::ivec2& place : places) {
+        const glm::ivec2 destination = place;
+        for (int i = 0; i < maxTries && place == destination; ++i)
+            if (const auto coords = destination + GridTraversal::RandomOffset(0, hideAreaSize);
+                isFree(coords))
+                place = coords;
+        if (!Check(place != destination,
+                   "DuskvaneBossBehaviour: Could not find free cell around destination ({0}, {1})",
+                   destination.x, destination.y))
+            return {};
+    }
+    Shuffle(places);
+    return places;
+}
+
+// Hiding.
+
+Routine DuskvaneBossBehaviour::Hide(Ref<BossElement> boss, std::shared_ptr<DuskvaneContext> context,
+                                    DuskvanePhase phase) {
+    const int hiders = phase.cloneCount + 1;
+    if (!Check(int(context->destinations.size()) >= hiders,
+               "DuskvaneBossBehaviour: Not enough destinations ({0} < {1})", context->destinations.size(),
+               hiders))
+        co_return;
+    context->hiddenRounds = 0;
+    const std::vector<glm::ivec2> places = ChooseHidingPlaces(*boss, *context, hiders);
+    if (places.empty()) co_return;
+    const EffectTiming timing = BossActions::Perform(*boss, hide);
+    if (boss->Animation()) boss->Animation()->ChangeIdle(hiddenIdle);
+    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+
+    std::vector<Routine> moves;
+    moves.push_back(MoveAndGlitch(context, boss, places[0], phase));
+    for (int i = 1; i < hiders; ++i)
+        moves.push_back(MoveAndGlitch(context, &GetOrCreateClone(*boss, *context), places[i], phase));
+    co_await Waiter::ForAllEnumerator(*boss, std::move(moves));
+    if (!std::exchange(context->bossFirstHide, true))
+        co_await PlayDialogue(bossFirstHide, DialoguePlayer::Skip::Allowed);
+}
+
+/// In his cell. One that is still on its way out isn't taken.
+BossPartElement& DuskvaneBossBehaviour::GetOrCreateClone(BossElement& boss, DuskvaneContext& context) const {
+    Cell& cell = *boss.MainCell();
+    Grid& grid = cell.HomeGrid();
+    const auto waiting = std::ranges::find_if(
+        context.clones, [](const Ref<BossPartElement>& clone) { return !clone->Owner().IsActive(); });
+    if (waiting == context.clones.end()) {
+        BossPartElement& clone = grid.InstantiateElement(*cloneTemplate, cell.coords);
+        context.clones.push_back(&clone);
+        cell.AddElement(clone);
+        return clone;
+    }
+    BossPartElement& clone = **waiting;
+    clone.Owner().transform.SetLocalPosition(grid.LocalPointForCell(cell));
+    clone.Owner().SetActive(true);
+    cell.AddElement(clone);
+    return clone;
+}
+
+/// Another hider is just here. A glitch would cover him, too, and break when he goes on.
+static bool IsSomebodyPassing(const MovingElement& hider, const DuskvaneContext& context) {
+    return std::ranges::any_of(hider.MainCell()->Elements(), [&](const Ref<CellElement>& element) {
+        return element != &hider && (element->Is(ElementKind::Boss) ||
+                                     std::ranges::find(context.clones, element) != context.clones.end());
+    });
+}
+
+Routine DuskvaneBossBehaviour::MoveAndGlitch(std::shared_ptr<DuskvaneContext> context,
+                                             Ref<MovingElement> mover, glm::ivec2 coords,
+                                             DuskvanePhase phase) {
+    constexpr int maxDraws = 11;
+    const float speed = phase.hideSpeed.Random();
+    for (int draws = 0, stops = 0; draws < maxDraws && stops < phase.layoversWhenHiding; ++draws) {
+        const glm::ivec2 stop =
+            RandomElement(context->destinations) + GridTraversal::RandomOffset(0, hideAreaSize);
+        if (stop == coords || stop == mover->MainCell()->coords ||
+            !mover->CurrentGrid()->ValidateCellCoords(stop))
+            continue;
+        co_await mover->MoveTo(stop, speed);
+        if (!mover->MainCell()) co_return;
+        ++stops;
+    }
+    co_await mover->MoveTo(coords, speed);
+    co_await While([&] { return mover->MainCell() && IsSomebodyPassing(*mover, *context); });
+    if (!mover->MainCell()) co_return;
+    Cell& cell = *mover->MainCell();
+    GlitchElement& glitch = cell.HomeGrid().InstantiateElement(*RandomElement(phase.glitches), cell.coords);
+    cell.AddElement(glitch);
+    glitch.OnCellChanged.Subscribe(this, &DuskvaneBossBehaviour::OnGlitchCellChanged);
+    context->cloneGlitches.push_back(&glitch);
+}
+
+// Being found.
+
+static Routine HitCloneAndDisable(Ref<BossPartElement> clone) {
+    if (AnimationModule* animation = clone->Animation())
+        co_await AwaitIfAny(animation->PlayAnimationAndWait(AnimationType::Hit));
+    clone->Owner().SetActive(false);
+}
+
+/// A glitch that was opened leaves its cell first of all. One that goes with its level has hitpoints left.
+void DuskvaneBossBehaviour::OnGlitchCellChanged(Cell* oldCell, std::span<const Ref<Cell>>,
+                                                CellElement& element) {
+    BossElement* boss = BossElement::Current();
+    if (element.MainCell() || !element.IsDepleted() || !boss) return;
+    const auto context = ContextOf(*boss);
+    if (!context) return;
+    std::erase(context->cloneGlitches, &element);
+    if (oldCell == boss->MainCell()) {
+        if (context->currentPattern == Pattern::Dizzy || context->currentPattern == Pattern::Timeout) return;
+        Reveal(*boss, *context, dynamic_cast<GlitchElement*>(&element));
+        if (!std::exchange(context->bossFirstStunned, true)) Battle().QueueCoroutine(TellFirstFind(boss));
+        return;
+    }
+    const auto clone = std::ranges::find(context->clones, oldCell, &CellElement::MainCell);
+    if (clone != context->clones.end()) boss->Start(HitCloneAndDisable(*clone));
+}
+
+void DuskvaneBossBehaviour::Reveal(BossElement& boss, DuskvaneContext& context, GlitchElement* found) {
+    constexpr int deadly = 100;
+    boss.marks.ClearMarks(MarkTag::Attack);
+    BossActions::Perform(boss, reveal);
+    if (found) {
+        context.currentPattern = Pattern::Dizzy;
+        context.dizzyRemainingRounds = dizzyRounds;
+        boss.Hitpoints()->SetEnabled(true);
+        found->SetHitpointsEnabled(boss, true);
+        if (boss.Animation()) boss.Animation()->ChangeIdle(dizzyIdle);
+    } else {
+        context.currentPattern = Pattern::Timeout;
+        if (boss.Animation()) boss.Animation()->ResetIdle();
+    }
+    for (const Ref<GlitchElement>& glitch : std::vector(context.cloneGlitches))
+        if (glitch)
+            glitch->ReceiveAttack({.damage = deadly,
+                                   .damageType = DamageType::CleanGlitch,
+                                   .origin = &boss,
+                                   .attacker = &boss});
+}
+
+Routine DuskvaneBossBehaviour::TellFirstFind(Ref<BossElement> boss) {
+    if (boss) ShowHim(*boss);
+    co_await PlayDialogue(bossFirstStunned, DialoguePlayer::Skip::Allowed);
+}
+
+}  // namespace quib

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "battle/flow/patterns/AbstractPushEffect.h"
+
+namespace quib {
+
+/// Runs through a whole line and pushes all in it at once, also behind what blocks it. It marks only what one
+/// sees of that.
+class CE_Pellin_assist : public AbstractPushEffect {
+public:
+    DamageType damageType = DamageType::Regular;
+
+protected:
+    DamageType TypeOfDamage() const override { return damageType; }
+    void MarkCell(const DistanceContext& context, glm::ivec2 place) const override;
+    Routine Do(std::shared_ptr<DistanceContext> context) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(CE_Pellin_assist, (AbstractPushEffect), (damageType), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,18 @@
+#include "battle/flow/effects/CE_instantiate_element.h"
+
+#include "battle/flow/patterns/CellEffectContext.h"
+#include "battle/grid/field/Grid.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_ASSET(CE_instantiate_element)
+
+Routine CE_instantiate_element::DoEffect(std::shared_ptr<Context> context) {
+    Cell* cell = context->GridCell();
+    if (cell && instantiate)
+        cell->AddElement(context->grid->InstantiateElement(*instantiate, context->coords));
+    return {};
+}
+
+}  // namespace quib

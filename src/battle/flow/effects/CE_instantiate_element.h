@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/flow/patterns/AbstractCellEffect.h"
+#include "battle/grid/elements/CellElement.h"
+
+namespace quib {
+
+/// Puts something new into its cell.
+class CE_instantiate_element : public AbstractCellEffect {
+public:
+    void MarkEffect(Context&) override {}
+    EffectCheckResult CheckEffect(Context&) override {
+        return isIncidental ? EffectCheckResult::ExecuteIncidentally : EffectCheckResult::AlwaysExecute;
+    }
+    Routine DoEffect(std::shared_ptr<Context> context) override;
+
+    Ref<CellElement> instantiate;  // a template
+    bool isIncidental = false;     // it is no reason to attack
+
+private:
+    BOOST_DESCRIBE_CLASS(CE_instantiate_element, (AbstractCellEffect), (instantiate, isIncidental), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "battle/flow/patterns/AbstractCellEffect.h"
+#include "presentation/effects/Effect.h"
+
+namespace quib {
+
+/// Goes through all who aren't in its way, and loses strength with each of them.
+class CE_piercing_attack : public AbstractCellEffect {
+public:
+    void MarkEffect(Context& context) override;
+    EffectCheckResult CheckEffect(Context& context) override;
+    Routine DoEffect(std::shared_ptr<Context> context) override;
+    bool SupportsCollectedDamage() const override { return true; }
+
+    int damage = 0;
+    int reduceDamagePerHit = 0;
+    DamageType damageType = DamageType::Regular;
+    Effect hitEffect;  // in each cell
+
+private:
+    class Flight;
+
+    BOOST_DESCRIBE_CLASS(CE_piercing_attack, (AbstractCellEffect),
+                         (damage, reduceDamagePerHit, damageType, hitEffect), (), ())
+};
+
+}  // namespace quib

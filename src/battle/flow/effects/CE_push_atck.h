@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/flow/patterns/AbstractPushEffect.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+/// Pushes a line away from the attacker.
+class CE_push_atck : public AbstractPushEffect {
+public:
+    DamageType unpushableDamageType = DamageType::Regular;
+    std::vector<Ref<Object>>
+        atkFX;  // one of them, by chance, shows in its first cell for each that it reaches
+
+protected:
+    DamageType TypeOfDamage() const override { return unpushableDamageType; }
+    void MarkCell(const DistanceContext& context, glm::ivec2 place) const override;
+    Routine Do(std::shared_ptr<DistanceContext> context) override;
+
+private:
+    BOOST_DESCRIBE_CLASS(CE_push_atck, (AbstractPushEffect), (unpushableDamageType, atkFX), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "battle/flow/patterns/SupportEffect.h"
+
+namespace quib {
+
+/// Gives the attacker a shield, or makes his stronger. Of two heroes the main one has it for both.
+class CE_shield : public SupportEffect {
+public:
+    void MarkEffect(Context& context) override;
+    Routine DoEffect(std::shared_ptr<Context> context) override;
+
+    int ShieldModifier = 0;
+    Ref<Object> ShieldModifierFX;
+
+private:
+    BOOST_DESCRIBE_CLASS(CE_shield, (SupportEffect), (ShieldModifier, ShieldModifierFX), (), ())
+};
+
+}  // namespace quib

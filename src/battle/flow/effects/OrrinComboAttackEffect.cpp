@@ -1,0 +1,107 @@
+#include "battle/flow/effects/OrrinComboAttackEffect.h"
+
+#include <cmath>
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/traversal/GridTraversal.h"
+#include "core/math/Vectors.h"
+#include "core/random/Picks.h"
+#include "core/routines/Wait.h"
+#include "core/routines/Waiter.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+REGISTER_ASSET(OrrinComboAttackEffect)
+
+namespace {
+
+/// One of the two, and where he is running to. They never run to the same cell.
+struct Runner {
+    Ref<MovingElement> hero;
+    glm::ivec2 goal;
+};
+
+bool IsThere(const Ref<MovingElement>& hero) {
+    return hero && hero->MainCell();
+}
+
+/// Near his own cell, or that if there is no room.
+glm::ivec2 ChooseGoal(const OrrinComboAttackEffect& effect, MovingElement& hero, glm::ivec2 others) {
+    constexpr int attempts = 100;
+    const Grid& grid = *hero.CurrentGrid();
+    auto offset = [&] { return int(std::nearbyint(effect.movementOffset.Random())) * RandomSign(); };
+    for (int i = 0; i < attempts; ++i) {
+        const int x = offset(), y = offset();
+        const glm::ivec2 goal = hero.MainCell()->coords + glm::ivec2(x, y);
+        Cell* cell = grid.TryCellAt(goal);
+        if (cell && goal != others && !hero.IsBlockedByCell(*cell, effect.movementBlocking)) return goal;
+    }
+    LogWarning("OrrinComboAttackEffect: {0} finds no free cell", hero.Owner().Name());
+    return hero.MainCell()->coords;
+}
+
+/// Until he is there, or the time is up. Says whether he is there.
+bool StepTo(MovingElement& hero, glm::ivec2 goal, float speed) {
+    Transform& place = hero.Owner().transform;
+    bool isThere = false;
+    place.SetLocalPosition(MoveTowards(place.LocalPosition(), hero.CurrentGrid()->LocalPointForCell(goal),
+                                       speed * World::Current().time.Delta(), isThere));
+    return isThere;
+}
+
+Routine Dart(Ref<const OrrinComboAttackEffect> effect, std::shared_ptr<Runner> own,
+             std::shared_ptr<const Runner> other) {
+    const Ref<MovingElement> hero = own->hero;
+    const Time& time = World::Current().time;
+    const float speed = effect->movementSpeed > 0 ? effect->movementSpeed : hero->moveSpeed;
+    const glm::ivec2 start = hero->MainCell()->coords, direction = hero->Direction();
+    co_await AwaitIfAny(hero->WaitForEffect(hero->moveStartEffect));
+    if (!IsThere(hero)) co_return;
+    if (hero->Animation()) hero->Animation()->ChangeIdle(AnimationType::AttackIdle);
+
+    for (const float end = time.Now() + effect->duration; time.Now() < end;) {
+        own->goal = ChooseGoal(*effect, *hero, other->goal);
+        hero->SetDirection(own->goal == start ? direction : GridTraversal::DirectionTo(start, own->goal));
+        co_await AwaitIfAny(hero->WaitForEffect(hero->moveTurnEffect));
+        bool hasArrived = false;
+        while (IsThere(hero) && !hasArrived && time.Now() < end) {
+            co_await NextFrame();
+            if (IsThere(hero)) hasArrived = StepTo(*hero, own->goal, speed);
+        }
+        if (hasArrived) co_await Wait::ForSeconds(effect->stopTime.Random());
+        if (!IsThere(hero)) co_return;
+    }
+    own->goal = start;
+    while (!StepTo(*hero, start, speed)) {
+        co_await NextFrame();
+        if (!IsThere(hero)) co_return;
+    }
+    hero->SetDirection(direction);
+    co_await AwaitIfAny(hero->WaitForEffect(hero->moveEndEffect));
+    if (IsThere(hero) && hero->Animation()) hero->Animation()->ResetIdle();
+}
+
+}  // namespace
+
+Routine OrrinComboAttackEffect::Perform(EffectTarget target) {
+    auto* module = dynamic_cast<AnimationModule*>(target.component.Get());
+    auto* hero = dynamic_cast<MovingElement*>(module ? module->Element() : target.component.Get());
+    if (!Check(hero && hero->Is(ElementKind::Player),
+               "OrrinComboAttackEffect: Effect target needs to be a player component"))
+        co_return;
+    MovingElement* partner = Battle().OtherPlayer(hero);
+    if (!Check(partner, "OrrinComboAttackEffect: Only one player in level")) co_return;
+    if (!hero->MainCell() || !partner->MainCell()) co_return;
+    const auto one = std::make_shared<Runner>(hero, hero->MainCell()->coords);
+    const auto other = std::make_shared<Runner>(partner, partner->MainCell()->coords);
+    co_await Waiter::ForAll(*hero->CurrentGrid(), Dart(this, one, other), Dart(this, other, one));
+}
+
+}  // namespace quib

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <optional>
+
+#include "battle/grid/attacks/DamageType.h"
+#include "battle/grid/elements/Blocking.h"
+#include "core/Engine.h"
+#include "engine/routines/Routine.h"
+
+namespace quib {
+
+class Cell;
+class CE_pinball;
+class Grid;
+class IReboundWall;
+class MovingElement;
+struct ElementAttack;
+
+/// The cells through which a hero flies who has become a ball: straight on, round corners where he meets a
+/// rebound wall, and across gaps with something behind them. He stops in the cell of whoever he can't fly
+/// through, and before walls.
+///
+/// It is found step by step. If he strikes on his way, each cell is struck when he comes there, and whoever
+/// dies of that is in nobody's way any more.
+class PinballPath {
+public:
+    enum class Strikes { No, Yes };
+
+    PinballPath(const CE_pinball& effect, MovingElement& flyer, glm::ivec2 start, glm::ivec2 direction,
+                Strikes strikes);
+
+    struct Step {
+        Ref<Cell> cell;
+        glm::ivec2 direction;
+        bool isBump;          // he only knocks at it
+        bool hasHit = false;  // somebody felt it
+        Routine reaction{};   // of those who were struck there, or none
+    };
+    /// None at its end.
+    std::optional<Step> Next();
+
+private:
+    bool GoOn();
+    bool IsFloorAhead() const;
+    void Strike(Step& step, ElementAttack attack) const;
+    BlockResult WhatStops(Cell& cell, ElementAttack attack) const;
+
+    const CE_pinball& effect;
+    const Ref<MovingElement> flyer;
+    const Ref<Grid> grid;
+    const bool strikes;
+    glm::ivec2 coords;
+    glm::ivec2 direction;
+    int distance = 0;
+    bool hasBegun = false;
+    bool isOverGap = false;
+    Ref<const IReboundWall> wall;  // in the current cell
+    BlockResult found = BlockResult::None;
+};
+
+}  // namespace quib

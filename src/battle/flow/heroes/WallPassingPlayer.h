@@ -1,0 +1,61 @@
+#pragma once
+
+#include "battle/flow/heroes/PlayerElement.h"
+
+namespace quib {
+
+/// A hero who has a way of his own through shadow walls, and looks different in there.
+class WallPassingPlayer : public PlayerElement {
+protected:
+    struct Way {
+        float moveSpeed;  // in there, in units per second
+        const AnimationPair& enter;
+        const AnimationPair& idle;  // in there
+        const AnimationPair& exit;
+    };
+    virtual Way WayThroughWalls() const = 0;
+
+    Routine OnPathWillEnterCell(Ref<Cell> target) override;
+    Routine OnPathEnterCell(Ref<Cell> target, bool isLastCell) override;
+
+private:
+    Routine Play(const AnimationPair& animation);
+
+    bool isInWall = false;
+
+    BOOST_DESCRIBE_CLASS(WallPassingPlayer, (PlayerElement), (), (), ())
+};
+
+/// Squeezes through.
+class SlimePlayerElement : public WallPassingPlayer {
+public:
+    float squeezeMoveSpeed = 0;
+    AnimationPair squeeze;
+    AnimationPair squeezeIdle;
+    AnimationPair unsqueeze;
+
+protected:
+    Way WayThroughWalls() const override { return {squeezeMoveSpeed, squeeze, squeezeIdle, unsqueeze}; }
+
+private:
+    BOOST_DESCRIBE_CLASS(SlimePlayerElement, (WallPassingPlayer),
+                         (squeezeMoveSpeed, squeeze, squeezeIdle, unsqueeze), (), ())
+};
+
+/// Sinks into the shadow.
+class MirellePlayerElement : public WallPassingPlayer {
+public:
+    float shadowMoveSpeed = 0;
+    AnimationPair shadowEnter;
+    AnimationPair shadowIdle;
+    AnimationPair shadowExit;
+
+protected:
+    Way WayThroughWalls() const override { return {shadowMoveSpeed, shadowEnter, shadowIdle, shadowExit}; }
+
+private:
+    BOOST_DESCRIBE_CLASS(MirellePlayerElement, (WallPassingPlayer),
+                         (shadowMoveSpeed, shadowEnter, shadowIdle, shadowExit), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "battle/flow/patterns/AbstractCellEffect.h"
+#include "core/Engine.h"
+#include "engine/data/Color.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+/// Helps the attacker, whatever its cell holds. It is seen where he stands, and where all stand who share his
+/// hitpoints.
+class SupportEffect : public AbstractCellEffect {
+protected:
+    static void MarkSupported(Context& context, const Color& color);
+    /// None shows nothing.
+    static void ShowAtSupported(const Context& context, const Ref<Object>& effect);
+
+private:
+    BOOST_DESCRIBE_CLASS(SupportEffect, (AbstractCellEffect), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,32 @@
+#include "battle/hud/monsters/UITentacles.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/hud/ComesAndGoes.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UITentacles)
+
+void UITentacles::OnEnabled() {
+    WhileEnabled(Battle().OnPhaseChanged, &UITentacles::PhaseChanged);
+    WhileEnabled(Battle().OnBeforeEnemyTurns, &UITentacles::BeforeEnemyTurns);
+    WhileEnabled(Battle().OnAfterEnemyTurns, &UITentacles::AfterEnemyTurns);
+}
+
+/// The level may end in the midst of that turn.
+void UITentacles::PhaseChanged(Phase from, Phase) {
+    if (from != Phase::Enemies) return;
+    for (const Ref<Object>& tentacle : tentacles)
+        ComesAndGoes::Show(*tentacle, false);
+}
+
+Routine UITentacles::Show(bool isShown) {
+    const CellElement* owner = Battleground::Current().Boss();
+    if (!owner || owner->Owner().Name() != boss) co_return;
+    for (const Ref<Object>& tentacle : tentacles)
+        ComesAndGoes::Show(*tentacle, isShown);
+    co_await Seconds(transitionTime);
+}
+
+}  // namespace quib

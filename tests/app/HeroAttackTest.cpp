@@ -1,0 +1,163 @@
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
+#include "battle/grid/buffs/SpecialAttackBuff.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+
+namespace quib {
+namespace {
+
+using Rows = std::vector<std::string>;
+
+/// What the heroes of the campaign do with those who stand before them.
+class HeroAttackTest : public EngineTest {
+protected:
+    /// Q is Quib, Z the guest. Both look to the right.
+    void Play(const std::string& guest, const Rows& field) {
+        world.assets.SetFolder("content");
+        Object& object = Object::Create("Level");
+        auto& blueprint = object.Add<GridBlueprint>([&](GridBlueprint& blueprint) {
+            blueprint.field = field;
+            for (const auto& [letter, element] : {std::pair<std::string, std::string>{"Q", "quib"},
+                                                  {"Z", guest},
+                                                  {"k", "skitter"},
+                                                  {"m", "chomper"},
+                                                  {"b", "big-chomper"},
+                                                  {"c", "crate"},
+                                                  {"#", "wall"},
+                                                  {"g", "goo"},
+                                                  {"s", "spawner"}})
+                blueprint.legend[letter] = {
+                    .elements = {Assets::Get<Object>("elements/" + element + ".json")},
+                    .elementDirection = {1, 0}};
+        });
+        grid = &object.Add<Grid>([&](Grid& grid) { grid.blueprint = &blueprint; });
+        object.Add<BattleCommander>();
+        battle.StartLevel(*grid);
+        RunFrames(2);
+        for (const Ref<CellElement>& element : battle.AllElements()) {
+            const char letter = blueprint.LetterAt(element->MainCell()->coords);
+            if (letter != '.' && !element->Is(ElementKind::PlayerGhost)) known.push_back({letter, element});
+        }
+    }
+    void Strike() {
+        battle.EndPlayerMovement();
+        for (int i = 0; i < 1000 && battle.CurrentPhase() == Phase::PlayerResolution; ++i)
+            RunFrames(1);
+    }
+    void RunToDecision() {
+        for (int i = 0; i < 1000 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
+            RunFrames(1);
+    }
+    /// The field as it is now, and who has lost how many hitpoints: "Q..m m10".
+    std::string Outcome() const {
+        Rows rows(grid->Size().y, std::string(grid->Size().x, '.'));
+        std::string wounds;
+        for (const auto& [letter, element] : known) {
+            if (!element || !element->MainCell()) {
+                wounds += std::string(" ") + letter + " gone";
+                continue;
+            }
+            const glm::ivec2 place = element->MainCell()->coords;
+            rows[rows.size() - 1 - place.y][place.x] = letter;
+            HitpointsModule* hitpoints = element->Hitpoints();
+            const int lost = hitpoints ? hitpoints->MaxHitpoints() - hitpoints->Hitpoints() : 0;
+            if (lost > 0) wounds += std::string(" ") + letter + std::to_string(lost);
+        }
+        std::string text;
+        for (const std::string& row : rows)
+            text += (text.empty() ? "" : "/") + row;
+        return text + wounds;
+    }
+
+    Battleground& battle = Make<Battleground>("Battle");
+    Ref<Grid> grid;
+    std::vector<std::pair<char, Ref<CellElement>>> known;
+};
+
+struct Attack {
+    std::string guest;
+    Rows before;
+    std::string after;
+    bool isCharged = false;
+
+    friend void PrintTo(const Attack& attack, std::ostream* out) {
+        *out << attack.guest;
+        for (const std::string& row : attack.before)
+            *out << " " << row;
+    }
+};
+
+class EachHeroAttackTest : public HeroAttackTest, public testing::WithParamInterface<Attack> {};
+
+TEST_P(EachHeroAttackTest, DoesWhatItIsFor) {
+    const auto& [guest, before, after, isCharged] = GetParam();
+    Play(guest, before);
+    if (isCharged) battle.QuibPlayer()->GetBuff<SpecialAttackBuff>()->SetCharge(4);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    Strike();
+    EXPECT_EQ(Outcome(), after);
+}
+
+const Attack attacks[] = {
+    // Alone. Quib strikes the next cell, and pushes crates.
+    {"zendri", {"Qmk...", "......", "Z....."}, "Qmk.../....../Z..... m10"},
+    {"zendri", {"Qc..k.", "......", "Z....."}, "Q...c./....../Z..... k gone"},
+    {"zendri", {"Q.....", "......", "Z.mk.."}, "Q...../....../Z.mk.. m10"},
+    {"zendri", {"Q.....", "......", "Z#m..."}, "Q...../....../Z#m..."},
+    {"tessik", {"Q......", ".......", "Z..k..."}, "Q....../......./Z.....k"},
+    {"tessik", {"Q......", ".......", "Zmb...."}, "Q....../......./Zm.b... m10 b10"},
+    {"tessik", {"Q......", ".......", "Zms...."}, "Q....../......./Zms.... m10 s20"},
+    {"pellin", {"Q......", ".......", "Z..m..."}, "Q....../......./..Z...m m10"},
+    {"pellin", {"Q......", ".......", "Z.c...."}, "Q....../......./.Z....c c10"},
+    {"princess", {"Q.....", "......", "Zgmgk."}, "Q...../....../Z.m.k. g gone m10 g gone"},
+    {"sorvik", {"Q.....", "......", "Zmkm#m"}, "Q...../....../Zm.m#m m10 k gone m10"},
+    {"slime", {"Q......", ".......", "Zm gm#m"}, "Q....../......./Zm..m#m m10 g gone m10"},
+    {"orrin", {"Q.....", "..m...", "Zmm...", ".m...."}, "Q...../..m.../Zmm.../.m.... m10 m10 m10"},
+    {"yvrett", {"Q.....", ".mm...", "Zmmm.."}, "Q...../.mm.../Zmmm.. m10 m10 m10 m10"},
+    // Side by side: what stands before each of them.
+    {"zendri", {"Qmm...", "Zmb..."}, "Qmm.../Zmb... m20 m20"},
+    {"tessik", {"Qm....", "Zs...."}, "Q..m../Zs.... m20 s20"},
+    {"pellin", {"Qm....", "Zk...."}, "Q...m./Z..... m20 k gone"},
+    {"princess", {"Qg....", "Zm...."}, "Q...../Zm.... g gone m20"},
+    {"slime", {"Qm....", "Zs...."}, "Q..m../Zs.... m10 s20"},
+    {"yvrett", {"Zm....", "Qm...."}, "Zm..../Qm.... m20 m20"},
+    // One behind the other, which takes all stars: the first one ahead.
+    {"zendri", {"QZ..mm"}, "QZ...m m gone", true},
+    {"zendri", {"QZ..mm"}, "QZ..mm"},
+    {"orrin", {"......", "ZQ.b..", "......"}, "....../ZQ.b../...... b30", true},
+};
+INSTANTIATE_TEST_SUITE_P(All, EachHeroAttackTest, testing::ValuesIn(attacks),
+                         [](const auto& info) { return info.param.guest + std::to_string(info.index); });
+
+TEST_F(HeroAttackTest, OrrinMakesBothInvisible) {
+    Play("orrin", {"Qm.", "Z..", "..."});
+    EXPECT_FALSE(battle.QuibPlayer()->IsVisible()) << "one sees it while it is planned";
+    Strike();
+    EXPECT_EQ(Outcome(), "Qm./Z../...");
+    RunToDecision();
+    for (const PlayerElement* hero : {battle.QuibPlayer(), battle.ZendriPlayer()}) {
+        EXPECT_TRUE(hero->GetBuff<InvisibilityBuff>());
+        EXPECT_FALSE(hero->Attack()) << "it would give them away";
+    }
+}
+
+TEST_F(HeroAttackTest, MirelleStrikesWhenTheMonstersHaveCome) {
+    Play("mirelle", {"Q......", ".......", ".......", "Zm....."});
+    HitpointsModule& hers = *battle.ZendriPlayer()->Hitpoints();
+    Strike();
+    EXPECT_EQ(Outcome(), "Q....../......./......./Zm.....");
+    EXPECT_FALSE(hers.IsEnabled()) << "she hides";
+    RunToDecision();
+    EXPECT_TRUE(hers.IsEnabled());
+    EXPECT_EQ(known.back().second->Hitpoints()->Hitpoints(), 10) << Outcome();
+}
+
+}  // namespace
+}  // namespace quib

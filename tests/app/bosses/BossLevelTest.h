@@ -1,0 +1,76 @@
+#pragma once
+
+#include "app/WholeGameTest.h"
+#include "battle/enemies/bosses/BaseBossBehaviour.h"
+#include "battle/enemies/bosses/BossElement.h"
+#include "battle/flow/Battleground.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/traversal/FindPath.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/save/SaveKeeper.h"
+
+namespace quib {
+
+/// A boss's level as it ships, from the first word to the last blow. The heroes play with commands:
+///
+///     Enter("vorn-5");
+///     for (const Ref<PlayerElement>& hero : battle->heroes.All())
+///         SendTo(*hero, {boss->MainCell()->coords});
+///     EndTurn();
+class BossLevelTest : public WholeGameTest {
+protected:
+    void Enter(const std::string& level) {
+        run.emplace(home, "scenes/bedroom.json");
+        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+        for (const char* told : {"Messages_TasksAfterChapter1", "Messages_BeforeChapter5"})
+            SaveKeeper::Current().Save()->SetAdventureFlag(told);  // of all chapters
+        const LoadSettings atOnce;
+        GameManager::Current().LoadBattle(*Assets::Get<BattleLevel>("game/levels/" + level + ".json"),
+                                          &atOnce);
+        ASSERT_GE(WaitFor("levels/" + level + ".json"), 0);
+        battle = &Battleground::Current();
+        RunToDecision();
+        boss = BossElement::Current();
+        ASSERT_TRUE(boss);
+    }
+    void RunToDecision() {
+        for (int frame = 0; frame < 3000 && battle && !battle->IsLevelEnding() &&
+                            battle->CurrentPhase() != Phase::PlayerPlanification;
+             ++frame)
+            run->RunFrames(1);
+    }
+    void EndTurn(bool disableAttacks = false) {
+        battle->EndPlayerMovement(disableAttacks);
+        RunToDecision();
+    }
+
+    /// To the nearest free cell beside one of these, or towards it; there he looks at that.
+    void SendTo(PlayerElement& hero, const std::vector<glm::ivec2>& targets,
+                std::span<const glm::ivec2> from = GridTraversal::CardinalDirections) {
+        std::vector<glm::ivec2> steps;
+        glm::ivec2 look{0, 1};
+        for (const glm::ivec2 target : targets)
+            for (const glm::ivec2 side : from) {
+                Cell* beside = battle->CurrentGrid()->TryCellAt(target + side);
+                if (!beside) continue;
+                const auto path = CoordsOf(GridTraversal::FindPath(hero, *hero.MainCell(), beside));
+                if (path.empty() || (!steps.empty() && path.size() >= steps.size())) continue;
+                steps = path;
+                look = -side;
+            }
+        for (size_t i = 1; i < steps.size(); ++i)
+            hero.gamepad.OnMove(steps[i] - steps[i - 1]);
+        hero.gamepad.OnMoveEnd();
+        hero.gamepad.OnRotate(look);
+        hero.gamepad.OnRotateEnd();
+        run->RunFrames(30);  // until his plan is made
+    }
+    int MarkCount() const { return int(boss->marks.EnumerateMarks(MarkTag::Attack).size()); }
+    int HitpointsLeft() const { return battle->MainPlayer()->Hitpoints()->Hitpoints(); }
+
+    Ref<Battleground> battle;
+    Ref<BossElement> boss;
+};
+
+}  // namespace quib

@@ -1,0 +1,35 @@
+#include "app/bosses/BossLevelTest.h"
+#include "battle/enemies/glitches/GlitchElement.h"
+
+namespace quib {
+namespace {
+
+class DuskvaneTest : public BossLevelTest {
+protected:
+    std::vector<glm::ivec2> Glitches() const {
+        std::vector<glm::ivec2> all;
+        for (const Ref<GlitchElement>& glitch : battle->AllOf<GlitchElement>())
+            all.push_back(glitch->MainCell()->coords);
+        return all;
+    }
+};
+
+TEST_F(DuskvaneTest, IsBeatenByWhoOpensAllGlitchesAndStrikesHimWhenHeIsFound) {
+    Enter("time-5");
+    EXPECT_EQ(Glitches().size(), 3u);
+    int turns = 0;
+    for (; turns < 40 && !battle->IsLevelEnding(); ++turns) {
+        const auto glitches = Glitches();
+        for (const Ref<PlayerElement>& hero : battle->heroes.All())
+            SendTo(*hero, glitches.empty() ? std::vector{boss->MainCell()->coords} : glitches);
+        EndTurn();
+    }
+    EXPECT_TRUE(battle->IsLevelEnding());
+    EXPECT_GT(HitpointsLeft(), 0) << "after " << turns << " turns";
+    EXPECT_EQ(run->TakeErrors(), "");
+    EXPECT_GE(WaitFor("scenes/adventure.json"), 0) << "the level has ended";
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,35 @@
+#include "app/bosses/BossLevelTest.h"
+#include "battle/enemies/bosses/grimthorn/QuandrilTentacleElement.h"
+
+namespace quib {
+namespace {
+
+class GrimthornTest : public BossLevelTest {
+protected:
+    std::vector<glm::ivec2> RisenArms() const {
+        std::vector<glm::ivec2> all;
+        for (const Ref<QuandrilTentacleElement>& arm : battle->AllOf<QuandrilTentacleElement>())
+            if (!arm->IsHidden()) all.push_back(arm->MainCell()->coords);
+        return all;
+    }
+};
+
+TEST_F(GrimthornTest, IsBeatenByThePrincessWhoWipesHerArmsWhileTheyAreUp) {
+    Enter("quandril-5");
+    EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .damageType = DamageType::Clean, .isProbe = true}),
+              DamageResult::Ignored)
+        << "the broom has to meet an arm";
+    int turns = 0;
+    for (; turns < 40 && !battle->IsLevelEnding(); ++turns) {
+        if (const auto arms = RisenArms(); !arms.empty()) SendTo(*battle->heroes.Zendri(), arms);
+        EndTurn();
+    }
+    EXPECT_TRUE(battle->IsLevelEnding());
+    EXPECT_GT(HitpointsLeft(), 0) << "after " << turns << " turns";
+    EXPECT_EQ(run->TakeErrors(), "");
+    EXPECT_GE(WaitFor("scenes/adventure.json"), 0) << "the level has ended";
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,114 @@
+#include "app/player/Errands.h"
+
+#include <algorithm>
+
+#include "battle/elements/exits/DestinationElement.h"
+#include "battle/elements/objectives/ObjectiveGraph.h"
+#include "battle/elements/objectives/ObjectiveKillAllElement.h"
+#include "battle/elements/switches/InvisibleSwitchElement.h"
+#include "battle/elements/switches/SwitchElement.h"
+#include "battle/elements/tutorials/TutorialTriggerElement.h"
+#include "battle/enemies/bosses/BossElement.h"
+#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/flow/Battleground.h"
+
+namespace quib {
+
+template <class Signal>
+static bool Leads(const CellElement& sender, const CellElement& to) {
+    const auto* sends = dynamic_cast<const ISignalSender<Signal>*>(&sender);
+    return sends && std::ranges::any_of(sends->recipients, [&](const Ref<ISignalRecipient<Signal>>& one) {
+               return dynamic_cast<const CellElement*>(one.Get()) == &to;
+           });
+}
+
+static bool IsOn(const SwitchElement& button) {
+    return button.activeObject && button.activeObject->IsActive();
+}
+
+void Errands::Add(const CellElement& element, std::set<const CellElement*>& known) {
+    if (!known.insert(&element).second) return;
+    for (const Ref<CellElement>& sender : Battle().AllElements()) {
+        const bool isDeath = Leads<DeathSignal>(*sender, element);
+        if (isDeath && sender->Hitpoints())
+            AddTarget(*sender);
+        else if (isDeath || Leads<TriggerSignal>(*sender, element))
+            AddSender(*sender, known);
+    }
+}
+
+/// Of a boss also the arms that he stretches out.
+void Errands::AddTarget(CellElement& target) {
+    targets.push_back(&target);
+    if (const auto* boss = dynamic_cast<BossElement*>(&target))
+        for (const Ref<BossPartElement>& part : boss->Parts())
+            if (part && part->MainCell() && HasAny(part->blocking, Blocking::Target)) targets.push_back(part);
+}
+
+void Errands::AddSender(CellElement& sender, std::set<const CellElement*>& known) {
+    if (dynamic_cast<ObjectiveElement*>(&sender)) return;
+    using Trigger = SwitchElement::TriggerType;
+    if (dynamic_cast<DestinationElement*>(&sender)) {
+        AddExits();
+    } else if (auto* button = dynamic_cast<SwitchElement*>(&sender)) {
+        if (IsOn(*button) && button->trigger != Trigger::StandingButton) return;
+        if (button->trigger == Trigger::Attack)
+            targets.push_back(button);
+        else
+            places.push_back(button->MainCell()->coords);
+    } else if (auto* zone = dynamic_cast<InvisibleSwitchElement*>(&sender)) {
+        if (zone->playerTriggered) places.push_back(zone->MainCell()->coords);
+    } else if (auto* lesson = dynamic_cast<TutorialTriggerElement*>(&sender)) {
+        using Lesson = TutorialTriggerElement::Trigger;
+        const bool isBlow =
+            lesson->trigger == Lesson::QuibAttacked || lesson->trigger == Lesson::ZendriAttacked ||
+            lesson->trigger == Lesson::ComboAttack || lesson->trigger == Lesson::ComboAvailable;
+        if (isBlow) AddEverybody();
+    } else {
+        Add(sender, known);
+    }
+}
+
+void Errands::AddEverybody() {
+    for (const Ref<CellElement>& element : Battle().AllElements())
+        if (element->Hitpoints() && Battleground::CountsAsEnemy(*element, false, true, false))
+            targets.push_back(element);
+}
+
+void Errands::AddExits() {
+    for (const Ref<CellElement>& element : Battle().AllElements())
+        if (auto* exit = dynamic_cast<DestinationElement*>(element.Get()); exit && exit->IsDesignated())
+            places.push_back(exit->MainCell()->coords);
+}
+
+Errands Errands::For(const CellElement& element) {
+    Errands errands;
+    std::set<const CellElement*> known;
+    errands.Add(element, known);
+    return errands;
+}
+
+Errands Errands::OfLevel() {
+    Errands errands;
+    for (const Ref<ObjectiveElement>& objective : ObjectiveGraph::Current().CurrentObjectives()) {
+        const ObjectiveState state = objective->State();
+        if (!HasAny(state, ObjectiveState::Active) ||
+            HasAny(state, ObjectiveState::Reached | ObjectiveState::Optional))
+            continue;
+        if (const auto* kills = dynamic_cast<const ObjectiveKillAllElement*>(objective.Get())) {
+            for (const Ref<CellElement>& element : Battle().AllElements())
+                if (const Ref<Tracked> original = element->TemplateOrGroup();
+                    original && std::ranges::find(kills->targets, original) != kills->targets.end())
+                    errands.targets.push_back(element);
+        } else {
+            const Errands more = For(*objective);
+            errands.places.insert(errands.places.end(), more.places.begin(), more.places.end());
+            errands.targets.insert(errands.targets.end(), more.targets.begin(), more.targets.end());
+        }
+    }
+    if (errands.IsEmpty()) errands.AddEverybody();
+    if (errands.IsEmpty()) errands.AddExits();
+    return errands;
+}
+
+}  // namespace quib

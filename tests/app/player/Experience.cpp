@@ -1,0 +1,56 @@
+#include "app/player/Experience.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/grid/traversal/GridTraversal.h"
+
+namespace quib {
+
+static std::string AttackName(const PlayerElement& hero) {
+    return hero.Owner().Name() + std::to_string(int(hero.AttackType()));
+}
+
+void Experience::TurnBegins(Battleground& battle) {
+    if (watched != &battle) battle.OnAttackTaken.Subscribe(this, &Experience::AttackTaken);
+    watched = &battle;
+    places.clear();
+    warnings.clear();
+    for (const Ref<CellElement>& element : battle.AllElements()) {
+        if (element->MainCell()) places[element.Get()] = element->MainCell()->coords;
+        for (const Ref<CellMark>& mark : element->marks.EnumerateMarks(MarkTag::Attack))
+            warnings.insert({element.Get(), mark->cell.Get()});
+    }
+}
+
+const Experience::Bite& Experience::Of(const CellElement& monster) const {
+    static const Bite unknown;
+    const auto known = bites.find(monster.Owner().Name());
+    return known == bites.end() ? unknown : known->second;
+}
+
+int Experience::DamageOf(const PlayerElement& hero) const {
+    const auto known = heroDamage.find(AttackName(hero));
+    if (known != heroDamage.end()) return known->second;
+    return hero.AttackType() == ActionPatternType::Solo ? 10 : 20;
+}
+
+void Experience::AttackTaken(const ElementAttack& attack, DamageResult) {
+    const Ref<CellElement> striker = attack.OriginOrAttacker();
+    if (!striker || !attack.target || attack.damage <= 0) return;
+    if (const auto* hero = dynamic_cast<const PlayerElement*>(striker.Get())) {
+        int& known = heroDamage[AttackName(*hero)];
+        known = std::max(known, attack.damage);
+    } else if (attack.target->Is(ElementKind::Player) && attack.target->MainCell()) {
+        const bool isNew = !bites.contains(striker->Owner().Name());
+        Bite& bite = bites[striker->Owner().Name()];
+        const glm::ivec2 place = attack.target->MainCell()->coords;
+        const auto from = places.find(striker.Get());
+        const int reach = from == places.end() ? 1 : GridTraversal::ManhattanDistance(from->second, place);
+        bite.damage = isNew ? attack.damage : std::max(bite.damage, attack.damage);
+        bite.reach = std::max(bite.reach, reach);
+        bite.isAnnounced |= warnings.contains({striker.Get(), attack.target->MainCell()});
+    }
+}
+
+}  // namespace quib

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <map>
+#include <set>
+#include <string>
+
+#include "battle/grid/attacks/DamageResult.h"
+#include "core/Engine.h"
+#include "engine/objects/Ref.h"
+
+namespace quib {
+
+class Battleground;
+class Cell;
+class CellElement;
+class PlayerElement;
+struct ElementAttack;
+
+/// What somebody learns of a battle by looking on: how much a blow hurts, and how far monsters come for one.
+class Experience : public Tracked {
+public:
+    struct Bite {
+        int damage = 10;
+        int reach = 4;             // steps, from where the monster stood when the turn was planned
+        bool isAnnounced = false;  // it marks the cell a turn before
+    };
+
+    /// The player may decide again: remembers where everybody stands.
+    void TurnBegins(Battleground& battle);
+
+    const Bite& Of(const CellElement& monster) const;
+    /// With the attack that he has planned.
+    int DamageOf(const PlayerElement& hero) const;
+
+private:
+    void AttackTaken(const ElementAttack& attack, DamageResult result);
+
+    Ref<Battleground> watched;
+    std::map<const CellElement*, glm::ivec2> places;
+    std::set<std::pair<const CellElement*, const Cell*>> warnings;  // marks of monsters, and their cells
+    std::map<std::string, Bite> bites;                              // by the names of monsters and traps
+    std::map<std::string, int> heroDamage;                          // by hero and attack
+};
+
+}  // namespace quib

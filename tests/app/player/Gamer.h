@@ -1,0 +1,82 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "app/player/Errands.h"
+#include "app/player/Experience.h"
+#include "app/player/WayMap.h"
+#include "engine/frame/Random.h"
+
+namespace quib {
+
+class Battleground;
+class PlayerElement;
+
+/// Plays battles as a person does: tries plans with the heroes' own controls, looks at what the field shows
+/// for each, and keeps the one he likes best. He knows only what can be seen, and learns from blows. The same
+/// seed plays the same way.
+class Gamer {
+public:
+    /// From 0, who runs to the nearest thing and strikes, to 1, who looks where it will hurt.
+    Gamer(float skill, uint64_t seed);
+
+    /// What the heroes do this turn. The player may decide now.
+    void Plan(Battleground& battle);
+
+private:
+    struct Move {
+        Ref<PlayerElement> hero;
+        std::vector<glm::ivec2> steps{};  // each a direction
+        glm::ivec2 look{0};               // none: along his last step
+
+        bool operator==(const Move&) const = default;
+    };
+    struct HeroView {
+        Ref<PlayerElement> hero;
+        WayMap ways;      // to what he has to do
+        WayMap openWays;  // the same while the other one holds a door for him
+        std::vector<Move> moves;
+    };
+    struct DoorView {
+        WayMap::Doors shut;         // also those that are only held open
+        WayMap::Doors shutForGood;  // nobody can hold them
+        std::vector<glm::ivec2> openers, buttons;
+    };
+    struct Threat {
+        Ref<CellElement> monster;
+        WayMap ways;
+    };
+
+    void Look();
+    DoorView LookAtDoors() const;
+    std::vector<Move> MovesOf(PlayerElement& hero) const;
+    bool IsWorthALook(PlayerElement& hero, glm::ivec2 from, glm::ivec2 direction) const;
+
+    void Try(const std::vector<Move>& plan);
+    void Lead(const Move& move);
+
+    // What he thinks of what he has planned. All in hitpoints, more or less.
+
+    float Judge();
+    float JudgeBlows();
+    bool IsInTheWay(const CellElement& element) const;
+    float JudgePlaces() const;
+    float JudgePickups() const;
+    float JudgeDangers() const;
+
+    const float skill;
+    Random chance;
+    Experience experience;
+
+    // Of this turn.
+    Ref<Battleground> battle;
+    Errands errands;
+    std::vector<glm::ivec2> buttons;  // that hold a door
+    std::vector<HeroView> heroes;
+    std::vector<Threat> threats;
+    std::vector<Move> tried;                 // is planned just now
+    std::vector<const CellElement*> beaten;  // by that
+};
+
+}  // namespace quib

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "battle/grid/traversal/TraversalCost.h"
+
+namespace quib {
+
+class Cell;
+class CellElement;
+class Grid;
+
+/// How far it is from each cell to the nearest of some places, for somebody who walks. What stands in his way
+/// and can be moved, beaten or opened counts as some more steps.
+class WayMap {
+public:
+    static constexpr float nowhere = 1000;
+
+    struct Place {
+        glm::ivec2 coords;
+        float distance = 0;  // as if it went on from there
+    };
+    using Doors = std::vector<const CellElement*>;
+    static constexpr float shutDoor = 12;  // steps
+
+    /// Doors that aren't among the shut ones count as open.
+    WayMap(CellElement& walker, const std::vector<Place>& places, const Doors& shut = {});
+
+    /// `nowhere` if there is no way.
+    float From(glm::ivec2 coords) const { return distances[Index(coords)]; }
+
+private:
+    size_t Index(glm::ivec2 coords) const { return size_t(coords.x) * size.y + coords.y; }
+
+    glm::ivec2 size;
+    std::vector<float> distances;
+};
+
+}  // namespace quib

@@ -22,7 +22,7 @@ protected:
 
     Object& lessons = Copy(*Assets::Get<Object>("interface/lessons.json"));
     TutoWindow& window = *lessons.Get<TutoWindow>();
-    Ref<Object> book = &Find("Beside field/Book");
+    Ref<Object> book = &Find("Edge/Safe/Beside field/Book");
 };
 
 TEST_F(TutoWindowTest, ShowsOneTopicAfterTheOther) {

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/signals/GridSignal.h"
+#include "battle/grid/signals/TriggerSignal.h"
+#include "engine/animation/SpriteClip.h"
+
+namespace quib {
+
+class LightModule;
+class SpriteAnimationPlayer;
+
+/// A lamp: its LightModule is switched by signals, and by blows if it may be.
+class LightElement : public CellElement,
+                     public ISignalRecipient<TriggerSignal>,
+                     public ISignalRecipient<DeathSignal> {
+public:
+    void Switch(bool enabled);
+    bool IsLit() const;
+
+    /// A pulse toggles it.
+    void Receive(TriggerSignal& signal) override { Switch(signal.stateless ? !IsLit() : signal.value); }
+    void Receive(DeathSignal&) override { Switch(!IsLit()); }
+    using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+    using ISignalRecipient<DeathSignal>::OnSenderConnected;
+
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override {
+        return traversable ? GridTraversal::DefaultCost
+                           : CellElement::CalculateTraversingCostInternal(traverser, willStopInCell);
+    }
+
+    bool switchOnAttack = false;
+    bool traversable = false;
+    Ref<SpriteClip> lightOffIdle, lightTurnOn, lightOnIdle, lightTurnOff;
+
+protected:
+    void OnEnabled() override;
+    void OnStruck(const ElementAttack& attack, DamageResult result) override;
+
+private:
+    void ShowState(bool isChange);
+
+    Ref<LightModule> light;
+    Ref<SpriteAnimationPlayer> player;
+
+    BOOST_DESCRIBE_CLASS(LightElement, (CellElement),
+                         (switchOnAttack, traversable, lightOffIdle, lightTurnOn, lightOnIdle, lightTurnOff),
+                         (), ())
+};
+
+}  // namespace quib

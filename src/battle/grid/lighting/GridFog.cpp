@@ -1,0 +1,82 @@
+#include "battle/grid/lighting/GridFog.h"
+
+#include <algorithm>
+
+#include "battle/grid/field/Cell.h"
+#include "battle/grid/field/Grid.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(GridFog)
+
+/// Holes only where there is floor beside them: the sky has its own light.
+static bool IsField(const Grid& grid, glm::ivec2 coords) {
+    for (int x = -1; x <= 1; ++x)
+        for (int y = -1; y <= 1; ++y)
+            if (const Cell* cell = grid.TryCellAt(coords + glm::ivec2(x, y)); cell && cell->enabled)
+                return true;
+    return false;
+}
+
+float GridFog::WantedAt(const Grid& grid, glm::ivec2 coords) const {
+    const Cell* cell = grid.TryCellAt(coords);
+    if (!cell || HasAny(cell->lighting, CellLighting::Light) || !IsField(grid, coords)) return 0;
+    return HasAny(cell->lighting, CellLighting::Twilight) ? twilight : 1;
+}
+
+float& GridFog::ShownAt(glm::ivec2 coords) {
+    return shown[size_t((coords.y + 1) * (size.x + 2) + coords.x + 1)];
+}
+
+void GridFog::OnFrame() {
+    const Grid* grid = Get<Grid>();
+    if (!grid) return;
+    const bool isNew = size != grid->Size();
+    if (isNew) {
+        size = grid->Size();
+        shown.assign(size_t((size.x + 2) * (size.y + 2)), 0);
+    }
+    const float step = isNew ? 1 : World::Current().time.Delta() / std::max(seconds, 0.001f);
+    for (int y = 0; y < size.y; ++y) {
+        for (int x = 0; x < size.x; ++x) {
+            float& now = ShownAt({x, y});
+            now += std::clamp(WantedAt(*grid, {x, y}) - now, -step, step);
+        }
+    }
+}
+
+/// Each cell is a fan around its middle, and its corners lie between those of its neighbours.
+void GridFog::Draw(DrawList& list) {
+    const Grid* grid = Get<Grid>();
+    if (!grid || shown.empty()) return;
+    const Transform& place = grid->Owner().transform;
+    const glm::vec2 half(0.5f);
+    auto at = [&](glm::vec2 cell, float darkness) {
+        Color shade = color;
+        shade.a *= darkness;
+        const glm::vec2 point = grid->View().PictureFromGrid(cell * grid->cellSize);
+        return DrawVertex{place.ToWorld({point, 0}), {0, 0}, shade.Premultiplied()};
+    };
+    for (int y = 0; y <= size.y; ++y) {
+        for (int x = 0; x <= size.x; ++x) {
+            // The square between the middles of four cells.
+            const float dark[4] = {ShownAt({x - 1, y - 1}), ShownAt({x, y - 1}), ShownAt({x, y}),
+                                   ShownAt({x - 1, y})};
+            const float middle = (dark[0] + dark[1] + dark[2] + dark[3]) / 4;
+            if (middle <= 0) continue;
+            const glm::vec2 corner(x, y);
+            const DrawVertex vertices[] = {at(corner - half, middle), at(corner - 1.0f, dark[0]),
+                                           at(corner - glm::vec2(0, 1), dark[1]), at(corner, dark[2]),
+                                           at(corner - glm::vec2(1, 0), dark[3])};
+            constexpr uint16_t triangles[] = {0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 1};
+            list.AddTriangles({.material = CurrentMaterial()}, vertices, triangles);
+        }
+    }
+}
+
+}  // namespace quib

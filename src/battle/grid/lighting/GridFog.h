@@ -1,0 +1,44 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "battle/grid/field/GridSorting.h"
+#include "core/Engine.h"
+#include "engine/data/Color.h"
+#include "engine/drawing/Renderer.h"
+
+namespace quib {
+
+class Grid;
+
+/// The darkness over a grid, soft from cell to cell, and in no hurry when a light goes on or off. GridLighting
+/// brings it along.
+class GridFog : public Renderer {
+public:
+    GridFog() {
+        sortingLayer = int(GridSorting::Foreground);
+        sortingOrder = -1000;  // but below what flies over the field
+    }
+
+    void Draw(DrawList& list) override;
+
+    Color color{0.08f, 0.07f, 0.16f, 0.78f};
+    float twilight = 0.5f;   // a part of that
+    float seconds = 0.35f;  // until it has changed
+
+protected:
+    void OnFrame() override;
+
+private:
+    /// How dark it is there.
+    float WantedAt(const Grid& grid, glm::ivec2 coords) const;
+    float& ShownAt(glm::ivec2 coords);
+
+    glm::ivec2 size{0};
+    std::vector<float> shown;  // with one more cell on each side
+
+    BOOST_DESCRIBE_CLASS(GridFog, (Renderer), (color, twilight, seconds), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,75 @@
+#include "battle/grid/lighting/GridLighting.h"
+
+#include "battle/grid/BattleTest.h"
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/lighting/LightModule.h"
+
+namespace quib {
+namespace {
+
+class GridLightingTest : public BattleTest {
+protected:
+    CellElement& PlaceLamp(glm::ivec2 coords) {
+        return Place<CellElement>(coords, [](CellElement& lamp) {
+            lamp.Owner().Add<LightModule>([](LightModule& light) {
+                light.range = 1;
+                light.twilightRange = 2;
+            });
+        });
+    }
+    /// A row of the field: # is light, + twilight.
+    std::string Row(int y) {
+        std::string row;
+        for (int x = 0; x < grid->Size().x; ++x) {
+            const CellLighting lighting = At({x, y}).lighting;
+            row += HasAny(lighting, CellLighting::Light)      ? '#'
+                   : HasAny(lighting, CellLighting::Twilight) ? '+'
+                                                              : '.';
+        }
+        return row;
+    }
+};
+
+TEST_F(GridLightingTest, LampsLightWhatIsAroundThem) {
+    grid->Owner().Add<GridLighting>();
+    CellElement& lamp = PlaceLamp({2, 2});
+    CellElement& other = PlaceLamp({5, 2});
+    RunFrames(1);
+    EXPECT_EQ(Row(2), "+######+");
+    EXPECT_EQ(Row(3), ".+#++#+.");
+
+    At({0, 0}).AddElement(lamp);
+    other.Get<LightModule>()->SetEnabled(false);
+    RunFrames(1);
+    EXPECT_EQ(Row(2), "+.......") << "one has gone, the other is off";
+    EXPECT_EQ(Row(0), "##+.....");
+    other.Get<LightModule>()->SetEnabled(true);
+    lamp.Owner().Destroy();
+    RunFrames(2);
+    EXPECT_EQ(Row(0), ".....+..");
+}
+
+TEST_F(GridLightingTest, WhoLivesInTheDarkHearsOfEachChangeOnce) {
+    struct Ghost : Tracked {
+        void Look() { ++looks; }
+        int looks = 0;
+    } ghost;
+    grid->Owner().Add<GridLighting>();
+    grid->OnLightingUpdated.Subscribe(&ghost, &Ghost::Look);
+    RunFrames(3);
+    EXPECT_EQ(ghost.looks, 1) << "it is dark without a lamp, too";
+    PlaceLamp({2, 2});
+    PlaceLamp({5, 2});
+    RunFrames(3);
+    EXPECT_EQ(ghost.looks, 2);
+}
+
+TEST_F(GridLightingTest, InALevelThatIsLightNobodyNeedsALamp) {
+    const Ref<LightModule> light = PlaceLamp({2, 2}).Get<LightModule>();
+    RunFrames(2);
+    EXPECT_FALSE(light);
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,57 @@
+#include "app/bosses/BossLevelTest.h"
+#include "battle/enemies/bosses/cogwyn/CogwynBossBehaviour.h"
+
+namespace quib {
+namespace {
+
+class CogwynTest : public BossLevelTest {
+protected:
+    bool IsOnTheLeft() const { return boss->MainCell()->coords.x == 0; }
+    /// Those that slide into him if somebody pushes them back.
+    std::vector<glm::ivec2> PresentsBeforeHim() const {
+        std::vector<glm::ivec2> all;
+        for (const Ref<CellElement>& element : battle->AllElements()) {
+            const auto* cube = dynamic_cast<const MovingElement*>(element.Get());
+            if (!cube || !cube->MainCell() ||
+                (cube->weight != WeightClass::MediumCube && cube->weight != WeightClass::LightCube))
+                continue;
+            const glm::ivec2 fromHim = cube->MainCell()->coords - boss->MainCell()->coords;
+            const int lane = IsOnTheLeft() ? fromHim.y : fromHim.x;
+            if (0 <= lane && lane <= 2) all.push_back(cube->MainCell()->coords);
+        }
+        return all;
+    }
+    std::vector<glm::ivec2> Soldiers() const {
+        std::vector<glm::ivec2> all;
+        for (const Ref<CellElement>& element : battle->AllElements())
+            if (element && element != boss && element->MainCell() &&
+                dynamic_cast<EnemyElement*>(element.Get()))
+                all.push_back(element->MainCell()->coords);
+        return all;
+    }
+};
+
+TEST_F(CogwynTest, IsBeatenByWhoPushesHisPresentsBack) {
+    Enter("gear-5");
+    EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .isProbe = true}), DamageResult::Ignored);
+    int turns = 0;
+    for (; turns < 60 && !battle->IsLevelEnding(); ++turns) {
+        const glm::ivec2 behind[] = {IsOnTheLeft() ? GridTraversal::Right : GridTraversal::Down};
+        const auto presents = PresentsBeforeHim();
+        const auto soldiers = Soldiers();
+        for (const Ref<PlayerElement>& hero : battle->heroes.All())
+            if (!presents.empty() && (soldiers.empty() || hero == battle->QuibPlayer()))
+                SendTo(*hero, presents, behind);
+            else if (!soldiers.empty())
+                SendTo(*hero, soldiers);
+        EndTurn();
+    }
+    EXPECT_TRUE(battle->IsLevelEnding());
+    EXPECT_GT(HitpointsLeft(), 0) << "after " << turns << " turns";
+    EXPECT_EQ(run->TakeErrors(), "");
+    EXPECT_GE(WaitFor("scenes/adventure.json"), 0) << "the level has ended";
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

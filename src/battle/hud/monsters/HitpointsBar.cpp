@@ -15,6 +15,7 @@ void HitpointsBar::OnEnabled() {
     element = Owner().GetInParents<CellElement>();
     if (!element || !element->Hitpoints()) return;
     WhileEnabled(element->Hitpoints()->Container().OnHitpointsChanged, &HitpointsBar::HitpointsChanged);
+    WhileEnabled(element->OnUIVisibleChanged, &HitpointsBar::UIVisibleChanged);
     WhileEnabled(element->OnBuffAdded, &HitpointsBar::BuffAdded);
     WhileEnabled(element->OnBuffExpired, &HitpointsBar::BuffExpired);
     if (auto* shield = element->GetBuff<ShieldBuff>()) return BuffAdded(*element, *shield);
@@ -38,7 +39,7 @@ void HitpointsBar::Update() {
     const ShieldBuff* shield = Shield();
     const int left = shield ? shield->Hitpoints() : module.Hitpoints();
     const int all = std::max(1, shield ? shield->MaxHitpoints() : module.MaxHitpoints());
-    const bool isShown = 0 < left && left < all;
+    const bool isShown = element->UIVisible() && 0 < left && left < all;
     if (isShown && !bar->IsActive()) {
         Animate::Finish(*bar);
         const glm::vec3 size = bar->transform.LocalScale();

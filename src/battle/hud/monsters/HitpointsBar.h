@@ -16,6 +16,7 @@ protected:
 
 private:
     void HitpointsChanged(const HitpointsEventArgs&) { Update(); }
+    void UIVisibleChanged(CellElement&, bool) { Update(); }
     void BuffAdded(CellElement&, ElementBuff& buff);
     void BuffExpired(CellElement&, ElementBuff&) { Update(); }
     void ShieldChanged(ShieldBuff&, int) { Update(); }

@@ -54,6 +54,7 @@ Routine DuskvaneBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<Dus
             if (std::exchange(context->bossFirstCounterAttack, true)) co_return;
             ShowHim(*boss);
             co_await PlayDialogue(bossFirstCounterAttack, DialoguePlayer::Skip::Allowed);
+            EnemyTurnCamera(*boss);  // back to the whole field, for the heroes plan now
             co_return;
         case Pattern::PrepareCounter:
             pattern = Pattern::Spawn;

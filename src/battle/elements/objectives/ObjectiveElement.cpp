@@ -137,7 +137,7 @@ void ObjectiveElement::Activate(glm::ivec2 triggerCoords) {
     state = state | ObjectiveState::Active;
     BeginObjectiveEffect();
     if (activateInPlayerTurn)
-        heldActivation = TellActivation(triggerCoords);
+        heldActivation = triggerCoords;
     else
         Battle().QueueCoroutine(TellActivation(triggerCoords), BattleDriver::Priority::High);
 }
@@ -228,7 +228,7 @@ void ObjectiveElement::PhaseChanged(Phase, Phase to) {
         if (objectiveSenders == 0) ObjectiveGraph::Current().UpdateObjectives(*this, {0, 0});
     }
     if (to == Phase::PlayerPlanification && heldActivation)
-        Start(std::exchange(heldActivation, std::nullopt).value());
+        Start(TellActivation(*std::exchange(heldActivation, std::nullopt)));
     if (to == Phase::LevelEnd) {
         if (Has(ObjectiveState::Reached) && Battleground::Current().HasCompletedLevel()) Save();
         ObjectiveGraph::Current().LevelEnds(*this);

@@ -142,7 +142,7 @@ private:
     std::vector<Reporter> triggers, deaths;
     bool activeSignalsSent = false;
     std::optional<double> activationTime;
-    std::optional<Routine> heldActivation;
+    std::optional<glm::ivec2> heldActivation;  // of whoever triggered it, until the player's turn
     DialogueReference playedDialogue;
 
     BOOST_DESCRIBE_CLASS(ObjectiveElement, (DummyElement),

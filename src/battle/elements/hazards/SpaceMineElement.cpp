@@ -48,6 +48,7 @@ void SpaceMineElement::OnWillRemoveFromGrid() {
         battle->RetireOnLevelReady(this, &SpaceMineElement::QueueArrival);
         if (queuedStage) battle->CancelQueuedCoroutine(queuedStage);
     }
+    stageAnimation = {};  // one that nobody has begun keeps the mine
     DialogueMarkers::Current().Unregister(*this);
     SpaceMines::Current().Remove(*this);
 }

@@ -66,6 +66,14 @@ protected:
         hero.gamepad.OnRotateEnd();
         run->RunFrames(30);  // until his plan is made
     }
+    /// The level is won, nothing has gone wrong on the way, and the game goes on there.
+    void ExpectVictory(int turns, const std::string& nextScene) {
+        EXPECT_TRUE(battle->IsLevelEnding());
+        EXPECT_GT(HitpointsLeft(), 0) << "after " << turns << " turns";
+        EXPECT_EQ(run->TakeErrors(), "");
+        EXPECT_GE(WaitFor(nextScene), 0) << "the level has ended";
+        EndGame();
+    }
     int MarkCount() const { return int(boss->marks.EnumerateMarks(MarkTag::Attack).size()); }
     int HitpointsLeft() const { return battle->MainPlayer()->Hitpoints()->Hitpoints(); }
 

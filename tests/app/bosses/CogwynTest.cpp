@@ -46,11 +46,7 @@ TEST_F(CogwynTest, IsBeatenByWhoPushesHisPresentsBack) {
                 SendTo(*hero, soldiers);
         EndTurn();
     }
-    EXPECT_TRUE(battle->IsLevelEnding());
-    EXPECT_GT(HitpointsLeft(), 0) << "after " << turns << " turns";
-    EXPECT_EQ(run->TakeErrors(), "");
-    EXPECT_GE(WaitFor("scenes/adventure.json"), 0) << "the level has ended";
-    EndGame();
+    ExpectVictory(turns, "scenes/adventure.json");
 }
 
 }  // namespace

@@ -24,11 +24,7 @@ TEST_F(GrimthornTest, IsBeatenByThePrincessWhoWipesHerArmsWhileTheyAreUp) {
         if (const auto arms = RisenArms(); !arms.empty()) SendTo(*battle->heroes.Zendri(), arms);
         EndTurn();
     }
-    EXPECT_TRUE(battle->IsLevelEnding());
-    EXPECT_GT(HitpointsLeft(), 0) << "after " << turns << " turns";
-    EXPECT_EQ(run->TakeErrors(), "");
-    EXPECT_GE(WaitFor("scenes/adventure.json"), 0) << "the level has ended";
-    EndGame();
+    ExpectVictory(turns, "scenes/adventure.json");
 }
 
 }  // namespace

@@ -50,12 +50,8 @@ TEST_F(VornTest, IsBeatenByWhoStaysBelowHer) {
         EndTurn();
         if (boss) phases += std::exchange(phase, boss->CurrentBossPhase()) != boss->CurrentBossPhase();
     }
-    EXPECT_TRUE(battle->IsLevelEnding());
-    EXPECT_GT(HitpointsLeft(), 0) << "after " << turns << " turns";
     EXPECT_EQ(phases, 3);
-    EXPECT_EQ(run->TakeErrors(), "");
-    EXPECT_GE(WaitFor("scenes/garden.json"), 0) << "the level has ended";
-    EndGame();
+    ExpectVictory(turns, "scenes/garden.json");
 }
 
 }  // namespace

@@ -51,7 +51,7 @@ void Errands::AddSender(CellElement& sender, std::set<const CellElement*>& known
     if (dynamic_cast<DestinationElement*>(&sender)) {
         AddExits();
     } else if (auto* button = dynamic_cast<SwitchElement*>(&sender)) {
-        if (IsOn(*button) && button->trigger != Trigger::StandingButton) return;
+        if (isForGood && IsOn(*button) && button->trigger != Trigger::StandingButton) return;
         if (button->trigger == Trigger::Attack)
             targets.push_back(button);
         else
@@ -83,6 +83,7 @@ void Errands::AddExits() {
 
 Errands Errands::For(const CellElement& element) {
     Errands errands;
+    errands.isForGood = false;
     std::set<const CellElement*> known;
     errands.Add(element, known);
     return errands;
@@ -101,9 +102,8 @@ Errands Errands::OfLevel() {
                     original && std::ranges::find(kills->targets, original) != kills->targets.end())
                     errands.targets.push_back(element);
         } else {
-            const Errands more = For(*objective);
-            errands.places.insert(errands.places.end(), more.places.begin(), more.places.end());
-            errands.targets.insert(errands.targets.end(), more.targets.begin(), more.targets.end());
+            std::set<const CellElement*> known;
+            errands.Add(*objective, known);
         }
     }
     if (errands.IsEmpty()) errands.AddEverybody();

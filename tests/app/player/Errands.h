@@ -17,7 +17,7 @@ struct Errands {
     /// What all objectives want that are active and needed to win. If they want nothing that can be seen, it
     /// is everybody who is against the heroes; if there is nobody, the exits.
     static Errands OfLevel();
-    /// What changes this one: the switches of a door.
+    /// What changes this one, also back: the switches of a door.
     static Errands For(const CellElement& element);
 
     bool IsEmpty() const { return places.empty() && targets.empty(); }
@@ -26,6 +26,8 @@ struct Errands {
     std::vector<Ref<CellElement>> targets;
 
 private:
+    bool isForGood = true;  // what is done needn't be done again
+
     void Add(const CellElement& element, std::set<const CellElement*>& known);
     void AddTarget(CellElement& target);
     void AddSender(CellElement& sender, std::set<const CellElement*>& known);

@@ -26,6 +26,7 @@ void Gamer::Plan(Battleground& newBattle) {
     battle = &newBattle;
     experience.TurnBegins(newBattle);
     Look();
+    NoticeRepetition();
     std::vector<Move> best;
     float bestValue = -std::numeric_limits<float>::infinity();
     const size_t attempts = skill > 0.5f ? heroes.size() : 1;
@@ -55,10 +56,23 @@ void Gamer::Plan(Battleground& newBattle) {
     tried.clear();
 }
 
+/// Whoever stands where he has stood before, and nobody has been hurt meanwhile, tries something else.
+void Gamer::NoticeRepetition() {
+    std::vector<int> state;
+    for (const Ref<CellElement>& element : battle->AllElements())
+        if (element->MainCell() && (element->Is(ElementKind::Player) || element->Hitpoints() ||
+                                    dynamic_cast<MovingElement*>(element.Get())))
+            for (const int number : {element->MainCell()->coords.x, element->MainCell()->coords.y,
+                                     element->Hitpoints() ? element->Hitpoints()->Hitpoints() : 0})
+                state.push_back(number);
+    boredom = seen.insert(std::move(state)).second ? std::max(boredom - 1, 0) : boredom + 2;
+}
+
 // What he sees.
 
 void Gamer::Look() {
     errands = Errands::OfLevel();
+    LookAtThings();
     std::vector<WayMap::Place> goals;
     for (glm::ivec2 place : errands.places)
         goals.push_back({place});
@@ -68,9 +82,16 @@ void Gamer::Look() {
 
     const DoorView doors = LookAtDoors();
     std::vector<WayMap::Place> withOpeners = goals;
-    for (glm::ivec2 opener : doors.openers)
-        withOpeners.push_back({opener, WayMap::shutDoor / 2});
-    buttons = doors.buttons;
+    buttons.clear();
+    for (const DoorView::Opener& opener : doors.openers) {
+        const WayMap behind(*battle->MainPlayer(), goals, doors.ShutAfter(opener));
+        withOpeners.push_back({opener.place, behind.From(opener.place) + 1});
+        if (opener.isButton) buttons.push_back(opener.place);
+    }
+
+    for (const auto& [thing, plan] : things)
+        for (const PushPlan::Step& step : plan.NextSteps())
+            withOpeners.push_back({step.from, 1 + 4 * float(step.left)});
 
     heroes.clear();
     for (const Ref<PlayerElement>& hero : battle->heroes.All())
@@ -83,30 +104,91 @@ void Gamer::Look() {
             threats.push_back({element, WayMap(*element, {{element->MainCell()->coords}})});
 }
 
+/// More buttons than heroes: something else has to lie on the others. And whom no blow can hurt may mind
+/// being run into.
+void Gamer::LookAtThings() {
+    things.clear();
+    const Grid& grid = *battle->CurrentGrid();
+    auto takesThings = [&](glm::ivec2 place) {
+        return std::ranges::any_of(grid.CellAt(place).Elements(), [](const Ref<CellElement>& element) {
+            const auto* one = dynamic_cast<const SwitchElement*>(element.Get());
+            return one && one->cubeTriggered;
+        });
+    };
+    auto isThing = [](const Ref<CellElement>& element) {
+        const auto* one = dynamic_cast<const MovingElement*>(element.Get());
+        return one && one->weight >= WeightClass::MediumCube && one->MainCell();
+    };
+    auto push = [&](const std::vector<glm::ivec2>& wanted, bool isTarget) {
+        for (const Ref<CellElement>& element : battle->AllElements())
+            if (isThing(element) && !takesThings(element->MainCell()->coords))
+                things.emplace_back(element,
+                                    PushPlan(dynamic_cast<MovingElement&>(*element), wanted, isTarget));
+    };
+
+    std::vector<glm::ivec2> wanted;
+    for (glm::ivec2 place : errands.places)
+        if (takesThings(place) && std::ranges::none_of(grid.CellAt(place).Elements(), isThing))
+            wanted.push_back(place);
+    if (wanted.size() > battle->heroes.All().size()) {
+        std::erase_if(errands.places, takesThings);
+        push(wanted, false);
+    }
+    if (std::ranges::none_of(battle->AllElements(), isThing)) return;
+    wanted.clear();
+    std::erase_if(errands.targets, [&](const Ref<CellElement>& target) {
+        const bool isUnhurt =
+            target->Hitpoints() &&
+            target->ReceiveAttack({.damage = 10, .attacker = battle->MainPlayer(), .isProbe = true}) ==
+                DamageResult::Ignored;
+        if (isUnhurt)
+            for (const Ref<Cell>& cell : target->AllCells())
+                wanted.push_back(cell->coords);
+        return isUnhurt;
+    });
+    if (!wanted.empty()) push(wanted, true);
+}
+
+WayMap::Doors Gamer::DoorView::ShutAfter(const Opener& opener) const {
+    WayMap::Doors after = shut;
+    for (const CellElement* door : opener.doors)
+        if (std::erase(after, door) == 0) after.push_back(door);
+    return after;
+}
+
 /// Whoever stands on a button holds a door for the other one.
 Gamer::DoorView Gamer::LookAtDoors() const {
     DoorView view;
+    auto standsAt = [&](glm::ivec2 place, auto isMeant) {
+        return std::ranges::any_of(battle->CurrentGrid()->CellAt(place).Elements(), isMeant);
+    };
+    auto addOpener = [&](glm::ivec2 place, bool isButton, const CellElement& door) {
+        auto known = std::ranges::find(view.openers, place, &DoorView::Opener::place);
+        if (known == view.openers.end())
+            known = view.openers.insert(view.openers.end(), {place, isButton, {}});
+        known->doors.push_back(&door);
+    };
     for (const Ref<CellElement>& door : battle->AllElements()) {
         if (!door->Is(ElementKind::Door)) continue;
+        bool isHeld = false;
         const Errands openers = Errands::For(*door);
-        auto isButton = [&](glm::ivec2 place) {
-            return std::ranges::any_of(
-                battle->CurrentGrid()->CellAt(place).Elements(), [](const Ref<CellElement>& element) {
-                    const auto* one = dynamic_cast<const SwitchElement*>(element.Get());
-                    return one && one->trigger == SwitchElement::TriggerType::StandingButton;
-                });
-        };
+        for (glm::ivec2 place : openers.places) {
+            const bool isButton = standsAt(place, [](const Ref<CellElement>& element) {
+                const auto* one = dynamic_cast<const SwitchElement*>(element.Get());
+                return one && one->trigger == SwitchElement::TriggerType::StandingButton;
+            });
+            const bool isTaken = standsAt(
+                place, [](const Ref<CellElement>& element) { return element->Is(ElementKind::Player); });
+            isHeld |= isButton;
+            if (isButton || !isTaken) addOpener(place, isButton, *door);
+        }
+        for (const Ref<CellElement>& target : openers.targets)
+            addOpener(target->MainCell()->coords, false, *door);
         const bool isOpen = !door->GetCostForTraversingElement(*battle->MainPlayer(), false).IsImpassable();
-        const bool isHeld = std::ranges::any_of(openers.places, isButton);
         if (isOpen && !isHeld) continue;
         view.shut.push_back(door.Get());
         if (!isHeld) view.shutForGood.push_back(door.Get());
-        for (glm::ivec2 place : openers.places)
-            (isButton(place) ? view.buttons : view.openers).push_back(place);
-        for (const Ref<CellElement>& target : openers.targets)
-            view.openers.push_back(target->MainCell()->coords);
     }
-    view.openers.insert(view.openers.end(), view.buttons.begin(), view.buttons.end());
     return view;
 }
 
@@ -188,7 +270,7 @@ void Gamer::Lead(const Move& move) {
 // What he thinks of it.
 
 float Gamer::Judge() {
-    const float mood = (1 - skill) * 6;
+    const float mood = (1 - skill) * 6 + float(boredom) * 3;
     return JudgeBlows() + JudgePlaces() + (JudgePickups() - JudgeDangers()) * skill +
            chance.Range(0.0f, mood + 0.01f);
 }
@@ -214,16 +296,26 @@ static std::vector<CellElement*> StruckBy(const PlayerElement& hero) {
     return struck;
 }
 
+float Gamer::JudgePushes(const PlayerElement& hero, const CellElement& thing) const {
+    const auto known = std::ranges::find(things, &thing, [](const auto& one) { return one.first.Get(); });
+    if (known == things.end()) return 0;
+    const PushPlan& plan = known->second;
+    const glm::ivec2 from = thing.MainCell()->coords;
+    const glm::ivec2 landing = plan.Landing(from, const_cast<PlayerElement&>(hero).GhostOrOwnDirection());
+    return 10 * float(std::min(plan.PushesFrom(from), 4) - std::min(plan.PushesFrom(landing), 4));
+}
+
 float Gamer::JudgeBlows() {
     std::vector<std::pair<CellElement*, int>> all;  // with the damage
+    float value = 0;
     for (const HeroView& view : heroes)
         for (CellElement* element : StruckBy(*view.hero)) {
+            value += JudgePushes(*view.hero, *element);
             auto known = std::ranges::find(all, element, &std::pair<CellElement*, int>::first);
             if (known == all.end()) known = all.insert(all.end(), {element, 0});
             known->second += experience.DamageOf(*view.hero);
         }
     beaten.clear();
-    float value = 0;
     for (const auto& [element, damage] : all) {
         const bool isWanted = std::ranges::find(errands.targets, element) != errands.targets.end();
         const bool isChest = dynamic_cast<ChestElement*>(element);

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <set>
 #include <vector>
 
 #include "app/player/Errands.h"
 #include "app/player/Experience.h"
+#include "app/player/PushPlan.h"
 #include "app/player/WayMap.h"
 #include "engine/frame/Random.h"
 
@@ -39,9 +41,18 @@ private:
         std::vector<Move> moves;
     };
     struct DoorView {
+        struct Opener {
+            glm::ivec2 place;
+            bool isButton;  // counts as long as somebody stands there
+            WayMap::Doors doors;
+        };
+
+        /// Those that stay shut if somebody uses this one.
+        WayMap::Doors ShutAfter(const Opener& opener) const;
+
         WayMap::Doors shut;         // also those that are only held open
         WayMap::Doors shutForGood;  // nobody can hold them
-        std::vector<glm::ivec2> openers, buttons;
+        std::vector<Opener> openers;
     };
     struct Threat {
         Ref<CellElement> monster;
@@ -49,6 +60,8 @@ private:
     };
 
     void Look();
+    void LookAtThings();
+    void NoticeRepetition();
     DoorView LookAtDoors() const;
     std::vector<Move> MovesOf(PlayerElement& hero) const;
     bool IsWorthALook(PlayerElement& hero, glm::ivec2 from, glm::ivec2 direction) const;
@@ -60,6 +73,7 @@ private:
 
     float Judge();
     float JudgeBlows();
+    float JudgePushes(const PlayerElement& hero, const CellElement& thing) const;
     bool IsInTheWay(const CellElement& element) const;
     float JudgePlaces() const;
     float JudgePickups() const;
@@ -68,6 +82,8 @@ private:
     const float skill;
     Random chance;
     Experience experience;
+    std::set<std::vector<int>> seen;  // how the field has looked at the beginnings of his turns
+    int boredom = 0;
 
     // Of this turn.
     Ref<Battleground> battle;
@@ -75,8 +91,9 @@ private:
     std::vector<glm::ivec2> buttons;  // that hold a door
     std::vector<HeroView> heroes;
     std::vector<Threat> threats;
-    std::vector<Move> tried;                 // is planned just now
-    std::vector<const CellElement*> beaten;  // by that
+    std::vector<std::pair<Ref<CellElement>, PushPlan>> things;  // to be pushed somewhere
+    std::vector<Move> tried;                                    // is planned just now
+    std::vector<const CellElement*> beaten;                     // by that
 };
 
 }  // namespace quib

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <deque>
+#include <map>
+
+#include "adventure/Adventurer.h"
+#include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/rooms/RoomPiece.h"
+#include "adventure/rooms/RoomPlan.h"
+#include "app/player/PlayerTest.h"
+#include "engine/input/Devices.h"
+#include "game/catalog/HouseStory.h"
+#include "game/save/SaveKeeper.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+
+/// Somebody who knows his way around the house.
+class HouseVisitTest : public PlayerTest {
+protected:
+    static std::string Here() { return Adventurer::Main()->CurrentRoom()->Name(); }
+    static AdventureHotspot* Thing(const std::string& name) {
+        const Object* thing = Adventurer::Main()->CurrentRoomInstance()->Owner().Find("Things/" + name);
+        return thing ? thing->Get<AdventureHotspot>() : nullptr;
+    }
+    static GameSave& Save() { return *SaveKeeper::Current().Save(); }
+
+    /// With a gamepad in hand.
+    void StandBefore(const AdventureHotspot& thing) {
+        run->world.Part<Devices>().Press(GamepadControl::East);
+        run->world.Part<Devices>().Release(GamepadControl::East);
+        const glm::vec3 place = thing.WalkTo()->transform.WorldPosition();
+        Adventurer::Main()->CurrentCharacter()->Owner().transform.SetWorldPosition(place);
+        run->RunFrames(3);
+    }
+
+    /// The doors on the way to a room, each the name of the thing and the room behind it.
+    static std::vector<std::pair<std::string, std::string>> WayTo(const std::string& target) {
+        std::map<std::string, std::vector<std::pair<std::string, std::string>>> ways = {{Here(), {}}};
+        for (std::deque<std::string> next = {Here()}; !next.empty(); next.pop_front())
+            for (const auto& hotspot : RoomPlan::Read("rooms/" + next.front() + "/room.json").hotspots) {
+                if (hotspot.action != "room" || ways.contains(hotspot.room)) continue;
+                ways[hotspot.room] = ways[next.front()];
+                ways[hotspot.room].emplace_back(hotspot.piece, hotspot.room);
+                next.push_back(hotspot.room);
+            }
+        return ways.at(target);
+    }
+
+    /// Says where it goes no further; empty if he gets there.
+    std::string GoTo(const std::string& target) {
+        for (const auto& [door, room] : WayTo(target)) {
+            AdventureHotspot* thing = Thing(door);
+            if (thing->IsLocked()) return "from " + Here() + " the way to " + room + " is locked";
+            thing->OnInteract(false);
+            if (WaitFor("scenes/" + room + ".json") < 0)
+                return "from " + Here() + " nothing leads to " + room;
+            CloseMenus();
+        }
+        return "";
+    }
+
+    /// Looks at the menus that the story opens, and closes them.
+    void CloseMenus() {
+        run->RunFrames(5);
+        for (int frame = 0; MenuManager::Instance()->TopMenuId() != MenuId::None; ++frame) {
+            ASSERT_LT(frame, 3000) << "a menu stays: " << int(MenuManager::Instance()->TopMenuId());
+            if (MenuManager::Instance()->TopMenuId() == MenuId::Main)
+                MenuManager::Instance()->Close(MenuId::Main);
+            run->RunFrames(1);
+        }
+        run->RunFrames(5);
+    }
+
+    /// The thing asks, he says yes.
+    std::string Enter(const HouseStory::Chapter& chapter) {
+        const std::string stuck = GoTo(chapter.in.room);
+        if (!stuck.empty()) return stuck;
+        AdventureHotspot* thing = Thing(chapter.in.thing);
+        if (thing->Get<RoomPiece>()->CurrentState() != "awake") return chapter.in.thing + " sleeps";
+        thing->OnInteract(false);
+        const std::string& level = chapter.chapter->levels.front()->blueprint.path;
+        return WaitFor(level) < 0 ? chapter.in.thing + " doesn't lead to " + level : "";
+    }
+};
+
+}  // namespace quib

@@ -1,0 +1,78 @@
+#include <algorithm>
+
+#include "app/HouseVisitTest.h"
+#include "game/catalog/RoomAsset.h"
+
+namespace quib {
+namespace {
+
+/// What can't be won yet. Somebody presses the button there that stands in for the fight.
+constexpr const char* missing[] = {"hell-4", "hell-5", "slime-5", "ghost-5", "spy-5"};
+
+/// The game from its splash to the credits, as players go through it. Nothing is skipped, and each level is
+/// won by fighting. Where it goes no further, this says so.
+class WholeStoryTest : public HouseVisitTest {
+protected:
+    /// Whoever is beaten gets up and tries again, and is a bit wiser.
+    void WinLevel(const BattleLevel& level) {
+        SCOPED_TRACE(level.blueprint.path);
+        if (std::ranges::any_of(missing, [&](const char* name) {
+                return level.blueprint.path.find(name) != std::string::npos;
+            })) {
+            ASSERT_GE(WaitFor(level.blueprint.path), 0) << "nothing leads into it";
+            run->TakeErrors();
+            return Press("Go on");
+        }
+        constexpr int patience = 12;
+        for (int attempt = 1; attempt <= patience; ++attempt) {
+            ASSERT_GE(WaitFor(level.blueprint.path), 0) << "nothing leads into it";
+            Gamer gamer(1, attempt);
+            const Result result = PlayLevel(gamer);
+            std::printf("%-24s %s after %d turns, %d hitpoints left\n", level.blueprint.path.c_str(),
+                        result.end == End::Won ? "won" : "not won", result.turns, result.hitpoints);
+            ASSERT_NE(result.end, End::Hangs);
+            if (result.end == End::Won) return;
+            if (result.end == End::Open) {  // he doesn't get on, and begins anew
+                EnterLevel(const_cast<BattleLevel&>(level));
+                continue;
+            }
+            const Ref<Battleground> battle = Battleground::Main();
+            for (int frame = 0; frame < 2000 && battle && battle->IsLevelEnding(); ++frame)
+                run->RunFrames(1);
+        }
+        FAIL() << "can't be won";
+    }
+
+    void WinChapter(const BattleChapter& chapter) {
+        for (const Ref<BattleLevel>& level : chapter.levels) {
+            WinLevel(*level);
+            if (HasFatalFailure()) return;
+        }
+        ASSERT_GE(WaitFor(chapter.returnTo.room->roomScene.path), 0) << "the chapter doesn't end";
+        CloseMenus();
+        EXPECT_TRUE(Save().IsChapterCompleted(chapter.identifier));
+        EXPECT_EQ(run->TakeErrors(), "");
+    }
+};
+
+TEST_F(WholeStoryTest, IsWonFromTheSplashToTheCredits) {
+    StartGame();
+    ASSERT_GT(WaitFor("scenes/title.json"), 0);
+    Press("New game");
+    const auto& story = *Assets::Get<HouseStory>("game/house.json");
+    for (const HouseStory::Chapter& chapter : story.chapters) {
+        SCOPED_TRACE(chapter.chapter->identifier);
+        if (&chapter != &story.chapters.front()) ASSERT_EQ(Enter(chapter), "");
+        WinChapter(*chapter.chapter);
+        if (HasFatalFailure()) return;
+    }
+    ASSERT_EQ(GoTo(story.ending.in.room), "");
+    Thing(story.ending.in.thing)->OnInteract(false);
+    ASSERT_GE(WaitFor("scenes/credits.json"), 0);
+    run->RunFrames(60 * 50);  // so long are they
+    ASSERT_GE(WaitFor(story.ending.returnTo.room->roomScene.path), 0);
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

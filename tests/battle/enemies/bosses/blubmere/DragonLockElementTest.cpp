@@ -1,5 +1,7 @@
 #include "battle/enemies/bosses/blubmere/DragonLockElement.h"
 
+#include <glm/geometric.hpp>
+
 #include "battle/enemies/bosses/BossTest.h"
 #include "battle/enemies/bosses/blubmere/DragonChainLink.h"
 #include "battle/enemies/bosses/blubmere/SlimeBossBehaviour.h"

@@ -6,12 +6,12 @@
 namespace quib {
 namespace {
 
-class Button : public CellElement, public ISignalRecipient<EnableSwitchSignal> {
+class FloorButton : public CellElement, public ISignalRecipient<EnableSwitchSignal> {
 public:
     void Receive(EnableSwitchSignal&) override {}
-    BOOST_DESCRIBE_CLASS(Button, (CellElement), (), (), ())
+    BOOST_DESCRIBE_CLASS(FloorButton, (CellElement), (), (), ())
 };
-REGISTER_COMPONENT(Button)
+REGISTER_COMPONENT(FloorButton)
 
 /// Four parts of the field, each two cells of a row, far from the heroes.
 class SlimeBossBehaviourTest : public BossTest {
@@ -71,7 +71,7 @@ TEST_F(SlimeBossBehaviourTest, BurnsTwoPartsWithoutAWarningAndThenOneAfterTheOth
 TEST_F(SlimeBossBehaviourTest, SparesButtonsAndWhatIsBlockedAndLeavesHolesUnmarked) {
     behaviour.attackBlocking = Blocking::BigAttack;
     behaviour.attackRegions[0] = {{0, 0}, {1, 1}};
-    Place<Button>({0, 0});
+    Place<FloorButton>({0, 0});
     Place<CellElement>({0, 1}).blocking = Blocking::BigAttack;
     At({1, 0}).enabled = false;
     Begin();
@@ -85,15 +85,15 @@ TEST_F(SlimeBossBehaviourTest, CallsNobodyIntoThePartThatWillBurn) {
     Object& guests = Object::Create("Guest");
     guests.SetActive(false);
     guests.Add<EnemyElement>();
-    behaviour.phases[0].monsterSpawnCount = 8;
+    behaviour.phases[0].monsterSpawnCount = 5;
     behaviour.phases[0].spawnElements = {&guests};
-    behaviour.attackRegions[0] = {{0, 0}, {7, 6}};
+    behaviour.attackRegions[0] = {{0, 0}, {7, 4}};
     Begin();
     EndTurn();
     const auto monsters = battle.AllOf<EnemyElement>();
-    ASSERT_GT(monsters.size(), 1u);
+    ASSERT_EQ(monsters.size(), 6u);
     for (const Ref<EnemyElement>& monster : monsters)
-        EXPECT_EQ(monster->MainCell()->coords.y, 7);
+        EXPECT_GT(monster->MainCell()->coords.y, 4);
 }
 
 TEST_F(SlimeBossBehaviourTest, HisFiresGoOutWithHim) {

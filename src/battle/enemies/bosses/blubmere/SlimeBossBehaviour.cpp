@@ -107,7 +107,7 @@ Routine SlimeBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Blubme
 
 /// First him, then where it will burn.
 Routine SlimeBossBehaviour::ShowAttack(Ref<BossElement> boss) {
-    constexpr float nearZoom = 7, nearSeconds = 0.5f, wideZoom = 9, wideSeconds = 1.5f, headStart = 0.2f;
+    constexpr float nearZoom = 8, nearSeconds = 0.5f, wideZoom = 11, wideSeconds = 1.5f, headStart = 0.2f;
     BossActions::MoveCamera(boss->MainCell()->coords + bossCameraOffset, nearZoom, nearSeconds);
     co_await Wait::ForSeconds(nearSeconds);
     BossActions::MoveCamera(attackTravelingCoords, wideZoom, wideSeconds);

@@ -9,6 +9,8 @@ namespace quib {
 /// down or somebody puts it out.
 class DragonFireElement : public CellElement {
 public:
+    ElementKind Kinds() const override { return ElementKind::Trap; }
+
     /// It has just been lit again.
     void Refresh() { burningFor = 0; }
     void Quench();

@@ -74,6 +74,19 @@ TEST_F(TitleTest, AsksForTheControlsIfThereAreSeveral) {
     EXPECT_TRUE(GameManager::Instance()->IsLoading());
 }
 
+/// Whether or not the mouse was touched before.
+TEST_F(TitleTest, TheFirstPressBegins) {
+    auto& devices = world.Part<Devices>();
+    devices.Connect(DeviceKind::Keyboard);
+    devices.Connect(DeviceKind::Mouse);
+    Open();
+    devices.Set(MouseControl::Delta, {9, 0});
+    RunFrames(2);
+    devices.Press(Key::Enter);
+    RunFrames(2);
+    EXPECT_TRUE(world.scenes.FindFirst<ComicManager>()->CurrentComic());
+}
+
 TEST_F(TitleTest, SuggestsTheControlsInHand) {
     auto& devices = world.Part<Devices>();
     devices.Connect(DeviceKind::Keyboard);

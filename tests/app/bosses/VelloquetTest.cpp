@@ -4,17 +4,24 @@
 namespace quib {
 namespace {
 
-/// The left region is x 1 to 4, the right one 8 to 11.
+/// Quib waits by buttons that are armed, and leaves when that region is marked; Orrin keeps his back free.
 class VelloquetTest : public BossLevelTest {
 protected:
-    /// Where buttons are armed on a side.
     std::vector<glm::ivec2> ArmedButtons() const {
         std::vector<glm::ivec2> all;
         for (const Ref<SwitchElementBossSpy>& button : battle->AllOf<SwitchElementBossSpy>())
-            if (const glm::ivec2 at = button->MainCell()->coords;
-                button->switchInteractable && (at.x <= 4 || at.x >= 8))
-                all.push_back(at);
+            if (button->switchInteractable) all.push_back(button->MainCell()->coords);
         return all;
+    }
+    std::vector<glm::ivec2> Guests() const {
+        std::vector<glm::ivec2> all;
+        for (const Ref<EnemyElement>& monster : battle->AllOf<EnemyElement>())
+            if (monster != boss) all.push_back(monster->MainCell()->coords);
+        return all;
+    }
+    bool IsInDanger(const PlayerElement& hero) const {
+        return std::ranges::any_of(boss->marks.EnumerateMarks(MarkTag::Attack),
+                                   [&](const Ref<CellMark>& mark) { return mark->cell == hero.MainCell(); });
     }
 };
 
@@ -22,14 +29,16 @@ TEST_F(VelloquetTest, HitsHimselfWhereSomebodyLuresHim) {
     Enter("spy-5");
     EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .attacker = battle->QuibPlayer(), .isProbe = true}),
               DamageResult::Ignored);
+    const std::vector<glm::ivec2> entrance{{6, 0}};
     int turns = 0;
     for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {
-        constexpr glm::ivec2 safe[] = {{6, 0}};
-        if (MarkCount() > 0)
-            for (const Ref<PlayerElement>& hero : battle->heroes.All())
-                SendTo(*hero, {safe[0]});
-        else
-            SendTo(*battle->QuibPlayer(), ArmedButtons());
+        for (const Ref<PlayerElement>& hero : battle->heroes.All())
+            if (IsInDanger(*hero))
+                SendTo(*hero, entrance);
+            else if (hero == battle->QuibPlayer() && MarkCount() == 0)
+                SendTo(*hero, ArmedButtons());
+            else
+                SendTo(*hero, Guests());
         EndTurn();
     }
     ExpectVictory(turns, "scenes/adventure.json");

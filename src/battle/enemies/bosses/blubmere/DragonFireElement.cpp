@@ -21,6 +21,7 @@ void DragonFireElement::OnAddedToCell() {
     CellElement::OnAddedToCell();
     WhileInCell(&Cell::OnElementAdded, &DragonFireElement::SomebodyCame);
     burningFor = 0;
+    if (Animation()) Animation()->PlayAnimation(AnimationType::Spawn);
     for (const Ref<CellElement>& element : EnumeratePooledCopy(MainCell()->Elements()))
         if (element && MainCell()) Burn(*element);
 }

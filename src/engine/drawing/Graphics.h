@@ -41,6 +41,7 @@ private:
 
     Rect Scaled(const Rect& pixels) const { return {pixels.min * scale, pixels.size * scale}; }
     void Draw(const DrawList::Batch& batch, const DrawList& list, const Rect& pixels);
+    void ForgetCovered(const Rect& pixels);
     void UseMaterial(const Material* material, const DrawList& list);
     void UseTexture(const Texture* texture);
     void ForgetDeadTextures();

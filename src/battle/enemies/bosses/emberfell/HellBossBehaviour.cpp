@@ -57,6 +57,7 @@ std::vector<Cell*> HellBossBehaviour::Lanes(const BossElement& boss, const HellC
 
 Routine HellBossBehaviour::PrepareAttack(Ref<BossElement> boss, std::shared_ptr<HellContext> context,
                                          int numberOfAttacks) {
+    boss->marks.ClearMarks(MarkTag::Attack);
     context->attackCoords.clear();
     for (const int column : ChooseColumns(numberOfAttacks))
         context->attackCoords.emplace_back(column, boss->MainCell()->coords.y);

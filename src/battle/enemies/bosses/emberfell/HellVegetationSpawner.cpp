@@ -4,6 +4,7 @@
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -57,6 +58,7 @@ void HellVegetationSpawner::Spawn() {
     spawned.WasInstantiatedFrom(entry.Get());
     MainCell()->AddElement(spawned);
     spawned.WasSpawnedBy(*this);
+    if (spawned.Proximity()) spawned.Proximity()->Activate();  // asleep it would keep the hatch open
     if (Animation()) Animation()->PlayAnimation(spawn);
 }
 

@@ -56,15 +56,17 @@ void Gamer::Plan(Battleground& newBattle) {
     tried.clear();
 }
 
-/// Whoever stands where he has stood before, and nobody has been hurt meanwhile, tries something else.
+/// Whoever stands where he has stood before, and has hurt nobody meanwhile, tries something else.
 void Gamer::NoticeRepetition() {
     std::vector<int> state;
-    for (const Ref<CellElement>& element : battle->AllElements())
-        if (element->MainCell() && (element->Is(ElementKind::Player) || element->Hitpoints() ||
-                                    dynamic_cast<MovingElement*>(element.Get())))
-            for (const int number : {element->MainCell()->coords.x, element->MainCell()->coords.y,
-                                     element->Hitpoints() ? element->Hitpoints()->Hitpoints() : 0})
-                state.push_back(number);
+    for (const Ref<CellElement>& element : battle->AllElements()) {
+        if (!element->MainCell()) continue;
+        const bool isHero = element->Is(ElementKind::Player);
+        if (!isHero && !element->Hitpoints() && !dynamic_cast<MovingElement*>(element.Get())) continue;
+        state.push_back(element->MainCell()->coords.x);
+        state.push_back(element->MainCell()->coords.y);
+        state.push_back(!isHero && element->Hitpoints() ? element->Hitpoints()->Hitpoints() : 0);
+    }
     boredom = seen.insert(std::move(state)).second ? std::max(boredom - 1, 0) : boredom + 2;
 }
 
@@ -365,6 +367,7 @@ float Gamer::JudgePlaces() const {
         const glm::ivec2 place = hero.GhostOrOwnCell()->coords;
         value -= 1.5f * (isDoorHeld ? view.openWays : view.ways).From(place);
         value -= 0.1f * float(hero.plan.PathLength());
+        if (hero.plan.EndsWhereHeCannotStop()) value -= 20;
     }
     return value;
 }

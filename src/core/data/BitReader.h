@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <istream>
+#include <string>
+#include <type_traits>
+
+#include "core/Engine.h"
+
+namespace quib {
+
+/// Reads what a BitWriter has written, in the same order. Throws where the stream ends too early.
+class BitReader {
+public:
+    explicit BitReader(std::istream& stream) : stream(stream) {}
+
+    template <class Number>
+    requires std::is_arithmetic_v<Number> Number Read() {
+        Number value;
+        ReadInto(reinterpret_cast<char*>(&value), sizeof(value));
+        return value;
+    }
+    std::string ReadText();
+    std::string ReadBytes(size_t count);
+
+    bool ReadBit() { return ReadBits(1); }
+    /// 1 to as many as the number has.
+    uint64_t ReadBitsUInt64(int count) { return ReadWhole<uint64_t>(count); }
+    uint32_t ReadBitsUInt32(int count) { return ReadWhole<uint32_t>(count); }
+    uint16_t ReadBitsUInt16(int count) { return ReadWhole<uint16_t>(count); }
+    uint8_t ReadBitsByte(int count) { return ReadWhole<uint8_t>(count); }
+    float ReadBitsFloat(float min, float max, int count);
+
+    /// How many bits of the current byte have been read.
+    int BitIndex() const { return bitIndex; }
+    /// Leaves out the rest of it, as reading whole bytes does.
+    void ClearCurrentByte() { bitIndex = 0; }
+    std::streamoff Position() const { return stream.tellg(); }
+
+private:
+    template <class Whole>
+    Whole ReadWhole(int count) {
+        ExpectCount(count, int(8 * sizeof(Whole)));
+        return Whole(ReadBits(count));
+    }
+    static void ExpectCount(int count, int most);
+    uint64_t ReadBits(int count);
+    void ReadInto(char* bytes, size_t count);
+
+    std::istream& stream;
+    uint8_t current = 0;
+    int bitIndex = 0;
+};
+
+}  // namespace quib

@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <stdexcept>
 #include <thread>
+#include <vector>
 
 #include "app/modes/LevelLink.h"
 #include "engine/data/Assets.h"
@@ -47,6 +48,16 @@ static std::string FindHome() {
     return home;
 }
 
+static std::vector<App::Extra>& Extras() {
+    static std::vector<App::Extra> extras;  // filled before main() starts
+    return extras;
+}
+
+bool App::AddExtra(Extra extra) {
+    Extras().push_back(extra);
+    return true;
+}
+
 App::App(const CommandLine& line)
     : line(line), window({.title = "Quib", .size = line.size, .isOffscreen = line.isOffscreen}) {
     world.assets.SetFolder(FindContent());
@@ -81,6 +92,8 @@ bool App::Run() {
         world.Part<Mixer>().OpenDevice();
     }
 
+    for (const Extra extra : Extras())
+        extra(line);
     LoadFirstScene();
     bool areShown = true;
     while (!IsOver()) {

@@ -17,6 +17,10 @@ class App {
 public:
     explicit App(const CommandLine& line);
 
+    /// A layer that only some programs are linked with says here what it does when the game starts.
+    using Extra = void (*)(const CommandLine& line);
+    static bool AddExtra(Extra extra);
+
     /// To the end of the game. False if something that was asked for could not be done.
     bool Run();
 

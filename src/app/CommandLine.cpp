@@ -13,6 +13,7 @@ constexpr const char* help = R"(Options:
   --home DIR         keep saves and settings there
   --size WIDTHxHEIGHT
   --offscreen        without a window, also where there is a display
+  --cheats           open the cheat menu once the game runs (F1 in any menu does it, too)
   --frames N         end after so many frames, which then take as long as they say, not as they need
   --shot FILE.png    write the last frame as a picture
   --every N          write every Nth frame instead, as FILE-00120.png and so on; only those are drawn
@@ -40,12 +41,18 @@ void CommandLine::PrintHelp() {
     std::fputs(help, stdout);
 }
 
+bool* CommandLine::FindSwitch(std::string_view option) {
+    if (option == "--help") return &wantsHelp;
+    if (option == "--offscreen") return &isOffscreen;
+    return option == "--cheats" ? &wantsCheats : nullptr;
+}
+
 std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
     CommandLine line;
     for (int i = 1; i < count; ++i) {
         std::string_view option = arguments[i];
-        if (option == "--help" || option == "--offscreen") {
-            (option == "--help" ? line.wantsHelp : line.isOffscreen) = true;
+        if (bool* isWanted = line.FindSwitch(option)) {
+            *isWanted = true;
             continue;
         }
         std::string value = i + 1 < count ? arguments[++i] : "";

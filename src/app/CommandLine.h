@@ -4,6 +4,7 @@
 #include <glm/vec2.hpp>
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace quib {
 
@@ -30,6 +31,11 @@ struct CommandLine {
     bool hasSize = false;
     bool isOffscreen = false;
     bool wantsHelp = false;
+    bool wantsCheats = false;
+
+private:
+    /// Those that take no value. None if it isn't one.
+    bool* FindSwitch(std::string_view option);
 };
 
 }  // namespace quib

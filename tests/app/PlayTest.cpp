@@ -114,12 +114,14 @@ TEST_F(PlayTest, EveryNthFrameIsShotAndLooksAsIfAllHadBeenDrawn) {
 
 TEST_F(PlayTest, WhatWasAskedForAndCantBeDoneIsNoSuccess) {
     line.frames = 1;
-    const std::pair<std::string CommandLine::*, std::string> cases[] = {
+    std::vector<std::pair<std::string CommandLine::*, std::string>> cases = {
         {&CommandLine::scene, home + "/none.json"},
         {&CommandLine::tape, home + "/none/tape"},
         {&CommandLine::record, home + "/none/tape"},
-        {&CommandLine::record, "/dev/full"},
         {&CommandLine::shot, home + "/none/shot.png"}};
+    // Elsewhere it would become a plain file, and writing would work.
+    if (std::filesystem::is_character_file("/dev/full"))
+        cases.emplace_back(&CommandLine::record, "/dev/full");
     for (const auto& [option, path] : cases) {
         CommandLine asked = line;
         asked.*option = path;

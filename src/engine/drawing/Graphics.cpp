@@ -58,9 +58,10 @@ static void Clear(const Color& color) {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-void Graphics::StartFrame(glm::ivec2 size) {
+void Graphics::StartFrame(glm::ivec2 size, float newScale) {
     ForgetDeadTextures();
-    frame.Start(size);
+    scale = newScale;
+    frame.Start(glm::round(glm::vec2(size) * scale));
     glDisable(GL_SCISSOR_TEST);
     Clear({0, 0, 0, 1});
     glEnable(GL_SCISSOR_TEST);
@@ -78,13 +79,14 @@ static void SetScissor(const Rect& pixels) {
 
 void Graphics::Draw(const Camera& camera, DrawList& list) {
     if (!camera.isOverlay) {
-        SetScissor(camera.PixelRect());
+        SetScissor(Scaled(camera.PixelRect()));
         Clear(camera.background);
     }
     Draw(camera.PixelRect(), list);
 }
 
-void Graphics::Draw(const Rect& pixels, DrawList& list) {
+void Graphics::Draw(const Rect& screenPixels, DrawList& list) {
+    const Rect pixels = Scaled(screenPixels);
     glm::ivec2 min = glm::round(pixels.min), max = glm::round(pixels.Max());
     if (max.x <= min.x || max.y <= min.y) return;
     glViewport(min.x, min.y, max.x - min.x, max.y - min.y);

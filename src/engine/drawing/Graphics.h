@@ -21,13 +21,13 @@ public:
     Graphics();
     ~Graphics();
 
-    /// All black.
-    void StartFrame(glm::ivec2 size);
+    /// All black. It has `scale` pixels for each one that the cameras speak of.
+    void StartFrame(glm::ivec2 size, float scale = 1);
     void Draw(const Camera& camera, DrawList& list);
     /// A part of that, for who measures it.
     static void Upload(std::span<const DrawVertex> vertices, std::span<const uint32_t> indices);
     /// Into a part of the frame, over what is there.
-    void Draw(const Rect& pixels, DrawList& list);
+    void Draw(const Rect& screenPixels, DrawList& list);
     /// Puts the frame into the window, if it has one.
     void ShowFrame(glm::ivec2 windowSize);
 
@@ -39,6 +39,7 @@ private:
         uint32_t name = 0;
     };
 
+    Rect Scaled(const Rect& pixels) const { return {pixels.min * scale, pixels.size * scale}; }
     void Draw(const DrawList::Batch& batch, const DrawList& list, const Rect& pixels);
     void ForgetCovered(const Rect& pixels);
     void UseMaterial(const Material* material, const DrawList& list);
@@ -47,6 +48,7 @@ private:
     Shader& FindShader(const std::string& name);
 
     FrameBuffer frame;
+    float scale = 1;
     uint32_t vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
     Texture white{{1, 1}};
     std::unordered_map<uint64_t, UploadedTexture> textures;  // by the texture's identity

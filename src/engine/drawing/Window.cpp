@@ -1,15 +1,18 @@
 #include "engine/drawing/Window.h"
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 #include <png.h>
 
 #include <chrono>
+#include <cmath>
 #include <cstdlib>
 #include <stdexcept>
 #include <thread>
 
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Graphics.h"
+#include "engine/drawing/RenderBuffers.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/WindowEvents.h"
@@ -64,12 +67,16 @@ void Window::Open(const WindowOptions& options) {
     if (!context) throw std::runtime_error(std::string("There is no OpenGL ES 3: ") + SDL_GetError());
     isPacedByDisplay = !isOffscreen && SDL_GL_SetSwapInterval(1) == 0;
     graphics = std::make_unique<Graphics>();
+    auto& buffers = World::Current().Part<RenderBuffers>();
+    buffers.deviceName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    buffers.interfaceVersion = reinterpret_cast<const char*>(glGetString(GL_VERSION));
     glm::ivec2 points;
     SDL_GetWindowSize(window, &points.x, &points.y);
     Measure(points);
     World::Current().OnDraw.Subscribe(this, &Window::Draw);
     if (isOffscreen) return;
     World::Current().Part<Application>().OnWebPageWanted.Subscribe(this, &Window::OpenWebPage);
+    World::Current().Part<Application>().OnTextCopied.Subscribe(this, &Window::CopyText);
     World::Current().Part<Desktop>().window = this;
 }
 
@@ -109,6 +116,10 @@ void Window::OpenWebPage(const std::string& address) {
     if (SDL_OpenURL(address.c_str()) != 0) LogWarning("{0} can't be opened: {1}", address, SDL_GetError());
 }
 
+void Window::CopyText(const std::string& text) {
+    if (SDL_SetClipboardText(text.c_str()) != 0) LogWarning("The text can't be copied: {0}", SDL_GetError());
+}
+
 void Window::Hear(const SDL_Event& event) {
     Application& application = World::Current().Part<Application>();
     switch (event.type) {
@@ -128,10 +139,18 @@ void Window::Hear(const SDL_Event& event) {
     }
 }
 
-void Window::SetFramesPerSecond(int value) {
-    isPacedByDisplay = value <= 0 && !isOffscreen && SDL_GL_SetSwapInterval(1) == 0;
-    if (!isPacedByDisplay) SDL_GL_SetSwapInterval(0);
-    frameSeconds = 1.0 / (value > 0 ? value : 60);
+/// A display that can do it sets the pace, so that no picture is torn: 30 frames are then every second one of
+/// its 60.
+void Window::FollowTarget() {
+    const int target = World::Current().Part<RenderBuffers>().targetFrameRate;
+    if (target == targetFrameRate) return;
+    targetFrameRate = target;
+    const double displayRate = 1 / DisplaySeconds();
+    displaysPerFrame = target > 0 ? std::max(1, int(std::lround(displayRate / target))) : 1;
+    const bool isTooFast = target > 1.5 * displayRate;
+    isPacedByDisplay = !isOffscreen && !isTooFast && SDL_GL_SetSwapInterval(displaysPerFrame) == 0;
+    if (!isPacedByDisplay && !isOffscreen) SDL_GL_SetSwapInterval(0);
+    frameSeconds = 1.0 / (target > 0 ? target : 60);
 }
 
 static double SecondsNow() {
@@ -150,11 +169,13 @@ double Window::DisplaySeconds() const {
 }
 
 double Window::WaitForNextFrame() {
+    FollowTarget();
+    World::Current().Part<RenderBuffers>().areInRealTime = true;
     double now = SecondsNow();
     // Some drivers say that the display sets the pace, and nothing does. A display that does is never held
     // up.
     const double wait = isPacedByDisplay && !IsMinimized()
-                            ? pace.SecondsUntilNext(now, 0.8 * DisplaySeconds(), 0.1)
+                            ? pace.SecondsUntilNext(now, 0.8 * displaysPerFrame * DisplaySeconds(), 0.1)
                             : pace.SecondsUntilNext(now, frameSeconds);
     if (wait > 0) {
         std::this_thread::sleep_for(std::chrono::duration<double>(wait));
@@ -197,7 +218,7 @@ void Window::Draw() {
     World& world = World::Current();
     Stage& stage = world.Part<Stage>();
     const bool isSeen = isWatched || !isOffscreen;
-    if (isSeen) graphics->StartFrame(world.Part<Screen>().Pixels());
+    if (isSeen) graphics->StartFrame(world.Part<Screen>().Pixels(), world.Part<RenderBuffers>().scale);
     for (const Camera* camera : stage.Cameras()) {
         stage.Draw(*camera, list);  // also unseen: it asks for the pictures
         if (isSeen) graphics->Draw(*camera, list);

@@ -40,8 +40,6 @@ public:
     void ReadEvents();
     /// Where the display doesn't set the pace, this does. Gives the seconds since the last call.
     double WaitForNextFrame();
-    /// 0: as the display does it.
-    void SetFramesPerSecond(int value);
 
     /// The player changes it with F11.
     bool IsFullScreen() const override;
@@ -62,6 +60,8 @@ private:
     void Open(const WindowOptions& options);
     void Draw();
     void OpenWebPage(const std::string& address);
+    void CopyText(const std::string& text);
+    void FollowTarget();
     void Hear(const SDL_Event& event);
     void Measure(glm::ivec2 points);
     bool IsMinimized() const;
@@ -74,6 +74,8 @@ private:
     bool isOffscreen = false;
     bool isWatched = true;
     bool isPacedByDisplay = false;
+    int displaysPerFrame = 1;        // how many of the display's pictures show the same frame
+    int targetFrameRate = -1;        // what the two above were set for
     double frameSeconds = 1.0 / 60;  // where the display doesn't set the pace
     FramePace pace;
     double lastFrame = 0;

@@ -17,6 +17,10 @@ public:
     void OpenWebPage(const std::string& address);
     Multicast<std::string> OnWebPageWanted;  // the window shows it
 
+    /// To the system's clipboard.
+    void CopyText(const std::string& text) { OnTextCopied(text); }
+    Multicast<std::string> OnTextCopied;  // the window hands it on
+
     /// Ends the game after this frame.
     void Quit() { isQuitting = true; }
     bool IsQuitting() const { return isQuitting; }

@@ -56,8 +56,8 @@ void PlatformService::UpdateActiveBackend() {
     ActiveBackendChanged(before, best);
 }
 
-std::vector<PlatformBackend*> PlatformService::Backends() const {
-    std::vector<PlatformBackend*> alive;
+PlatformService::BackendList<PlatformBackend> PlatformService::Backends() const {
+    BackendList<PlatformBackend> alive;
     for (const Ref<PlatformBackend>& backend : backends)
         if (backend) alive.push_back(backend.Get());
     return alive;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/container/small_vector.hpp>
 #include <string>
 #include <vector>
 
@@ -29,8 +30,12 @@ protected:
     virtual bool Fits(const PlatformBackend& backend) const = 0;
     virtual void ActiveBackendChanged(PlatformBackend* from, PlatformBackend* to) = 0;
 
+    /// Few, and asked for in every frame.
+    template <class T>
+    using BackendList = boost::container::small_vector<T*, 4>;
+
     /// In the order in which they came.
-    std::vector<PlatformBackend*> Backends() const;
+    BackendList<PlatformBackend> Backends() const;
     PlatformBackend* Active() const { return active.Get(); }
     /// False, and a logged warning, if there is none.
     bool CheckHasBackendOrWarn() const;
@@ -52,8 +57,8 @@ class PlatformServiceOf : public PlatformService {
 public:
     using IBackend = T;
 
-    std::vector<T*> AllBackends() const {
-        std::vector<T*> all;
+    BackendList<T> AllBackends() const {
+        BackendList<T> all;
         for (PlatformBackend* backend : Backends())
             all.push_back(dynamic_cast<T*>(backend));
         return all;

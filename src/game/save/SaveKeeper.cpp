@@ -67,7 +67,7 @@ Routine SaveKeeper::Load() {
 
 /// The active storage comes first: where copies can't both be right, its one is.
 void SaveKeeper::FindCopies(const Storage& storage) {
-    const std::vector<StorageBackend*> backends = storage.AllBackends();
+    const auto backends = storage.AllBackends();
     std::erase_if(copies, [&](const Copy& copy) {
         return std::ranges::find(backends, copy.backend.Get()) == backends.end();
     });

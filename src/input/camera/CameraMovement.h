@@ -16,7 +16,7 @@ class CameraRig;
 /// One move of the battle's camera, from the wish to the end. Places are those of the ground: x and z.
 ///
 ///     auto movement = std::make_shared<CameraMovement>(chest, 8, 0.5f);
-///     camera.QueueMovement(movement);
+///     camera.AddCameraMovement(movement, true);
 ///     co_await *movement;
 class CameraMovement : public Awaitable {
 public:

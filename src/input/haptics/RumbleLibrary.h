@@ -13,7 +13,7 @@ namespace quib {
 
 /// How the usual things feel, so that the same always feels the same:
 ///
-///     InputManager::Main()->Rumbles()->Play(RumbleLibrary::Preset::HeavyImpact);
+///     InputManager::Rumble(RumbleLibrary::Preset::HeavyImpact);
 class RumbleLibrary : public Asset {
 public:
     enum class Preset {

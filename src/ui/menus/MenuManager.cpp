@@ -141,8 +141,9 @@ void MenuManager::OpenMain() {
     MenuButton::TriggerMainMenuAnimation();
 }
 
+/// The game that ships has none.
 void MenuManager::OpenCheats() {
-    Open(MenuId::Cheat, -1, 0, false);
+    if (GetMenu(MenuId::Cheat)) Open(MenuId::Cheat, -1, 0, false);
 }
 
 /// On top of all that don't have to lie above it.

@@ -57,7 +57,8 @@ void Errands::AddSender(CellElement& sender, std::set<const CellElement*>& known
     if (dynamic_cast<DestinationElement*>(&sender)) {
         AddExits();
     } else if (auto* button = dynamic_cast<SwitchElement*>(&sender)) {
-        if (isForGood && IsOn(*button) && button->trigger != Trigger::StandingButton) return;
+        const bool staysDown = button->disableAfterUse || isForGood;
+        if (IsOn(*button) && staysDown && button->trigger != Trigger::StandingButton) return;
         if (button->trigger == Trigger::Attack)
             targets.push_back(button);
         else

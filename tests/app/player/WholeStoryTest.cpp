@@ -1,13 +1,8 @@
-#include <algorithm>
-
 #include "app/HouseVisitTest.h"
 #include "game/catalog/RoomAsset.h"
 
 namespace quib {
 namespace {
-
-/// What can't be won yet. Somebody presses the button there that stands in for the fight.
-constexpr const char* missing[] = {"hell-4", "hell-5", "slime-5"};
 
 /// The game from its splash to the credits, as players go through it. Nothing is skipped, and each level is
 /// won by fighting. Where it goes no further, this says so.
@@ -16,13 +11,6 @@ protected:
     /// Whoever is beaten gets up and tries again, and is a bit wiser.
     void WinLevel(const BattleLevel& level) {
         SCOPED_TRACE(level.blueprint.path);
-        if (std::ranges::any_of(missing, [&](const char* name) {
-                return level.blueprint.path.find(name) != std::string::npos;
-            })) {
-            ASSERT_GE(WaitFor(level.blueprint.path), 0) << "nothing leads into it";
-            run->TakeErrors();
-            return Press("Go on");
-        }
         constexpr int patience = 12;
         for (int attempt = 1; attempt <= patience; ++attempt) {
             ASSERT_GE(WaitFor(level.blueprint.path), 0) << "nothing leads into it";

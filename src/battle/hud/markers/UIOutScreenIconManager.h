@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// While the player plans, whoever is on the list of the OutScreenTargets and can't be seen has an icon at the
-/// edge: he is beyond the free part of the screen, or behind a display.
+/// While the player plans, whoever is on the list of the OutScreenTargets and can't be seen has an icon at
+/// the edge: he is beyond the free part of the screen, or behind a display.
 class UIOutScreenIconManager : public Component {
 protected:
     void OnLateFrame() override;
@@ -18,14 +18,16 @@ private:
         Ref<MovingElement> target;
         Ref<UIOutScreenIcon> icon;
     };
-    std::vector<Rect> AreasOf(const std::vector<Ref<Object>>& displays) const;
-    bool IsHidden(MovingElement& target, const std::vector<Rect>& outside, const std::vector<Rect>& inside) const;
+    static void AddAreas(const std::vector<Ref<Object>>& displays, std::vector<Rect>& areas);
+    bool IsHidden(MovingElement& target) const;
 
     Ref<Object> outOfScreenIconTemplate;
     std::vector<Ref<Object>> obscuredOutside;  // what lies beyond one of them can't be seen
     std::vector<Ref<Object>> obscuredInside;   // nor what lies below one of these, while it is there
 
     std::vector<Icon> icons;
+    std::vector<Rect> areas;  // in this frame; first those beyond which nothing can be seen
+    size_t outsideCount = 0;
 
     BOOST_DESCRIBE_CLASS(UIOutScreenIconManager, (Component), (), (),
                          (outOfScreenIconTemplate, obscuredOutside, obscuredInside))

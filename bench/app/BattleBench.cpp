@@ -1,0 +1,136 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+
+#include "Allocations.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "engine/data/Assets.h"
+#include "engine/frame/Random.h"
+#include "engine/scenes/Scenes.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/flow/GameManager.h"
+#include "story/dialogue/DialogueSystem.h"
+
+/// What battles cost as they ship, with all that is seen and heard but for the drawing. Start it in the folder
+/// that holds `content`.
+namespace quib {
+namespace {
+
+/// Nobody speaks, and nobody dies.
+class ShippedLevel {
+public:
+    explicit ShippedLevel(const std::string& path) {
+        world.assets.SetFolder("content");
+        world.scenes.Load("scenes/bedroom.json");
+        RunUntil([] { return GameManager::Instance() && DialogueSystem::Instance(); });
+        RunUntil([] { return !GameManager::Current().IsLoading(); });
+        DialogueSystem::Instance()->Runner().SetViews({});
+        level.blueprint.path = path;
+        const LoadSettings atOnce;
+        GameManager::Current().LoadBattle(level, &atOnce);
+        RunUntil([&] { return world.scenes.Find(path) && !GameManager::Current().IsLoading(); });
+        battle = &Battleground::Current();
+        RunToDecision();
+        for (const Ref<CellElement>& element : battle->AllElements())
+            if (element->Hitpoints()) {
+                element->Hitpoints()->Container().SetMaxHitpoints(many);
+                element->Hitpoints()->Heal(many);
+            }
+    }
+
+    void RunToDecision() {
+        RunUntil([&] { return battle->CurrentPhase() == Phase::PlayerPlanification; });
+    }
+    void EndTurn() {
+        battle->EndPlayerMovement();
+        world.RunFrame(0.02);
+        RunToDecision();
+    }
+
+    World world;
+    Ref<Battleground> battle;
+    int frames = 0;
+
+private:
+    static constexpr int many = 1'000'000;
+
+    template <class Condition>
+    void RunUntil(const Condition& isTrue) {
+        for (int i = 0; i < 5000 && !isTrue(); ++i, ++frames)
+            world.RunFrame(0.02);
+    }
+
+    BattleLevel level;
+};
+
+void March(Battleground& battle, int turn) {
+    for (const Ref<PlayerElement>& hero : battle.heroes.All())
+        for (int i = 0; i < 4; ++i)
+            hero->gamepad.OnMove((turn + i) % 2 ? glm::ivec2(0, 1) : glm::ivec2(1, 0));
+}
+
+void ShippedLevel10Turns(benchmark::State& state) {
+    ShippedLevel level("levels/tutorial-5.json");
+    level.frames = 0;
+    for (auto _ : state)
+        for (int turn = 0; turn < 10; ++turn) {
+            March(*level.battle, turn);
+            level.EndTurn();
+        }
+    state.counters["frames"] = double(level.frames) / double(state.iterations());
+}
+BENCHMARK(ShippedLevel10Turns)->Unit(benchmark::kMillisecond);
+
+/// While everybody acts.
+void BusiestFrame(benchmark::State& state) {
+    ShippedLevel level("levels/bonus-8.json");
+    double slowest = 0;
+    for (auto _ : state) {
+        if (level.battle->CurrentPhase() == Phase::PlayerPlanification) {
+            state.PauseTiming();
+            March(*level.battle, int(state.iterations()));
+            level.battle->EndPlayerMovement();
+            state.ResumeTiming();
+        }
+        const auto start = std::chrono::steady_clock::now();
+        level.world.RunFrame(1.0 / 60);
+        const std::chrono::duration<double, std::micro> taken = std::chrono::steady_clock::now() - start;
+        slowest = std::max(slowest, taken.count());
+    }
+    state.counters["elements"] = double(level.battle->AllElements().size());
+    state.counters["slowest"] = slowest;
+}
+BENCHMARK(BusiestFrame)->Unit(benchmark::kMicrosecond);
+
+/// While the player thinks.
+void FrameOfThinking(benchmark::State& state) {
+    ShippedLevel level("levels/bonus-8.json");
+    for (int i = 0; i < 300; ++i)
+        level.world.RunFrame(0.02);
+    const size_t before = Allocations();
+    for (auto _ : state)
+        level.world.RunFrame(0.0001);
+    state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());
+}
+BENCHMARK(FrameOfThinking)->Unit(benchmark::kMicrosecond);
+
+/// A finger draws on by one cell: path, costs, marks and what both could do together.
+void DragStep(benchmark::State& state) {
+    ShippedLevel level("levels/tutorial-5.json");
+    PlayerElement& hero = *level.battle->MainPlayer();
+    glm::ivec2 direction{1, 0};
+    for (auto _ : state) {
+        hero.gamepad.OnMove(direction);
+        hero.gamepad.OnMoveEnd();
+        level.world.RunFrame(0.0001);
+        direction = -direction;
+    }
+}
+BENCHMARK(DragStep)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace quib

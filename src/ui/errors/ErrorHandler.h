@@ -1,0 +1,79 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "core/data/Flags.h"
+#include "engine/events/Multicast.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class UiText;
+}
+
+namespace quib {
+
+class QuibButton;
+
+/// Shows errors of the log on the screen, as much of them as its mode says. In the game that ships it is
+/// silent.
+class ErrorHandler : public Component {
+public:
+    enum class ErrorMode {
+        Silent = 0,
+        ShowError = 1,
+        ShowDebugInfo = 2,  // also where it came from, and what was logged before
+        CopyDebugInfo = 4,
+        AllowContinue = 8  // otherwise the game ends here
+    };
+    BOOST_DESCRIBE_NESTED_ENUM(ErrorMode, Silent, ShowError, ShowDebugInfo, CopyDebugInfo, AllowContinue)
+    friend constexpr void IsSetOfFlags(ErrorMode) {}
+
+    struct LogMessage {
+        LogLevel type = LogLevel::Info;
+        std::string logString;
+        std::string stackTrace;
+
+        std::string ToString() const;
+    };
+
+    /// The one of the game, or none.
+    static ErrorHandler* Instance();
+
+    void SetMode(ErrorMode value) { mode = value; }
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+
+private:
+    bool Shows(ErrorMode part) const;
+    void Hear(LogLevel type, std::string_view message);
+    void Show(const LogMessage& error);
+    std::string History() const;
+    void Copy();
+    void Continue();
+
+    ErrorMode mode = ErrorMode::Silent;
+    int maxLogEntries = 50;
+    Ref<UiText> errorMessage;
+    Ref<Object> stackTraceContainer;
+    Ref<UiText> stackTrace;
+    Ref<Object> logMessageContainer;
+    Ref<UiText> logMessages;
+    Ref<QuibButton> copyButton, continueButton;
+
+    bool showingError = false;
+    bool isWaiting = false;  // for the next frame: who logs may be in the middle of anything
+    LogMessage shownError;
+    std::deque<LogMessage> messages;  // the oldest first
+
+    BOOST_DESCRIBE_CLASS(ErrorHandler, (Component), (), (),
+                         (mode, maxLogEntries, errorMessage, stackTraceContainer, stackTrace,
+                          logMessageContainer, logMessages, copyButton, continueButton))
+};
+
+}  // namespace quib

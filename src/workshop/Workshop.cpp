@@ -1,0 +1,53 @@
+#include "workshop/Workshop.h"
+
+#include "app/App.h"
+#include "engine/data/Assets.h"
+#include "engine/objects/Copy.h"
+#include "engine/scenes/Scenes.h"
+#include "game/flow/GameManager.h"
+#include "ui/errors/ErrorHandler.h"
+#include "ui/menus/Menu.h"
+
+namespace quib {
+
+/// Those who only watch a tape see the game as it is for players, unless they ask for more.
+static void Begin(const CommandLine& line) {
+    auto& workshop = World::Current().Part<Workshop>();
+    if (line.wantsCheats) workshop.OpenWhenPossible();
+    if (line.wantsCheats || !line.IsRepeatable()) workshop.ShowErrors();
+}
+
+[[maybe_unused]] static const bool isAdded = App::AddExtra(&Begin);
+
+Workshop::Workshop() {
+    World::Current().OnFrame.Subscribe(this, &Workshop::Update);
+}
+
+void Workshop::Update() {
+    const GameManager* game = GameManager::Instance();
+    if (!game || !MenuManager::Instance()) return;
+    if (!tools) BringTools();
+    const bool isPlaying = !game->IsLoading() && game->CurrentState() != GameState::Unknown;
+    if (isWanted && isPlaying && !game->LoadingScreenFadingOut().IsRunning()) {
+        isWanted = false;
+        MenuManager::Instance()->Open(MenuId::Cheat);
+    }
+}
+
+/// Into the scene that stays.
+void Workshop::BringTools() {
+    using Mode = ErrorHandler::ErrorMode;
+    const Object* original = Assets::Get<Object>("workshop/tools.json");
+    if (!original) return;
+    tools = &Copy(*original, [](Object& copy) {
+        World::Current().scenes.Move(copy, *GameManager::Instance()->Owner().HomeScene());
+    });
+    for (Menu* menu :
+         tools->AllInChildren<Menu>(Include::All))  // they are switched off until somebody opens them
+        MenuManager::Instance()->Register(*menu);
+    ErrorHandler* errors = ErrorHandler::Instance();
+    if (errors && showsErrors)
+        errors->SetMode(Mode::ShowError | Mode::ShowDebugInfo | Mode::CopyDebugInfo | Mode::AllowContinue);
+}
+
+}  // namespace quib

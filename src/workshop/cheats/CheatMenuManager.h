@@ -1,0 +1,35 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+#include "core/data/Flags.h"
+#include "engine/objects/Component.h"
+
+namespace quib {
+
+/// Stands on the cheat menu and says which kinds of its entries are shown.
+class CheatMenuManager : public Component {
+public:
+    enum class CheatMenuType {
+        None = 0,
+        OptionDependent = 1,
+        SaveGame = 2,
+        Achievements = 4,
+        Navigation = 8,
+        BattleCheats = 16,
+        FPS = 32,
+        All = -1
+    };
+    BOOST_DESCRIBE_NESTED_ENUM(CheatMenuType, None, OptionDependent, SaveGame, Achievements, Navigation,
+                               BattleCheats, FPS, All)
+    friend constexpr void IsSetOfFlags(CheatMenuType) {}
+
+    bool Shows(CheatMenuType type) const { return HasAny(activeElements, type); }
+
+private:
+    CheatMenuType activeElements = CheatMenuType::All;
+
+    BOOST_DESCRIBE_CLASS(CheatMenuManager, (Component), (), (), (activeElements))
+};
+
+}  // namespace quib

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+#include "workshop/cheats/UICheatElement.h"
+
+namespace quib {
+
+class PlayerElement;
+
+/// Does something in the battle, and goes back to it.
+class UICheatBattleButton : public UICheatElement {
+public:
+    enum class Cheat { None, EndLevel, EndChapter, HealPlayer, KillPlayer, PowerupPlayer };
+    BOOST_DESCRIBE_NESTED_ENUM(Cheat, None, EndLevel, EndChapter, HealPlayer, KillPlayer, PowerupPlayer)
+
+protected:
+    void OnClick() override;
+
+private:
+    static void Do(Cheat cheat, PlayerElement& hero);
+
+    Cheat cheat = Cheat::None;
+
+    BOOST_DESCRIBE_CLASS(UICheatBattleButton, (UICheatElement), (), (), (cheat))
+};
+
+}  // namespace quib

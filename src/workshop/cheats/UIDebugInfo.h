@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class UiText;
+}
+
+namespace quib {
+
+enum class Phase;
+
+/// Says which level is played, in which state of the game.
+class UIDebugInfo : public Component {
+protected:
+    void OnEnabled() override;
+
+private:
+    void PhaseChanged(Phase from, Phase to);
+    void Write();
+
+    Ref<UiText> text;
+
+    BOOST_DESCRIBE_CLASS(UIDebugInfo, (Component), (), (), (text))
+};
+
+}  // namespace quib

@@ -1,0 +1,44 @@
+#include "workshop/saves/UISaveTemplateContinueList.h"
+
+#include "core/objects/Containers.h"
+#include "engine/data/Describe.h"
+#include "engine/objects/Object.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/RoomAsset.h"
+#include "workshop/saves/UISaveTemplateContinueButton.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UISaveTemplateContinueList)
+
+std::vector<GameLoadReference> UISaveTemplateContinueList::AllPlaces() {
+    std::vector<GameLoadReference> places;
+    const GameSettings* settings = Catalog::Current().Settings();
+    if (!settings) return places;
+    for (const Ref<BattleChapter>& chapter : settings->chapters)
+        for (const Ref<BattleLevel>& level : chapter->levels)
+            places.push_back(GameLoadReference::FromLevel(*level));
+    for (const Ref<RoomAsset>& room : settings->rooms)
+        places.push_back(GameLoadReference::FromRoom(*room));
+    return places;
+}
+
+void UISaveTemplateContinueList::OnEnabled() {
+    for (const GameLoadReference& place : presets.empty() ? AllPlaces() : presets) {
+        Object& button = Containers::CreateInstance(*buttonTemplate, container.Get());
+        button.GetInChildren<UISaveTemplateContinueButton>(Include::All)->loadReference = place;
+        button.SetActive(true);
+        buttons.push_back(&button);
+    }
+}
+
+void UISaveTemplateContinueList::OnDisabled() {
+    for (const Ref<Object>& button : buttons)
+        if (button) button->Destroy();
+    buttons.clear();
+}
+
+}  // namespace quib

@@ -1,0 +1,124 @@
+#include "workshop/stats/Stats.h"
+
+#include <algorithm>
+
+#include "core/objects/InstanceOf.h"
+#include "core/ui/SafeAreaRect.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/SizeFitter.h"
+#include "engine/ui/UiImage.h"
+#include "engine/ui/UiLine.h"
+#include "engine/ui/UiText.h"
+#include "options/OptionHelper.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(Stats)
+
+Stats* Stats::Instance() {
+    return InstanceOf<Stats>().Get();
+}
+
+Stats& Stats::CreateInstance() {
+    Ref<Stats>& instance = InstanceOf<Stats>();
+    if (!instance) {
+        Object& object = Object::Create("Stats");
+        OptionHelper::KeepForever(object);
+        instance = &object.Add<Stats>();
+    }
+    return *instance;
+}
+
+void Stats::OnCreated() {
+    constexpr int aboveAll = 999999;
+    Owner().Add<Canvas>().SetSortingOrder(aboveAll);
+    Owner().Add<CanvasScaler>().SetScale(CanvasScale::Physical);
+    Object& safeArea = Object::Create("SafeArea", &Owner());
+    UiRect::Of(safeArea);
+    Owner().Add<SafeAreaRect>();
+    container = &Object::Create("Container", &safeArea);
+    container->Add<UiImage>();
+    auto& column = container->Add<UiColumn>();
+    column.SetControl(true, true);
+    column.SetExpand(true, false);
+    container->Add<SizeFitter>();
+    ApplyStyle();
+}
+
+void Stats::SetStyle(const Styling& value) {
+    style = value;
+    ApplyStyle();
+}
+
+void Stats::ApplyStyle() {
+    UiRect& rect = UiRect::Of(*container);
+    rect.SetAnchors(style.alignment, style.alignment);
+    rect.SetPivot(style.alignment);
+    rect.SetAnchoredPosition({0, 0});
+    container->Get<UiImage>()->SetColor(style.boxBackground);
+    auto& column = *container->Get<UiColumn>();
+    column.SetPadding(glm::vec4(style.boxPadding));
+    column.SetSpacing(float(style.lineSpacing));
+    for (const ModuleContext& context : modules)
+        ApplyStyle(*context.text);
+}
+
+void Stats::ApplyStyle(UiText& text) const {
+    TextStyle letters = text.Style();
+    letters.size = float(style.fontSize);
+    letters.color = style.fontColor;
+    letters.horizontal = HorizontalAlignment::Left;
+    letters.wraps = false;
+    letters.hasMarkup = false;
+    text.SetStyle(letters);
+}
+
+UiText& Stats::AddText() {
+    auto& text = Object::Create("Text", container.Get()).Add<UiText>();
+    text.SetCatchesPointers(false);
+    ApplyStyle(text);
+    return text;
+}
+
+StatsModule& Stats::AddModule(std::unique_ptr<StatsModule> module) {
+    UiText& text = AddText();
+    module->Start(text);
+    modules.push_back({std::move(module), &text});
+    return *modules.back().module;
+}
+
+StatsModule* Stats::GetModule(const std::type_info& type) const {
+    for (const ModuleContext& context : modules)
+        if (const StatsModule& module = *context.module; typeid(module) == type) return context.module.get();
+    return nullptr;
+}
+
+void Stats::RemoveModule(const StatsModule& module) {
+    const auto found = std::ranges::find_if(
+        modules, [&](const ModuleContext& context) { return context.module.get() == &module; });
+    if (found == modules.end()) return;
+    found->text->Owner().Destroy();
+    modules.erase(found);
+}
+
+std::vector<StatsModule*> Stats::AllModules() const {
+    std::vector<StatsModule*> all;
+    for (const ModuleContext& context : modules)
+        all.push_back(context.module.get());
+    return all;
+}
+
+void Stats::OnFrame() {
+    const Time& time = World::Current().time;
+    const double now = time.Exact(Clock::Unscaled);
+    if (now - lastUpdate < updateInterval) return;
+    const double passed = now - std::exchange(lastUpdate, now);
+    const int frame = int(time.Frame()), frames = frame - std::exchange(lastFrameCount, frame);
+    for (const ModuleContext& context : modules)
+        context.module->Update(*context.text, passed, frames);
+}
+
+}  // namespace quib

@@ -1,0 +1,84 @@
+#include "workshop/stats/StatsModule.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+#include <malloc.h>
+#include <sys/utsname.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <fstream>
+
+#include "engine/drawing/RenderBuffers.h"
+#include "engine/ui/UiText.h"
+#include "ui/frames/FPSManager.h"
+
+namespace quib {
+
+std::string FormatSize(int megabytes) {
+    if (megabytes < 0) return "? MB";
+    if (megabytes < 1024) return std::to_string(megabytes) + " MB";
+    static constexpr const char* names[] = {"GB", "TB", "PB", "EB", "ZB", "YB"};
+    double size = megabytes / 1024.0;
+    size_t unit = 0;
+    for (; size >= 1024 && unit + 1 < std::size(names); ++unit)
+        size /= 1024;
+    return fmt::format("{:.2f} {}", size, names[unit]);
+}
+
+void FpsModule::Start(UiText& text) {
+    text.SetText("_ fps (min: _, max: _)");
+}
+
+void FpsModule::Update(UiText& text, double seconds, int frames) {
+    const double rate = frames / seconds;
+    minFps = minFps == 0 ? rate : std::min(minFps, rate);
+    maxFps = std::max(maxFps, rate);
+    auto write = [](double value) { return value > 0 ? fmt::format("{:.0f}", value) : "??"; };
+    text.SetText(fmt::format("{:.0f} fps (min: {}, max: {})", rate, write(minFps), write(maxFps)));
+}
+
+void GovernorModule::Update(UiText& text, double, int) {
+    const FPSManager* governor = FPSManager::Instance();
+    const auto& buffers = World::Current().Part<RenderBuffers>();
+    text.SetText(fmt::format("FPS Level {} (Target FPS = {}, Buffer Scale = {:.2g})",
+                             governor ? governor->CurrentLevel() : -1, buffers.targetFrameRate,
+                             buffers.scale));
+}
+
+void MemoryModule::Update(UiText& text, double, int) {
+    const auto heap = mallinfo2();
+    size_t all = 0, resident = 0;  // pages
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    auto write = [](size_t one, size_t other) { return fmt::format("{}/{} MB", one >> 20, other >> 20); };
+    const auto page = size_t(sysconf(_SC_PAGESIZE));
+    text.SetText("Heap: " + write(heap.uordblks + heap.hblkhd, heap.arena + heap.hblkhd) +
+                 ", process: " + write(resident * page, all * page));
+}
+
+void GraphicsModule::Start(UiText& text) {
+    const auto& buffers = World::Current().Part<RenderBuffers>();
+    text.SetText(buffers.deviceName + " - " + buffers.interfaceVersion + " - " + FormatSize(-1));
+}
+
+/// What stands behind the colon of the first such line.
+static std::string FindLine(const char* path, std::string_view beginning) {
+    std::ifstream file(path);
+    for (std::string line; std::getline(file, line);)
+        if (line.starts_with(beginning) && line.find(": ") != line.npos)
+            return line.substr(line.find(": ") + 2);
+    return "?";
+}
+
+void DeviceModule::Start(UiText& text) {
+    std::string model = "?";
+    std::ifstream file("/sys/devices/virtual/dmi/id/product_name");
+    std::getline(file, model);
+    utsname system{};
+    uname(&system);
+    text.SetText(fmt::format("{} - {} {} - {} - {}", model.empty() ? "?" : model, system.sysname,
+                             system.release, FindLine("/proc/cpuinfo", "model name"),
+                             FormatSize(SDL_GetSystemRAM())));
+}
+
+}  // namespace quib

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/Engine.h"
+
+namespace engine {
+class UiText;
+}
+
+namespace quib {
+
+/// A line of the stats.
+class StatsModule {
+public:
+    virtual ~StatsModule() = default;
+
+    virtual void Start(UiText& text) = 0;
+    /// About once a second: so many real seconds and frames later.
+    virtual void Update(UiText& /*text*/, double /*seconds*/, int /*frames*/) {}
+};
+
+class FpsModule : public StatsModule {
+public:
+    void Start(UiText& text) override;
+    void Update(UiText& text, double seconds, int frames) override;
+
+private:
+    double minFps = 0, maxFps = 0;  // 0: none yet
+};
+
+/// What the frame-rate governor has decided.
+class GovernorModule : public StatsModule {
+public:
+    void Start(UiText& text) override { Update(text, 0, 0); }
+    void Update(UiText& text, double seconds, int frames) override;
+};
+
+class MemoryModule : public StatsModule {
+public:
+    void Start(UiText& text) override { Update(text, 0, 0); }
+    void Update(UiText& text, double seconds, int frames) override;
+};
+
+class GraphicsModule : public StatsModule {
+public:
+    void Start(UiText& text) override;
+};
+
+class DeviceModule : public StatsModule {
+public:
+    void Start(UiText& text) override;
+};
+
+/// "1.50 GB". Below 0 it isn't known.
+std::string FormatSize(int megabytes);
+
+}  // namespace quib

@@ -1,0 +1,116 @@
+#include "app/modes/LevelLink.h"
+#include "battle/flow/Battleground.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "engine/EngineTest.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Record.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/ui/Toggle.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/flow/GameManager.h"
+#include "game/save/SaveKeeper.h"
+#include "ui/buttons/QuibButton.h"
+#include "ui/menus/MenuManager.h"
+#include "workshop/Workshop.h"
+#include "workshop/cheats/CheatMenuManager.h"
+#include "workshop/cheats/UICheatElement.h"
+
+namespace quib {
+namespace {
+
+/// Somebody makes a level, and tries it out with the tools.
+class CheatsTest : public EngineTest {
+protected:
+    CheatsTest() {
+        world.assets.SetFolder("content");
+        world.Part<Workshop>();
+        auto& link = Make<LevelLink>();
+        link.level = "levels/vorn-1.json";
+        link.Follow();
+        WaitForLevel("vorn-1");
+        TakeErrors();  // there is no store here
+    }
+
+    void WaitForLevel(const std::string& name) {
+        auto isThere = [&] {
+            const Battleground* battle = Battleground::Main();
+            return battle && battle->Level() && battle->Level()->Name() == name && battle->MainPlayer() &&
+                   !GameManager::Current().IsLoading();
+        };
+        for (int frame = 0; frame < 1000 && !isThere(); ++frame)
+            RunFrames(1);
+        ASSERT_TRUE(isThere()) << name;
+    }
+
+    Object& Find(MenuId menu, const std::string& path) {
+        MenuManager::Instance()->Open(menu, 0);
+        RunFrames(2);
+        Object* found = world.scenes.FindObject(menu == MenuId::Cheat ? "Cheats" : "Places")->Find(path);
+        EXPECT_TRUE(found) << path;
+        return *found;
+    }
+    void Press(MenuId menu, const std::string& path) { Find(menu, path).Get<QuibButton>()->Press(); }
+
+    int Hitpoints() { return Battleground::Current().MainPlayer()->Hitpoints()->Hitpoints(); }
+    void Strike(int damage) { Battleground::Current().MainPlayer()->ReceiveAttack({.damage = damage}); }
+};
+
+TEST_F(CheatsTest, WinTheLevelAndGoBackToIt) {
+    Press(MenuId::Cheat, "Panel/Battle/Win/Control");
+    EXPECT_TRUE(Battleground::Current().IsLevelEnding());
+    EXPECT_NE(MenuManager::Instance()->TopMenuId(), MenuId::Cheat);
+    EXPECT_EQ(TakeErrors(), "Achievements: No service backends registered.\n");
+}
+
+TEST_F(CheatsTest, JumpToAnyLevel) {
+    const Object& grid = Find(MenuId::SaveTemplate, "Panel/Grid");
+    RunFrames(1);
+    std::vector<QuibButton*> places = grid.AllInChildren<QuibButton>();
+    ASSERT_GT(places.size(), 50);
+    places[8]->Press();  // the tutorial has five
+    WaitForLevel("vorn-4");
+}
+
+TEST_F(CheatsTest, ImmortalHeroesLoseNothingAlsoInTheNextLevel) {
+    const int before = Hitpoints();
+    auto set = [&](bool value) {
+        Find(MenuId::Cheat, "Panel/Battle/Immortal/Control").Get<Toggle>()->SetOn(value);
+    };
+    set(true);
+    Strike(1000);
+    EXPECT_EQ(Hitpoints(), before);
+
+    GameManager::Current().LoadBattle(*Assets::Get<BattleLevel>("game/levels/vorn-2.json"));
+    WaitForLevel("vorn-2");
+    RunFrames(2);
+    Strike(1000);
+    EXPECT_GT(Hitpoints(), 0);
+
+    set(false);
+    const int left = Hitpoints();
+    Strike(1);
+    EXPECT_EQ(Hitpoints(), left - 1);
+}
+
+TEST_F(CheatsTest, ShowOnlyTheEntriesOfTheChosenKindsWithoutGaps) {
+    auto& manager = *Find(MenuId::Cheat, "Panel").Parent()->Get<CheatMenuManager>();
+    MenuManager::Instance()->Close(MenuId::Cheat, 0);
+    FromJson(manager, R"({"activeElements": 16})", "battle only");
+    for (auto* entry : Find(MenuId::Cheat, "Panel").AllInChildren<UICheatElement>()) {
+        const bool isForBattle = entry->Owner().Parent()->Name() == "Battle";
+        EXPECT_EQ(entry->Owner().Children()[0]->IsActive(), isForBattle) << entry->Owner().Name();
+        EXPECT_EQ(entry->IgnoresLayout(), !isForBattle) << entry->Owner().Name();
+    }
+}
+
+TEST_F(CheatsTest, UnlockAllKeepsItsTemplateAsItIs) {
+    Press(MenuId::Cheat, "Panel/Save/Unlock/Control");
+    GameSave& save = *SaveKeeper::Current().Save();
+    EXPECT_TRUE(save.IsLevelCompleted(*Assets::Get<BattleLevel>("game/levels/spy-5.json")));
+    save.SetAdventureFlag("played");
+    Press(MenuId::Cheat, "Panel/Save/Unlock/Control");
+    EXPECT_FALSE(SaveKeeper::Current().Save()->GetAdventureFlag("played"));
+}
+
+}  // namespace
+}  // namespace quib

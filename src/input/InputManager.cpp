@@ -79,6 +79,7 @@ void InputManager::ConnectActions() {
         .ToPerformed(this, &InputManager::CancelPerformed);
     hookup.Connect(debugMenu, uiActionMap, "debugMenu").ToPerformed(this, &InputManager::DebugMenuPerformed);
     hookup.Connect(navigate, uiActionMap, "navigate").ToPerformed(this, &InputManager::NavigatePerformed);
+    hookup.Connect(submit, uiActionMap, "submit").ToPerformed(this, &InputManager::SubmitPerformed);
     hookup.Connect(pointerDelta, uiActionMap, "pointerDelta").ToPerformed(this, &InputManager::PointerMoved);
     if (uiActionMap) uiActionMap->SetEnabled(true);
     World::Current().Part<UiInput>().SetActions(uiActionMap.Get());
@@ -216,9 +217,16 @@ void InputManager::UpdateSelection() {
     lastSelection = events.Selected();
 }
 
-void InputManager::PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection) {
+/// On the title everybody knows what it would press.
+void InputManager::SubmitPerformed(const ActionEvent&) {
+    needsSelection = true;
+    if (!SelectionRoots::IsSelectionValid() && selectionRoots.ConfirmsFirst()) RestoreSelection();
+}
+
+void InputManager::PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection,
+                                     bool confirmsFirst) {
     const bool hasDefault = !defaultSelection.empty();
-    selectionRoots.Push(root, std::move(defaultSelection));
+    selectionRoots.Push(root, std::move(defaultSelection), confirmsFirst);
     if (hasDefault && needsSelection) RestoreSelection();
 }
 
@@ -240,6 +248,7 @@ void InputManager::SetMenus(MenuStack* value) {
 
 void InputManager::MenuPerformed(const ActionEvent&) {
     if (subManager && subManager->PerformMenuAction()) return;
+    needsSelection = true;
     SetCancelHandled();
     if (!menus) return;
     const auto top = menus->LookAtTop();

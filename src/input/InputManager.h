@@ -72,7 +72,8 @@ public:
     // Each menu names itself while it is open, and the controls that may be selected first. Gamepads and keys
     // find their selection in the topmost one.
 
-    void PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection = {});
+    void PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection = {},
+                           bool confirmsFirst = false);
     void SetDefaultSelection(const Object& root, SelectionRoots::Controls defaultSelection);
     void PopSelectionRoot(const Object& root) { selectionRoots.Pop(root); }
     void RestoreSelection();
@@ -114,6 +115,7 @@ private:
     void FingerDown(const Finger& finger);
 
     void NavigatePerformed(const ActionEvent&) { needsSelection = true; }
+    void SubmitPerformed(const ActionEvent&);
     void MenuPerformed(const ActionEvent&);
     void CancelStarted(const ActionEvent&) { cancelButtonState = CancelButtonState::None; }
     void CancelPerformed(const ActionEvent&);
@@ -126,7 +128,7 @@ private:
     void UpdateDragThreshold();
 
     Ref<InputActions> controls;  // all that the player can do: any of it tells what he has in hand
-    ActionReference menu, cancel, debugMenu, navigate, pointerDelta;
+    ActionReference menu, cancel, debugMenu, navigate, submit, pointerDelta;
     float pointerActivationSpeed = 10;  // pixels a second; a mouse that is only touched isn't in hand
     float dragThresholdInches = 0.13f;
     GameMode selectOpensDebugInModes = GameMode::None;
@@ -153,8 +155,9 @@ private:
     Identity canceledMenu;  // that was on top when the button was pressed
 
     BOOST_DESCRIBE_CLASS(InputManager, (Component), (rumbles, labels), (),
-                         (controls, menu, cancel, debugMenu, navigate, pointerDelta, pointerActivationSpeed,
-                          dragThresholdInches, selectOpensDebugInModes, availableTutorials, fallbackTutorial))
+                         (controls, menu, cancel, debugMenu, navigate, submit, pointerDelta,
+                          pointerActivationSpeed, dragThresholdInches, selectOpensDebugInModes,
+                          availableTutorials, fallbackTutorial))
 };
 
 }  // namespace quib

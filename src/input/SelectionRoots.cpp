@@ -28,9 +28,21 @@ SelectionRoots::SelectionRoot* SelectionRoots::Find(const Object& root) {
     return found == roots.end() ? nullptr : &*found;
 }
 
-void SelectionRoots::Push(Object& root, Controls defaultSelection) {
+SelectionRoots::SelectionRoot* SelectionRoots::Top() {
+    const auto top = std::find_if(roots.rbegin(), roots.rend(), [](const SelectionRoot& entry) {
+        return entry.root && entry.root->IsActiveInTree();
+    });
+    return top == roots.rend() ? nullptr : &*top;
+}
+
+bool SelectionRoots::ConfirmsFirst() {
+    const SelectionRoot* top = Top();
+    return top && top->confirmsFirst;
+}
+
+void SelectionRoots::Push(Object& root, Controls defaultSelection, bool confirmsFirst) {
     if (Find(root)) return LogWarning("Selection root '{0}' already registered.", root.Name());
-    roots.push_back({&root, nullptr, std::move(defaultSelection)});
+    roots.push_back({&root, nullptr, std::move(defaultSelection), confirmsFirst});
 }
 
 void SelectionRoots::SetDefault(const Object& root, Controls defaultSelection) {
@@ -45,9 +57,8 @@ void SelectionRoots::Pop(const Object& root) {
 
 void SelectionRoots::Restore() {
     std::erase_if(roots, [](const SelectionRoot& entry) { return !entry.root; });
-    const auto top = std::find_if(roots.rbegin(), roots.rend(),
-                                  [](const SelectionRoot& entry) { return entry.root->IsActiveInTree(); });
-    if (top == roots.rend()) return LogWarning("Could not restore selection, no suitable target in stack.");
+    SelectionRoot* top = Top();
+    if (!top) return LogWarning("Could not restore selection, no suitable target in stack.");
 
     if (!IsValid(top->lastSelection.Get())) {
         const auto& controls = top->defaultSelection;

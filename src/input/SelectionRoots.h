@@ -18,12 +18,15 @@ class SelectionRoots {
 public:
     using Controls = std::vector<Ref<Selectable>>;  // to be tried in this order
 
-    void Push(Object& root, Controls defaultSelection);
+    /// Whoever confirms before anything is selected may mean the first of them.
+    void Push(Object& root, Controls defaultSelection, bool confirmsFirst = false);
     void SetDefault(const Object& root, Controls defaultSelection);
     void Pop(const Object& root);
     bool IsEmpty() const { return roots.empty(); }
 
     void Restore();
+    /// In the topmost menu.
+    bool ConfirmsFirst();
     /// Somebody has selected this.
     void Remember(Object& selection);
 
@@ -35,9 +38,11 @@ private:
         Ref<Object> root;
         Ref<Selectable> lastSelection;
         Controls defaultSelection;
+        bool confirmsFirst = false;
     };
 
     SelectionRoot* Find(const Object& root);
+    SelectionRoot* Top();
 
     std::vector<SelectionRoot> roots;  // the last one is on top
 };

@@ -49,12 +49,15 @@ TEST_F(InputTest, TheSelectionComesWithTheGamepadAndWithKeys) {
     Heard clicks;
     first.OnClick.Subscribe(&clicks, &Heard::Nothing);
     input->PushSelectionRoot(menu, {&first, &second});
-    PressAndRelease(Key::Enter);
+    PressAndRelease(MouseControl::Left);
     EXPECT_EQ(events.Selected(), nullptr) << "a mouse needs none";
 
-    PressAndRelease(Key::Down);
-    EXPECT_EQ(events.Selected(), &first.Owner());
-    events.Select(nullptr);
+    for (Key key : {Key::Down, Key::Enter}) {
+        PressAndRelease(key);
+        EXPECT_EQ(events.Selected(), &first.Owner());
+        PressAndRelease(MouseControl::Left);
+        RunFrames(1);
+    }
     PressAndRelease(GamepadControl::South);
     EXPECT_EQ(events.Selected(), &first.Owner());
     EXPECT_EQ(clicks.count, 0) << "pressed before the player could see it";
@@ -67,6 +70,30 @@ TEST_F(InputTest, TheSelectionComesWithTheGamepadAndWithKeys) {
     PressAndRelease(MouseControl::Left);
     RunFrames(1);
     EXPECT_EQ(events.Selected(), nullptr) << "the mouse is in hand again";
+}
+
+TEST_F(InputTest, WhereEverybodyKnowsWhatIsMeantTheFirstPressDoesIt) {
+    Object& menu = Object::Create("menu", &canvas.Owner());
+    auto& first = Place<Button>("first", {100, 300}, {100, 100}, &menu);
+    auto& second = Place<Button>("second", {100, 100}, {100, 100}, &menu);
+    Heard clicks;
+    second.OnClick.Subscribe(&clicks, &Heard::Nothing);
+    first.SetInteractable(false);
+    input->PushSelectionRoot(menu, {&first, &second}, true);
+    int expected = 0;
+    for (Control control : {Control(Key::Enter), Control(GamepadControl::South)}) {
+        PressAndRelease(MouseControl::Left);
+        PressAndRelease(control);
+        EXPECT_EQ(clicks.count, ++expected);
+    }
+    Object& above = Object::Create("above", &canvas.Owner());
+    auto& answer = Place<Button>("answer", {300, 100}, {100, 100}, &above);
+    answer.OnClick.Subscribe(&clicks, &Heard::Nothing);
+    menu.Add<CanvasGroup>().SetInteractable(false);
+    PressAndRelease(MouseControl::Left);
+    input->PushSelectionRoot(above, {&answer});
+    PressAndRelease(Key::Enter);
+    EXPECT_EQ(clicks.count, expected) << "another menu is on top, where he has to look first";
 }
 
 /// Whatever the player takes up, he sees one control marked at most.

@@ -5,12 +5,42 @@
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/hud/markers/UIPlayerPathLine.h"
+#include "battle/hud/markers/UIPlayerSelection.h"
 #include "engine/data/Assets.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
 
 namespace quib {
 namespace {
+
+/// Twenty monsters that are hurt, each with its signs.
+void AddMonsters(Grid& grid) {
+    for (int i = 0; i < 20; ++i) {
+        auto& monster = Object::Create("Monster", &grid.Owner()).Add<CellElement>([](CellElement& element) {
+            element.Owner().Add<HitpointsModule>(
+                [](HitpointsModule& module) { module.hitpoints = 5, module.maxHitpoints = 10; });
+        });
+        Copy(*Assets::Get<Object>("interface/above-monster.json"), &monster.Owner());
+        Copy(*Assets::Get<Object>("interface/hitpoints-bar.json"), &monster.Owner());
+        grid.CellAt({i % 5, 3 + i / 5}).AddElement(monster);
+    }
+}
+
+/// The ring below a hero and the line of his path.
+void ShowPlan(PlayerElement& hero, Grid& grid) {
+    auto show = [&](const char* file, auto find) {
+        Copy(*Assets::Get<Object>(file), [&](Object& copy) {
+            copy.SetParent(&grid.Owner());
+            find(copy).SetPlayer(hero);
+        });
+    };
+    show(
+        "interface/selection.json", [](Object & copy) -> auto& { return *copy.Get<UIPlayerSelection>(); });
+    show(
+        "interface/path-line.json", [](Object & copy) -> auto& { return *copy.Get<UIPlayerPathLine>(); });
+}
 
 /// A frame in which the player thinks, with the interface or without it.
 void FrameOfPlanning(benchmark::State& state) {
@@ -31,8 +61,10 @@ void FrameOfPlanning(benchmark::State& state) {
             hero.stepsPerTurn = 3;
         });
         grid.CellAt({i * 3 + 1, 1}).AddElement(hero);
+        if (state.range(0)) ShowPlan(hero, grid);
     }
     if (state.range(0)) {
+        AddMonsters(grid);
         Object& canvas = Object::Create("Canvas").Add<Canvas>().Owner();
         for (const char* part : {"interface/curtains.json", "interface/battle.json"})
             Copy(*Assets::Get<Object>(part), &canvas);

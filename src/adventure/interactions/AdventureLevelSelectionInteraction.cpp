@@ -5,7 +5,6 @@
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
-#include "engine/scenes/Scenes.h"
 #include "game/flow/LoadingScreen.h"
 #include "presentation/audio/Sound.h"
 #include "ui/menus/Menu.h"
@@ -15,11 +14,11 @@ namespace quib {
 REGISTER_COMPONENT(AdventureLevelSelectionInteraction)
 
 static Routine Cover(LoadSettings settings) {
-    if (auto* screen = World::Current().scenes.FindFirst<LoadingScreen>()) co_await screen->FadeIn(settings);
+    if (LoadingScreen* screen = LoadingScreen::Current()) co_await screen->FadeIn(settings);
 }
 
 static Routine Uncover(LoadSettings settings) {
-    if (auto* screen = World::Current().scenes.FindFirst<LoadingScreen>()) co_await screen->FadeOut(settings);
+    if (LoadingScreen* screen = LoadingScreen::Current()) co_await screen->FadeOut(settings);
 }
 
 void AdventureLevelSelectionInteraction::OnEnabled() {

@@ -39,7 +39,6 @@ Graphics::Graphics() {
     describe(1, 2, GL_FLOAT, false, offsetof(DrawVertex, uv));
     describe(2, 4, GL_UNSIGNED_BYTE, true, offsetof(DrawVertex, color));
     glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     uint32_t opaque = ~0u;
     white.Write({0, 0}, {1, 1}, {&opaque, 1});
@@ -91,8 +90,33 @@ void Graphics::Draw(const Rect& pixels, DrawList& list) {
     glViewport(min.x, min.y, max.x - min.x, max.y - min.y);
     const auto& batches = list.Sort();
     Upload(list.Vertices(), list.Indices());
-    for (const DrawList::Batch& batch : batches)
+    bool isWatched = false;
+    for (const DrawList::Batch& batch : batches) {
         Draw(batch, list, pixels);
+        isWatched |= batch.material && FindShader(batch.material->shader).Blend() != Blending::Over;
+    }
+    if (isWatched) ForgetCovered(pixels);
+}
+
+/// The frame's opacity isn't seen, so it says what is covered: all, but for what is watched.
+static void UseBlending(Blending blending) {
+    glBlendEquationSeparate(GL_FUNC_ADD,
+                            blending == Blending::LessCovered ? GL_FUNC_REVERSE_SUBTRACT : GL_FUNC_ADD);
+    switch (blending) {
+        case Blending::Over: return glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        case Blending::Watched: return glBlendFuncSeparate(GL_ZERO, GL_ONE, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
+        case Blending::LessCovered: return glBlendFuncSeparate(GL_ZERO, GL_ONE, GL_ONE, GL_ONE);
+        case Blending::WhereCovered:
+            return glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ZERO, GL_ONE);
+    }
+}
+
+/// A window that isn't opaque would show what is behind it.
+void Graphics::ForgetCovered(const Rect& pixels) {
+    SetScissor(pixels);
+    glColorMask(false, false, false, true);
+    Clear({0, 0, 0, 1});
+    glColorMask(true, true, true, true);
 }
 
 void Graphics::Upload(std::span<const DrawVertex> vertices, std::span<const uint32_t> indices) {
@@ -129,6 +153,7 @@ void Graphics::UseMaterial(const Material* material, const DrawList& list) {
     Shader& shader = FindShader(material ? material->shader : "");
     shader.Use();
     shader.SetMatrix(ToClip(list.View()));
+    UseBlending(shader.Blend());
     if (!material) return;
     for (const auto& [name, value] : material->floats)
         shader.Set(name, {&value, 1});

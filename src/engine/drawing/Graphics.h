@@ -40,6 +40,7 @@ private:
     };
 
     void Draw(const DrawList::Batch& batch, const DrawList& list, const Rect& pixels);
+    void ForgetCovered(const Rect& pixels);
     void UseMaterial(const Material* material, const DrawList& list);
     void UseTexture(const Texture* texture);
     void ForgetDeadTextures();

@@ -78,7 +78,17 @@ uint32_t Link(const std::string& source, std::string& mistake) {
 
 }  // namespace
 
-Shader::Shader(const std::string& name, const std::string& source) {
+static Blending FindBlending(std::string_view source) {
+    const std::pair<std::string_view, Blending> all[] = {
+        {"#pragma blend watched", Blending::Watched},
+        {"#pragma blend lessCovered", Blending::LessCovered},
+        {"#pragma blend whereCovered", Blending::WhereCovered}};
+    for (const auto& [line, blending] : all)
+        if (source.find(line) != source.npos) return blending;
+    return Blending::Over;
+}
+
+Shader::Shader(const std::string& name, const std::string& source) : blending(FindBlending(source)) {
     std::string mistake;
     program = Link(source, mistake);
     if (Check(program != 0, "{0}: {1}", name, mistake)) return;

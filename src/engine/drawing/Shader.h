@@ -8,6 +8,15 @@
 
 namespace engine {
 
+/// How something is laid on the picture so far. Whatever is drawn over what was `watched` covers it, which
+/// `whereCovered` can show later. A shader says so in a line of its own: "#pragma blend watched".
+enum class Blending {
+    Over,
+    Watched,       // can't be seen; what is half watched counts as half covered
+    LessCovered,   // likewise: takes away what is covered, as far as this is opaque
+    WhereCovered,  // in plain colours
+};
+
 /// A compiled program. Its source is a function that gives the colour of a pixel, the alpha multiplied in:
 ///
 ///     uniform float strength;
@@ -20,6 +29,8 @@ public:
     Shader(const std::string& name, const std::string& source);
     Shader(const Shader&) = delete;
     ~Shader();
+
+    Blending Blend() const { return blending; }
 
     /// All properties are 0 again.
     void Use();
@@ -37,6 +48,7 @@ private:
     Property& Find(const std::string& property);
 
     uint32_t program = 0;
+    Blending blending = Blending::Over;
     std::unordered_map<std::string, Property> properties;
 };
 

@@ -10,6 +10,7 @@ class SortingGroup : public Component {
 public:
     int sortingLayer = 0;
     int sortingOrder = 0;
+    bool standsAlone = false;  // it lies in no other group, whatever is above it
 
 protected:
     void OnEnabled() override;
@@ -19,7 +20,7 @@ private:
 
     bool isOnStage = false;
 
-    BOOST_DESCRIBE_CLASS(SortingGroup, (Component), (sortingLayer, sortingOrder), (), ())
+    BOOST_DESCRIBE_CLASS(SortingGroup, (Component), (sortingLayer, sortingOrder, standsAlone), (), ())
 };
 
 }  // namespace engine

@@ -41,15 +41,21 @@ Rect SpriteRenderer::Bounds() const {
 void SpriteRenderer::Draw(DrawList& list) {
     if (!sprite || color.a <= 0) return;
     uint32_t frame = World::Current().time.Frame();
-    if (Draw(list, *sprite)) {
+    if (Draw(list, *sprite, CurrentMaterial(), color)) {
         lastDrawn = sprite.Get();
         lastDrawnFrame = frame;
     } else if (lastDrawn && frame - lastDrawnFrame < 10) {
-        Draw(list, *lastDrawn);  // a moment longer: an animated figure would flicker
+        // A moment longer: an animated figure would flicker.
+        Draw(list, *lastDrawn, CurrentMaterial(), color);
     }
 }
 
-bool SpriteRenderer::Draw(DrawList& list, const Sprite& shown) const {
+void SpriteRenderer::DrawAgain(DrawList& list, const Material& with, const Color& tint) const {
+    if (sprite && lastDrawn) Draw(list, *lastDrawn, &with, tint);
+}
+
+bool SpriteRenderer::Draw(DrawList& list, const Sprite& shown, const Material* with,
+                          const Color& tint) const {
     glm::vec3 corners[4];
     FindCorners(shown, corners);
     float diagonal = glm::distance(corners[0], corners[2]);
@@ -59,11 +65,11 @@ bool SpriteRenderer::Draw(DrawList& list, const Sprite& shown) const {
     const SpriteImage* image = shown.Image(list.PixelsPerUnit() * scale);
     if (!image) return false;
     glm::vec2 from = image->uv.min, to = image->uv.Max();
-    uint32_t tint = color.Premultiplied();
-    list.AddQuad({image->texture, CurrentMaterial()}, {{corners[0], from, tint},
-                                                       {corners[1], {to.x, from.y}, tint},
-                                                       {corners[2], to, tint},
-                                                       {corners[3], {from.x, to.y}, tint}});
+    uint32_t pixel = tint.Premultiplied();
+    list.AddQuad({image->texture, with}, {{corners[0], from, pixel},
+                                          {corners[1], {to.x, from.y}, pixel},
+                                          {corners[2], to, pixel},
+                                          {corners[3], {from.x, to.y}, pixel}});
     return true;
 }
 

@@ -14,6 +14,8 @@ class Sprite;
 class SpriteRenderer : public Renderer {
 public:
     void Draw(DrawList& list) override;
+    /// The picture that it has drawn last, with another material and colour.
+    void DrawAgain(DrawList& list, const Material& with, const Color& tint) const;
 
     /// The upright rectangle around it in the world. Of no size without a sprite.
     Rect Bounds() const;
@@ -32,7 +34,7 @@ private:
     /// In the world, from the lower left corner around it.
     void FindCorners(const Sprite& shown, glm::vec3 (&corners)[4]) const;
     /// False if it has to be painted first.
-    bool Draw(DrawList& list, const Sprite& shown) const;
+    bool Draw(DrawList& list, const Sprite& shown, const Material* with, const Color& tint) const;
 
     Ref<const Sprite> lastDrawn;
     uint32_t lastDrawnFrame = 0;

@@ -113,7 +113,7 @@ void Stage::FindGroups(const DrawList& list) {
     }
     for (size_t i = 0; i < groupCount; ++i) {
         const SortingGroup& group = *groupMembers[i].group;
-        int outer = groupMembers[i].outer = GroupAround(group.Owner().Parent());
+        int outer = groupMembers[i].outer = group.standsAlone ? -1 : GroupAround(group.Owner().Parent());
         if (outer < 0) continue;
         float depth = list.DepthAt(group.Owner().transform.WorldPosition());
         groupMembers[outer].members.push_back(

@@ -52,6 +52,7 @@ public:
     bool IsLoading() const { return loader.IsLoading(); }
     /// Runs for a while after a load; whoever wants to be seen from the start awaits it.
     const RoutineHandle& LoadingScreenFadingOut() const { return loadingScreenFadingOut; }
+    LoadingScreen* Screen() const { return loadingScreen.Get(); }
 
     // Without settings, those of the loading screen count.
 

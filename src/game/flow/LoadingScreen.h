@@ -9,10 +9,15 @@ namespace quib {
 /// Covers the game while its scenes change.
 class LoadingScreen {
 public:
+    /// That of the game, or none. A search in the scenes wouldn't find it, for it is switched off until it is
+    /// needed.
+    static LoadingScreen* Current();
+
     /// For loads that don't say how they want it.
     virtual const LoadSettings& DefaultSettings() const = 0;
 
-    /// Since the beginning of its fade-in, until that of its fade-out.
+    /// Since the beginning of its fade-in, until that of its fade-out. Not if it can't be seen and only keeps
+    /// the player from pressing anything.
     virtual bool IsUp() const = 0;
 
     /// Ends when nothing else can be seen any more; at once if it is up already.

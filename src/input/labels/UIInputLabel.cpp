@@ -53,15 +53,28 @@ bool UIInputLabel::SetAction(const ActionReference& action, bool updateLabel) {
     return true;
 }
 
+static const std::string& PathOf(const Binding& binding, UIInputLabel::Way way) {
+    using Way = UIInputLabel::Way;
+    return way == Way::Up     ? binding.up
+           : way == Way::Down ? binding.down
+           : way == Way::Left ? binding.left
+                              : binding.right;
+}
+
 std::optional<UIInputLabelsLibrary::Label> UIInputLabel::FindLabel() const {
     const InputManager* input = InputManager::Main();
     const InputAction* action = inputAction.IsAssigned() ? inputAction.Resolve() : nullptr;
     if (!input || !input->labels || !action || inputType == InputType::Undefined) return std::nullopt;
     if (!HasAny(inputTypes, ToFlag(input->CurrentInputType()))) return std::nullopt;
+    if (way != Way::All) {
+        if (bindingIndex < 0) return std::nullopt;
+        const std::string& path = PathOf(action->Bindings()[bindingIndex], way);
+        return path.empty() ? std::nullopt : input->labels->GetLabel(path, inputType);
+    }
     if (!fixedDevice) return input->labels->GetLabel(*action, bindingIndex, inputType);
     if (bindingIndex < 0) return std::nullopt;
     return UIInputLabelsLibrary::LabelOn(*fixedDevice, fixedDevice->GetFallbackLayout(),
-                                          UIInputLabelsLibrary::MainPath(action->Bindings()[bindingIndex]));
+                                         UIInputLabelsLibrary::MainPath(action->Bindings()[bindingIndex]));
 }
 
 const Ref<Object>& UIInputLabel::FindTemplate(const UIInputLabelsLibrary::Label& label) const {

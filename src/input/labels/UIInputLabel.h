@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
+
 #include "engine/input/ActionReference.h"
 #include "engine/objects/Component.h"
 #include "input/labels/PreviewTemplateHost.h"
@@ -22,6 +24,9 @@ class InputManager;
 class UIInputLabel : public Component {
 public:
     using Feature = UIInputLabelTemplate::Feature;
+    /// Which key of four that steer. Whatever steers by itself, like a stick, is only there for `All`.
+    enum class Way { All, Up, Down, Left, Right };
+    BOOST_DESCRIBE_NESTED_ENUM(Way, All, Up, Down, Left, Right)
 
     /// False if the action has nothing to be shown. The label is only brought up to date if it should be.
     bool SetAction(const ActionReference& action, bool updateLabel = true);
@@ -48,8 +53,9 @@ private:
     Ref<UIInputLabelsDevice> fixedDevice;  // always shown as on this one
     UIInputLabelsAppearance::Context context = UIInputLabelsAppearance::Context::Automatic;
     InputTypeMask inputTypes = InputTypeMask::All;  // with others in hand there is nothing to be seen
-    Ref<Object> noLabelActivate;                    // there instead of it
-    Ref<Object> noLabelDeactivate;                  // only there together with it
+    Way way = Way::All;
+    Ref<Object> noLabelActivate;    // there instead of it
+    Ref<Object> noLabelDeactivate;  // only there together with it
 
     InputType inputType = InputType::Undefined;
     int bindingIndex = -1;
@@ -57,7 +63,8 @@ private:
     bool wasEnabled = false;
 
     BOOST_DESCRIBE_CLASS(UIInputLabel, (Component), (features, legend), (),
-                         (inputAction, fixedDevice, context, inputTypes, noLabelActivate, noLabelDeactivate))
+                         (inputAction, fixedDevice, context, inputTypes, way, noLabelActivate,
+                          noLabelDeactivate))
 };
 
 }  // namespace quib

@@ -15,7 +15,8 @@ namespace quib {
 REGISTER_COMPONENT(LoadingScreenUI)
 
 Routine LoadingScreenUI::FadeIn(LoadSettings settings) {
-    if (std::exchange(isUp, true)) co_return;
+    if (isUp) co_return;
+    isUp = settings.animation != LoadAnimation::None || settings.backgroundColor.a > 0;
     if (background) background->SetColor(settings.backgroundColor);
     Object* animation = Choose(settings.animation);
     if (contentContainer) {
@@ -37,6 +38,16 @@ Routine LoadingScreenUI::FadeOut(LoadSettings settings) {
     if (isUp) co_return;  // somebody else needs it again
     if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::Loading, settings.fadeOut);
     co_await AwaitIfAny(Wait::ForUnscaledSeconds(settings.fadeOut));
+}
+
+/// As far as the menu has faded.
+void LoadingScreenUI::OnLateFrame() {
+    const auto* menu = Get<CanvasGroup>();
+    if (!contentContainer || !menu) return;
+    constexpr float edge = 200;  // beyond both sides of the picture
+    const float hidden = 1 - menu->Alpha();
+    const float way = Area().LocalRect().size.x + edge;
+    contentContainer->Area().SetAnchoredPosition({(isUp ? -1 : 1) * hidden * hidden * way, 0});
 }
 
 void LoadingScreenUI::CloseMenus() {

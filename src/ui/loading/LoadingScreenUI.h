@@ -12,7 +12,8 @@ class UiImage;
 
 namespace quib {
 
-/// The loading screen: the menu of this name, with a picture that the load chooses.
+/// The loading screen: the menu of this name, with a picture that the load chooses. That one comes from the
+/// left and leaves to the right, so that nobody sees two scenes in one.
 class LoadingScreenUI : public UiComponent, public LoadingScreen {
 public:
     const LoadSettings& DefaultSettings() const override { return defaultSettings; }
@@ -23,6 +24,9 @@ public:
 
     /// Nothing else can be seen from now on.
     Multicast<> OnLoadingScreenFadedIn;
+
+protected:
+    void OnLateFrame() override;
 
 private:
     Object* Choose(LoadAnimation animation) const;

@@ -68,7 +68,7 @@ void Menu::Show(float fadeDuration, float fadeInDelay) {
     isOpen = true;
     Owner().SetActive(true);
     InputManager* input = InputManager::Main();
-    if (input && !disableNavigation) input->PushSelectionRoot(Owner(), initialSelection);
+    if (input && !disableNavigation) input->PushSelectionRoot(Owner(), initialSelection, confirmsFirst);
     if (audioSnapshot) AudioManager::Instance().TransitionToSnapshot(*this, audioSnapshot.Get());
     if (pauseTime) TimeManager::SetTimeScale(*this, 0, 100);
     Group().SetBlocksPointers(true);

@@ -79,6 +79,7 @@ private:
     Ref<AudioSnapshot> audioSnapshot;               // how the game sounds meanwhile
     bool disableNavigation = false;                 // only pointers use it
     std::vector<Ref<Selectable>> initialSelection;  // the first one that can be used
+    bool confirmsFirst = false;  // also for whoever confirms before he has seen it selected
     bool inputPassthrough = false;
 
     bool isOpen = true;  // until the MenuManager hides it for the first time
@@ -87,7 +88,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(Menu, (UiComponent), (), (),
                          (menuId, closable, locking, overlayPriority, pauseTime, hideIngameUI, fadeIn,
-                          fadeOut, audioSnapshot, disableNavigation, initialSelection, inputPassthrough))
+                          fadeOut, audioSnapshot, disableNavigation, initialSelection, confirmsFirst,
+                          inputPassthrough))
 };
 
 }  // namespace quib

@@ -28,7 +28,8 @@ void Backdrop::Fill() {
     UiRect* around = Area().Around();
     if (!around) return;
     const glm::vec2 room = around->LocalRect().size;
-    const float scale = std::max(room.x / (size.x + 2 * margin), room.y / size.y);
+    const auto [smaller, larger] = std::minmax({room.x / (size.x + 2 * margin), room.y / size.y});
+    const float scale = isWhole ? smaller : larger;
     const glm::vec2 outside = max(glm::vec2(0), size * scale - room);
     Area().SetPlace(UiPlace::Center);
     Area().SetSizeDelta(size);

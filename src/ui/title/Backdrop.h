@@ -32,12 +32,13 @@ private:
     static float MousePlace();
 
     glm::vec2 size{1920, 1080};  // of what should be seen if the shape allows it
+    bool isWhole = false;        // it is as large as all of it fits in; something else lies around it
     float margin = 0;            // that the layers have to spare at the left and the right
     glm::vec2 focus{0.5f};       // which part stays if not all fits: (0, 0) is the lower left one
     std::vector<Layer> layers;
     SpringImplicitFloat look{.omega = 2};
 
-    BOOST_DESCRIBE_CLASS(Backdrop, (UiComponent), (), (), (size, margin, focus, layers))
+    BOOST_DESCRIBE_CLASS(Backdrop, (UiComponent), (), (), (size, isWhole, margin, focus, layers))
 };
 
 }  // namespace quib

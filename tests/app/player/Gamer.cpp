@@ -72,6 +72,8 @@ void Gamer::NoticeRepetition() {
 
 void Gamer::Look() {
     errands = Errands::OfLevel();
+    flight = FlightPlan(*battle, errands.targets);
+    if (flight.IsNeeded()) errands.targets = flight.targets;
     LookAtThings();
     std::vector<WayMap::Place> goals;
     for (glm::ivec2 place : errands.places)
@@ -94,14 +96,27 @@ void Gamer::Look() {
             withOpeners.push_back({step.from, 1 + 4 * float(step.left)});
 
     heroes.clear();
-    for (const Ref<PlayerElement>& hero : battle->heroes.All())
-        if (hero && hero->MainCell())
-            heroes.push_back({hero, WayMap(*hero, withOpeners, doors.shut),
-                              WayMap(*hero, goals, doors.shutForGood), MovesOf(*hero)});
+    for (const Ref<PlayerElement>& hero : battle->heroes.All()) {
+        if (!hero || !hero->MainCell()) continue;
+        if (flight.IsNeeded()) goals = withOpeners = PlacesForFlight(*hero);
+        heroes.push_back({hero, WayMap(*hero, withOpeners, doors.shut),
+                          WayMap(*hero, goals, doors.shutForGood), MovesOf(*hero)});
+    }
     threats.clear();
     for (const Ref<CellElement>& element : battle->AllElements())
         if (element->Is(ElementKind::Enemy) && element->MainCell())
             threats.push_back({element, WayMap(*element, {{element->MainCell()->coords}})});
+}
+
+std::vector<WayMap::Place> Gamer::PlacesForFlight(const PlayerElement& hero) const {
+    std::vector<WayMap::Place> places;
+    if (flight.flyer == &hero)
+        for (const FlightPlan::Perch& perch : flight.perches)
+            places.push_back({perch.place});
+    else
+        for (const glm::ivec2 button : flight.buttons)
+            places.push_back({button});
+    return places;
 }
 
 /// More buttons than heroes: something else has to lie on the others. And whom no blow can hurt may mind
@@ -233,6 +248,9 @@ std::vector<Gamer::Move> Gamer::MovesOf(PlayerElement& hero) const {
 }
 
 bool Gamer::IsWorthALook(PlayerElement& hero, glm::ivec2 from, glm::ivec2 direction) const {
+    if (flight.flyer == &hero &&
+        std::ranges::find(flight.perches, FlightPlan::Perch{from, direction}) != flight.perches.end())
+        return true;
     constexpr int range = 3;
     for (int ahead = 1; ahead <= range; ++ahead)
         for (int beside = -1; beside <= 1; ++beside) {

@@ -6,6 +6,7 @@
 
 #include "app/player/Errands.h"
 #include "app/player/Experience.h"
+#include "app/player/FlightPlan.h"
 #include "app/player/PushPlan.h"
 #include "app/player/WayMap.h"
 #include "engine/frame/Random.h"
@@ -61,6 +62,7 @@ private:
 
     void Look();
     void LookAtThings();
+    std::vector<WayMap::Place> PlacesForFlight(const PlayerElement& hero) const;
     void NoticeRepetition();
     DoorView LookAtDoors() const;
     std::vector<Move> MovesOf(PlayerElement& hero) const;
@@ -88,6 +90,7 @@ private:
     // Of this turn.
     Ref<Battleground> battle;
     Errands errands;
+    FlightPlan flight;
     std::vector<glm::ivec2> buttons;  // that hold a door
     std::vector<HeroView> heroes;
     std::vector<Threat> threats;

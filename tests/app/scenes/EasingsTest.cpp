@@ -49,6 +49,12 @@ TEST_F(EasingsTest, LeadsBackAlsoFromAPause) {
     EXPECT_EQ(world.time.Scale(), 1);
 }
 
+TEST_F(EasingsTest, TheKeyThatLeavesMenusLeadsBack) {
+    world.Part<Devices>().Press(Key::Escape);
+    RunFrames(2);
+    EXPECT_TRUE(world.scenes.Find("scenes/playground.json"));
+}
+
 TEST_F(EasingsTest, KeysAreEnough) {
     auto& devices = world.Part<Devices>();
     for (Key key : {Key::Left, Key::Right, Key::Enter}) {  // the first one finds a control to begin with

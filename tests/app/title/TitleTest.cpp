@@ -2,13 +2,18 @@
 #include "engine/data/Assets.h"
 #include "engine/input/Devices.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/UiRect.h"
 #include "game/catalog/Catalog.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/LoadingScreen.h"
 #include "game/save/SaveKeeper.h"
 #include "game/save/SettingsKeeper.h"
 #include "story/comics/ComicManager.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/loading/InputBlock.h"
+#include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -72,6 +77,54 @@ TEST_F(TitleTest, AsksForTheControlsIfThereAreSeveral) {
         RunSeconds(0.2);
     }
     EXPECT_TRUE(GameManager::Instance()->IsLoading());
+}
+
+/// Whether or not the mouse was touched before.
+TEST_F(TitleTest, TheFirstPressBegins) {
+    auto& devices = world.Part<Devices>();
+    devices.Connect(DeviceKind::Keyboard);
+    devices.Connect(DeviceKind::Mouse);
+    Open();
+    devices.Set(MouseControl::Delta, {9, 0});
+    RunFrames(2);
+    devices.Press(Key::Enter);
+    RunFrames(2);
+    EXPECT_TRUE(world.scenes.FindFirst<ComicManager>()->CurrentComic());
+}
+
+/// Two scenes in one are a mess: the picture comes whole, and covers one before the other shows.
+TEST_F(TitleTest, ThePictureOfALoadIsNeverSeenThrough) {
+    Open();
+    Object& loading = MenuManager::Instance()->GetMenu(MenuId::Loading)->Owner();
+    auto& screen = *loading.Get<LoadingScreen>();
+    Object& content = *loading.Find("Content");
+    auto left = [&] { return UiRect::Of(content).Bounds().min.x; };
+    const LoadSettings slow{.fadeIn = 1, .fadeOut = 1, .animation = LoadAnimation::Battle};
+    const float before = left();
+    Ref(GameManager::Instance())->Start(screen.FadeIn(slow));
+    RunSeconds(0.5);
+    EXPECT_LT(left(), before) << "it is on its way";
+    EXPECT_EQ(CanvasGroup::Over(content).alpha, 1);
+    RunSeconds(0.6);
+    const float covering = left();
+    Ref(GameManager::Instance())->Start(screen.FadeOut(slow));
+    RunSeconds(0.5);
+    EXPECT_GT(left(), covering) << "it goes on in the same direction";
+    EXPECT_EQ(CanvasGroup::Over(content).alpha, 1);
+}
+
+TEST_F(TitleTest, WhileTheGameShowsSomethingNobodyPressesAnything) {
+    Open();
+    const MenuManager& menus = *MenuManager::Instance();
+    {
+        const InputBlock block;
+        RunFrames(2);
+        MenuManager::Instance()->Open(MenuId::Bingo);
+        RunFrames(2);
+        EXPECT_FALSE(menus.GetMenu(MenuId::Bingo)->Interactable());
+    }
+    RunFrames(2);
+    EXPECT_TRUE(menus.GetMenu(MenuId::Bingo)->Interactable());
 }
 
 TEST_F(TitleTest, SuggestsTheControlsInHand) {

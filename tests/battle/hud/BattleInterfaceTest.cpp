@@ -6,6 +6,7 @@
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/input/BattleInputManager.h"
+#include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/modules/SharedHitpointsModule.h"
 #include "battle/hud/buttons/UIEndTurnButton.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
@@ -180,6 +181,15 @@ TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     EXPECT_FALSE(bar->IsActive());
     monster.Hitpoints()->Container().Damage({.damage = 4});
     EXPECT_TRUE(bar->IsActive());
+
+    ShieldBuffConfig shield;
+    shield.hitpoints = shield.maxHitpoints = 8;
+    shield.AddBuff(monster);
+    EXPECT_TRUE(bar->IsActive()) << "it is still hurt below its shield";
+    EXPECT_TRUE(bar->Find("Shield")->IsActive());
+    monster.Hitpoints()->Container().Damage({.damage = 4});
+    RunSeconds(0.3);
+    EXPECT_FLOAT_EQ(bar->Find("Shield")->transform.LocalScale().x, 0.5f);
     PlayerElement& hero = PlaceHero("Late", {5, 5}, guestProfile, {});
     EXPECT_FALSE(hero.Owner().Find("Hitpoints"));
 }

@@ -113,6 +113,9 @@ TEST_F(SpriteRendererTest, AGroupSortsAsOneThing) {
     named(place(green, 4, nullptr), 'e');
     named(place(blue, 6, nullptr), 'f');
     EXPECT_EQ(drawn(), "ecbadf");
+    inner.Get<SortingGroup>()->standsAlone = true;
+    EXPECT_EQ(drawn(), "baecdf");
+    inner.Get<SortingGroup>()->standsAlone = false;
     outer.Get<SortingGroup>()->SetEnabled(false);
     EXPECT_EQ(drawn(), "cbadef");
 }

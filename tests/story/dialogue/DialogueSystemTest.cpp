@@ -8,6 +8,7 @@
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/UiText.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
@@ -132,8 +133,9 @@ TEST_F(DialogueSystemTest, KeysChooseAnAnswer) {
     RunSeconds(1);
     press(Key::Enter);
     EXPECT_TRUE(playing.IsRunning());
-    press(Key::Down);  // now he sees which one is selected
-    press(Key::Down);
+    const Object* second = System().Owner().Find("Menu/Edge/Safe/Answers/Second");
+    for (int i = 0; i < 3 && world.Part<EventSystem>().Selected() != second; ++i)
+        press(Key::Down);  // the first press may only show which one is selected
     press(Key::Enter);
     EXPECT_FALSE(playing.IsRunning());
     EXPECT_EQ(System().Answer(), true);

@@ -144,7 +144,7 @@ Routine SpaceMineElement::GoOnCharging() {
 }
 
 static Routine FadeWhite(float duration, bool isIn) {
-    auto* screen = World::Current().scenes.FindFirst<LoadingScreen>();
+    LoadingScreen* screen = LoadingScreen::Current();
     if (!screen) return {};
     const LoadSettings white{.fadeIn = duration, .fadeOut = 1, .backgroundColor = {1, 1, 1, 1}};
     return isIn ? screen->FadeIn(white) : screen->FadeOut(white);

@@ -71,10 +71,12 @@ SwitchElement::Sent SwitchElement::Trigger(bool value, bool initial, bool canWai
     return signal;
 }
 
+/// Several states may look the same.
 void SwitchElement::ShowState() {
-    Show(inactiveObject, switchEnabled && !switchValue);
-    Show(activeObject, switchEnabled && switchValue);
-    Show(disabledObject, !switchEnabled);
+    const Ref<Object>& shown = !switchEnabled ? disabledObject : switchValue ? activeObject : inactiveObject;
+    for (const Ref<Object>& object : {inactiveObject, activeObject, disabledObject})
+        if (!(object == shown)) Show(object, false);
+    Show(shown, true);
 }
 
 void SwitchElement::ShowInstantTrigger() {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "battle/elements/switches/ISwitch.h"
+#include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/Phase.h"
 #include "battle/grid/elements/CellElement.h"
 #include "battle/grid/needs/IHasNeeds.h"

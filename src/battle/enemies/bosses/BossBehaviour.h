@@ -32,7 +32,7 @@ protected:
     virtual bool Initialize(BossElement&, OwnContext&) const { return true; }
 
     /// None as long as he isn't ready. Throws if it is that of another behaviour.
-    std::shared_ptr<OwnContext> ContextOf(BossElement& boss) const {
+    std::shared_ptr<OwnContext> ContextOf(const BossElement& boss) const {
         if (!boss.bossContext) return {};
         return {boss.bossContext, &dynamic_cast<OwnContext&>(*boss.bossContext)};
     }

@@ -90,7 +90,7 @@ Routine BossElement::BeforeTraps() {
 
 Routine BossElement::AnswerDamage() {
     for (const auto& trigger : Battle().AllOf<InvisibleBossPhaseTrigger>()) {
-        if (!trigger || trigger->phase != currentBossPhase + 1) continue;
+        if (!trigger || !trigger->MustTrigger(currentBossPhase + 1)) continue;
         OnPhaseTrigger();
         co_await AwaitIfAny(trigger->Trigger(true));
     }

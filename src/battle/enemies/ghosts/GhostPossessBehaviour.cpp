@@ -10,9 +10,11 @@ REGISTER_ASSET(GhostPossessBehaviour)
 bool GhostPossessBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPatternContext& context) {
     const auto* ghost = dynamic_cast<GhostElement*>(&element);
     if (!ghost || !ghost->IsRevealed()) return false;
-    return ClosestElement(
-        element, maxDistance, GridTraversal::ReachCellExactly, context,
-        [](CellElement& other) { return other.Is(ElementKind::Enemy) && !other.Is(ElementKind::Minion); });
+    return ClosestElement(element, maxDistance, GridTraversal::ReachCellExactly, context,
+                          [](CellElement& other) {
+                              return other.Is(ElementKind::Enemy) &&
+                                     !other.Is(ElementKind::Minion | ElementKind::Boss);
+                          });
 }
 
 Routine GhostPossessBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) {

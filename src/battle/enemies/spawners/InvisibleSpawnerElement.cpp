@@ -68,9 +68,13 @@ void InvisibleSpawnerElement::Spawn() {
     if (original && HasRoomFor(*original)) {
         ++comingCount;
         Start(SpawnCoroutine(original, entry));
-    } else if (IsUsedUp()) {
-        Depleted(this);
+    } else {
+        OnNoRoom();
     }
+}
+
+void InvisibleSpawnerElement::OnNoRoom() {
+    if (IsUsedUp()) Depleted(this);
 }
 
 Routine InvisibleSpawnerElement::SpawnCoroutine(Ref<CellElement> original, Ref<Tracked> entry) {

@@ -44,6 +44,8 @@ protected:
 
     /// Who doesn't find any is lost.
     virtual bool HasRoomFor(CellElement& original) { return original.CanTraverseCell(*MainCell()); }
+    /// Somebody is lost. He may have been the last one.
+    virtual void OnNoRoom();
 
 private:
     void Spawn();

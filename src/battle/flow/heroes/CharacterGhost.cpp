@@ -3,10 +3,10 @@
 #include <glm/geometric.hpp>
 
 #include "battle/flow/heroes/PlayerElement.h"
+#include "battle/flow/heroes/PlayerSprite.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/data/Describe.h"
-#include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Copy.h"
@@ -24,13 +24,11 @@ GridTraversal::Cost CharacterGhost::CalculateTraversingCostInternal(CellElement&
 }
 
 void CharacterGhost::LookLikePlayer() {
-    constexpr float opacity = 0.5f;
     const AnimationModule* shown = player->Animation();
     if (!shown || !shown->visualRoot) return;
     Object& figure = Copy(*shown->visualRoot, &Owner());
     figure.transform.SetLocalScale({1, 1, 1});
-    for (auto* picture : figure.AllInChildren<SpriteRenderer>(Include::All))
-        picture->color.a *= opacity;
+    if (auto* look = figure.Get<PlayerSprite>()) look->SetIsGhost(true);
     Owner().Add<AnimationModule>([&](AnimationModule& module) {
         module.visualRoot = &figure;
         module.animations = shown->animations;

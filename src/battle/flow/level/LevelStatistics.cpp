@@ -19,7 +19,11 @@ void LevelStatistics::OnEnabled() {
 
 static void CountKill(const ElementAttack& attack) {
     auto* achievements = AchievementManager::Instance();
-    if (!achievements || !attack.origin) return;
+    if (!achievements) return;
+    using Manager = AchievementManager;
+    for (const AchievementId* id : {&Manager::AID_KILL_100, &Manager::AID_KILL_500, &Manager::AID_KILL_1000})
+        achievements->Achieved(*id, Manager::progressive);
+    if (!attack.origin || !attack.target->Is(ElementKind::Enemy)) return;
     if (attack.origin->Is(ElementKind::Enemy))
         achievements->Achieved(AchievementManager::AID_TEAMKILL_100, AchievementManager::progressive);
     // The level says what its traps are.
@@ -29,8 +33,10 @@ static void CountKill(const ElementAttack& attack) {
 }
 
 void LevelStatistics::AttackTaken(const ElementAttack& attack, DamageResult result) {
-    if (!attack.target || !attack.target->Is(ElementKind::Enemy)) return;
+    if (!attack.target || !attack.target->Is(ElementKind::Enemy | ElementKind::Statue | ElementKind::Egg))
+        return;
     if (HasDied(result)) CountKill(attack);
+    if (!attack.target->Is(ElementKind::Enemy)) return;
     if (HasDied(result) && !attack.target->Is(ElementKind::Minion)) enemyKilled = true;
     const bool isHitByCube = HasAny(result, DamageResult::Damaged) && attack.attacker &&
                              attack.attacker->Is(ElementKind::SpikeCube);

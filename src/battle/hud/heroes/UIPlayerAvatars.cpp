@@ -41,10 +41,19 @@ void UIPlayerAvatars::Update() {
     const bool isTogether = (isHeld || phase == Phase::PlayerResolution) &&
                             battle.heroes.PlayerCombination() != ActionPatternType::Solo;
     for (Head* head : {&quib, &zendri}) {
+        HideBelowSheet(*head->image);
         PlayerElement* hero = head == &quib ? battle.QuibPlayer() : battle.ZendriPlayer();
         const std::string_view face = isTogether ? angry : isMonstersTurn || hero == awake ? normal : asleep;
         Show(*head, hero, face, isMonstersTurn ? HidingDepth(hero) : 0);
     }
+}
+
+/// What has sunk into the bed would be seen where the blanket doesn't reach any more.
+void UIPlayerAvatars::HideBelowSheet(UiImage& image) {
+    UiRect& area = image.Area();
+    const float height = area.LocalRect().size.y * area.Owner().transform.LocalScale().y;
+    if (height > 0)
+        image.SetFill(FillFrom::Top, std::clamp(1 + area.AnchoredPosition().y / height, 0.0f, 1.0f));
 }
 
 float UIPlayerAvatars::HidingDepth(const PlayerElement* hero) const {

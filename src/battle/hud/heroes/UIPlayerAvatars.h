@@ -34,6 +34,7 @@ private:
         BOOST_DESCRIBE_CLASS(HidingPlace, (), (hero, depth), (), ())
     };
     float HidingDepth(const PlayerElement* hero) const;
+    static void HideBelowSheet(UiImage& image);
     void Update();
     void Show(Head& head, PlayerElement* hero, std::string_view face, float depth);
     void HoldBegan(float) { isHeld = true; }

@@ -39,7 +39,8 @@ void HitpointsBar::Update() {
     const ShieldBuff* shield = Shield();
     const int left = shield ? shield->Hitpoints() : module.Hitpoints();
     const int all = std::max(1, shield ? shield->MaxHitpoints() : module.MaxHitpoints());
-    const bool isShown = element->UIVisible() && 0 < left && left < all;
+    const bool isHurt = module.Hitpoints() < module.MaxHitpoints() || left < all;
+    const bool isShown = element->UIVisible() && module.Hitpoints() > 0 && isHurt;
     if (isShown && !bar->IsActive()) {
         Animate::Finish(*bar);
         const glm::vec3 size = bar->transform.LocalScale();

@@ -8,10 +8,12 @@
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/objectives/UIObjective.h"
+#include "battle/hud/windows/TutoWindow.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/locales/Locales.h"
 #include "engine/objects/Copy.h"
+#include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"
 #include "ui/layout/NarrowPlace.h"
 #include "ui/layout/PhonePlace.h"
@@ -77,13 +79,21 @@ bool UIObjectivesList::HasLittleRoom() {
     return PhonePlace::IsOnPhone() || NarrowPlace::IsNarrow();
 }
 
+/// Where there is little room a lesson lies in the same place.
+bool UIObjectivesList::IsCovered() {
+    if (!HasLittleRoom()) return false;
+    if (!lessons) lessons = World::Current().scenes.FindFirst<TutoWindow>();
+    return lessons && lessons->IsBesideField();
+}
+
 void UIObjectivesList::OnFrame() {
     const Battleground& battle = Battleground::Current();
     const Phase phase = battle.CurrentPhase();
     const bool isPlanning = phase == Phase::PlayerPlanification;
     if (objectivesChanged && (isPlanning || phase == Phase::LevelEnd) && !showing.IsRunning())
         Start(ShowChanges(), showing);
-    const bool isAny = IsAnyShown() && !isHeld && battle.activeElements.Has(BattleUIElements::Objectives);
+    const bool isAny =
+        IsAnyShown() && !isHeld && !IsCovered() && battle.activeElements.Has(BattleUIElements::Objectives);
     const bool isRead = showing.IsRunning() || World::Current().time.Exact(Clock::Scaled) < openUntil ||
                         (isPlanning && (isOpen || !HasLittleRoom()));
     ComesAndGoes::Show(*note, isAny && isRead);

@@ -13,6 +13,7 @@ class Locale;
 namespace quib {
 
 class ObjectiveElement;
+class TutoWindow;
 class UIObjective;
 enum class Phase;
 
@@ -38,6 +39,7 @@ private:
 
     bool IsAnyShown() const;
     static bool HasLittleRoom();
+    bool IsCovered();
     void UpdateObjectives();
     UIObjective& RowFor(ObjectiveElement& objective, size_t place);
     Routine ShowChanges();
@@ -49,6 +51,7 @@ private:
     float timeBeforeHideAfterStart = 5;
     float timeToRead = 0.8f;  // when all has been shown
 
+    Ref<TutoWindow> lessons;                     // once they are needed
     std::vector<Ref<UIObjective>> objectiveUIs;  // in their order
     RoutineHandle showing;
     bool objectivesChanged = false;

@@ -35,11 +35,14 @@ void TutoWindow::Place(bool backgroundActive) {
     book->SetActive(true);
 }
 
+bool TutoWindow::IsBesideField() const {
+    return book && book->IsActive() && book->Parent() == besideField;
+}
+
 /// The place may change its size, on a phone that is turned.
 void TutoWindow::OnFrame() {
     if (!book || !book->Parent()) return;
-    const float scale =
-        UiRect::Of(*book->Parent()).LocalRect().size.x / UiRect::Of(*book).LocalRect().size.x;
+    const float scale = UiRect::Of(*book->Parent()).LocalRect().size.x / UiRect::Of(*book).LocalRect().size.x;
     book->transform.SetLocalScale(glm::vec3(scale));
 }
 

@@ -14,6 +14,8 @@ namespace quib {
 class TutoWindow : public Component, public DialogueLesson {
 public:
     void ChangeTutoWindow(std::string_view tutoWindow, bool backgroundActive) override;
+    /// There is a lesson in the corner of the field, for as long as the player tries out what it says.
+    bool IsBesideField() const;
 
 protected:
     void OnFrame() override;
@@ -25,7 +27,7 @@ private:
 
     StoredDictionary<std::string, Ref<Object>> windows;  // by topic
     Ref<Object> background;
-    Ref<Object> book;                        // that has the windows in it
+    Ref<Object> book;                         // that has the windows in it
     Ref<Object> besideField, overBackground;  // the places in which it lies, as wide as they are
 
     Ref<Object> currentTW;

@@ -1,10 +1,13 @@
 #include "battle/elements/achievements/AchievementTrackers.h"
 
+#include "battle/enemies/elements/EnemyElement.h"
+#include "battle/enemies/spawners/EggElement.h"
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/level/LevelStatistics.h"
 #include "game/platform/AchievementManager.h"
 #include "game/platform/Achievements.h"
 #include "game/platform/Platformer.h"
+#include "game/save/SaveKeeper.h"
 
 namespace quib {
 namespace {
@@ -15,8 +18,8 @@ protected:
         std::string Identifier() const override { return "Store"; }
         std::shared_ptr<PlatformTask> Load() override { return PlatformTask::Done(); }
         void Achieved(const std::string& id) override { heard += id + "\n"; }
-        void Achieved(const std::string&, int, int) override {}
-        std::string heard;
+        void Achieved(const std::string& id, int, int) override { steps += id + " "; }
+        std::string heard, steps;
     };
     AchievementTrackersTest() {
         Platformer::Current().UseService<Achievements>();
@@ -64,6 +67,25 @@ TEST_F(AchievementTrackersTest, OnlyAWonLevelCounts) {
     battle.StartLevel(*grid);
     battle.SetCurrentPhase(Phase::LevelEnd);
     EXPECT_EQ(store.heard, all) << "it was lost, or left";
+}
+
+TEST_F(AchievementTrackersTest, MonstersThatDieAreCountedWhoeverDidIt) {
+    SaveKeeper::Current().Reset();
+    auto kill = [&](CellElement& element) {
+        store.steps.clear();
+        element.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 5; });
+        element.Owner().SetActive(false);
+        element.Owner().SetActive(true);
+        At({0, 0}).AddElement(element);
+        element.ReceiveAttack({.damage = 2});
+        EXPECT_EQ(store.steps, "");
+        element.ReceiveAttack({.damage = 3});
+        return store.steps;
+    };
+    EXPECT_EQ(kill(Place<EnemyElement>({0, 0})), "aid_kill_100 aid_kill_500 aid_kill_1000 ");
+    EXPECT_EQ(kill(Place<EggElement>({0, 0})), "aid_kill_100 aid_kill_500 aid_kill_1000 ");
+    EXPECT_EQ(kill(Place<DyingElement>({0, 0})), "") << "a crate";
 }
 
 TEST_F(AchievementTrackersTest, AMisspeltOneSaysSo) {

@@ -30,5 +30,20 @@ TEST_F(HeroTest, LinkedSwitchesAreOne) {
     EXPECT_EQ(door.heard, "+-");
 }
 
+TEST_F(HeroTest, APressedButtonIsSeenAlsoIfItLooksLikeAUsedOne) {
+    Object& up = Object::Create("up", &grid->Owner());
+    Object& down = Object::Create("down", &grid->Owner());
+    At({2, 3}).AddElement(
+        Object::Create("button", &grid->Owner()).Add<SwitchElement>([&](SwitchElement& button) {
+            button.trigger = SwitchElement::TriggerType::StandingButton;
+            button.inactiveObject = &up;
+            button.activeObject = button.disabledObject = &down;
+        }));
+    EXPECT_TRUE(up.IsActive() && !down.IsActive());
+    Plan(*quib, {{0, 1}});
+    EndTurn();
+    EXPECT_TRUE(!up.IsActive() && down.IsActive());
+}
+
 }  // namespace
 }  // namespace quib

@@ -1,0 +1,68 @@
+#include "battle/enemies/bosses/blubmere/DragonFireElement.h"
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "core/objects/ObjectExtensions.h"
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(DragonFireElement)
+
+void DragonFireElement::OnEnabled() {
+    CellElement::OnEnabled();
+    if (BattleDriver* battle = BattleDriver::Main())
+        WhileEnabled(battle->OnPhaseChanged, &DragonFireElement::PhaseChanged);
+}
+
+void DragonFireElement::OnAddedToCell() {
+    CellElement::OnAddedToCell();
+    WhileInCell(&Cell::OnElementAdded, &DragonFireElement::SomebodyCame);
+    burningFor = 0;
+    if (Animation()) Animation()->PlayAnimation(AnimationType::Spawn);
+    for (const Ref<CellElement>& element : EnumeratePooledCopy(MainCell()->Elements()))
+        if (element && MainCell()) Burn(*element);
+}
+
+void DragonFireElement::Burn(CellElement& element) {
+    element.ReceiveAttack({.damage = damage, .damageType = damageType, .origin = this, .attacker = this});
+}
+
+void DragonFireElement::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::Hazards && MainCell() && ++burningFor >= burnTurns) Quench();
+}
+
+void DragonFireElement::Quench() {
+    if (!MainCell()) return;
+    MainCell()->RemoveElement(*this);
+    Start(GoOut());
+}
+
+/// It burns nobody any more.
+Routine DragonFireElement::GoOut() {
+    if (Animation()) {
+        Animation()->PlayAnimation(AnimationType::Death, true);
+        co_await Wait::ForSeconds(Animation()->animations.death.Length());
+    }
+    DestroyNicely(Owner());
+}
+
+DamageResult DragonFireElement::ReceiveAttack(ElementAttack attack) {
+    if ((attack.damageType & quenchWith) != quenchWith) return DamageResult::Ignored;
+    if (!attack.isProbe) Quench();
+    return DamageResult::Died;
+}
+
+/// Nobody is led through it, but who wants to may go.
+GridTraversal::Cost DragonFireElement::CalculateTraversingCostInternal(CellElement& traverser,
+                                                                       bool willStopInCell) {
+    if (!dynamic_cast<MovingElement*>(&traverser))
+        return CellElement::CalculateTraversingCostInternal(traverser, willStopInCell);
+    GridTraversal::Cost cost = GridTraversal::DefaultCost;
+    cost.pathfinding = GridTraversal::ImpassableCost.pathfinding;
+    return cost;
+}
+
+}  // namespace quib

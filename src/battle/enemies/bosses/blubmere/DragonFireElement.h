@@ -1,0 +1,42 @@
+#pragma once
+
+#include "battle/grid/Phase.h"
+#include "battle/grid/elements/CellElement.h"
+
+namespace quib {
+
+/// Fire on the floor. It burns who stands there and who comes there, friend and foe alike, until it has burnt
+/// down or somebody puts it out.
+class DragonFireElement : public CellElement {
+public:
+    ElementKind Kinds() const override { return ElementKind::Trap; }
+
+    /// It has just been lit again.
+    void Refresh() { burningFor = 0; }
+    void Quench();
+
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
+
+    int burnTurns = 1;  // until so many hazards phases have begun
+    int damage = 0;
+    DamageType damageType = DamageType::Regular;
+    DamageType quenchWith = DamageType::Regular;  // what has all of these puts it out
+
+protected:
+    void OnEnabled() override;
+    void OnAddedToCell() override;
+
+private:
+    void Burn(CellElement& element);
+    void SomebodyCame(Cell&, CellElement& element) { Burn(element); }
+    void PhaseChanged(Phase from, Phase to);
+    Routine GoOut();
+
+    int burningFor = 0;
+
+    BOOST_DESCRIBE_CLASS(DragonFireElement, (CellElement), (burnTurns, damage, damageType, quenchWith), (),
+                         ())
+};
+
+}  // namespace quib

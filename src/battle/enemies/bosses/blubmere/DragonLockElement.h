@@ -1,0 +1,30 @@
+#pragma once
+
+#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/grid/modules/AnimationPair.h"
+
+namespace quib {
+
+/// Which of a boss's locks.
+enum class LockPosition { None = 0, Left = 1, Right = 2, Back = 3 };
+BOOST_DESCRIBE_ENUM(LockPosition, None, Left, Right, Back)
+
+/// Holds a chain in which a boss has locked himself up. Only what hurts bosses opens it, and that hurts him.
+class DragonLockElement : public BossPartElement {
+public:
+    /// It is broken.
+    bool HasBeenHit() const { return hasBeenHit; }
+    void Break();
+
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+
+    LockPosition position = LockPosition::None;
+    AnimationPair brokenIdle;
+
+private:
+    bool hasBeenHit = false;
+
+    BOOST_DESCRIBE_CLASS(DragonLockElement, (BossPartElement), (position, brokenIdle), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,130 @@
+#include "battle/enemies/bosses/emberfell/HellBossBehaviour.h"
+
+#include <algorithm>
+#include <map>
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "core/routines/Wait.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Random.h"
+#include "engine/frame/World.h"
+
+namespace quib {
+
+REGISTER_ASSET(HellBossBehaviour)
+
+Routine HellBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<HellContext> context,
+                                  HellPhase phase) {
+    if (context->currentPattern == Pattern::Attack) {
+        context->currentPattern = Pattern::PrepareAttack;
+        co_await PrepareAttack(boss, context, phase.numberOfAttacks);
+    } else {
+        context->currentPattern = Pattern::Attack;
+        co_await Attack(boss, context);
+        co_await Spawn(boss, phase.monsterSpawnCount, phase.spawnElements);
+    }
+}
+
+// Taking a breath.
+
+/// One for each hero, by chance if there is only one for both. Further ones are anywhere.
+std::vector<int> HellBossBehaviour::ChooseColumns(int count) const {
+    std::vector<int> columns;
+    for (const MovingElement* hero : {Battle().QuibPlayer(), Battle().ZendriPlayer()})
+        if (const auto column = GetXOffsetForPlayer(hero)) columns.push_back(*column);
+    if (columns.size() == 2 && count <= 1)
+        columns.erase(columns.begin() + (World::Current().random.Value() < 0.5f));
+    else if (columns.size() == 2 && columns[0] == columns[1])
+        columns.pop_back();
+    while (int(columns.size()) < count) {
+        const auto another = GetAvailableXOffsetInYAttackRange(columns, bossXAttackRange);
+        if (!another) break;
+        columns.push_back(*another);
+    }
+    return columns;
+}
+
+/// Each cell once.
+std::vector<Cell*> HellBossBehaviour::Lanes(const BossElement& boss, const HellContext& context) const {
+    std::vector<Cell*> cells;
+    for (const glm::ivec2 start : context.attackCoords)
+        for (Cell* cell : IterateLanes(*boss.CurrentGrid(), start, maxAttackCellDistance))
+            if (std::ranges::find(cells, cell) == cells.end()) cells.push_back(cell);
+    return cells;
+}
+
+Routine HellBossBehaviour::PrepareAttack(Ref<BossElement> boss, std::shared_ptr<HellContext> context,
+                                         int numberOfAttacks) {
+    boss->marks.ClearMarks(MarkTag::Attack);
+    context->attackCoords.clear();
+    for (const int column : ChooseColumns(numberOfAttacks))
+        context->attackCoords.emplace_back(column, boss->MainCell()->coords.y);
+    const EffectTiming timing = BossActions::Perform(*boss, prepareAttack);
+    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    if (!boss->MainCell()) co_return;
+    if (boss->Animation()) boss->Animation()->ChangeIdle(prepareIdle);
+    BossActions::MarkCells(*boss, Lanes(*boss, *context), AttackBlow(), BossActions::Holes::Mark);
+    if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
+}
+
+void HellBossBehaviour::ResetAttack(BossElement& boss, HellContext& context) const {
+    boss.marks.ClearMarks(MarkTag::Attack);
+    if (boss.Animation()) boss.Animation()->ChangeIdle(tiredIdle);
+    context.attackCoords.clear();
+    context.currentPattern = Pattern::Attack;
+}
+
+void HellBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) {
+    BossBehaviour::OnBossDamaged(boss, attack, result);
+    if (const auto context = ContextOf(boss)) ResetAttack(boss, *context);
+}
+
+// Breathing out.
+
+Routine HellBossBehaviour::ShowFirstAttack(Ref<BossElement> boss) const {
+    constexpr float toHim = 1, toEnd = 1.5f, lookBeforeFire = 0.2f;  // seconds
+    BossActions::MoveCamera(boss->MainCell()->coords + bossCameraOffset, firstAttackZoom, toHim);
+    co_await Wait::ForSeconds(toHim);
+    BossActions::MoveCamera(firstAttackEndTravelingGridCoords, firstAttackZoom, toEnd);
+    co_await Wait::ForSeconds(lookBeforeFire);
+}
+
+Routine HellBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<HellContext> context) {
+    if (!std::exchange(context->firstAttack, true)) co_await ShowFirstAttack(boss);
+    if (!boss->MainCell()) co_return;
+    boss->marks.ClearMarks(MarkTag::Attack);
+    const EffectTiming timing = BossActions::Perform(*boss, attack);
+    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    if (!boss->MainCell()) co_return;
+    if (boss->Animation()) boss->Animation()->ChangeIdle(tiredIdle);
+
+    std::map<int, std::vector<Ref<Cell>>, std::greater<>> rows;
+    for (Cell* cell : Lanes(*boss, *context))
+        rows[cell->coords.y].push_back(cell);
+    for (const auto& [y, cells] : rows) {
+        for (const Ref<Cell>& cell : cells)
+            if (attackCellEffect && cell->enabled)
+                cell->HomeGrid().InstantiateInCell(attackCellEffect->Owner(), cell->coords);
+        co_await Wait::ForSeconds(attackEffectPropagationInterval);
+        for (const Ref<Cell>& cell : cells)
+            BossActions::StrikeCell(*boss, *cell, AttackBlow());
+    }
+    if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
+}
+
+/// Between the heroes and him.
+glm::ivec2 HellBossBehaviour::GetRandomSpawnCoords(BossElement& boss, BaseBossContext&) {
+    const int highest = boss.MainCell()->coords.y - spawnBossMinYDistance;
+    int lowest = highest;
+    for (const MovingElement* hero : {Battle().QuibPlayer(), Battle().ZendriPlayer()})
+        if (hero && hero->MainCell()) lowest = std::min(lowest, hero->MainCell()->coords.y);
+    const int nearest = int(playerSpawnDistance.min), farthest = int(playerSpawnDistance.max);
+    Random& random = World::Current().random;
+    const int x = random.Range(int(bossXAttackRange.min), int(bossXAttackRange.max) + 1);
+    return {x, random.Range(std::min(lowest + nearest, highest - (farthest - nearest)),
+                            std::min(lowest + farthest, highest) + 1)};
+}
+
+}  // namespace quib

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "battle/enemies/bosses/BossBehaviour.h"
+#include "battle/enemies/bosses/LaserBossBehaviour.h"
+#include "battle/grid/elements/TemporaryEffectElement.h"
+
+namespace quib {
+
+struct HellPhase : BossPhase {
+    int numberOfAttacks = 1;  // lanes at once
+
+    BOOST_DESCRIBE_CLASS(HellPhase, (BossPhase), (numberOfAttacks), (), ())
+};
+
+class HellContext : public BaseBossContext {
+public:
+    /// What he did last.
+    enum class Pattern { PrepareAttack = 0, Attack = 1 };
+    Pattern currentPattern = Pattern::Attack;
+
+    std::vector<glm::ivec2> attackCoords;  // where each lane begins: in his row
+    bool firstAttack = false;              // the camera has followed it
+};
+
+/// Emberfell stands behind his flowerbed and breathes fire down the field.
+///
+///     last turn        this turn
+///     Attack           PrepareAttack: takes a breath, and marks the lanes
+///     PrepareAttack    Attack: fire runs down them, row after row; then he calls monsters
+///
+/// A hit while he holds his breath makes him forget what he wanted: he goes on as after Attack.
+class HellBossBehaviour : public BossBehaviour<HellPhase, HellContext, LaserBossBehaviour> {
+public:
+    void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) override;
+
+    Range bossXAttackRange;          // columns for lanes that aren't meant for a hero, and for monsters
+    int maxAttackCellDistance = 30;  // a lane has one cell more
+    Ref<TemporaryEffectElement> attackCellEffect;   // in each cell that the fire reaches
+    float attackEffectPropagationInterval = 0.05f;  // seconds from row to row
+
+    // Where monsters come: so many rows above the hero who is farther away, and below him.
+    Range playerSpawnDistance;
+    int spawnBossMinYDistance = 8;
+
+    AnimationEffect prepareAttack;
+    AnimationPair prepareIdle;
+    AnimationEffect attack;
+    AnimationPair tiredIdle;  // after that, or after a hit
+
+    // His first attack: the camera looks at him, and then goes there.
+    glm::ivec2 firstAttackEndTravelingGridCoords{0};
+    float firstAttackZoom = 16;
+
+protected:
+    using Pattern = HellContext::Pattern;
+
+    Routine DoStep(Ref<BossElement> boss, std::shared_ptr<HellContext> context, HellPhase phase) override;
+    glm::ivec2 GetRandomSpawnCoords(BossElement& boss, BaseBossContext& context) override;
+
+private:
+    Routine PrepareAttack(Ref<BossElement> boss, std::shared_ptr<HellContext> context, int numberOfAttacks);
+    Routine Attack(Ref<BossElement> boss, std::shared_ptr<HellContext> context);
+    Routine ShowFirstAttack(Ref<BossElement> boss) const;
+    void ResetAttack(BossElement& boss, HellContext& context) const;
+    std::vector<int> ChooseColumns(int count) const;
+    std::vector<Cell*> Lanes(const BossElement& boss, const HellContext& context) const;
+
+    BOOST_DESCRIBE_CLASS(HellBossBehaviour, (BossBehaviour),
+                         (bossXAttackRange, maxAttackCellDistance, attackCellEffect,
+                          attackEffectPropagationInterval, playerSpawnDistance, spawnBossMinYDistance,
+                          prepareAttack, prepareIdle, attack, tiredIdle, firstAttackEndTravelingGridCoords,
+                          firstAttackZoom),
+                         (), ())
+};
+
+}  // namespace quib

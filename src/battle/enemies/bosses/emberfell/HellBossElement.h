@@ -1,0 +1,26 @@
+#pragma once
+
+#include "battle/enemies/bosses/BossElement.h"
+#include "battle/enemies/bosses/emberfell/HellRootElement.h"
+#include "battle/grid/modules/AnimationEffect.h"
+
+namespace quib {
+
+/// Emberfell on the grid: plants hang on him, and when a stage begins he sneezes.
+class HellBossElement : public HellRootElement<BossElement> {
+public:
+    /// Nobody can ask beforehand what a blow will do to him.
+    DamageResult ReceiveAttack(ElementAttack attack) override {
+        return attack.isProbe ? DamageResult::None : HellRootElement::ReceiveAttack(attack);
+    }
+
+    AnimationEffect pushPlayers;  // with each trigger of his stage that goes off
+
+protected:
+    void OnPhaseTrigger() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(HellBossElement, (HellRootElement), (pushPlayers), (), ())
+};
+
+}  // namespace quib

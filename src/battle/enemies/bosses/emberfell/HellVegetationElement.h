@@ -1,0 +1,74 @@
+#pragma once
+
+#include "battle/enemies/bosses/emberfell/IHellStatueElement.h"
+#include "battle/grid/Phase.h"
+#include "battle/grid/elements/BurnDamageOnlyElement.h"
+#include "core/math/Range.h"
+
+namespace quib {
+
+/// A plant of a bed. Everybody may walk over it, and only fire hurts it. It hangs on a root, by itself or by
+/// the plants between, and grows into the cells beside it. Where there is no room left, it grows a flower
+/// that bites.
+///
+/// What is cut off from its root stands still until others reach it again. When the root falls, the whole bed
+/// withers with its flowers.
+class HellVegetationElement : public BurnDamageOnlyElement {
+public:
+    ElementKind Kinds() const override { return ElementKind::Vegetation; }
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement&, bool) override {
+        return DefaultCostButAvoidFire();
+    }
+
+    /// Those that hang on nothing hang on this root from now on: by the plant in between, or by themselves if
+    /// that is none. What they touch follows with ExecuteFloodConnect. If several roots are queued before,
+    /// each plant goes to the nearest one.
+    static void QueueFloodConnect(IHellStatueElement& statue, HellVegetationElement* parent,
+                                  const std::vector<Ref<HellVegetationElement>>& toConnect);
+    static void ExecuteFloodConnect();
+    /// The plants that an element touches.
+    static std::vector<Ref<HellVegetationElement>> Beside(const CellElement& element);
+    static bool IsIn(const Cell& cell);
+
+    bool IsConnected() const { return isConnected; }
+    IHellStatueElement* Statue() const { return statue.Get(); }  // also none if it is gone
+    HellVegetationElement* Parent() const { return parent.Get(); }
+    int Depth() const { return depth; }  // how many plants are between it and the root
+
+    /// A copy of itself beside it; none if there is no room.
+    HellVegetationElement* Grow();
+    /// A flower in its own cell. It has one in its life.
+    CellElement* GrowTrap();
+
+    Range growPerTurn;  // how many cells it grows in each turn
+    float trapSpawnChance = 1;
+    int maxSurroundingTraps = 3;       // where so many cells around it are blocked, it grows no flower
+    std::vector<Ref<Tracked>> spawns;  // flowers: templates, or groups of them
+
+protected:
+    void OnEnabled() override;
+    void OnAddedToCell() override;
+
+private:
+    void PhaseChanged(Phase from, Phase to);
+    void Connect(IHellStatueElement& newStatue, HellVegetationElement* newParent);
+    void Disconnect();
+    void Wither();
+    void GrowThisTurn();
+    bool HasRoomForTrap();
+    void FindExistingTrap();
+
+    Ref<IHellStatueElement> statue;
+    Ref<HellVegetationElement> parent;
+    bool isConnected = false;
+    bool isBesideRoot = false;
+    int depth = 0;
+    float growAccum = 0;
+    bool hasGrownTrap = false;
+    Ref<CellElement> grownTrap;
+
+    BOOST_DESCRIBE_CLASS(HellVegetationElement, (BurnDamageOnlyElement),
+                         (growPerTurn, trapSpawnChance, maxSurroundingTraps, spawns), (), ())
+};
+
+}  // namespace quib

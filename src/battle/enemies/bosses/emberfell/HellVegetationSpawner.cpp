@@ -1,0 +1,76 @@
+#include "battle/enemies/bosses/emberfell/HellVegetationSpawner.h"
+
+#include "battle/enemies/elements/EnemyElement.h"
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(HellVegetationSpawner)
+
+void HellVegetationSpawner::OnAddedToGrid() {
+    DyingElement::OnAddedToGrid();
+    Battle().OnEnemyQueueTurn.Subscribe(this, &HellVegetationSpawner::OnEnemyQueueTurn);
+    remainingTurns = closedTurns;
+    if (Animation()) Animation()->ChangeIdle(closeIdle);
+}
+
+void HellVegetationSpawner::OnWillRemoveFromGrid() {
+    DyingElement::OnWillRemoveFromGrid();
+    if (BattleDriver* battle = BattleDriver::Main())
+        battle->OnEnemyQueueTurn.Unsubscribe(this, &HellVegetationSpawner::OnEnemyQueueTurn);
+}
+
+void HellVegetationSpawner::OnEnemyQueueTurn() {
+    if (!isClosed) {
+        if (CanTraverseCell(*MainCell())) SetClosed(true);
+    } else if (--remainingTurns <= 0) {
+        Battle().QueueForEnemyTurn(*this);
+    }
+}
+
+void HellVegetationSpawner::SetClosed(bool value) {
+    isClosed = value;
+    if (value) remainingTurns = closedTurns;
+    if (Animation()) {
+        Animation()->PlayAnimation(value ? close : open);
+        Animation()->ChangeIdle(value ? closeIdle : openIdle);
+    }
+}
+
+Routine HellVegetationSpawner::EnemyTurn() {
+    if (isClosed && MainCell()) {
+        SetClosed(false);
+        Spawn();
+    }
+    return {};
+}
+
+void HellVegetationSpawner::Spawn() {
+    if (spawnElements.empty()) return;
+    const Ref<Tracked> entry = spawnElements[spawnIndex++ % spawnElements.size()];
+    CellElement* original = entry ? ToCellElement(entry.Get()) : nullptr;
+    if (!original) return;
+    CellElement& spawned = CurrentGrid()->InstantiateElement(*original, MainCell()->coords);
+    spawned.WasInstantiatedFrom(entry.Get());
+    MainCell()->AddElement(spawned);
+    spawned.WasSpawnedBy(*this);
+    if (spawned.Proximity()) spawned.Proximity()->Activate();  // asleep it would keep the hatch open
+    if (Animation()) Animation()->PlayAnimation(spawn);
+}
+
+GridTraversal::Cost HellVegetationSpawner::CalculateTraversingCostInternal(CellElement& traverser,
+                                                                           bool willStopInCell) {
+    return isClosed ? DyingElement::CalculateTraversingCostInternal(traverser, willStopInCell)
+                    : GridTraversal::DefaultCost;
+}
+
+DamageResult HellVegetationSpawner::ReceiveAttack(ElementAttack attack) {
+    const DamageResult result = EnemyElement::HandleFriendlyFire(attack, friendlyFireLight);
+    return WasIgnored(result) ? result : DyingElement::ReceiveAttack(attack);
+}
+
+}  // namespace quib

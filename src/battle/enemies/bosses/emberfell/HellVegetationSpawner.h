@@ -1,0 +1,42 @@
+#pragma once
+
+#include "battle/grid/elements/DyingElement.h"
+#include "battle/grid/modules/AnimationPair.h"
+
+namespace quib {
+
+/// A hatch in the floor. From time to time somebody climbs out. It closes when nothing stands on it.
+class HellVegetationSpawner : public DyingElement {
+public:
+    bool WillAttackPlayer() const override { return remainingTurns <= 0; }
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
+    Routine EnemyTurn() override;
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+
+    int closedTurns = 0;
+    std::vector<Ref<Tracked>> spawnElements;  // in turn: templates, or groups of which one comes by chance
+    int friendlyFireLight = 5;                // at most, from a light attack of a monster
+    AnimationPair close, closeIdle;
+    AnimationPair open, openIdle;
+    AnimationPair spawn;
+
+protected:
+    void OnAddedToGrid() override;
+    void OnWillRemoveFromGrid() override;
+
+private:
+    void OnEnemyQueueTurn();
+    void SetClosed(bool value);
+    void Spawn();
+
+    bool isClosed = true;
+    int remainingTurns = 0;
+    int spawnIndex = 0;
+
+    BOOST_DESCRIBE_CLASS(HellVegetationSpawner, (DyingElement),
+                         (closedTurns, spawnElements, friendlyFireLight, close, closeIdle, open, openIdle,
+                          spawn),
+                         (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "battle/enemies/spawners/InvisibleSpawnerElement.h"
+
+namespace quib {
+
+/// Lets plants come to its cell, whoever stands there, but never two of a kind. Those that don't come count,
+/// too.
+class InvisibleSpawnerHellVegetationElement : public InvisibleSpawnerElement {
+protected:
+    bool HasRoomFor(CellElement& original) override;
+    void OnNoRoom() override {}
+
+private:
+    BOOST_DESCRIBE_CLASS(InvisibleSpawnerHellVegetationElement, (InvisibleSpawnerElement), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "battle/enemies/bosses/BossBehaviour.h"
+#include "battle/enemies/bosses/LaserBossBehaviour.h"
+#include "core/math/Range.h"
+#include "game/catalog/DialogueReference.h"
+
+namespace quib {
+
+struct GhostBossPhase : BossPhase {
+    int id = 0;                   // the bossPhase of the transmitters that let her bells ring anew
+    int numberOfAttacks = 0;      // lanes
+    int triggerNumberForHit = 0;  // she can be hurt after so many rings
+    int vulnerabilityTurns = 0;   // of hers; then that is over
+    int moveYOnHit = 0;           // rows up, after the hit that has begun this stage
+    Range bossXAttackRange;       // columns for lanes, minions and monsters
+
+    BOOST_DESCRIBE_CLASS(GhostBossPhase, (BossPhase),
+                         (id, numberOfAttacks, triggerNumberForHit, vulnerabilityTurns, moveYOnHit,
+                          bossXAttackRange),
+                         (), ())
+};
+
+class GhostBossContext : public BaseBossContext {
+public:
+    /// What she did last.
+    enum class Pattern { Spawn = 0, PrepareAttack = 2, Attack = 3, Vulnerable = 4 };
+    Pattern currentPattern = Pattern::Attack;
+
+    std::vector<int> attackColumns;  // where the marked lanes begin
+    int triggerThisPhase = 0;        // rings
+    int vulnerabilityTurns = 0;      // that are over
+    bool firstVulnerable = false;    // she has said what she says the first time
+    RoutineHandle move;              // to her next place
+};
+
+/// She bars the way up, and nothing hurts her until she has been rung for. A hit ends that, and she moves on.
+///
+///     last step        this turn
+///     Attack           minions; Spawn: calls monsters
+///     Spawn            minions; PrepareAttack: marks lanes, of which some cover heroes
+///     PrepareAttack    Attack: strikes them; minions
+///     Vulnerable       nothing, for some turns; then as after Attack, and the bells can be rung again
+///
+/// After enough rings she is Vulnerable, after a hit she goes on as after Attack. Both save the heroes from
+/// the lanes that she has marked.
+class GhostBossBehaviour : public BossBehaviour<GhostBossPhase, GhostBossContext, LaserBossBehaviour> {
+public:
+    bool BossVulnerable(const BossElement& boss) const;
+    /// Somebody has rung. If that was enough, she shows that she is vulnerable.
+    Routine ReceiveTrigger(Ref<BossElement> boss);
+    /// After a hit.
+    void ResetPhase(BossElement& boss) const;
+    /// Sets out for her next place. Her next turn waits until she is there.
+    void Move(BossElement& boss);
+
+    Range bossYAttackRange;                 // rows from her to the end of a lane without a hero
+    Ref<CellElement> attackCellEffect;      // at the end of each lane
+    int spawnBossMaxYDistance = 18;         // rows below her where monsters come
+    int minionsSpawnFrontBossDistance = 2;  // as for IterateLanes
+    Ref<Tracked> minionElement;             // template or group
+    AnimationPair prepareAttackIdle;
+    AnimationEffect attack;
+    float attackDelayHit = 0.6f;  // seconds after attackCellEffect
+    AnimationEffect moving;
+    AnimationEffect startVulnerable;
+    AnimationPair vulnerableIdle;
+    DialogueReference firstVulnerable;
+
+protected:
+    using Pattern = GhostBossContext::Pattern;
+
+    Routine DoStep(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context,
+                   GhostBossPhase phase) override;
+    glm::ivec2 GetRandomSpawnCoords(BossElement& boss, BaseBossContext& context) override;
+
+private:
+    Routine SpawnMinions(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context);
+    void PlaceMinions(BossElement& boss, GhostBossContext& context, CellElement& minion);
+
+    void PrepareAttack(BossElement& boss, GhostBossContext& context, const GhostBossPhase& phase) const;
+    std::vector<int> ChooseColumns(const GhostBossPhase& phase) const;
+    Routine Attack(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context);
+    glm::ivec2 FindTarget(const BossElement& boss, int column) const;
+
+    Routine DoVulnerable(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context);
+    Routine UndoVulnerable(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context, int phaseId);
+
+    BOOST_DESCRIBE_CLASS(GhostBossBehaviour, (BossBehaviour),
+                         (bossYAttackRange, attackCellEffect, spawnBossMaxYDistance,
+                          minionsSpawnFrontBossDistance, minionElement, prepareAttackIdle, attack,
+                          attackDelayHit, moving, startVulnerable, vulnerableIdle, firstVulnerable),
+                         (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,53 @@
+#include "battle/enemies/bosses/wispwane/WispmaidBossElement.h"
+
+#include "battle/enemies/bosses/wispwane/GhostBossBehaviour.h"
+#include "battle/enemies/spawners/SpawnerElement.h"
+#include "battle/grid/BattleDriver.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(WispmaidBossElement)
+
+GhostBossBehaviour* WispmaidBossElement::OwnBehaviour() const {
+    BaseBossBehaviour* behaviour = BossBehaviour();
+    return behaviour ? &dynamic_cast<GhostBossBehaviour&>(*behaviour) : nullptr;
+}
+
+bool WispmaidBossElement::IsVulnerable() const {
+    const GhostBossBehaviour* behaviour = OwnBehaviour();
+    return behaviour && behaviour->BossVulnerable(*this);
+}
+
+bool WispmaidBossElement::ShouldShowTargetMark(const CellMark&) const {
+    return IsVulnerable();
+}
+
+template <class Element>
+static void KillAllBut(const BossElement& boss, ElementAttack attack) {
+    attack.damage = 1'000'000;
+    for (const Ref<Element>& element : Battle().AllOf<Element>())
+        if (element && !(element == &boss)) element->ReceiveAttack(attack);
+}
+
+DamageResult WispmaidBossElement::ReceiveAttack(ElementAttack attack) {
+    if (!IsVulnerable()) return DamageResult::Ignored;
+    const DamageResult result = BossElement::ReceiveAttack(attack);
+    if (attack.isProbe || !HasAny(result, DamageResult::Damaged)) return result;
+    KillAllBut<EnemyElement>(*this, attack);
+    KillAllBut<SpawnerElement>(*this, attack);
+    OwnBehaviour()->ResetPhase(*this);
+    return result;
+}
+
+Routine WispmaidBossElement::ReceiveTrigger(bool value, Ref<CellElement>) {
+    GhostBossBehaviour* behaviour = OwnBehaviour();
+    return value && behaviour ? behaviour->ReceiveTrigger(this) : Routine();
+}
+
+Routine WispmaidBossElement::AnswerDamage() {
+    OwnBehaviour()->Move(*this);
+    return BossElement::AnswerDamage();
+}
+
+}  // namespace quib

@@ -1,0 +1,123 @@
+#include "battle/flow/heroes/PlayerSprite.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/grid/field/Grid.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/log/Log.h"
+#include "presentation/effects/ClonedSprite.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(PlayerSprite)
+
+void PlayerSprite::OnEnabled() {
+    Battleground* battle = Battleground::Main();
+    if (!battle) return;
+    if (!FindHero()) return SetEnabled(false);
+    if (shown.empty())
+        for (const Ref<SpriteRenderer>& sprite : sprites)
+            if (sprite) shown.push_back({sprite, sprite->material, {}});
+    WhileEnabled(battle->heroes.OnPlayerCombinationChange, &PlayerSprite::CombinationChanged);
+    battle->OnLevelReady(this, &PlayerSprite::LevelReady);
+    UpdateMode();
+    ApplyMode();
+    CombinationChanged(battle->heroes.PlayerCombination());
+}
+
+void PlayerSprite::OnDisabled() {
+    if (Battleground* battle = Battleground::Main())
+        battle->RetireOnLevelReady(this, &PlayerSprite::LevelReady);
+}
+
+bool PlayerSprite::FindHero() {
+    if (!Check(!sprites.empty(), "PlayerSprite: No target sprite set")) return false;
+    auto* ghost = Owner().GetInParents<CharacterGhost>();
+    player = ghost ? ghost->player.Get() : Owner().GetInParents<PlayerElement>();
+    parent = ghost ? static_cast<MovingElement*>(ghost) : player.Get();
+    return Check(bool(player), "PlayerSprite: Not inside PlayerElement or CharacterGhost");
+}
+
+void PlayerSprite::LevelReady() {
+    if (BattleCommander* commander = Battleground::Current().Commander())
+        WhileEnabled(commander->OnSelectionChanged, &PlayerSprite::SelectionChanged);
+    UpdateMode();
+}
+
+void PlayerSprite::SetIsGhost(bool value) {
+    isGhost = value;
+    UpdateMode();
+}
+
+void PlayerSprite::SetSpecialEffect(const SpriteEffect* effect) {
+    if (!effect && !specialEffect) return;
+    if (mode == Mode::SpecialEffect)
+        for (SpriteData& sprite : shown)
+            Revert(sprite);
+    specialEffect = effect ? std::optional(*effect) : std::nullopt;
+    UpdateMode();
+    ApplyMode();
+}
+
+void PlayerSprite::UpdateMode() {
+    const Battleground* battle = Battleground::Main();
+    const BattleCommander* commander = battle ? battle->Commander() : nullptr;
+    const bool isSelected = commander && player && commander->Selected() == player;
+    const Mode wanted = isGhost         ? (isSelected ? Mode::Ghost : Mode::InactiveGhost)
+                        : specialEffect ? Mode::SpecialEffect
+                                        : Mode::Default;
+    if (wanted == mode) return;
+    for (SpriteData& sprite : shown)
+        Revert(sprite);
+    mode = wanted;
+    ApplyMode();
+}
+
+const SpriteEffect& PlayerSprite::GhostLook() const {
+    const Grid* grid = Battle().CurrentGrid();
+    const bool isActive = mode == Mode::Ghost;
+    const SpriteEffect& usual = isActive ? ghostEffect : inactiveGhostEffect;
+    if (!grid) return usual;
+    const SpriteEffect& own = isActive ? grid->ghostEffect : grid->inactiveGhostEffect;
+    return own.mainMaterial || own.cloneMaterial ? own : usual;
+}
+
+void PlayerSprite::ApplyMode() {
+    if (!player) return;
+    for (SpriteData& sprite : shown) {
+        if (!sprite.target) continue;
+        if (mode == Mode::Default)
+            sprite.target->color = {1, 1, 1, 1};
+        else
+            Apply(sprite, mode == Mode::SpecialEffect ? *specialEffect : GhostLook());
+    }
+    if (shadow) shadow->SetActive(mode == Mode::Default || mode == Mode::SpecialEffect);
+}
+
+void PlayerSprite::Apply(SpriteData& sprite, const SpriteEffect& effect) {
+    if (effect.mainMaterial) {
+        sprite.target->material = effect.mainMaterial;
+        sprite.target->color = effect.mainColor;
+    }
+    if (!effect.cloneMaterial) return;
+    if (!sprite.clone) sprite.clone = &ClonedSprite::Create(*sprite.target);
+    sprite.clone->Owner().SetActive(true);
+    SpriteRenderer& picture = *sprite.clone->CloneRenderer();
+    picture.material = effect.cloneMaterial;
+    picture.color = effect.cloneColor;
+}
+
+void PlayerSprite::Revert(SpriteData& sprite) {
+    if (sprite.target) sprite.target->material = sprite.originalMaterial;
+    if (sprite.clone) sprite.clone->Owner().SetActive(false);
+}
+
+/// On the ghost while there is one: there the two will stand together.
+void PlayerSprite::CombinationChanged(ActionPatternType type) {
+    const bool isFront = player && &player->GhostOrSelf() == parent;
+    if (comboAssistEffect) comboAssistEffect->SetActive(isFront && type == ActionPatternType::ComboAssist);
+    if (comboAttackEffect) comboAttackEffect->SetActive(isFront && type == ActionPatternType::ComboAttack);
+}
+
+}  // namespace quib

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "battle/grid/ActionPatternType.h"
+#include "battle/grid/elements/SpriteEffect.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+
+namespace engine {
+class SpriteRenderer;
+}
+
+namespace quib {
+
+class ClonedSprite;
+class MovingElement;
+class PlayerElement;
+
+/// How a hero looks, or the ghost that stands where he will stand: as usual, like a ghost, or invisible. It
+/// also shows that the two heroes will act together.
+class PlayerSprite : public Component, public ISpecialLook {
+public:
+    enum class Mode { Default, Ghost, InactiveGhost, SpecialEffect };
+
+    /// A ghost is always seen as one, also if its hero is invisible.
+    bool IsGhost() const { return isGhost; }
+    void SetIsGhost(bool value);
+    void SetSpecialEffect(const SpriteEffect* effect) override;
+    Mode CurrentMode() const { return mode; }
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    struct SpriteData {
+        Ref<SpriteRenderer> target;
+        Ref<Material> originalMaterial;
+        Ref<ClonedSprite> clone;
+    };
+
+    bool FindHero();
+    void LevelReady();
+    void SelectionChanged(PlayerElement*, PlayerElement*) { UpdateMode(); }
+    void CombinationChanged(ActionPatternType type);
+    void UpdateMode();
+    void ApplyMode();
+    const SpriteEffect& GhostLook() const;
+    static void Apply(SpriteData& sprite, const SpriteEffect& effect);
+    static void Revert(SpriteData& sprite);
+
+    std::vector<Ref<SpriteRenderer>> sprites;
+    Ref<Object> shadow;  // ghosts have none
+    Ref<Object> comboAssistEffect, comboAttackEffect;
+    SpriteEffect ghostEffect, inactiveGhostEffect;  // on a grid without any of its own
+
+    bool isGhost = false;
+    std::optional<SpriteEffect> specialEffect;
+    Mode mode = Mode::Default;
+    std::vector<SpriteData> shown;
+    Ref<PlayerElement> player;
+    Ref<MovingElement> parent;  // he, or his ghost
+
+    BOOST_DESCRIBE_CLASS(PlayerSprite, (Component), (), (),
+                         (sprites, shadow, comboAssistEffect, comboAttackEffect, ghostEffect,
+                          inactiveGhostEffect))
+};
+
+}  // namespace quib

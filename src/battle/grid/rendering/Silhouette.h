@@ -1,0 +1,25 @@
+#pragma once
+
+#include "battle/grid/field/GridSorting.h"
+#include "core/Engine.h"
+#include "engine/data/Color.h"
+#include "engine/drawing/Renderer.h"
+
+namespace quib {
+
+/// Who stands behind a wall can still be seen: the picture of the same object shines through whatever hides
+/// it, as a shape in one colour. What lies in its own cell hides nothing.
+class Silhouette : public Renderer {
+public:
+    Silhouette() { sortingOrder = 1; }
+
+    void Draw(DrawList& list) override;
+
+    Color color;
+    float weight = 1;  // 0 to 1; who weighs more also shines through those who weigh less
+
+private:
+    BOOST_DESCRIBE_CLASS(Silhouette, (Renderer), (color, weight), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,37 @@
+#include "battle/hud/markers/PlanDisplays.h"
+
+#include <algorithm>
+
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/hud/markers/UIPlayerPathLine.h"
+#include "battle/hud/markers/UIPlayerSelection.h"
+#include "engine/data/Describe.h"
+#include "engine/objects/Copy.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(PlanDisplays)
+
+void PlanDisplays::OnEnabled() {
+    WhileEnabled(Battle().OnElementAddedToGrid, &PlanDisplays::SomebodyCame);
+}
+
+void PlanDisplays::SomebodyCame(CellElement& element) {
+    auto* hero = dynamic_cast<PlayerElement*>(&element);
+    std::erase_if(heroes, [](const Ref<CellElement>& one) { return !one; });
+    if (!hero || std::ranges::count(heroes, &element)) return;
+    heroes.push_back(hero);
+    auto show = [&]<class Display>(const Ref<Object>& original, Display*) {
+        if (!original) return;
+        Copy(*original, [&](Object& copy) {
+            copy.SetParent(&hero->CurrentGrid()->Owner());
+            copy.Get<Display>()->SetPlayer(*hero);
+        });
+    };
+    show(selection, static_cast<UIPlayerSelection*>(nullptr));
+    show(path, static_cast<UIPlayerPathLine*>(nullptr));
+}
+
+}  // namespace quib

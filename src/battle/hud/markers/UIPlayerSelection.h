@@ -1,0 +1,82 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <span>
+#include <vector>
+
+#include "battle/flow/camera/SmoothDamp.h"
+#include "core/math/Range.h"
+#include "engine/animation/SpriteClip.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+class Cell;
+class CellElement;
+class GridSorted;
+class MovingElement;
+class PlannedMove;
+class PlayerElement;
+class SpriteAnimationPlayer;
+enum class PlanningMode;
+
+/// Lies below a hero, or where he will stand: whether he can be commanded, is, and where he looks. While the
+/// player turns him, its pointer hangs on the finger, and its filling says how far it is to a path.
+class UIPlayerSelection : public Component {
+public:
+    enum class State { NotSelectable, NotSelected, Selected, Rotation, Movement };
+
+    /// Before it is enabled.
+    void SetPlayer(PlayerElement& value) { player = &value; }
+    State CurrentState() const { return state; }
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    void LevelReady();
+    void SetState(State value);
+    void PlayOnce(const Ref<SpriteClip>& clip);
+    void SetIdle(const Ref<SpriteClip>& clip);
+
+    bool IsSelected() const;
+    void CanBeSelectedChanged(PlayerElement&);
+    void SelectionChanged(PlayerElement* from, PlayerElement* to);
+    void ModeChanged(PlannedMove&, PlanningMode mode);
+    void LockChanged(PlayerElement&);
+    void PathChanged(PlannedMove&);
+    void CellChanged(Cell*, std::span<const Ref<Cell>>, CellElement&) { UpdatePosition(); }
+    void DirectionChanged(MovingElement&, glm::ivec2);
+    void UpdatePosition();
+    void UpdateRotation();
+    float PlannedAngle() const;
+
+    // Drawn pointing up, on ground that is seen from above.
+    Ref<Object> currentRotation;                                         // where he will look
+    Ref<Object> rotation;                                                // where the player turns him
+    float rotationSnapSmoothing = 0.06f, rotationDragSmoothing = 0.03f;  // seconds
+    float rotationDragFreedom = 0.5f;  // 0 to 1: how far the pointer leans to the finger
+    Ref<Object> rotationFill;
+    Range rotationFillSize{1.9f, 3.6f};
+
+    Ref<SpriteClip> notSelectableIdle, notSelectedIdle, selectedIdle, rotationIdle, movementIdle;
+    Ref<SpriteClip> toSelected, toRotation, toMovement, toNotSelected;
+
+    Ref<PlayerElement> player;
+    Ref<SpriteAnimationPlayer> animator;
+    State state = State::NotSelectable;
+    std::vector<Ref<GridSorted>> sorters;
+    float currentAngle = 0, currentDragAngle = 0;
+    SmoothDamp<float> angleSpeed, dragSpeed;
+
+    BOOST_DESCRIBE_CLASS(UIPlayerSelection, (Component), (), (),
+                         (currentRotation, rotation, rotationSnapSmoothing, rotationDragSmoothing,
+                          rotationDragFreedom, rotationFill, rotationFillSize, notSelectableIdle,
+                          notSelectedIdle, selectedIdle, rotationIdle, movementIdle, toSelected, toRotation,
+                          toMovement, toNotSelected))
+};
+
+}  // namespace quib

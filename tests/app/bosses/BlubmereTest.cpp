@@ -1,0 +1,53 @@
+#include "app/bosses/BossLevelTest.h"
+#include "battle/enemies/bosses/blubmere/DragonLockElement.h"
+
+namespace quib {
+namespace {
+
+/// Slime breaks the locks in flight: the left one at once, the right one through a door that a button holds
+/// open, and the one behind Blubmere round a corner that the other button turns.
+class BlubmereTest : public BossLevelTest {
+protected:
+    static constexpr glm::ivec2 doorButton{1, 3}, wallButton{9, 3};
+
+    void StandOn(PlayerElement& hero, glm::ivec2 place) {
+        constexpr glm::ivec2 below[] = {GridTraversal::Down};
+        SendTo(hero, {place + GridTraversal::Up}, below);
+    }
+    /// Somewhere in this column. From there he flies up.
+    void FlyUp(int column) {
+        constexpr glm::ivec2 below[] = {GridTraversal::Down};
+        std::vector<glm::ivec2> above;
+        for (int y = 2; y <= 4; ++y)
+            above.push_back({column, y + 1});
+        SendTo(*battle->heroes.Zendri(), above, below);
+    }
+    bool IsWhole(LockPosition position) const {
+        for (const Ref<DragonLockElement>& lock : battle->AllOf<DragonLockElement>())
+            if (lock->position == position) return !lock->HasBeenHit();
+        return false;
+    }
+};
+
+TEST_F(BlubmereTest, IsBeatenBySlimeWhoBreaksHisLocks) {
+    Enter("slime-5");
+    int turns = 0;
+    for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {
+        if (IsWhole(LockPosition::Left)) {
+            FlyUp(2);
+            StandOn(*battle->QuibPlayer(), doorButton);
+        } else if (IsWhole(LockPosition::Right)) {
+            FlyUp(8);
+            StandOn(*battle->QuibPlayer(), doorButton);
+        } else {
+            FlyUp(1);
+            StandOn(*battle->QuibPlayer(), wallButton);
+        }
+        EndTurn();
+    }
+    EXPECT_LE(turns, 12);
+    ExpectVictory(turns, "scenes/adventure.json");
+}
+
+}  // namespace
+}  // namespace quib

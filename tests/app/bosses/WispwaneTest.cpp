@@ -1,0 +1,44 @@
+#include "app/bosses/BossLevelTest.h"
+#include "battle/enemies/bosses/wispwane/GhostBossBehaviour.h"
+#include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
+
+namespace quib {
+namespace {
+
+class WispwaneTest : public BossLevelTest {
+protected:
+    bool IsVulnerable() const {
+        return dynamic_cast<GhostBossBehaviour&>(*boss->BossBehaviour()).BossVulnerable(*boss);
+    }
+    /// Those of her floor that haven't been rung.
+    std::vector<glm::ivec2> Bells() const {
+        std::vector<glm::ivec2> all;
+        for (const Ref<SwitchElementBossGhost>& bell : battle->AllOf<SwitchElementBossGhost>())
+            if (bell->IsArmed() && bell->MainCell()->coords.y < boss->MainCell()->coords.y)
+                all.push_back(bell->MainCell()->coords);
+        return all;
+    }
+    std::vector<glm::ivec2> Monsters() const {
+        std::vector<glm::ivec2> all;
+        for (const Ref<EnemyElement>& monster : battle->AllOf<EnemyElement>())
+            if (!(monster == boss)) all.push_back(monster->MainCell()->coords);
+        return all;
+    }
+};
+
+TEST_F(WispwaneTest, IsBeatenByWhoRingsHerBellsAndStrikesWhileSheCurtsies) {
+    Enter("ghost-5");
+    EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .isProbe = true}), DamageResult::Ignored);
+    int turns = 0;
+    for (; turns < 40 && !battle->IsLevelEnding(); ++turns) {
+        const auto bells = Bells(), monsters = Monsters();
+        const auto wanted = IsVulnerable() || bells.empty() ? std::vector{boss->MainCell()->coords} : bells;
+        SendTo(*battle->QuibPlayer(), wanted);
+        SendTo(*battle->heroes.Zendri(), monsters.empty() ? wanted : monsters);
+        EndTurn();
+    }
+    ExpectVictory(turns, "scenes/adventure.json");
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/objects/Ref.h"
+
+namespace quib {
+
+class Battleground;
+class CellElement;
+class PlayerElement;
+
+/// How a hero who flies strikes what nobody can reach on foot: from where, and whether the other one has to
+/// stand on a button for it, which opens a door on the way or turns a wall.
+class FlightPlan {
+public:
+    struct Perch {
+        glm::ivec2 place;
+        glm::ivec2 direction;
+
+        bool operator==(const Perch&) const = default;
+    };
+
+    FlightPlan() = default;
+    FlightPlan(const Battleground& battle, const std::vector<Ref<CellElement>>& wanted);
+
+    /// Otherwise there is nothing to be struck in this way.
+    bool IsNeeded() const { return !targets.empty(); }
+
+    Ref<PlayerElement> flyer;
+    std::vector<Ref<CellElement>> targets;
+    std::vector<Perch> perches;
+    std::vector<glm::ivec2> buttons;  // where the other one should stand; none if it doesn't matter
+
+private:
+    using Things = std::vector<const CellElement*>;
+
+    /// Whom he strikes from there if these doors and walls were the other way round; none if nobody.
+    const CellElement* Struck(Perch perch, const Things& changed) const;
+    bool CanStandAt(glm::ivec2 place) const;
+    std::vector<Perch> PerchesFor(const Things& changed, const Things& without, Things& struck) const;
+};
+
+}  // namespace quib

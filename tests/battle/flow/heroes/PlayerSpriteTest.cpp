@@ -1,0 +1,76 @@
+#include "battle/flow/heroes/PlayerSprite.h"
+
+#include "battle/flow/HeroTest.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
+#include "engine/data/Assets.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/objects/Copy.h"
+
+namespace quib {
+namespace {
+
+using Mode = PlayerSprite::Mode;
+
+class PlayerSpriteTest : public HeroTest {
+protected:
+    void SetUp() override {
+        world.assets.SetFolder("content");
+        HeroTest::SetUp();
+        const Object& figure = *Assets::Get<Object>("elements/hero-figure.json");
+        hero = Copy(figure, &quib->Owner()).Get<PlayerSprite>();
+        ghost = Copy(figure, &quib->Ghost()->Owner()).Get<PlayerSprite>();
+        ghost->SetIsGhost(true);
+        battle.Commander()->SetSelected(quib.Get());
+    }
+
+    static float OpacityOf(const PlayerSprite& look) { return look.Get<SpriteRenderer>()->color.a; }
+
+    Ref<PlayerSprite> hero, ghost;
+};
+
+TEST_F(PlayerSpriteTest, AGhostIsPalerWhileTheOtherHeroIsSelected) {
+    Plan(*quib, {{1, 0}});
+    EXPECT_EQ(ghost->CurrentMode(), Mode::Ghost);
+    const float opacity = OpacityOf(*ghost);
+    EXPECT_LT(opacity, 1);
+    EXPECT_EQ(OpacityOf(*hero), 1);
+    battle.Commander()->SetSelected(guest.Get());
+    EXPECT_EQ(ghost->CurrentMode(), Mode::InactiveGhost);
+    EXPECT_LT(OpacityOf(*ghost), opacity);
+    battle.Commander()->SetSelected(quib.Get());
+    EXPECT_EQ(OpacityOf(*ghost), opacity);
+}
+
+TEST_F(PlayerSpriteTest, AnInvisibleHeroHasALookOfHisOwnAndHisGhostStaysOne) {
+    Plan(*quib, {{1, 0}});
+    Material glass;
+    InvisibilityBuffConfig config;
+    config.turns = 1;
+    config.spriteEffect.mainMaterial = &glass;
+    config.spriteEffect.mainColor.a = 0.25f;
+    ElementBuff* buff = config.AddBuff(*quib);
+    EXPECT_EQ(hero->CurrentMode(), Mode::SpecialEffect);
+    EXPECT_EQ(OpacityOf(*hero), 0.25f);
+    EXPECT_EQ(hero->Get<SpriteRenderer>()->material, &glass);
+    EXPECT_EQ(ghost->CurrentMode(), Mode::Ghost);
+    buff->Expire();
+    RunFrames(1);
+    EXPECT_EQ(hero->CurrentMode(), Mode::Default);
+    EXPECT_EQ(OpacityOf(*hero), 1);
+    EXPECT_FALSE(hero->Get<SpriteRenderer>()->material);
+}
+
+TEST_F(PlayerSpriteTest, WhoStandsInFrontShowsThatBothActTogether) {
+    auto isShown = [](const PlayerSprite& look) { return look.Owner().Find("Combo")->IsActive(); };
+    At({2, 3}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(quib.Get());
+    ASSERT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAttack);
+    EXPECT_TRUE(isShown(*hero));
+    EXPECT_FALSE(isShown(*ghost));
+    At({6, 6}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(quib.Get());
+    EXPECT_FALSE(isShown(*hero));
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,64 @@
+#include "battle/grid/rendering/Silhouette.h"
+
+#include "engine/drawing/DrawingTest.h"
+#include "engine/drawing/SortingGroup.h"
+
+namespace quib {
+namespace {
+
+/// A red square stands behind the right half of the others, and would shine green through what hides it.
+class SilhouetteTest : public DrawingTest {
+protected:
+    SilhouetteTest() {
+        std::filesystem::create_directories(Folder() + "/shaders");
+        for (const char* name : {"silhouette", "silhouette-shape", "silhouette-watched"})
+            std::filesystem::copy("content/shaders/" + std::string(name) + ".glsl",
+                                  Folder() + "/shaders/" + name + ".glsl");
+        SpriteRenderer& square = Place("#ff0000", {0, 0});
+        Write("framed.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120">
+            <rect x="10" y="10" width="100" height="100" fill="#f00"/></svg>)");
+        square.sprite = Assets::Get<Sprite>("framed.svg");
+        Shine(square, {0, 1, 0, 1}, 1);
+    }
+
+    static SortingGroup& Shine(SpriteRenderer& picture, const Color& color, float weight) {
+        picture.Owner().Add<Silhouette>([&](Silhouette& added) {
+            added.color = color;
+            added.weight = weight;
+        });
+        return picture.Owner().Add<SortingGroup>();
+    }
+
+    float GreenAt(glm::vec2 place) { return PixelAt(glm::ivec2(camera.WorldToScreen({place, 0}))).g; }
+};
+
+TEST_F(SilhouetteTest, ShinesOnlyThroughWhatHidesIt) {
+    Place("#0000ff", {0.5f, 0}, 10);
+    Place("#000080", {-0.5f, 0}, -10);
+    DrawFrame();
+    EXPECT_EQ(ColorAt({-0.25f, 0}), "#ff0000");
+    EXPECT_EQ(ColorAt({0.75f, 0}), "#0000ff") << "beyond its edge";
+    EXPECT_NEAR(GreenAt({0.25f, 0}), 0.75f, 0.02f);
+    EXPECT_GT(GreenAt({0.48f, 0}), 0.95f) << "its rim";
+    EXPECT_EQ(PixelAt({100, 100}).a, 1) << "one would see through the window";
+}
+
+TEST_F(SilhouetteTest, NothingInItsCellHidesIt) {
+    Place("#0000ff", {0.5f, 0}, 2);
+    DrawFrame();
+    EXPECT_EQ(ColorAt({0.25f, 0}), "#0000ff");
+}
+
+TEST_F(SilhouetteTest, WhoWeighsMoreShinesThroughWhoWeighsLess) {
+    SortingGroup& monster = Shine(Place("#0000ff", {0.5f, 0}), {1, 1, 1, 1}, 0.5f);
+    monster.sortingOrder = 10;
+    DrawFrame();
+    EXPECT_NEAR(GreenAt({0.25f, 0}), 0.25f, 0.02f);
+    EXPECT_EQ(ColorAt({0.75f, 0}), "#0000ff") << "it isn't hidden itself";
+    monster.sortingOrder = -10;
+    DrawFrame();
+    EXPECT_EQ(ColorAt({0.25f, 0}), "#ff0000");
+}
+
+}  // namespace
+}  // namespace quib

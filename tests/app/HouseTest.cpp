@@ -10,6 +10,7 @@
 #include "adventure/walking/WalkRoute.h"
 #include "app/WholeGameTest.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/input/Devices.h"
 #include "game/catalog/BattleChapter.h"
@@ -137,6 +138,17 @@ TEST_F(HouseTest, WhoeverLeadsTheCharacterSeesWithWhichButtonThingsAreUsed) {
     devices.FingerDown(0, {5, 5});
     run->RunFrames(2);
     EXPECT_EQ(shown(), "") << "a finger points by itself";
+}
+
+TEST_F(HouseTest, EachTapIsAnsweredAtOnceAlsoWhereThereIsNoWay) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    auto isAnswered = [] { return Camera::Main()->Owner().GetInChildren<ParticleSystem>() != nullptr; };
+    devices.FingerDown(0, {5, 5});
+    devices.FingerUp(0, {5, 5});
+    EXPECT_FALSE(isAnswered());
+    run->RunFrames(1);
+    EXPECT_TRUE(isAnswered());
 }
 
 TEST_F(HouseTest, FromEverySpotOfAFloorThereIsAWay) {

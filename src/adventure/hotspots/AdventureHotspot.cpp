@@ -11,6 +11,7 @@
 #include "adventure/input/AdventureInputManager.h"
 #include "adventure/input/InputLock.h"
 #include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/rooms/Room.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "core/math/Vectors.h"
 #include "engine/animation/SpriteClip.h"
@@ -135,9 +136,13 @@ void AdventureHotspot::MakeLabel(const Object& look) {
     gamepadLabel = made.Get<UIInputLabel>();
     const auto* picture = Get<SpriteRenderer>();
     const Rect seen = picture ? picture->Bounds() : Rect{Owner().transform.WorldPosition()};
-    static constexpr float highest = 1.3f;  // above its middle: some things reach out of the picture
-    const float above = std::min(seen.size.y / 2 + 0.25f, highest);
-    made.transform.SetWorldPosition(XY(seen.Center() + glm::vec2(0, above), 0));
+    static constexpr float highest = 1.3f;  // above its middle, for what is tall
+    glm::vec2 place = seen.Center() + glm::vec2(0, std::min(seen.size.y / 2 + 0.25f, highest));
+    const Room* room = Owner().GetInParents<Room>();
+    const Rect limits = room ? room->GetCameraLimits() : Rect();
+    static constexpr float margin = 0.5f;
+    if (limits.size.y > 0) place.y = std::min(place.y, limits.Max().y - margin);
+    made.transform.SetWorldPosition(XY(place, 0));
 }
 
 float AdventureHotspot::DistanceTo(glm::vec2 point) const {

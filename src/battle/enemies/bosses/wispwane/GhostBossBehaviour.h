@@ -24,7 +24,7 @@ struct GhostBossPhase : BossPhase {
 class GhostBossContext : public BaseBossContext {
 public:
     /// What she did last.
-    enum class Pattern { Spawn = 0, PrepareAttack = 2, Attack = 3, Vulnerable = 4 };
+    enum class Pattern { Spawn, PrepareAttack, Attack, Vulnerable };
     Pattern currentPattern = Pattern::Attack;
 
     std::vector<int> attackColumns;  // where the marked lanes begin

@@ -30,7 +30,15 @@ Tween By(const TweenTarget& target, float duration, std::string_view property, c
 }
 
 TweenGroup On(const TweenTarget& target) {
-    return TweenGroup(Engine(), target);
+    return TweenGroup(Engine().Defaults(), target);
+}
+
+TweenGroup On(const TweenTarget& target, const TweenTemplate& like) {
+    return TweenGroup(like.Options(), target);
+}
+
+TweenTemplate Template() {
+    return TweenTemplate(Engine().Defaults());
 }
 
 /// Of a target that is none: of nothing, with a warning that says which call it was.

@@ -81,7 +81,10 @@ bool RunningTween::Validate(bool forceRender) {
     if (HasEnded() || !target.IsAlive()) return false;
     const std::optional<float> duration = Find(&TweenOptions::duration);
     const std::type_info& type = method == TweenMethod::From ? start.Type() : end.Type();
-    accessor = Engine().access.Find(property, *target.Type(), type);
+    if (const auto loader = Find(&TweenOptions::plugin); !loader || !*loader)
+        accessor = Engine().access.Find(property, *target.Type(), type);
+    else if (!LoadPlugin(*loader, type))
+        return false;
     if (!duration) {
         Fail(fmt::format("Duration not set for tween of {0} on {1}.", property, target.Name()));
     } else if (!(*duration > 0)) {
@@ -94,6 +97,17 @@ bool RunningTween::Validate(bool forceRender) {
         isValid = !forceRender || (Prepare() && Apply(0));
     }
     return isValid;
+}
+
+bool RunningTween::LoadPlugin(const TweenPluginLoader& loader, const std::type_info& type) {
+    try {
+        plugin = std::make_unique<TweenPlugin>(loader(target, property, method, type));
+        accessor = &plugin->accessor;
+        return true;
+    } catch (const std::exception& exception) {
+        Fail(fmt::format("Error from plugin {0}", exception.what()));
+        return false;
+    }
 }
 
 void RunningTween::Complete(TweenCompletedBy by, bool isOverwritten) {
@@ -152,8 +166,8 @@ bool RunningTween::Prepare() {
     if (isPrepared) return true;
     if (!HasTarget()) return false;
     try {
-        if (method == TweenMethod::To || method == TweenMethod::By) start = accessor->read(target.Pointer());
-        if (method == TweenMethod::From) end = accessor->read(target.Pointer());
+        if (method == TweenMethod::To || method == TweenMethod::By) start = accessor->read(Place());
+        if (method == TweenMethod::From) end = accessor->read(Place());
         if (method == TweenMethod::By) end = accessor->sum(start, end);
     } catch (...) {
         FailWithException();
@@ -166,7 +180,7 @@ bool RunningTween::Prepare() {
 bool RunningTween::Apply(float position) {
     if (!HasTarget()) return false;
     try {
-        accessor->move(target.Pointer(), start, end, position);
+        accessor->move(Place(), start, end, position);
     } catch (...) {
         FailWithException();
     }

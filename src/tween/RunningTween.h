@@ -49,6 +49,8 @@ private:
     void OverwriteOthers(bool isInitializing);
     void GiveWayTo(const RunningTween& newer, TweenOverwrite how);
     bool HasTarget();
+    bool LoadPlugin(const TweenPluginLoader& loader, const std::type_info& type);
+    void* Place() const { return plugin && plugin->place ? plugin->place.get() : target.Pointer(); }
     bool Prepare();
     bool Apply(float position);
     void Tell(TweenEvent event, TweenCompletedBy by = TweenCompletedBy::Undefined);
@@ -70,6 +72,7 @@ private:
     TweenValue start;
     TweenValue end;  // before it starts, the difference may stand here
 
+    std::unique_ptr<TweenPlugin> plugin;  // or none
     double startTime = 0;
     TweenMethod method;
     TweenCompletedBy completedBy = TweenCompletedBy::Undefined;

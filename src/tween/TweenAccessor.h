@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -23,6 +24,12 @@ struct TweenAccessor {
                const std::type_info& valueType) const {
         return property == name && *target == targetType && *value == valueType;
     }
+};
+
+/// A way to a property for one tween.
+struct TweenPlugin {
+    TweenAccessor accessor;
+    std::shared_ptr<void> place = nullptr;  // what the accessor works on; none: the tween's target
 };
 
 template <class Member>

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <optional>
+#include <string_view>
+#include <typeinfo>
 
 #include "engine/events/SnapshotList.h"
 #include "engine/objects/Held.h"
@@ -9,6 +12,13 @@
 #include "tween/TweenListener.h"
 
 namespace quib {
+
+class TweenTarget;
+struct TweenPlugin;
+
+/// Finds another way to a property than the registered one; see TweenPlugins.h. Throws what is wrong.
+using TweenPluginLoader = std::function<TweenPlugin(const TweenTarget& target, std::string_view property,
+                                                    TweenMethod method, const std::type_info& value)>;
 
 /// What a tween was told, and whoever listens to it. What it wasn't told it takes from its group, and that
 /// from its template and from the defaults of all.
@@ -27,10 +37,11 @@ public:
     std::optional<EasingMethod> easing;
     std::optional<TweenTiming> timing;
     std::optional<TweenOverwrite> overwrite;
+    std::optional<TweenPluginLoader> plugin;
 
     /// The nearest one that was told.
     template <class T>
-    std::optional<T> Find(std::optional<T> TweenOptions::* option) const {
+    std::optional<T> Find(std::optional<T> TweenOptions::*option) const {
         for (const TweenOptions* one = this; one; one = one->parent)
             if (one->*option) return one->*option;
         return std::nullopt;

@@ -23,8 +23,7 @@ public:
             tracked = dynamic_cast<const Tracked*>(target);
     }
     template <class T>
-        requires std::is_polymorphic_v<T>
-    TweenTarget(T& target) : TweenTarget(&target) {}
+    requires std::is_polymorphic_v<T> TweenTarget(T& target) : TweenTarget(&target) {}
     template <class T>
     TweenTarget(const Ref<T>& target) : TweenTarget(target.Get()) {}
     template <class T>
@@ -34,6 +33,7 @@ public:
     Identity Id() const { return identity; }
     void* Pointer() const { return object; }
     const std::type_info* Type() const { return type; }
+    const Tracked* Thing() const { return IsAlive() ? tracked : nullptr; }
 
     /// For messages: where it is in the game, or what.
     std::string Name() const;

@@ -10,6 +10,7 @@
 #include "adventure/walking/WalkRoute.h"
 #include "app/WholeGameTest.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/input/Devices.h"
 #include "game/catalog/BattleChapter.h"
@@ -17,6 +18,8 @@
 #include "game/catalog/GameSettings.h"
 #include "game/flow/GameStarter.h"
 #include "game/save/SaveKeeper.h"
+#include "input/labels/UIInputLabel.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 namespace {
@@ -107,6 +110,46 @@ protected:
         return found;
     }
 };
+
+TEST_F(HouseTest, WhoeverLeadsTheCharacterSeesWithWhichButtonThingsAreUsed) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    devices.Connect(DeviceKind::Gamepad);
+    auto shown = [&] {
+        std::string actions;
+        for (const UIInputLabel* label : AllInRoom<UIInputLabel>())
+            actions += (actions.empty() ? "" : " ") + label->Action().Resolve()->Name();
+        return actions;
+    };
+    auto named = [&](const std::string& name) -> AdventureHotspot& {
+        return *Player().CurrentRoomInstance()->Owner().Find("Things/" + name)->Get<AdventureHotspot>();
+    };
+    EXPECT_EQ(shown(), "");
+    LeadTo(named("ball"));
+    EXPECT_EQ(shown(), "interact");
+    LeadTo(named("table"));
+    EXPECT_EQ(shown(), "interact secondaryInteract") << "the lamp on it is used from the same place";
+    MenuManager::Instance()->Open(MenuId::Main, 0);
+    run->RunFrames(2);
+    EXPECT_EQ(shown(), "") << "now the button does something else";
+    MenuManager::Instance()->Close(MenuId::Main, 0);
+    run->RunFrames(2);
+    EXPECT_EQ(shown(), "interact secondaryInteract");
+    devices.FingerDown(0, {5, 5});
+    run->RunFrames(2);
+    EXPECT_EQ(shown(), "") << "a finger points by itself";
+}
+
+TEST_F(HouseTest, EachTapIsAnsweredAtOnceAlsoWhereThereIsNoWay) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    auto isAnswered = [] { return Camera::Main()->Owner().GetInChildren<ParticleSystem>() != nullptr; };
+    devices.FingerDown(0, {5, 5});
+    devices.FingerUp(0, {5, 5});
+    EXPECT_FALSE(isAnswered());
+    run->RunFrames(1);
+    EXPECT_TRUE(isAnswered());
+}
 
 TEST_F(HouseTest, FromEverySpotOfAFloorThereIsAWay) {
     EnterHouse();

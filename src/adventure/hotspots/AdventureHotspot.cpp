@@ -11,15 +11,20 @@
 #include "adventure/input/AdventureInputManager.h"
 #include "adventure/input/InputLock.h"
 #include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/rooms/Room.h"
 #include "adventure/rooms/RoomPiece.h"
+#include "core/math/Vectors.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/log/Log.h"
+#include "engine/objects/Copy.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/save/SaveKeeper.h"
+#include "input/labels/UIInputLabel.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/effects/SpriteOutline.h"
@@ -38,6 +43,7 @@ void AdventureHotspot::OnEnabled() {
     if (outline) {
         outline->SetEnabled(false);
         outline->SetThicknessMultiplier(0);
+        isOutlined = false;
         if (!customOutlineStyle && adventurer)
             outline->SetStyle(outcome.action == HotspotAction::LoadRoom ? adventurer->DoorOpenOutline()
                                                                         : adventurer->ObjectOutline());
@@ -51,6 +57,7 @@ void AdventureHotspot::OnEnabled() {
 
 void AdventureHotspot::OnDisabled() {
     SaveKeeper::Current().RetireReady(this, &AdventureHotspot::SaveReady);
+    if (gamepadLabel) gamepadLabel->Owner().SetActive(false);
 }
 
 Object* AdventureHotspot::WalkTo() const {
@@ -79,26 +86,63 @@ IInteractive* AdventureHotspot::ProxySelection() const {
 
 void AdventureHotspot::OnSelected() {
     isSelected = true;
-    ShowOutline(true);
-    if (secondaryHotspot && IsLeading()) secondaryHotspot->ShowOutline(true);
+    SetMarked(true);
+    if (secondaryHotspot && IsLeading()) secondaryHotspot->SetMarked(true);
 }
 
 void AdventureHotspot::OnDeselected() {
     isSelected = false;
-    ShowOutline(false);
-    if (secondaryHotspot) secondaryHotspot->ShowOutline(false);
+    SetMarked(false);
+    if (secondaryHotspot) secondaryHotspot->SetMarked(false);
 }
 
-void AdventureHotspot::ShowOutline(bool value) {
+void AdventureHotspot::SetMarked(bool value) {
+    isMarked = value;
+    UpdateMark();
+}
+
+/// Whoever leads the character sees at what he could use, and with which button. While he can't, there is
+/// nothing to be seen.
+void AdventureHotspot::UpdateMark() {
     const AdventureInputManager* input = AdventureInputManager::Main();
-    if (!outline || !input) return;
+    if (!input) return;
+    const bool canPress = input->IsLeading() && input->IsInputActive();
+    ShowOutline(isMarked && (canPress || !input->IsLeading()), input->OutlineFadeTime());
+    ShowLabel(isMarked && canPress && (!isLocked || showLabelWhenLocked));
+}
+
+void AdventureHotspot::ShowOutline(bool value, float seconds) {
+    if (!outline || std::exchange(isOutlined, value) == value) return;
     if (value) outline->SetEnabled(true);
-    Animate::To(*outline, input->OutlineFadeTime(), "ThicknessMultiplier", value ? 1.0f : 0.0f)
+    Animate::To(*outline, seconds, "ThicknessMultiplier", value ? 1.0f : 0.0f)
         .OnComplete(this, &AdventureHotspot::OutlineFaded);
 }
 
 void AdventureHotspot::OutlineFaded() {
     if (outline->ThicknessMultiplier() == 0) outline->SetEnabled(false);
+}
+
+void AdventureHotspot::ShowLabel(bool value) {
+    const AdventureInputManager& input = *AdventureInputManager::Main();
+    if (value && !gamepadLabel && input.UseLabel()) MakeLabel(*input.UseLabel());
+    if (!gamepadLabel) return;
+    if (value) gamepadLabel->SetAction(input.UseAction(bool(primaryHotspot)));
+    gamepadLabel->Owner().SetActive(value);
+}
+
+/// Beside it in the tree, for things may be mirrored.
+void AdventureHotspot::MakeLabel(const Object& look) {
+    Object& made = Copy(look, Owner().Parent());
+    gamepadLabel = made.Get<UIInputLabel>();
+    const auto* picture = Get<SpriteRenderer>();
+    const Rect seen = picture ? picture->Bounds() : Rect{Owner().transform.WorldPosition()};
+    static constexpr float highest = 1.3f;  // above its middle, for what is tall
+    glm::vec2 place = seen.Center() + glm::vec2(0, std::min(seen.size.y / 2 + 0.25f, highest));
+    const Room* room = Owner().GetInParents<Room>();
+    const Rect limits = room ? room->GetCameraLimits() : Rect();
+    static constexpr float margin = 0.5f;
+    if (limits.size.y > 0) place.y = std::min(place.y, limits.Max().y - margin);
+    made.transform.SetWorldPosition(XY(place, 0));
 }
 
 float AdventureHotspot::DistanceTo(glm::vec2 point) const {
@@ -252,6 +296,7 @@ void AdventureHotspot::SetLocked(bool value) {
 void AdventureHotspot::UpdateInteractable() {
     const AdventureInputManager* input = AdventureInputManager::Main();
     if (interactableVisual) interactableVisual->SetActive(input && input->IsInputActive());
+    UpdateMark();
 }
 
 }  // namespace quib

@@ -22,6 +22,7 @@ class AdventureInteraction;
 class BattleTrigger;
 class BingoItem;
 class GameSave;
+class UIInputLabel;
 
 /// What the use of a thing leads to. Files may keep the numbers.
 enum class HotspotAction { None = 0, Pickup = 1, LoadRoom = 2, LevelSelection = 3, BattleTrigger = 4 };
@@ -117,15 +118,21 @@ private:
     void SaveReady(GameSave& save);
     void SetLocked(bool value);
     const ChapterRequirement* FindMissing(const GameSave& save) const;
-    void ShowOutline(bool value);
+    void SetMarked(bool value);
+    void UpdateMark();
+    void ShowOutline(bool value, float seconds);
     void OutlineFaded();
+    void ShowLabel(bool value);
+    void MakeLabel(const Object& look);
     void UpdateInteractable();
 
     Ref<AdventureHotspot> secondaryHotspot;  // one that is used from the same place
     Ref<SpriteOutline> outline;              // none: the one on its object or below it
     bool customOutlineStyle = false;
-    Ref<Object> interactableVisual;  // there as long as it can be used
-    Ref<Object> walkTo;              // none: its child of that name
+    Ref<UIInputLabel> gamepadLabel;   // of the button that uses it; none: the usual one, on its picture
+    bool showLabelWhenLocked = true;  // it then says that it is locked
+    Ref<Object> interactableVisual;   // there as long as it can be used
+    Ref<Object> walkTo;               // none: its child of that name
     AdventureCharacter::CustomTargetMarker targetMarker;
     bool dialogueTop = false;       // its window is at the top
     Ref<Object> lockedReturnTo;     // where the character goes back to when it is locked
@@ -135,6 +142,8 @@ private:
     bool canBeSelected = true;
     Multicast<IInteractive*> canBeSelectedChanged;
     bool isSelected = false;
+    bool isMarked = false;  // also together with its primary one
+    bool isOutlined = false;
     bool isLocked = false;
     DialogueReference lockedDialogue;
     size_t progressionIndex = 0;
@@ -146,8 +155,9 @@ private:
                           progressionOutcome, progressionActionRequirements,
                           progressionActionIgnoreDefaultDialogue),
                          (),
-                         (secondaryHotspot, outline, customOutlineStyle, interactableVisual, walkTo,
-                          targetMarker, dialogueTop, lockedReturnTo, lockedPushTrigger))
+                         (secondaryHotspot, outline, customOutlineStyle, gamepadLabel, showLabelWhenLocked,
+                          interactableVisual, walkTo, targetMarker, dialogueTop, lockedReturnTo,
+                          lockedPushTrigger))
 };
 
 }  // namespace quib

@@ -51,6 +51,11 @@ public:
 
     /// Shown where somebody walks to; may be none.
     Object* WalkTargetMarker() const { return walkTargetMarker.Get(); }
+    /// On what is selected it says which button uses it; may be none.
+    Object* UseLabel() const { return useLabel.Get(); }
+    const ActionReference& UseAction(bool isSecondary) const {
+        return isSecondary ? secondaryInteract : interact;
+    }
     /// Seconds in which outlines come and go.
     float OutlineFadeTime() const { return outlineFadeTime; }
 
@@ -94,7 +99,7 @@ private:
     Ref<Object> fingerDownEffect, fingerDownEffectUI;
     Ref<Object> fingerUpEffect, fingerUpEffectUI;
     Ref<Object> fingerTapEffect, fingerTapEffectUI;
-    Ref<Object> walkTargetMarker;
+    Ref<Object> walkTargetMarker, useLabel;
     float outlineFadeTime = 0.2f;
     ActionReference move, interact, secondaryInteract, run, zoom;
     float cameraZoomSpeed = 50;  // doublings a second
@@ -111,7 +116,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(AdventureInputManager, (Component), (), (),
                          (cameraMovement, fingerDownEffect, fingerDownEffectUI, fingerUpEffect,
-                          fingerUpEffectUI, fingerTapEffect, fingerTapEffectUI, walkTargetMarker,
+                          fingerUpEffectUI, fingerTapEffect, fingerTapEffectUI, walkTargetMarker, useLabel,
                           outlineFadeTime, move, interact, secondaryInteract, run, zoom, cameraZoomSpeed))
 };
 

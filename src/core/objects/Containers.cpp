@@ -12,8 +12,15 @@ namespace {
 
 /// Remembers it: to find it by its name means to search all scenes.
 struct KnownContainers : WorldPart {
-    Ref<Object> instantiated;
+    Ref<Object> instantiated, singletons, persistent;
 };
+
+Object& GetContainer(Ref<Object> KnownContainers::*container, const char* name) {
+    Ref<Object>& known = World::Current().Part<KnownContainers>().*container;
+    if (!known) known = World::Current().scenes.FindObject(name);
+    if (!known) known = &Object::Create(name);
+    return *known;
+}
 
 Object& CopyTo(const Object& original, glm::vec3 position, const glm::quat& rotation) {
     Object& container = Containers::Instantiated();
@@ -27,11 +34,19 @@ Object& CopyTo(const Object& original, glm::vec3 position, const glm::quat& rota
 }  // namespace
 
 Object& Containers::Instantiated() {
-    Ref<Object>& known = World::Current().Part<KnownContainers>().instantiated;
-    const char* name = "~ Instantiated";
-    if (!known) known = World::Current().scenes.FindObject(name);
-    if (!known) known = &Object::Create(name);
-    return *known;
+    return GetContainer(&KnownContainers::instantiated, "~ Instantiated");
+}
+
+Object& Containers::Singletons() {
+    return GetContainer(&KnownContainers::singletons, "~ Singletons");
+}
+
+Object& Containers::Persistent() {
+    Object& persistent = GetContainer(&KnownContainers::persistent, "~ Persistent");
+    Scenes& scenes = World::Current().scenes;
+    Scene& first = *scenes.Loaded().front();  // which is never unloaded
+    if (persistent.HomeScene() != &first) scenes.Move(persistent, first);
+    return persistent;
 }
 
 Object& Containers::CreateInstance(const Object& original, Object* container) {

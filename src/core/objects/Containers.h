@@ -15,6 +15,11 @@ namespace quib::Containers {
 /// For copies that belong to nobody. It goes with the scene that was active when it was made; so do they.
 Object& Instantiated();
 
+/// For things of which there is one; it goes with the scene, too.
+Object& Singletons();
+/// Stays for the whole game.
+Object& Persistent();
+
 /// As a container: the top of the active scene.
 inline constexpr Object* None = nullptr;
 

@@ -71,6 +71,17 @@ std::string Replace(std::string input, const std::vector<std::pair<std::string, 
     return input;
 }
 
+std::string ReplaceCaseInsensitive(std::string input, std::string_view searched,
+                                   std::string_view replacement) {
+    if (searched.empty()) throw std::invalid_argument("Replace: there is nothing to search for");
+    for (size_t at = 0; at + searched.size() <= input.size();) {
+        const bool isThere = EqualsIgnoreCase(std::string_view(input).substr(at, searched.size()), searched);
+        if (isThere) input.replace(at, searched.size(), replacement);
+        at += isThere ? replacement.size() : 1;
+    }
+    return input;
+}
+
 std::string QuoteShellArgument(std::string_view argument, bool quoteAlways) {
     if (!quoteAlways && !argument.empty() && argument.find_first_of(" \t\n\v\"") == std::string_view::npos)
         return std::string(argument);

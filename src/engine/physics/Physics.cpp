@@ -65,6 +65,20 @@ void Physics::Tell(News told) {
     news.clear();
 }
 
+void Physics::SetIgnored(const Collider& one, const Collider& other, bool value) {
+    std::erase_if(ignored, [&](const auto& pair) {
+        return !pair.first.IsAlive() || !pair.second.IsAlive() || pair == std::pair(one.Id(), other.Id()) ||
+               pair == std::pair(other.Id(), one.Id());
+    });
+    if (value) ignored.emplace_back(one.Id(), other.Id());
+}
+
+bool Physics::AreIgnored(const Collider& one, const Collider& other) const {
+    return std::ranges::any_of(ignored, [&](const auto& pair) {
+        return pair == std::pair(one.Id(), other.Id()) || pair == std::pair(other.Id(), one.Id());
+    });
+}
+
 std::vector<Physics::Overlap> Physics::FindOverlaps() const {
     std::vector<Overlap> all;
     for (size_t i = 0; i < colliders.size(); ++i) {
@@ -74,7 +88,8 @@ std::vector<Physics::Overlap> Physics::FindOverlaps() const {
             Collider& other = *colliders[j];
             const bool isKnown = other.AttachedBody() && j <= i;  // from its own turn
             if (isKnown || other.AttachedBody() == one.AttachedBody() || !other.TakesPart() ||
-                !(one.isTrigger || other.isTrigger) || !one.WorldShape().Touches(other.WorldShape()))
+                !(one.isTrigger || other.isTrigger) || AreIgnored(one, other) ||
+                !one.WorldShape().Touches(other.WorldShape()))
                 continue;
             if (other.isTrigger) all.push_back({&other, &one});
             if (one.isTrigger) all.push_back({&one, &other});

@@ -37,6 +37,9 @@ public:
     std::optional<Hit> Cast(glm::vec2 from, glm::vec2 direction, float distance,
                             int layers = allLayers) const;
 
+    /// Whether the two go through each other without any overlap being told.
+    void SetIgnored(const Collider& one, const Collider& other, bool value);
+
     // For colliders and bodies.
     void Add(Collider& collider) { colliders.push_back(&collider); }
     void Remove(Collider& collider);
@@ -56,6 +59,7 @@ private:
         bool hasBegun;
     };
 
+    bool AreIgnored(const Collider& one, const Collider& other) const;
     void UpdateOverlaps();
     std::vector<Overlap> FindOverlaps() const;
     template <class Condition>
@@ -65,6 +69,7 @@ private:
     std::vector<Collider*> colliders;  // a room has some fifty: going through all is the quickest
     std::vector<Collider*> found;
     std::vector<Overlap> overlaps;
+    std::vector<std::pair<Identity, Identity>> ignored;
     std::vector<News> news;  // what handlers do while they are told comes after that
 };
 

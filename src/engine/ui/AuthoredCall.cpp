@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/log/Log.h"
+#include "engine/ui/CallByName.h"
 
 namespace engine {
 
@@ -16,16 +17,21 @@ bool AddCall(std::string_view name, CallFunction function) {
     return true;
 }
 
+bool CallByName(Component& component, std::string_view name, const std::string& with) {
+    const auto [first, last] = Calls().equal_range(name);
+    for (auto known = first; known != last; ++known)
+        if (known->second(component, with)) return true;
+    return false;
+}
+
 static bool Make(const AuthoredCall& call) {
     if (call.call == "SetActive") {
         call.target->SetActive(ArgumentFrom<bool>(call.with));
         return true;
     }
-    const auto [first, last] = Calls().equal_range(call.call);
     const auto components = call.target->Components();  // it may change them
     for (Component* component : components)
-        for (auto known = first; known != last; ++known)
-            if (known->second(*component, call.with)) return true;
+        if (CallByName(*component, call.call, call.with)) return true;
     return false;
 }
 

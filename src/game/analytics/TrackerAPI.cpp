@@ -79,7 +79,7 @@ void TrackerAPI::OnCreated() {
     if (!analyticsEnabled || !config || config->file.empty()) return;
     const std::filesystem::path folder = World::Current().Part<Preferences>().Folder();
     events.emplace(folder / config->file, config->flushAt, config->flushInterval);
-    if (!config->eventSource.empty()) SetGlobalMetaData("eventSource", config->eventSource);
+    if (!config->eventSource.empty()) SetGlobalMetaData(MetaDataKeyNames::EventSource, config->eventSource);
     World::Current().Part<Application>().OnQuitting.Subscribe(this, &TrackerAPI::Quitting);
 }
 
@@ -119,6 +119,13 @@ Routine TrackerAPI::TrackDelayed(Actions action, Properties properties) {
 Routine TrackerAPI::IdentifyDelayed(std::string userId, Properties traits) {
     co_await NextFrame();
     Identify(userId, traits);
+}
+
+std::string TrackerAPI::MetaDataKey(MetaDataKeyNames key) {
+    if (key == MetaDataKeyNames::PageOrScreen) return "pageOrScreenName";
+    std::string name(NameOf(key));
+    if (!name.empty()) name[0] = char(std::tolower(uint8_t(name[0])));
+    return name;
 }
 
 void TrackerAPI::SetGlobalMetaData(const std::string& key, const std::string& value) {

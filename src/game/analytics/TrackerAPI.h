@@ -49,6 +49,39 @@ public:
                                GameCompleted, Error, HeartBeat, DeepLinkClicked, ApplicationErrored)
     using Properties = AnalyticsAttributes;
 
+    /// What events are often told besides.
+    enum class MetaDataKeyNames {
+        GameName = 0,
+        GameId = 1,
+        Timestamp = 2,
+        Platform = 3,
+        DeviceModel = 4,
+        DeviceId = 5,
+        Region = 6,
+        GuildId = 9,
+        GuildName = 10,
+        PlayerLevel = 11,
+        TimeZone = 12,
+        FailureReason = 13,
+        TextOfButtonOrLink = 14,
+        PageOrScreen = 15,
+        Position = 16,
+        Url = 23,
+        PackageName = 24,
+        ErrorId = 25,
+        Country = 26,
+        FromBackground = 27,
+        Version = 28,
+        Build = 29,
+        EventSource = 30
+    };
+    BOOST_DESCRIBE_NESTED_ENUM(MetaDataKeyNames, GameName, GameId, Timestamp, Platform, DeviceModel, DeviceId,
+                               Region, GuildId, GuildName, PlayerLevel, TimeZone, FailureReason,
+                               TextOfButtonOrLink, PageOrScreen, Position, Url, PackageName, ErrorId, Country,
+                               FromBackground, Version, Build, EventSource)
+    /// "gameName"
+    static std::string MetaDataKey(MetaDataKeyNames key);
+
     /// None where nothing is tracked.
     static TrackerAPI* Instance();
 
@@ -62,6 +95,13 @@ public:
 
     /// Goes with every event from now on. What is there already stays.
     void SetGlobalMetaData(const std::string& key, const std::string& value);
+    void SetGlobalMetaData(MetaDataKeyNames key, const std::string& value) {
+        SetGlobalMetaData(MetaDataKey(key), value);
+    }
+    /// A number takes the place of what is there.
+    void SetGlobalMetaData(MetaDataKeyNames key, int value) {
+        globalMetaData[MetaDataKey(key)] = std::to_string(value);
+    }
 
 protected:
     void OnCreated() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
+#include "engine/frame/World.h"
 #include "engine/routines/Routine.h"
 
 namespace quib {
@@ -8,6 +9,11 @@ namespace quib {
 /// Shows that something new was found: a component of whatever tells of it.
 class NewItemNotice {
 public:
+    /// Something was found that the player hasn't looked at: to be told also where he comes next.
+    struct News : WorldPart {
+        bool areUnseen = false;
+    };
+
     virtual Routine NewMusicCoroutine() = 0;
 
 protected:

@@ -9,6 +9,7 @@
 namespace quib {
 
 REGISTER_ASSET(RumblePattern)
+REGISTER_ASSET(SwitchBinaryVibration)
 
 float RumblePattern::Evaluate(const Curve& curve, float time) {
     if (curve.empty()) return 0;

@@ -8,6 +8,15 @@
 
 namespace quib {
 
+/// A vibration that was prepared for one console, byte for byte.
+class SwitchBinaryVibration : public Asset {
+public:
+    std::vector<uint8_t> data;
+
+private:
+    BOOST_DESCRIBE_CLASS(SwitchBinaryVibration, (Asset), (data), (), ())
+};
+
 /// Something to be felt in the hands. Each strength goes from 0 to 1, and is a list of values that are spread
 /// evenly over the duration, with even ways between them. A single one stays:
 ///
@@ -29,12 +38,19 @@ public:
     Curve lowFrequencyStrength{0.5f};               // the slow, heavy one
     Curve highFrequencyStrength{0.5f};              // the fast, light one
 
+    // For devices that can do more than ours.
+    Curve frequencyFactor{1};
+    Curve lowFrequency{160};  // in Hertz
+    Curve highFrequency{320};
+    Ref<SwitchBinaryVibration> switchBinary;
+
 protected:
     void OnLoaded() override;
 
 private:
     BOOST_DESCRIBE_CLASS(RumblePattern, (SpecialEffect),
-                         (platform, duration, strengthFactor, lowFrequencyStrength, highFrequencyStrength),
+                         (platform, duration, strengthFactor, lowFrequencyStrength, highFrequencyStrength,
+                          frequencyFactor, lowFrequency, highFrequency, switchBinary),
                          (), ())
 };
 

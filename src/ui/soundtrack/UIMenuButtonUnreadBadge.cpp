@@ -11,14 +11,18 @@ namespace quib {
 
 REGISTER_COMPONENT(UIMenuButtonUnreadBadge)
 
+static bool& AreNewsUnseen() {
+    return World::Current().Part<NewItemNotice::News>().areUnseen;
+}
+
 UIMenuButtonUnreadBadge* UIMenuButtonUnreadBadge::Main() {
     return InstanceOf<UIMenuButtonUnreadBadge>().Get();
 }
 
 void UIMenuButtonUnreadBadge::OnEnabled() {
     InstanceOf<UIMenuButtonUnreadBadge>() = this;
-    if (hasUnread) RegisterForMainMenuOpen();
-    if (unreadBadge) unreadBadge->SetActive(false);
+    if (AreNewsUnseen()) RegisterForMainMenuOpen();
+    if (unreadBadge) unreadBadge->SetActive(AreNewsUnseen());
 }
 
 void UIMenuButtonUnreadBadge::OnDisabled() {
@@ -35,11 +39,12 @@ void UIMenuButtonUnreadBadge::RegisterForMainMenuOpen() {
 }
 
 void UIMenuButtonUnreadBadge::MainMenuOpened(Menu&) {
+    AreNewsUnseen() = false;
     if (unreadBadge) unreadBadge->SetActive(false);
 }
 
 Routine UIMenuButtonUnreadBadge::NewMusicCoroutine() {
-    hasUnread = true;
+    AreNewsUnseen() = true;
     RegisterForMainMenuOpen();
     float wait = animationLength;
     if (newMusicAnimation) {

@@ -12,7 +12,8 @@ namespace quib {
 
 class Menu;
 
-/// The button that opens the main menu says that there is new music in it, until somebody has looked.
+/// The button that opens the main menu says that there is new music in it, until somebody has looked: in the
+/// battle in which it was found, and in the house after that.
 class UIMenuButtonUnreadBadge : public Component, public NewItemNotice {
 public:
     static UIMenuButtonUnreadBadge* Main();
@@ -32,7 +33,6 @@ private:
     float animationLength = -1;  // seconds until the badge shows; below 0 as long as the clip
 
     Ref<Menu> mainMenu;
-    bool hasUnread = false;
 
     BOOST_DESCRIBE_CLASS(UIMenuButtonUnreadBadge, (Component), (), (),
                          (unreadBadge, newMusicAnimation, animationLength))

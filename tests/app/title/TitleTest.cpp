@@ -8,6 +8,7 @@
 #include "game/catalog/Catalog.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LoadingScreen.h"
+#include "game/flow/NewItemNotice.h"
 #include "game/save/SaveKeeper.h"
 #include "game/save/SettingsKeeper.h"
 #include "story/comics/ComicManager.h"
@@ -125,6 +126,20 @@ TEST_F(TitleTest, WhileTheGameShowsSomethingNobodyPressesAnything) {
     }
     RunFrames(2);
     EXPECT_TRUE(menus.GetMenu(MenuId::Bingo)->Interactable());
+}
+
+/// Found in a battle, told wherever the player comes next.
+TEST_F(TitleTest, NewMusicIsToldUntilSomebodyLooks) {
+    world.Part<NewItemNotice::News>().areUnseen = true;
+    Open();
+    auto isTold = [&] { return Button("Menu/Main menu")->Owner().Find("New")->IsActive(); };
+    EXPECT_TRUE(isTold());
+    MenuManager::Instance()->Open(MenuId::Main, 0);
+    MenuManager::Instance()->Close(MenuId::Main, 0);
+    EXPECT_FALSE(isTold());
+    GameManager::Instance()->LoadStartScene();
+    RunSeconds(3);
+    EXPECT_FALSE(isTold());
 }
 
 TEST_F(TitleTest, SuggestsTheControlsInHand) {

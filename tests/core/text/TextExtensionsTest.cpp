@@ -18,6 +18,7 @@ TEST(TextExtensionsTest, SplitsAndReplaces) {
     EXPECT_EQ(SplitCommaSeparated("a, b,,c , "), (std::vector<std::string>{"a", "b", "c "}));
     EXPECT_EQ(Replace("$a$ a", {{"a", "$b$"}, {"b", "c"}}, "$", "$"), "c a");
     EXPECT_THROW(Replace("a", {{"", "b"}}), std::invalid_argument);
+    EXPECT_EQ(ReplaceCaseInsensitive("Cat cAT ca", "cat", "a cat"), "a cat a cat ca");
     EXPECT_TRUE(EqualsIgnoreCase("Abc", "aBC"));
     EXPECT_FALSE(EqualsIgnoreCase("Abc", "ab"));
 }

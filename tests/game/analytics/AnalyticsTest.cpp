@@ -6,6 +6,7 @@
 #include "engine/frame/Application.h"
 #include "engine/scenes/Scenes.h"
 #include "game/GameTest.h"
+#include "game/analytics/GameStub.h"
 #include "game/analytics/QuibAnalytics.h"
 #include "game/analytics/TrackerAPI.h"
 #include "game/analytics/TrackerAnalytics.h"
@@ -76,14 +77,27 @@ TEST_F(AnalyticsTest, TheTrackerWritesTheEndOfTheGameToItsFile) {
     EXPECT_EQ(std::ranges::count(text, '\n'), 1);
     EXPECT_NE(text.find(R"("app":{"name":"Quib","version":"0.0.0"})"), text.npos) << text;
 
-    TrackerAPI::Instance()->SetGlobalMetaData("region", "moon");
+    using Key = TrackerAPI::MetaDataKeyNames;
+    TrackerAPI::Instance()->SetGlobalMetaData(Key::Region, "moon");
+    TrackerAPI::Instance()->SetGlobalMetaData(Key::Region, "sun");
+    TrackerAPI::Instance()->SetGlobalMetaData(Key::PlayerLevel, 1);
+    TrackerAPI::Instance()->SetGlobalMetaData(Key::PlayerLevel, 2);
     TrackerAPI::Instance()->Screen(TrackerAPI::Actions::GameOnboarding,
                                    {{"timestamp", "never"}, {"bad", "\xff"}});
     world.Part<Application>().OnQuitting();
     text = ReadWholeFile(File()).value_or("").substr(text.size());
     EXPECT_TRUE(text.starts_with(R"({"type":"screen","name":"Game Onboarding")")) << text;
-    EXPECT_NE(text.find(R"("region":"moon")"), text.npos);
+    EXPECT_NE(text.find(R"("region":"moon","playerLevel":"2")"), text.npos) << text;
     EXPECT_EQ(text.find("never"), text.npos);
+}
+
+TEST_F(AnalyticsTest, AStubShowsThatEventsArrive) {
+    UseTracker(true);
+    Make<GameStub>();
+    RunFrames(3);
+    const std::string text = ReadWholeFile(File()).value_or("");
+    EXPECT_EQ(std::ranges::count(text, '\n'), 2);
+    EXPECT_NE(text.find(R"("properties":{"packageName":"")"), text.npos) << text;
 }
 
 TEST_F(AnalyticsTest, NothingIsWrittenUnlessItIsSwitchedOn) {

@@ -106,6 +106,7 @@ Routine ChestElement::ShowOpening() {
     const EffectTiming timing = Dovarozuv::Perform(openEffect, *shown);
     if (Animation()) Animation()->ChangeIdle(openIdle);
     co_await Wait::ForSeconds(timing.lead + timing.end);
+    World::Current().Part<NewItemNotice::News>().areUnseen = true;
     if (auto* notice = World::Current().scenes.FindFirst<NewItemNotice>())
         co_await AwaitIfAny(notice->NewMusicCoroutine());
 }

@@ -12,6 +12,8 @@
 
 namespace quib {
 
+class GridLighting;
+
 /// The layout of a level and its own rules. The field is drawn with one character a cell, as it looks from
 /// above with x to the right and y up; the legend says what they mean:
 ///
@@ -63,6 +65,8 @@ public:
     char LetterAt(glm::ivec2 coords) const;
     /// None for a character that the legend lacks.
     const CellConfiguration* ConfigurationAt(glm::ivec2 coords) const;
+    /// None in levels that are as light as ever.
+    GridLighting* Lighting() const;
 
     std::vector<std::string> field;  // the top row first
     StoredDictionary<std::string, CellConfiguration> legend;
@@ -88,7 +92,8 @@ public:
 
     ActionPatternMask disabledCombos = ActionPatternMask::None;
     ActionPatternMask markInDisabledCells = ActionPatternMask::None;
-    float lifeAtStart = 1;  // of all that the main hero can have
+    bool noAutoWinDestination = false;  // a note by those who draw levels; no rule asks for it
+    float lifeAtStart = 1;              // of all that the main hero can have
     bool disableDrops = false;
     bool disableOnlyRedOrbsDrops = false;
     bool canReturnToSpaceship = true;
@@ -97,8 +102,8 @@ private:
     BOOST_DESCRIBE_CLASS(GridBlueprint, (Component),
                          (field, legend, links, cameraLimits, cameraStart, cameraCenterOffset,
                           disableOverviewZoom, enemyTurnMinimalZoom, enemyTurnMinimalZoomValue,
-                          disabledCombos, markInDisabledCells, lifeAtStart, disableDrops,
-                          disableOnlyRedOrbsDrops, canReturnToSpaceship),
+                          disabledCombos, markInDisabledCells, noAutoWinDestination, lifeAtStart,
+                          disableDrops, disableOnlyRedOrbsDrops, canReturnToSpaceship),
                          (), ())
 };
 

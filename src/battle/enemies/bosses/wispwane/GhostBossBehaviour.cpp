@@ -21,7 +21,6 @@ REGISTER_ASSET(GhostBossBehaviour)
 
 Routine GhostBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context,
                                    GhostBossPhase phase) {
-    co_await context->move;
     const Pattern last = context->currentPattern;
     if (last == Pattern::Vulnerable && context->vulnerabilityTurns < phase.vulnerabilityTurns) {
         ++context->vulnerabilityTurns;
@@ -203,11 +202,22 @@ void GhostBossBehaviour::ResetPhase(BossElement& boss) const {
     context->triggerThisPhase = context->vulnerabilityTurns = 0;
 }
 
-void GhostBossBehaviour::Move(BossElement& boss) {
-    const int rows = PhaseOf(boss).moveYOnHit;
-    if (rows <= 0 || !boss.MainCell()) return;
-    BossActions::Perform(boss, moving);
-    ContextOf(boss)->move = boss.Start(MoveBoss(boss, boss.MainCell()->coords + glm::ivec2(0, rows), 0));
+// Her way.
+
+static constexpr float cameraTransition = 0.5f;  // seconds
+
+Routine GhostBossBehaviour::Move(Ref<BossElement> boss) {
+    const int rows = PhaseOf(*boss).moveYOnHit;
+    if (rows <= 0 || !boss->MainCell()) co_return;
+    const glm::ivec2 target = boss->MainCell()->coords + glm::ivec2(0, rows);
+    BossActions::Perform(*boss, moving);
+    BossActions::MoveCamera(target + bossCameraOffset, bossCameraZoom, cameraTransition);
+    co_await AwaitIfAny(MoveBoss(*boss, target, 0));
+}
+
+bool GhostBossBehaviour::EnemyTurnCamera(BossElement& boss) {
+    return turnCameraZoom > 0 && BossActions::MoveCamera(boss.MainCell()->coords + turnCameraCoords,
+                                                         turnCameraZoom, cameraTransition);
 }
 
 }  // namespace quib

@@ -24,14 +24,13 @@ struct GhostBossPhase : BossPhase {
 class GhostBossContext : public BaseBossContext {
 public:
     /// What she did last.
-    enum class Pattern { Spawn = 0, PrepareAttack = 2, Attack = 3, Vulnerable = 4 };
+    enum class Pattern { Spawn, PrepareAttack, Attack, Vulnerable };
     Pattern currentPattern = Pattern::Attack;
 
     std::vector<int> attackColumns;  // where the marked lanes begin
     int triggerThisPhase = 0;        // rings
     int vulnerabilityTurns = 0;      // that are over
     bool firstVulnerable = false;    // she has said what she says the first time
-    RoutineHandle move;              // to her next place
 };
 
 /// She bars the way up, and nothing hurts her until she has been rung for. A hit ends that, and she moves on.
@@ -51,8 +50,10 @@ public:
     Routine ReceiveTrigger(Ref<BossElement> boss);
     /// After a hit.
     void ResetPhase(BossElement& boss) const;
-    /// Sets out for her next place. Her next turn waits until she is there.
-    void Move(BossElement& boss);
+    /// To her next place.
+    Routine Move(Ref<BossElement> boss);
+    /// Looks at turnCameraCoords as seen from her, for she doesn't stay where she begins.
+    bool EnemyTurnCamera(BossElement& boss) override;
 
     Range bossYAttackRange;                 // rows from her to the end of a lane without a hero
     Ref<CellElement> attackCellEffect;      // at the end of each lane

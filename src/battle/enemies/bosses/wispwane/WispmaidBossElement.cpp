@@ -46,8 +46,8 @@ Routine WispmaidBossElement::ReceiveTrigger(bool value, Ref<CellElement>) {
 }
 
 Routine WispmaidBossElement::AnswerDamage() {
-    OwnBehaviour()->Move(*this);
-    return BossElement::AnswerDamage();
+    co_await OwnBehaviour()->Move(this);
+    co_await BossElement::AnswerDamage();
 }
 
 }  // namespace quib

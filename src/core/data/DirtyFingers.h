@@ -1,0 +1,83 @@
+#pragma once
+
+#include <functional>
+#include <glm/vec2.hpp>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "core/Engine.h"
+#include "engine/data/ComponentClass.h"
+#include "engine/data/Enums.h"
+#include "engine/objects/Component.h"
+
+/// Reaches into components by names, for tools and consoles. It finds what data can set and call: described
+/// fields, and functions with a REGISTER_CALL. What isn't there, or is something else, gives none or false.
+namespace quib::DirtyFingers {
+
+/// Sees fields, but not what is inside them.
+class FieldFinder : public FieldVisitor {
+public:
+    using FieldVisitor::Visit;
+    void Visit(ListField&) override {}
+    void Visit(MapField&) override {}
+    void Visit(RecordField&) override {}
+    void Visit(OwnedField&) override {}
+};
+
+template <class T>
+struct FinderOf : FieldFinder {
+    using FieldFinder::Visit;
+    void Visit(T& field) override { found = &field; }
+    T* found = nullptr;
+};
+
+template <int size, class Number>
+struct FinderOf<glm::vec<size, Number>> : FieldFinder {
+    void VisitNumbers(Number* numbers, int count) override {
+        if (count == size) found = reinterpret_cast<glm::vec<size, Number>*>(numbers);
+    }
+    template <class Other>
+    void VisitNumbers(Other*, int) {}
+    glm::vec<size, Number>* found = nullptr;
+};
+
+inline const ComponentClass* GetType(std::string_view name) {
+    return FindClass(name);
+}
+
+/// Of this very type: bool, int, float, double, a text, a colour or a vector.
+template <class T>
+T* FindMember(Component& component, std::string_view name) {
+    FinderOf<T> finder;
+    for (const Field& field : component.Class().fields)
+        if (field.name == name) field.visit(&component, finder);
+    return finder.found;
+}
+
+template <class T>
+bool GetValue(Component& component, std::string_view name, T& value) {
+    const T* member = FindMember<T>(component, name);
+    value = member ? *member : T();
+    return member;
+}
+template <class T>
+bool SetValue(Component& component, std::string_view name, const T& value) {
+    T* member = FindMember<T>(component, name);
+    if (member) *member = value;
+    return member;
+}
+
+/// Also false if the call throws.
+bool CallMethod(Component& component, std::string_view name, const std::string& with = {});
+/// For later. It may be called when the component is gone: then it does nothing.
+std::function<bool()> CreateDelegate(Component& component, std::string name, std::string with = {});
+
+template <class Enum>
+std::optional<Enum> GetEnum(std::string_view name) {
+    for (const EnumValue& one : ValuesOf<Enum>())
+        if (one.name == name) return Enum(one.value);
+    return std::nullopt;
+}
+
+}  // namespace quib::DirtyFingers

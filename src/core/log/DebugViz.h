@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/data/Color.h"
+
+/// Draws points, lines and forms into the world for those who look for a mistake. Here it draws nothing: the
+/// calls are for code that is shared with programs in which it does.
+namespace quib::DebugViz {
+
+inline bool enableVisualisations = true;
+inline Color defaultColor{0, 0, 1, 1};
+inline float defaultDuration = 3;  // seconds
+inline float pointCrossSize = 10;
+inline Color textColor{1, 1, 1, 1};
+inline float textSize = 10;
+inline float defaultTimeScale = 0;
+inline float defaultValueScale = 0;
+
+template <class... Arguments>
+void Point(const Arguments&...) {}
+template <class... Arguments>
+void Line(const Arguments&...) {}
+template <class... Arguments>
+void Ray(const Arguments&...) {}
+template <class... Arguments>
+void Arrow(const Arguments&...) {}
+template <class... Arguments>
+void Sphere(const Arguments&...) {}
+template <class... Arguments>
+void Cube(const Arguments&...) {}
+template <class... Arguments>
+void Bounds(const Arguments&...) {}
+template <class... Arguments>
+void Text3D(const Arguments&...) {}
+template <class... Arguments>
+void ConfigureGraph(const Arguments&...) {}
+template <class... Arguments>
+void Graph(const Arguments&...) {}
+
+}  // namespace quib::DebugViz

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <optional>
+#include <vector>
+
+#include "core/Engine.h"
+#include "core/math/Line.h"
+#include "engine/data/Rect.h"
+
+/// Shapes, throws, reaches and rows.
+namespace quib {
+
+/// A vector in space by its length and where it points; unturned that is along z.
+struct Polar3 {
+    float radius = 0;
+    glm::quat rotation{1, 0, 0, 0};
+
+    Polar3(float radius, const glm::quat& rotation) : radius(radius), rotation(rotation) {}
+    explicit Polar3(glm::vec3 vector);
+    glm::vec3 ToVector3() const { return rotation * glm::vec3(0, 0, radius); }
+    static Polar3 Lerp(const Polar3& from, const Polar3& to, float time);
+};
+
+struct Sphere {
+    glm::vec3 center{0};
+    float radius = 0;
+
+    bool IsInside(glm::vec3 point) const;
+    /// The part of the line inside it, or none.
+    std::optional<Line> Intersect(const Line& line) const;
+};
+
+/// From the smaller ends of both to the larger ones.
+Rect Encapsulate(const Rect& first, const Rect& second);
+bool IntersectsCircle(const Rect& rect, glm::vec2 center, float radius);
+
+namespace EnclosingRectangle {
+/// The corners of the smallest one around all points, turned as it may be. None for fewer than two points.
+/// What is about as large as `lastAxis`, the side of the last one, says wins by `stickyOffset`, so that a
+/// rectangle around moving points doesn't flicker.
+std::optional<std::array<glm::vec2, 4>> EnclosePoints(const std::vector<glm::vec2>& points,
+                                                      glm::vec2& lastAxis, float stickyOffset = 0);
+}  // namespace EnclosingRectangle
+
+/// Throws, as they fall without air. x is how far the target is, y how high.
+namespace Trajectory {
+constexpr float earth = 9.81f;
+/// In radians, the flatter one of two. None if it can't be reached.
+std::optional<float> CalculateShotAngle(glm::vec2 targetOffset, float shotSpeed, float gravity = earth);
+std::optional<float> CalculateShotVelocity(glm::vec2 targetOffset, float shotAngle, float gravity = earth);
+}  // namespace Trajectory
+
+/// Arms and legs.
+namespace TwoLinkIK {
+/// Where the elbow is. None if the hand can't be there.
+std::optional<glm::vec3> Solve(glm::vec3 start, glm::vec3 end, glm::vec3 bendDirection, float upperLength,
+                               float lowerLength);
+}  // namespace TwoLinkIK
+
+/// Places for several things. They begin at the start and leave out the end. The distribution says for each
+/// share of their number how far on the way it is.
+namespace Arrangement {
+using Distribution = std::function<float(float)>;
+inline float LinearDistribution(float share) {
+    return share;
+}
+std::vector<glm::vec3> Line(glm::vec3 start, glm::vec3 end, int count,
+                            const Distribution& distribution = LinearDistribution);
+/// Bulges to its right by the curvature.
+std::vector<glm::vec3> Curve(glm::vec3 start, glm::vec3 end, float curvature, int count,
+                             const Distribution& distribution = LinearDistribution);
+std::vector<glm::vec3> Circle(glm::vec3 center, float radius, int count,
+                              const Distribution& distribution = LinearDistribution);
+}  // namespace Arrangement
+
+}  // namespace quib

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/data/Color.h"
+
+namespace quib {
+
+/// A colour by its place in the rainbow, for mixing colours without going through grey.
+struct HSVColor {
+    float hue = 0;  // 0 and 1 are red, a third is green
+    float saturation = 0;
+    float value = 0;
+
+    HSVColor() = default;
+    HSVColor(float hue, float saturation, float value) : hue(hue), saturation(saturation), value(value) {}
+    explicit HSVColor(const Color& color);
+
+    /// Opaque.
+    Color ToColor() const;
+
+    struct WeightedHSVColor;
+
+    /// The shorter way round. The hue may leave 0 to 1.
+    static HSVColor Lerp(const HSVColor& one, const HSVColor& two, float position);
+    static HSVColor Average(const std::vector<HSVColor>& colors);
+    static HSVColor WeightedAverage(const std::vector<WeightedHSVColor>& colors);
+
+    BOOST_DESCRIBE_CLASS(HSVColor, (), (hue, saturation, value), (), ())
+};
+
+struct HSVColor::WeightedHSVColor {
+    HSVColor color;
+    float weight;
+};
+
+}  // namespace quib

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+class Component;
+
+/// As an AuthoredCall does it. False if the component knows no such call.
+bool CallByName(Component& component, std::string_view name, const std::string& with = {});
+
+}  // namespace engine

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+
+namespace quib {
+
+/// For large soft pictures: phones with Android go without them.
+class Clouds : public Component {
+protected:
+    void OnEnabled() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(Clouds, (Component), (), (), ())
+};
+
+}  // namespace quib

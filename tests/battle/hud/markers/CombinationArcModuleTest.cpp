@@ -1,0 +1,41 @@
+#include "battle/hud/markers/CombinationArcModule.h"
+
+#include "battle/flow/HeroTest.h"
+
+namespace quib {
+namespace {
+
+TEST_F(HeroTest, AnArcShowsThatTheyCouldAttackTogether) {
+    Object& arc = Object::Create("Arc");
+    Object& start = Object::Create("Start", &arc);
+    Object& end = Object::Create("End", &arc);
+    arc.Add<LineRenderer>();
+    auto& line = arc.Add<ArcLine>([&](ArcLine& line) {
+        line.start = &start;
+        line.end = &end;
+    });
+    arc.SetActive(false);
+    const int before = int(grid->Owner().AllInChildren<ArcLine>(Include::All).size());
+    quib->Owner().Add<CombinationArcModule>([&](CombinationArcModule& module) {
+        module.arc = &line;
+        module.sideGradient = {Color(1, 0, 0, 1)};
+    });
+    auto shown = [&] { return grid->Owner().GetInChildren<ArcLine>(); };
+
+    At({3, 2}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_FALSE(shown()) << "they do";
+    battle.heroes.ToggleCombo();
+    ASSERT_TRUE(shown());
+    EXPECT_EQ(shown()->Line()->colors, Gradient{Color(1, 0, 0, 1)});
+    EXPECT_EQ(shown()->end->transform.WorldPosition(), grid->WorldPointForCell(At({3, 2})));
+    At({7, 7}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_FALSE(shown());
+    quib->Get<CombinationArcModule>()->SetEnabled(false);
+    RunFrames(1);
+    EXPECT_EQ(int(grid->Owner().AllInChildren<ArcLine>(Include::All).size()), before);
+}
+
+}  // namespace
+}  // namespace quib

@@ -16,8 +16,6 @@ namespace quib {
 
 REGISTER_COMPONENT(TurretElement)
 
-constexpr glm::ivec2 fromCornerToCenter{1, 1};
-
 void TurretElement::OnAddedToGrid() {
     CellElement::OnAddedToGrid();
     Battle().OnPhaseChanged.Subscribe(this, &TurretElement::PhaseChanged);
@@ -34,7 +32,7 @@ void TurretElement::OnWillRemoveFromGrid() {
 }
 
 std::optional<glm::ivec2> TurretElement::EffectCoords() const {
-    return MainCell() ? std::optional(MainCell()->coords + fromCornerToCenter) : std::nullopt;
+    return MainCell() ? std::optional(MainCell()->coords + LineOfFire::fromCornerToCenter) : std::nullopt;
 }
 
 CellElement* TurretElement::TargetPlayer() const {
@@ -49,26 +47,10 @@ CellElement* TurretElement::TargetPlayer() const {
 
 // What it can hit.
 
-std::optional<TurretElement::Row> TurretElement::NextRow(const Row& row) {
-    Row next;
-    for (size_t i = 0; i < row.size(); ++i) {
-        next[i] = CurrentGrid()->TryCellAt(row[i]->coords + direction);
-        if (!next[i] || IsBlockedByCell(*next[i], Blocking::MassiveAttack)) return std::nullopt;
-    }
-    return next;
-}
-
-std::optional<TurretElement::Row> TurretElement::FirstRow() {
-    Row edge;  // of the turret itself
-    for (int i = 0; i < 3; ++i)
-        edge[i] = CurrentGrid()->TryCellAt(MainCell()->coords + fromCornerToCenter +
-                                           GridTraversal::RotateToDirection({i - 1, 1}, direction));
-    return std::ranges::find(edge, nullptr) == edge.end() ? NextRow(edge) : std::nullopt;
-}
-
-PooledList<Cell*> TurretElement::LineOfFire() {
+PooledList<Cell*> TurretElement::CellsInRange() {
     PooledList<Cell*> cells;
-    for (std::optional<Row> row = FirstRow(); row; row = NextRow(*row))
+    for (auto row = LineOfFire::FirstRow(*this, direction); row;
+         row = LineOfFire::NextRow(*this, direction, *row))
         cells.insert(cells.end(), row->begin(), row->end());
     return cells;
 }
@@ -87,7 +69,7 @@ void TurretElement::VisibilityChanged(MovingElement& hero) {
 
 void TurretElement::PlanChanged(PlayerElement& hero) {
     if (!MainCell()) return;
-    const auto line = LineOfFire();
+    const auto line = CellsInRange();
     const bool isInRange = hero.IsGhostOrSelfVisible() && hero.GhostOrOwnCell() &&
                            std::ranges::find(line, hero.GhostOrOwnCell()) != line.end();
     std::erase(heroesInRange, &hero);
@@ -99,7 +81,7 @@ void TurretElement::UpdateMarks() {
     const bool value = !heroesInRange.empty();
     if (std::exchange(willActivate, value) == value) return;
     if (value)
-        Hazard::MarkCells(*this, LineOfFire(), damage, DamageType::Regular);
+        Hazard::MarkCells(*this, CellsInRange(), damage, DamageType::Regular);
     else
         marks.ClearMarks(MarkTag::Attack);
 }
@@ -120,7 +102,8 @@ Routine TurretElement::EnemyTurn() {
     const EffectTiming timing = Dovarozuv::Perform(attack, *shown);
     if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
     int distance = 0;
-    for (auto row = MainCell() ? FirstRow() : std::nullopt; row; row = NextRow(*row)) {
+    for (auto row = MainCell() ? LineOfFire::FirstRow(*this, direction) : std::nullopt; row;
+         row = LineOfFire::NextRow(*this, direction, *row)) {
         ShowImpact(*row, distance++);
         for (const Cell* cell : *row)
             Hazard::StrikeCell(*this, *cell, damage, DamageType::Regular);
@@ -131,7 +114,7 @@ Routine TurretElement::EnemyTurn() {
 }
 
 /// In every second row, and always in the same lane on the screen.
-void TurretElement::ShowImpact(const Row& row, int distance) {
+void TurretElement::ShowImpact(const LineOfFire::Row& row, int distance) {
     const bool isDownOrRight = direction.x - direction.y == 1;
     if (atkFX.empty() || distance % 2 != int(isDownOrRight)) return;
     const Ref<Object>& effect = atkFX[World::Current().random.Range(0, int(atkFX.size()))];

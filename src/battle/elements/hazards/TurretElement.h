@@ -1,8 +1,7 @@
 #pragma once
 
-#include <array>
-
 #include "battle/elements/hazards/HeroWatch.h"
+#include "battle/grid/attacks/LineOfFire.h"
 #include "battle/grid/modules/AnimationEffect.h"
 
 namespace quib {
@@ -33,18 +32,14 @@ protected:
     void OnWillRemoveFromGrid() override;
 
 private:
-    /// Three cells side by side, from the left as the turret sees them. The nearest row comes first.
-    using Row = std::array<Cell*, 3>;
-    std::optional<Row> NextRow(const Row& row);
-    std::optional<Row> FirstRow();
-    PooledList<Cell*> LineOfFire();
+    PooledList<Cell*> CellsInRange();
 
     void PhaseChanged(Phase from, Phase to);
     void PlanChanged(PlayerElement& hero);
     void VisibilityChanged(MovingElement& hero);
     void QueueForTurn();
     void UpdateMarks();
-    void ShowImpact(const Row& row, int distance);
+    void ShowImpact(const LineOfFire::Row& row, int distance);
 
     HeroWatch heroes;
     std::vector<Ref<PlayerElement>> heroesInRange;

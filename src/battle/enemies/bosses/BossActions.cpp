@@ -24,14 +24,18 @@ void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow
     if (!look || !look->mark) return;
     for (Cell* cell : cells)
         if (cell->enabled || holes == Holes::Mark)
-            boss.marks.MarkCellWithDisabled(*cell, {*look->mark, MarkTag::Attack, look->color});
+            boss.marks.MarkCellWithDisabled(*cell,
+                                            {*look->mark, MarkTag::Attack, look->color, blow.damageType});
 }
 
-void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow) {
+void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReactions> reactions) {
     for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements()))
         if (element)
-            element->ReceiveAttack(
-                {.damage = blow.damage, .damageType = blow.damageType, .origin = &boss, .attacker = &boss});
+            element->ReceiveAttack({.damage = blow.damage,
+                                    .damageType = blow.damageType,
+                                    .origin = &boss,
+                                    .attacker = &boss,
+                                    .waitOnCoroutines = reactions});
 }
 
 Routine StrikeCellLater(Ref<BossElement> boss, Ref<Cell> cell, float delay, Effect* effect, Blow blow) {

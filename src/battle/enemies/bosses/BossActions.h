@@ -5,6 +5,7 @@
 #include <span>
 #include <vector>
 
+#include "battle/grid/attacks/AttackReactions.h"
 #include "battle/grid/attacks/DamageType.h"
 #include "core/math/Range.h"
 #include "engine/routines/Routine.h"
@@ -35,8 +36,8 @@ struct Blow {
 enum class Holes { Skip, Mark };
 void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow, Holes holes = Holes::Skip);
 
-/// Hits all that is in the cell.
-void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow);
+/// Hits all that is in the cell. He can wait for what comes of it.
+void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReactions> reactions = {});
 /// The same after a while, with an effect in the cell that hits at its impact. That is one of the behaviour's
 /// fields: it has to be there still.
 Routine StrikeCellLater(Ref<BossElement> boss, Ref<Cell> cell, float delay, Effect* effect, Blow blow);

@@ -1,0 +1,56 @@
+#include "battle/enemies/bosses/velloquet/SpyBossElement.h"
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/elements/MovingElement.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(SpyBossElement)
+
+DamageResult SpyBossElement::ReceiveAttack(ElementAttack attack) {
+    const bool isByHero = attack.attacker && (attack.attacker == Battle().QuibPlayer() ||
+                                              attack.attacker == Battle().ZendriPlayer());
+    return isByHero ? DamageResult::Ignored : BossElement::ReceiveAttack(attack);
+}
+
+Routine SpyBossElement::ReceiveTrigger(bool, Ref<CellElement> sender) {
+    ReceiveAttack({.damage = 1, .damageType = DamageType::Boss, .origin = sender, .attacker = sender});
+    co_return;
+}
+
+// His first turn: he shows himself and calls monsters in one, unless a dialogue has had him begin already.
+
+void SpyBossElement::OnAddedToGrid() {
+    BossElement::OnAddedToGrid();
+    Battle().OnPhaseChanged.Subscribe(this, &SpyBossElement::WatchFirstTurn);
+}
+
+void SpyBossElement::OnWillRemoveFromGrid() {
+    BossElement::OnWillRemoveFromGrid();
+    BattleDriver* battle = BattleDriver::Main();
+    if (!battle) return;
+    battle->OnPhaseChanged.Unsubscribe(this, &SpyBossElement::WatchFirstTurn);
+    battle->OnBeforeEnemyTurns.Unsubscribe(this, &SpyBossElement::MissedDialogEnemyTurn);
+}
+
+void SpyBossElement::WatchFirstTurn(Phase, Phase to) {
+    if (to != Phase::Enemies) return;
+    Battle().OnPhaseChanged.Unsubscribe(this, &SpyBossElement::WatchFirstTurn);
+    if (!hasDoneEnemyTurn && MainCell())
+        Battle().OnBeforeEnemyTurns.Subscribe(this, &SpyBossElement::MissedDialogEnemyTurn);
+}
+
+Routine SpyBossElement::MissedDialogEnemyTurn() {
+    PrepareMove();
+    MoveEnemyTurnCamera();  // one sees how he begins
+    co_await AwaitIfAny(EnemyTurn());
+    Battle().OnBeforeEnemyTurns.Unsubscribe(this, &SpyBossElement::MissedDialogEnemyTurn);
+}
+
+Routine SpyBossElement::EnemyTurn() {
+    hasDoneEnemyTurn = true;
+    return BossElement::EnemyTurn();
+}
+
+}  // namespace quib

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "battle/enemies/bosses/BossElement.h"
+
+namespace quib {
+
+/// Velloquet on the grid. No hero can hurt him; his own buttons can, through a turret.
+class SpyBossElement : public BossElement {
+public:
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+    /// A turret hits him, in the name of the button that set it off.
+    Routine ReceiveTrigger(bool value, Ref<CellElement> sender) override;
+    Routine EnemyTurn() override;
+    bool ShouldShowTargetMark(const CellMark&) const override { return false; }
+
+    Multicast<> OnRecreateMaze;
+
+protected:
+    void OnAddedToGrid() override;
+    void OnWillRemoveFromGrid() override;
+
+private:
+    void WatchFirstTurn(Phase from, Phase to);
+    Routine MissedDialogEnemyTurn();
+
+    bool hasDoneEnemyTurn = false;
+
+    BOOST_DESCRIBE_CLASS(SpyBossElement, (BossElement), (), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,56 @@
+#include "battle/enemies/bosses/velloquet/SpyBossWallGroupElement.h"
+
+#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/Grid.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(SpyBossWallGroupElement)
+
+void SpyBossWallGroupElement::Remove(CellElement& wall, CellElement& remover) {
+    constexpr int deadly = 9999;
+    if (wall.Hitpoints()) {
+        wall.ReceiveAttack(
+            {.damage = deadly, .damageType = DamageType::Boss, .origin = &remover, .attacker = &remover});
+    } else {
+        if (wall.MainCell()) wall.MainCell()->RemoveElement(wall);
+        wall.Owner().Destroy();
+    }
+}
+
+void SpyBossWallGroupElement::OnAddedToCell() {
+    CellElement::OnAddedToCell();
+    Battle().OnPhaseChanged.Subscribe(this, &SpyBossWallGroupElement::PhaseChanged);
+    ChangeWall();
+}
+
+void SpyBossWallGroupElement::OnWillRemoveFromCell() {
+    CellElement::OnWillRemoveFromCell();
+    if (BattleDriver* battle = BattleDriver::Main())
+        battle->OnPhaseChanged.Unsubscribe(this, &SpyBossWallGroupElement::PhaseChanged);
+}
+
+void SpyBossWallGroupElement::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::LevelStart) {
+        boss = dynamic_cast<SpyBossElement*>(BossElement::Current());
+        if (boss)
+            boss->OnRecreateMaze.Subscribe(this, &SpyBossWallGroupElement::ChangeWall);
+        else
+            LogWarning("SpyBossWallGroupElement: SpyBossElement not found in level");
+    } else if (to == Phase::LevelEnd && boss) {
+        std::exchange(boss, {})->OnRecreateMaze.Unsubscribe(this, &SpyBossWallGroupElement::ChangeWall);
+    }
+}
+
+void SpyBossWallGroupElement::ChangeWall() {
+    if (!MainCell()) return;
+    if (const Ref<CellElement> old = std::exchange(currentWall, {})) Remove(*old, *this);
+    currentWall = CurrentGrid()->InstantiateElementOrGroup(wallElements.Get(), MainCell()->coords);
+    if (!currentWall) return;
+    MainCell()->AddElement(*currentWall);
+    currentWall->WasSpawnedBy(*this);
+}
+
+}  // namespace quib

@@ -1,0 +1,63 @@
+#include "battle/enemies/bosses/velloquet/SwitchElementBossSpy.h"
+
+#include "battle/enemies/bosses/signals/SendPulse.h"
+#include "battle/grid/needs/LevelNeeds.h"
+#include "engine/data/Describe.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(SwitchElementBossSpy)
+
+static void Show(const Ref<Object>& object, bool isShown) {
+    if (object) object->SetActive(isShown);
+}
+
+void SwitchElementBossSpy::OnEnabled() {
+    CellElement::OnEnabled();
+    if (startActive) {
+        Show(inactiveGO, true);
+        Show(activeGO, false);
+        Show(disabledGO, false);
+    } else {
+        switchInteractable = false;
+        ShowPressed();
+    }
+}
+
+void SwitchElementBossSpy::ShowPressed() {
+    Show(activateGO, true);
+    Show(inactiveGO, false);
+    Show(activeGO, true);
+}
+
+DamageResult SwitchElementBossSpy::ReceiveAttack(ElementAttack attack) {
+    if (!switchInteractable || !HasAny(attack.damageType, DamageType::Boss)) return DamageResult::Ignored;
+    const DamageResult result = CellElement::ReceiveAttack(attack);
+    if (WasIgnored(result) || attack.isProbe) return result;
+    RoutineHandle reaction = Start(TriggerAndWait());
+    if (attack.waitOnCoroutines) attack.waitOnCoroutines->Add(std::move(reaction));
+    return result;
+}
+
+Routine SwitchElementBossSpy::TriggerAndWait() {
+    switchInteractable = false;
+    if (switchDisabled) co_return;
+    Routine reactions = SendOn(*this);
+    ShowPressed();
+    co_await AwaitIfAny(std::move(reactions));
+}
+
+void SwitchElementBossSpy::Receive(TriggerSignal& signal) {
+    if (!Check(signal.value, "false valued signal received for switch spy boss, should not happen.")) return;
+    switchInteractable = true;
+    Show(activeGO, false);
+    Show(inactiveGO, true);
+    Show(deactivateGO, true);
+}
+
+void SwitchElementBossSpy::TellNeeds(LevelNeeds& needs) const {
+    needs.Recipient<TriggerSignal>(*this);
+}
+
+}  // namespace quib

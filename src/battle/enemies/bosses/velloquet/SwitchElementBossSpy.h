@@ -1,0 +1,53 @@
+#pragma once
+
+#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
+#include "battle/grid/signals/ISwitch.h"
+#include "battle/grid/signals/TriggerSignal.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+/// One of Velloquet's buttons. Only his own strikes press it, once: then it tells a turret, and sleeps until
+/// somebody arms it again.
+class SwitchElementBossSpy : public CellElement,
+                             public ISwitch,
+                             public ISignalSender<TriggerSignal>,
+                             public ISignalRecipient<TriggerSignal>,
+                             public IHasNeeds {
+public:
+    void Switch(bool) override {}
+    /// Arms it.
+    void Receive(TriggerSignal& signal) override;
+
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement&, bool) override {
+        return GridTraversal::ImpassableCost;
+    }
+    DamageResult ReceiveAttack(ElementAttack attack) override;
+    bool ShouldShowTargetMark(const CellMark&) const override {
+        return !switchDisabled && switchInteractable;
+    }
+    void TellNeeds(LevelNeeds& needs) const override;
+
+    bool startActive = true;         // armed
+    bool switchDisabled = false;     // tells nobody
+    bool switchInteractable = true;  // armed now
+    Ref<Object> inactiveGO;          // while it is armed
+    Ref<Object> activeGO;            // while it isn't
+    Ref<Object> disabledGO;
+    Ref<Object> activateGO, deactivateGO;  // it is pressed, it is armed
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void ShowPressed();
+    Routine TriggerAndWait();
+
+    BOOST_DESCRIBE_CLASS(SwitchElementBossSpy, (CellElement),
+                         (startActive, switchDisabled, switchInteractable, inactiveGO, activeGO, disabledGO,
+                          activateGO, deactivateGO),
+                         (), ())
+};
+
+}  // namespace quib

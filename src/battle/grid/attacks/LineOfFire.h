@@ -1,0 +1,28 @@
+#pragma once
+
+#include <array>
+#include <glm/vec2.hpp>
+#include <optional>
+
+namespace quib {
+
+class Cell;
+class CellElement;
+
+/// Three lanes side by side that something big shoots along, up to whatever stops a massive attack. It covers
+/// 3 × 3 cells, of which its main one is the one at the lower left.
+///
+///     for (auto row = LineOfFire::FirstRow(*this, direction); row;
+///          row = LineOfFire::NextRow(*this, direction, *row))
+namespace LineOfFire {
+
+constexpr glm::ivec2 fromCornerToCenter{1, 1};
+
+/// From the left as the gun sees them.
+using Row = std::array<Cell*, 3>;
+std::optional<Row> FirstRow(CellElement& gun, glm::ivec2 direction);
+std::optional<Row> NextRow(CellElement& gun, glm::ivec2 direction, const Row& row);
+
+}  // namespace LineOfFire
+
+}  // namespace quib

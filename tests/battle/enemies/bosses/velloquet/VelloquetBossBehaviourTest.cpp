@@ -1,0 +1,140 @@
+#include "battle/enemies/bosses/velloquet/VelloquetBossBehaviour.h"
+
+#include "battle/enemies/bosses/velloquet/SpyBossWallGroupElement.h"
+#include "battle/enemies/bosses/velloquet/VelloquetTest.h"
+
+namespace quib {
+namespace {
+
+using Pattern = VelloquetContext::Pattern;
+using AttackRegionPhase = VelloquetContext::AttackRegionPhase;
+
+class VelloquetBossBehaviourTest : public VelloquetTest {
+protected:
+    void MoveTo(MovingElement& hero, glm::ivec2 coords) { At(coords).AddElement(hero); }
+    /// Which regions he has chosen, as he does it in his next turn.
+    std::string Chosen() {
+        Context().currentPattern = Pattern::Spawn;
+        EndTurn();
+        std::string chosen;
+        for (size_t i = 0; i < behaviour.regions.size(); ++i)
+            if (Context().regions[i].phase == AttackRegionPhase::Preparing)
+                chosen += behaviour.regions[i].regionId.back();
+        return chosen;
+    }
+};
+
+TEST_F(VelloquetBossBehaviourTest, AimsStrikesAndMakesAMazeAndWhatHurtsHimBringsTheNextMaze) {
+    Begin();
+    EXPECT_EQ(Context().currentPattern, Pattern::Spawn) << "two steps before the heroes' first turn";
+    const struct {
+        bool isHurt;
+        Pattern expected;
+        int marks;
+    } turns[] = {{false, Pattern::PrepareAttack, 12}, {false, Pattern::Attack, 0},
+                 {false, Pattern::MazeSpawn, 0},      {false, Pattern::PrepareAttack, 12},
+                 {true, Pattern::MazeSpawn, 0},       {false, Pattern::PrepareAttack, 12}};
+    for (const auto& turn : turns) {
+        if (turn.isHurt) {
+            EXPECT_EQ(Hurt(true), DamageResult::Damaged);
+            EXPECT_EQ(MarkCount(), 12) << "that was only a question";
+            EXPECT_EQ(Hurt(), DamageResult::Damaged);
+            EXPECT_EQ(MarkCount(), 0);
+        }
+        const int before = Wounds(*quib);
+        EndTurn();
+        EXPECT_EQ(Context().currentPattern, turn.expected) << &turn - turns;
+        EXPECT_EQ(MarkCount(), turn.marks) << &turn - turns;
+        EXPECT_EQ(Wounds(*quib) - before, turn.expected == Pattern::Attack ? 10 : 0) << &turn - turns;
+    }
+}
+
+TEST_F(VelloquetBossBehaviourTest, AimsAtTheSideWhereSomebodyStands) {
+    Begin();
+    const struct {
+        glm::ivec2 quib, guest;
+        bool areVisible;
+        std::string expected;
+    } cases[] = {
+        {{1, 3}, {5, 3}, true, "1"},  // the left side comes first
+        {{3, 3}, {5, 3}, true, "3"},
+        {{3, 3}, {7, 6}, true, "1"},  // nobody on either: the nearer one, of equals the left one
+        {{7, 3}, {7, 6}, true, "3"},
+        {{1, 3}, {5, 3}, false, "2"},
+    };
+    for (const auto& one : cases) {
+        Context().regions = {{.area = areas[0]}, {.area = areas[1]}, {.area = areas[2]}};
+        MoveTo(*quib, one.quib);
+        MoveTo(*guest, one.guest);
+        quib->SetIsVisible(one.areVisible);
+        guest->SetIsVisible(one.areVisible);
+        EXPECT_EQ(Chosen(), one.expected) << &one - cases;
+    }
+    Context().regions[0].phase = AttackRegionPhase::Recharging;
+    Context().regions[0].remainingTurns = 9;
+    Context().regions[1].phase = Context().regions[2].phase = AttackRegionPhase::Idle;
+    quib->SetIsVisible(true);
+    MoveTo(*guest, {7, 6});
+    EXPECT_EQ(Chosen(), "") << "one side rests, and nobody is on the other";
+}
+
+TEST_F(VelloquetBossBehaviourTest, AStruckRegionIsFullOfBlockersAndThenRests) {
+    behaviour.blocker = &MakeTemplate("Blocker");
+    behaviour.regions[0].blockTurns = 1;
+    behaviour.regions[0].rechargeTurns = 1;
+    Begin();
+    const auto& region = Context().regions[0];
+    const struct {
+        AttackRegionPhase phase;
+        size_t blockers, pooled;
+    } turns[] = {{AttackRegionPhase::Preparing, 0, 0},
+                 {AttackRegionPhase::Blocking, 12, 0},
+                 {AttackRegionPhase::Recharging, 0, 12},
+                 {AttackRegionPhase::Idle, 0, 12}};
+    Ref<CellElement> first;
+    for (const auto& turn : turns) {
+        EndTurn();
+        EXPECT_EQ(region.phase, turn.phase) << &turn - turns;
+        EXPECT_EQ(region.blockers.size(), turn.blockers) << &turn - turns;
+        EXPECT_EQ(Context().blockerPool.size(), turn.pooled) << &turn - turns;
+        if (!region.blockers.empty()) first = region.blockers.front();
+        if (first) EXPECT_EQ(first->MainCell(), turn.blockers ? &At({0, 2}) : nullptr) << &turn - turns;
+    }
+    Context().currentPattern = Pattern::Spawn;
+    EndTurn();
+    EndTurn();
+    EXPECT_EQ(region.blockers.front(), first) << "they are taken into use again";
+    Hurt();
+    EXPECT_EQ(region.phase, AttackRegionPhase::Idle);
+    EXPECT_EQ(first->MainCell(), &At({0, 2}));
+}
+
+TEST_F(VelloquetBossBehaviourTest, EachMazeReplacesTheLastOneAndSparesTheHeroes) {
+    using enum MazeGenerator::MazeSides;
+    behaviour.maze = {
+        .outerSides = LeftClosed | RightClosed, .wallDistance = {2, 2}, .doorSize = 1, .removedChance = 0};
+    auto& place = Place<SpyBossWallGroupElement>({7, 0});
+    place.wallElements = &bush->Owner();
+    Begin();
+    std::vector<Ref<CellElement>> last;
+    for (int i = 0; i < 5; ++i) {
+        const auto walls = Context().mazeWalls;
+        EXPECT_FALSE(walls.empty());
+        for (const Ref<CellElement>& wall : walls) {
+            const glm::ivec2 coords = wall->MainCell()->coords;
+            EXPECT_TRUE(coords.x <= 6 && 2 <= coords.y && coords.y <= 5) << coords.x << ", " << coords.y;
+            EXPECT_NE(coords, quib->MainCell()->coords);
+        }
+        for (const Ref<CellElement>& old : last)
+            EXPECT_FALSE(old) << "it is gone";
+        last = walls;
+        last.push_back(At({7, 0}).Elements().back());
+        EXPECT_NE(last.back(), &place);
+        Context().currentPattern = Pattern::Attack;
+        EndTurn();
+        EXPECT_NE(TakeErrors(), "") << "all of these have a wall where Quib stands, and none is built there";
+    }
+}
+
+}  // namespace
+}  // namespace quib

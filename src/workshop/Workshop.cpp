@@ -2,9 +2,12 @@
 
 #include "app/App.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Record.h"
+#include "engine/input/InputActions.h"
 #include "engine/objects/Copy.h"
 #include "engine/scenes/Scenes.h"
 #include "game/flow/GameManager.h"
+#include "input/InputManager.h"
 #include "ui/errors/ErrorHandler.h"
 #include "ui/menus/Menu.h"
 
@@ -45,6 +48,9 @@ void Workshop::BringTools() {
     for (Menu* menu :
          tools->AllInChildren<Menu>(Include::All))  // they are switched off until somebody opens them
         MenuManager::Instance()->Register(*menu);
+    // The key for it is silent in a game for players.
+    if (InputManager* input = InputManager::Main())
+        FromJson(*input, R"({"selectOpensDebugInModes": -1})", "workshop");
     ErrorHandler* errors = ErrorHandler::Instance();
     if (errors && showsErrors)
         errors->SetMode(Mode::ShowError | Mode::ShowDebugInfo | Mode::CopyDebugInfo | Mode::AllowContinue);

@@ -4,6 +4,7 @@
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
+#include "engine/input/Devices.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/Toggle.h"
 #include "game/catalog/BattleLevel.h"
@@ -60,6 +61,13 @@ TEST_F(CheatsTest, WinTheLevelAndGoBackToIt) {
     EXPECT_TRUE(Battleground::Current().IsLevelEnding());
     EXPECT_NE(MenuManager::Instance()->TopMenuId(), MenuId::Cheat);
     EXPECT_EQ(TakeErrors(), "Achievements: No service backends registered.\n");
+}
+
+TEST_F(CheatsTest, OpenWithTheirKeyInAnyMenu) {
+    MenuManager::Instance()->Open(MenuId::Main, 0);
+    world.Part<Devices>().Press(Key::F1);
+    RunFrames(1);
+    EXPECT_EQ(MenuManager::Instance()->TopMenuId(), MenuId::Cheat);
 }
 
 TEST_F(CheatsTest, JumpToAnyLevel) {

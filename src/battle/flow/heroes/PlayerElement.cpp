@@ -55,10 +55,10 @@ void PlayerElement::MakeGhost() {
 }
 
 void PlayerElement::VisibilityMayHaveChanged(MovingElement& changed) {
-    if (&changed == this)
-        EnemyProximityDetectionModule::UpdateEnemiesToAlert();
-    else
+    if (&changed != this)
         UpdateGhostOrSelfVisibility();
+    else if (Battleground::Main())  // the battle may be gone first
+        EnemyProximityDetectionModule::UpdateEnemiesToAlert();
 }
 
 glm::ivec2 PlayerElement::GhostOrOwnDirection() {

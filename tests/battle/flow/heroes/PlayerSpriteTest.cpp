@@ -60,6 +60,15 @@ TEST_F(PlayerSpriteTest, AnInvisibleHeroHasALookOfHisOwnAndHisGhostStaysOne) {
     EXPECT_FALSE(hero->Get<SpriteRenderer>()->material);
 }
 
+TEST_F(PlayerSpriteTest, AnInvisibleHeroMayOutliveTheBattle) {
+    ElementBuff* buff = InvisibilityBuffConfig().AddBuff(*quib);
+    battle.Owner().DestroyNow();
+    buff->Expire();
+    RunFrames(1);
+    EXPECT_TRUE(quib->IsVisible());
+    EXPECT_EQ(TakeErrors(), "");
+}
+
 TEST_F(PlayerSpriteTest, WhoStandsInFrontShowsThatBothActTogether) {
     auto isShown = [](const PlayerSprite& look) { return look.Owner().Find("Combo")->IsActive(); };
     At({2, 3}).AddElement(*guest);

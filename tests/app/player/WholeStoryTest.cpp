@@ -7,7 +7,7 @@ namespace quib {
 namespace {
 
 /// What can't be won yet. Somebody presses the button there that stands in for the fight.
-constexpr const char* missing[] = {"hell-4", "hell-5", "slime-5"};
+constexpr const char* missing[] = {"hell-4", "hell-5"};
 
 /// The game from its splash to the credits, as players go through it. Nothing is skipped, and each level is
 /// won by fighting. Where it goes no further, this says so.

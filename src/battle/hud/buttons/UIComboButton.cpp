@@ -4,6 +4,7 @@
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
+#include "presentation/audio/Sound.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -21,8 +22,11 @@ void UIComboButton::UpdateIcon() {
     icon->SetSprite(next == ActionPatternMask::ComboAttack   ? attack
                     : next == ActionPatternMask::ComboAssist ? assist
                                                              : solo);
+    const bool isUsable = CanBeUsed();
+    if (isUsable && !wasUsable) Sound::Play(*this, readySound.Get());
+    wasUsable = isUsable;
     const double now = World::Current().time.Exact(Clock::Unscaled);
-    if (!CanBeUsed()) nextNod = now + secondsBetweenNods;
+    if (!isUsable) nextNod = now + secondsBetweenNods;
     if (now < nextNod) return;
     nextNod = now + secondsBetweenNods;
     Animate::FromTo(icon->Owner(), 0.6f, "localEulerAngles", glm::vec3(0, 0, 14), glm::vec3(0))

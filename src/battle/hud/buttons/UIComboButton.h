@@ -2,6 +2,7 @@
 
 #include "battle/hud/buttons/BattleButton.h"
 #include "engine/ui/UiImage.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -15,12 +16,14 @@ protected:
 private:
     Ref<UiImage> icon;
     Ref<Sprite> solo, assist, attack;
+    Ref<SoundDef> readySound;  // when it can be used again
     float secondsBetweenNods = 4;
 
+    bool wasUsable = false;
     double nextNod = 0;
 
     BOOST_DESCRIBE_CLASS(UIComboButton, (BattleButton), (), (),
-                         (icon, solo, assist, attack, secondsBetweenNods))
+                         (icon, solo, assist, attack, readySound, secondsBetweenNods))
 };
 
 }  // namespace quib

@@ -7,6 +7,7 @@
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/hud/heroes/SeenByUICamera.h"
 #include "engine/data/Describe.h"
+#include "presentation/audio/Sound.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -40,7 +41,10 @@ void UISpecialAttack::OnFrame() {
             Animate::FromTo(slots[i]->Owner(), 0.4f, "localScale", glm::vec3(1.7f), glm::vec3(1))
                 .Ease(EasingType::Back, EasingDirection::Out);
     }
-    if (nowLit != std::exchange(lit, nowLit)) reservedCharge = 0;
+    if (nowLit == lit) return;
+    if (nowLit == room) Sound::Play(*this, fullSound.Get());
+    lit = nowLit;
+    reservedCharge = 0;
 }
 
 glm::vec3 UISpecialAttack::GetTarget() const {

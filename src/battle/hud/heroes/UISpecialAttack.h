@@ -4,6 +4,7 @@
 
 #include "battle/enemies/drops/ITargetProvider.h"
 #include "engine/ui/UiImage.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -22,11 +23,13 @@ protected:
 private:
     std::vector<Ref<UiImage>> slots;
     Ref<Sprite> dark, provisional, charged;
+    Ref<SoundDef> fullSound;  // all are lit
 
     int lit = 0;
     mutable int reservedCharge = 0;  // for drops on their way
 
-    BOOST_DESCRIBE_CLASS(UISpecialAttack, (UiComponent), (), (), (slots, dark, provisional, charged))
+    BOOST_DESCRIBE_CLASS(UISpecialAttack, (UiComponent), (), (),
+                         (slots, dark, provisional, charged, fullSound))
 };
 
 }  // namespace quib

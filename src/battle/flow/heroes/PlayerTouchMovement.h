@@ -33,9 +33,9 @@ public:
     float DirectionToMovement() const { return directionToMovement; }
 
     // In cells.
-    float directionMinDistance = 0.2f;  // a shorter drag does nothing
-    float directionMaxDistance = 2;     // a longer one draws a path
-    float moveCellThreshold = 0.5f;     // so far beyond the edge of a cell it reaches the next one
+    float directionMinDistance = 0.2f;   // a shorter drag does nothing
+    float directionMaxDistance = 0.75f;  // a longer one draws a path
+    float moveCellThreshold = 0.25f;     // so far beyond the edge of a cell it reaches the next one
 
     float directionAngleThreshold = 5;  // degrees beyond half a right angle until he turns
     float moveTimeout = 1;              // seconds for which the finger may rest

@@ -33,11 +33,11 @@ TEST_F(PlayerMovementTest, AShortDragTurnsHim) {
     Begin();
     Drag({0, 0.19f});
     EXPECT_FALSE(quib->plan.HasStartedPlanning());
-    Drag(Polar(49, 1));
+    Drag(Polar(49, 0.7f));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0));
-    Drag(Polar(50.1f, 1));
+    Drag(Polar(50.1f, 0.7f));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(0, 1));
-    Drag(Polar(-170, 1.9f));
+    Drag(Polar(-170, 0.7f));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(-1, 0));
     EXPECT_EQ(quib->plan.PathLength(), 0);
     quib->touch.OnDragEnd({});
@@ -48,13 +48,15 @@ TEST_F(PlayerMovementTest, AShortDragTurnsHim) {
 
 TEST_F(PlayerMovementTest, ALongDragDrawsHisPath) {
     Begin();
-    Drag({2.1f, 0});
+    Drag({0.8f, 0});
     EXPECT_EQ(quib->plan.Mode(), PlanningMode::Movement);
-    Drag({3, 0});  // three cells at once
+    Drag({1, 0});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({3, 2})) << "also one cell is a path";
+    Drag({3, 0});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2}));
-    Drag({2.1f, 0});
-    EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2})) << "it has to pass the edge by half a cell";
-    Drag({1.9f, 0});
+    Drag({2.3f, 0});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2})) << "it has to pass the edge by a quarter of a cell";
+    Drag({2.2f, 0});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0)) << "he steps back without turning round";
     Drag({1.9f, 99});  // beyond the edge

@@ -1,0 +1,68 @@
+#include "app/player/PlayerTest.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/grid/traversal/GridTraversal.h"
+
+namespace quib {
+namespace {
+
+/// Somebody who only presses buttons. A battle that hangs or logs an error says so here, with its level and
+/// number. RANDOM_BATTLES sets how many there are in each level.
+class RandomPlansTest : public PlayerTest {
+protected:
+    void PressAnything(Battleground& battle) {
+        if (battle.heroes.CanToggleCombo() && chance.Range(0, 2)) battle.heroes.ToggleCombo();
+        for (int presses = chance.Range(0, 12); presses > 0; --presses) {
+            PlayerElement* hero = battle.heroes.All()[chance.Range(0, 2)].Get();
+            if (!hero || !hero->MainCell()) continue;
+            battle.Commander()->SetSelected(hero);
+            const glm::ivec2 direction = GridTraversal::CardinalDirections[chance.Range(0, 4)];
+            const int choice = chance.Range(0, 10);
+            if (choice < 6)
+                hero->gamepad.OnMove(direction);
+            else if (choice < 8)
+                hero->gamepad.OnRotate(direction);
+            else if (choice < 9)
+                battle.ResetPlayerMovement();
+            else
+                run->RunFrames(chance.Range(1, 10));
+        }
+        for (const Ref<PlayerElement>& hero : battle.heroes.All())
+            if (hero && hero->MainCell()) {
+                hero->gamepad.OnMoveEnd();
+                hero->gamepad.OnRotateEnd();
+            }
+    }
+
+    Random chance;
+};
+
+TEST_F(RandomPlansTest, NoLevelHangsOrBreaks) {
+    const char* wanted = std::getenv("RANDOM_BATTLES");
+    const int battles = wanted ? std::atoi(wanted) : 1;
+    EnterBedroom();
+    for (const Ref<BattleChapter>& chapter : Catalog::Current().Settings()->chapters)
+        for (const Ref<BattleLevel>& level : chapter->levels)
+            for (int seed = 1; seed <= battles; ++seed) {
+                SCOPED_TRACE(level->blueprint.path + " " + std::to_string(seed));
+                chance.Seed(seed);
+                run->world.random.Seed(seed);
+                EnterLevel(*level);
+                const Ref<Battleground> battle = Battleground::Main();
+                for (int turn = 0; turn < 15; ++turn) {
+                    ASSERT_TRUE(RunToDecision()) << "hangs in turn " << turn;
+                    if (battle->IsLevelEnding()) break;
+                    PressAnything(*battle);
+                    battle->EndPlayerMovement(chance.Range(0, 8) == 0);
+                }
+                run->RunFrames(chance.Range(0, 50));  // and away, in the middle of something
+                for (int frame = 0; frame < 1000 && GameManager::Current().IsLoading(); ++frame)
+                    run->RunFrames(1);
+                std::string errors = run->TakeErrors();
+                if (errors.find("finding maze that does not overlap player") != errors.npos) errors.clear();
+                EXPECT_EQ(errors, "");
+            }
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

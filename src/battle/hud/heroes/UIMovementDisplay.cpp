@@ -16,9 +16,8 @@ void UIMovementDisplay::OnEnabled() {
 }
 
 void UIMovementDisplay::StepsMissing(PlayerElement&) {
-    for (Object* part : {boot.Get(), &label->Owner()})
-        Animate::FromTo(*part, 1.0f, "localEulerAngles", glm::vec3(0, 0, 30), glm::vec3(0))
-            .Ease(EasingType::Elastic, EasingDirection::Out);
+    Animate::FromTo(*boot, 1.0f, "localEulerAngles", glm::vec3(0, 0, 30), glm::vec3(0))
+        .Ease(EasingType::Elastic, EasingDirection::Out);
 }
 
 void UIMovementDisplay::OnFrame() {

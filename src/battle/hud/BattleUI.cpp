@@ -3,6 +3,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/buttons/BattleButton.h"
 #include "battle/hud/buttons/RefusalLabel.h"
 #include "engine/data/Describe.h"
 #include "ui/buttons/QuibButton.h"
@@ -48,7 +49,8 @@ void BattleUI::Triggered(BattleUIElements element) {
     for (const Part& part : parts) {
         if (part.element != element || !part.object) continue;
         auto* button = part.object->GetInChildren<QuibButton>();
-        if (button && button->IsInteractable()) button->TriggerPerformed();
+        if (button && button->IsInteractable()) return button->TriggerPerformed();
+        if (auto* useless = part.object->GetInChildren<BattleButton>()) useless->RefuseIfUseless();
         return;
     }
 }

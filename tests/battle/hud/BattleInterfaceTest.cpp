@@ -295,6 +295,8 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     };
     EXPECT_EQ(press("Take back"), "Nothing to take back");
     EXPECT_EQ(press("End turn"), "Hold it");
+    battle.activeElements.OnTriggered(BattleUIElements::Reset);
+    EXPECT_EQ(text.Text(), "Nothing to take back") << "so does its key";
     RunSeconds(3);
     EXPECT_FALSE(label.IsActive());
     Plan(*quib, {{0, 1}});

@@ -73,6 +73,8 @@ public:
 
     /// The camera shall look there.
     Multicast<MovingElement&> OnShouldBeSeen;
+    /// The player wants him to go farther than he can.
+    Multicast<PlayerElement&> OnStepsMissing;
 
 private:
     bool TryToCombine(const PlayerElement* triggeringPlayer);

@@ -132,7 +132,9 @@ void HeroPlan::MakeRoomAgain() {
 
 void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     if (hero.Ghost()) hero.Ghost()->ResetGhost();
+    const Ref<Cell> wanted = PathLength() > 0 ? Path().back().cell : nullptr;
     EndWhereHeCanStop();
+    if (wanted && Path().back().cell != wanted) hero.Refuse(wanted->coords);
     MakeRoomAgain();
     HeroPair& heroes = Battleground::Current().heroes;
     heroes.ChooseAndMarkAttacks(&hero);

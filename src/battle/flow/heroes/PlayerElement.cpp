@@ -14,6 +14,8 @@
 #include "battle/grid/traversal/GridTraversal.h"
 #include "engine/data/Describe.h"
 #include "input/InputManager.h"
+#include "presentation/audio/Sound.h"
+#include "tween/Animate.h"
 
 namespace quib {
 
@@ -144,6 +146,22 @@ void PlayerElement::ResetMovement() {
     if (BattleCommander* commander = battle.Commander()) commander->SetSelected(this);
     const InputManager* input = InputManager::Main();
     if (!(input && input->UsingGamepad())) battle.heroes.OnShouldBeSeen(*this);
+}
+
+void PlayerElement::Refuse(glm::ivec2 coords) {
+    if (!IsActiveAndEnabled() || !MainCell()) return;
+    Sound::Play(*this, refusalSound.Get());
+    InputManager::Rumble(RumbleLibrary::Preset::Error);
+    if (const AnimationModule* seen = GhostOrSelf().Animation(); seen && seen->visualRoot)
+        Animate::FromTo(*seen->visualRoot, 1.4f, "localEulerAngles", glm::vec3(0, 0, 28), glm::vec3(0))
+            .Ease(EasingType::Elastic, EasingDirection::Out);
+    Cell* cell = CurrentGrid()->TryCellAt(coords);
+    if (!cell) return;  // the edge of the field can be seen
+    const GridTraversal::Cost cost = CostForTraversingCell(*cell, true);
+    if (!cost.IsClosed() && !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop))
+        Battleground::Current().heroes.OnStepsMissing(*this);
+    else if (refusalMark)
+        CurrentGrid()->InstantiateInCell(*refusalMark, coords);
 }
 
 void PlayerElement::KickOut(CellElement& kicker) {

@@ -44,6 +44,8 @@ public:
     Multicast<PlayerElement&> OnPlannedMoveChanged;
     /// Gives up all of it.
     void ResetMovement();
+    /// He can't go on to this place beside him or his ghost: he says so, and why.
+    void Refuse(glm::ivec2 coords);
     CharacterGhost* Ghost() const override { return ghostInstance.Get(); }
     glm::ivec2 GhostOrOwnDirection() override;
 
@@ -123,6 +125,8 @@ public:
     AnimationEffect pathBlockedEffect;
     StepSoundPair stepSounds;
     StepSoundPair stepBackSounds;
+    Ref<SoundDef> refusalSound;
+    Ref<Object> refusalMark;  // a template, for what is in his way
     float stepSemitoneIncrease = 0;
     float bonusStepSemitoneIncrease = 0;
 
@@ -167,8 +171,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(PlayerElement, (MovingElement),
                          (stepsPerTurn, playerProfile, ghost, selectAnimation, selectedVisualScale,
-                          pathBlockedEffect, stepSounds, stepBackSounds, stepSemitoneIncrease,
-                          bonusStepSemitoneIncrease),
+                          pathBlockedEffect, stepSounds, stepBackSounds, refusalSound, refusalMark,
+                          stepSemitoneIncrease, bonusStepSemitoneIncrease),
                          (), ())
 };
 

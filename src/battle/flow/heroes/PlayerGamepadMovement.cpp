@@ -21,9 +21,17 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     if (HasAny(hero.Lock(), PlayerLocking::Movement) || !hero.MainCell()) return;
     if (!plan.IsPlanningWith(*this) || plan.Mode() != PlanningMode::Direction)
         plan.Start(*this, PlanningMode::Movement);
+    const bool isPressedAnew = !moving.isHeld;
     Hold(moving);
     if (plan.PathLength() == 0) plan.BeginPath();
-    if (!Step(direction)) return plan.TurnTo(direction);
+    if (!Step(direction)) {
+        const bool looksThere = hero.GhostOrOwnDirection() == direction;
+        plan.TurnTo(direction);
+        // Who attacks together with the other one may have to look where that one does.
+        const bool hasTurned = !looksThere && hero.GhostOrOwnDirection() == direction;
+        if (isPressedAnew && !hasTurned) hero.Refuse(hero.GhostOrOwnCell()->coords + direction);
+        return;
+    }
     InputManager::Rumble(RumbleLibrary::Preset::Selection);
     plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
 }

@@ -13,7 +13,7 @@ class PlayerGamepadMovement : public IPlayerMovementAdapter {
 public:
     explicit PlayerGamepadMovement(PlayerElement& hero) : hero(hero) {}
 
-    /// Along the grid. Where he can't go he turns.
+    /// Along the grid. Where he can't go he turns; if he looks there already, he refuses.
     void OnMove(glm::ivec2 direction);
     void OnMoveEnd() { moving.isHeld = false; }
     void OnRotate(glm::ivec2 direction);

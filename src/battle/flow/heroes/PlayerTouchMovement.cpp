@@ -75,6 +75,7 @@ void PlayerTouchMovement::BeginPath() {
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Movement);
     hero.plan.SetMode(PlanningMode::Movement);
     lastDragCell = nullptr;
+    hasRefused = false;
     lastMoveTime = World::Current().time.Now();
     directionToMovement = 1;
     InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
@@ -111,18 +112,20 @@ void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
     const Grid& grid = *hero.CurrentGrid();
     dragTarget = drag.localPlace - start.localPlace + glm::vec2(grid.LocalPointForCell(*start.cell));
     const glm::vec2 gridPlace = grid.View().GridFromPicture(dragTarget) / grid.cellSize;
-    Cell* cell = grid.TryCellAt(grid.View().CellFromPicture(dragTarget));
-    if (!cell || lastDragCell == cell || IsStillAtLastCell(gridPlace, *cell)) return;
+    const glm::ivec2 coords = grid.View().CellFromPicture(dragTarget);
+    Cell* cell = grid.TryCellAt(coords);
+    if ((cell && lastDragCell == cell) || IsStillAtLastCell(gridPlace, coords)) return;
+    if (!cell) return Refuse(coords);
     lastDragCell = cell;
-    if (!LeadPathTo(*cell)) return;
+    if (!LeadPathTo(*cell)) return Refuse(coords);
+    hasRefused = false;
     InputManager::Rumble(RumbleLibrary::Preset::Selection);
     hero.plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
 }
 
 /// So that a finger on the edge between two cells doesn't go to and fro.
-bool PlayerTouchMovement::IsStillAtLastCell(glm::vec2 gridPlace, const Cell& cell) const {
-    if (!lastDragCell || GridTraversal::ManhattanDistance(lastDragCell->coords, cell.coords) != 1)
-        return false;
+bool PlayerTouchMovement::IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const {
+    if (!lastDragCell || GridTraversal::ManhattanDistance(lastDragCell->coords, coords) != 1) return false;
     const glm::vec2 offset = gridPlace - glm::vec2(lastDragCell->coords);
     const float reach = 0.5f + moveCellThreshold;
     return std::abs(offset.x) <= reach && std::abs(offset.y) <= reach;
@@ -158,6 +161,13 @@ bool PlayerTouchMovement::LeadPathTo(Cell& cell) {
     bool hasChanged = false;
     plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
     return hasChanged;
+}
+
+/// Once, however far the finger goes on.
+void PlayerTouchMovement::Refuse(glm::ivec2 target) {
+    const glm::ivec2 end = hero.plan.CellForPathNode(hero.plan.PathLength() - 1).coords;
+    if (end == target || std::exchange(hasRefused, true)) return;
+    hero.Refuse(GridTraversal::DirectPath(end, target)[1]);
 }
 
 /// A finger that rests while it draws a path turns the hero from there on.

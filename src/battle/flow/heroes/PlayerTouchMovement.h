@@ -47,9 +47,10 @@ private:
     void Turn(const DragEvent& drag);
     void TurnToAngle();
     void DrawPath(const DragEvent& drag);
-    bool IsStillAtLastCell(glm::vec2 gridPlace, const Cell& cell) const;
+    bool IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const;
     bool MayLeadThrough(Cell* next, const Cell& target) const;
     bool LeadPathTo(Cell& cell);
+    void Refuse(glm::ivec2 target);
     void StartPlan(PlanningMode mode);
     Routine Watch();
 
@@ -57,6 +58,7 @@ private:
     DragEvent start;  // its cell is the end of the path from which the drag goes on
     DragEvent last;
     Ref<Cell> lastDragCell;
+    bool hasRefused = false;  // since the path last changed
     float lastMoveTime = 0;
     RoutineHandle watching;
     glm::vec2 dragTarget{0};

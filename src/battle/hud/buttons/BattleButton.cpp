@@ -33,7 +33,7 @@ void BattleButton::Update() {
             .Ease(EasingType::Back, EasingDirection::Out);
 }
 
-void BattleButton::OnPointerDown(const PointerEvent&) {
+void BattleButton::RefuseIfUseless() {
     if (!CanBeUsed()) Refuse(WhyNot());
 }
 

@@ -11,7 +11,9 @@ namespace quib {
 /// why if it is pressed.
 class BattleButton : public UIButtonBase, public PointerDownHandler {
 public:
-    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerDown(const PointerEvent&) override { RefuseIfUseless(); }
+    /// For its key as well.
+    void RefuseIfUseless();
 
 protected:
     void OnEnabled() override;

@@ -2,6 +2,7 @@
 
 #include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
+#include "presentation/audio/Sound.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -10,6 +11,7 @@ REGISTER_COMPONENT(RefusalLabel)
 
 void RefusalLabel::Say(UiRect& control, const std::string& key) {
     text->SetKey(key);
+    Sound::Play(*this, sound.Get());
     // As far to the left in itself as the control is on the screen, so that it never leaves that.
     const Rect bounds = control.BoundsIn(Owner().transform), room = Area().LocalRect();
     const float share = (bounds.Center().x - room.min.x) / room.size.x;

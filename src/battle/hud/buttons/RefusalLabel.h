@@ -5,6 +5,7 @@
 #include "core/Engine.h"
 #include "engine/routines/Routine.h"
 #include "engine/ui/LocalizedText.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -18,11 +19,12 @@ private:
 
     Ref<Object> label;
     Ref<LocalizedText> text;
+    Ref<SoundDef> sound;
     float seconds = 1.6f;
 
     RoutineHandle showing;
 
-    BOOST_DESCRIBE_CLASS(RefusalLabel, (UiComponent), (), (), (label, text, seconds))
+    BOOST_DESCRIBE_CLASS(RefusalLabel, (UiComponent), (), (), (label, text, sound, seconds))
 };
 
 }  // namespace quib

@@ -10,6 +10,17 @@ namespace quib {
 
 REGISTER_COMPONENT(UIMovementDisplay)
 
+void UIMovementDisplay::OnEnabled() {
+    WhileEnabled(Battleground::Current().heroes.OnStepsMissing, &UIMovementDisplay::StepsMissing);
+    OnFrame();
+}
+
+void UIMovementDisplay::StepsMissing(PlayerElement&) {
+    for (Object* part : {boot.Get(), &label->Owner()})
+        Animate::FromTo(*part, 1.0f, "localEulerAngles", glm::vec3(0, 0, 30), glm::vec3(0))
+            .Ease(EasingType::Elastic, EasingDirection::Out);
+}
+
 void UIMovementDisplay::OnFrame() {
     const Battleground& battle = Battleground::Current();
     const PlayerElement* hero = battle.Commander() ? battle.Commander()->Selected() : nullptr;

@@ -5,14 +5,18 @@
 
 namespace quib {
 
+class PlayerElement;
+
 /// How many steps the hero whom the player commands has left. Once he goes on with the reserve, how many of
 /// that he takes. The monsters' turn needs no steps.
 class UIMovementDisplay : public UiComponent {
 protected:
-    void OnEnabled() override { OnFrame(); }
+    void OnEnabled() override;
     void OnFrame() override;
 
 private:
+    void StepsMissing(PlayerElement&);
+
     Ref<UiText> label;
     Ref<Object> boot;  // hops with each step
     Color originalColor, bonusStepColor, noStepColor;

@@ -3,6 +3,10 @@
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/heroes/PlayerGamepadMovement.h"
 #include "battle/flow/heroes/PlayerTouchMovement.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioGroup.h"
+#include "presentation/audio/Sound.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 namespace {
@@ -73,6 +77,72 @@ TEST_F(PlayerMovementTest, LocksKeepHimFromTurningOrFromWalking) {
     Begin();
     Drag({0, 1.1f});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({2, 3}));
+}
+
+/// Says why he refuses, as the player sees it.
+class RefusalTest : public PlayerMovementTest {
+protected:
+    void SetUp() override {
+        PlayerMovementTest::SetUp();
+        no.mixerGroup = &group;
+        no.items.emplace_back().clip = &tone;
+        quib->refusalSound = &no;
+        quib->refusalMark = &Object::Create("Mark");
+        battle.heroes.OnStepsMissing.Subscribe(&listener, &Listener::StepsMissing);
+    }
+    std::string Why() {
+        std::string why = Sound::IsPlaying(*quib, &no) ? "no " : "";
+        why += std::exchange(listener.heard, {});
+        const size_t before = std::exchange(marks, grid->AllContainers().effects->Children().size());
+        if (marks > before) why += "mark ";
+        RunSeconds(0.2);
+        return why;
+    }
+    std::string Press(glm::ivec2 direction) {
+        quib->gamepad.OnMove(direction);
+        quib->gamepad.OnMoveEnd();
+        return Why();
+    }
+
+    struct Listener : Tracked {
+        void StepsMissing(PlayerElement&) { heard += "steps "; }
+        std::string heard;
+    } listener;
+    AudioClip tone{44100, {std::vector<float>(4410)}};  // a tenth of a second
+    AudioGroup group;
+    SoundDef no;
+    size_t marks = 0;
+};
+
+TEST_F(RefusalTest, AKeyThatLeadsNowhereIsAnswered) {
+    At({0, 2}).AddElement(*quib);
+    quib->SetDirection({0, 1});
+    EXPECT_EQ(Press({-1, 0}), "") << "he turns there, which may be what is meant";
+    EXPECT_EQ(Press({-1, 0}), "no ");
+    for (int i = 0; i < 5; ++i)
+        EXPECT_EQ(Press({1, 0}), "");
+    EXPECT_EQ(Press({1, 0}), "no steps ");
+}
+
+TEST_F(RefusalTest, HeCannotStayInTheOtherOnesPlace) {
+    At({5, 6}).AddElement(*quib);
+    quib->gamepad.OnMove({1, 0});
+    EXPECT_EQ(Why(), "");
+    quib->plan.Stop();
+    EXPECT_EQ(Why(), "no mark ");
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 6}));
+}
+
+TEST_F(RefusalTest, AFingerIsAnsweredOnce) {
+    Begin();
+    Drag({0, 3});
+    EXPECT_EQ(Why(), "");
+    Drag({0, 5});
+    EXPECT_EQ(Why(), "");
+    Drag({0, 7});  // beyond the edge
+    EXPECT_EQ(Why(), "no ");
+    Drag({0, 8});
+    EXPECT_EQ(Why(), "");
 }
 
 TEST_F(PlayerMovementTest, AStickPlansALittleLongerThanItIsHeld) {

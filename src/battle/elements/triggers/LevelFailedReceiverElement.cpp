@@ -18,7 +18,14 @@ void LevelFailedReceiverElement::Fail() {
     if (!active || battle.IsLevelEnding()) return;
     if (!Check(battle.Level(), "Cannot reload level, Battleground.Main.Level not set.")) return;
     LogInfo("Failed level!");
-    battle.LoadLevel(*battle.Level());
+    Start(Restart());
+}
+
+/// A switch may say so while the phase changes, when no level can end.
+Routine LevelFailedReceiverElement::Restart() {
+    co_await NextFrame();
+    Battleground& battle = Battleground::Current();
+    if (battle.Level() && !battle.IsLevelEnding()) battle.LoadLevel(*battle.Level());
 }
 
 void LevelFailedReceiverElement::TellNeeds(LevelNeeds& needs) const {

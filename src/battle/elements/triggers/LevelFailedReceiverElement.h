@@ -22,6 +22,7 @@ public:
 
 private:
     void Fail();
+    Routine Restart();
 
     BOOST_DESCRIBE_CLASS(LevelFailedReceiverElement, (DummyElement), (active), (), ())
 };

@@ -1,0 +1,108 @@
+#include "app/WholeGameTest.h"
+#include "battle/elements/props/DoorElement.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/traversal/FindPath.h"
+#include "game/catalog/BattleLevel.h"
+
+namespace quib {
+namespace {
+
+/// The small levels in which one tries the things of a level by hand: each does what it is there for.
+class TrialLevelsTest : public WholeGameTest {
+protected:
+    void Enter(const std::string& path) {
+        run.emplace(home, "scenes/bedroom.json");
+        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+        level.blueprint.path = path;
+        const LoadSettings atOnce;
+        GameManager::Current().LoadBattle(level, &atOnce);
+        ASSERT_GE(WaitFor(path), 0);
+        RunToDecision();
+    }
+    Battleground& Battle() { return Battleground::Current(); }
+    void RunToDecision() {
+        for (int frame = 0; frame < 3000 && Battle().CurrentPhase() != Phase::PlayerPlanification; ++frame)
+            run->RunFrames(1);
+    }
+    /// The cell with this letter in the drawing.
+    Cell& At(char letter) {
+        const GridBlueprint& blueprint = *Battle().CurrentGrid()->blueprint;
+        const glm::ivec2 size = blueprint.GridSize();
+        for (int y = 0; y < size.y; ++y)
+            for (int x = 0; x < size.x; ++x)
+                if (blueprint.LetterAt({x, y}) == letter) return Battle().CurrentGrid()->CellAt({x, y});
+        throw std::invalid_argument(std::string("there is no ") + letter);
+    }
+    void Plan(PlayerElement& hero, char letter) {
+        const auto path = CoordsOf(GridTraversal::FindPath(hero, *hero.MainCell(), &At(letter)));
+        for (size_t i = 1; i < path.size(); ++i)
+            hero.gamepad.OnMove(path[i] - path[i - 1]);
+        hero.gamepad.OnMoveEnd();
+        run->RunFrames(30);  // until his plan is made
+    }
+    void EndTurn() {
+        Battle().EndPlayerMovement(true);
+        RunToDecision();
+        run->RunFrames(60);  // what comes a little later
+    }
+    /// As many turns as it takes.
+    void Walk(const Ref<PlayerElement>& hero, char letter) {
+        for (int turn = 0; turn < 6 && hero && hero->MainCell() != &At(letter); ++turn) {
+            Plan(*hero, letter);
+            EndTurn();
+        }
+    }
+    /// Those of these lamps that are lit.
+    std::string Lit(std::string lamps) {
+        std::erase_if(
+            lamps, [&](char lamp) { return !At(lamp).Elements().front()->Owner().Find("On")->IsActive(); });
+        return lamps;
+    }
+
+    BattleLevel level;
+};
+
+TEST_F(TrialLevelsTest, SwitchesLightTheirLampsThroughLogic) {
+    Enter("levels/switches.json");
+    const Ref<PlayerElement> quib = Battle().QuibPlayer(), zendri = Battle().ZendriPlayer();
+    EXPECT_EQ(Lit("12345"), "3") << "not";
+    Walk(quib, 'b');
+    EXPECT_EQ(Lit("12345"), "3") << "one of two isn't both";
+    Walk(zendri, 't');
+    EXPECT_EQ(Lit("12345"), "12") << "and, or";
+    Walk(quib, 'i');
+    EXPECT_EQ(Lit("12345"), "24") << "the button is up again, and the pulse has come later";
+    Walk(quib, 'v');
+    EXPECT_EQ(Lit("12345"), "245");
+    Walk(quib, 'c');
+    EXPECT_TRUE(dynamic_cast<DoorElement&>(*At('D').Elements().front()).IsOpen());
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialLevelsTest, TriggersDoTheirWork) {
+    Enter("levels/triggers.json");
+    QuickReader::secondsPerLine = 3;
+    const Ref<PlayerElement> quib = Battle().QuibPlayer(), zendri = Battle().ZendriPlayer();
+    Plan(*quib, 'd');
+    EndTurn();
+    EXPECT_EQ(quib->MainCell(), &At('w')) << "the dialogue has sent him there";
+    EXPECT_EQ(Lit("LKN"), "L");
+    Plan(*quib, 's');
+    EXPECT_EQ(Lit("LKN"), "LN") << "his plan is enough";
+    EndTurn();
+    Walk(quib, 'k');
+    EXPECT_EQ(Lit("LKN"), "LKN");
+    Walk(quib, 'p');
+    EXPECT_EQ(zendri->MainCell(), &At('q'));
+    Walk(quib, 'u');
+    EXPECT_EQ(zendri->Lock(), PlayerLocking::All);
+    Walk(quib, 'f');
+    EXPECT_FALSE(quib) << "the level has begun anew";
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+}  // namespace
+}  // namespace quib

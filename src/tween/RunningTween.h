@@ -35,6 +35,8 @@ public:
     void Complete(TweenCompletedBy by, bool isOverwritten = false);
 
 private:
+    ~RunningTween() override = default;
+
     /// A time in which it works.
     struct Span {
         double start = 0, length = 0;

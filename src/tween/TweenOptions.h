@@ -21,11 +21,11 @@ using TweenPluginLoader = std::function<TweenPlugin(const TweenTarget& target, s
                                                     TweenMethod method, const std::type_info& value)>;
 
 /// What a tween was told, and whoever listens to it. What it wasn't told it takes from its group, and that
-/// from its template and from the defaults of all.
+/// from its template and from the defaults of all. It lives as long as somebody holds it, so it is made with
+/// `new`.
 class TweenOptions : public RoutineMemory {
 public:
     explicit TweenOptions(TweenOptions* parent = nullptr) : parent(parent) {}
-    virtual ~TweenOptions() = default;
 
     void Hold() { ++holders; }
     void Release() {
@@ -56,6 +56,8 @@ public:
     void Tell(const TweenEventArgs& args) const;
 
 protected:
+    virtual ~TweenOptions() = default;
+
     void ForgetListeners() { listeners = {}; }
 
 private:

@@ -334,6 +334,17 @@ TEST_F(TweenTest, AGroupSharesItsOptions) {
     EXPECT_EQ(lamp.said, "complete8 complete8 ");
 }
 
+TEST_F(TweenTest, OneOfAGroupCanDiffer) {
+    Animate::On(lamp)
+        .FromTo("light", 2.f, 10.f)
+        .To("number", 4, [&](Tween tween) { tween.Over(0.2f).OnComplete(&lamp, &Lamp::Note); })
+        .Over(1);
+    RunSeconds(0.5);
+    EXPECT_EQ(lamp.number, 4);
+    EXPECT_EQ(lamp.said, "complete8 ") << "only the one that is listened to";
+    EXPECT_NEAR(lamp.light, 2 + 8 * 0.75f, 1e-4f);
+}
+
 TEST_F(TweenTest, NoEasingAndNoTimingMeanThatNothingWasSaid) {
     Animate::On(lamp)
         .To("light", 10.f)

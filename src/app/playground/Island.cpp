@@ -4,7 +4,9 @@
 
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/objects/Object.h"
 
 namespace quib {
 
@@ -18,12 +20,12 @@ glm::vec2 Island::ToPicture(glm::vec2 place) {
 }
 
 glm::vec2 Island::ToFloor(glm::vec2 picture) {
-    glm::vec2 scaled{picture.x / half.x, -picture.y / half.y};
+    const glm::vec2 scaled{picture.x / half.x, -picture.y / half.y};
     return {(scaled.y + scaled.x) / 2, (scaled.y - scaled.x) / 2};
 }
 
 bool Island::IsFloor(glm::vec2 place) const {
-    int column = int(std::lround(place.x)), row = int(std::lround(place.y));
+    const int column = int(std::lround(place.x)), row = int(std::lround(place.y));
     return row >= 0 && row < int(map.size()) && column >= 0 && column < int(map[row].size()) &&
            map[row][column] != ' ';
 }
@@ -32,11 +34,10 @@ void Island::OnCreated() {
     for (int row = 0; row < int(map.size()); ++row) {
         for (int column = 0; column < int(map[row].size()); ++column) {
             if (map[row][column] == ' ') continue;
-            engine::Object& tile = engine::Object::Create("Tile", &Owner());
+            Object& tile = Object::Create("Tile", &Owner());
             tile.transform.SetLocalPosition({ToPicture({column, row}), 0});
-            tile.Add<engine::SpriteRenderer>([&](engine::SpriteRenderer& renderer) {
-                renderer.sprite =
-                    engine::Assets::Get<engine::Sprite>(tiles + map[row][column] + std::string(".svg"));
+            tile.Add<SpriteRenderer>([&](SpriteRenderer& renderer) {
+                renderer.sprite = Assets::Get<Sprite>(tiles + map[row][column] + std::string(".svg"));
                 renderer.sortingLayer = -1;  // below all that stands on it
             });
         }

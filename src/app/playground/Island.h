@@ -4,13 +4,13 @@
 #include <string>
 #include <vector>
 
-#include "engine/drawing/Sprite.h"
+#include "core/Engine.h"
 #include "engine/objects/Component.h"
 
 namespace quib {
 
 /// A floor of tiles that floats in the night. Its map has a letter for each tile, and blanks for holes.
-class Island : public engine::Component {
+class Island : public Component {
 public:
     /// Places on the floor count tiles: x goes down to the right, y down to the left. The middle of the first
     /// tile is (0, 0).

@@ -3,18 +3,28 @@
 #include <optional>
 
 #include "app/playground/Island.h"
-#include "engine/animation/Animator.h"
+#include "engine/animation/SpriteClip.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/input/ActionReference.h"
 #include "engine/input/Fingers.h"
 #include "engine/input/InputAction.h"
+#include "engine/routines/Routine.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
 #include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
 /// Walks on the island: to where the player taps, or as he moves the stick. Leaps when he presses.
-class Wanderer : public engine::Component {
+class Wanderer : public Component {
 public:
+    /// How he looks from one side.
+    struct Clips {
+        Ref<SpriteClip> idle, walk, leap;
+
+        BOOST_DESCRIBE_CLASS(Clips, (), (idle, walk, leap), (), ())
+    };
+
+    // The buttons of the scene call these.
     void Leap();
     void Cheer();
     void SetSpeed(float value) { speed = value; }
@@ -22,34 +32,36 @@ public:
 protected:
     void OnEnabled() override;
     void OnFrame() override;
-    void OnDisabled() override;
 
 private:
-    void Tapped(const engine::Finger& finger);
-    void LeapPressed(const engine::ActionEvent&) { Leap(); }
+    void Tapped(const Finger& finger);
+    void LeapPressed(const ActionEvent&) { Leap(); }
     glm::vec2 Direction() const;
     void Walk(glm::vec2 direction);
     void Face(glm::vec2 direction);
-    void Show(const std::string& name, bool loops);
-    void TakeSteps();
+    const Clips& Seen() const { return isBehind ? back : front; }
+    Routine LeapAndLand();
+    Routine TakeSteps();
+    void Step();
 
-    std::string figure;  // "figures/quib"
-    engine::Ref<Island> island;
-    engine::ActionReference move, leap;
-    engine::Ref<engine::ParticleSystem> dust;
-    engine::Ref<SoundDef> stepSound, leapSound, cheerSound;
-    engine::Ref<engine::Object> mark;  // where he is going
-    float speed = 2.5f;                // tiles a second
+    Ref<Island> island;
+    ActionReference move, leap;
+    Clips front, back;
+    Ref<SpriteClip> cheer;
+    Ref<ParticleSystem> dust;
+    Ref<SoundDef> stepSound, leapSound, cheerSound;
+    Ref<Object> mark;    // where he is going
+    float speed = 2.5f;  // tiles a second
 
+    Ref<SpriteAnimationPlayer> player;
     glm::vec2 place{0};  // on the floor
     std::optional<glm::vec2> target;
-    engine::Ref<engine::ClipState> clip;
-    std::string shown;
-    bool isBehind = false;
-    int lastFrame = 0;
+    bool isBehind = false;  // one sees his back
+    RoutineHandle leaping, steps;
 
     BOOST_DESCRIBE_CLASS(Wanderer, (Component), (), (),
-                         (figure, island, move, leap, dust, stepSound, leapSound, cheerSound, mark, speed))
+                         (island, move, leap, front, back, cheer, dust, stepSound, leapSound, cheerSound,
+                          mark, speed))
 };
 
 }  // namespace quib

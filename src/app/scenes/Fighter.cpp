@@ -6,6 +6,7 @@
 #include "core/routines/Wait.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"

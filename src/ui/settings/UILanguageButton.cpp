@@ -3,6 +3,7 @@
 #include "engine/data/Describe.h"
 #include "engine/locales/Locales.h"
 #include "engine/objects/Object.h"
+#include "engine/ui/UiText.h"
 #include "game/save/SettingsKeeper.h"
 
 namespace quib {
@@ -12,6 +13,7 @@ REGISTER_COMPONENT(UILanguageButton)
 void UILanguageButton::OnEnabled() {
     if (!Check(bool(locale), "UILanguageButton: No locale set")) return SetEnabled(false);
     UIButtonBase::OnEnabled();
+    if (text) text->SetText(locale->Name());
     auto& locales = World::Current().Part<Locales>();
     WhileEnabled(locales.OnSelected, &UILanguageButton::ShowWhetherSelected);
     ShowWhetherSelected(locales.Selected());

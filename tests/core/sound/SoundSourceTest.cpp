@@ -1,14 +1,10 @@
 #include "core/sound/SoundSource.h"
 
+#include "engine/Ear.h"
 #include "engine/sound/SoundTest.h"
 
 namespace quib {
 namespace {
-
-struct Counter : Tracked {
-    void Count(Core::SoundSource&) { ++count; }
-    int count = 0;
-};
 
 class CoreSoundTest : public SoundTest {
 protected:
@@ -19,22 +15,22 @@ TEST_F(CoreSoundTest, SourcesAreUsedAgain) {
     EXPECT_EQ(Core::Sound().Play(nullptr), nullptr);
     Core::Sound sound{.clips = {&clip}, .randomVolume = 0.1f};
     Object& bell = Object::Create("bell");
-    Counter ends;
+    int ends = 0;
     Core::SoundSource* source = sound.Play(&bell, {1, 2, 0});
-    source->OnComplete.Subscribe(&ends, &Counter::Count);
+    const Ear ear(source->OnComplete, [&] { ++ends; });
     EXPECT_EQ(source->Owner().Parent(), &bell);
     RunSeconds(0.4);
     EXPECT_NE(sound.Play(&bell), source);
     EXPECT_TRUE(source->CurrentSound());
     RunSeconds(0.2);
     EXPECT_FALSE(source->CurrentSound());
-    EXPECT_EQ(ends.count, 1);
+    EXPECT_EQ(ends, 1);
 
     EXPECT_EQ(sound.Play(nullptr, {}, true), source);
     RunSeconds(2);
-    EXPECT_EQ(ends.count, 1);
+    EXPECT_EQ(ends, 1);
     source->Stop();
-    EXPECT_EQ(ends.count, 2);
+    EXPECT_EQ(ends, 2);
     EXPECT_FALSE(source->Owner().IsActive());
 }
 

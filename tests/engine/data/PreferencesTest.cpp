@@ -7,6 +7,7 @@
 
 #include <csignal>
 
+#include "engine/Ear.h"
 #include "engine/FileTest.h"
 #include "engine/data/WholeFile.h"
 
@@ -150,15 +151,12 @@ TEST_F(PreferencesTest, AFileBeyondAllMeasureIsNotRead) {
 }
 
 TEST_F(PreferencesTest, AreWrittenBesideTheFrames) {
-    struct Results : Tracked {
-        void Add(int number, bool isWritten) {
-            text += std::to_string(number) + (isWritten ? " written " : " failed ");
-        }
-        std::string text;
-    } results;
     Preferences preferences;
     preferences.SetFolder(Folder());
-    preferences.OnFlushed.Subscribe(&results, &Results::Add);
+    std::string results;
+    const Ear ear(preferences.OnFlushed, [&](int number, bool isWritten) {
+        results += std::to_string(number) + (isWritten ? " written " : " failed ");
+    });
     preferences.Set("save", "one");
     preferences.StartFlush();
     preferences.Set("save", "two");
@@ -171,13 +169,13 @@ TEST_F(PreferencesTest, AreWrittenBesideTheFrames) {
     preferences.Flush();
     RunFrames(1);
     EXPECT_EQ(Stored("save"), "three") << "the older state came later";
-    EXPECT_EQ(results.text, "1 written 2 written ");
+    EXPECT_EQ(results, "1 written 2 written ");
 
     std::filesystem::create_directory(Folder() + "/preferences.json.new");
     preferences.Set("save", "four");
     preferences.StartFlush();
     RunFrames(1);
-    EXPECT_EQ(results.text, "1 written 2 written 3 failed ");
+    EXPECT_EQ(results, "1 written 2 written 3 failed ");
     EXPECT_NE(TakeErrors(), "");
     std::filesystem::remove(Folder() + "/preferences.json.new");
     EXPECT_TRUE(preferences.Flush()) << "it still knows that there is something to write";

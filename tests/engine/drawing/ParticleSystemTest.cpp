@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/Ear.h"
 #include "engine/EngineTest.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/Time.h"
@@ -93,15 +94,10 @@ TEST_F(ParticleSystemTest, LeavesThemBehindIfTheyBelongToTheWorld) {
 }
 
 TEST_F(ParticleSystemTest, OthersMayMoveThem) {
-    struct Arc : Tracked {
-        explicit Arc(ParticleSystem& system) : system(system) {}
-        void Move() {
-            for (Particle& particle : system.Particles())
-                particle.place = {particle.Share(), 0, 0};
-        }
-        ParticleSystem& system;
-    } arc(system);
-    system.OnMoved.Subscribe(&arc, &Arc::Move);
+    const Ear arc(system.OnMoved, [&] {
+        for (Particle& particle : system.Particles())
+            particle.place = {particle.Share(), 0, 0};
+    });
     system.rate = 10;
     RunSeconds(0.5);
     ASSERT_FALSE(particles.empty());

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/Ear.h"
 #include "engine/drawing/DrawingTest.h"
 #include "engine/drawing/WindowEvents.h"
 #include "engine/frame/Application.h"
@@ -97,13 +98,11 @@ TEST_F(WindowTest, FollowsItsSizeEvenToNothing) {
 }
 
 TEST_F(WindowTest, TellsTheApplicationAndWhoeverListens) {
-    struct Listener : Tracked {
-        void Hear(const SDL_Event& event) { keys += event.type == SDL_KEYDOWN; }
-        int keys = 0;
-    } listener;
-    world.Part<WindowEvents>().OnEvent.Subscribe(&listener, &Listener::Hear);
+    int keys = 0;
+    const Ear ear(world.Part<WindowEvents>().OnEvent,
+                  [&](const SDL_Event& event) { keys += event.type == SDL_KEYDOWN; });
     Push(SDL_KEYDOWN);
-    EXPECT_EQ(listener.keys, 1);
+    EXPECT_EQ(keys, 1);
 
     auto& application = world.Part<Application>();
     Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);

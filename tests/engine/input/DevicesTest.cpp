@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/Ear.h"
 #include "engine/EngineTest.h"
 
 namespace engine {
@@ -115,11 +116,8 @@ TEST_F(DevicesTest, AllCanBeLetGoOfAtOnce) {
 }
 
 TEST_F(DevicesTest, AListenerThatThrowsCostsNoOtherItsEvent) {
-    struct Clumsy : Tracked {
-        void Changed(Device*, Control) { throw std::runtime_error("dropped it"); }
-    } clumsy;
     Notes last;
-    devices.OnControlChanged.Subscribe(&clumsy, &Clumsy::Changed);
+    const Ear clumsy(devices.OnControlChanged, [] { throw std::runtime_error("dropped it"); });
     devices.OnControlChanged.Subscribe(&last, &Notes::Changed);
     devices.Press(Key::A);
     devices.Release(Key::A);

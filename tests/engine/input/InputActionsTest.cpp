@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/Ear.h"
 #include "engine/FileTest.h"
 #include "engine/input/ActionReference.h"
 #include "engine/input/Devices.h"
@@ -169,20 +170,18 @@ TEST_F(InputActionsTest, AHoldIsPerformedWhenItWasLongEnough) {
 }
 
 TEST_F(InputActionsTest, AGameCanAddItsOwnInteractions) {
-    struct Times : Tracked {
-        void Add(const ActionEvent& event) { text += fmt::format("{:.1f} ", event.time - start); }
-        double start = 0;
-        std::string text;
-    } times;
+    double start = 0;
+    std::string times;
     Find("Menu/next").SetEnabled(true);
-    Find("Menu/next").OnPerformed.Subscribe(&times, &Times::Add);
+    const Ear ear(Find("Menu/next").OnPerformed,
+                  [&](const ActionEvent& event) { times += fmt::format("{:.1f} ", event.time - start); });
     devices.Set(GamepadControl::Dpad, {1, 0});
     RunFrames(1);
-    times.start = world.time.Exact(Clock::Unscaled);
+    start = world.time.Exact(Clock::Unscaled);
     RunSeconds(1);
     devices.Set(GamepadControl::Dpad, {0, 0});
     RunSeconds(1);
-    EXPECT_EQ(times.text.substr(4), "0.5 0.6 0.7 0.8 0.9 1.0 ");
+    EXPECT_EQ(times.substr(4), "0.5 0.6 0.7 0.8 0.9 1.0 ");
 }
 
 TEST_F(InputActionsTest, AButtonHeldSinceBeforeHasToBePressedAnew) {
@@ -217,13 +216,9 @@ TEST_F(InputActionsTest, WhatIsDisabledIsCanceledAtOnce) {
 }
 
 TEST_F(InputActionsTest, AListenerMayDisableTheMapInBetween) {
-    struct Closer : Tracked {
-        explicit Closer(ActionMap& map) : map(map) {}
-        void Close(const ActionEvent&) { map.SetEnabled(false); }
-        ActionMap& map;
-    } closer(*actions->FindMap("Walk"));
-    actions->FindMap("Walk")->SetEnabled(true);
-    Find("Walk/jump").OnStarted.Subscribe(&closer, &Closer::Close);
+    ActionMap& map = *actions->FindMap("Walk");
+    map.SetEnabled(true);
+    const Ear closer(Find("Walk/jump").OnStarted, [&] { map.SetEnabled(false); });
     devices.Press(Key::Space);
     devices.Release(Key::Space);
     devices.Press(Key::W);

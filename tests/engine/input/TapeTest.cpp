@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "engine/Ear.h"
 #include "engine/EngineTest.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Application.h"
@@ -68,13 +69,10 @@ TEST(TapeRecorderTest, ARunThatIsPlayedAgainIsTheSame) {
 }
 
 TEST_F(TapeTest, CanBeWrittenByHand) {
-    struct Taps : Tracked {
-        void Add(const Finger& finger) {
-            text += std::to_string(finger.index) + "@" + std::to_string(World::Current().time.Frame()) + " ";
-        }
-        std::string text;
-    } taps;
-    world.Part<Fingers>().OnTap.Subscribe(&taps, &Taps::Add);
+    std::string taps;
+    const Ear ear(world.Part<Fingers>().OnTap, [&](const Finger& finger) {
+        taps += std::to_string(finger.index) + "@" + std::to_string(world.time.Frame()) + " ";
+    });
     std::optional<Tape> tape = Tape::Read(R"(
         # Somebody in a hurry
         tape 1
@@ -91,7 +89,7 @@ TEST_F(TapeTest, CanBeWrittenByHand) {
         world.RunFrame(tape->StartFrame());
         escape += world.Part<Devices>().WasPressed(Key::Escape) ? "x" : ".";
     }
-    EXPECT_EQ(taps.text, "0@" + std::to_string(start + 4) + " -1@" + std::to_string(start + 6) + " ");
+    EXPECT_EQ(taps, "0@" + std::to_string(start + 4) + " -1@" + std::to_string(start + 6) + " ");
     EXPECT_EQ(escape, ".......x..");
     EXPECT_NEAR(world.time.Exact(Clock::Unscaled), 4.0 / 60 + 6 * 0.02, 1e-9);
 }

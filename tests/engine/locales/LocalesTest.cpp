@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "engine/Ear.h"
 #include "engine/FileTest.h"
 
 namespace engine {
@@ -24,20 +25,15 @@ protected:
     Locales& locales = WriteTexts();
 };
 
-struct Listener : Tracked {
-    void Hear(Locale* locale) { heard += locale->Code(); }
-    std::string heard;
-};
-
 TEST_F(LocalesTest, TextsFollowTheSelectedLanguage) {
-    Listener listener;
-    locales.OnSelected.Subscribe(&listener, &Listener::Hear);
+    std::string heard;
+    const Ear ear(locales.OnSelected, [&](Locale* locale) { heard += locale->Code(); });
     EXPECT_EQ(locales.Selected(), locales.Find("en"));
     EXPECT_EQ(locales.Text("Menus", "play"), "Play");
     Locale& japanese = *locales.Available().at(1);
     for (int i = 0; i < 2; ++i)
         locales.Select(japanese);
-    EXPECT_EQ(listener.heard, "ja");
+    EXPECT_EQ(heard, "ja");
     EXPECT_EQ(locales.Selected()->Name(), "日本語");
     EXPECT_EQ(locales.Text("Menus", "play"), "はじめる");
 }

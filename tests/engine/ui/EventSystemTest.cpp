@@ -1,3 +1,4 @@
+#include "engine/Ear.h"
 #include "engine/data/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -153,12 +154,7 @@ TEST_F(EventSystemTest, AnInvisibleGroupCatchesPointersUnlessItLetsThemThrough) 
 }
 
 TEST_F(EventSystemTest, AClickMayEndItsOwnMenu) {
-    struct Closer : Tracked {
-        Object* menu;
-        void Close() { menu->DestroyNow(); }
-    } closer;
-    closer.menu = &canvas.Owner();
-    Place<Button>("button", {200, 200}).OnClick.Subscribe(&closer, &Closer::Close);
+    const Ear closer(Place<Button>("button", {200, 200}).OnClick, [&] { canvas.Owner().DestroyNow(); });
     Click({200, 200}, 0);
     RunFrames(2);
     EXPECT_FALSE(events.Covers({200, 200}));

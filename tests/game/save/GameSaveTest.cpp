@@ -1,5 +1,6 @@
 #include "game/save/GameSave.h"
 
+#include "engine/Ear.h"
 #include "engine/data/Record.h"
 #include "game/GameTest.h"
 
@@ -161,22 +162,19 @@ TEST_F(GameSaveTest, AdventureVariablesAreTextThatReadsBack) {
 }
 
 TEST_F(GameSaveTest, TheWholeGameIsDoneWithItsLastLevelQuestAndChest) {
-    struct Counter : Tracked {
-        void Add() { ++count; }
-        int count = 0;
-    } completed;
-    Catalog::Current().OnCompleted.Subscribe(&completed, &Counter::Add);
+    int completed = 0;
+    const Ear ear(Catalog::Current().OnCompleted, [&] { ++completed; });
     for (size_t i = 0; i < 3; ++i)
         save.SetLevelState(Level(0, i), State::Completed);
     save.SetLevelState(Level(1, 0), State::Completed);
     save.ClearObjective(Level(1, 0), "Hide");
     save.OpenChest(Level(1, 0));
-    EXPECT_EQ(completed.count, 0);
+    EXPECT_EQ(completed, 0);
     save.ClearObjective(Level(1, 0), "Seek");
     save.CompleteChapter("Gear");
-    EXPECT_EQ(completed.count, 1);
+    EXPECT_EQ(completed, 1);
     save.CompleteChapter("Gear");
-    EXPECT_EQ(completed.count, 1) << "nothing new";
+    EXPECT_EQ(completed, 1) << "nothing new";
 }
 
 TEST_F(GameSaveTest, MergingLosesNothing) {

@@ -1,5 +1,6 @@
 #include "presentation/audio/AudioManager.h"
 
+#include "engine/Ear.h"
 #include "engine/scenes/Scenes.h"
 #include "presentation/audio/AudioTest.h"
 
@@ -35,19 +36,16 @@ protected:
 };
 
 TEST_F(AudioManagerTest, VolumesAreHeardAndWhoeverKeepsThemIsTold) {
-    struct Keeper : Tracked {
-        void Keep(Channel channel, float volume) {
-            kept += std::to_string(int(channel) * 100 + volume) + " ";
-        }
-        std::string kept;
-    } keeper;
-    audio.OnVolumeChanged.Subscribe(&keeper, &Keeper::Keep);
+    std::string kept;
+    const Ear keeper(audio.OnVolumeChanged, [&](Channel channel, float volume) {
+        kept += std::to_string(int(channel) * 100 + volume) + " ";
+    });
     audio.SetVolume(Channel::Music, 1.5f);
-    EXPECT_EQ(keeper.kept, "") << "it is 1 already";
+    EXPECT_EQ(kept, "") << "it is 1 already";
     EXPECT_EQ(Level(), 0);
     audio.SetVolume(Channel::Music, 0.5f);
     audio.SetVolume(Channel::Effects, 0.25f);
-    EXPECT_EQ(keeper.kept, "100.500000 200.250000 ");
+    EXPECT_EQ(kept, "100.500000 200.250000 ");
     EXPECT_EQ(Level(), -10);
     audio.SetVolume(Channel::Music, 0);
     EXPECT_EQ(Level(), -std::numeric_limits<float>::infinity());

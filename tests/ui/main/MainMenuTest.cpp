@@ -89,7 +89,7 @@ TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
         way += events.Selected()->Parent()->Name() + "/" + Selected() + " ";
     }
     EXPECT_EQ(way,
-              "Music/Slider Effects/Slider Soundtrack/Slider Rumble/Slider Choice/English Tabs/Options ");
+              "Music/Slider Effects/Slider Soundtrack/Slider Rumble/Slider Choice/en Tabs/Options ");
     Press(GamepadControl::East);
     EXPECT_FALSE(main->IsOpen());
 }

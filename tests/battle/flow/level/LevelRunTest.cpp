@@ -2,6 +2,7 @@
 
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/turns/IWalksInEnemyTurn.h"
+#include "engine/Ear.h"
 
 namespace quib {
 namespace {
@@ -190,16 +191,9 @@ TEST_F(LevelRunTest, TrapsWaitForWhatIsGoingOn) {
 }
 
 /// Notes where Quib stands when the other one has attacked.
-struct Witness : Tracked {
-    void Attacked(PlayerElement&, const std::shared_ptr<ActionPattern::Context>&) {
-        quibAt = Battleground::Current().QuibPlayer()->MainCell();
-    }
-    Cell* quibAt = nullptr;
-};
-
 TEST_F(LevelRunTest, TwoWhoAttackTogetherMoveFirst) {
-    Witness witness;
-    guest->AfterAttack.Subscribe(&witness, &Witness::Attacked);
+    Cell* quibAt = nullptr;
+    const Ear witness(guest->AfterAttack, [&] { quibAt = Battleground::Current().QuibPlayer()->MainCell(); });
     guest->SetDirection({1, 0});
     for (const bool isTogether : {false, true}) {
         At({6, isTogether ? 2 : 5}).AddElement(*guest);
@@ -208,7 +202,7 @@ TEST_F(LevelRunTest, TwoWhoAttackTogetherMoveFirst) {
         Plan(*quib, {{1, 0}, {1, 0}, {1, 0}});
         EXPECT_EQ(guest->AttackType(), isTogether ? ActionPatternType::ComboAttack : ActionPatternType::Solo);
         Turn();
-        EXPECT_EQ(witness.quibAt, &At({isTogether ? 5 : 2, 2}));
+        EXPECT_EQ(quibAt, &At({isTogether ? 5 : 2, 2}));
         EXPECT_EQ(quib->GetBuff<SpecialAttackBuff>()->Charge(), isTogether ? 0 : 1) << "it costs that";
     }
 }

@@ -6,6 +6,7 @@
 #include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "engine/Ear.h"
 
 namespace quib {
 namespace {
@@ -143,20 +144,17 @@ TEST_F(ActionPatternTest, CollectedDamageIsOneHit) {
         giant.Owner().Add<HitpointsModule>(
             [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 100; });
     });
-    struct Reporter : Tracked {
-        void Taken(const ElementAttack& attack, DamageResult) {
-            hits.push_back({attack.damage, attack.damageType});
-        }
-        std::vector<std::pair<int, DamageType>> hits;
-    } reporter;
-    battle.OnAttackTaken.Subscribe(&reporter, &Reporter::Taken);
+    std::vector<std::pair<int, DamageType>> hits;
+    const Ear ear(battle.OnAttackTaken, [&](const ElementAttack& attack, DamageResult) {
+        hits.push_back({attack.damage, attack.damageType});
+    });
     SecondsOfAttack();
     EXPECT_EQ(Wounds(giant), 5);
-    reporter.hits.clear();
+    hits.clear();
     pattern.collectDamage = true;
     SecondsOfAttack();
-    ASSERT_EQ(reporter.hits.size(), 1u);
-    EXPECT_EQ(reporter.hits[0], std::pair(3, DamageType::Crush | DamageType::Burn));
+    ASSERT_EQ(hits.size(), 1u);
+    EXPECT_EQ(hits[0], std::pair(3, DamageType::Crush | DamageType::Burn));
 }
 
 TEST_F(ActionPatternTest, NothingHappensWithoutAReason) {

@@ -9,6 +9,7 @@
 #include "battle/grid/buffs/StunBuff.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "engine/Ear.h"
 
 namespace quib {
 namespace {
@@ -83,17 +84,11 @@ Config For(Config config, int turns, int uses = 0) {
     return config;
 }
 
-struct Listener : Tracked {
-    void Added(CellElement&, ElementBuff&) { ++added; }
-    void Expired(CellElement&, ElementBuff&) { ++expired; }
-    int added = 0, expired = 0;
-};
-
 TEST_F(BuffsTest, ABuffLastsItsTurnsAndUses) {
     auto& element = PlaceWithHitpoints({1, 1});
-    Listener listener;
-    element.OnBuffAdded.Subscribe(&listener, &Listener::Added);
-    element.OnBuffExpired.Subscribe(&listener, &Listener::Expired);
+    int added = 0, expired = 0;
+    const Ear ofAdded(element.OnBuffAdded, [&] { ++added; });
+    const Ear ofExpired(element.OnBuffExpired, [&] { ++expired; });
     auto& first = Give<LifeBuff>(element, For(LifeBuffConfig{}, 2));
     Give<LifeBuff>(element, LifeBuffConfig{});
     EXPECT_EQ(element.GetBuff<LifeBuff>(), &first);
@@ -106,12 +101,12 @@ TEST_F(BuffsTest, ABuffLastsItsTurnsAndUses) {
 
     auto& used = Give<LifeBuff>(element, For(LifeBuffConfig{}, 0, 1));
     used.Use();
-    EXPECT_EQ(listener.expired, 1) << "it works until the end of the frame";
+    EXPECT_EQ(expired, 1) << "it works until the end of the frame";
     RunFrames(1);
-    EXPECT_EQ(listener.expired, 2);
+    EXPECT_EQ(expired, 2);
     element.Owner().DestroyNow();
-    EXPECT_EQ(listener.added, 3);
-    EXPECT_EQ(listener.expired, 3);
+    EXPECT_EQ(added, 3);
+    EXPECT_EQ(expired, 3);
 }
 
 TEST_F(BuffsTest, BuffsSayWhomTheyDontFit) {
@@ -297,16 +292,11 @@ TEST_F(BuffsTest, StepsAreUsedAllOrNone) {
     EXPECT_EQ(steps.ExtraSteps(), 4);
 }
 
-struct Drops : Tracked {
-    void Reset() { ++resets; }
-    int resets = 0;
-};
-
 TEST_F(BuffsTest, AHeroHasOneChargeForHisSpecialAttack) {
     auto& hero = Place<BuffedHero>({1, 1});
     battle.zendri = &hero;
-    Drops drops;
-    battle.OnSpecialAttackCharged.Subscribe(&drops, &Drops::Reset);
+    int resets = 0;
+    const Ear drops(battle.OnSpecialAttackCharged, [&] { ++resets; });
     EXPECT_FALSE(SpecialAttackBuff::IsFullCharge());
     SpecialAttackBuffConfig config;
     config.charge = 1;
@@ -321,7 +311,7 @@ TEST_F(BuffsTest, AHeroHasOneChargeForHisSpecialAttack) {
     buff.SetCharge(7);
     buff.SetCharge(8);
     EXPECT_TRUE(SpecialAttackBuff::IsFullCharge());
-    EXPECT_EQ(drops.resets, 1);
+    EXPECT_EQ(resets, 1);
 }
 
 TEST_F(BuffsTest, DataGivesBuffsForTheFirstCell) {

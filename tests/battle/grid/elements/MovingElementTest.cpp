@@ -3,6 +3,7 @@
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "engine/Ear.h"
 
 namespace quib {
 namespace {
@@ -64,11 +65,6 @@ struct GridDoor : CellElement {
 };
 REGISTER_COMPONENT(GridDoor)
 
-struct Counter : Tracked {
-    void Count(MovingElement&) { ++count; }
-    int count = 0;
-};
-
 glm::vec3 PlaceOf(const MovingElement& element) {
     return element.Owner().transform.LocalPosition();
 }
@@ -77,13 +73,13 @@ TEST_F(BattleTest, AGhostCountsInPlaceOfItsHeroWhileItStandsSomewhere) {
     auto& hero = Place<HeroWithGhost>({1, 1});
     auto& ghost = Place<MovingElement>({2, 2});
     hero.ghost = &ghost;
-    Counter changes;
-    hero.OnGhostOrSelfVisibilityChanged.Subscribe(&changes, &Counter::Count);
+    int changes = 0;
+    const Ear ear(hero.OnGhostOrSelfVisibilityChanged, [&] { ++changes; });
 
     EXPECT_EQ(hero.GhostOrOwnCell(), &At({2, 2}));
     hero.SetIsVisible(false);
     EXPECT_TRUE(hero.IsGhostOrSelfVisible());
-    EXPECT_EQ(changes.count, 0);
+    EXPECT_EQ(changes, 0);
     At({2, 2}).RemoveElement(ghost);
     EXPECT_FALSE(hero.IsGhostOrSelfVisible());
     EXPECT_EQ(hero.GhostOrOwnCell(), &At({1, 1}));

@@ -2,6 +2,7 @@
 
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/marks/CellMark.h"
+#include "engine/Ear.h"
 #include "engine/drawing/SortingGroup.h"
 
 namespace quib {
@@ -165,15 +166,11 @@ TEST_F(CellTest, OnlyTheMainCellCanTakeAnElementOff) {
     EXPECT_THROW(At({0, 0}).RemoveElement(element), std::logic_error);
 }
 
-struct MarkWatcher : Tracked {
-    void Marked(CellMark& mark, bool isOn) { colors += (isOn ? "+" : "-") + mark.color.Hex(); }
-    std::string colors;
-};
-
 TEST_F(CellTest, TellsOfItsMarks) {
-    MarkWatcher watcher;
+    std::string colors;
     Cell& cell = At({4, 4});
-    cell.OnMarked.Subscribe(&watcher, &MarkWatcher::Marked);
+    const Ear ear(cell.OnMarked,
+                  [&](CellMark& mark, bool isOn) { colors += (isOn ? "+" : "-") + mark.color.Hex(); });
     CellMark red, blue;
     red.color = {1, 0, 0};
     blue.color = {0, 0, 1};
@@ -181,7 +178,7 @@ TEST_F(CellTest, TellsOfItsMarks) {
     cell.AddMark(blue);
     cell.RemoveMark(red);
     cell.RemoveMark(red);
-    EXPECT_EQ(watcher.colors, "+#ff0000+#0000ff-#ff0000");
+    EXPECT_EQ(colors, "+#ff0000+#0000ff-#ff0000");
     EXPECT_EQ(cell.Marks(), std::vector<Ref<CellMark>>{&blue});
 }
 

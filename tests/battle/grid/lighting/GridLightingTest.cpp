@@ -4,6 +4,7 @@
 #include "battle/grid/elements/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/lighting/LightModule.h"
+#include "engine/Ear.h"
 
 namespace quib {
 namespace {
@@ -51,18 +52,15 @@ TEST_F(GridLightingTest, LampsLightWhatIsAroundThem) {
 }
 
 TEST_F(GridLightingTest, WhoLivesInTheDarkHearsOfEachChangeOnce) {
-    struct Ghost : Tracked {
-        void Look() { ++looks; }
-        int looks = 0;
-    } ghost;
+    int looks = 0;
     grid->Owner().Add<GridLighting>();
-    grid->OnLightingUpdated.Subscribe(&ghost, &Ghost::Look);
+    const Ear ghost(grid->OnLightingUpdated, [&] { ++looks; });
     RunFrames(3);
-    EXPECT_EQ(ghost.looks, 1) << "it is dark without a lamp, too";
+    EXPECT_EQ(looks, 1) << "it is dark without a lamp, too";
     PlaceLamp({2, 2});
     PlaceLamp({5, 2});
     RunFrames(3);
-    EXPECT_EQ(ghost.looks, 2);
+    EXPECT_EQ(looks, 2);
 }
 
 TEST_F(GridLightingTest, InALevelThatIsLightNobodyNeedsALamp) {

@@ -4,6 +4,7 @@
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/GridSorted.h"
 #include "battle/grid/rendering/GridMark.h"
+#include "engine/Ear.h"
 
 namespace quib {
 namespace {
@@ -62,14 +63,9 @@ TEST_F(ElementMarksTest, MarksPointToWhereTheirElementLooksOrTheyAreTold) {
     EXPECT_EQ(element->marks.MarkCell({1, 1}, sideways)->transform.LocalScale().x, 1);
 }
 
-struct ClearingListener : Tracked {
-    void Cleared(MarkTag tag) { tags.push_back(tag); }
-    std::vector<MarkTag> tags;
-};
-
 TEST_F(ElementMarksTest, ClearingMeansTheTagExactly) {
-    ClearingListener listener;
-    element->OnClearMarks.Subscribe(&listener, &ClearingListener::Cleared);
+    std::vector<MarkTag> tags;
+    const Ear ear(element->OnClearMarks, [&](MarkTag tag) { tags.push_back(tag); });
     for (const MarkTag tag : {MarkTag::None, MarkTag::Movement, MarkTag::Attack, MarkTag::Attack})
         Mark({1, int(tag)}, tag);
     element->marks.ClearMarks(MarkTag::None);
@@ -80,7 +76,7 @@ TEST_F(ElementMarksTest, ClearingMeansTheTagExactly) {
     EXPECT_EQ(Count(MarkTag::Movement), 1u);
     element->marks.ClearMarks();
     EXPECT_EQ(Count(MarkTag::Movement), 0u);
-    EXPECT_EQ(listener.tags, (std::vector{MarkTag::None, MarkTag::Attack, MarkTag::None}));
+    EXPECT_EQ(tags, (std::vector{MarkTag::None, MarkTag::Attack, MarkTag::None}));
 }
 
 TEST_F(ElementMarksTest, MarksGoWithTheirElement) {

@@ -5,6 +5,7 @@
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/modules/AnimationEffect.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "engine/Ear.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/effects/Dovarozuv.h"
@@ -22,11 +23,6 @@ struct Clips {
     operator AnimationPair() { return {&down, &up}; }
 
     Clip down, up;
-};
-
-struct Witness : Tracked {
-    void Died(HitpointsModule& module) { isStill = !module.Get<SpriteAnimationPlayer>()->IsPlaying(); }
-    bool isStill = false;
 };
 
 class AnimationModuleTest : public BattleTest {
@@ -115,8 +111,10 @@ TEST_F(AnimationModuleTest, HitsAndDeathsAreSeen) {
     hero->ReceiveAttack({.damage = 1});
     EXPECT_TRUE(player->IsPlaying(&hit.down));
 
-    Witness witness;
-    hero->Hitpoints()->OnDeathDestroy.Subscribe(&witness, &Witness::Died);
+    bool isStill = false;
+    const Ear witness(hero->Hitpoints()->OnDeathDestroy, [&](HitpointsModule& module) {
+        isStill = !module.Get<SpriteAnimationPlayer>()->IsPlaying();
+    });
     std::optional<DeathLock::Hold> lock(std::in_place);
     hero->ReceiveAttack({.damage = 2});
     EXPECT_TRUE(player->IsIdle(&deathIdle.down));
@@ -127,7 +125,7 @@ TEST_F(AnimationModuleTest, HitsAndDeathsAreSeen) {
     EXPECT_TRUE(hero) << "its death takes a second";
     RunSeconds(0.2);
     EXPECT_FALSE(hero);
-    EXPECT_TRUE(witness.isStill) << "its last picture must not be the first one of the clip";
+    EXPECT_TRUE(isStill) << "its last picture must not be the first one of the clip";
 }
 
 TEST_F(AnimationModuleTest, AnEffectComesIntoTheCellOrASoundIsHeard) {

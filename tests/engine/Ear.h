@@ -1,0 +1,37 @@
+#pragma once
+
+#include <type_traits>
+#include <utility>
+
+#include "engine/events/Listener.h"
+
+namespace engine {
+
+/// Hears an event for a test, which then needs no class for it:
+///
+///     int clicks = 0;
+///     const Ear ear(button.OnClick, [&] { ++clicks; });
+///
+/// The function may also take what the event says. It is called as long as the
+/// ear lives.
+template <class Hear>
+class Ear : public Tracked {
+public:
+    template <template <class...> class AnyEvent, class... Args>
+    Ear(AnyEvent<Args...>& event, Hear hear) : hear(std::move(hear)) {
+        event.Subscribe(this, &Ear::template Heard<Args...>);
+    }
+
+private:
+    template <class... Args>
+    void Heard(Passed<Args>... args) {
+        if constexpr (std::is_invocable_v<Hear&, Passed<Args>...>)
+            hear(args...);
+        else
+            hear();
+    }
+
+    Hear hear;
+};
+
+}  // namespace engine

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstdio>
+#include <tuple>
 
 #include "battle/elements/LevelCheck.h"
 #include "battle/flow/Battleground.h"
@@ -39,6 +40,7 @@ TEST_F(FileTest, NothingIsForgottenInTheLevels) {
             errors.find("can't be read") == errors.npos && errors.find("there is no") == errors.npos;
         complete += isComplete;
         if (isComplete || wanted) EXPECT_EQ(errors + mistakes, "") << level;
+        std::ignore = battle.Unload();         // or the next one's monsters would hear that a level ends
         battle.SetCurrentPhase(Phase::Other);  // or the next one would be built in the middle of a turn
         world.scenes.Unload("levels/" + level);
         RunFrames(1);

@@ -92,7 +92,7 @@ TEST_F(DevicesInHandTest, EachAloneIsEnoughForTheWholeWay) {
         Use(hand, "Main menu");
         EXPECT_EQ(Top(), MenuId::Main);
         run->RunFrames(30);
-        Use(hand, "Japanese");
+        Use(hand, "ja");
         Use(hand, "Close");
         EXPECT_EQ(Top(), MenuId::None);
         run->RunFrames(30);

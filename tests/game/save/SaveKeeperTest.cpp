@@ -344,7 +344,8 @@ TEST_F(SaveKeeperTest, IsWholeWheneverTheGameIsKilled) {
         pid_t player = fork();
         if (player == 0) Play(world, state, report[1]);
         close(report[1]);
-        ASSERT_EQ(read(report[0], &last, sizeof(last)), ssize_t(sizeof(last)));
+        for (int states = run % 3; states >= 0; --states)
+            ASSERT_EQ(read(report[0], &last, sizeof(last)), ssize_t(sizeof(last)));
         for (volatile int delay = 0; delay < run * 997 % 300'000; delay = delay + 1) {
         }
         kill(player, SIGKILL);

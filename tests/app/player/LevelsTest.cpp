@@ -65,7 +65,7 @@ constexpr int chaptersToBeWon = 1;
 
 TEST_P(LevelsTest, ArePlayedToTheirEnd) {
     const char* wanted = std::getenv("TRIES");
-    const int tries = wanted ? std::atoi(wanted) : 2;
+    const int tries = wanted ? std::atoi(wanted) : 1;
     EnterBedroom();
     const auto& chapters = Catalog::Current().Settings()->chapters;
     if (GetParam() >= int(chapters.size())) return EndGame();

@@ -66,6 +66,15 @@ protected:
         hero.gamepad.OnRotateEnd();
         run->RunFrames(30);  // until his plan is made
     }
+    /// To the nearest free cell below the boss, whom he looks at there.
+    void SendBelowBoss(PlayerElement& hero) {
+        std::vector<glm::ivec2> cells;
+        for (const Ref<Cell>& cell : boss->AllCells())
+            cells.push_back(cell->coords);
+        constexpr glm::ivec2 below[] = {GridTraversal::Down};
+        SendTo(hero, cells, below);
+    }
+
     /// The level is won, nothing has gone wrong on the way, and the game goes on there.
     void ExpectVictory(int turns, const std::string& nextScene) {
         EXPECT_TRUE(battle->IsLevelEnding());

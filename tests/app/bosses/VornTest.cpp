@@ -3,16 +3,7 @@
 namespace quib {
 namespace {
 
-class VornTest : public BossLevelTest {
-protected:
-    void SendBelowHer(PlayerElement& hero) {
-        std::vector<glm::ivec2> cells;
-        for (const Ref<Cell>& above : boss->AllCells())
-            cells.push_back(above->coords);
-        constexpr glm::ivec2 below[] = {GridTraversal::Down};
-        SendTo(hero, cells, below);
-    }
-};
+class VornTest : public BossLevelTest {};
 
 TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
     Enter("vorn-5");
@@ -46,7 +37,7 @@ TEST_F(VornTest, IsBeatenByWhoStaysBelowHer) {
     int turns = 0, phases = 1;
     for (int phase = 0; turns < 20 && !battle->IsLevelEnding(); ++turns) {
         for (const Ref<PlayerElement>& hero : battle->heroes.All())
-            SendBelowHer(*hero);
+            SendBelowBoss(*hero);
         EndTurn();
         if (boss) phases += std::exchange(phase, boss->CurrentBossPhase()) != boss->CurrentBossPhase();
     }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -131,6 +132,7 @@ void BattleCommander::BeginDrag(const Finger& finger) {
     if (finger.isTap) return;  // not yet a drag
     SelectClosestPlayer(finger.start);
     if (!selected || !selected->MainCell() || !PlaceOnScreen(*selected)) return;
+    if (auto* view = CameraMovementManagerXZ::Instance()) view->StayUnderFinger();
     const Camera& camera = *CameraManager::Main()->Cam();
     isDragging = true;
     dragStart =

@@ -24,7 +24,7 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     const bool isPressedAnew = !moving.isHeld;
     Hold(moving);
     if (plan.PathLength() == 0) plan.BeginPath();
-    if (!Step(direction)) {
+    if (!Step(direction) && !AimAt(direction)) {
         const bool looksThere = hero.GhostOrOwnDirection() == direction;
         plan.TurnTo(direction);
         // Who attacks together with the other one may have to look where that one does.
@@ -34,6 +34,14 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     }
     InputManager::Rumble(RumbleLibrary::Preset::Selection);
     plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
+}
+
+/// Who walks into a monster means to strike it.
+bool PlayerGamepadMovement::AimAt(glm::ivec2 direction) {
+    Cell* ahead = hero.CurrentGrid()->TryCellAt(hero.GhostOrOwnCell()->coords + direction);
+    if (!ahead || hero.plan.CellsToStrike(*ahead).empty()) return false;
+    hero.plan.AimAt(direction);
+    return true;
 }
 
 /// Forwards, or back on the path.

@@ -35,6 +35,7 @@ private:
 
     void Hold(Input& input);
     bool Step(glm::ivec2 direction);
+    bool AimAt(glm::ivec2 direction);
     Routine FollowInputs();
 
     PlayerElement& hero;

@@ -297,6 +297,12 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     EXPECT_EQ(press("End turn"), "Hold it");
     battle.activeElements.OnTriggered(BattleUIElements::Reset);
     EXPECT_EQ(text.Text(), "Nothing to take back") << "so does its key";
+    battle.activeElements.OnTriggered(BattleUIElements::SwitchCombo);
+    EXPECT_EQ(text.Text(), "We’re too far apart");
+    quib->SetLock(PlayerLocking::Movement);
+    quib->gamepad.OnMove({0, 1});
+    EXPECT_EQ(text.Text(), "Not yet") << "a lesson has locked him";
+    quib->SetLock(PlayerLocking::None);
     RunSeconds(3);
     EXPECT_FALSE(label.IsActive());
     Plan(*quib, {{0, 1}});

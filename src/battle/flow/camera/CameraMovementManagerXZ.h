@@ -107,8 +107,8 @@ public:
     float defaultTransitionTimeForUndefined = 0.4f;
     float defaultPlayerAttackTransitionTime = 0.5f;
     float defaultEnemiesAttackTransitionTime = 0.2f;
-    float focusScreenBorder = 0.1f;  // that is kept free, in parts of the screen
-    float freeOfDisplays = 0.7f;     // the part of the screen in its middle over which no buttons lie
+    float focusScreenBorder = 0.1f;    // that is kept free, in parts of the screen
+    float freeOfDisplays = 0.7f;       // the part of the screen in its middle over which no buttons lie
     float gamepadNoFollowArea = 0.2f;  // the part of the screen in its middle where a hero is in sight
     float gamepadFollowSmoothTime = 0.5f;
     float zoomEqualityThreshold = 0.5f;
@@ -143,7 +143,7 @@ private:
     Ref<CameraRig> rig;
     Movement current, waiting;
     Movement keeping;  // the last one that followed a hero
-    Rect limits;  // of no size: none
+    Rect limits;       // of no size: none
     float height = 10;
     SmoothDamp<glm::vec2> moving;
     SmoothDamp<float> zooming;

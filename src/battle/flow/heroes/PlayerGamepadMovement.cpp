@@ -16,9 +16,15 @@ void PlayerGamepadMovement::Hold(Input& input) {
     if (!following.IsRunning()) hero.Start(FollowInputs(), following);
 }
 
+/// Once, however long it is held.
+void PlayerGamepadMovement::RefuseAsLocked(Input& input) {
+    if (!std::exchange(input.isHeld, true)) hero.RefuseAsLocked();
+}
+
 void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     HeroPlan& plan = hero.plan;
-    if (HasAny(hero.Lock(), PlayerLocking::Movement) || !hero.MainCell()) return;
+    if (!hero.MainCell()) return;
+    if (HasAny(hero.Lock(), PlayerLocking::Movement)) return RefuseAsLocked(moving);
     if (!plan.IsPlanningWith(*this) || plan.Mode() != PlanningMode::Direction)
         plan.Start(*this, PlanningMode::Movement);
     const bool isPressedAnew = !moving.isHeld;
@@ -55,7 +61,8 @@ bool PlayerGamepadMovement::Step(glm::ivec2 direction) {
 }
 
 void PlayerGamepadMovement::OnRotate(glm::ivec2 direction) {
-    if (HasAny(hero.Lock(), PlayerLocking::Rotation) || !hero.MainCell()) return;
+    if (!hero.MainCell()) return;
+    if (HasAny(hero.Lock(), PlayerLocking::Rotation)) return RefuseAsLocked(rotating);
     hero.plan.Start(*this, PlanningMode::Direction);
     Hold(rotating);
     if (direction != hero.GhostOrOwnDirection()) hero.plan.TurnTo(direction);

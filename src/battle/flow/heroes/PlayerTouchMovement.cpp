@@ -30,7 +30,7 @@ float AngleBetween(float from, float to) {
 
 void PlayerTouchMovement::OnDragStart(const DragEvent& drag) {
     const bool mayTurn = !HasAny(hero.Lock(), PlayerLocking::Rotation);
-    if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return;
+    if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return hero.RefuseAsLocked();
     if (mayTurn) {
         BeginTurning(drag);
     } else {
@@ -70,6 +70,7 @@ void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
     const glm::ivec2 direction = hero.GhostOrOwnDirection();
     dragAngle = currentAngle = GridTraversal::AngleForDirection(direction);
     directionToMovement = 0;
+    hasRefused = false;
     hero.plan.SetMode(PlanningMode::Direction);
 }
 
@@ -93,10 +94,13 @@ void PlayerTouchMovement::Turn(const DragEvent& drag) {
         (distance - directionMinDistance) / (directionMaxDistance - directionMinDistance), 0.0f, 1.0f);
     if (distance < directionMinDistance) return;
     dragAngle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-    if (distance > directionMaxDistance && !HasAny(hero.Lock(), PlayerLocking::Movement)) {
-        TurnToAngle();
-        BeginPath();
-        return DrawPath(drag);
+    if (distance > directionMaxDistance) {
+        if (!HasAny(hero.Lock(), PlayerLocking::Movement)) {
+            TurnToAngle();
+            BeginPath();
+            return DrawPath(drag);
+        }
+        if (!std::exchange(hasRefused, true)) hero.RefuseAsLocked();
     }
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Direction);
     if (std::abs(AngleBetween(currentAngle, dragAngle)) >= 45 + directionAngleThreshold) TurnToAngle();
@@ -183,8 +187,8 @@ std::vector<glm::ivec2> PlayerTouchMovement::WayTo(Cell& cell, std::span<const g
             return GridTraversal::ManhattanDistance(one, node.cell.coords) == 1;
         });
         const GridTraversal::Cost cost = hero.CostForTraversingCell(node.cell, true);
-        const bool canStay = hero.MainCell() == &node.cell ||
-                             !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
+        const bool canStay =
+            hero.MainCell() == &node.cell || !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
         return isBeside && canStay ? 0 : GridTraversal::CannotReach;
     };
     Cell& end = PathEnd();

@@ -63,7 +63,7 @@ private:
     DragEvent last;
     Ref<Cell> lastDragCell;
     std::optional<glm::ivec2> obstacle;  // that keeps him from following the finger
-    bool hasRefused = false;  // since the path last changed
+    bool hasRefused = false;             // since the path last changed
     float lastMoveTime = 0;
     RoutineHandle watching;
     glm::vec2 dragTarget{0};

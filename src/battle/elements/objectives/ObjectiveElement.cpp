@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/elements/ControlsInHand.h"
+#include "battle/elements/HandsFree.h"
 #include "battle/elements/objectives/ObjectiveGraph.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
@@ -144,6 +145,7 @@ void ObjectiveElement::Activate(glm::ivec2 triggerCoords) {
 
 Routine ObjectiveElement::TellActivation(glm::ivec2 triggerCoords) {
     TriggerOnStateChanged();
+    co_await HandsFree();
     Battleground& battle = Battleground::Current();
     PlayerElement* hero = activateSelection == SelectPlayer::Quib     ? battle.QuibPlayer()
                           : activateSelection == SelectPlayer::Zendri ? battle.ZendriPlayer()

@@ -228,8 +228,11 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
 void Battleground::ComboTutoButtonClicked() {
     if (levelEnder.HasEnder()) return levelEnder.TriggerLevelEnd();
     const GameSave* save = SaveKeeper::Current().Save();
-    if (!level || !level->chapter || !save || !save->HasDialogBeenPlayed(level->chapter->tutoCombo)) return;
-    if (run) run->Start(PlayDialogue(level->chapter->tutoCombo, DialoguePlayer::Skip::Allowed));
+    const DialogueReference dialogue =
+        level && level->chapter ? level->chapter->tutoCombo : DialogueReference();
+    if (CurrentPhase() != Phase::PlayerPlanification || !dialogue.IsSet() || !save) return;
+    if (run && save->HasDialogBeenPlayed(dialogue))
+        run->Start(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed));
 }
 
 int Battleground::QueueCoroutine(Routine routine, Priority priority) {

@@ -303,6 +303,23 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     battle.QueuePlayerAttack(*quib);
     RunFrames(1);
     EXPECT_EQ(press("Take back"), "") << "it could be used";
+
+    auto pressKeyOf = [&](BattleUIElements element) {
+        RunSeconds(3);
+        battle.activeElements.OnTriggered(element);
+        RunFrames(1);
+        return label.IsActive() ? text.Text() : "";
+    };
+    EXPECT_EQ(pressKeyOf(BattleUIElements::SwitchCombo), "Stand together first") << "its button is gone";
+    input->TriggerConfirmHoldEnd(false);
+    EXPECT_EQ(text.Text(), "Hold it") << "the key was let go too soon";
+    {
+        const ActiveElements::Override lesson(battle.activeElements, BattleUIElements::DisabledEndTurn);
+        EXPECT_EQ(pressKeyOf(BattleUIElements::Reset), "Not yet");
+        EXPECT_EQ(pressKeyOf(BattleUIElements::EndTurn), "Not yet");
+    }
+    battle.SetCurrentPhase(Phase::Enemies);
+    EXPECT_EQ(pressKeyOf(BattleUIElements::MainMenu), "Shh! We’re hiding");
 }
 
 TEST_F(BattleInterfaceTest, TheGuestRunsAcrossTheScreenBeforeBothStrike) {

@@ -115,18 +115,19 @@ void BattleInputManager::PhaseChanged(Phase, Phase to) {
 bool BattleInputManager::PerformMenuAction() {
     const MenuManager* menus = MenuManager::Instance();
     if (menus && menus->TopMenu() && menus->LookAtTop() && menus->LookAtTop()->isClosable) return false;
-    return Battle().CurrentPhase() != Phase::PlayerPlanification || isShowingPopup;
+    if (Battle().CurrentPhase() == Phase::PlayerPlanification) return false;
+    Battleground::Current().activeElements.OnTriggered(BattleUIElements::MainMenu);
+    return true;
 }
 
 bool BattleInputManager::IsHeard(BattleUIElements element) const {
     return !confirmSince && Battleground::Current().activeElements.Has(element);
 }
 
-/// What its button does, if that is there: then it shows that it was pressed.
+/// What its button does, if that is there. It shows that it was pressed, or says why it does nothing.
 bool BattleInputManager::Use(BattleUIElements element) {
-    if (!IsHeard(element)) return false;
-    Battleground::Current().activeElements.OnTriggered(element);
-    return true;
+    if (!confirmSince) Battleground::Current().activeElements.OnTriggered(element);
+    return IsHeard(element);
 }
 
 // Fingers, and the mouse in their place
@@ -246,7 +247,9 @@ void BattleInputManager::ComboTutoPerformed(const ActionEvent&) {
 // The end of the turn
 
 void BattleInputManager::ConfirmStarted(const ActionEvent& event) {
-    if (!IsHeard(BattleUIElements::EndTurn) || Battle().CurrentPhase() != Phase::PlayerPlanification) return;
+    if (confirmSince) return;
+    if (!IsHeard(BattleUIElements::EndTurn) || Battle().CurrentPhase() != Phase::PlayerPlanification)
+        return Battleground::Current().activeElements.OnTriggered(BattleUIElements::EndTurn);
     confirmSince = World::Current().time.Frame();
     if (const auto* hold = event.action.GetInteraction<HoldInteraction>()) OnConfirmHoldBegin(hold->duration);
 }

@@ -203,7 +203,7 @@ protected:
         first = &Place<ObjectiveElement>({7, 1});
         second = &Place<ObjectiveElement>({7, 2});
         extra = &Place<ObjectiveElement>({7, 3});
-        first->description = "Strike";
+        first->description = "Emberfell";
         second->description = "ReachExit";
         extra->description = "Wake";
         Signals::ConnectSignal<ObjectiveSignal>(*first, *second);
@@ -232,7 +232,7 @@ protected:
 
 TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Bonk somebody\nBoth through the exit\nDon't wake them. Or do\n");
+    EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\nDon't wake them. Or do\n");
     battle.EndPlayerMovement();
     RunSeconds(0.4);
     EXPECT_FALSE(IsNoteShown()) << "the heroes act";
@@ -242,12 +242,12 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
         RunFrames(1);
     RunSeconds(2);
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Bonk somebody +\nBoth through the exit\nDon't wake them. Or do\n");
+    EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\nDon't wake them. Or do\n");
     Reach(*second);
     RunSeconds(0.1);
     ASSERT_TRUE(battle.IsLevelEnding());
     RunSeconds(1.5);
-    EXPECT_TRUE(Rows().starts_with("Bonk somebody +\nBoth through the exit +"))
+    EXPECT_TRUE(Rows().starts_with("Warm him up +\nBoth through the exit +"))
         << "the last one, too: " << Rows();
 }
 
@@ -298,7 +298,7 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     battle.activeElements.OnTriggered(BattleUIElements::Reset);
     EXPECT_EQ(text.Text(), "Nothing to take back") << "so does its key";
     battle.activeElements.OnTriggered(BattleUIElements::SwitchCombo);
-    EXPECT_EQ(text.Text(), "We’re too far apart");
+    EXPECT_EQ(text.Text(), "Stand together first");
     quib->SetLock(PlayerLocking::Movement);
     quib->gamepad.OnMove({0, 1});
     EXPECT_EQ(text.Text(), "Not yet") << "a lesson has locked him";
@@ -309,6 +309,23 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     battle.QueuePlayerAttack(*quib);
     RunFrames(1);
     EXPECT_EQ(press("Take back"), "") << "it could be used";
+
+    auto pressKeyOf = [&](BattleUIElements element) {
+        RunSeconds(3);
+        battle.activeElements.OnTriggered(element);
+        RunFrames(1);
+        return label.IsActive() ? text.Text() : "";
+    };
+    EXPECT_EQ(pressKeyOf(BattleUIElements::SwitchCombo), "Stand together first") << "its button is gone";
+    input->TriggerConfirmHoldEnd(false);
+    EXPECT_EQ(text.Text(), "Hold it") << "the key was let go too soon";
+    {
+        const ActiveElements::Override lesson(battle.activeElements, BattleUIElements::DisabledEndTurn);
+        EXPECT_EQ(pressKeyOf(BattleUIElements::Reset), "Not yet");
+        EXPECT_EQ(pressKeyOf(BattleUIElements::EndTurn), "Not yet");
+    }
+    battle.SetCurrentPhase(Phase::Enemies);
+    EXPECT_EQ(pressKeyOf(BattleUIElements::MainMenu), "Shh! We’re hiding");
 }
 
 TEST_F(BattleInterfaceTest, TheGuestRunsAcrossTheScreenBeforeBothStrike) {

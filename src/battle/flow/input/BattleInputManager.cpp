@@ -121,18 +121,19 @@ void BattleInputManager::PhaseChanged(Phase, Phase to) {
 bool BattleInputManager::PerformMenuAction() {
     const MenuManager* menus = MenuManager::Instance();
     if (menus && menus->TopMenu() && menus->LookAtTop() && menus->LookAtTop()->isClosable) return false;
-    return Battle().CurrentPhase() != Phase::PlayerPlanification || isShowingPopup;
+    if (Battle().CurrentPhase() == Phase::PlayerPlanification) return false;
+    Battleground::Current().activeElements.OnTriggered(BattleUIElements::MainMenu);
+    return true;
 }
 
 bool BattleInputManager::IsHeard(BattleUIElements element) const {
     return !confirmSince && Battleground::Current().activeElements.Has(element);
 }
 
-/// What its button does, if that is there: then it shows that it was pressed.
+/// What its button does, if that is there. It shows that it was pressed, or says why it does nothing.
 bool BattleInputManager::Use(BattleUIElements element) {
-    if (!IsHeard(element)) return false;
-    Battleground::Current().activeElements.OnTriggered(element);
-    return true;
+    if (!confirmSince) Battleground::Current().activeElements.OnTriggered(element);
+    return IsHeard(element);
 }
 
 // Fingers, and the mouse in their place
@@ -254,14 +255,9 @@ void BattleInputManager::ComboTutoPerformed(const ActionEvent&) {
 // The end of the turn
 
 void BattleInputManager::ConfirmStarted(const ActionEvent& event) {
-    ActiveElements& elements = Battleground::Current().activeElements;
-    const Phase phase = Battle().CurrentPhase();
-    if (phase > Phase::PlayerResolution) Use(BattleUIElements::SwitchPlayers);  // they say that they hide
-    if (confirmSince || phase != Phase::PlayerPlanification) return;
-    if (!elements.Has(BattleUIElements::EndTurn)) {
-        if (elements.Has(BattleUIElements::DisabledEndTurn)) elements.OnTriggered(BattleUIElements::EndTurn);
-        return;
-    }
+    if (confirmSince) return;
+    if (!IsHeard(BattleUIElements::EndTurn) || Battle().CurrentPhase() != Phase::PlayerPlanification)
+        return Battleground::Current().activeElements.OnTriggered(BattleUIElements::EndTurn);
     confirmSince = World::Current().time.Frame();
     if (const auto* hold = event.action.GetInteraction<HoldInteraction>()) OnConfirmHoldBegin(hold->duration);
 }

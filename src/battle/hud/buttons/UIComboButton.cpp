@@ -25,7 +25,7 @@ std::string UIComboButton::WhyNot() const {
     PlayerElement *leader = heroes.Leader(), *other = leader ? heroes.Other(*leader) : nullptr;
     const auto all = ActionPatternMask::AllCombos;
     if (!other || (Battle().CurrentGrid()->blueprint->disabledCombos & all) == all) return "NotYet";
-    if (!heroes.AdjacentOther(*leader)) return "TooFarApart";
+    if (!heroes.AdjacentOther(*leader)) return "NotTogether";
     return SpecialAttackBuff::IsProvisionalFullCharge() ? "NotYet" : "StarsMissing";
 }
 

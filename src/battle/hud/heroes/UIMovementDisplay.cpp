@@ -34,6 +34,7 @@ void UIMovementDisplay::OnFrame() {
     const bool isMonstersTurn = battle.CurrentPhase() > Phase::PlayerResolution;
     ComesAndGoes::Show(*boot, !isMonstersTurn);
     ComesAndGoes::Show(label->Owner(), !isMonstersTurn);
+    if (battle.CurrentPhase() == Phase::PlayerResolution) return;  // they walk as far as was planned
     const int remaining = hero->plan.RemainingSteps();
     const int bonus = remaining == 0 ? hero->plan.ExtraSteps() : 0;
     label->SetText(std::to_string(bonus > 0 ? bonus : remaining));

@@ -16,6 +16,7 @@
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
+#include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/MusicDirector.h"
 
@@ -29,6 +30,12 @@ Battleground* Battleground::Main() {
 
 Battleground& Battleground::Current() {
     return dynamic_cast<Battleground&>(Battle());
+}
+
+AchievementManager* Battleground::Achievements() {
+    const Battleground* battle = Main();
+    const bool isTrial = !battle || (battle->Level() && !battle->Level()->chapter);
+    return isTrial ? nullptr : AchievementManager::Instance();
 }
 
 void Battleground::OnEnabled() {

@@ -208,7 +208,7 @@ protected:
         first = &Place<ObjectiveElement>({7, 1});
         second = &Place<ObjectiveElement>({7, 2});
         extra = &Place<ObjectiveElement>({7, 3});
-        first->description = "Strike";
+        first->description = "Emberfell";
         second->description = "ReachExit";
         extra->description = "Wake";
         Signals::ConnectSignal<ObjectiveSignal>(*first, *second);
@@ -237,7 +237,7 @@ protected:
 
 TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Bonk somebody\nBoth through the exit\nDon't wake them. Or do\n");
+    EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\nDon't wake them. Or do\n");
     battle.EndPlayerMovement();
     RunSeconds(0.4);
     EXPECT_FALSE(IsNoteShown()) << "the heroes act";
@@ -247,12 +247,12 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
         RunFrames(1);
     RunSeconds(2);
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Bonk somebody +\nBoth through the exit\nDon't wake them. Or do\n");
+    EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\nDon't wake them. Or do\n");
     Reach(*second);
     RunSeconds(0.1);
     ASSERT_TRUE(battle.IsLevelEnding());
     RunSeconds(1.5);
-    EXPECT_TRUE(Rows().starts_with("Bonk somebody +\nBoth through the exit +"))
+    EXPECT_TRUE(Rows().starts_with("Warm him up +\nBoth through the exit +"))
         << "the last one, too: " << Rows();
 }
 

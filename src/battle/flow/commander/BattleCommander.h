@@ -46,6 +46,8 @@ public:
     void EndDrag(glm::vec3 place, const Finger& finger);
     /// The rest of the gesture does nothing.
     void AbortDrag(PlayerElement* dragged);
+    /// Whoever opens a menu or moves the camera now takes the hero out of the player's hand.
+    bool IsDragging() const { return isDragging; }
 
     float selectionDistance = 1;  // inches
 

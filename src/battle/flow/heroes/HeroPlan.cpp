@@ -166,7 +166,8 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     HeroPair& heroes = Battleground::Current().heroes;
     heroes.ChooseAndMarkAttacks(&hero);
     const InputManager* input = InputManager::Main();
-    if (from == PlanningMode::Movement && !(input && input->UsingGamepad()))
+    const bool hasWalked = from == PlanningMode::Movement || PathLength() > 1;
+    if (hasWalked && !(input && input->UsingGamepad()))
         heroes.OnShouldBeSeen(hero.GhostOrSelf());
 }
 

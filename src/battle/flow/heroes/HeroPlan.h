@@ -36,6 +36,7 @@ public:
     /// He shall strike whom the player points at, also if he and the other one will attack together. Tell of
     /// it as of a change of the path, which ends it.
     void AimAt(glm::ivec2 direction);
+    bool IsAiming() const { return lookedBeforeAiming.has_value(); }
     /// He looks where he did before.
     void AimNoMore();
     /// As if nothing had been planned.

@@ -30,7 +30,8 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     const bool isPressedAnew = !moving.isHeld;
     Hold(moving);
     if (plan.PathLength() == 0) plan.BeginPath();
-    if (!Step(direction) && !AimAt(direction)) {
+    if (!Step(direction)) {
+        if (AimAt(direction)) return;
         const bool looksThere = hero.GhostOrOwnDirection() == direction;
         plan.TurnTo(direction);
         // Who attacks together with the other one may have to look where that one does.
@@ -46,7 +47,10 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
 bool PlayerGamepadMovement::AimAt(glm::ivec2 direction) {
     Cell* ahead = hero.CurrentGrid()->TryCellAt(hero.GhostOrOwnCell()->coords + direction);
     if (!ahead || hero.plan.CellsToStrike(*ahead).empty()) return false;
+    if (hero.plan.IsAiming() && hero.plan.Direction() == direction) return true;
     hero.plan.AimAt(direction);
+    InputManager::Rumble(RumbleLibrary::Preset::Selection);
+    hero.plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
     return true;
 }
 

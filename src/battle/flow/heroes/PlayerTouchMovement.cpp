@@ -67,6 +67,7 @@ void PlayerTouchMovement::StartPlan(PlanningMode mode) {
 /// The plan only begins when the finger has gone far enough to turn him.
 void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
     start = drag;
+    hasRested = false;
     const glm::ivec2 direction = hero.GhostOrOwnDirection();
     dragAngle = currentAngle = GridTraversal::AngleForDirection(direction);
     directionToMovement = 0;
@@ -92,7 +93,7 @@ void PlayerTouchMovement::Turn(const DragEvent& drag) {
     const float distance = Length(way);
     directionToMovement = std::clamp(
         (distance - directionMinDistance) / (directionMaxDistance - directionMinDistance), 0.0f, 1.0f);
-    if (distance < directionMinDistance) return;
+    if (distance < (hasRested ? restMinDistance : directionMinDistance)) return;
     dragAngle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
     if (distance > directionMaxDistance) {
         if (!HasAny(hero.Lock(), PlayerLocking::Movement)) {
@@ -224,6 +225,7 @@ Routine PlayerTouchMovement::Watch() {
             !HasAny(hero.Lock(), PlayerLocking::Rotation)) {
             InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
             BeginTurning(last);
+            hasRested = true;
         }
         co_await NextFrame();
     }

@@ -181,6 +181,9 @@ TEST_F(AimTest, WhoIsDraggedOntoAMonsterGoesThereAndStrikesIt) {
     Drag({2, 1});
     Drag({3, 1});
     EXPECT_EQ(Plan(), "4,3 to 1,0 strikes ");
+    RunSeconds(1.2);
+    Drag({2.7f, 1.2f});
+    EXPECT_EQ(Plan(), "4,3 to 1,0 strikes ") << "the finger has rested, and only rolls while it is lifted";
     quib->touch.OnDragEnd({});
     quib->ResetMovement();
 

@@ -51,6 +51,7 @@ void CameraMovementManagerXZ::OnEnabled() {
         WhileEnabled(input->OnCurrentInputTypeChanged, &CameraMovementManagerXZ::InputTypeChanged);
     WhileEnabled(Battle().OnPhaseChanged, &CameraMovementManagerXZ::PhaseChanged);
     WhileEnabled(Battle().OnElementAddedToGrid, &CameraMovementManagerXZ::ElementCame);
+    WhileEnabled(Battleground::Current().heroes.OnShouldBeSeen, &CameraMovementManagerXZ::HeroShouldBeSeen);
 }
 
 void CameraMovementManagerXZ::OnDisabled() {
@@ -246,12 +247,16 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToPlayers(const W
 
 // What is free of displays.
 
-Framing CameraMovementManagerXZ::WhatMatters(const CellElement* hero) const {
+std::vector<Rect> CameraMovementManagerXZ::CoversOnScreen() const {
     std::vector<Rect> onScreen;
     const auto pixels = glm::vec2(World::Current().Part<Screen>().Pixels());
     for (const Rect& one : covers)
         onScreen.push_back({(2.0f * one.min - pixels) / pixels.y, 2.0f * one.size / pixels.y});
-    Framing framing(AspectOf(rig), onScreen);
+    return onScreen;
+}
+
+Framing CameraMovementManagerXZ::WhatMatters(const CellElement* hero) const {
+    Framing framing(AspectOf(rig), CoversOnScreen());
     if (const Grid* grid = ShownGrid()) AddWhatMatters(framing, *grid, hero);
     return framing;
 }
@@ -331,18 +336,25 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Zoom(float zoom, floa
 }
 
 void CameraMovementManagerXZ::KeepPositionInCenter(glm::vec2 point) {
-    if (current || waiting) return;
+    if ((current && current != keeping) || waiting) return;
     const glm::vec2 room = glm::vec2(AspectOf(rig), 1) * Size() * gamepadNoFollowArea;
-    const glm::vec2 target = glm::clamp(Place(), point - room, point + room);
+    const glm::vec2 target = Constrained({glm::clamp(Place(), point - room, point + room), Size()}).place;
     if (target == Place()) return;
-    following.velocity = {};
-    AddCameraMovement(
-        std::make_shared<CameraMovement>([this, target](CameraRig&) {
-            const float seconds = World::Current().time.Delta(Clock::Scaled);
-            SetView({following.Step(Place(), target, gamepadFollowSmoothTime, seconds), Size()});
-            return glm::distance(Place(), target) > 0.03f;
-        }),
-        true);
+    if (!current) following.velocity = {};
+    keeping = std::make_shared<CameraMovement>([this, target](CameraRig&) {
+        const float seconds = World::Current().time.Delta(Clock::Scaled);
+        SetView({following.Step(Place(), target, gamepadFollowSmoothTime, seconds), Size()});
+        return glm::distance(Place(), target) > 0.03f;
+    });
+    AddCameraMovement(keeping, true);
+}
+
+void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
+    if (!hero.MainCell()) return;
+    Framing free(AspectOf(rig), CoversOnScreen());
+    free.Add(FigureOf(hero), 1);
+    const bool isSeen = frame && free.Hidden({Place(), Size()}) == 0;
+    if (!isSeen) KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 
 void CameraMovementManagerXZ::LookAt(Object& who, float zoom) {
@@ -423,16 +435,17 @@ void CameraMovementManagerXZ::ExitOverviewZoom() {
     Show(About(*commander->Selected(), lastPlayerZoom), {});
 }
 
+void CameraMovementManagerXZ::StayUnderFinger() {
+    if (current && current->playerCannotInterrupt) return;
+    TerminateMovement(false, true);
+    framed = {Place(), Size()};
+}
+
 void CameraMovementManagerXZ::SelectionChanged(PlayerElement*, PlayerElement* to) {
     if (!to || World::Current().time.Frame() - overviewSince < 2) return;
-    const bool isCloser = std::exchange(isInPlayerOverview, false);
-    const Frame how = About(*to, isCloser ? lastPlayerZoom : Size());
     const auto& fingers = World::Current().Part<Fingers>().Down();
-    if (fingers.empty() || std::ranges::any_of(fingers, &Finger::isTap)) {
-        Show(how, {});
-    } else if (isCloser) {
-        Zoom(Find(how).size, usualDuration);  // the finger is drawing a path: the ground stays under it
-    }
+    if (!fingers.empty() && std::ranges::none_of(fingers, &Finger::isTap)) return;  // one draws a path
+    Show(About(*to, std::exchange(isInPlayerOverview, false) ? lastPlayerZoom : Size()), {});
 }
 
 void CameraMovementManagerXZ::PlanningStarts(PlannedMove&) {

@@ -6,6 +6,7 @@
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace quib {
 
@@ -24,6 +25,7 @@ Rect CoversField::Covered() {
     const auto* canvas = Owner().GetInParents<Canvas>();
     const Object* around = Owner().Parent();
     if (!canvas || !around) return {};
+    if (const auto* group = Owner().Get<CanvasGroup>(); group && group->Alpha() <= 0) return {};
     if (whileFilled && std::ranges::none_of(Owner().Children(), &Object::IsActive)) return {};
     const Rect own = Area().LocalRect();
     const glm::vec3 pivot = Owner().transform.LocalPosition();

@@ -19,9 +19,6 @@ const CellElement& GhostOrSelf(const CellElement& element) {
     return moving ? const_cast<MovingElement*>(moving)->GhostOrSelf() : element;
 }
 
-namespace {
-
-/// With what floats above his head.
 Rect FigureOf(const CellElement& element) {
     constexpr glm::vec2 low(-0.9f, -0.5f), high(0.9f, 2.2f);
     constexpr float moreOfBoss = 1.5f;
@@ -33,6 +30,8 @@ Rect FigureOf(const CellElement& element) {
     if (element.Is(ElementKind::Boss)) max.y += moreOfBoss;
     return {min, max - min};
 }
+
+namespace {
 
 float WeightOf(const CellElement& element) {
     if (element.Is(ElementKind::Enemy | ElementKind::Boss)) return 30;

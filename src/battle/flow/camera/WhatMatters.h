@@ -4,6 +4,7 @@
 #include <glm/vec3.hpp>
 
 #include "core/Engine.h"
+#include "engine/data/Rect.h"
 
 namespace quib {
 
@@ -20,6 +21,8 @@ inline glm::vec2 GroundOf(glm::vec3 point) {
 glm::vec2 PlaceOf(const Cell& cell);
 /// Of a hero his ghost's, if that stands somewhere.
 const CellElement& GhostOrSelf(const CellElement& element);
+/// With what floats above his head. Of a hero again his ghost's.
+Rect FigureOf(const CellElement& element);
 
 /// Tells the framing what a player has to see of a field to decide: the heroes, one of them before the other,
 /// who can come to them, where they have to go, and what they can reach.

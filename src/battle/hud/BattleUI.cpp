@@ -44,7 +44,8 @@ bool BattleUI::IsThere(const Part& part, const Moment& moment) {
     const bool isWanted = (moment.wanted & part.element) == part.element ||
                           (isEndTurn && HasAny(moment.wanted, BattleUIElements::DisabledEndTurn));
     const bool isPlanning = moment.phase == Phase::PlayerPlanification && (isEndTurn || !moment.isHeld);
-    return isWanted && moment.phase != Phase::Other && (isPlanning || !part.whilePlanning);
+    const bool isLevel = moment.phase != Phase::Other && moment.phase != Phase::LevelEnd;
+    return isWanted && isLevel && (isPlanning || !part.whilePlanning);
 }
 
 void BattleUI::Refuse(UiRect& control, const std::string& reason) {

@@ -68,6 +68,8 @@ public:
     AnimationPair vulnerableIdle;
     DialogueReference firstVulnerable;
 
+    void TellNeeds(LevelNeeds& needs) const override;
+
 protected:
     using Pattern = GhostBossContext::Pattern;
 

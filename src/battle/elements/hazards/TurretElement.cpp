@@ -5,6 +5,7 @@
 #include "battle/elements/hazards/Hazard.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/traversal/GridTraversal.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -53,6 +54,11 @@ PooledList<Cell*> TurretElement::CellsInRange() {
          row = LineOfFire::NextRow(*this, direction, *row))
         cells.insert(cells.end(), row->begin(), row->end());
     return cells;
+}
+
+void TurretElement::TellNeeds(LevelNeeds& needs) const {
+    needs.That(!const_cast<TurretElement*>(this)->CellsInRange().empty(),
+               "there is no room in front of it, so that it never shoots");
 }
 
 // Whom it sees.

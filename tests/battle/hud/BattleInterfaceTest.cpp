@@ -169,7 +169,7 @@ TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
 TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     battle.Owner().Add<HitpointsBars>([](HitpointsBars& bars) {
         bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json");
-        bars.forHeroes = false;
+        bars.forEverybody = false;
     });
     auto& monster = Object::Create("Monster", &grid->Owner()).Add<CellElement>([](CellElement& element) {
         element.Owner().Add<HitpointsModule>(

@@ -1,6 +1,7 @@
 #include "app/WholeGameTest.h"
 #include "battle/elements/props/DoorElement.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
@@ -79,6 +80,42 @@ TEST_F(TrialLevelsTest, SwitchesLightTheirLampsThroughLogic) {
     EXPECT_EQ(Lit("12345"), "245");
     Walk(quib, 'c');
     EXPECT_TRUE(dynamic_cast<DoorElement&>(*At('D').Elements().front()).IsOpen());
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialLevelsTest, AWaveOpensAChestAndBothLeaveThroughTheExit) {
+    Enter("levels/switches.json");
+    const Ref<PlayerElement> quib = Battle().QuibPlayer();
+    auto killMonsters = [&](std::string_view name) {
+        int killed = 0;
+        for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements()))
+            if (element && element->Is(ElementKind::Enemy) && element->Owner().Name().find(name) != name.npos)
+                killed += HasDied(element->ReceiveAttack({.damage = 1000, .damageType = DamageType::Pierce}));
+        run->RunFrames(60);
+        return killed;
+    };
+    for (int i = 0; i < 2; ++i) {
+        Walk(quib, 's');
+        EXPECT_EQ(killMonsters("kitter"), 1);
+        Walk(quib, 'n');
+    }
+    EXPECT_NE(run->TakeErrors().find("cannot save chest state"), std::string::npos) << "it is only a trial";
+    EXPECT_EQ(killMonsters("Chomper"), 1);
+    Walk(quib, 'E');
+    EXPECT_FALSE(quib) << "the level was won, and begins anew";
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialLevelsTest, ALessonFreesOneAndFindsAnother) {
+    Enter("levels/lessons.json");
+    const Ref<PlayerElement> tessik = Battle().ZendriPlayer();
+    const Ref<Object> jailed = At('J').Elements().front()->Owner().Find("FlipContainer");
+    const float right = jailed->transform.ToWorld({1, 0, 0}).x;
+    Walk(tessik, 'p');
+    EXPECT_LT(jailed->transform.ToWorld({1, 0, 0}).x, right - 1) << "he looks the other way";
+    CameraMovementManagerXZ::Instance()->MoveToCoords(At('G').coords, {});
+    run->RunFrames(300);
+    EXPECT_FALSE(tessik) << "both are found, the level was won and begins anew";
     EXPECT_EQ(run->TakeErrors(), "");
 }
 

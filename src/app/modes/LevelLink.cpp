@@ -30,6 +30,7 @@ BattleLevel& RecordOf(const std::string& level) {
     if (World::Current().assets.Has(record)) return *Assets::Get<BattleLevel>(record);
     BattleLevel& lone = World::Current().Part<LoneLevel>().level;
     lone.blueprint.path = level;
+    lone.scenes.assign(1, SceneReference("backdrops/tutorial.json"));
     return lone;
 }
 

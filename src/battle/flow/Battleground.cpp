@@ -16,6 +16,7 @@
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
+#include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/MusicDirector.h"
 
@@ -29,6 +30,12 @@ Battleground* Battleground::Main() {
 
 Battleground& Battleground::Current() {
     return dynamic_cast<Battleground&>(Battle());
+}
+
+AchievementManager* Battleground::Achievements() {
+    const Battleground* battle = Main();
+    const bool isTrial = !battle || (battle->Level() && !battle->Level()->chapter);
+    return isTrial ? nullptr : AchievementManager::Instance();
 }
 
 void Battleground::OnEnabled() {
@@ -221,8 +228,11 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
 void Battleground::ComboTutoButtonClicked() {
     if (levelEnder.HasEnder()) return levelEnder.TriggerLevelEnd();
     const GameSave* save = SaveKeeper::Current().Save();
-    if (!level || !level->chapter || !save || !save->HasDialogBeenPlayed(level->chapter->tutoCombo)) return;
-    if (run) run->Start(PlayDialogue(level->chapter->tutoCombo, DialoguePlayer::Skip::Allowed));
+    const DialogueReference dialogue =
+        level && level->chapter ? level->chapter->tutoCombo : DialogueReference();
+    if (CurrentPhase() != Phase::PlayerPlanification || !dialogue.IsSet() || !save) return;
+    if (run && save->HasDialogBeenPlayed(dialogue))
+        run->Start(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed));
 }
 
 int Battleground::QueueCoroutine(Routine routine, Priority priority) {

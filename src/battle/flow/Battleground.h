@@ -17,6 +17,7 @@
 
 namespace quib {
 
+class AchievementManager;
 class BattleChapter;
 class BattleCommander;
 class BattleLevel;
@@ -35,6 +36,9 @@ public:
     /// None outside of battles.
     static Battleground* Main();
     static Battleground& Current();
+    /// Where to report what somebody has achieved in the battle. None if it is only tried out: there it
+    /// counts for nothing.
+    static AchievementManager* Achievements();
 
     // Loading and starting.
 

@@ -1,5 +1,7 @@
 #include "battle/hud/BattleUI.h"
 
+#include <algorithm>
+
 #include "battle/flow/Battleground.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/ComesAndGoes.h"
@@ -23,9 +25,13 @@ void BattleUI::OnEnabled() {
     OnLateFrame();
 }
 
-void BattleUI::OnLateFrame() {
+BattleUI::Moment BattleUI::Now() const {
     const Battleground& battle = Battleground::Current();
-    const Moment now{battle.activeElements.Now(), battle.CurrentPhase(), isHeld};
+    return {battle.activeElements.Now(), battle.CurrentPhase(), isHeld};
+}
+
+void BattleUI::OnLateFrame() {
+    const Moment now = Now();
     if (now == shown) return;
     shown = now;
     for (const Part& part : std::vector(parts))
@@ -38,21 +44,43 @@ bool BattleUI::IsThere(const Part& part, const Moment& moment) {
     const bool isWanted = (moment.wanted & part.element) == part.element ||
                           (isEndTurn && HasAny(moment.wanted, BattleUIElements::DisabledEndTurn));
     const bool isPlanning = moment.phase == Phase::PlayerPlanification && (isEndTurn || !moment.isHeld);
-    return isWanted && moment.phase != Phase::Other && (isPlanning || !part.whilePlanning);
+    const bool isLevel = moment.phase != Phase::Other && moment.phase != Phase::LevelEnd;
+    return isWanted && isLevel && (isPlanning || !part.whilePlanning);
 }
 
 void BattleUI::Refuse(UiRect& control, const std::string& reason) {
-    if (refusals) refusals->Say(control, reason);
+    if (refusals && !reason.empty()) refusals->Say(control, reason);
 }
 
+std::string BattleUI::WhyNotNow() {
+    switch (Battle().CurrentPhase()) {
+        case Phase::PlayerPlanification: return "NotYet";
+        case Phase::PlayerResolution: return "Acting";
+        case Phase::Traps:
+        case Phase::Enemies:
+        case Phase::Hazards: return "Hiding";
+        default: return "";
+    }
+}
+
+const BattleUI::Part* BattleUI::Find(BattleUIElements element) const {
+    const auto part = std::ranges::find(parts, element, &Part::element);
+    return part == parts.end() || !part->object ? nullptr : &*part;
+}
+
+/// Buttons that aren't there can't say anything: the heroes do it for them.
 void BattleUI::Triggered(BattleUIElements element) {
-    for (const Part& part : parts) {
-        if (part.element != element || !part.object) continue;
-        auto* button = part.object->GetInChildren<QuibButton>();
-        if (button && button->IsInteractable()) return button->TriggerPerformed();
-        if (auto* useless = part.object->GetInChildren<BattleButton>()) useless->RefuseIfUseless();
+    const Part* part = Find(element);
+    if (!part) return;
+    if (!IsThere(*part, Now())) {
+        const bool isPlanning = Battle().CurrentPhase() == Phase::PlayerPlanification;
+        const Part* speaker = isPlanning ? part : Find(BattleUIElements::BattleInfo);
+        if (speaker) Refuse(UiRect::Of(*speaker->object), WhyNotNow());
         return;
     }
+    auto* button = part->object->GetInChildren<QuibButton>();
+    if (button && button->IsInteractable()) return button->TriggerPerformed();
+    if (auto* useless = part->object->GetInChildren<BattleButton>()) useless->RefuseIfUseless();
 }
 
 }  // namespace quib

@@ -25,6 +25,8 @@ public:
 
     /// A control that was pressed can't be used now, for a reason in the table "Interface".
     void Refuse(UiRect& control, const std::string& reason);
+    /// Why a control can't be used that could be at another time. Empty before and after a level.
+    static std::string WhyNotNow();
 
 protected:
     void OnEnabled() override;
@@ -50,6 +52,8 @@ private:
     void HoldBegan(float) { isHeld = true; }
     void HoldEnded(bool) { isHeld = false; }
     void Triggered(BattleUIElements element);
+    const Part* Find(BattleUIElements element) const;
+    Moment Now() const;
 
     std::vector<Part> parts;
     Ref<RefusalLabel> refusals;

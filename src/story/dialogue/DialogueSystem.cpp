@@ -135,7 +135,9 @@ void DialogueSystem::Stop(const DialogueReference& dialogue) {
     const bool isCurrent = dialogInProgress && dialogue.IsSet() &&
                            currentDialogue.project == dialogue.project &&
                            currentDialogue.nodeName == dialogue.nodeName;
-    if (isCurrent) StopDialog();
+    if (!isCurrent) return;
+    StopDialog();
+    if (dialogInProgress) Close();  // the last line had stayed
 }
 
 void DialogueSystem::Do(Deed deed) {
@@ -211,6 +213,8 @@ void DialogueSystem::KeepOpen() {
         dialogueMenu->SetInputPassthrough(true);
     }
     if (continueButton) continueButton->Owner().SetActive(false);
+    for (const Ref<DialogueWindow>& window : windows)
+        if (window && window != activeWindow) window->ResetWindow();
     activeWindow->MakeSmall();
 }
 

@@ -1,6 +1,9 @@
+#include <glm/geometric.hpp>
+
 #include "battle/elements/hazards/SpaceMineElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
+#include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/enemies/drops/ITargetProvider.h"
 #include "battle/enemies/drops/MonsterDropManager.h"
@@ -10,9 +13,11 @@
 #include "battle/grid/modules/SharedHitpointsModule.h"
 #include "battle/hud/buttons/UIEndTurnButton.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
+#include "battle/hud/curtains/Victory.h"
 #include "battle/hud/heroes/UICanvasBar.h"
 #include "battle/hud/monsters/HitpointsBars.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Record.h"
 #include "engine/drawing/Screen.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
@@ -169,7 +174,7 @@ TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
 TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     battle.Owner().Add<HitpointsBars>([](HitpointsBars& bars) {
         bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json");
-        bars.forEverybody = false;
+        bars.forAll = false;
     });
     auto& monster = Object::Create("Monster", &grid->Owner()).Add<CellElement>([](CellElement& element) {
         element.Owner().Add<HitpointsModule>(
@@ -203,7 +208,7 @@ protected:
         first = &Place<ObjectiveElement>({7, 1});
         second = &Place<ObjectiveElement>({7, 2});
         extra = &Place<ObjectiveElement>({7, 3});
-        first->description = "Strike";
+        first->description = "Emberfell";
         second->description = "ReachExit";
         extra->description = "Wake";
         Signals::ConnectSignal<ObjectiveSignal>(*first, *second);
@@ -232,7 +237,7 @@ protected:
 
 TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Bonk somebody\nBoth through the exit\nDon't wake them. Or do\n");
+    EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\nDon't wake them. Or do\n");
     battle.EndPlayerMovement();
     RunSeconds(0.4);
     EXPECT_FALSE(IsNoteShown()) << "the heroes act";
@@ -242,12 +247,12 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
         RunFrames(1);
     RunSeconds(2);
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Bonk somebody +\nBoth through the exit\nDon't wake them. Or do\n");
+    EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\nDon't wake them. Or do\n");
     Reach(*second);
     RunSeconds(0.1);
     ASSERT_TRUE(battle.IsLevelEnding());
     RunSeconds(1.5);
-    EXPECT_TRUE(Rows().starts_with("Bonk somebody +\nBoth through the exit +"))
+    EXPECT_TRUE(Rows().starts_with("Warm him up +\nBoth through the exit +"))
         << "the last one, too: " << Rows();
 }
 
@@ -297,12 +302,52 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     EXPECT_EQ(press("End turn"), "Hold it");
     battle.activeElements.OnTriggered(BattleUIElements::Reset);
     EXPECT_EQ(text.Text(), "Nothing to take back") << "so does its key";
+    battle.activeElements.OnTriggered(BattleUIElements::SwitchCombo);
+    EXPECT_EQ(text.Text(), "Stand together first");
+    quib->SetLock(PlayerLocking::Movement);
+    quib->gamepad.OnMove({0, 1});
+    EXPECT_EQ(text.Text(), "Not yet") << "a lesson has locked him";
+    quib->SetLock(PlayerLocking::None);
     RunSeconds(3);
     EXPECT_FALSE(label.IsActive());
     Plan(*quib, {{0, 1}});
     battle.QueuePlayerAttack(*quib);
     RunFrames(1);
     EXPECT_EQ(press("Take back"), "") << "it could be used";
+
+    auto pressKeyOf = [&](BattleUIElements element) {
+        RunSeconds(3);
+        battle.activeElements.OnTriggered(element);
+        RunFrames(1);
+        return label.IsActive() ? text.Text() : "";
+    };
+    EXPECT_EQ(pressKeyOf(BattleUIElements::SwitchCombo), "Stand together first") << "its button is gone";
+    input->TriggerConfirmHoldEnd(false);
+    EXPECT_EQ(text.Text(), "Hold it") << "the key was let go too soon";
+    {
+        const ActiveElements::Override lesson(battle.activeElements, BattleUIElements::DisabledEndTurn);
+        EXPECT_EQ(pressKeyOf(BattleUIElements::Reset), "Not yet");
+        EXPECT_EQ(pressKeyOf(BattleUIElements::EndTurn), "Not yet");
+    }
+    battle.SetCurrentPhase(Phase::Enemies);
+    EXPECT_EQ(pressKeyOf(BattleUIElements::MainMenu), "Shh! We’re hiding");
+}
+
+TEST_F(BattleInterfaceTest, AFlagStandsWhereTheLastMonsterFell) {
+    battle.Owner().Add<Victory>([](Victory& victory) {
+        FromJson(victory, R"({"flag": "interface/victory-flag.json", "confetti": "interface/confetti.json"})",
+                 "test");
+    });
+    auto& monster = Object::Create("Monster", &grid->Owner()).Add<EnemyElement>([](EnemyElement& element) {
+        element.Owner().Add<HitpointsModule>([](HitpointsModule& module) { module.hitpoints = 1; });
+    });
+    At({3, 3}).AddElement(monster);
+    monster.ReceiveAttack({.damage = 1, .attacker = quib});
+    battle.EndLevel();
+    RunFrames(2);
+    const Object* flag = grid->AllContainers().effects->Find("Flag");
+    ASSERT_TRUE(flag);
+    EXPECT_NEAR(glm::distance(flag->transform.WorldPosition(), grid->WorldPointForCell({3, 3})), 0, 1e-4);
 }
 
 TEST_F(BattleInterfaceTest, TheGuestRunsAcrossTheScreenBeforeBothStrike) {

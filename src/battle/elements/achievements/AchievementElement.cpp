@@ -34,7 +34,7 @@ void AchievementElement::OnEnabled() {
 }
 
 void AchievementElement::PhaseChanged(Phase, Phase to) {
-    AchievementManager* achievements = AchievementManager::Instance();
+    AchievementManager* achievements = Battleground::Achievements();
     if (to == Phase::LevelEnd && achievements && Battleground::Current().HasCompletedLevel() &&
         CheckAchievementReached())
         achievements->Achieved(*idStruct, AchievementManager::unique);

@@ -165,9 +165,11 @@ Routine SpaceMineElement::Explode() {
 /// Goes on while the level ends because of it, or the screen would stay white.
 Routine SpaceMineElement::EndLevel() {
     co_await Tell(explosionDialogue, Explode());
-    SpaceMines::Current().CountPlayerDeath(Battleground::Current().Level());
-    if (PlayerElement* hero = Battleground::Current().MainPlayer())
-        hero->ReceiveAttack({.damage = 9999, .origin = this, .attacker = this});
+    if (!Battle().IsLevelEnding()) {  // it may have been won meanwhile
+        SpaceMines::Current().CountPlayerDeath(Battleground::Current().Level());
+        if (PlayerElement* hero = Battleground::Current().MainPlayer())
+            hero->ReceiveAttack({.damage = 9999, .origin = this, .attacker = this});
+    }
     co_await Wait::ForSeconds(afterDamageHold);
     co_await AwaitIfAny(FadeWhite(fadeToWhiteDuration, false));
 }

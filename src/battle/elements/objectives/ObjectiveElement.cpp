@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/elements/ControlsInHand.h"
+#include "battle/elements/HandsFree.h"
 #include "battle/elements/objectives/ObjectiveGraph.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
@@ -87,6 +88,10 @@ void ObjectiveElement::Receive(DeathSignal& signal) {
     ReachedObjective(ElementToTriggerCoords(signal.sender.Get()));
 }
 
+static bool IsMissing(const auto& reporter) {
+    return reporter.connected && !reporter.value;
+}
+
 void ObjectiveElement::Report(std::vector<Reporter>& reporters, const GridSignal& signal, bool value,
                               const char* kind) {
     auto known = std::ranges::find_if(reporters, [&](const Reporter& one) {
@@ -96,9 +101,21 @@ void ObjectiveElement::Report(std::vector<Reporter>& reporters, const GridSignal
         return LogWarning("ObjectiveElement Receive {0}: Sender not connected", kind);
     if (std::exchange(known->value, value) == value) return;
     TriggerOnStateChanged();
-    auto isMissing = [](const Reporter& one) { return one.connected && !one.value; };
+    auto isMissing = [](const Reporter& one) { return IsMissing(one); };
     if (std::ranges::none_of(triggers, isMissing) && std::ranges::none_of(deaths, isMissing))
         ReachedObjective(ElementToTriggerCoords(signal.sender.Get()));
+}
+
+bool ObjectiveElement::ForgetTheGone() {
+    bool isAnyGone = false, isAnyMissing = false;
+    for (std::vector<Reporter>* reporters : {&triggers, &deaths})
+        for (Reporter& one : *reporters) {
+            if (!IsMissing(one)) continue;
+            one.connected = bool(one.sender);
+            (one.sender ? isAnyMissing : isAnyGone) = true;
+        }
+    if (isAnyGone) TriggerOnStateChanged();
+    return isAnyGone && !isAnyMissing;
 }
 
 void ObjectiveElement::SendTriggers(bool value) {
@@ -144,6 +161,7 @@ void ObjectiveElement::Activate(glm::ivec2 triggerCoords) {
 
 Routine ObjectiveElement::TellActivation(glm::ivec2 triggerCoords) {
     TriggerOnStateChanged();
+    co_await HandsFree();
     Battleground& battle = Battleground::Current();
     PlayerElement* hero = activateSelection == SelectPlayer::Quib     ? battle.QuibPlayer()
                           : activateSelection == SelectPlayer::Zendri ? battle.ZendriPlayer()
@@ -229,6 +247,8 @@ void ObjectiveElement::PhaseChanged(Phase, Phase to) {
     }
     if (to == Phase::PlayerPlanification && heldActivation)
         Start(TellActivation(*std::exchange(heldActivation, std::nullopt)));
+    if (to == Phase::PlayerPlanification && !Has(ObjectiveState::Reached) && MayReport() && ForgetTheGone())
+        ReachedObjective({0, 0});
     if (to == Phase::LevelEnd) {
         if (Has(ObjectiveState::Reached) && Battleground::Current().HasCompletedLevel()) Save();
         ObjectiveGraph::Current().LevelEnds(*this);

@@ -98,6 +98,9 @@ protected:
     virtual void EndObjectiveEffect();
     void ReachedObjective(glm::ivec2 triggerCoords);
     void TriggerOnStateChanged() { OnStateChanged(*this); }
+    /// Whoever is gone without a death, as a bomb that went off, can't report any more. He is no longer
+    /// waited for. Says whether he was the last one.
+    virtual bool ForgetTheGone();
     /// Where the camera finds it, also after its death. (0, 0) if nowhere.
     static glm::ivec2 ElementToTriggerCoords(CellElement* element);
 

@@ -59,6 +59,7 @@ void ObjectiveKillAllElement::OnElementAddedToGrid(CellElement& element) {
 
 void ObjectiveKillAllElement::OnHitpointsDepleted(const HitpointsDepletedEventArgs& depletion) {
     if (depletion.deathLocked) return;
+    depletion.container.OnHitpointsDepleted.Unsubscribe(this, &ObjectiveKillAllElement::OnHitpointsDepleted);
     CellElement* element = depletion.container.Element();
     const size_t removed = std::erase(remainingTargets, Ref(element));
     if (!Check(removed > 0, "ObjectiveKillAllElement.OnHitpointsDepleted: {0} not in remaining targets list",
@@ -69,6 +70,12 @@ void ObjectiveKillAllElement::OnHitpointsDepleted(const HitpointsDepletedEventAr
     if (!remainingTargets.empty()) return;
     Battle().OnElementAddedToGrid.Unsubscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
     ReachedObjective(ElementToTriggerCoords(element));
+}
+
+bool ObjectiveKillAllElement::ForgetTheGone() {
+    if (std::erase(remainingTargets, nullptr) == 0) return false;
+    TriggerOnStateChanged();
+    return remainingTargets.empty();
 }
 
 void ObjectiveKillAllElement::TellNeeds(LevelNeeds& needs) const {

@@ -21,13 +21,13 @@ public:
 protected:
     void OnAddedToGrid() override;
     void OnWillRemoveFromGrid() override;
+    bool ForgetTheGone() override;
 
 private:
     bool IsWanted(const CellElement& element) const;
     bool RegisterTarget(CellElement& element);
     void OnElementAddedToGrid(CellElement& element);
     void OnHitpointsDepleted(const HitpointsDepletedEventArgs& depletion);
-    void CheckAllDead(CellElement* last);
 
     std::vector<Ref<CellElement>> remainingTargets;
     int totalTargets = 0;

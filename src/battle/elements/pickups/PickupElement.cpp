@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
@@ -141,7 +142,9 @@ void PickupElement::PhaseChanged(Phase from, Phase to) {
     if (to == Phase::LevelEnd) return Break(true);
     if (from != Phase::Enemies || !MainCell()) return;
     for (const Ref<CellElement>& element : ToPooledList(MainCell()->Elements()))
-        if (element && element != this && element->Is(ElementKind::Enemy)) return Break(false);
+        if (element && element != this && element->Is(ElementKind::Enemy) &&
+            element->GetCostForTraversingElement(*this, true).IsImpassable())
+            return Break(false);
 }
 
 DamageResult PickupElement::ReceiveAttack(ElementAttack attack) {
@@ -168,8 +171,18 @@ float PickupElement::Perform(Effect& effect) {
     return Dovarozuv::Perform(effect, *this).lead;
 }
 
+/// None if there is no counter, or it doesn't fly at all.
+RoutineHandle PickupElement::FlyToCounter() {
+    if (!pickupDropEffect || !MainCell()) return {};
+    if (container) container->SetActive(false);
+    auto* drops = MonsterDropManager::Main();
+    return drops ? drops->ThrowPower(pickupDropEffect, *MainCell()) : RoutineHandle();
+}
+
 Routine PickupElement::Collect(Ref<PlayerElement> hero) {
     co_await Wait::ForSeconds(Perform(pickupEffect));
+    if (const RoutineHandle flight = FlyToCounter(); flight && !co_await flight)
+        co_return DestroyNicely(Owner());
     PlayerElement* main = Battleground::Current().MainPlayer();
     PlayerElement* taker = applyToMainPlayer ? main : hero.Get();
     if (taker) buff->AddBuff(*taker);
@@ -180,8 +193,15 @@ Routine PickupElement::Collect(Ref<PlayerElement> hero) {
 void PickupElement::CleanRemaining() {
     for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements())) {
         auto* pickup = dynamic_cast<PickupElement*>(element.Get());
-        if (pickup && pickup->HoldsPower()) pickup->Break(true);
+        if (pickup && pickup->HoldsPower() && !std::exchange(pickup->pickedUp, true))
+            pickup->Start(pickup->FlyAway());
     }
+}
+
+Routine PickupElement::FlyAway() {
+    co_await Wait::ForSeconds(Perform(pickupEffect));
+    if (const RoutineHandle flight = FlyToCounter()) co_await flight;
+    DestroyNicely(Owner());
 }
 
 void PickupElement::Break(bool forceBreak) {

@@ -5,6 +5,7 @@
 #include "battle/grid/Phase.h"
 #include "battle/grid/buffs/BuffConfiguration.h"
 #include "battle/grid/elements/CellElement.h"
+#include "battle/grid/rendering/DropEffect.h"
 #include "engine/objects/Object.h"
 #include "presentation/effects/Effect.h"
 
@@ -24,7 +25,7 @@ public:
     void Break(bool forceBreak);
     void Break() override { Break(false); }
     bool HoldsPower() const override;
-    /// The power is complete: all others fly away, and give nothing any more.
+    /// The power is complete: what else there is of it flies away, and gives nothing any more.
     static void CleanRemaining();
 
     Claim ProvisionalPickupLevel() const override;
@@ -34,13 +35,15 @@ public:
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
-    Ref<Object> container;  // what is seen of it
+    Ref<Object> container;  // what is seen of it until it flies off
     Owned<BuffConfiguration> buff;
     bool applyToMainPlayer = false;
     bool unbreakable = false;
     Ref<Object> provisionalEffect;  // while a path will collect it
     Ref<Object> targetEffect;       // while an attack will
     Effect pickupEffect;
+    Ref<DropEffect>
+        pickupDropEffect;  // flies to the counter of power, and gives it only there; none: at once
     Effect breakEffect;
 
 protected:
@@ -62,7 +65,9 @@ private:
     void ElementAdded(Cell& cell, CellElement& element);
     void CostChanged(Cell& cell, CellElement& element);
     void PhaseChanged(Phase from, Phase to);
+    RoutineHandle FlyToCounter();
     Routine Collect(Ref<PlayerElement> hero);
+    Routine FlyAway();
     /// Seconds until its impact.
     float Perform(Effect& effect);
     Routine BreakDown();
@@ -73,7 +78,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(PickupElement, (CellElement),
                          (container, buff, applyToMainPlayer, unbreakable, provisionalEffect, targetEffect,
-                          pickupEffect, breakEffect),
+                          pickupEffect, pickupDropEffect, breakEffect),
                          (), ())
 };
 

@@ -40,8 +40,8 @@ void DoorElement::SwitchInternal(bool state, bool initial) {
             ShowAtOnce();
         else
             Start(Animate(), animation);
-        if (!opened && blockWhenClosed) KickOut();
     }
+    if (!opened && blockWhenClosed) KickOut();
     if (Cell* cell = MainCell()) cell->OnTraversalCostChanged(*cell, *this);
     OnOpenChanged(*this, opened);
 }

@@ -1,6 +1,7 @@
 #include "battle/elements/triggers/InvisibleDialogueTrigger.h"
 
 #include "battle/elements/ControlsInHand.h"
+#include "battle/elements/HandsFree.h"
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
@@ -41,6 +42,7 @@ void InvisibleDialogueTrigger::OnWillRemoveFromGrid() {
 
 Routine InvisibleDialogueTrigger::Speak() {
     if (std::exchange(hasSpoken, true) && triggerOnce) co_return;
+    co_await HandsFree();
     co_await AwaitIfAny(PlayDialogue(dialogue.Choose(ControlsInHand()), DialoguePlayer::Skip::Allowed));
     if (triggerOnce) Owner().Destroy();
 }

@@ -4,7 +4,6 @@
 #include "battle/flow/music/BattleMusicDirector.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
-#include "game/catalog/BattleLevel.h"
 
 namespace quib {
 
@@ -15,9 +14,8 @@ void MusicTriggerElement::Receive(TriggerSignal& signal) {
 }
 
 void MusicTriggerElement::Trigger() {
-    const Battleground& battle = Battleground::Current();
-    auto* music = battle.Get<BattleMusicDirector>();
-    if (music && battle.Level() && battle.Level()->chapter) music->Change(musicType, immediate);
+    auto* music = Battleground::Current().Get<BattleMusicDirector>();
+    if (music && music->CurrentChapter()) music->Change(musicType, immediate);
 }
 
 void MusicTriggerElement::TellNeeds(LevelNeeds& needs) const {

@@ -88,12 +88,18 @@ RoutineHandle MonsterDropManager::Throw(const Ref<DropEffect>& original, TargetT
                                         const DropConfig& look, float delay) {
     const ITargetProvider* target = Provider(type);
     if (!original || !target) {
-        LogWarning("MonsterDropManager: No {0} drop target registered",
-                   type == TargetType::Health ? "health" : "movement");
+        LogWarning("MonsterDropManager: No {0} drop target registered", type == TargetType::Health ? "health"
+                                                                        : type == TargetType::Power
+                                                                            ? "power orb"
+                                                                            : "movement");
         return {};
     }
     Object& drop = from.HomeGrid().InstantiateInCell(original->Owner(), from.coords);
     return drop.Get<DropEffect>()->DoEffect(look.color, look.width, target->GetTarget(), delay);
+}
+
+RoutineHandle MonsterDropManager::ThrowPower(const Ref<DropEffect>& original, const Cell& from) {
+    return Throw(original, TargetType::Power, from, {}, 0);
 }
 
 Routine MonsterDropManager::GiveHealth(RoutineHandle flight, int amount) {

@@ -38,6 +38,9 @@ public:
 
         BOOST_DESCRIBE_CLASS(DropConfig, (), (minKills, color, width, healthBonus), (), ())
     };
+    /// What a hero has picked up flies to the counter of power. None if that isn't shown.
+    RoutineHandle ThrowPower(const Ref<DropEffect>& original, const Cell& from);
+
     Ref<DropEffect> healthDrop, movementDrop;
     float movementDropStagger = 0.2f;   // seconds
     std::vector<DropConfig> killBonus;  // the last one that is reached counts; without one nothing drops

@@ -4,6 +4,7 @@
 
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/glitches/IDoorLock.h"
+#include "battle/flow/Battleground.h"
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
@@ -136,7 +137,7 @@ void GlitchElement::OnStruck(const ElementAttack& attack, DamageResult result) {
         const RoutineHandle revealing = Start(WaitAndDeglitchAll());
         if (attack.waitOnCoroutines) attack.waitOnCoroutines->Add(revealing);
     }
-    auto* achievements = AchievementManager::Instance();
+    auto* achievements = Battleground::Achievements();
     if (achievements && !Owner().Name().starts_with("Tuto"))
         achievements->Achieved(AchievementManager::AID_REVEAL_100_ILLUSIONS, AchievementManager::progressive);
 }

@@ -1,5 +1,6 @@
 #include "battle/enemies/goo/GooElement.h"
 
+#include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
@@ -30,7 +31,7 @@ DamageResult GooElement::ReceiveAttack(ElementAttack attack) {
 void GooElement::OnStruck(const ElementAttack& attack, DamageResult result) {
     CleanableElement::OnStruck(attack, result);
     const Ref<CellElement> cleaner = attack.OriginOrAttacker();
-    auto* achievements = AchievementManager::Instance();
+    auto* achievements = Battleground::Achievements();
     if (achievements && HasDied(result) && cleaner && cleaner->Is(ElementKind::Player))
         achievements->Achieved(AchievementManager::AID_CLEAN_100_GOO, AchievementManager::progressive);
 }

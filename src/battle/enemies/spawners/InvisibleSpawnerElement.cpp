@@ -33,9 +33,10 @@ void InvisibleSpawnerElement::OnWillRemoveFromGrid() {
         battle->OnPhaseChanged.Unsubscribe(this, &InvisibleSpawnerElement::PhaseChanged);
 }
 
-/// Who dies while the level ends says nothing more.
+/// Who dies while the level ends says nothing more. Who is gone without a death isn't waited for.
 void InvisibleSpawnerElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelEnd) Signals::DisconnectAllRecipients<DeathSignal>(*this);
+    if (to == Phase::PlayerPlanification && std::erase(spawned, nullptr) > 0 && IsUsedUp()) Depleted(this);
 }
 
 void InvisibleSpawnerElement::OnSenderConnected(TriggerSender& sender, bool connected) {

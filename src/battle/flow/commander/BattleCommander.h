@@ -36,8 +36,8 @@ public:
     Multicast<PlayerElement*, PlayerElement*> OnSelectionChangedDelayed;
 
     void CycleSelection();
-    /// Who is nearest to this place on the screen, if he is near enough.
-    void SelectClosestPlayer(glm::vec2 screenPlace);
+    /// Who is nearest to this place on the screen, if he is near enough. False if he is locked: he says so.
+    bool SelectClosestPlayer(glm::vec2 screenPlace);
 
     // The gestures of one finger. The places are in the world.
 
@@ -46,6 +46,8 @@ public:
     void EndDrag(glm::vec3 place, const Finger& finger);
     /// The rest of the gesture does nothing.
     void AbortDrag(PlayerElement* dragged);
+    /// Whoever opens a menu or moves the camera now takes the hero out of the player's hand.
+    bool IsDragging() const { return isDragging; }
 
     float selectionDistance = 1;  // inches
 

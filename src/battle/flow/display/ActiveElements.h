@@ -39,7 +39,7 @@ public:
     /// part starts afresh.
     Multicast<BattleUIElements> OnChanged;
 
-    /// A key did what this part does, too: its button shows it.
+    /// The player pressed the key for what this part does, too: its button shows it, or says why not.
     Multicast<BattleUIElements> OnTriggered;
 
     /// What is there if nobody says otherwise.

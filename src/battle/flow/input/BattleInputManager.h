@@ -42,8 +42,6 @@ public:
     void TriggerConfirmHoldEnd(bool success) { OnConfirmHoldEnd(success); }
 
     bool PerformMenuAction() override;
-    /// Something lies over the battle that the menu button closes first.
-    bool isShowingPopup = false;
 
 protected:
     void OnEnabled() override;

@@ -45,7 +45,11 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     const Ref<BattleLevel> level = battle.Level();
     co_await run->RunHook(battle.OnBeforeLevelEnd.Listeners(), Phase::LevelEnd);
     if (!battle.IsCutsceneLevel()) co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
-    if (!level || !level->chapter) co_return;  // it was tried out by itself: nothing comes after it
+    if (!level) co_return;
+    if (!level->chapter) {  // it was tried out by itself: whoever did can do so again
+        if (!GameManager::Current().IsLoading()) battle.LoadLevel(*level);
+        co_return;
+    }
     co_await AwaitIfAny(LevelRun::Tell(level->endDialogue));
     if (HasComicAfterDialogue(*level)) co_await AwaitIfAny(PlayComic(level->comicAfterEndDialogue.comic));
     if (IDialogueMarker* last = DialogueMarkers::Current().GetMarker("endCameraFocus"))

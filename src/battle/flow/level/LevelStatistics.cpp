@@ -18,7 +18,7 @@ void LevelStatistics::OnEnabled() {
 }
 
 static void CountKill(const ElementAttack& attack) {
-    auto* achievements = AchievementManager::Instance();
+    auto* achievements = Battleground::Achievements();
     if (!achievements) return;
     using Manager = AchievementManager;
     for (const AchievementId* id : {&Manager::AID_KILL_100, &Manager::AID_KILL_500, &Manager::AID_KILL_1000})
@@ -51,7 +51,7 @@ void LevelStatistics::PhaseChanged(Phase, Phase to) {
         return;
     const bool isOnTheWay = level->Name().find("Loading") != std::string::npos;
     if (level->chapter->identifier == GameSave::Tutorial || isOnTheWay) return;
-    if (auto* achievements = AchievementManager::Instance())
+    if (auto* achievements = Battleground::Achievements())
         achievements->Achieved(AchievementManager::AID_LEVEL_NO_KILL, AchievementManager::unique);
 }
 

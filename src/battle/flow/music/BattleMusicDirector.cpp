@@ -3,7 +3,6 @@
 #include "battle/flow/Battleground.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
-#include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 
 namespace quib {
@@ -35,11 +34,15 @@ MusicItem* BattleMusicDirector::GetMusicForChapter(const BattleChapter& chapter,
     }
 }
 
-void BattleMusicDirector::Change(MusicType type, bool immediate) {
+const BattleChapter* BattleMusicDirector::CurrentChapter() const {
     const BattleLevel* level = Battleground::Current().Level();
-    if (!level || !level->chapter)
-        return LogWarning("Cannot change music: Not in battle or no chapter set");
-    Change(GetMusicForChapter(*level->chapter, type), immediate);
+    return level && level->chapter ? level->chapter.Get() : trialChapter.Get();
+}
+
+void BattleMusicDirector::Change(MusicType type, bool immediate) {
+    const BattleChapter* chapter = CurrentChapter();
+    if (!chapter) return LogWarning("Cannot change music: Not in battle or no chapter set");
+    Change(GetMusicForChapter(*chapter, type), immediate);
 }
 
 void BattleMusicDirector::PhaseChanged(Phase, Phase to) {

@@ -1,15 +1,16 @@
 #pragma once
 
+#include "game/catalog/BattleChapter.h"
 #include "game/flow/DialogueMusic.h"
 #include "presentation/audio/MusicDirector.h"
 
 namespace quib {
 
-class BattleChapter;
 enum class Phase;
 
-/// Plays the music of a battle: each chapter has its own pieces, and each level says which kind it begins with.
-/// It lies beside the Battleground, and its name of a kind is all that bosses, triggers and dialogues know.
+/// Plays the music of a battle: each chapter has its own pieces, and each level says which kind it begins
+/// with. It lies beside the Battleground, and its name of a kind is all that bosses, triggers and dialogues
+/// know.
 class BattleMusicDirector : public MusicDirector, public DialogueMusic {
 public:
     using MusicDirector::Change;
@@ -19,6 +20,11 @@ public:
 
     /// None is silence.
     MusicItem* GetMusicForChapter(const BattleChapter& chapter, MusicType type) const;
+
+    /// Whose music is played, or none.
+    const BattleChapter* CurrentChapter() const;
+
+    Ref<BattleChapter> trialChapter;  // lends its music to levels that belong to none
 
     // For bosses, where a chapter has nothing of its own.
     Ref<MusicItem> musicBossPhase1;
@@ -34,7 +40,8 @@ private:
     Routine ChangeAfterFade();
 
     BOOST_DESCRIBE_CLASS(BattleMusicDirector, (MusicDirector),
-                         (musicBossPhase1, musicBossPhase2, musicBossPhase3, musicBossEnd), (), ())
+                         (trialChapter, musicBossPhase1, musicBossPhase2, musicBossPhase3, musicBossEnd), (),
+                         ())
 };
 
 }  // namespace quib

@@ -16,10 +16,16 @@ static Routine CompleteLevelAfter(RoutineHandle death) {
 }
 
 void WinReceiver::OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) {
-    if (connected)
-        senders.push_back(&sender);
-    else
-        Remove(IdentityOf(&sender));
+    if (!connected) return Remove(IdentityOf(&sender));
+    senders.push_back(&sender);
+    if (BattleDriver* battle = BattleDriver::Main())
+        battle->OnPhaseChanged.Subscribe(this, &WinReceiver::PhaseChanged);
+}
+
+void WinReceiver::PhaseChanged(Phase, Phase to) {
+    if (to != Phase::PlayerPlanification || std::erase(senders, nullptr) == 0 || !senders.empty()) return;
+    LogInfo("Level won! (nobody is left who could die)");
+    Battle().EndLevel();
 }
 
 void WinReceiver::Remove(Identity sender) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/grid/LevelPart.h"
+#include "battle/grid/Phase.h"
 #include "battle/grid/signals/GridSignal.h"
 #include "engine/routines/Routine.h"
 
@@ -9,6 +10,7 @@ namespace quib {
 /// Ends the level when the last one has died of those whose deaths level data connects to it:
 ///
 ///     "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]
+/// Who is gone without a death, as a bomb that went off, is no longer waited for when the players plan again.
 class WinReceiver : public LevelPart, public ISignalRecipient<DeathSignal> {
 public:
     static WinReceiver& Current() { return World::Current().Part<WinReceiver>(); }
@@ -22,6 +24,7 @@ protected:
     void ForgetLevel() override;
 
 private:
+    void PhaseChanged(Phase from, Phase to);
     void Remove(Identity sender);
 
     std::vector<Ref<ISignalSender<DeathSignal>>> senders;

@@ -39,7 +39,7 @@ void BattleButton::RefuseIfUseless() {
 
 void BattleButton::Refuse(const std::string& reason) {
     auto* interface = Owner().GetInParents<BattleUI>();
-    if (interface && !reason.empty()) interface->Refuse(UiRect::Of(Owner()), reason);
+    if (interface) interface->Refuse(UiRect::Of(Owner()), reason);
 }
 
 }  // namespace quib

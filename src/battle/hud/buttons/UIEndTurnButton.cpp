@@ -2,6 +2,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/input/BattleInputManager.h"
+#include "battle/hud/BattleUI.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 
@@ -12,6 +13,8 @@ REGISTER_COMPONENT(UIEndTurnButton)
 void UIEndTurnButton::OnEnabled() {
     BattleButton::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &UIEndTurnButton::PhaseChanged);
+    if (auto* input = BattleInputManager::Main())
+        WhileEnabled(input->OnConfirmHoldEnd, &UIEndTurnButton::HoldEnded);
     PhaseChanged(Phase::Other, Battle().CurrentPhase());
 }
 
@@ -45,9 +48,13 @@ void UIEndTurnButton::OnPointerDown(const PointerEvent& event) {
     Start(Hold(), holding);
 }
 
-void UIEndTurnButton::OnPointerUp(const PointerEvent&) {
-    if (isHeld) Refuse("HoldIt");
-    Abort();
+/// Its key was let go too soon, or the button itself.
+void UIEndTurnButton::HoldEnded(bool success) {
+    if (!success && CanBeUsed()) Refuse("HoldIt");
+}
+
+std::string UIEndTurnButton::WhyNot() const {
+    return BattleUI::WhyNotNow();
 }
 
 Routine UIEndTurnButton::Hold() {

@@ -12,7 +12,7 @@ enum class Phase;
 class UIEndTurnButton : public BattleButton, public PointerUpHandler, public PointerExitHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;
-    void OnPointerUp(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override { Abort(); }
     void OnPointerExit(const PointerEvent&) override { Abort(); }
 
     float pointerHoldTime = 0.4f;
@@ -26,10 +26,11 @@ protected:
     /// Also while the level is being uncovered.
     bool LooksUsable() const override;
     void OnClick() override {}
-    std::string WhyNot() const override { return "NotYet"; }
+    std::string WhyNot() const override;
 
 private:
     void PhaseChanged(Phase from, Phase to);
+    void HoldEnded(bool success);
     Routine Hold();
     void Abort();
     /// Those who show it hear of it, as if a key was held.

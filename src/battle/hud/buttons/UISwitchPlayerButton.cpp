@@ -4,6 +4,8 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/commander/BattleCommander.h"
+#include "battle/hud/BattleUI.h"
+#include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -18,7 +20,12 @@ bool UISwitchPlayerButton::CanBeUsed() const {
 }
 
 std::string UISwitchPlayerButton::WhyNot() const {
-    return Battle().CurrentPhase() == Phase::PlayerPlanification ? "OnlyOneCanMove" : "Hiding";
+    return Battle().CurrentPhase() == Phase::PlayerPlanification ? "OnlyOneCanMove" : BattleUI::WhyNotNow();
+}
+
+/// The bed stays when nobody in it can be woken, so nothing else would say so.
+void UISwitchPlayerButton::UpdateIcon() {
+    ComesAndGoes::Show(*key, CanBeUsed());
 }
 
 void UISwitchPlayerButton::OnClick() {

@@ -9,10 +9,13 @@ class UISwitchPlayerButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;
     std::string WhyNot() const override;
+    void UpdateIcon() override;
     void OnClick() override;
 
 private:
-    BOOST_DESCRIBE_CLASS(UISwitchPlayerButton, (BattleButton), (), (), ())
+    Ref<Object> key;  // says which one does the same
+
+    BOOST_DESCRIBE_CLASS(UISwitchPlayerButton, (BattleButton), (), (), (key))
 };
 
 }  // namespace quib

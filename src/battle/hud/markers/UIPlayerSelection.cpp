@@ -9,6 +9,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridSorted.h"
 #include "battle/grid/traversal/GridTraversal.h"
+#include "battle/hud/markers/UIAttackDirection.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/log/Log.h"
@@ -89,6 +90,7 @@ void UIPlayerSelection::SetState(State value) {
             break;
     }
     if (rotationFill) rotationFill->SetActive(value == State::Rotation);
+    if (ways) ways->Owner().SetActive(value == State::Rotation);
 }
 
 bool UIPlayerSelection::IsSelected() const {
@@ -152,6 +154,7 @@ void UIPlayerSelection::UpdateRotation() {
 
 void UIPlayerSelection::OnFrame() {
     if (state != State::Rotation || !player) return;
+    if (ways) ways->SetDirection(player->GhostOrOwnDirection());
     const float seconds = World::Current().time.Delta();
     auto follow = [&](float& angle, float target, SmoothDamp<float>& speed, float smoothing) {
         angle = speed.Step(angle, angle + Turn(angle, target), smoothing, seconds);

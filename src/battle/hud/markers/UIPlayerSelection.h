@@ -19,6 +19,7 @@ class MovingElement;
 class PlannedMove;
 class PlayerElement;
 class SpriteAnimationPlayer;
+class UIAttackDirection;
 enum class PlanningMode;
 
 /// Lies below a hero, or where he will stand: whether he can be commanded, is, and where he looks. While the
@@ -61,6 +62,7 @@ private:
     float rotationDragFreedom = 0.5f;  // 0 to 1: how far the pointer leans to the finger
     Ref<Object> rotationFill;
     Range rotationFillSize{1.9f, 3.6f};
+    Ref<UIAttackDirection> ways;  // into which he can be turned
 
     Ref<SpriteClip> notSelectableIdle, notSelectedIdle, selectedIdle, rotationIdle, movementIdle;
     Ref<SpriteClip> toSelected, toRotation, toMovement, toNotSelected;
@@ -74,7 +76,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIPlayerSelection, (Component), (), (),
                          (currentRotation, rotation, rotationSnapSmoothing, rotationDragSmoothing,
-                          rotationDragFreedom, rotationFill, rotationFillSize, notSelectableIdle,
+                          rotationDragFreedom, rotationFill, rotationFillSize, ways, notSelectableIdle,
                           notSelectedIdle, selectedIdle, rotationIdle, movementIdle, toSelected, toRotation,
                           toMovement, toNotSelected))
 };

@@ -12,8 +12,8 @@ class HitpointsBars : public Component {
 public:
     static constexpr int order = -9;  // after the battle and before the grid
 
-    Ref<Object> bar;           // a template
-    bool forEverybody = true;  // or heroes and bosses have one elsewhere
+    Ref<Object> bar;        // a template
+    bool forAll = true;  // or heroes and bosses have one elsewhere
 
 protected:
     void OnEnabled() override;
@@ -21,7 +21,7 @@ protected:
 private:
     void SomebodyCame(CellElement& element);
 
-    BOOST_DESCRIBE_CLASS(HitpointsBars, (Component), (bar, forEverybody), (), ())
+    BOOST_DESCRIBE_CLASS(HitpointsBars, (Component), (bar, forAll), (), ())
 };
 
 }  // namespace quib

@@ -96,6 +96,8 @@ void UIObjectivesList::OnFrame() {
         IsAnyShown() && !isHeld && !IsCovered() && battle.activeElements.Has(BattleUIElements::Objectives);
     const bool isRead = showing.IsRunning() || World::Current().time.Exact(Clock::Scaled) < openUntil ||
                         (isPlanning && (isOpen || !HasLittleRoom()));
+    const bool isMouthInTheWay = HasLittleRoom() && battle.Boss();
+    UiRect::Of(*paper).SetAnchoredPosition({0, isMouthInTheWay ? belowBoss : 0});
     ComesAndGoes::Show(*note, isAny && isRead);
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
 }

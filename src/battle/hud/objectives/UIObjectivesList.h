@@ -45,9 +45,10 @@ private:
     Routine ShowChanges();
 
     Ref<UIObjective> objectiveTemplate, subQuestTemplate;
-    Ref<Object> note;
+    Ref<Object> note, paper;
     Ref<Object> container;        // of the rows
     Ref<Object> objectiveButton;  // in place of the note
+    float belowBoss = 0;          // how far down the paper lies where there is no room beside his mouth
     float timeBeforeHideAfterStart = 5;
     float timeToRead = 0.8f;  // when all has been shown
 
@@ -61,8 +62,8 @@ private:
     bool isHeld = false;  // the end of the turn
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
-                         (objectiveTemplate, subQuestTemplate, note, container, objectiveButton,
-                          timeBeforeHideAfterStart, timeToRead))
+                         (objectiveTemplate, subQuestTemplate, note, paper, container, objectiveButton,
+                          belowBoss, timeBeforeHideAfterStart, timeToRead))
 };
 
 }  // namespace quib

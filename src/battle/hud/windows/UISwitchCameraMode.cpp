@@ -1,6 +1,7 @@
 #include "battle/hud/windows/UISwitchCameraMode.h"
 
 #include "battle/flow/input/BattleInputManager.h"
+#include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
 #include "input/InputManager.h"
 #include "ui/buttons/QuibButton.h"
@@ -19,7 +20,7 @@ void UISwitchCameraMode::OnFrame() {
     if (!button || !battleInput || !input) return;
     // A finger on it still has to be heard when it is lifted.
     if (input->UsingTouch() && button->IsButtonPressed()) return;
-    button->Owner().SetActive(!battleInput->CameraMode() && !input->UsingTouch());
+    ComesAndGoes::Show(button->Owner(), !battleInput->CameraMode() && !input->UsingTouch());
 }
 
 void UISwitchCameraMode::OnClick() {

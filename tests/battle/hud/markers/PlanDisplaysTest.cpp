@@ -53,6 +53,11 @@ TEST_F(PlanDisplaysTest, TheSelectionFollowsWhatThePlayerDoes) {
     quib->plan.SetMode(PlanningMode::Direction);
     EXPECT_EQ(quibSelection->CurrentState(), State::Rotation);
     EXPECT_TRUE(quibSelection->Owner().Find("Ground/Fill")->IsActive());
+    quib->plan.SetDirection({0, -1});
+    RunFrames(1);
+    EXPECT_TRUE(quibSelection->Owner().Find("Ways/Down chosen")->IsActiveInTree());
+    EXPECT_FALSE(quibSelection->Owner().Find("Ways/Down")->IsActive());
+    EXPECT_TRUE(quibSelection->Owner().Find("Ways/Up")->IsActive());
     quib->plan.SetMode(PlanningMode::None);
     Plan(*quib, {{1, 0}, {1, 0}});
     EXPECT_FALSE(quibSelection->Owner().Find("Ground/Fill")->IsActive());

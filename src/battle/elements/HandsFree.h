@@ -1,0 +1,17 @@
+#pragma once
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "engine/routines/Waits.h"
+
+namespace quib {
+
+/// Who wants to explain something waits for it until the player has put down the hero that he leads.
+inline auto HandsFree() {
+    return While([] {
+        const Battleground* battle = Battleground::Main();
+        return battle && battle->Commander() && battle->Commander()->IsDragging();
+    });
+}
+
+}  // namespace quib

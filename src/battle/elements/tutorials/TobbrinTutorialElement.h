@@ -1,0 +1,39 @@
+#pragma once
+
+#include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
+#include "battle/grid/signals/TriggerSignal.h"
+
+namespace quib {
+
+/// A guest whom the player shall find by moving the camera. It says so when he has had him on the screen long
+/// enough. From a while after a trigger on, an icon at the edge shows the way.
+class TobbrinTutorialElement : public MovingElement,
+                               public ISignalRecipient<TriggerSignal>,
+                               public ISignalSender<TriggerSignal>,
+                               public IHasNeeds {
+public:
+    void Receive(TriggerSignal& signal) override;
+    using ISignalRecipient<TriggerSignal>::OnSenderConnected;
+    using ISignalSender<TriggerSignal>::OnRecipientConnected;
+    void TellNeeds(LevelNeeds& needs) const override;
+
+    float detectionBorderMm = 0;   // so far from the edge of the screen he has to be
+    float detectionDelay = 0;      // seconds
+    float outScreenIconDelay = 0;  // seconds
+
+protected:
+    void OnFrame() override;
+    void OnWillRemoveFromGrid() override;
+
+private:
+    bool IsOnScreen() const;
+
+    std::optional<double> detectionStart, activationTime;
+    bool hasBeenSeen = false;
+
+    BOOST_DESCRIBE_CLASS(TobbrinTutorialElement, (MovingElement),
+                         (detectionBorderMm, detectionDelay, outScreenIconDelay), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,77 @@
+#include <glm/common.hpp>
+
+#include "app/WholeGameTest.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/field/Grid.h"
+#include "engine/drawing/Camera.h"
+#include "engine/input/Devices.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "input/camera/CameraManager.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+namespace {
+
+/// A finger that does what the game has just asked for.
+class FirstLessonTest : public WholeGameTest {
+protected:
+    void SetUp() override {
+        run.emplace(home, "scenes/bedroom.json");
+        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+        DialogueSystem& system = *DialogueSystem::Instance();
+        system.Runner().SetViews({system.Windows().begin(), system.Windows().end()});
+        const LoadSettings atOnce;
+        GameManager::Current().LoadBattle(*Catalog::Current().Settings()->chapters.front(), &atOnce);
+        ASSERT_GE(WaitFor("levels/tutorial-1.json"), 0);
+        Listen();
+    }
+
+    /// Until the player may play.
+    void Listen() {
+        run->RunFrames(100);
+        for (int i = 0; i < 20 && MenuManager::Instance()->CaptureInput(); ++i) {
+            DialogueSystem::Instance()->ContinueButton(DialogueSystem::Press::Sure);
+            run->RunFrames(50);
+        }
+        ASSERT_FALSE(MenuManager::Instance()->CaptureInput());
+    }
+    Devices& Told() { return run->world.Part<Devices>(); }
+    static glm::vec2 PlaceOf(const PlayerElement& hero, glm::ivec2 away = {0, 0}) {
+        const Cell& cell = *hero.MainCell();
+        return CameraManager::Main()->Cam()->WorldToScreen(
+            cell.HomeGrid().WorldPointForCell(cell.coords + away));
+    }
+    static std::string Asked() {
+        const std::string& node = DialogueSystem::Instance()->CurrentDialogue().nodeName;
+        return node.substr(0, node.find("-buttons"));
+    }
+};
+
+TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
+    const Battleground& battle = Battleground::Current();
+    EXPECT_EQ(Asked(), "1-walk");
+    const glm::vec2 start = PlaceOf(*battle.QuibPlayer()), end = PlaceOf(*battle.QuibPlayer(), {0, 1});
+    Told().FingerDown(0, start);
+    for (int i = 1; i <= 10; ++i) {
+        run->RunFrames(1);
+        Told().FingerMoved(0, glm::mix(start, end, i / 10.0f));
+    }
+    run->RunFrames(100);
+    EXPECT_TRUE(battle.QuibPlayer()->plan.HasStartedPlanning());
+    EXPECT_EQ(Asked(), "1-walk") << "nobody takes him out of the player's hand";
+    Told().FingerUp(0, end);
+    Listen();
+    EXPECT_EQ(Asked(), "1-swap");
+    run->RunFrames(1000);
+    EXPECT_EQ(Asked(), "1-swap") << "however long he takes";
+    battle.Commander()->SetSelected(battle.ZendriPlayer());
+    run->RunFrames(10);
+    EXPECT_EQ(Asked(), "") << "it's done";
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

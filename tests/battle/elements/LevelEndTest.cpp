@@ -1,0 +1,97 @@
+#include "battle/elements/objectives/ObjectiveFinalElement.h"
+#include "battle/elements/objectives/ObjectiveKillAllElement.h"
+#include "battle/enemies/EnemyTest.h"
+#include "battle/enemies/ghosts/GhostElement.h"
+#include "battle/grid/attacks/DeathLock.h"
+#include "battle/grid/signals/WinReceiver.h"
+
+namespace quib {
+namespace {
+
+/// What a level wants of its monsters.
+enum class Goal { Deaths, Objective, KillAll };
+
+/// A level ends once, and whatever becomes of those whose death it waits for.
+class LevelEndTest : public EnemyTest, public testing::WithParamInterface<Goal> {
+protected:
+    void Begin(std::initializer_list<EnemyElement*> monsters) {
+        ObjectiveElement* goal = GetParam() == Goal::KillAll     ? &PlaceKillAll(monsters)
+                                 : GetParam() == Goal::Objective ? &Place<ObjectiveElement>({0, 7})
+                                                                 : nullptr;
+        if (goal) Signals::ConnectSignal<ObjectiveSignal>(*goal, Place<ObjectiveFinalElement>({1, 7}));
+        battle.StartLevel(*grid);
+        for (EnemyElement* monster : monsters) {
+            if (GetParam() == Goal::Deaths)
+                Signals::ConnectSignal<DeathSignal>(*monster, WinReceiver::Current());
+            if (GetParam() == Goal::Objective) Signals::ConnectSignal<DeathSignal>(*monster, *goal);
+        }
+        RunFrames(2);
+        battle.OnPhaseChanged.Subscribe(&ends, &Ends::PhaseChanged);
+    }
+    ObjectiveElement& PlaceKillAll(std::initializer_list<EnemyElement*> monsters) {
+        for (EnemyElement* monster : monsters)
+            monster->WasInstantiatedFrom(&profile);
+        auto& goal = Object::Create("all", &grid->Owner()).Add<ObjectiveKillAllElement>([&](auto& all) {
+            all.targets = {&profile};
+        });
+        At({0, 7}).AddElement(goal);
+        return goal;
+    }
+
+    struct Ends : Tracked {
+        void PhaseChanged(Phase, Phase to) {
+            if (to == Phase::LevelEnd) all += Battleground::Current().HasCompletedLevel() ? "won " : "lost ";
+        }
+        std::string all;
+    } ends;
+};
+
+TEST_P(LevelEndTest, WhoIsGoneWithoutADeathIsNoLongerWaitedFor) {
+    EnemyElement &first = PlaceMonster({0, 0}), &last = PlaceMonster({7, 0});
+    Begin({&first, &last});
+    first.ReceiveAttack({.damage = 100});
+    last.Owner().Destroy();
+    RunFrames(2);
+    EXPECT_EQ(ends.all, "");
+    EndTurn();
+    RunFrames(2);
+    EXPECT_EQ(ends.all, "won ");
+}
+
+TEST_P(LevelEndTest, WhoDiesInTheHeroesLastMomentChangesNothing) {
+    EnemyElement& last = PlaceMonster({7, 0});
+    Begin({&last});
+    const bool isLost = GetParam() == Goal::KillAll;
+    {
+        const DeathLock::Hold lock;  // as in the heroes' turn: the monster dies when it is over
+        last.ReceiveAttack({.damage = 100});
+        if (isLost) quib->ReceiveAttack({.damage = 100});
+    }
+    quib->ReceiveAttack({.damage = 100});
+    guest->ReceiveAttack({.damage = 100});
+    RunFrames(100);
+    EXPECT_EQ(ends.all, isLost ? "lost " : "won ");
+}
+
+TEST_P(LevelEndTest, AGhostInTheLastMonsterDiesWithIt) {
+    EnemyElement& host = PlaceMonster({7, 0});
+    auto& ghost = Object::Create("Ghost", &grid->Owner()).Add<GhostElement>([&](GhostElement& ghost) {
+        ghost.enemyProfile = &profile;
+        ghost.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 20; });
+    });
+    At({7, 1}).AddElement(ghost);
+    Begin({&host, &ghost});
+    ghost.Possess(host, 2);
+    RunFrames(2);
+    EndTurn();
+    EXPECT_EQ(ends.all, "");
+    host.ReceiveAttack({.damage = 100});
+    RunFrames(3);
+    EXPECT_EQ(ends.all, "won ");
+}
+
+INSTANTIATE_TEST_SUITE_P(Goals, LevelEndTest, testing::Values(Goal::Deaths, Goal::Objective, Goal::KillAll));
+
+}  // namespace
+}  // namespace quib

@@ -69,8 +69,11 @@ void TurretElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelEnd) heroes.End();
 }
 
+/// Also when the battle is gone: who leaves it while he is invisible can be seen again.
 void TurretElement::VisibilityChanged(MovingElement& hero) {
-    if (Battle().CurrentPhase() == Phase::PlayerPlanification) PlanChanged(static_cast<PlayerElement&>(hero));
+    const BattleDriver* battle = BattleDriver::Main();
+    if (battle && battle->CurrentPhase() == Phase::PlayerPlanification)
+        PlanChanged(static_cast<PlayerElement&>(hero));
 }
 
 void TurretElement::PlanChanged(PlayerElement& hero) {

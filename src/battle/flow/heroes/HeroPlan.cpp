@@ -173,12 +173,15 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
 
 void HeroPlan::GiveUp() {
     if (!HasStartedPlanning()) return;
-    Reset(false);
+    Stop();
     HeroPair& heroes = Battleground::Current().heroes;
+    heroes.EndOverride(hero);
+    // Who has turned with him turns back with him.
+    if (LastChange() == PlanningMode::Direction) heroes.initiativePlayer = &hero;
+    Reset(false);
     hero.ForgetCombination();
     if (PlayerElement* other = heroes.Other(hero); other && other->plan.HasStartedPlanning())
         heroes.initiativePlayer = &hero;
-    heroes.EndOverride(hero);
     if (StepsBuff* reserve = Reserve(); reserve && extraSteps > 0) reserve->Refill(extraSteps, false);
     extraSteps = 0;
     hero.DropAttack();

@@ -7,8 +7,9 @@
 #include "engine/ui/UiComponent.h"
 
 namespace engine {
+class AudioSnapshot;
 class Locale;
-}
+}  // namespace engine
 
 namespace quib {
 
@@ -50,7 +51,8 @@ private:
     Ref<Object> objectiveButton;  // in place of the note
     float belowBoss = 0;          // how far down the paper lies where there is no room beside his mouth
     float timeBeforeHideAfterStart = 5;
-    float timeToRead = 0.8f;  // when all has been shown
+    float timeToRead = 0.8f;              // when all has been shown
+    Ref<AudioSnapshot> levelEndSnapshot;  // how the rest sounds while the last tick is drawn
 
     Ref<TutoWindow> lessons;                     // once they are needed
     std::vector<Ref<UIObjective>> objectiveUIs;  // in their order
@@ -63,7 +65,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, container, objectiveButton,
-                          belowBoss, timeBeforeHideAfterStart, timeToRead))
+                          belowBoss, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot))
 };
 
 }  // namespace quib

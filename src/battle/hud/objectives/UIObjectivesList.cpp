@@ -65,6 +65,10 @@ Routine UIObjectivesList::BeforeLevelEnd() {
     AudioManager::Instance().ResetSnapshot(*this, levelEndSnapshot.Get());
 }
 
+void UIObjectivesList::OnDisabled() {
+    AudioManager::Instance().ResetSnapshot(*this, levelEndSnapshot.Get());
+}
+
 void UIObjectivesList::ClickOnObjectiveList() {
     isOpen = false;
     openUntil = 0;

@@ -28,6 +28,7 @@ public:
 protected:
     void OnEnabled() override;
     void OnFrame() override;
+    void OnDisabled() override;
 
 private:
     void PhaseChanged(Phase from, Phase to);

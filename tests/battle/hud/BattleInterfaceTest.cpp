@@ -174,7 +174,7 @@ TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
 TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     battle.Owner().Add<HitpointsBars>([](HitpointsBars& bars) {
         bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json");
-        bars.forHeroes = false;
+        bars.forAll = false;
     });
     auto& monster = Object::Create("Monster", &grid->Owner()).Add<CellElement>([](CellElement& element) {
         element.Owner().Add<HitpointsModule>(
@@ -302,6 +302,12 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     EXPECT_EQ(press("End turn"), "Hold it");
     battle.activeElements.OnTriggered(BattleUIElements::Reset);
     EXPECT_EQ(text.Text(), "Nothing to take back") << "so does its key";
+    battle.activeElements.OnTriggered(BattleUIElements::SwitchCombo);
+    EXPECT_EQ(text.Text(), "Stand together first");
+    quib->SetLock(PlayerLocking::Movement);
+    quib->gamepad.OnMove({0, 1});
+    EXPECT_EQ(text.Text(), "Not yet") << "a lesson has locked him";
+    quib->SetLock(PlayerLocking::None);
     RunSeconds(3);
     EXPECT_FALSE(label.IsActive());
     Plan(*quib, {{0, 1}});

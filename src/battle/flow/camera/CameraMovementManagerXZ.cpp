@@ -62,6 +62,7 @@ void CameraMovementManagerXZ::OnEnabled() {
         WhileEnabled(input->OnCurrentInputTypeChanged, &CameraMovementManagerXZ::InputTypeChanged);
     WhileEnabled(Battle().OnPhaseChanged, &CameraMovementManagerXZ::PhaseChanged);
     WhileEnabled(Battle().OnElementAddedToGrid, &CameraMovementManagerXZ::ElementCame);
+    WhileEnabled(Battleground::Current().heroes.OnShouldBeSeen, &CameraMovementManagerXZ::HeroShouldBeSeen);
 }
 
 void CameraMovementManagerXZ::OnDisabled() {
@@ -269,18 +270,21 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Zoom(float zoom, floa
 }
 
 void CameraMovementManagerXZ::KeepPositionInCenter(glm::vec2 point) {
-    if (current || waiting) return;
+    if ((current && current != keeping) || waiting) return;
     const glm::vec2 room = glm::vec2(AspectOf(rig), 1) * Size() * gamepadNoFollowArea;
-    const glm::vec2 target = glm::clamp(Place(), point - room, point + room);
+    const glm::vec2 target = Constrained({glm::clamp(Place(), point - room, point + room), Size()}).place;
     if (target == Place()) return;
-    following.velocity = {};
-    AddCameraMovement(
-        std::make_shared<CameraMovement>([this, target](CameraRig&) {
-            const float seconds = World::Current().time.Delta(Clock::Scaled);
-            SetView({following.Step(Place(), target, gamepadFollowSmoothTime, seconds), Size()});
-            return glm::distance(Place(), target) > 0.03f;
-        }),
-        true);
+    if (!current) following.velocity = {};
+    keeping = std::make_shared<CameraMovement>([this, target](CameraRig&) {
+        const float seconds = World::Current().time.Delta(Clock::Scaled);
+        SetView({following.Step(Place(), target, gamepadFollowSmoothTime, seconds), Size()});
+        return glm::distance(Place(), target) > 0.03f;
+    });
+    AddCameraMovement(keeping, true);
+}
+
+void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
+    if (hero.MainCell()) KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 
 void CameraMovementManagerXZ::LookAt(Object& who, float zoom) {
@@ -354,16 +358,17 @@ void CameraMovementManagerXZ::ExitOverviewZoom() {
     MoveToElement(*commander->Selected(), {.zoom = lastPlayerZoom});
 }
 
+void CameraMovementManagerXZ::StayUnderFinger() {
+    if (!current || !current->playerCannotInterrupt) TerminateMovement(false, true);
+}
+
 void CameraMovementManagerXZ::SelectionChanged(PlayerElement*, PlayerElement* to) {
     if (!to || World::Current().time.Frame() - overviewSince < 2) return;
+    const auto& fingers = World::Current().Part<Fingers>().Down();
+    if (!fingers.empty() && std::ranges::none_of(fingers, &Finger::isTap)) return;  // one draws a path
     std::optional<float> zoom;
     if (std::exchange(isInPlayerOverview, false)) zoom = lastPlayerZoom;
-    const auto& fingers = World::Current().Part<Fingers>().Down();
-    if (fingers.empty() || std::ranges::any_of(fingers, &Finger::isTap)) {
-        MoveToElement(*to, {.zoom = zoom});
-    } else if (zoom) {
-        Zoom(*zoom, usualDuration);  // the finger is drawing a path: the ground stays under it
-    }
+    MoveToElement(*to, {.zoom = zoom});
 }
 
 void CameraMovementManagerXZ::PlanningStarts(PlannedMove&) {

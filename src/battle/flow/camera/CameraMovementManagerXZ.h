@@ -22,6 +22,7 @@ namespace quib {
 
 class CellElement;
 class Grid;
+class MovingElement;
 class PlannedMove;
 class PlayerElement;
 enum class Phase;
@@ -79,6 +80,8 @@ public:
     void TwoFingersOperation(const Finger& one, const Finger& other);
     void EndTwoFingersOperation() { pinchStart.reset(); }
     void CheckCurrentPlayerZoomAsLast();
+    /// A finger begins to draw a path: the ground doesn't move under it.
+    void StayUnderFinger();
     Controls playerControls = Controls::PanAndZoom;
 
     // While he plans he sees both heroes, until he takes one.
@@ -104,9 +107,9 @@ public:
     float defaultTransitionTimeForUndefined = 0.4f;
     float defaultPlayerAttackTransitionTime = 0.5f;
     float defaultEnemiesAttackTransitionTime = 0.2f;
-    float focusScreenBorder = 0.1f;  // that is kept free, in parts of the screen
-    float freeOfDisplays = 0.7f;     // the part of the screen in its middle over which no buttons lie
-    float gamepadNoFollowArea = 0.2f;
+    float focusScreenBorder = 0.1f;    // that is kept free, in parts of the screen
+    float freeOfDisplays = 0.7f;       // the part of the screen in its middle over which no buttons lie
+    float gamepadNoFollowArea = 0.2f;  // the part of the screen in its middle where a hero is in sight
     float gamepadFollowSmoothTime = 0.5f;
     float zoomEqualityThreshold = 0.5f;
 
@@ -134,11 +137,13 @@ private:
     void StartLevel();
     void SelectionChanged(PlayerElement* from, PlayerElement* to);
     void PlanningStarts(PlannedMove&);
+    void HeroShouldBeSeen(MovingElement& hero);
     void InputTypeChanged(InputType from, InputType to);
 
     Ref<CameraRig> rig;
     Movement current, waiting;
-    Rect limits;  // of no size: none
+    Movement keeping;  // the last one that followed a hero
+    Rect limits;       // of no size: none
     float height = 10;
     SmoothDamp<glm::vec2> moving;
     SmoothDamp<float> zooming;

@@ -43,7 +43,32 @@ bool HeroPlan::EndsWhereHeCannotStop() const {
            HasAny(Path().back().userData.cost.flags, GridTraversal::CellFlags::CannotStop);
 }
 
+std::vector<glm::ivec2> HeroPlan::CellsToStrike(Cell& cell) const {
+    std::vector<glm::ivec2> cells;
+    std::vector<Ref<CellElement>> targets;
+    if (!hero.CostForTraversingCell(cell, true).IsClosed()) return cells;
+    hero.BlockingForCell(cell, DamageType::Regular, CellElement::DisabledCells::Check, &targets);
+    for (const Ref<CellElement>& target : targets)
+        for (const Ref<Cell>& one : target->AllCells())
+            cells.push_back(one->coords);
+    return cells;
+}
+
+void HeroPlan::AimAt(glm::ivec2 direction) {
+    if (!lookedBeforeAiming) lookedBeforeAiming = Direction();
+    SetDirection(direction);
+    pathDirty = true;
+}
+
+void HeroPlan::AimNoMore() {
+    if (!lookedBeforeAiming) return;
+    SetDirection(*std::exchange(lookedBeforeAiming, std::nullopt));
+    hero.ForgetCombination();
+    pathDirty = true;
+}
+
 void HeroPlan::TurnTo(glm::ivec2 direction) {
+    lookedBeforeAiming.reset();
     if (direction == Direction()) return;
     SetDirection(direction);
     InputManager::Rumble(RumbleLibrary::Preset::Selection);
@@ -74,6 +99,7 @@ bool HeroPlan::MayAddCell(Cell& cell, glm::ivec2, PlannedStep& step) {
 }
 
 void HeroPlan::CellAdded(Cell& cell, glm::ivec2, PlannedStep& step) {
+    lookedBeforeAiming.reset();
     hero.ForgetCombination();
     for (const Ref<IPickup>& pickup : hero.PickupsAround(cell))
         if (pickup->PickUpProvisionally(hero, IPickup::Claim::WithMovement)) step.pickups.push_back(pickup);
@@ -81,6 +107,7 @@ void HeroPlan::CellAdded(Cell& cell, glm::ivec2, PlannedStep& step) {
 }
 
 void HeroPlan::CellRemoved(Cell&, const PlannedStep& step, bool isReset) {
+    lookedBeforeAiming.reset();
     hero.ForgetCombination();
     for (const Ref<IPickup>& pickup : step.pickups)
         if (pickup) pickup->ResetProvisionalPickup(hero, IPickup::Claim::WithMovement);
@@ -106,11 +133,11 @@ void HeroPlan::PathChanges(PlannedMove&) {
     hero.ShowSelection();
     if (InputManager* input = InputManager::Main(); input && input->UsingGamepad())
         heroes.OnShouldBeSeen(hero.GhostOrSelf());
-    if (Mode() == PlanningMode::Direction) {
+    const bool isTurned = Mode() == PlanningMode::Direction;
+    if (!isTurned) heroes.EndOverride(hero);
+    if (isTurned || lookedBeforeAiming) {
         hero.KeepDirection(Direction());
         heroes.planningOverridePlayer = &hero;
-    } else {
-        heroes.EndOverride(hero);
     }
     heroes.ChooseAndMarkAttacks(&hero);
     hero.OnPlannedMoveChanged(hero);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "battle/flow/heroes/IPickup.h"
 #include "battle/grid/planning/PlannedPath.h"
 
@@ -29,6 +31,13 @@ public:
 
     /// He looks there at the end. The player feels it.
     void TurnTo(glm::ivec2 direction);
+    /// If somebody is there whom he can't walk into but can strike: all cells of that one.
+    std::vector<glm::ivec2> CellsToStrike(Cell& cell) const;
+    /// He shall strike whom the player points at, also if he and the other one will attack together. Tell of
+    /// it as of a change of the path, which ends it.
+    void AimAt(glm::ivec2 direction);
+    /// He looks where he did before.
+    void AimNoMore();
     /// As if nothing had been planned.
     void GiveUp();
     /// He has walked it, or was stopped before this node. Steps he hasn't taken go back to the buff.
@@ -51,6 +60,7 @@ private:
 
     PlayerElement& hero;
     int extraSteps = 0;
+    std::optional<glm::ivec2> lookedBeforeAiming;  // while he aims
 };
 
 }  // namespace quib

@@ -15,6 +15,7 @@ namespace quib {
 namespace {
 
 constexpr float fallbackDotsPerInch = 72;
+constexpr float secondsUntilRefusal = 0.25f;
 
 float Length(glm::vec2 vector) {
     return std::hypot(vector.x, vector.y);
@@ -29,7 +30,7 @@ float AngleBetween(float from, float to) {
 
 void PlayerTouchMovement::OnDragStart(const DragEvent& drag) {
     const bool mayTurn = !HasAny(hero.Lock(), PlayerLocking::Rotation);
-    if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return;
+    if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return hero.RefuseAsLocked();
     if (mayTurn) {
         BeginTurning(drag);
     } else {
@@ -48,7 +49,8 @@ void PlayerTouchMovement::OnDrag(const DragEvent& drag) {
     last = drag;
 }
 
-void PlayerTouchMovement::OnDragEnd(const DragEvent&) {
+void PlayerTouchMovement::OnDragEnd(const DragEvent& drag) {
+    if (!drag.aborted) RefuseObstacle();
     if (hero.plan.IsPlanningWith(*this))
         hero.plan.Stop();
     else if (!hero.plan.IsPlanning())
@@ -68,6 +70,7 @@ void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
     const glm::ivec2 direction = hero.GhostOrOwnDirection();
     dragAngle = currentAngle = GridTraversal::AngleForDirection(direction);
     directionToMovement = 0;
+    hasRefused = false;
     hero.plan.SetMode(PlanningMode::Direction);
 }
 
@@ -75,12 +78,13 @@ void PlayerTouchMovement::BeginPath() {
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Movement);
     hero.plan.SetMode(PlanningMode::Movement);
     lastDragCell = nullptr;
+    obstacle.reset();
     hasRefused = false;
     lastMoveTime = World::Current().time.Now();
     directionToMovement = 1;
     InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
     if (hero.plan.PathLength() == 0) hero.plan.BeginPath();
-    start.cell = &hero.plan.CellForPathNode(hero.plan.PathLength() - 1);
+    start.cell = &PathEnd();
 }
 
 void PlayerTouchMovement::Turn(const DragEvent& drag) {
@@ -90,9 +94,13 @@ void PlayerTouchMovement::Turn(const DragEvent& drag) {
         (distance - directionMinDistance) / (directionMaxDistance - directionMinDistance), 0.0f, 1.0f);
     if (distance < directionMinDistance) return;
     dragAngle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-    if (distance > directionMaxDistance && !HasAny(hero.Lock(), PlayerLocking::Movement)) {
-        TurnToAngle();
-        return BeginPath();
+    if (distance > directionMaxDistance) {
+        if (!HasAny(hero.Lock(), PlayerLocking::Movement)) {
+            TurnToAngle();
+            BeginPath();
+            return DrawPath(drag);
+        }
+        if (!std::exchange(hasRefused, true)) hero.RefuseAsLocked();
     }
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Direction);
     if (std::abs(AngleBetween(currentAngle, dragAngle)) >= 45 + directionAngleThreshold) TurnToAngle();
@@ -115,11 +123,18 @@ void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
     const glm::ivec2 coords = grid.View().CellFromPicture(dragTarget);
     Cell* cell = grid.TryCellAt(coords);
     if ((cell && lastDragCell == cell) || IsStillAtLastCell(gridPlace, coords)) return;
-    if (!cell) return Refuse(coords);
+    if (!cell) {
+        obstacle = coords;
+        return;
+    }
     lastDragCell = cell;
-    if (!LeadPathTo(*cell)) return Refuse(coords);
-    hasRefused = false;
-    InputManager::Rumble(RumbleLibrary::Preset::Selection);
+    const Cell& end = PathEnd();
+    const glm::ivec2 direction = hero.plan.Direction();
+    obstacle = LeadPathTo(*cell);
+    if (&PathEnd() != &end || hero.plan.Direction() != direction) {
+        hasRefused = false;
+        InputManager::Rumble(RumbleLibrary::Preset::Selection);
+    }
     hero.plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
 }
 
@@ -131,6 +146,62 @@ bool PlayerTouchMovement::IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coor
     return std::abs(offset.x) <= reach && std::abs(offset.y) <= reach;
 }
 
+Cell& PlayerTouchMovement::PathEnd() const {
+    return hero.plan.CellForPathNode(hero.plan.PathLength() - 1);
+}
+
+/// Says what he can't enter on his way, if anything.
+std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
+    HeroPlan& plan = hero.plan;
+    Cell& end = PathEnd();
+    const int distance = GridTraversal::ManhattanDistance(end.coords, cell.coords);
+    if (distance == 0) {
+        plan.AimNoMore();
+        return {};
+    }
+    if (plan.PathLength() > 1 && &plan.CellForPathNode(plan.PathLength() - 2) == &cell) {
+        plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning round
+        return {};
+    }
+    const std::vector<glm::ivec2> struck = plan.CellsToStrike(cell);
+    if (distance == 1 && struck.empty())
+        return plan.TryToAddCell(cell.coords) ? std::nullopt : std::optional(cell.coords);
+
+    const std::vector<glm::ivec2> way = WayTo(cell, struck);
+    bool hasChanged = false;
+    plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
+    const glm::ivec2 reached = PathEnd().coords;
+    auto distanceTo = [&](glm::ivec2 one) { return GridTraversal::ManhattanDistance(reached, one); };
+    const glm::ivec2 goal = struck.empty() ? cell.coords : *std::ranges::min_element(struck, {}, distanceTo);
+    if (!struck.empty()) plan.AimAt(GridTraversal::DirectionTo(reached, goal, plan.Direction()));
+    if (distanceTo(goal) == (struck.empty() ? 0 : 1)) return {};
+    const auto last = std::ranges::find(way, reached);
+    return last + 1 < way.end() ? last[1] : GridTraversal::DirectPath(reached, goal)[1];
+}
+
+/// To the cell, or beside whom he shall strike. If none leads there, as far as he gets.
+std::vector<glm::ivec2> PlayerTouchMovement::WayTo(Cell& cell, std::span<const glm::ivec2> struck) const {
+    auto isThere = [&](CellElement&, const GridTraversal::Node& node, glm::ivec2 target) {
+        if (struck.empty()) return node.cell.coords == target ? 0 : GridTraversal::CannotReach;
+        const bool isBeside = std::ranges::any_of(struck, [&](glm::ivec2 one) {
+            return GridTraversal::ManhattanDistance(one, node.cell.coords) == 1;
+        });
+        const GridTraversal::Cost cost = hero.CostForTraversingCell(node.cell, true);
+        const bool canStay =
+            hero.MainCell() == &node.cell || !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
+        return isBeside && canStay ? 0 : GridTraversal::CannotReach;
+    };
+    Cell& end = PathEnd();
+    auto way = CoordsOf(GridTraversal::FindPath(hero, end, &cell, isThere));
+    if (!way.empty()) return way;
+    for (glm::ivec2 coords : GridTraversal::DirectPath(end.coords, cell.coords)) {
+        Cell* next = cell.HomeGrid().TryCellAt(coords);
+        if (next != &end && !MayLeadThrough(next, cell)) break;
+        way.push_back(coords);
+    }
+    return way;
+}
+
 /// Who points at a trap means it, but not those on the way.
 bool PlayerTouchMovement::MayLeadThrough(Cell* next, const Cell& target) const {
     if (!next) return false;
@@ -138,42 +209,17 @@ bool PlayerTouchMovement::MayLeadThrough(Cell* next, const Cell& target) const {
     return next == &target ? !cost.IsClosed() : !cost.IsImpassable();
 }
 
-/// Says whether that changed it.
-bool PlayerTouchMovement::LeadPathTo(Cell& cell) {
-    HeroPlan& plan = hero.plan;
-    Cell& end = plan.CellForPathNode(plan.PathLength() - 1);
-    const int distance = GridTraversal::ManhattanDistance(end.coords, cell.coords);
-    if (distance == 0) return false;
-    if (distance == 1) {
-        if (plan.PathLength() < 2 || &plan.CellForPathNode(plan.PathLength() - 2) != &cell)
-            return plan.TryToAddCell(cell.coords);
-        plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning round
-        return true;
-    }
-    auto way = CoordsOf(GridTraversal::FindPath(hero, end, &cell));
-    if (way.empty()) {
-        for (glm::ivec2 coords : GridTraversal::DirectPath(end.coords, cell.coords)) {
-            Cell* next = cell.HomeGrid().TryCellAt(coords);
-            if (next != &end && !MayLeadThrough(next, cell)) break;
-            way.push_back(coords);
-        }
-    }
-    bool hasChanged = false;
-    plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
-    return hasChanged;
-}
-
 /// Once, however far the finger goes on.
-void PlayerTouchMovement::Refuse(glm::ivec2 target) {
-    const glm::ivec2 end = hero.plan.CellForPathNode(hero.plan.PathLength() - 1).coords;
-    if (end == target || std::exchange(hasRefused, true)) return;
-    hero.Refuse(GridTraversal::DirectPath(end, target)[1]);
+void PlayerTouchMovement::RefuseObstacle() {
+    const auto refused = std::exchange(obstacle, std::nullopt);
+    if (refused && !std::exchange(hasRefused, true)) hero.Refuse(*refused);
 }
 
 /// A finger that rests while it draws a path turns the hero from there on.
 Routine PlayerTouchMovement::Watch() {
     while (hero.plan.IsPlanningWith(*this)) {
         const float resting = World::Current().time.Now() - lastMoveTime;
+        if (resting > secondsUntilRefusal) RefuseObstacle();  // the finger isn't merely passing by
         if (hero.plan.Mode() == PlanningMode::Movement && resting > moveTimeout &&
             !HasAny(hero.Lock(), PlayerLocking::Rotation)) {
             InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <optional>
 #include <span>
+#include <vector>
 
 #include "battle/flow/commander/DragEvent.h"
 #include "battle/grid/planning/PlannedMove.h"
@@ -11,7 +13,7 @@ namespace quib {
 class PlayerElement;
 
 /// Plans with a finger. A short drag turns the hero; a longer one draws his path, until the finger rests:
-/// then it turns him at the end of the path.
+/// then it turns him at the end of the path. Who is dragged onto a monster goes there and strikes it.
 class PlayerTouchMovement : public IPlayerMovementAdapter {
 public:
     explicit PlayerTouchMovement(PlayerElement& hero) : hero(hero) {}
@@ -48,9 +50,11 @@ private:
     void TurnToAngle();
     void DrawPath(const DragEvent& drag);
     bool IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const;
+    Cell& PathEnd() const;
+    std::optional<glm::ivec2> LeadPathTo(Cell& cell);
+    std::vector<glm::ivec2> WayTo(Cell& cell, std::span<const glm::ivec2> struck) const;
     bool MayLeadThrough(Cell* next, const Cell& target) const;
-    bool LeadPathTo(Cell& cell);
-    void Refuse(glm::ivec2 target);
+    void RefuseObstacle();
     void StartPlan(PlanningMode mode);
     Routine Watch();
 
@@ -58,7 +62,8 @@ private:
     DragEvent start;  // its cell is the end of the path from which the drag goes on
     DragEvent last;
     Ref<Cell> lastDragCell;
-    bool hasRefused = false;  // since the path last changed
+    std::optional<glm::ivec2> obstacle;  // that keeps him from following the finger
+    bool hasRefused = false;             // since the path last changed
     float lastMoveTime = 0;
     RoutineHandle watching;
     glm::vec2 dragTarget{0};

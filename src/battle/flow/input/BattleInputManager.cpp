@@ -60,7 +60,8 @@ void BattleInputManager::ConnectActions() {
         .ToPerformed(this, &Me::ConfirmPerformed)
         .ToCanceled(this, &Me::ConfirmCanceled);
     hookup.Connect(comboTuto, battleMap, "comboTuto").ToPerformed(this, &Me::ComboTutoPerformed);
-    hookup.Connect(switchModeBattle, battleMap, "switchModeBattle").ToPerformed(this, &Me::SwitchModePerformed);
+    hookup.Connect(switchModeBattle, battleMap, "switchModeBattle")
+        .ToPerformed(this, &Me::SwitchModePerformed);
     hookup.Connect(mouseZoom, battleMap, "mouseZoom").ToPerformed(this, &Me::WheelPerformed);
     hookup.Connect(mouseMove, battleMap, "mouseMove")
         .ToStarted(this, &Me::MousePanStarted)
@@ -68,7 +69,8 @@ void BattleInputManager::ConnectActions() {
     hookup.Connect(keyboardMoveCamera, battleMap, "keyboardMoveCamera")
         .ToPerformed(this, &Me::PanPerformed)
         .ToCanceled(this, &Me::PanCanceled);
-    hookup.Connect(switchModeCamera, cameraMap, "switchModeCamera").ToPerformed(this, &Me::SwitchModePerformed);
+    hookup.Connect(switchModeCamera, cameraMap, "switchModeCamera")
+        .ToPerformed(this, &Me::SwitchModePerformed);
     hookup.Connect(cameraMove, cameraMap, "cameraMove")
         .ToPerformed(this, &Me::PanPerformed)
         .ToCanceled(this, &Me::PanCanceled);
@@ -104,6 +106,10 @@ void BattleInputManager::UpdateActiveActionMaps() {
     const bool isHeard = !Battleground::Current().IsInputLocked() && !(menus && menus->CaptureInput());
     if (battleMap) battleMap->SetEnabled(isHeard && !CameraMode());
     if (cameraMap) cameraMap->SetEnabled(isHeard && CameraMode());
+    // Who wants to end the monsters' turn is told to wait.
+    InputAction* confirm = confirmHold.Resolve();
+    if (confirm && Battleground::Current().IsInputLocked() && !(menus && menus->CaptureInput()))
+        confirm->SetEnabled(true);
 }
 
 void BattleInputManager::PhaseChanged(Phase, Phase to) {
@@ -148,7 +154,8 @@ void BattleInputManager::FingerDown(const Finger& finger) {
     BattleCommander* commander = Commander();
     if (!commander) return;
     const std::vector<Finger> fingers = FingersOnField();
-    if (fingers.size() == 1 && fingers.front().index == finger.index) commander->Drag(PlaceOf(finger), finger);
+    if (fingers.size() == 1 && fingers.front().index == finger.index)
+        commander->Drag(PlaceOf(finger), finger);
 }
 
 void BattleInputManager::Gesture() {
@@ -234,7 +241,8 @@ void BattleInputManager::ResetPerformed(const ActionEvent&) {
 }
 
 void BattleInputManager::ComboPerformed(const ActionEvent&) {
-    if (Use(BattleUIElements::SwitchCombo)) Battleground::Current().heroes.ToggleCombo();
+    HeroPair& heroes = Battleground::Current().heroes;
+    if (Use(BattleUIElements::SwitchCombo) && heroes.CanToggleCombo()) heroes.ToggleCombo();
 }
 
 void BattleInputManager::ComboTutoPerformed(const ActionEvent&) {
@@ -327,12 +335,12 @@ void BattleInputManager::ZoomPerformed(const ActionEvent& event) {
 }
 
 void BattleInputManager::WheelPerformed(const ActionEvent& event) {
-    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->DirectZoom(-event.Float() * scrollZoomSpeed);
+    if (auto* camera = CameraMovementManagerXZ::Instance())
+        camera->DirectZoom(-event.Float() * scrollZoomSpeed);
 }
 
 static glm::vec2 GroundUnderMouse() {
-    const glm::vec3 place =
-        Camera::Main()->ScreenToWorld(World::Current().Part<Devices>().MousePosition());
+    const glm::vec3 place = Camera::Main()->ScreenToWorld(World::Current().Part<Devices>().MousePosition());
     return {place.x, place.z};
 }
 
@@ -345,7 +353,8 @@ void BattleInputManager::OnFrame() {
     if (!camera) return;
     const float seconds = World::Current().time.Delta(Clock::Unscaled);
     if (mouseHolds) camera->DirectPan(*mouseHolds - GroundUnderMouse());
-    if (glm::length(currentPan) > 1e-5f) camera->DirectPan(currentPan * cameraPanSpeed * camera->Size() * seconds);
+    if (glm::length(currentPan) > 1e-5f)
+        camera->DirectPan(currentPan * cameraPanSpeed * camera->Size() * seconds);
     if (currentZoom != 0) camera->DirectZoom(currentZoom * cameraZoomSpeed * seconds);
 }
 

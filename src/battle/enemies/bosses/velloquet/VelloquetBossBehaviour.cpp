@@ -54,6 +54,7 @@ Routine VelloquetBossBehaviour::DoStep(Ref<BossElement> boss, Context context, B
     for (Region& region : context->regions)
         if (region.remainingTurns > 0) --region.remainingTurns;
     co_await AwaitIfAny(reactions.AttackerWaitCoroutine());  // a turret may shoot at him
+    if (boss->WasDamagedThisRound()) EnemyTurnCamera(*boss);  // from him back to the field
 }
 
 Routine VelloquetBossBehaviour::AppearMaze(Ref<BossElement> boss, Context context) {

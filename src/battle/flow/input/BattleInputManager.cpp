@@ -108,10 +108,10 @@ void BattleInputManager::UpdateActiveActionMaps() {
     const bool isHeard = !Battleground::Current().IsInputLocked() && !(menus && menus->CaptureInput());
     if (battleMap) battleMap->SetEnabled(isHeard && !CameraMode());
     if (cameraMap) cameraMap->SetEnabled(isHeard && CameraMode());
-    // Who wants to end the monsters' turn is told to wait.
-    InputAction* confirm = confirmHold.Resolve();
-    if (confirm && Battleground::Current().IsInputLocked() && !(menus && menus->CaptureInput()))
-        confirm->SetEnabled(true);
+    // Who wants something in the monsters' turn is told to wait.
+    if (!Battleground::Current().IsInputLocked() || (menus && menus->CaptureInput())) return;
+    for (const ActionReference* wanted : {&confirmHold, &reset, &combo, &switchPlayer})
+        if (InputAction* action = wanted->Resolve()) action->SetEnabled(true);
 }
 
 void BattleInputManager::PhaseChanged(Phase, Phase to) {
@@ -129,7 +129,8 @@ bool BattleInputManager::PerformMenuAction() {
 }
 
 bool BattleInputManager::IsHeard(BattleUIElements element) const {
-    return !confirmSince && Battleground::Current().activeElements.Has(element);
+    const Battleground& battle = Battleground::Current();
+    return !confirmSince && !battle.IsInputLocked() && battle.activeElements.Has(element);
 }
 
 /// What its button does, if that is there. It shows that it was pressed, or says why it does nothing.
@@ -259,8 +260,8 @@ void BattleInputManager::RotateCanceled(const ActionEvent&) {
 }
 
 void BattleInputManager::SwitchPerformed(const ActionEvent&) {
-    BattleCommander* commander = Commander();
-    if (commander && Use(BattleUIElements::SwitchPlayers)) commander->CycleSelection();
+    const bool isMeant = Use(BattleUIElements::SwitchPlayers);
+    if (BattleCommander* commander = Commander(); commander && isMeant) commander->CycleSelection();
 }
 
 void BattleInputManager::ResetPerformed(const ActionEvent&) {

@@ -204,6 +204,7 @@ void ObjectiveElement::KillEnemies() {
 
 Routine ObjectiveElement::TellReaching(glm::ivec2 triggerCoords, bool wasActive) {
     TriggerOnStateChanged();
+    co_await HandsFree();
     co_await Focus({reachedCameraFocus, reachedCameraZoom, reachedCameraDuration, reachedCameraHideUI,
                     reachedCameraCoords},
                    triggerCoords);

@@ -43,15 +43,14 @@ bool HeroPlan::EndsWhereHeCannotStop() const {
            HasAny(Path().back().userData.cost.flags, GridTraversal::CellFlags::CannotStop);
 }
 
-std::vector<glm::ivec2> HeroPlan::CellsToStrike(Cell& cell) const {
-    std::vector<glm::ivec2> cells;
-    std::vector<Ref<CellElement>> targets;
-    if (!hero.CostForTraversingCell(cell, true).IsClosed()) return cells;
-    hero.BlockingForCell(cell, DamageType::Regular, CellElement::DisabledCells::Check, &targets);
-    for (const Ref<CellElement>& target : targets)
-        for (const Ref<Cell>& one : target->AllCells())
-            cells.push_back(one->coords);
-    return cells;
+int HeroPlan::StepsWithReserve() const {
+    const StepsBuff* reserve = Reserve();
+    return RemainingSteps() + (reserve ? reserve->ExtraSteps() : 0);
+}
+
+void HeroPlan::TakePathBack() {
+    while (PathLength() > 1)
+        InvalidateLastNode();
 }
 
 void HeroPlan::AimAt(glm::ivec2 direction) {

@@ -53,8 +53,8 @@ private:
     bool IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const;
     Cell& PathEnd() const;
     std::optional<glm::ivec2> LeadPathTo(Cell& cell);
-    std::vector<glm::ivec2> WayTo(Cell& cell, std::span<const glm::ivec2> struck) const;
-    bool MayLeadThrough(Cell* next, const Cell& target) const;
+    std::optional<glm::ivec2> LeadPathBeside(Cell& cell, std::span<const glm::ivec2> struck);
+    std::optional<glm::ivec2> Follow(const std::vector<glm::ivec2>& way, glm::ivec2 goal);
     void RefuseObstacle();
     void StartPlan(PlanningMode mode);
     Routine Watch();

@@ -22,7 +22,9 @@ void BattleUI::OnEnabled() {
         WhileEnabled(input->OnConfirmHoldEnd, &BattleUI::HoldEnded);
     }
     elements.SetDefault(defaultElements);
-    OnLateFrame();
+    shown = Now();
+    for (const Part& part : std::vector(parts))
+        if (part.object) part.object->SetActive(IsThere(part, shown));  // what is there comes by itself
 }
 
 BattleUI::Moment BattleUI::Now() const {
@@ -44,7 +46,8 @@ bool BattleUI::IsThere(const Part& part, const Moment& moment) {
     const bool isWanted = (moment.wanted & part.element) == part.element ||
                           (isEndTurn && HasAny(moment.wanted, BattleUIElements::DisabledEndTurn));
     const bool isPlanning = moment.phase == Phase::PlayerPlanification && (isEndTurn || !moment.isHeld);
-    return isWanted && moment.phase != Phase::Other && (isPlanning || !part.whilePlanning);
+    const bool isLevel = moment.phase != Phase::Other && moment.phase != Phase::LevelEnd;
+    return isWanted && isLevel && (isPlanning || !part.whilePlanning);
 }
 
 void BattleUI::Refuse(UiRect& control, const std::string& reason) {

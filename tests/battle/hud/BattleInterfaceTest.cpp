@@ -1,6 +1,9 @@
+#include <glm/geometric.hpp>
+
 #include "battle/elements/hazards/SpaceMineElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
+#include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/enemies/drops/ITargetProvider.h"
 #include "battle/enemies/drops/MonsterDropManager.h"
@@ -10,9 +13,11 @@
 #include "battle/grid/modules/SharedHitpointsModule.h"
 #include "battle/hud/buttons/UIEndTurnButton.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
+#include "battle/hud/curtains/Victory.h"
 #include "battle/hud/heroes/UICanvasBar.h"
 #include "battle/hud/monsters/HitpointsBars.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Record.h"
 #include "engine/drawing/Screen.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
@@ -169,7 +174,7 @@ TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
 TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     battle.Owner().Add<HitpointsBars>([](HitpointsBars& bars) {
         bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json");
-        bars.forHeroes = false;
+        bars.forAll = false;
     });
     auto& monster = Object::Create("Monster", &grid->Owner()).Add<CellElement>([](CellElement& element) {
         element.Owner().Add<HitpointsModule>(
@@ -297,6 +302,12 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     EXPECT_EQ(press("End turn"), "Hold it");
     battle.activeElements.OnTriggered(BattleUIElements::Reset);
     EXPECT_EQ(text.Text(), "Nothing to take back") << "so does its key";
+    battle.activeElements.OnTriggered(BattleUIElements::SwitchCombo);
+    EXPECT_EQ(text.Text(), "Stand together first");
+    quib->SetLock(PlayerLocking::Movement);
+    quib->gamepad.OnMove({0, 1});
+    EXPECT_EQ(text.Text(), "Not yet") << "a lesson has locked him";
+    quib->SetLock(PlayerLocking::None);
     RunSeconds(3);
     EXPECT_FALSE(label.IsActive());
     Plan(*quib, {{0, 1}});
@@ -320,6 +331,23 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     }
     battle.SetCurrentPhase(Phase::Enemies);
     EXPECT_EQ(pressKeyOf(BattleUIElements::MainMenu), "Shh! We’re hiding");
+}
+
+TEST_F(BattleInterfaceTest, AFlagStandsWhereTheLastMonsterFell) {
+    battle.Owner().Add<Victory>([](Victory& victory) {
+        FromJson(victory, R"({"flag": "interface/victory-flag.json", "confetti": "interface/confetti.json"})",
+                 "test");
+    });
+    auto& monster = Object::Create("Monster", &grid->Owner()).Add<EnemyElement>([](EnemyElement& element) {
+        element.Owner().Add<HitpointsModule>([](HitpointsModule& module) { module.hitpoints = 1; });
+    });
+    At({3, 3}).AddElement(monster);
+    monster.ReceiveAttack({.damage = 1, .attacker = quib});
+    battle.EndLevel();
+    RunFrames(2);
+    const Object* flag = grid->AllContainers().effects->Find("Flag");
+    ASSERT_TRUE(flag);
+    EXPECT_NEAR(glm::distance(flag->transform.WorldPosition(), grid->WorldPointForCell({3, 3})), 0, 1e-4);
 }
 
 TEST_F(BattleInterfaceTest, TheGuestRunsAcrossTheScreenBeforeBothStrike) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -21,13 +22,16 @@ namespace {
 
 constexpr float fallbackDotsPerInch = 72;
 
-/// None if it can't be seen.
+/// The middle of his figure, which is what fingers mean: his feet may be nearer to somebody behind him. None
+/// if it can't be seen.
 std::optional<glm::vec2> PlaceOnScreen(PlayerElement& hero) {
     const CameraManager* cameras = CameraManager::Main();
     const Camera* camera = cameras ? cameras->Cam() : nullptr;
     const Cell* cell = hero.GhostOrOwnCell();
     if (!camera || !cell) return {};
-    const glm::vec3 point = cell->HomeGrid().WorldPointForCell(*cell);
+    const Grid& grid = cell->HomeGrid();
+    const glm::vec2 up = grid.View().PictureFromGrid(glm::vec2(-0.5f, 0.5f) * grid.cellSize);
+    const glm::vec3 point = grid.Owner().transform.ToWorld(grid.LocalPointForCell(*cell) + glm::vec3(up, 0));
     const glm::vec2 place = camera->WorldToViewport(point);
     const bool isVisible = place.x >= 0 && place.y >= 0 && place.x <= 1 && place.y <= 1;
     return isVisible ? std::optional(camera->WorldToScreen(point)) : std::nullopt;
@@ -109,18 +113,23 @@ void BattleCommander::CycleSelection() {
     if (next) SetSelected(next);
 }
 
-void BattleCommander::SelectClosestPlayer(glm::vec2 screenPlace) {
+bool BattleCommander::SelectClosestPlayer(glm::vec2 screenPlace) {
     PlayerElement* closest = nullptr;
     float distance = InchesToPixels(selectionDistance, fallbackDotsPerInch);
     for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
-        if (!hero || !hero->MainCell() || !hero->CanBeSelected()) continue;
+        if (!hero || !hero->MainCell()) continue;
         const auto place = PlaceOnScreen(*hero);
         const float own = place ? std::hypot(place->x - screenPlace.x, place->y - screenPlace.y) : distance;
         if (!place || own > distance || (closest && own == distance)) continue;
         closest = hero.Get();
         distance = own;
     }
+    if (closest && !closest->CanBeSelected()) {
+        closest->RefuseAsLocked();
+        return false;
+    }
     if (closest) SetSelected(closest);
+    return true;
 }
 
 static glm::vec2 ToPlane(const Grid& grid, glm::vec3 place) {
@@ -129,8 +138,9 @@ static glm::vec2 ToPlane(const Grid& grid, glm::vec3 place) {
 
 void BattleCommander::BeginDrag(const Finger& finger) {
     if (finger.isTap) return;  // not yet a drag
-    SelectClosestPlayer(finger.start);
-    if (!selected || !selected->MainCell() || !PlaceOnScreen(*selected)) return;
+    isDragAborted = !SelectClosestPlayer(finger.start);
+    if (isDragAborted || !selected || !selected->MainCell() || !PlaceOnScreen(*selected)) return;
+    if (auto* view = CameraMovementManagerXZ::Instance()) view->StayUnderFinger();
     const Camera& camera = *CameraManager::Main()->Cam();
     isDragging = true;
     dragStart =

@@ -36,8 +36,8 @@ public:
     Multicast<PlayerElement*, PlayerElement*> OnSelectionChangedDelayed;
 
     void CycleSelection();
-    /// Who is nearest to this place on the screen, if he is near enough.
-    void SelectClosestPlayer(glm::vec2 screenPlace);
+    /// Who is nearest to this place on the screen, if he is near enough. False if he is locked: he says so.
+    bool SelectClosestPlayer(glm::vec2 screenPlace);
 
     // The gestures of one finger. The places are in the world.
 

@@ -75,6 +75,8 @@ public:
     Multicast<MovingElement&> OnShouldBeSeen;
     /// The player wants him to go farther than he can.
     Multicast<PlayerElement&> OnStepsMissing;
+    /// The player wants something of him that a lesson forbids for now.
+    Multicast<PlayerElement&> OnLocked;
 
 private:
     bool TryToCombine(const PlayerElement* triggeringPlayer);

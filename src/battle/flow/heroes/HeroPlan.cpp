@@ -43,7 +43,31 @@ bool HeroPlan::EndsWhereHeCannotStop() const {
            HasAny(Path().back().userData.cost.flags, GridTraversal::CellFlags::CannotStop);
 }
 
+int HeroPlan::StepsWithReserve() const {
+    const StepsBuff* reserve = Reserve();
+    return RemainingSteps() + (reserve ? reserve->ExtraSteps() : 0);
+}
+
+void HeroPlan::TakePathBack() {
+    while (PathLength() > 1)
+        InvalidateLastNode();
+}
+
+void HeroPlan::AimAt(glm::ivec2 direction) {
+    if (!lookedBeforeAiming) lookedBeforeAiming = Direction();
+    SetDirection(direction);
+    pathDirty = true;
+}
+
+void HeroPlan::AimNoMore() {
+    if (!lookedBeforeAiming) return;
+    SetDirection(*std::exchange(lookedBeforeAiming, std::nullopt));
+    hero.ForgetCombination();
+    pathDirty = true;
+}
+
 void HeroPlan::TurnTo(glm::ivec2 direction) {
+    lookedBeforeAiming.reset();
     if (direction == Direction()) return;
     SetDirection(direction);
     InputManager::Rumble(RumbleLibrary::Preset::Selection);
@@ -74,6 +98,7 @@ bool HeroPlan::MayAddCell(Cell& cell, glm::ivec2, PlannedStep& step) {
 }
 
 void HeroPlan::CellAdded(Cell& cell, glm::ivec2, PlannedStep& step) {
+    lookedBeforeAiming.reset();
     hero.ForgetCombination();
     for (const Ref<IPickup>& pickup : hero.PickupsAround(cell))
         if (pickup->PickUpProvisionally(hero, IPickup::Claim::WithMovement)) step.pickups.push_back(pickup);
@@ -81,6 +106,7 @@ void HeroPlan::CellAdded(Cell& cell, glm::ivec2, PlannedStep& step) {
 }
 
 void HeroPlan::CellRemoved(Cell&, const PlannedStep& step, bool isReset) {
+    lookedBeforeAiming.reset();
     hero.ForgetCombination();
     for (const Ref<IPickup>& pickup : step.pickups)
         if (pickup) pickup->ResetProvisionalPickup(hero, IPickup::Claim::WithMovement);
@@ -106,11 +132,11 @@ void HeroPlan::PathChanges(PlannedMove&) {
     hero.ShowSelection();
     if (InputManager* input = InputManager::Main(); input && input->UsingGamepad())
         heroes.OnShouldBeSeen(hero.GhostOrSelf());
-    if (Mode() == PlanningMode::Direction) {
+    const bool isTurned = Mode() == PlanningMode::Direction;
+    if (!isTurned) heroes.EndOverride(hero);
+    if (isTurned || lookedBeforeAiming) {
         hero.KeepDirection(Direction());
         heroes.planningOverridePlayer = &hero;
-    } else {
-        heroes.EndOverride(hero);
     }
     heroes.ChooseAndMarkAttacks(&hero);
     hero.OnPlannedMoveChanged(hero);
@@ -139,18 +165,22 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     HeroPair& heroes = Battleground::Current().heroes;
     heroes.ChooseAndMarkAttacks(&hero);
     const InputManager* input = InputManager::Main();
-    if (from == PlanningMode::Movement && !(input && input->UsingGamepad()))
+    const bool hasWalked = from == PlanningMode::Movement || PathLength() > 1;
+    if (hasWalked && !(input && input->UsingGamepad()))
         heroes.OnShouldBeSeen(hero.GhostOrSelf());
 }
 
 void HeroPlan::GiveUp() {
     if (!HasStartedPlanning()) return;
-    Reset(false);
+    Stop();
     HeroPair& heroes = Battleground::Current().heroes;
+    heroes.EndOverride(hero);
+    // Who has turned with him turns back with him.
+    if (LastChange() == PlanningMode::Direction) heroes.initiativePlayer = &hero;
+    Reset(false);
     hero.ForgetCombination();
     if (PlayerElement* other = heroes.Other(hero); other && other->plan.HasStartedPlanning())
         heroes.initiativePlayer = &hero;
-    heroes.EndOverride(hero);
     if (StepsBuff* reserve = Reserve(); reserve && extraSteps > 0) reserve->Refill(extraSteps, false);
     extraSteps = 0;
     hero.DropAttack();

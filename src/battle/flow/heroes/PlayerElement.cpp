@@ -148,13 +148,23 @@ void PlayerElement::ResetMovement() {
     if (!(input && input->UsingGamepad())) battle.heroes.OnShouldBeSeen(*this);
 }
 
-void PlayerElement::Refuse(glm::ivec2 coords) {
-    if (!IsActiveAndEnabled() || !MainCell()) return;
+void PlayerElement::ShakeHead() {
     Sound::Play(*this, refusalSound.Get());
     InputManager::Rumble(RumbleLibrary::Preset::Error);
     if (const AnimationModule* seen = GhostOrSelf().Animation(); seen && seen->visualRoot)
         Animate::FromTo(*seen->visualRoot, 1.4f, "localEulerAngles", glm::vec3(0, 0, 28), glm::vec3(0))
             .Ease(EasingType::Elastic, EasingDirection::Out);
+}
+
+void PlayerElement::RefuseAsLocked() {
+    if (!IsActiveAndEnabled() || !MainCell()) return;
+    ShakeHead();
+    Battleground::Current().heroes.OnLocked(*this);
+}
+
+void PlayerElement::Refuse(glm::ivec2 coords) {
+    if (!IsActiveAndEnabled() || !MainCell()) return;
+    ShakeHead();
     Cell* cell = CurrentGrid()->TryCellAt(coords);
     if (!cell) return;  // the edge of the field can be seen
     const GridTraversal::Cost cost = CostForTraversingCell(*cell, true);

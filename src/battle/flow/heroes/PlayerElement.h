@@ -46,6 +46,8 @@ public:
     void ResetMovement();
     /// He can't go on to this place beside him or his ghost: he says so, and why.
     void Refuse(glm::ivec2 coords);
+    /// He may not do that now: a lesson has locked him.
+    void RefuseAsLocked();
     CharacterGhost* Ghost() const override { return ghostInstance.Get(); }
     glm::ivec2 GhostOrOwnDirection() override;
 
@@ -143,6 +145,7 @@ protected:
     Routine OnPathBlocked(Ref<Cell> blockingCell, int pathIndex) override;
 
 private:
+    void ShakeHead();
     struct AttackLock {
         Ref<const Tracked> because;
         ActionPatternMask patterns;

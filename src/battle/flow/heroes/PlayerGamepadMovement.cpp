@@ -1,5 +1,6 @@
 #include "battle/flow/heroes/PlayerGamepadMovement.h"
 
+#include "battle/flow/heroes/HeroWays.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/frame/Time.h"
@@ -16,15 +17,22 @@ void PlayerGamepadMovement::Hold(Input& input) {
     if (!following.IsRunning()) hero.Start(FollowInputs(), following);
 }
 
+/// Once, however long it is held.
+void PlayerGamepadMovement::RefuseAsLocked(Input& input) {
+    if (!std::exchange(input.isHeld, true)) hero.RefuseAsLocked();
+}
+
 void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     HeroPlan& plan = hero.plan;
-    if (HasAny(hero.Lock(), PlayerLocking::Movement) || !hero.MainCell()) return;
+    if (!hero.MainCell()) return;
+    if (HasAny(hero.Lock(), PlayerLocking::Movement)) return RefuseAsLocked(moving);
     if (!plan.IsPlanningWith(*this) || plan.Mode() != PlanningMode::Direction)
         plan.Start(*this, PlanningMode::Movement);
     const bool isPressedAnew = !moving.isHeld;
     Hold(moving);
     if (plan.PathLength() == 0) plan.BeginPath();
     if (!Step(direction)) {
+        if (AimAt(direction)) return;
         const bool looksThere = hero.GhostOrOwnDirection() == direction;
         plan.TurnTo(direction);
         // Who attacks together with the other one may have to look where that one does.
@@ -34,6 +42,17 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     }
     InputManager::Rumble(RumbleLibrary::Preset::Selection);
     plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
+}
+
+/// Who walks into a monster means to strike it.
+bool PlayerGamepadMovement::AimAt(glm::ivec2 direction) {
+    Cell* ahead = hero.CurrentGrid()->TryCellAt(hero.GhostOrOwnCell()->coords + direction);
+    if (!ahead || HeroWays::CellsToStrike(hero, *ahead).empty()) return false;
+    if (hero.plan.IsAiming() && hero.plan.Direction() == direction) return true;
+    hero.plan.AimAt(direction);
+    InputManager::Rumble(RumbleLibrary::Preset::Selection);
+    hero.plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
+    return true;
 }
 
 /// Forwards, or back on the path.
@@ -47,7 +66,8 @@ bool PlayerGamepadMovement::Step(glm::ivec2 direction) {
 }
 
 void PlayerGamepadMovement::OnRotate(glm::ivec2 direction) {
-    if (HasAny(hero.Lock(), PlayerLocking::Rotation) || !hero.MainCell()) return;
+    if (!hero.MainCell()) return;
+    if (HasAny(hero.Lock(), PlayerLocking::Rotation)) return RefuseAsLocked(rotating);
     hero.plan.Start(*this, PlanningMode::Direction);
     Hold(rotating);
     if (direction != hero.GhostOrOwnDirection()) hero.plan.TurnTo(direction);

@@ -34,7 +34,9 @@ private:
     };
 
     void Hold(Input& input);
+    void RefuseAsLocked(Input& input);
     bool Step(glm::ivec2 direction);
+    bool AimAt(glm::ivec2 direction);
     Routine FollowInputs();
 
     PlayerElement& hero;

@@ -4,9 +4,10 @@
 #include <cmath>
 #include <numbers>
 
+#include "battle/flow/heroes/HeroWays.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/traversal/FindPath.h"
+#include "battle/grid/traversal/GridTraversal.h"
 #include "core/ui/ScreenSizes.h"
 #include "engine/frame/Time.h"
 #include "input/InputManager.h"
@@ -15,6 +16,7 @@ namespace quib {
 namespace {
 
 constexpr float fallbackDotsPerInch = 72;
+constexpr float secondsUntilRefusal = 0.25f;
 
 float Length(glm::vec2 vector) {
     return std::hypot(vector.x, vector.y);
@@ -29,7 +31,7 @@ float AngleBetween(float from, float to) {
 
 void PlayerTouchMovement::OnDragStart(const DragEvent& drag) {
     const bool mayTurn = !HasAny(hero.Lock(), PlayerLocking::Rotation);
-    if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return;
+    if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return hero.RefuseAsLocked();
     if (mayTurn) {
         BeginTurning(drag);
     } else {
@@ -48,7 +50,8 @@ void PlayerTouchMovement::OnDrag(const DragEvent& drag) {
     last = drag;
 }
 
-void PlayerTouchMovement::OnDragEnd(const DragEvent&) {
+void PlayerTouchMovement::OnDragEnd(const DragEvent& drag) {
+    if (!drag.aborted) RefuseObstacle();
     if (hero.plan.IsPlanningWith(*this))
         hero.plan.Stop();
     else if (!hero.plan.IsPlanning())
@@ -65,9 +68,11 @@ void PlayerTouchMovement::StartPlan(PlanningMode mode) {
 /// The plan only begins when the finger has gone far enough to turn him.
 void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
     start = drag;
+    hasRested = false;
     const glm::ivec2 direction = hero.GhostOrOwnDirection();
     dragAngle = currentAngle = GridTraversal::AngleForDirection(direction);
     directionToMovement = 0;
+    hasRefused = false;
     hero.plan.SetMode(PlanningMode::Direction);
 }
 
@@ -75,12 +80,13 @@ void PlayerTouchMovement::BeginPath() {
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Movement);
     hero.plan.SetMode(PlanningMode::Movement);
     lastDragCell = nullptr;
+    obstacle.reset();
     hasRefused = false;
     lastMoveTime = World::Current().time.Now();
     directionToMovement = 1;
     InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
     if (hero.plan.PathLength() == 0) hero.plan.BeginPath();
-    start.cell = &hero.plan.CellForPathNode(hero.plan.PathLength() - 1);
+    start.cell = &PathEnd();
 }
 
 void PlayerTouchMovement::Turn(const DragEvent& drag) {
@@ -88,11 +94,15 @@ void PlayerTouchMovement::Turn(const DragEvent& drag) {
     const float distance = Length(way);
     directionToMovement = std::clamp(
         (distance - directionMinDistance) / (directionMaxDistance - directionMinDistance), 0.0f, 1.0f);
-    if (distance < directionMinDistance) return;
+    if (distance < (hasRested ? restMinDistance : directionMinDistance)) return;
     dragAngle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-    if (distance > directionMaxDistance && !HasAny(hero.Lock(), PlayerLocking::Movement)) {
-        TurnToAngle();
-        return BeginPath();
+    if (distance > directionMaxDistance) {
+        if (!HasAny(hero.Lock(), PlayerLocking::Movement)) {
+            TurnToAngle();
+            BeginPath();
+            return DrawPath(drag);
+        }
+        if (!std::exchange(hasRefused, true)) hero.RefuseAsLocked();
     }
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Direction);
     if (std::abs(AngleBetween(currentAngle, dragAngle)) >= 45 + directionAngleThreshold) TurnToAngle();
@@ -115,11 +125,18 @@ void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
     const glm::ivec2 coords = grid.View().CellFromPicture(dragTarget);
     Cell* cell = grid.TryCellAt(coords);
     if ((cell && lastDragCell == cell) || IsStillAtLastCell(gridPlace, coords)) return;
-    if (!cell) return Refuse(coords);
+    if (!cell) {
+        obstacle = coords;
+        return;
+    }
     lastDragCell = cell;
-    if (!LeadPathTo(*cell)) return Refuse(coords);
-    hasRefused = false;
-    InputManager::Rumble(RumbleLibrary::Preset::Selection);
+    const Cell& end = PathEnd();
+    const glm::ivec2 direction = hero.plan.Direction();
+    obstacle = LeadPathTo(*cell);
+    if (&PathEnd() != &end || hero.plan.Direction() != direction) {
+        hasRefused = false;
+        InputManager::Rumble(RumbleLibrary::Preset::Selection);
+    }
     hero.plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
 }
 
@@ -131,53 +148,78 @@ bool PlayerTouchMovement::IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coor
     return std::abs(offset.x) <= reach && std::abs(offset.y) <= reach;
 }
 
-/// Who points at a trap means it, but not those on the way.
-bool PlayerTouchMovement::MayLeadThrough(Cell* next, const Cell& target) const {
-    if (!next) return false;
-    const GridTraversal::Cost cost = hero.CostForTraversingCell(*next, true);
-    return next == &target ? !cost.IsClosed() : !cost.IsImpassable();
+Cell& PlayerTouchMovement::PathEnd() const {
+    return hero.plan.CellForPathNode(hero.plan.PathLength() - 1);
 }
 
-/// Says whether that changed it.
-bool PlayerTouchMovement::LeadPathTo(Cell& cell) {
+/// Says what he can't enter on his way, if anything.
+std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
     HeroPlan& plan = hero.plan;
-    Cell& end = plan.CellForPathNode(plan.PathLength() - 1);
+    Cell& end = PathEnd();
     const int distance = GridTraversal::ManhattanDistance(end.coords, cell.coords);
-    if (distance == 0) return false;
-    if (distance == 1) {
-        if (plan.PathLength() < 2 || &plan.CellForPathNode(plan.PathLength() - 2) != &cell)
-            return plan.TryToAddCell(cell.coords);
-        plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning round
-        return true;
+    if (distance == 0) {
+        plan.AimNoMore();
+        return {};
     }
-    auto way = CoordsOf(GridTraversal::FindPath(hero, end, &cell));
-    if (way.empty()) {
-        for (glm::ivec2 coords : GridTraversal::DirectPath(end.coords, cell.coords)) {
-            Cell* next = cell.HomeGrid().TryCellAt(coords);
-            if (next != &end && !MayLeadThrough(next, cell)) break;
-            way.push_back(coords);
+    if (plan.PathLength() > 1 && &plan.CellForPathNode(plan.PathLength() - 2) == &cell) {
+        plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning round
+        return {};
+    }
+    if (const auto struck = HeroWays::CellsToStrike(hero, cell); !struck.empty())
+        return LeadPathBeside(cell, struck);
+    if (distance == 1) return plan.TryToAddCell(cell.coords) ? std::nullopt : std::optional(cell.coords);
+    return Follow(HeroWays::To(hero, end, cell), cell.coords);
+}
+
+/// He goes on from where his path ends. If that is too long, or somebody else's place, he goes straight.
+std::optional<glm::ivec2> PlayerTouchMovement::LeadPathBeside(Cell& cell,
+                                                              std::span<const glm::ivec2> struck) {
+    HeroPlan& plan = hero.plan;
+    HeroWays::Way way = HeroWays::Beside(hero, PathEnd(), struck);
+    const int steps = plan.StepsWithReserve();
+    if (way.empty() || plan.EndsWhereHeCannotStop() || HeroWays::StepsOf(hero, way) > steps) {
+        const HeroWays::Way straight = HeroWays::Beside(hero, plan.CellForPathNode(0), struck);
+        if (!straight.empty() && HeroWays::StepsOf(hero, straight) <= steps + plan.StepsOfPath()) {
+            plan.TakePathBack();
+            way = straight;
         }
     }
+    if (way.empty()) way = HeroWays::To(hero, PathEnd(), cell);
+    const auto missing = Follow(way, way.back());
+
+    const glm::ivec2 place = PathEnd().coords;
+    auto distanceTo = [&](glm::ivec2 one) { return GridTraversal::ManhattanDistance(place, one); };
+    const glm::ivec2 nearest = *std::ranges::min_element(struck, {}, distanceTo);
+    plan.AimAt(GridTraversal::DirectionTo(place, nearest, plan.Direction()));
+    return distanceTo(nearest) == 1 ? std::nullopt : missing ? missing : nearest;
+}
+
+/// Says what he can't enter on his way, if anything.
+std::optional<glm::ivec2> PlayerTouchMovement::Follow(const std::vector<glm::ivec2>& way, glm::ivec2 goal) {
     bool hasChanged = false;
-    plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
-    return hasChanged;
+    hero.plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
+    const glm::ivec2 reached = PathEnd().coords;
+    if (reached == goal) return {};
+    const auto last = std::ranges::find(way, reached);
+    return last + 1 < way.end() ? last[1] : GridTraversal::DirectPath(reached, goal)[1];
 }
 
 /// Once, however far the finger goes on.
-void PlayerTouchMovement::Refuse(glm::ivec2 target) {
-    const glm::ivec2 end = hero.plan.CellForPathNode(hero.plan.PathLength() - 1).coords;
-    if (end == target || std::exchange(hasRefused, true)) return;
-    hero.Refuse(GridTraversal::DirectPath(end, target)[1]);
+void PlayerTouchMovement::RefuseObstacle() {
+    const auto refused = std::exchange(obstacle, std::nullopt);
+    if (refused && !std::exchange(hasRefused, true)) hero.Refuse(*refused);
 }
 
 /// A finger that rests while it draws a path turns the hero from there on.
 Routine PlayerTouchMovement::Watch() {
     while (hero.plan.IsPlanningWith(*this)) {
         const float resting = World::Current().time.Now() - lastMoveTime;
+        if (resting > secondsUntilRefusal) RefuseObstacle();  // the finger isn't merely passing by
         if (hero.plan.Mode() == PlanningMode::Movement && resting > moveTimeout &&
             !HasAny(hero.Lock(), PlayerLocking::Rotation)) {
             InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
             BeginTurning(last);
+            hasRested = true;
         }
         co_await NextFrame();
     }

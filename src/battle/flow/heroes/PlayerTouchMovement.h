@@ -1,6 +1,8 @@
 #pragma once
 
+#include <optional>
 #include <span>
+#include <vector>
 
 #include "battle/flow/commander/DragEvent.h"
 #include "battle/grid/planning/PlannedMove.h"
@@ -11,7 +13,7 @@ namespace quib {
 class PlayerElement;
 
 /// Plans with a finger. A short drag turns the hero; a longer one draws his path, until the finger rests:
-/// then it turns him at the end of the path.
+/// then it turns him at the end of the path. Who is dragged onto a monster goes there and strikes it.
 class PlayerTouchMovement : public IPlayerMovementAdapter {
 public:
     explicit PlayerTouchMovement(PlayerElement& hero) : hero(hero) {}
@@ -34,6 +36,7 @@ public:
 
     // In cells.
     float directionMinDistance = 0.2f;   // a shorter drag does nothing
+    float restMinDistance = 0.45f;       // nor does this one after a rest: a finger rolls when it is lifted
     float directionMaxDistance = 0.75f;  // a longer one draws a path
     float moveCellThreshold = 0.25f;     // so far beyond the edge of a cell it reaches the next one
 
@@ -48,9 +51,11 @@ private:
     void TurnToAngle();
     void DrawPath(const DragEvent& drag);
     bool IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const;
-    bool MayLeadThrough(Cell* next, const Cell& target) const;
-    bool LeadPathTo(Cell& cell);
-    void Refuse(glm::ivec2 target);
+    Cell& PathEnd() const;
+    std::optional<glm::ivec2> LeadPathTo(Cell& cell);
+    std::optional<glm::ivec2> LeadPathBeside(Cell& cell, std::span<const glm::ivec2> struck);
+    std::optional<glm::ivec2> Follow(const std::vector<glm::ivec2>& way, glm::ivec2 goal);
+    void RefuseObstacle();
     void StartPlan(PlanningMode mode);
     Routine Watch();
 
@@ -58,7 +63,9 @@ private:
     DragEvent start;  // its cell is the end of the path from which the drag goes on
     DragEvent last;
     Ref<Cell> lastDragCell;
-    bool hasRefused = false;  // since the path last changed
+    std::optional<glm::ivec2> obstacle;  // that keeps him from following the finger
+    bool hasRested = false;              // since the path was drawn
+    bool hasRefused = false;             // since the path last changed
     float lastMoveTime = 0;
     RoutineHandle watching;
     glm::vec2 dragTarget{0};

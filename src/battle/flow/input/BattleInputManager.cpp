@@ -21,6 +21,8 @@ namespace quib {
 
 REGISTER_COMPONENT(BattleInputManager)
 
+static constexpr float secondsUntilHeroGoesOn = 0.35f, secondsBetweenSteps = 0.14f;
+
 BattleInputManager* BattleInputManager::Main() {
     Battleground* battle = Battleground::Main();
     return battle ? battle->Get<BattleInputManager>() : nullptr;
@@ -60,7 +62,8 @@ void BattleInputManager::ConnectActions() {
         .ToPerformed(this, &Me::ConfirmPerformed)
         .ToCanceled(this, &Me::ConfirmCanceled);
     hookup.Connect(comboTuto, battleMap, "comboTuto").ToPerformed(this, &Me::ComboTutoPerformed);
-    hookup.Connect(switchModeBattle, battleMap, "switchModeBattle").ToPerformed(this, &Me::SwitchModePerformed);
+    hookup.Connect(switchModeBattle, battleMap, "switchModeBattle")
+        .ToPerformed(this, &Me::SwitchModePerformed);
     hookup.Connect(mouseZoom, battleMap, "mouseZoom").ToPerformed(this, &Me::WheelPerformed);
     hookup.Connect(mouseMove, battleMap, "mouseMove")
         .ToStarted(this, &Me::MousePanStarted)
@@ -68,7 +71,8 @@ void BattleInputManager::ConnectActions() {
     hookup.Connect(keyboardMoveCamera, battleMap, "keyboardMoveCamera")
         .ToPerformed(this, &Me::PanPerformed)
         .ToCanceled(this, &Me::PanCanceled);
-    hookup.Connect(switchModeCamera, cameraMap, "switchModeCamera").ToPerformed(this, &Me::SwitchModePerformed);
+    hookup.Connect(switchModeCamera, cameraMap, "switchModeCamera")
+        .ToPerformed(this, &Me::SwitchModePerformed);
     hookup.Connect(cameraMove, cameraMap, "cameraMove")
         .ToPerformed(this, &Me::PanPerformed)
         .ToCanceled(this, &Me::PanCanceled);
@@ -104,6 +108,10 @@ void BattleInputManager::UpdateActiveActionMaps() {
     const bool isHeard = !Battleground::Current().IsInputLocked() && !(menus && menus->CaptureInput());
     if (battleMap) battleMap->SetEnabled(isHeard && !CameraMode());
     if (cameraMap) cameraMap->SetEnabled(isHeard && CameraMode());
+    // Who wants something in the monsters' turn is told to wait.
+    if (!Battleground::Current().IsInputLocked() || (menus && menus->CaptureInput())) return;
+    for (const ActionReference* wanted : {&confirmHold, &reset, &combo, &switchPlayer})
+        if (InputAction* action = wanted->Resolve()) action->SetEnabled(true);
 }
 
 void BattleInputManager::PhaseChanged(Phase, Phase to) {
@@ -121,7 +129,8 @@ bool BattleInputManager::PerformMenuAction() {
 }
 
 bool BattleInputManager::IsHeard(BattleUIElements element) const {
-    return !confirmSince && Battleground::Current().activeElements.Has(element);
+    const Battleground& battle = Battleground::Current();
+    return !confirmSince && !battle.IsInputLocked() && battle.activeElements.Has(element);
 }
 
 /// What its button does, if that is there. It shows that it was pressed, or says why it does nothing.
@@ -148,7 +157,8 @@ void BattleInputManager::FingerDown(const Finger& finger) {
     BattleCommander* commander = Commander();
     if (!commander) return;
     const std::vector<Finger> fingers = FingersOnField();
-    if (fingers.size() == 1 && fingers.front().index == finger.index) commander->Drag(PlaceOf(finger), finger);
+    if (fingers.size() == 1 && fingers.front().index == finger.index)
+        commander->Drag(PlaceOf(finger), finger);
 }
 
 void BattleInputManager::Gesture() {
@@ -188,15 +198,33 @@ PlayerElement* BattleInputManager::SelectedOrDefault() {
 }
 
 /// The grid lies askew on the screen: a stick that points along one of its lines means that.
-static glm::ivec2 DirectionOf(const ActionEvent& event) {
-    glm::vec2 value = event.value;
-    if (event.control.Type() == ControlType::Stick) {
-        const float angle = float(std::numbers::pi) / 6;
-        value = {value.x * std::cos(angle) - value.y * std::sin(angle),
-                 value.x * std::sin(angle) + value.y * std::cos(angle)};
-    }
-    if (std::abs(value.x) > std::abs(value.y)) return {value.x < 0 ? -1 : 1, 0};
-    return {0, value.y < 0 ? -1 : 1};
+static glm::vec2 OnGrid(const ActionEvent& event) {
+    if (event.control.Type() != ControlType::Stick) return event.value;
+    const float angle = float(std::numbers::pi) / 6;
+    return {event.value.x * std::cos(angle) - event.value.y * std::sin(angle),
+            event.value.x * std::sin(angle) + event.value.y * std::cos(angle)};
+}
+
+bool BattleInputManager::HeldDirection::Changes(const ActionEvent& event) {
+    // A stick on its way, or one that points between two directions, doesn't tremble.
+    const bool isHeld = direction != glm::ivec2(0);
+    const glm::vec2 value = OnGrid(event);
+    const float bias = !isHeld ? 1 : direction.x != 0 ? 1.3f : 1 / 1.3f;
+    glm::ivec2 wanted(0);
+    if (glm::length(value) >= (isHeld ? 0.35f : 0.5f))
+        wanted = std::abs(value.x) * bias > std::abs(value.y) ? glm::ivec2(value.x < 0 ? -1 : 1, 0)
+                                                              : glm::ivec2(0, value.y < 0 ? -1 : 1);
+    if (wanted == direction) return false;
+    direction = wanted;
+    nextStep = World::Current().time.Exact(Clock::Unscaled) + secondsUntilHeroGoesOn;
+    return wanted != glm::ivec2(0);
+}
+
+bool BattleInputManager::HeldDirection::GoesOn() {
+    const double now = World::Current().time.Exact(Clock::Unscaled);
+    if (direction == glm::ivec2(0) || now < nextStep) return false;
+    nextStep = now + secondsBetweenSteps;
+    return true;
 }
 
 void BattleInputManager::MoveStarted(const ActionEvent&) {
@@ -204,29 +232,36 @@ void BattleInputManager::MoveStarted(const ActionEvent&) {
 }
 
 void BattleInputManager::MovePerformed(const ActionEvent& event) {
+    if (walking.Changes(event)) Walk();
+}
+
+void BattleInputManager::Walk() {
     BattleCommander* commander = Commander();
-    if (confirmSince || !commander || !commander->Selected() || glm::length(event.value) < 1e-5f) return;
-    commander->Selected()->gamepad.OnMove(DirectionOf(event));
+    if (confirmSince || !commander || !commander->Selected()) return;
+    commander->Selected()->gamepad.OnMove(walking.direction);
 }
 
 void BattleInputManager::MoveCanceled(const ActionEvent&) {
+    walking = {};
     const BattleCommander* commander = Battleground::Current().Commander();
     if (commander && commander->Selected()) commander->Selected()->gamepad.OnMoveEnd();
 }
 
 void BattleInputManager::RotatePerformed(const ActionEvent& event) {
-    PlayerElement* hero = confirmSince ? nullptr : SelectedOrDefault();
-    if (hero && glm::length(event.value) >= 1e-5f) hero->gamepad.OnRotate(DirectionOf(event));
+    if (!turning.Changes(event)) return;
+    if (PlayerElement* hero = confirmSince ? nullptr : SelectedOrDefault())
+        hero->gamepad.OnRotate(turning.direction);
 }
 
 void BattleInputManager::RotateCanceled(const ActionEvent&) {
+    turning = {};
     const BattleCommander* commander = Battleground::Current().Commander();
     if (commander && commander->Selected()) commander->Selected()->gamepad.OnRotateEnd();
 }
 
 void BattleInputManager::SwitchPerformed(const ActionEvent&) {
-    BattleCommander* commander = Commander();
-    if (commander && Use(BattleUIElements::SwitchPlayers)) commander->CycleSelection();
+    const bool isMeant = Use(BattleUIElements::SwitchPlayers);
+    if (BattleCommander* commander = Commander(); commander && isMeant) commander->CycleSelection();
 }
 
 void BattleInputManager::ResetPerformed(const ActionEvent&) {
@@ -234,7 +269,8 @@ void BattleInputManager::ResetPerformed(const ActionEvent&) {
 }
 
 void BattleInputManager::ComboPerformed(const ActionEvent&) {
-    if (Use(BattleUIElements::SwitchCombo)) Battleground::Current().heroes.ToggleCombo();
+    HeroPair& heroes = Battleground::Current().heroes;
+    if (Use(BattleUIElements::SwitchCombo) && heroes.CanToggleCombo()) heroes.ToggleCombo();
 }
 
 void BattleInputManager::ComboTutoPerformed(const ActionEvent&) {
@@ -327,12 +363,12 @@ void BattleInputManager::ZoomPerformed(const ActionEvent& event) {
 }
 
 void BattleInputManager::WheelPerformed(const ActionEvent& event) {
-    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->DirectZoom(-event.Float() * scrollZoomSpeed);
+    if (auto* camera = CameraMovementManagerXZ::Instance())
+        camera->DirectZoom(-event.Float() * scrollZoomSpeed);
 }
 
 static glm::vec2 GroundUnderMouse() {
-    const glm::vec3 place =
-        Camera::Main()->ScreenToWorld(World::Current().Part<Devices>().MousePosition());
+    const glm::vec3 place = Camera::Main()->ScreenToWorld(World::Current().Part<Devices>().MousePosition());
     return {place.x, place.z};
 }
 
@@ -341,11 +377,13 @@ void BattleInputManager::MousePanStarted(const ActionEvent&) {
 }
 
 void BattleInputManager::OnFrame() {
+    if (walking.GoesOn()) Walk();
     auto* camera = CameraMovementManagerXZ::Instance();
     if (!camera) return;
     const float seconds = World::Current().time.Delta(Clock::Unscaled);
     if (mouseHolds) camera->DirectPan(*mouseHolds - GroundUnderMouse());
-    if (glm::length(currentPan) > 1e-5f) camera->DirectPan(currentPan * cameraPanSpeed * camera->Size() * seconds);
+    if (glm::length(currentPan) > 1e-5f)
+        camera->DirectPan(currentPan * cameraPanSpeed * camera->Size() * seconds);
     if (currentZoom != 0) camera->DirectZoom(currentZoom * cameraZoomSpeed * seconds);
 }
 

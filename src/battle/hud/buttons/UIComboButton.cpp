@@ -1,6 +1,10 @@
 #include "battle/hud/buttons/UIComboButton.h"
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/buffs/SpecialAttackBuff.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBlueprint.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
@@ -14,6 +18,15 @@ REGISTER_COMPONENT(UIComboButton)
 bool UIComboButton::CanBeUsed() const {
     const Battleground& battle = Battleground::Current();
     return battle.CurrentPhase() == Phase::PlayerPlanification && battle.heroes.CanToggleCombo();
+}
+
+std::string UIComboButton::WhyNot() const {
+    const HeroPair& heroes = Battleground::Current().heroes;
+    PlayerElement *leader = heroes.Leader(), *other = leader ? heroes.Other(*leader) : nullptr;
+    const auto all = ActionPatternMask::AllCombos;
+    if (!other || (Battle().CurrentGrid()->blueprint->disabledCombos & all) == all) return "NotYet";
+    if (!heroes.AdjacentOther(*leader)) return "NotTogether";
+    return SpecialAttackBuff::IsProvisionalFullCharge() ? "NotYet" : "StarsMissing";
 }
 
 void UIComboButton::UpdateIcon() {

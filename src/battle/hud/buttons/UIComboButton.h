@@ -10,7 +10,7 @@ namespace quib {
 class UIComboButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;
-    std::string WhyNot() const override { return "NotTogether"; }
+    std::string WhyNot() const override;
     void UpdateIcon() override;
     void OnClick() override;
 

@@ -2,6 +2,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/commander/BattleCommander.h"
+#include "battle/hud/BattleUI.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
@@ -12,12 +13,17 @@ REGISTER_COMPONENT(UIMovementDisplay)
 
 void UIMovementDisplay::OnEnabled() {
     WhileEnabled(Battleground::Current().heroes.OnStepsMissing, &UIMovementDisplay::StepsMissing);
+    WhileEnabled(Battleground::Current().heroes.OnLocked, &UIMovementDisplay::HeroIsLocked);
     OnFrame();
 }
 
 void UIMovementDisplay::StepsMissing(PlayerElement&) {
     Animate::FromTo(*boot, 1.0f, "localEulerAngles", glm::vec3(0, 0, 30), glm::vec3(0))
         .Ease(EasingType::Elastic, EasingDirection::Out);
+}
+
+void UIMovementDisplay::HeroIsLocked(PlayerElement&) {
+    if (auto* interface = Owner().GetInParents<BattleUI>()) interface->Refuse(UiRect::Of(*boot), "NotYet");
 }
 
 void UIMovementDisplay::OnFrame() {

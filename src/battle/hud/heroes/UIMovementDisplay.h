@@ -16,6 +16,7 @@ protected:
 
 private:
     void StepsMissing(PlayerElement&);
+    void HeroIsLocked(PlayerElement&);
 
     Ref<UiText> label;
     Ref<Object> boot;  // hops with each step

@@ -14,7 +14,7 @@ void HitpointsBars::OnEnabled() {
 }
 
 void HitpointsBars::SomebodyCame(CellElement& element) {
-    if (!forHeroes && element.Is(ElementKind::Player)) return;
+    if (!forAll && element.Is(ElementKind::Player | ElementKind::Boss)) return;
     if (element.Hitpoints() && !element.Owner().GetInChildren<HitpointsBar>(Include::All))
         Copy(*bar, &element.Owner());
 }

@@ -13,7 +13,7 @@ public:
     static constexpr int order = -9;  // after the battle and before the grid
 
     Ref<Object> bar;        // a template
-    bool forHeroes = true;  // or they have one elsewhere
+    bool forAll = true;  // or heroes and bosses have one elsewhere
 
 protected:
     void OnEnabled() override;
@@ -21,7 +21,7 @@ protected:
 private:
     void SomebodyCame(CellElement& element);
 
-    BOOST_DESCRIBE_CLASS(HitpointsBars, (Component), (bar, forHeroes), (), ())
+    BOOST_DESCRIBE_CLASS(HitpointsBars, (Component), (bar, forAll), (), ())
 };
 
 }  // namespace quib

@@ -135,16 +135,103 @@ TEST_F(RefusalTest, HeCannotStayInTheOtherOnesPlace) {
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 6}));
 }
 
-TEST_F(RefusalTest, AFingerIsAnsweredOnce) {
+TEST_F(RefusalTest, AFingerIsAnsweredOnceAndOnlyIfItStays) {
+    auto rest = [&](glm::vec2 cells) {
+        Drag(cells);
+        RunSeconds(0.27);
+        return Why();
+    };
     Begin();
-    Drag({0, 3});
-    EXPECT_EQ(Why(), "");
-    Drag({0, 5});
-    EXPECT_EQ(Why(), "");
+    EXPECT_EQ(rest({0, 5}), "");
     Drag({0, 7});  // beyond the edge
-    EXPECT_EQ(Why(), "no ");
+    EXPECT_EQ(rest({0, 4}), "");
+    EXPECT_EQ(rest({0, 7}), "no ");
+    EXPECT_EQ(rest({0, 8}), "");
+    Drag({0, 3});
     Drag({0, 8});
-    EXPECT_EQ(Why(), "");
+    quib->touch.OnDragEnd({});
+    EXPECT_EQ(Why(), "no ") << "he says so before the player wonders";
+}
+
+/// A monster stands at (5, 3). Quib has five steps.
+class AimTest : public RefusalTest {
+protected:
+    void SetUp() override {
+        RefusalTest::SetUp();
+        monster = &Place<MovingElement>({5, 3});
+        monster->blocking = Blocking::Sight | Blocking::Target;
+    }
+    /// Where he will stand and look, and what was wrong with that.
+    std::string Plan() {
+        auto text = [](glm::ivec2 one) { return std::to_string(one.x) + "," + std::to_string(one.y); };
+        const bool strikes = quib->Attack() && quib->Attack()->HasTarget();
+        return text(quib->GhostOrOwnCell()->coords) + " to " + text(quib->GhostOrOwnDirection()) +
+               (strikes ? " strikes " : " ") + Why();
+    }
+    Ref<MovingElement> monster;
+};
+
+TEST_F(AimTest, WhoIsDraggedOntoAMonsterGoesThereAndStrikesIt) {
+    Begin();
+    Drag({3, 1});  // at once
+    EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
+    Drag({3, 0});
+    EXPECT_EQ(Plan(), "5,2 to 1,0 ") << "the finger points beside the monster now";
+    Drag({2, 0});
+    Drag({2, 1});
+    Drag({3, 1});
+    EXPECT_EQ(Plan(), "4,3 to 1,0 strikes ");
+    RunSeconds(1.2);
+    Drag({2.7f, 1.2f});
+    EXPECT_EQ(Plan(), "4,3 to 1,0 strikes ") << "the finger has rested, and only rolls while it is lifted";
+    quib->touch.OnDragEnd({});
+    quib->ResetMovement();
+
+    At({5, 4}).AddElement(*quib);
+    Begin();
+    Drag({0, -1});
+    EXPECT_EQ(Plan(), "5,4 to 0,-1 strikes ") << "he stands beside it already";
+}
+
+TEST_F(AimTest, WhoCannotReachHisTargetGoesAsFarAsHeCan) {
+    At({0, 0}).AddElement(*quib);
+    Begin();
+    Drag({5, 3});
+    EXPECT_EQ(quib->plan.PathLength(), 6);
+    quib->touch.OnDragEnd({});
+    EXPECT_EQ(Why(), "no steps ");
+}
+
+TEST_F(AimTest, WhoHasDrawnTooLongAWayGoesStraight) {
+    At({4, 3}).AddElement(*guest);
+    Begin();
+    for (glm::vec2 cells : {glm::vec2(0, 1), {1, 1}, {2, 1}})  // through the other one
+        Drag(cells);
+    Drag({3, 1});
+    EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
+    EXPECT_EQ(quib->plan.PathLength(), 4);
+    for (glm::vec2 cells : {glm::vec2(2, 0), {1, 0}, {0, 0}, {0, -1}, {0, -2}, {1, -2}})
+        Drag(cells);
+    Drag({3, 1});
+    EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
+}
+
+TEST_F(AimTest, BothHeroesStrikeWhereOneOfThemIsDragged) {
+    At({4, 4}).AddElement(*guest);
+    guest->SetDirection({0, 1});
+    Begin();
+    Drag({2, 1});
+    Drag({3, 1});
+    EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist);
+    EXPECT_EQ(Plan(), "4,3 to 1,0 ") << "the other one leads";
+    EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(1, 0));
+}
+
+TEST_F(AimTest, AKeyThatLeadsIntoAMonsterAims) {
+    At({5, 2}).AddElement(*quib);
+    EXPECT_EQ(Press({0, 1}), "");
+    EXPECT_EQ(Press({0, 1}), "");
+    EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
 }
 
 TEST_F(PlayerMovementTest, AStickPlansALittleLongerThanItIsHeld) {

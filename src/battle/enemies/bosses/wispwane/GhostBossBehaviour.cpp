@@ -4,10 +4,12 @@
 #include <limits>
 
 #include "battle/enemies/bosses/signals/BossSignalTransmitterElement.h"
+#include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 #include "battle/enemies/ghosts/GhostElement.h"
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Random.h"
@@ -18,6 +20,13 @@
 namespace quib {
 
 REGISTER_ASSET(GhostBossBehaviour)
+
+static constexpr float cameraTransition = 0.5f;  // seconds
+
+void GhostBossBehaviour::TellNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::TellNeeds(needs);
+    needs.That(!Battle().AllOf<SwitchElementBossGhost>().empty(), "there is no bell that can call her");
+}
 
 Routine GhostBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context,
                                    GhostBossPhase phase) {
@@ -158,7 +167,7 @@ bool GhostBossBehaviour::BossVulnerable(const BossElement& boss) const {
 
 Routine GhostBossBehaviour::ReceiveTrigger(Ref<BossElement> boss) {
     const auto context = ContextOf(*boss);
-    if (!context) co_return;
+    if (!context || !boss->MainCell()) co_return;
     ++context->triggerThisPhase;
     if (BossVulnerable(*boss)) co_await DoVulnerable(boss, context);
 }
@@ -175,6 +184,7 @@ Routine GhostBossBehaviour::DoVulnerable(Ref<BossElement> boss, std::shared_ptr<
     StunGhosts();
     boss->marks.ClearMarks(MarkTag::Attack);
     context->currentPattern = Pattern::Vulnerable;
+    BossActions::MoveCamera(boss->MainCell()->coords + bossCameraOffset, bossCameraZoom, cameraTransition);
     const EffectTiming timing = BossActions::Perform(*boss, startVulnerable);
     if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
     if (!boss) co_return;
@@ -204,8 +214,6 @@ void GhostBossBehaviour::ResetPhase(BossElement& boss) const {
 
 // Her way.
 
-static constexpr float cameraTransition = 0.5f;  // seconds
-
 Routine GhostBossBehaviour::Move(Ref<BossElement> boss) {
     const int rows = PhaseOf(*boss).moveYOnHit;
     if (rows <= 0 || !boss->MainCell()) co_return;
@@ -213,11 +221,6 @@ Routine GhostBossBehaviour::Move(Ref<BossElement> boss) {
     BossActions::Perform(*boss, moving);
     BossActions::MoveCamera(target + bossCameraOffset, bossCameraZoom, cameraTransition);
     co_await AwaitIfAny(MoveBoss(*boss, target, 0));
-}
-
-bool GhostBossBehaviour::EnemyTurnCamera(BossElement& boss) {
-    return turnCameraZoom > 0 && BossActions::MoveCamera(boss.MainCell()->coords + turnCameraCoords,
-                                                         turnCameraZoom, cameraTransition);
 }
 
 }  // namespace quib

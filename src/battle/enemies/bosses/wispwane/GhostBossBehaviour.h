@@ -52,8 +52,6 @@ public:
     void ResetPhase(BossElement& boss) const;
     /// To her next place.
     Routine Move(Ref<BossElement> boss);
-    /// Looks at turnCameraCoords as seen from her, for she doesn't stay where she begins.
-    bool EnemyTurnCamera(BossElement& boss) override;
 
     Range bossYAttackRange;                 // rows from her to the end of a lane without a hero
     Ref<CellElement> attackCellEffect;      // at the end of each lane
@@ -67,6 +65,8 @@ public:
     AnimationEffect startVulnerable;
     AnimationPair vulnerableIdle;
     DialogueReference firstVulnerable;
+
+    void TellNeeds(LevelNeeds& needs) const override;
 
 protected:
     using Pattern = GhostBossContext::Pattern;

@@ -1,0 +1,82 @@
+#include "battle/hud/curtains/Victory.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/grid/attacks/DeathLock.h"
+#include "battle/grid/attacks/HitpointsContainer.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "battle/hud/ComesAndGoes.h"
+#include "engine/data/Describe.h"
+#include "game/catalog/BattleLevel.h"
+#include "presentation/audio/Sound.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(Victory)
+
+void Victory::OnEnabled() {
+    WhileEnabled(DeathLock::Current().OnAnyHitpointsDepleted, &Victory::SomebodyFell);
+    WhileEnabled(Battle().OnPhaseChanged, &Victory::PhaseChanged);
+    WhileEnabled(Battle().OnBeforeLevelEnd, &Victory::BeforeLevelEnd);
+    WhileEnabled(World::Current().Part<UIWayToLevel::Question>().OnAsked, &Victory::ShowWay);
+    if (bunting) bunting->SetActive(false);
+}
+
+void Victory::SomebodyFell(const HitpointsDepletedEventArgs& fall) {
+    const CellElement* monster = fall.attack.target.Get();
+    if (monster && monster->Is(ElementKind::Enemy) && monster->DeathCell())
+        lastFall = monster->DeathCell()->coords;
+}
+
+void Victory::PhaseChanged(Phase, Phase to) {
+    const Battleground& battle = Battleground::Current();
+    if (to == Phase::LevelStart) {
+        lastFall.reset();
+        walks.clear();
+    }
+    if (to == Phase::LevelEnd && battle.HasCompletedLevel() && !battle.IsCutsceneLevel() &&
+        battle.MainPlayer())
+        Start(Celebrate(), celebrating);
+}
+
+void Victory::ShowWay(UIWayToLevel::Way& way) {
+    const Battleground& battle = Battleground::Current();
+    way = {battle.LastLevel(), battle.Level(), walks};
+}
+
+Routine Victory::BeforeLevelEnd() {
+    co_await RoutineHandle(celebrating);
+}
+
+/// Nobody stands in it. The nearest one to the player if the last monster has left none.
+std::optional<glm::ivec2> Victory::PlaceForFlag() const {
+    const Cell* hero = Battleground::Current().MainPlayer()->MainCell();
+    if (!hero) return lastFall;
+    const Grid& grid = hero->HomeGrid();
+    auto isFree = [&](glm::ivec2 coords) {
+        const Cell* cell = grid.TryCellAt(coords);
+        return cell && cell->Elements().empty();
+    };
+    if (lastFall && isFree(*lastFall)) return lastFall;
+    for (const glm::ivec2 offset : {glm::ivec2(0, -1), glm::ivec2(1, 0), glm::ivec2(-1, 0), glm::ivec2(0, 1)})
+        if (isFree(hero->coords + offset)) return hero->coords + offset;
+    return {};
+}
+
+Routine Victory::Celebrate() {
+    const Battleground& battle = Battleground::Current();
+    const Ref<Grid> grid = battle.CurrentGrid();
+    Sound::Play(*this, sound.Get());
+    if (const auto place = PlaceForFlag()) grid->InstantiateInCell(*flag, *place);
+    if (const Cell* cell = battle.MainPlayer()->MainCell()) grid->InstantiateInCell(*confetti, cell->coords);
+    for (const Ref<PlayerElement>& hero : battle.heroes.All()) {
+        if (!hero || !hero->playerProfile || !hero->Animation()) continue;
+        if (hero->Animation()->animations.move.down) walks.push_back(hero->Animation()->animations.move.down);
+        const Ref<SpriteClip>* clip = cheers.Find(hero->playerProfile->name);
+        if (clip) hero->Animation()->PlayAnimation(*clip, true);
+    }
+    if (bunting) ComesAndGoes::Show(*bunting, true);
+    co_await Seconds(seconds);
+}
+
+}  // namespace quib

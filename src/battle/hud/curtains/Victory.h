@@ -1,0 +1,49 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <optional>
+
+#include "core/Engine.h"
+#include "core/data/StoredDictionary.h"
+#include "engine/animation/SpriteClip.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+#include "engine/routines/Routine.h"
+#include "presentation/audio/SoundDef.h"
+#include "ui/loading/UIWayToLevel.h"
+
+namespace quib {
+
+struct HitpointsDepletedEventArgs;
+enum class Phase;
+
+/// The level is won: a flag stands where the last monster went puff, the heroes cheer, and it rains confetti.
+/// It belongs to the battle, for its interface may be hidden behind a dialogue at that moment.
+class Victory : public Component {
+protected:
+    void OnEnabled() override;
+
+private:
+    void SomebodyFell(const HitpointsDepletedEventArgs& fall);
+    void PhaseChanged(Phase from, Phase to);
+    /// What comes after the level waits for it.
+    Routine BeforeLevelEnd();
+    Routine Celebrate();
+    std::optional<glm::ivec2> PlaceForFlag() const;
+    void ShowWay(UIWayToLevel::Way& way);
+
+    Ref<Object> bunting;
+    Ref<Object> flag;                                       // a template for a cell
+    Ref<Object> confetti;                                   // another one, for all around the first hero
+    StoredDictionary<std::string, Ref<SpriteClip>> cheers;  // by hero
+    Ref<SoundDef> sound;
+    float seconds = 2;
+
+    std::optional<glm::ivec2> lastFall;
+    std::vector<Ref<SpriteClip>> walks;  // of the heroes who have won
+    RoutineHandle celebrating;
+
+    BOOST_DESCRIBE_CLASS(Victory, (Component), (), (), (bunting, flag, confetti, cheers, sound, seconds))
+};
+
+}  // namespace quib

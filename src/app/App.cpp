@@ -59,6 +59,11 @@ bool App::AddExtra(Extra extra) {
     return true;
 }
 
+static bool IsPipe(const std::string& path) {
+    std::error_code mistake;
+    return std::filesystem::is_fifo(path, mistake);
+}
+
 App::App(const CommandLine& line)
     : line(line), window({.title = "Quib", .size = line.size, .isOffscreen = line.isOffscreen}) {
     world.assets.SetFolder(FindContent());
@@ -102,10 +107,10 @@ bool App::Run() {
         extra(line);
     LoadFirstScene();
     bool areShown = true;
-    while (!IsOver()) {
+    while (!IsOver() || GoesOn()) {
         window.ReadEvents();
         const double seconds = NextFrame();
-        window.SetIsWatched(line.every == 0 || IsShot(frames + 1));
+        window.SetIsWatched(line.every == 0 ? !IsPipe(line.tape) || tape->IsOver() : IsShot(frames + 1));
         world.RunFrame(seconds);
         ++frames;
         if (IsShot(frames)) areShown &= SaveShot();
@@ -154,10 +159,17 @@ void App::StartClocks() {
     world.tasks.StartThreads(std::max(1, int(std::thread::hardware_concurrency()) - 1));
 }
 
+/// A pipe brings one tape after the other. Whoever writes them sees after each one how things stand.
+bool App::GoesOn() {
+    if (!IsPipe(line.tape) || world.Part<Application>().IsQuitting()) return false;
+    return (line.shot.empty() || window.SavePicture(line.shot)) && ReadTape();
+}
+
 bool App::ReadTape() {
     constexpr uintmax_t mostBytes = 64 << 20;  // days of play
     std::error_code mistake;
-    const bool isTape = std::filesystem::file_size(line.tape, mistake) <= mostBytes && !mistake;
+    const bool isTape =
+        IsPipe(line.tape) || (std::filesystem::file_size(line.tape, mistake) <= mostBytes && !mistake);
     const std::optional<std::string> text = isTape ? ReadWholeFile(line.tape) : std::nullopt;
     if (!Check(text.has_value(), "{0}: can't be read", line.tape)) return false;
     tape = Tape::Read(*text, line.tape);

@@ -30,6 +30,7 @@ public:
 private:
     void PlaceWindow();
     void StartClocks();
+    bool GoesOn();
     bool ReadTape();
     bool StartRecording(uint64_t seed);
     double NextFrame();

@@ -19,7 +19,7 @@ constexpr const char* help = R"(Options:
   --shot FILE.png    write the last frame as a picture
   --every N          write every Nth frame instead, as FILE-00120.png and so on; only those are drawn
   --record FILE      write what the player does to a tape
-  --tape FILE        play a tape, and end with it
+  --tape FILE        play a tape, and end with it; a pipe brings one after the other, see tools/hand
   --seed N           for the same chances as another time
 )";
 

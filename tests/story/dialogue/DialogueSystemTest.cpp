@@ -230,8 +230,7 @@ TEST_F(DialogueSystemTest, EveryLineOfTheGameFitsIntoItsBubble) {
                 LineText text;
                 text.Read(TranslatedText(script, line));
                 UiText& shown = *(isAnswer ? answer.Find("Text") : window.Find("Bubble/Text"))->Get<UiText>();
-                static const std::regex buttons("%[A-Za-z]+%");
-                shown.SetText(std::regex_replace(text.text, buttons, "<gap=200% button>"));
+                shown.SetText(std::regex_replace(text.text, std::regex("%\\w+%"), "Tab"));
                 EXPECT_GE(shown.Layout().LetterSize(), isAnswer ? 24 : 32) << language << ": " << text.text;
                 EXPECT_LE(shown.Layout().LineCount(), 2) << language << ": " << text.text;
             }

@@ -23,6 +23,7 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/sound/Mixer.h"
 #include "game/flow/shell/WindowPlace.h"
+#include "story/comics/ComicTrigger.h"
 
 namespace quib {
 
@@ -58,15 +59,25 @@ bool App::AddExtra(Extra extra) {
     return true;
 }
 
+static bool IsPipe(const std::string& path) {
+    std::error_code mistake;
+    return std::filesystem::is_fifo(path, mistake);
+}
+
 App::App(const CommandLine& line)
     : line(line), window({.title = "Quib", .size = line.size, .isOffscreen = line.isOffscreen}) {
     world.assets.SetFolder(FindContent());
     world.Part<Preferences>().SetFolder(line.home.empty() ? FindHome() : line.home);
-    if (line.IsRepeatable()) return;
-    if (!line.hasSize) PlaceWindow();
-    // Until the settings are loaded, and for whoever hasn't chosen another one.
+    SelectLanguage();
+    if (!line.IsRepeatable() && !line.hasSize) PlaceWindow();
+}
+
+/// Until the settings are loaded, and for whoever hasn't chosen another one.
+void App::SelectLanguage() {
     auto& locales = world.Part<Locales>();
-    if (Locale* locale = locales.FindForSystem()) locales.Select(*locale);
+    Locale* locale = locales.Find(line.language);
+    if (!locale && !line.IsRepeatable()) locale = locales.FindForSystem();
+    if (locale) locales.Select(*locale);
 }
 
 /// As the player left it.
@@ -96,10 +107,10 @@ bool App::Run() {
         extra(line);
     LoadFirstScene();
     bool areShown = true;
-    while (!IsOver()) {
+    while (!IsOver() || GoesOn()) {
         window.ReadEvents();
         const double seconds = NextFrame();
-        window.SetIsWatched(line.every == 0 || IsShot(frames + 1));
+        window.SetIsWatched(line.every == 0 ? !IsPipe(line.tape) || tape->IsOver() : IsShot(frames + 1));
         world.RunFrame(seconds);
         ++frames;
         if (IsShot(frames)) areShown &= SaveShot();
@@ -112,8 +123,14 @@ bool App::Run() {
     return isRecorded && areShown;
 }
 
-/// A level needs the rest of the game.
+/// A comic needs somebody who shows it, and a level the rest of the game.
 void App::LoadFirstScene() {
+    if (line.scene.starts_with("comics/")) {
+        world.scenes.Load("scenes/comic.json");
+        world.scenes.FinishOperations();
+        world.scenes.FindFirst<ComicTrigger>()->comicToLoadOnStart = Assets::Get<Object>(line.scene);
+        return;
+    }
     if (!line.scene.starts_with("levels/")) {
         world.scenes.Load(line.scene);
         return;
@@ -142,10 +159,17 @@ void App::StartClocks() {
     world.tasks.StartThreads(std::max(1, int(std::thread::hardware_concurrency()) - 1));
 }
 
+/// A pipe brings one tape after the other. Whoever writes them sees after each one how things stand.
+bool App::GoesOn() {
+    if (!IsPipe(line.tape) || world.Part<Application>().IsQuitting()) return false;
+    return (line.shot.empty() || window.SavePicture(line.shot)) && ReadTape();
+}
+
 bool App::ReadTape() {
     constexpr uintmax_t mostBytes = 64 << 20;  // days of play
     std::error_code mistake;
-    const bool isTape = std::filesystem::file_size(line.tape, mistake) <= mostBytes && !mistake;
+    const bool isTape =
+        IsPipe(line.tape) || (std::filesystem::file_size(line.tape, mistake) <= mostBytes && !mistake);
     const std::optional<std::string> text = isTape ? ReadWholeFile(line.tape) : std::nullopt;
     if (!Check(text.has_value(), "{0}: can't be read", line.tape)) return false;
     tape = Tape::Read(*text, line.tape);

@@ -30,10 +30,12 @@ public:
 private:
     void PlaceWindow();
     void StartClocks();
+    bool GoesOn();
     bool ReadTape();
     bool StartRecording(uint64_t seed);
     double NextFrame();
     bool IsOver() const;
+    void SelectLanguage();
     void LoadFirstScene();
     bool IsShot(int frame) const;
     bool SaveShot() const;

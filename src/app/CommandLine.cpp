@@ -9,7 +9,8 @@ namespace quib {
 namespace {
 
 constexpr const char* help = R"(Options:
-  --scene PATH       start with this scene of the content folder, or this level
+  --scene PATH       start with this scene of the content folder, this level or this comic
+  --language CODE    speak this one, unless the saved settings say otherwise: ja
   --home DIR         keep saves and settings there
   --size WIDTHxHEIGHT
   --offscreen        without a window, also where there is a display
@@ -18,7 +19,7 @@ constexpr const char* help = R"(Options:
   --shot FILE.png    write the last frame as a picture
   --every N          write every Nth frame instead, as FILE-00120.png and so on; only those are drawn
   --record FILE      write what the player does to a tape
-  --tape FILE        play a tape, and end with it
+  --tape FILE        play a tape, and end with it; a pipe brings one after the other, see tools/hand
   --seed N           for the same chances as another time
 )";
 
@@ -59,6 +60,8 @@ std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
         bool isRight = !value.empty();
         if (option == "--scene") {
             line.scene = value;
+        } else if (option == "--language") {
+            line.language = value;
         } else if (option == "--home") {
             line.home = value;
         } else if (option == "--shot") {

@@ -7,6 +7,7 @@
 #include "app/player/PlayerTest.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/signals/WinReceiver.h"
 #include "battle/grid/traversal/GridTraversal.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
@@ -53,7 +54,9 @@ protected:
         Grid& grid = *Battle().CurrentGrid();
         const glm::ivec2 place = Battle().ZendriPlayer()->MainCell()->coords + glm::ivec2(1, 0);
         CellElement& original = *CellElement::ToCellElement(Assets::Get<Object>(monster));
-        grid.CellAt(place).AddElement(grid.InstantiateElement(original, place));
+        CellElement& left = grid.InstantiateElement(original, place);
+        grid.CellAt(place).AddElement(left);
+        WinReceiver::Current().OnSenderConnected(dynamic_cast<ISignalSender<DeathSignal>&>(left), true);  // the level isn't won yet
     }
 };
 

@@ -22,7 +22,9 @@ void BattleUI::OnEnabled() {
         WhileEnabled(input->OnConfirmHoldEnd, &BattleUI::HoldEnded);
     }
     elements.SetDefault(defaultElements);
-    OnLateFrame();
+    shown = Now();
+    for (const Part& part : std::vector(parts))
+        if (part.object) part.object->SetActive(IsThere(part, shown));  // what is there comes by itself
 }
 
 BattleUI::Moment BattleUI::Now() const {

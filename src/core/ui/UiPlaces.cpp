@@ -14,7 +14,10 @@ namespace quib {
 Rect GetScreenRect(UiRect& rect, const Camera* camera) {
     if (!camera) {
         const auto* canvas = rect.Owner().GetInParents<Canvas>();
-        if (!Check(canvas, "GetScreenRect: {0} is not part of a Canvas", rect.Owner().Path())) return {};
+        if (!canvas) {  // asked in each frame, so the path isn't written for nothing
+            LogError("GetScreenRect: {0} is not part of a Canvas", rect.Owner().Path());
+            return {};
+        }
         camera = canvas->ShownBy();
     }
     if (!camera) return rect.Bounds();  // what lies on the screen itself is measured in pixels

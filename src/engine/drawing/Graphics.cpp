@@ -109,7 +109,7 @@ static void UseBlending(Blending blending) {
         case Blending::Watched: return glBlendFuncSeparate(GL_ZERO, GL_ONE, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
         case Blending::LessCovered: return glBlendFuncSeparate(GL_ZERO, GL_ONE, GL_ONE, GL_ONE);
         case Blending::WhereCovered:
-            return glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ZERO, GL_ONE);
+            return glBlendFuncSeparate(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
     }
 }
 

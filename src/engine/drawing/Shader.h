@@ -14,7 +14,7 @@ enum class Blending {
     Over,
     Watched,       // can't be seen; what is half watched counts as half covered
     LessCovered,   // likewise: takes away what is covered, as far as this is opaque
-    WhereCovered,  // in plain colours
+    WhereCovered,  // in plain colours; what is opaque of it leaves nothing covered
 };
 
 /// A compiled program. Its source is a function that gives the colour of a pixel, the alpha multiplied in:

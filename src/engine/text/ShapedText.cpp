@@ -3,42 +3,32 @@
 #include <linebreak.h>
 
 #include <algorithm>
+#include <limits>
+#include <numeric>
 
 #include "engine/text/Fonts.h"
 #include "engine/text/GlyphPicture.h"
+#include "engine/text/Phrases.h"
 #include "engine/text/TextStyle.h"
 
 namespace engine {
 
 constexpr char32_t ellipsis = U'…';
 constexpr float missingWidth = 0.6f;
+constexpr float tolerance = 0.001f;  // a box made as wide as its text must hold it
+constexpr char insidePhrase = 100;   // a line may break there, but only if it can't anywhere else
+
+static bool IsKana(char32_t character) {
+    return character >= 0x3041 && character < 0x3100;
+}
 
 static bool IsSpace(char32_t character) {
     return character == U' ' || character == U'\u3000';
 }
 
-static bool IsHiragana(char32_t character) {
-    return character >= 0x3041 && character < 0x30a0;
-}
-static bool IsKatakana(char32_t character) {
-    return character >= 0x30a0 && character < 0x3100;
-}
-static bool IsKanji(char32_t character) {
-    return (character >= 0x4e00 && character < 0xa000) || character == U'々';
-}
-
-/// Japanese has no spaces, so lines may break nearly everywhere. It reads better where a word with its
-/// endings is over: they are written in hiragana, and what follows mostly is not.
-static bool IsInsidePhrase(char32_t before, char32_t after) {
-    auto isLetter = [](char32_t one) { return IsHiragana(one) || IsKatakana(one) || IsKanji(one); };
-    if (!isLetter(before) || !isLetter(after)) return false;
-    if (IsHiragana(after)) return true;
-    return !IsHiragana(before) && IsKatakana(before) == IsKatakana(after);
-}
-
-/// Small letters and the long sound belong to what they follow.
+/// Small letters and the long sound belong to what they follow, and a line's end swallows spaces.
 static bool CantBegin(char32_t character) {
-    constexpr std::u32string_view small = U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー";
+    constexpr std::u32string_view small = U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー\u3000";
     return small.find(character) != small.npos;
 }
 
@@ -65,6 +55,33 @@ void ShapedText::Shape(std::string_view text, const TextStyle& style) {
         firstOfEllipsis = glyphs.size();
         ShapeRun(i);
     }
+    TextStyle plain = style;
+    plain.hasMarkup = false;
+    for (const Ruby& ruby : marked.rubies) {
+        ShapedText reading;
+        reading.Shape(ruby.text, plain);
+        Widen(ruby.begin, ruby.end, rubySize * reading.WidthOf(0, reading.characterCount));
+    }
+}
+
+float ShapedText::WidthOf(int begin, int end) const {
+    return std::accumulate(widths.begin() + begin, widths.begin() + end, 0.0f);
+}
+
+/// The letters move apart until they are as wide as what stands over them, so that it touches no other word.
+void ShapedText::Widen(int begin, int end, float width) {
+    if (end <= begin) return;  // it has no end in the text
+    const float missing = (width - WidthOf(begin, end)) / float(end - begin);
+    if (missing <= 0) return;
+    for (int i = begin; i < end; ++i)
+        widths[i] += missing;
+    for (size_t i = 0; i < glyphs.size(); ++i) {
+        const int character = glyphs[i].character;
+        if (character < begin || character >= end) continue;
+        glyphs[i].x += missing / 2;
+        const bool isLast = i + 1 == glyphs.size() || glyphs[i + 1].character != character;
+        if (isLast) glyphs[i].advance += missing;
+    }
 }
 
 /// Also turns line breaks, tabs and gaps into spaces: no font has them.
@@ -80,10 +97,20 @@ void ShapedText::FindBreaks() {
     for (const Ruby& ruby : marked.rubies)
         for (int i = ruby.begin; i + 1 < ruby.end; ++i)
             breaks[i] = LINEBREAK_NOBREAK;
+    KeepPhrasesWhole();
     for (char32_t& character : marked.characters)
         if (character == U'\n' || character == U'\t') character = U' ';
     for (const TextGap& gap : marked.gaps)
         marked.characters[gap.character] = U'\u00a0';  // which a line keeps at its end
+}
+
+void ShapedText::KeepPhrasesWhole() {
+    const bool isJapanese = std::ranges::any_of(marked.characters, IsKana);
+    const Phrases* phrases = isJapanese ? Phrases::Japanese() : nullptr;
+    if (!phrases) return;
+    const std::vector<bool> ends = phrases->FindEnds(marked.characters);
+    for (size_t i = 0; i < breaks.size(); ++i)
+        if (breaks[i] == LINEBREAK_ALLOWBREAK && !ends[i]) breaks[i] = insidePhrase;
 }
 
 void ShapedText::FindRuns(const TextStyle& style) {
@@ -129,43 +156,95 @@ void ShapedText::ShapeRun(size_t index) {
     }
 }
 
-void ShapedText::BreakLines(float width, std::vector<TextLine>& lines) const {
+bool ShapedText::BreakLines(float width, std::vector<TextLine>& lines) const {
+    bool areWordsWhole = true;
     lines.clear();
     for (int begin = 0; begin < characterCount;) {
         const int end = FindLineEnd(begin, width);
         lines.push_back(MakeLine(begin, end));
         begin = end;
+        const char last = breaks[size_t(end) - 1];
+        if (end < characterCount && last != LINEBREAK_ALLOWBREAK && last != LINEBREAK_MUSTBREAK)
+            areWordsWhole = false;
     }
     if (marked.text.ends_with('\n')) lines.push_back(MakeLine(characterCount, characterCount));
+    return areWordsWhole;
 }
 
 int ShapedText::FindLineEnd(int begin, float width) const {
-    constexpr float tolerance = 0.001f;   // a box made as wide as its text must hold it
-    constexpr float shortestPart = 0.4f;  // of the width that a line has at least, for the sake of a phrase
     float x = 0;
-    int lastBreak = begin, lastPhrase = begin;
+    int lastBreak = begin, lastInside = begin;
     for (int i = begin; i < characterCount; ++i) {
         x += widths[i];
         if (x > width + tolerance && !IsSpace(marked.characters[i])) {
-            if (lastPhrase > begin) return lastPhrase;
             if (lastBreak > begin) return lastBreak;
+            if (lastInside > begin) return lastInside;
             if (i > begin) return i;  // a word that is wider than the box
         }
         if (breaks[i] == LINEBREAK_MUSTBREAK) return i + 1;
-        if (breaks[i] != LINEBREAK_ALLOWBREAK) continue;
-        lastBreak = i + 1;
-        const bool isPhrase = !IsInsidePhrase(marked.characters[i], marked.characters[i + 1]);
-        if (isPhrase && x >= shortestPart * width) lastPhrase = i + 1;
+        if (breaks[i] == LINEBREAK_ALLOWBREAK) lastBreak = i + 1;
+        if (breaks[i] == insidePhrase) lastInside = i + 1;
     }
     return characterCount;
 }
 
-TextLine ShapedText::MakeLine(int begin, int end) const {
+/// In the same measure as the square of how much a line is shorter or longer than the others.
+float ShapedText::PriceOfBreak(int place) const {
+    constexpr std::u32string_view sentenceEnds = U".!?。！？", pauses = U",;:、：…—";
+    const int end = WithoutSpaces(0, place);
+    const char32_t last = end > 0 ? marked.characters[end - 1] : U' ';
+    if (place == characterCount || sentenceEnds.find(last) != sentenceEnds.npos) return 0;
+    return pauses.find(last) != pauses.npos ? 0.2f : 0.4f;
+}
+
+void ShapedText::BalanceLines(float width, std::vector<TextLine>& lines) const {
+    constexpr size_t mostLines = 4;  // of a longer text nobody notices the end
+    if (lines.size() < 2 || lines.size() > mostLines) return;
+    std::vector<float> reach{0};  // of so many characters
+    for (int i = 0; i < characterCount; ++i)
+        reach.push_back(reach.back() + widths[i]);
+    const float average = reach.back() / float(lines.size());
+
+    std::vector<int> places{0};
+    for (int i = 0; i < characterCount; ++i)
+        if (i + 1 == characterCount || breaks[i] == LINEBREAK_ALLOWBREAK || breaks[i] == LINEBREAK_MUSTBREAK)
+            places.push_back(i + 1);
+    /// The cheapest one to come to a place with so many lines.
+    struct Way {
+        float price = std::numeric_limits<float>::infinity();
+        size_t from = 0;
+    };
+    std::vector<std::vector<Way>> ways(lines.size() + 1, std::vector<Way>(places.size()));
+    ways[0][0].price = 0;
+    for (size_t count = 0; count < lines.size(); ++count)
+        for (size_t from = 0; from < places.size(); ++from)
+            for (size_t to = from + 1; to < places.size(); ++to) {
+                const float length = reach[WithoutSpaces(places[from], places[to])] - reach[places[from]];
+                if (length > width + tolerance) break;
+                const float odd = length / average - 1;
+                const float price = ways[count][from].price + odd * odd + PriceOfBreak(places[to]);
+                if (price < ways[count + 1][to].price) ways[count + 1][to] = {price, from};
+                if (breaks[places[to] - 1] == LINEBREAK_MUSTBREAK) break;
+            }
+
+    size_t to = places.size() - 1;
+    if (ways[lines.size()][to].price > std::numeric_limits<float>::max()) return;  // a word had to be torn
+    for (size_t i = lines.size(); i > 0; --i) {
+        const size_t from = ways[i][to].from;
+        lines[i - 1] = MakeLine(places[from], places[to]);
+        to = from;
+    }
+}
+
+int ShapedText::WithoutSpaces(int begin, int end) const {
     while (end > begin && IsSpace(marked.characters[end - 1]))
         --end;
-    TextLine line{begin, end, 0, 0, 0};
-    for (int i = begin; i < end; ++i)
-        line.width += widths[i];
+    return end;
+}
+
+TextLine ShapedText::MakeLine(int begin, int end) const {
+    end = WithoutSpaces(begin, end);
+    TextLine line{begin, end, WidthOf(begin, end), 0, 0};
 
     auto span = std::upper_bound(marked.spans.begin() + 1, marked.spans.end(), begin,
                                  [](int place, const TextSpan& span) { return place < span.begin; });

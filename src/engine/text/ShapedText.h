@@ -44,19 +44,28 @@ public:
     float Width(int character) const { return widths[character]; }
     float EllipsisWidth() const { return widths[characterCount]; }
 
-    /// How far small letters over a line lie above it, and how much higher they make it.
-    static constexpr float rubyPlace = 0.96f, rubyRoom = 0.36f;
+    /// How large small letters over a line are, how far they lie above it, and how much higher they make it.
+    static constexpr float rubySize = 0.5f, rubyPlace = 0.96f, rubyRoom = 0.36f;
 
-    void BreakLines(float width, std::vector<TextLine>& lines) const;
+    /// False if a word or a phrase had to be torn apart.
+    bool BreakLines(float width, std::vector<TextLine>& lines) const;
+    /// Breaks a short text anew, into as many lines: none is much shorter than the others, and one that ends
+    /// with a sentence reads best.
+    void BalanceLines(float width, std::vector<TextLine>& lines) const;
     /// Takes letters off its end until the ellipsis fits behind it.
     void Cut(TextLine& line, float width) const;
 
 private:
     void FindRuns(const TextStyle& style);
     void ShapeRun(size_t run);
+    void Widen(int begin, int end, float width);
+    float WidthOf(int begin, int end) const;
     void FindBreaks();
+    void KeepPhrasesWhole();
     int FindLineEnd(int begin, float width) const;
     TextLine MakeLine(int begin, int end) const;
+    int WithoutSpaces(int begin, int end) const;
+    float PriceOfBreak(int place) const;
 
     MarkedText marked;  // the ellipsis is appended to its characters
     int characterCount = 0;
@@ -64,7 +73,7 @@ private:
     std::vector<ShapedGlyph> glyphs;
     size_t firstOfEllipsis = 0;
     std::vector<float> widths;  // by character
-    std::vector<char> breaks;   // what libunibreak says of the place after each character
+    std::vector<char> breaks;   // what libunibreak says of the place after each character, or `insidePhrase`
     FontMetrics metrics;
 };
 

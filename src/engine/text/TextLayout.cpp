@@ -46,6 +46,7 @@ void TextLayout::Lay(std::string_view newText, const TextStyle& newStyle, glm::v
     isLaid = true;
     letterSize = style.overflow == TextOverflow::Shrink ? FindLetterSize() : style.size;
     BreakLines(letterSize, box.x, lines);
+    if (letterSize > 0) shaped.BalanceLines(box.x / letterSize, lines);
     if (style.overflow == TextOverflow::Cut) CutLines();
     size = Measure(lines) * letterSize;
     PlaceLines();
@@ -57,30 +58,35 @@ glm::vec2 TextLayout::PreferredSize(std::string_view newText, const TextStyle& n
     Shape(newText, newStyle);
     if (width != measuredWidth) {
         BreakLines(style.size, width, measuredLines);
+        if (style.size > 0) shaped.BalanceLines(width / style.size, measuredLines);
         measuredSize = Measure(measuredLines) * style.size;
         measuredWidth = width;
     }
     return measuredSize;
 }
 
-void TextLayout::BreakLines(float letters, float width, std::vector<TextLine>& result) const {
-    shaped.BreakLines(style.wraps && letters > 0 ? width / letters : endless, result);
+bool TextLayout::BreakLines(float letters, float width, std::vector<TextLine>& result) const {
+    return shaped.BreakLines(style.wraps && letters > 0 ? width / letters : endless, result);
 }
 
-/// The largest one with which all fits.
+/// The largest one with which all fits. Letters rather get smaller than that a word is torn apart, unless
+/// even the smallest ones don't help.
 float TextLayout::FindLetterSize() {
-    auto fits = [&](float letters) {
-        BreakLines(letters, box.x, lines);
-        const glm::vec2 room = Measure(lines) * letters;
-        return room.x <= box.x + tolerance * letters && room.y <= box.y + tolerance * letters;
-    };
-    float largest = style.size;
+    const float largest = style.size;
     float smallest = std::max(std::min(style.smallestSize, largest), 0.0f);
+    const bool canKeepWords = BreakLines(smallest, box.x, lines);
+    auto fits = [&](float letters) {
+        const bool areWordsWhole = BreakLines(letters, box.x, lines);
+        const glm::vec2 room = Measure(lines) * letters;
+        return (areWordsWhole || !canKeepWords) && room.x <= box.x + tolerance * letters &&
+               room.y <= box.y + tolerance * letters;
+    };
     if (fits(largest)) return largest;
+    float tooLarge = largest;
     constexpr int steps = 8;  // nobody sees finer ones
     for (int i = 0; i < steps; ++i) {
-        const float middle = (smallest + largest) / 2;
-        (fits(middle) ? smallest : largest) = middle;
+        const float middle = (smallest + tooLarge) / 2;
+        (fits(middle) ? smallest : tooLarge) = middle;
     }
     return smallest;
 }
@@ -149,7 +155,7 @@ void TextLayout::PlaceRubies() {
         const int line = LineOf(ruby.begin);
         if (lines.empty() || ruby.end <= ruby.begin || ruby.begin >= lines[line].end) continue;
         TextStyle small = style;
-        small.size = letterSize / 2;
+        small.size = letterSize * ShapedText::rubySize;
         small.horizontal = HorizontalAlignment::Center;
         small.overflow = TextOverflow::Run;
         small.wraps = small.hasMarkup = false;

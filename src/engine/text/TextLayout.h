@@ -67,7 +67,8 @@ private:
     struct PlacedRuby;
 
     void Shape(std::string_view text, const TextStyle& style);
-    void BreakLines(float letters, float width, std::vector<TextLine>& result) const;
+    /// False if a word had to be torn apart.
+    bool BreakLines(float letters, float width, std::vector<TextLine>& result) const;
     float FindLetterSize();
     void CutLines();
     glm::vec2 Measure(const std::vector<TextLine>& measured) const;

@@ -12,8 +12,8 @@ namespace quib {
 class SoundDef;
 
 /// What moves on the loading screen.
-enum class LoadAnimation { None = 0, Space = 1, House = 2, Battle = 3 };
-BOOST_DESCRIBE_ENUM(LoadAnimation, None, Space, House, Battle)
+enum class LoadAnimation { None = 0, Space = 1, House = 2, Battle = 3, WayToLevel = 4 };
+BOOST_DESCRIBE_ENUM(LoadAnimation, None, Space, House, Battle, WayToLevel)
 
 /// The loading screen of one load: how long it takes and what it shows. All times are seconds.
 struct LoadSettings {

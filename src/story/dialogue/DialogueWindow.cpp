@@ -201,7 +201,6 @@ void DialogueWindow::StartTyping(const LineText& line, const std::string& soundK
     const DialogueSystem& system = *DialogueSystem::Instance();
     if (!text) return;
     text->SetText(system.Furigana() ? line.text : WithoutRuby(line.text));
-    BalanceLines();
     typewriter.Begin(text->Layout().ParsedText(), system.Style(),
                      {.lettersPerSecond = system.IsShowingAgain() ? 0 : ReadSpeed(line),
                       .voice = system.Cast().Find(soundKey).voice,
@@ -211,25 +210,6 @@ void DialogueWindow::StartTyping(const LineText& line, const std::string& soundK
     ShowHold(0);
     isTyping = true;
     if (typewriter.IsDone()) LineAnimationComplete();
-}
-
-/// No single word in the last line: all get as narrow as they can without becoming more.
-void DialogueWindow::BalanceLines() {
-    UiRect& rect = UiRect::Of(text->Owner());
-    if (textWidth == 0) textWidth = rect.SizeDelta().x;
-    rect.SetLength(0, textWidth);
-    TextLayout tried;
-    auto lay = [&](float width) {
-        tried.Lay(text->Text(), text->Style(), {width, rect.LocalRect().size.y});
-        return std::pair(tried.LineCount(), tried.LetterSize());
-    };
-    const auto wanted = lay(textWidth);
-    if (wanted.first < 2) return;
-    constexpr float step = 12;
-    float width = textWidth;
-    while (width > textWidth / 2 && lay(width - step) == wanted)
-        width -= step;
-    rect.SetLength(0, width);
 }
 
 void DialogueWindow::OnFrame() {

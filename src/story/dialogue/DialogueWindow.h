@@ -80,7 +80,6 @@ private:
     void ShowLine(const LineText& line, const std::string& speaker);
     void ShowBubble(const std::string& type);
     void ShowName(const std::string& key);
-    void BalanceLines();
     void StartTyping(const LineText& line, const std::string& soundKey);
     float ReadSpeed(const LineText& line) const;
     std::vector<Typewriter::Span> ReadSpans(const LineText& line) const;
@@ -108,7 +107,6 @@ private:
     std::string shownHead;
     Typewriter typewriter;
     bool isTyping = false;
-    float textWidth = 0;  // as the file has it
 
     BOOST_DESCRIBE_CLASS(DialogueWindow, (Component), (), (),
                          (windowPosition, avatar, listenerSize, bubble, background, backgrounds, text,

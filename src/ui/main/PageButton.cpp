@@ -1,7 +1,10 @@
 #include "ui/main/PageButton.h"
 
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
 #include "engine/objects/Object.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Selectable.h"
 #include "ui/main/MainMenuManager.h"
 
 namespace quib {
@@ -14,8 +17,13 @@ void PageButton::OnEnabled() {
     ShowWhetherOpen();
 }
 
+/// Whoever turns the pages with keys takes the selection along, unless it finds a place on the new page.
 void PageButton::ShowWhetherOpen() {
     shownWhileOpen->SetActive(page->IsActive());
+    if (!page->IsActive()) return;
+    auto& events = World::Current().Part<EventSystem>();
+    const bool isOnTab = events.Selected() && events.Selected()->Get<PageButton>();
+    if (isOnTab || page->AllInChildren<Selectable>().empty()) events.Select(&Owner());
 }
 
 void PageButton::OnClick() {

@@ -9,6 +9,7 @@
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/save/SaveKeeper.h"
+#include "ui/soundtrack/JamJar.h"
 
 namespace quib {
 
@@ -24,7 +25,10 @@ struct Count {
         ++all;
     }
     void Show(const Ref<UiText>& text) const {
-        if (text) text->SetText(std::to_string(all > 0 ? std::lround(100.0 * done / all) : 0) + "%");
+        if (!text) return;
+        const float part = all > 0 ? float(done) / all : 0;
+        text->SetText(std::to_string(std::lround(100 * part)) + "%");
+        if (auto* jar = text->Owner().Parent()->Get<JamJar>()) jar->Fill(part);
     }
 };
 

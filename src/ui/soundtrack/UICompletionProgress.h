@@ -9,7 +9,7 @@ class UiText;
 
 namespace quib {
 
-/// How much of the game is done, in percent. Each text may be none.
+/// How much of the game is done, in percent. Each text may be none; the JamJar around one fills up to it.
 class UICompletionProgress : public Component {
 public:
     void UpdatePercentages();

@@ -22,6 +22,7 @@ TEST_F(DuskvaneTest, IsBeatenByWhoOpensAllGlitchesAndStrikesHimWhenHeIsFound) {
         const auto glitches = Glitches();
         for (const Ref<PlayerElement>& hero : battle->heroes.All())
             SendTo(*hero, glitches.empty() ? std::vector{boss->MainCell()->coords} : glitches);
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for nothing else
         EndTurn();
     }
     ExpectVictory(turns, "scenes/adventure.json");

@@ -241,8 +241,7 @@ std::vector<Gamer::Move> Gamer::MovesOf(PlayerElement& hero) const {
         Move move = ways[{end.x, end.y}].move;
         moves.push_back(move);
         for (glm::ivec2 direction : GridTraversal::CardinalDirections) {
-            const bool looksThere =
-                move.steps.empty() ? hero.Direction() == direction : move.steps.back() == direction;
+            const bool looksThere = !move.steps.empty() && move.steps.back() == direction;
             if (looksThere || !IsWorthALook(hero, end, direction)) continue;
             move.look = direction;
             moves.push_back(move);
@@ -260,7 +259,9 @@ bool Gamer::IsWorthALook(PlayerElement& hero, glm::ivec2 from, glm::ivec2 direct
         for (int beside = -1; beside <= 1; ++beside) {
             const glm::ivec2 offset = ahead * direction + beside * glm::ivec2(direction.y, direction.x);
             Cell* cell = battle->CurrentGrid()->TryCellAt(from + offset);
-            if (cell && HasAny(hero.BlockingForCell(*cell, DamageType::Regular), AnyTarget)) return true;
+            if (cell && hero.IsBlockedByCell(*cell, AnyTarget, DamageType::Regular,
+                                             CellElement::DisabledCells::Check))
+                return true;
         }
     return false;
 }

@@ -17,10 +17,16 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheLanguageAllowsIt) {
              Case{"The door is locked", 5, "The door |is locked"},
              Case{"one\ntwo\n\nthree", 99, "one\n|two\n|\n|three"},
              Case{"Schifffahrt", 2.2f, "Schi|fffa|hrt"}, Case{"うさぎがいました", 4, "うさぎが|いました"},
-             Case{"うさぎが。いま", 4, "うさぎ|が。いま"},        // no full stop begins a line
-             Case{"あい「うさぎ」", 3, "あい|「うさ|ぎ」"},       // no opening bracket ends one
-             Case{"ぼうしは読んだ", 5, "ぼうしは|読んだ"},        // a word stays whole
-             Case{"じゃなーいよ", 3, "じゃ|なーい|よ"},            // and no small letter begins a line
+             Case{"うさぎが。いま", 4, "うさぎ|が。いま"},   // no full stop begins a line
+             Case{"あい「うさぎ」", 3, "あい|「うさ|ぎ」"},  // no opening bracket ends one
+             Case{"ぼうしは読んだ", 5, "ぼうしは|読んだ"},   // a word stays whole
+             Case{"見て、なかったことに。", 9,
+                  "見て、|なかったことに。"},  // also where there is room for its half
+             Case{"床がぬれた。もう助けてよいぞ。", 10,
+                  "床がぬれた。|もう助けてよいぞ。"},  // a sentence is a good line
+             Case{"The door is locked. I knew it", 11, "The door is locked. |I knew it"},
+             Case{"I know who has the key", 11, "I know who |has the key"},  // and no word is left alone
+             Case{"じゃなーいよ", 3, "じゃ|なーい|よ"},           // and no small letter begins a line
              Case{"ab", 0, "a|b"}, Case{"a    b", 1, "a    |b"},  // spaces may run over the edge
          }) {
         layout.Lay(one.text, style, {one.width, 1});
@@ -36,6 +42,10 @@ TEST_F(TextLayoutTest, WhatSaysHowALetterIsReadHasRoomAndIsNotTornApart) {
     EXPECT_EQ(LinesOf(layout), "うさぎの|草原だ");
     EXPECT_EQ(layout.CharacterCount(), 7) << "it is no letter of its own";
     EXPECT_GT(layout.CharacterPlace(4).size.y, layout.CharacterPlace(0).size.y);
+
+    style.wraps = false;
+    layout.Lay("<r=たからばこたち>宝箱</r>だ", style, {5, 1});
+    EXPECT_NEAR(layout.CharacterPlace(2).min.x, 3.5f, 0.05f) << "seven half letters touch nobody else's";
 }
 
 TEST_F(TextLayoutTest, AGapTakesRoomLikeALetterAndIsNoSpace) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <regex>
 
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
@@ -229,7 +230,7 @@ TEST_F(DialogueSystemTest, EveryLineOfTheGameFitsIntoItsBubble) {
                 LineText text;
                 text.Read(TranslatedText(script, line));
                 UiText& shown = *(isAnswer ? answer.Find("Text") : window.Find("Bubble/Text"))->Get<UiText>();
-                shown.SetText(text.text);
+                shown.SetText(std::regex_replace(text.text, std::regex("%\\w+%"), "Tab"));
                 EXPECT_GE(shown.Layout().LetterSize(), isAnswer ? 24 : 32) << language << ": " << text.text;
                 EXPECT_LE(shown.Layout().LineCount(), 2) << language << ": " << text.text;
             }

@@ -100,6 +100,7 @@ TEST_F(MainMenuTest, ThePageOfTheControllerIsThereWhileItIsConnected) {
     EXPECT_EQ(Page(), "Music_Page");
     devices.Connect(DeviceKind::Gamepad);
     Press(Key::PageUp);
+    Press(Key::PageUp);
     EXPECT_EQ(Page(), "Controls_Page");
     devices.Disconnect(DeviceKind::Gamepad);
     RunFrames(1);
@@ -115,7 +116,7 @@ TEST_F(MainMenuTest, OnTheTitleThereIsNoGameToGoOnWith) {
         Press(key);
         shown += " " + Page();
     }
-    EXPECT_EQ(shown, "Options_Page Controls_Page Music_Page Options_Page Music_Page Controls_Page");
+    EXPECT_EQ(shown, "Options_Page Controls_Page Done_Page Music_Page Done_Page Controls_Page");
     EXPECT_FALSE(main->Owner().Find("Book/Tabs/Pause")->IsActive());
     devices.Disconnect(DeviceKind::Gamepad);
     RunFrames(1);

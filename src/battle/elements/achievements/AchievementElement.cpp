@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "game/platform/AchievementManager.h"
@@ -38,6 +39,10 @@ void AchievementElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelEnd && achievements && Battleground::Current().HasCompletedLevel() &&
         CheckAchievementReached())
         achievements->Achieved(*idStruct, AchievementManager::unique);
+}
+
+void AchievementElement::TellNeeds(LevelNeeds& needs) const {
+    needs.That(idStruct, "no level can have the achievement \"" + achievementId + "\"");
 }
 
 }  // namespace quib

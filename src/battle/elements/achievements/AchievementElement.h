@@ -5,16 +5,19 @@
 
 #include "battle/grid/Phase.h"
 #include "battle/grid/elements/DummyElement.h"
+#include "battle/grid/needs/IHasNeeds.h"
 #include "game/platform/AchievementTable.h"
 
 namespace quib {
 
 /// Watches over an achievement of its level, and reports it if the level is won that way.
 /// AchievementTrackers.h has the ways.
-class AchievementElement : public DummyElement {
+class AchievementElement : public DummyElement, public IHasNeeds {
 public:
     /// Those that a level can have.
     static std::span<const AchievementId> AchievementsOfLevels();
+
+    void TellNeeds(LevelNeeds& needs) const override;
 
     std::string achievementId = "TOCHANGE";
 

@@ -7,6 +7,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"
@@ -45,6 +46,12 @@ DamageResult TrapElement::ReceiveAttack(ElementAttack attack) {
 
 void TrapElement::Receive(TriggerSignal& signal) {
     if (signal.stateless || signal.value) Start(Trigger());
+}
+
+void TrapElement::TellNeeds(LevelNeeds& needs) const {
+    needs.That(!attackPattern.empty(), "it hits no cell");
+    needs.That(triggerPlayers || triggerEnemies || needs.HasSender<TriggerSignal>(*this),
+               "nobody sets it off");
 }
 
 // Who comes and goes.

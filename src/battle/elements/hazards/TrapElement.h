@@ -11,13 +11,14 @@ class PlannedMove;
 /// Hits all cells of its pattern as soon as somebody comes to one of its trigger cells, in whatever phase and
 /// however he got there. Who walks waits until it is over. It strikes once for all who came together, and
 /// again for one of them only when he has left and come back.
-class TrapElement : public DestructibleElement, public ISignalRecipient<TriggerSignal> {
+class TrapElement : public DestructibleElement, public ISignalRecipient<TriggerSignal>, public IHasNeeds {
 public:
     ElementKind Kinds() const override { return DestructibleElement::Kinds() | ElementKind::Trap; }
 
     bool ShouldTriggerFor(const CellElement& element) const;
     Routine Trigger();
     void Receive(TriggerSignal& signal) override;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     /// An open door switches it off. Whoever stands there when it closes is hit, instead of being kicked out.
     DoorElement* LinkedDoor() const { return linkedDoor.Get(); }

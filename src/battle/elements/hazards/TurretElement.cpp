@@ -5,6 +5,7 @@
 #include "battle/elements/hazards/Hazard.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/traversal/GridTraversal.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -55,6 +56,11 @@ PooledList<Cell*> TurretElement::CellsInRange() {
     return cells;
 }
 
+void TurretElement::TellNeeds(LevelNeeds& needs) const {
+    needs.That(!const_cast<TurretElement*>(this)->CellsInRange().empty(),
+               "there is no room in front of it, so that it never shoots");
+}
+
 // Whom it sees.
 
 void TurretElement::PhaseChanged(Phase, Phase to) {
@@ -63,8 +69,11 @@ void TurretElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelEnd) heroes.End();
 }
 
+/// Also when the battle is gone: who leaves it while he is invisible can be seen again.
 void TurretElement::VisibilityChanged(MovingElement& hero) {
-    if (Battle().CurrentPhase() == Phase::PlayerPlanification) PlanChanged(static_cast<PlayerElement&>(hero));
+    const BattleDriver* battle = BattleDriver::Main();
+    if (battle && battle->CurrentPhase() == Phase::PlayerPlanification)
+        PlanChanged(static_cast<PlayerElement&>(hero));
 }
 
 void TurretElement::PlanChanged(PlayerElement& hero) {

@@ -3,19 +3,21 @@
 #include "battle/elements/hazards/HeroWatch.h"
 #include "battle/grid/attacks/LineOfFire.h"
 #include "battle/grid/modules/AnimationEffect.h"
+#include "battle/grid/needs/IHasNeeds.h"
 
 namespace quib {
 
 /// Shoots straight ahead over three lanes, up to whatever stops a massive attack. It arms itself as soon as a
 /// hero will end his walk there, marks all that it will hit, and fires in the monsters' turn: at monsters,
 /// too. It stands on 3 × 3 cells, of which its own is the one at the lower left.
-class TurretElement : public CellElement {
+class TurretElement : public CellElement, public IHasNeeds {
 public:
     int EnemyTurnPriority() const override { return enemyTurnPriority; }
     bool WillAttackPlayer() const override { return !heroesInRange.empty(); }
     /// The nearest one, or Quib.
     CellElement* TargetPlayer() const override;
     Routine EnemyTurn() override;
+    void TellNeeds(LevelNeeds& needs) const override;
 
     std::optional<glm::ivec2> EffectCoords() const override;
     glm::ivec2 EffectDirection() const override { return direction; }

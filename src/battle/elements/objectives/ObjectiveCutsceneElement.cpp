@@ -1,6 +1,9 @@
 #include "battle/elements/objectives/ObjectiveCutsceneElement.h"
 
+#include <algorithm>
+
 #include "battle/flow/Battleground.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -28,6 +31,19 @@ void ObjectiveCutsceneElement::Lock(bool value) {
     }
     bare.End();
     if (value && hideUI) bare = {battle->activeElements, BattleUIElements::None};
+}
+
+/// The heroes are locked until the level is over.
+void ObjectiveCutsceneElement::TellNeeds(LevelNeeds& needs) const {
+    ObjectiveElement::TellNeeds(needs);
+    needs.That(
+        !lockPlayers || std::ranges::none_of(ISignalSender<ObjectiveSignal>::recipients,
+                                             [](const auto& recipient) {
+                                                 const auto* next =
+                                                     dynamic_cast<const ObjectiveElement*>(recipient.Get());
+                                                 return next && next->reachAfterDuration < 0;
+                                             }),
+        "an objective follows it, but from now on the player can't do anything any more");
 }
 
 }  // namespace quib

@@ -10,6 +10,8 @@ class ObjectiveCutsceneElement : public ObjectiveElement {
 public:
     ElementKind Kinds() const override { return ElementKind::Cutscene; }
 
+    void TellNeeds(LevelNeeds& needs) const override;
+
     bool lockPlayers = true;
     bool disableAttacks = true;
     bool hideUI = true;

@@ -204,6 +204,7 @@ void ObjectiveElement::KillEnemies() {
 
 Routine ObjectiveElement::TellReaching(glm::ivec2 triggerCoords, bool wasActive) {
     TriggerOnStateChanged();
+    co_await HandsFree();
     co_await Focus({reachedCameraFocus, reachedCameraZoom, reachedCameraDuration, reachedCameraHideUI,
                     reachedCameraCoords},
                    triggerCoords);
@@ -284,6 +285,19 @@ void ObjectiveElement::TellNeeds(LevelNeeds& needs) const {
                             needs.HasSender<DeathSignal>(*this);
     const bool endsWithBoss = hidden && Battleground::Current().Boss();  // he ends the level himself
     needs.That(isReported || reachAfterDuration >= 0 || endsWithBoss, "nobody ever reaches it");
+    needs.That(deaths.empty() || !CanBeTooLate(),
+               "who has to die for it can be dead before it begins: reachableOnlyWhenActive must be false");
+}
+
+/// What happens before it begins doesn't count, and doesn't happen again.
+bool ObjectiveElement::CanBeTooLate() const {
+    return reachableOnlyWhenActive &&
+           std::ranges::any_of(Battle().AllOf<ObjectiveElement>(), [&](const auto& one) {
+               const auto& next = one->ISignalSender<ObjectiveSignal>::recipients;
+               return one->reachAfterDuration != 0 && std::ranges::any_of(next, [&](const auto& recipient) {
+                          return dynamic_cast<const ObjectiveElement*>(recipient.Get()) == this;
+                      });
+           });
 }
 
 }  // namespace quib

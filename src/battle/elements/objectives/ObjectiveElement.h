@@ -101,6 +101,7 @@ protected:
     /// Whoever is gone without a death, as a bomb that went off, can't report any more. He is no longer
     /// waited for. Says whether he was the last one.
     virtual bool ForgetTheGone();
+    bool CanBeTooLate() const;
     /// Where the camera finds it, also after its death. (0, 0) if nowhere.
     static glm::ivec2 ElementToTriggerCoords(CellElement* element);
 

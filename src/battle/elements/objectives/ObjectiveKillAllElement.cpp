@@ -15,7 +15,8 @@ REGISTER_COMPONENT(ObjectiveKillAllElement)
 
 void ObjectiveKillAllElement::OnAddedToGrid() {
     ObjectiveElement::OnAddedToGrid();
-    if (!Check(!targets.empty(), "ObjectiveKillAllElement: No target set")) return Owner().Destroy();
+    if (!Check(!targets.empty(), "ObjectiveKillAllElement: No target set ({0})", LevelNeeds::PlaceOf(*this)))
+        return Owner().Destroy();
     Battle().OnElementAddedToGrid.Subscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
     for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements()))
         if (element && IsWanted(*element)) RegisterTarget(*element);
@@ -80,6 +81,8 @@ bool ObjectiveKillAllElement::ForgetTheGone() {
 
 void ObjectiveKillAllElement::TellNeeds(LevelNeeds& needs) const {
     needs.That(totalTargets > 0, "none of its targets is here");
+    needs.That(!CanBeTooLate(),
+               "its targets can be dead before it begins: reachableOnlyWhenActive must be false");
 }
 
 }  // namespace quib

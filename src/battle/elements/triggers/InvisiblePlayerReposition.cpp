@@ -15,7 +15,8 @@ namespace quib {
 
 REGISTER_COMPONENT(InvisiblePlayerReposition)
 
-void InvisiblePlayerReposition::Receive(TriggerSignal&) {
+void InvisiblePlayerReposition::Receive(TriggerSignal& signal) {
+    isSetOffAtOnce |= signal.initial;
     const HeroPair& heroes = Battleground::Current().heroes;
     PlayerElement* hero = player == PlayersType::Quib ? heroes.Quib() : heroes.Zendri();
     if (!hero || !hero->MainCell() || !MainCell())
@@ -43,6 +44,8 @@ Routine InvisiblePlayerReposition::AnimateTo(Ref<PlayerElement> hero) {
 
 void InvisiblePlayerReposition::TellNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
+    needs.That(!isSetOffAtOnce,
+               "what sets it off has a value, and does so when the level begins: it must be stateless");
 }
 
 }  // namespace quib

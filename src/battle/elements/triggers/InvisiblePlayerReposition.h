@@ -32,6 +32,8 @@ public:
     float moveSpeed = 1;            // of a glide, in cells per second; 0: at once
 
 private:
+    bool isSetOffAtOnce = false;
+
     Routine AnimateTo(Ref<PlayerElement> hero);
 
     BOOST_DESCRIBE_CLASS(InvisiblePlayerReposition, (DummyElement),

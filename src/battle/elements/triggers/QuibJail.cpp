@@ -11,6 +11,11 @@ namespace quib {
 
 REGISTER_COMPONENT(QuibJail)
 
+void QuibJail::Receive(TriggerSignal& signal) {
+    isSetOffAtOnce |= signal.initial;
+    Start(FreeQuib());
+}
+
 Routine QuibJail::FreeQuib() {
     auto* animator = Owner().GetInChildren<Animator>();
     if (animator && free) animator->Play(*free);
@@ -21,6 +26,8 @@ Routine QuibJail::FreeQuib() {
 
 void QuibJail::TellNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
+    needs.That(!isSetOffAtOnce,
+               "what sets it off has a value, and does so when the level begins: it must be stateless");
 }
 
 }  // namespace quib

@@ -11,13 +11,15 @@ namespace quib {
 /// turns round.
 class QuibJail : public DummyElement, public ISignalRecipient<TriggerSignal>, public IHasNeeds {
 public:
-    void Receive(TriggerSignal&) override { Start(FreeQuib()); }
+    void Receive(TriggerSignal& signal) override;
     void TellNeeds(LevelNeeds& needs) const override;
 
     Ref<SpriteClip> free;  // for the first animator below it
 
 private:
     Routine FreeQuib();
+
+    bool isSetOffAtOnce = false;
 
     BOOST_DESCRIBE_CLASS(QuibJail, (DummyElement), (free), (), ())
 };

@@ -80,6 +80,7 @@ void TutorialReceiverElement::UndoEffects() {
 
 void TutorialReceiverElement::TellNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal, ObjectiveEffectSignal>(*this);
+    needs.That(effect != Effect::None, "it doesn't say what it does");
 }
 
 }  // namespace quib

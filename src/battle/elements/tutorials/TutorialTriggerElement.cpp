@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "battle/elements/HandsFree.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/commander/BattleCommander.h"
@@ -81,9 +82,14 @@ void TutorialTriggerElement::SelectionChanged(PlayerElement*, PlayerElement* to)
     if (to) Send(true);
 }
 
-void TutorialTriggerElement::CombinationsChanged(ActionPatternMask possible) {
-    if (World::Current().time.Frame() != ignoreComboChangeFrame)
-        Send(HasAny(possible, ActionPatternMask::AllCombos));
+void TutorialTriggerElement::CombinationsChanged(ActionPatternMask) {
+    if (World::Current().time.Frame() != ignoreComboChangeFrame) Start(TellCombinations(), telling);
+}
+
+/// Those that a finger passes on its way don't count.
+Routine TutorialTriggerElement::TellCombinations() {
+    co_await HandsFree();
+    Send(HasAny(Battleground::Current().heroes.PossiblePlayerCombinations(), ActionPatternMask::AllCombos));
 }
 
 void TutorialTriggerElement::OnFrame() {

@@ -43,8 +43,10 @@ private:
     void Attacked(PlayerElement& hero, const std::shared_ptr<ActionPattern::Context>& attack);
     void SelectionChanged(PlayerElement* from, PlayerElement* to);
     void CombinationsChanged(ActionPatternMask possible);
+    Routine TellCombinations();
 
     uint32_t ignoreComboChangeFrame = 0;
+    RoutineHandle telling;
 
     BOOST_DESCRIBE_CLASS(TutorialTriggerElement, (DummyElement), (trigger, zoomOutTarget, distanceToPlayer),
                          (), ())

@@ -8,8 +8,10 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/music/BattleMusicDirector.h"
 #include "battle/grid/attacks/DeathLock.h"
+#include "battle/grid/markers/RegionMarkerElement.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"
 #include "engine/log/Log.h"
 #include "input/camera/CameraMovement.h"
@@ -41,6 +43,12 @@ Routine BaseBossBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext
     UpdateCurrentPhase(*boss);
     ChangeMusic(Phases()[boss->CurrentBossPhase()]->musicType, false);
     return TakeTurn(boss);
+}
+
+void BaseBossBehaviour::TellNeeds(LevelNeeds& needs) const {
+    needs.That(!Phases().empty(), "the legend doesn't say what he does: its \"behaviour\" has no phases");
+    needs.That(RegionMarkerElement::IsWhole("Spawn"),
+               "no region \"Spawn\", with a Min and a Max, says where his monsters come");
 }
 
 // The stages of the fight.

@@ -12,6 +12,7 @@
 namespace quib {
 
 class BossElement;
+class LevelNeeds;
 class CameraMovement;
 
 /// What all bosses have in common: the stages of the fight with their music, the monsters that they call,
@@ -32,6 +33,9 @@ public:
     void UpdateCurrentPhase(BossElement& boss) const;
     /// Nothing for None.
     static void ChangeMusic(MusicType type, bool immediate);
+
+    /// What the level has to have for him, such as his parts. Whoever overrides this calls the base first.
+    virtual void TellNeeds(LevelNeeds& needs) const;
 
     // What happens to him. Whoever overrides one of these calls the base first, unless there is a reason.
 

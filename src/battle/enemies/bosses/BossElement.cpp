@@ -4,7 +4,6 @@
 #include "battle/enemies/bosses/parts/BossPartElement.h"
 #include "battle/enemies/bosses/signals/InvisibleBossPhaseTrigger.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/markers/RegionMarkerElement.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
@@ -130,8 +129,12 @@ bool BossElement::MoveEnemyTurnCamera() {
 }
 
 void BossElement::TellNeeds(LevelNeeds& needs) const {
-    needs.That(RegionMarkerElement::GetRegion("Spawn", false).has_value(),
-               "no region \"Spawn\" says where his monsters come");
+    const auto* behaviour =
+        enemyProfile && !enemyProfile->behaviours.empty()
+            ? dynamic_cast<const BaseBossBehaviour*>(enemyProfile->behaviours.front().Get())
+            : nullptr;
+    needs.That(behaviour, "his profile has no behaviour of a boss");
+    if (behaviour) behaviour->TellNeeds(needs);
 }
 
 }  // namespace quib

@@ -120,6 +120,8 @@ void InvisibleSpawnerElement::Depleted(CellElement* last) {
 void InvisibleSpawnerElement::TellNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal, DeathSignal>(*this);
     needs.That(!spawnElements.empty(), "it has nobody who could come");
+    needs.That(needs.HasSender<TriggerSignal>(*this) || spawnCount <= needs.CountSenders<DeathSignal>(*this),
+               "it waits for more deaths than there can be, and is never done");
 }
 
 }  // namespace quib

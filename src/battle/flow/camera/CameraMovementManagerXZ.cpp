@@ -6,11 +6,14 @@
 #include <glm/geometric.hpp>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CoversField.h"
+#include "battle/flow/camera/WhatMatters.h"
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Fingers.h"
 #include "engine/log/Log.h"
@@ -22,20 +25,6 @@ namespace quib {
 REGISTER_COMPONENT(CameraMovementManagerXZ)
 
 static constexpr float usualDuration = 0.5f;
-
-static glm::vec2 GroundOf(glm::vec3 point) {
-    return {point.x, point.z};
-}
-
-static glm::vec2 PlaceOf(const Cell& cell) {
-    return GroundOf(cell.HomeGrid().WorldPointForCell(cell));
-}
-
-/// Of a hero his ghost's, if that stands somewhere.
-static const CellElement& GhostOrSelf(const CellElement& element) {
-    auto* moving = dynamic_cast<const MovingElement*>(&element);
-    return moving ? const_cast<MovingElement*>(moving)->GhostOrSelf() : element;
-}
 
 CameraMovementManagerXZ* CameraMovementManagerXZ::Instance() {
     const CameraManager* manager = CameraManager::Main();
@@ -117,22 +106,26 @@ glm::vec2 CameraMovementManagerXZ::VisibleExtentsForZoom(float size) const {
     return glm::vec2(AspectOf(rig) - 2 * focusScreenBorder, 1 - 2 * focusScreenBorder) * size;
 }
 
-/// Some levels leave room at a side for the displays.
+/// Some levels leave room at a side: so far from the middle of the screen, in halves of its height.
+glm::vec2 CameraMovementManagerXZ::OffsetOfLevel() const {
+    const Grid* grid = ShownGrid();
+    if (!grid || !grid->blueprint) return {0, 0};
+    return 2.0f * grid->blueprint->cameraCenterOffset * glm::vec2(AspectOf(rig), 1);
+}
+
 glm::vec2 CameraMovementManagerXZ::ApplyCameraCenterOffset(glm::vec2 center,
                                                            std::optional<float> zoom) const {
-    const Grid* grid = Battle().CurrentGrid();
-    if (!grid || !grid->blueprint) return center;
-    const float visible = 2 * zoom.value_or(Size());
-    return center - grid->blueprint->cameraCenterOffset * glm::vec2(visible * AspectOf(rig), visible);
+    return center - OffsetOfLevel() * zoom.value_or(Size());
 }
 
 // Movements.
 
 void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQueue) {
     if (!addToQueue && current) return movement->EndMovement(false);
+    frame.reset();
     if (waiting) waiting->EndMovement(false);
     waiting = std::move(movement);
-    if (waiting->transitionTime <= 0 && !waiting->customMovement) OnLateFrame();
+    if (waiting->transitionTime <= 0 && !waiting->customMovement) RunMovement();
 }
 
 void CameraMovementManagerXZ::TerminateMovement(bool completed, bool terminateWaiting) {
@@ -149,6 +142,11 @@ void CameraMovementManagerXZ::TerminateMovement(bool completed, bool terminateWa
 }
 
 void CameraMovementManagerXZ::OnLateFrame() {
+    KeepFree();
+    RunMovement();
+}
+
+void CameraMovementManagerXZ::RunMovement() {
     if (waiting && (waiting->interrupt || !current)) TerminateMovement(false, false);
     if (!current) {
         if (glm::distance(Place(), lastPlace) > 1e-5f) Constrain();
@@ -242,24 +240,92 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElements(
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToPlayers(const Wish& wish, float maxZoom) {
-    const Battleground& battle = Battleground::Current();
-    std::vector<Ref<CellElement>> heroes;
-    auto isSelectable = [](const PlayerElement* hero) {
-        return hero && !HasAny(hero->Lock(), PlayerLocking::Selection);
-    };
-    for (const Ref<PlayerElement>& hero : battle.heroes.All())
-        if (isSelectable(hero.Get())) heroes.push_back(hero);
-    if (heroes.empty()) {
-        LogWarning("MoveToPlayers: No players are selectable");
-        heroes.assign(battle.heroes.All().begin(), battle.heroes.All().end());
+    const float most = 0 < maxZoom && maxZoom < zoomSizeMax ? maxZoom : zoomSizeMax;
+    const float size = std::max(zoomSizeMin, std::min(wish.zoom.value_or(Size()), most));
+    return Show({{.size = size, .farthest = most, .offset = OffsetOfLevel()}}, wish);
+}
+
+// What is free of displays.
+
+std::vector<Rect> CameraMovementManagerXZ::CoversOnScreen() const {
+    std::vector<Rect> onScreen;
+    const auto pixels = glm::vec2(World::Current().Part<Screen>().Pixels());
+    for (const Rect& one : covers)
+        onScreen.push_back({(2.0f * one.min - pixels) / pixels.y, 2.0f * one.size / pixels.y});
+    return onScreen;
+}
+
+Framing CameraMovementManagerXZ::WhatMatters(const CellElement* hero) const {
+    Framing framing(AspectOf(rig), CoversOnScreen());
+    if (const Grid* grid = ShownGrid()) AddWhatMatters(framing, *grid, hero);
+    return framing;
+}
+
+CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Frame& how) const {
+    return Find(WhatMatters(how.hero.Get()), how.wish);
+}
+
+CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Framing& framing,
+                                                            const Framing::Wish& wish) const {
+    return framing.Find(wish, [this](const View& view) { return Constrained(view); });
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
+    const View view = Find(how);
+    Wish there = wish;
+    there.zoom = view.size;
+    const Movement movement = Go(view.place, there);
+    frame = how;
+    framed = view;
+    return movement;
+}
+
+/// He is in the middle, but not if that hides who is about to come to him.
+CameraMovementManagerXZ::Frame CameraMovementManagerXZ::About(const CellElement& hero, float size) const {
+    const CellElement& seen = GhostOrSelf(hero);
+    const glm::vec2 place =
+        seen.MainCell() ? PlaceOf(*seen.MainCell()) : GroundOf(seen.Owner().transform.WorldPosition());
+    return {{.size = size,
+             .farthest = std::max(size, playerOverviewMaxZoom),
+             .middle = place,
+             .offset = OffsetOfLevel()},
+            &hero};
+}
+
+/// As somebody wants it, or nearly so.
+CameraMovementManagerXZ::Frame CameraMovementManagerXZ::AsItIs(const View& view) const {
+    constexpr float more = 1.25f;
+    return {{.size = view.size,
+             .farthest = std::min(view.size * more, zoomSizeMax),
+             .middle = view.place,
+             .isExact = true}};
+}
+
+CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
+    const Grid& grid = *ShownGrid();
+    const GridBlueprint::CameraStart& start = grid.blueprint->cameraStart;
+    if (start.coords == glm::ivec2(0))
+        return {{.size = defaultPlayerZoom, .farthest = playerOverviewMaxZoom, .offset = OffsetOfLevel()}};
+    const glm::vec2 place = GroundOf(grid.WorldPointForCell(start.coords));
+    return AsItIs(
+        {place + glm::vec2(0, cameraMovementYAdjustment), start.zoom > 0 ? start.zoom : defaultPlayerZoom});
+}
+
+/// Buttons, notes and speech bubbles come and go. As soon as they rest, what they hide comes out from below.
+void CameraMovementManagerXZ::KeepFree() {
+    if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) SetView(Find(FirstFrame()));
+    World::Current().Part<FieldCovers>().Read(covers);
+    if (covers != before) {
+        before = covers;
+        steadyFrames = 0;
     }
-    std::erase(heroes, nullptr);
-    if (heroes.empty()) return Zoom(wish.zoom.value_or(Size()), std::max(wish.duration, 0.0f));
-    const PlayerElement* last = battle.Commander() ? battle.Commander()->LastSelected() : nullptr;
-    const CellElement* main = isSelectable(last)                  ? last
-                              : isSelectable(battle.MainPlayer()) ? battle.MainPlayer()
-                                                                  : heroes.front().Get();
-    return MoveToElements(heroes, *main, wish, maxZoom);
+    constexpr int enough = 3;
+    const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
+    if (steadyFrames >= enough || isInHand || ++steadyFrames < enough || !frame) return;
+    constexpr float worthwhile = 6;
+    const Framing framing = WhatMatters(frame->hero.Get());
+    const View view = Find(framing, frame->wish);
+    if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Zoom(float zoom, float duration) {
@@ -284,10 +350,18 @@ void CameraMovementManagerXZ::KeepPositionInCenter(glm::vec2 point) {
 }
 
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
-    if (hero.MainCell()) KeepPositionInCenter(PlaceOf(*hero.MainCell()));
+    if (!hero.MainCell()) return;
+    Framing free(AspectOf(rig), CoversOnScreen());
+    free.Add(FigureOf(hero), 1);
+    const bool isSeen = frame && free.Hidden({Place(), Size()}) == 0;
+    if (!isSeen) KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 
 void CameraMovementManagerXZ::LookAt(Object& who, float zoom) {
+    if (const auto* hero = who.Get<CellElement>()) {
+        Show(About(*hero, zoom > 0 ? zoom : Size()), {});
+        return;
+    }
     Go(GroundOf(who.transform.WorldPosition()), {.zoom = zoom > 0 ? std::optional(zoom) : std::nullopt});
 }
 
@@ -305,12 +379,14 @@ bool CameraMovementManagerXZ::MayPlayer(Controls control) const {
 void CameraMovementManagerXZ::DirectPan(glm::vec2 delta) {
     if (!MayPlayer(Controls::Pan)) return;
     TerminateMovement(false, false);
+    frame.reset();
     SetView(Constrained({Place() + delta, Size()}));
 }
 
 void CameraMovementManagerXZ::DirectZoom(float delta) {
     if (!MayPlayer(Controls::Zoom)) return;
     TerminateMovement(false, false);
+    frame.reset();
     const float size = std::clamp(ZoomWithExpDelta(Size(), delta), zoomSizeMin, zoomSizeMax);
     SetView(Constrained({Place(), size}));
     if (isInPlayerOverview) lastPlayerZoom = Size();
@@ -321,6 +397,7 @@ void CameraMovementManagerXZ::DirectZoom(float delta) {
 void CameraMovementManagerXZ::TwoFingersOperation(const Finger& one, const Finger& other) {
     if (!MayPlayer(Controls::PanAndZoom) || !rig->Cam()) return EndTwoFingersOperation();
     TerminateMovement(false, true);
+    frame.reset();
     const float apart = std::max(glm::distance(one.place, other.place), 1.0f);
     if (!pinchStart) pinchStart = apart, isPinching = false;
     if (std::abs(apart / *pinchStart - 1) > pinchThreshold) isPinching = true;
@@ -355,20 +432,20 @@ void CameraMovementManagerXZ::ExitOverviewZoom() {
     const BattleCommander* commander = Battleground::Current().Commander();
     if (!isInPlayerOverview || !commander || !commander->Selected()) return;
     isInPlayerOverview = false;
-    MoveToElement(*commander->Selected(), {.zoom = lastPlayerZoom});
+    Show(About(*commander->Selected(), lastPlayerZoom), {});
 }
 
 void CameraMovementManagerXZ::StayUnderFinger() {
-    if (!current || !current->playerCannotInterrupt) TerminateMovement(false, true);
+    if (current && current->playerCannotInterrupt) return;
+    TerminateMovement(false, true);
+    framed = {Place(), Size()};
 }
 
 void CameraMovementManagerXZ::SelectionChanged(PlayerElement*, PlayerElement* to) {
     if (!to || World::Current().time.Frame() - overviewSince < 2) return;
     const auto& fingers = World::Current().Part<Fingers>().Down();
     if (!fingers.empty() && std::ranges::none_of(fingers, &Finger::isTap)) return;  // one draws a path
-    std::optional<float> zoom;
-    if (std::exchange(isInPlayerOverview, false)) zoom = lastPlayerZoom;
-    MoveToElement(*to, {.zoom = zoom});
+    Show(About(*to, std::exchange(isInPlayerOverview, false) ? lastPlayerZoom : Size()), {});
 }
 
 void CameraMovementManagerXZ::PlanningStarts(PlannedMove&) {
@@ -378,18 +455,17 @@ void CameraMovementManagerXZ::PlanningStarts(PlannedMove&) {
 // The level.
 
 /// What the camera sees is drawn before the level is uncovered, so it looks where it will begin as soon as
-/// the heroes are there.
+/// something is there.
 void CameraMovementManagerXZ::ElementCame(CellElement& element) {
     const Grid* grid = element.CurrentGrid();
-    if (!grid || Battle().IsLevelReady() || !element.Is(ElementKind::Player)) return;
-    if (std::exchange(shown, grid) != grid) heroPlaces.clear();
+    if (!grid || Battle().IsLevelReady()) return;
+    if (std::exchange(loading, grid) != grid) TerminateMovement(false, true);
     limits = grid->GetCameraWorldRect();
-    TerminateMovement(false, true);
-    heroPlaces.push_back(GroundOf(element.Owner().transform.WorldPosition()));
-    glm::vec2 middle(0);
-    for (const glm::vec2 place : heroPlaces)
-        middle += place / float(heroPlaces.size());
-    SetView(Constrained({middle, defaultPlayerZoom}));
+    isLoadingMore = true;
+}
+
+const Grid* CameraMovementManagerXZ::ShownGrid() const {
+    return loading ? loading.Get() : Battle().CurrentGrid();
 }
 
 void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
@@ -397,7 +473,10 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
     switch (to) {
         case Phase::LevelStart: StartLevel(); break;
         case Phase::PlayerPlanification:
-            if (!grid || !grid->blueprint->disableOverviewZoom) EnterOverview();
+            if (!grid || !grid->blueprint->disableOverviewZoom)
+                EnterOverview();
+            else
+                Show(AsItIs({Place(), Size()}), {});
             break;
         case Phase::PlayerResolution:
             if (!isInPlayerOverview) lastPlayerZoom = Size();
@@ -409,17 +488,10 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
 
 void CameraMovementManagerXZ::StartLevel() {
     const Battleground& battle = Battleground::Current();
-    const Grid& grid = *battle.CurrentGrid();
-    limits = grid.GetCameraWorldRect();
+    loading = nullptr;
+    limits = battle.CurrentGrid()->GetCameraWorldRect();
     isInPlayerOverview = false;
-    if (grid.blueprint->cameraStart.coords == glm::ivec2(0)) {
-        MoveToPlayers({.zoom = defaultPlayerZoom, .duration = 0});
-    } else {
-        const auto& start = grid.blueprint->cameraStart;
-        const glm::vec2 place = GroundOf(grid.WorldPointForCell(start.coords));
-        SetView({place + glm::vec2(0, cameraMovementYAdjustment),
-                 start.zoom > 0 ? start.zoom : defaultPlayerZoom});
-    }
+    Show(FirstFrame(), {.duration = 0});
     if (BattleCommander* commander = battle.Commander())
         WhileEnabled(commander->OnSelectionChangedDelayed, &CameraMovementManagerXZ::SelectionChanged);
     for (const Ref<PlayerElement>& hero : battle.heroes.All())

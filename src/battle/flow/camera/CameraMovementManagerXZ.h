@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "battle/flow/camera/Framing.h"
 #include "battle/flow/camera/SmoothDamp.h"
 #include "battle/grid/elements/AttackCamera.h"
 #include "core/data/Flags.h"
@@ -65,6 +66,8 @@ public:
     /// it ever goes.
     Movement MoveToElements(const std::vector<Ref<CellElement>>& elements, const CellElement& mainElement,
                             const Wish& wish, float maxZoom = -1);
+    /// So that both are seen, and as much as possible of what they have to look out for; all of it free of
+    /// what `CoversField`. It stays so until somebody moves the camera again.
     Movement MoveToPlayers(const Wish& wish, float maxZoom = -1);
     Movement Zoom(float zoom, float duration);
     /// Follows, but leaves it some room.
@@ -108,7 +111,7 @@ public:
     float defaultPlayerAttackTransitionTime = 0.5f;
     float defaultEnemiesAttackTransitionTime = 0.2f;
     float focusScreenBorder = 0.1f;    // that is kept free, in parts of the screen
-    float freeOfDisplays = 0.7f;       // the part of the screen in its middle over which no buttons lie
+    float freeOfDisplays = 0.3f;       // the part of the screen in its middle over which nothing ever lies
     float gamepadNoFollowArea = 0.2f;  // the part of the screen in its middle where a hero is in sight
     float gamepadFollowSmoothTime = 0.5f;
     float zoomEqualityThreshold = 0.5f;
@@ -119,22 +122,36 @@ protected:
     void OnLateFrame() override;
 
 private:
-    struct View {
-        glm::vec2 place;
-        float size;
+    using View = CameraView;
+    /// What the picture is about, for as long as nobody else moves the camera.
+    struct Frame {
+        Framing::Wish wish;
+        Ref<const CellElement> hero{};  // none: both
     };
     void SetView(const View& view);
     View Constrained(View view) const;
     void Constrain() { SetView(Constrained({Place(), Size()})); }
     bool Step(const CameraMovement& movement);
+    glm::vec2 OffsetOfLevel() const;
     glm::vec2 ApplyCameraCenterOffset(glm::vec2 center, std::optional<float> zoom) const;
     glm::vec2 VisibleExtentsForZoom(float size) const;
     Movement Go(glm::vec2 destination, const Wish& wish);
+    std::vector<Rect> CoversOnScreen() const;
+    Framing WhatMatters(const CellElement* hero) const;
+    View Find(const Frame& frame) const;
+    View Find(const Framing& framing, const Framing::Wish& wish) const;
+    Movement Show(const Frame& frame, const Wish& wish);
+    Frame About(const CellElement& hero, float size) const;
+    Frame AsItIs(const View& view) const;
+    Frame FirstFrame() const;
+    void KeepFree();
+    void RunMovement();
     bool MayPlayer(Controls control) const;
 
     void ElementCame(CellElement& element);
     void PhaseChanged(Phase from, Phase to);
     void StartLevel();
+    const Grid* ShownGrid() const;
     void SelectionChanged(PlayerElement* from, PlayerElement* to);
     void PlanningStarts(PlannedMove&);
     void HeroShouldBeSeen(MovingElement& hero);
@@ -152,8 +169,14 @@ private:
     float lastPlayerZoom = 12;
     bool isInPlayerOverview = false;
     uint32_t overviewSince = 0;  // the frame
-    Ref<const Grid> shown;       // a new one, while it loads
-    std::vector<glm::vec2> heroPlaces;
+    Ref<const Grid> loading;
+    bool isLoadingMore = false;  // since it was last looked at
+
+    std::optional<Frame> frame;
+    View framed;                       // where it leads
+    std::vector<Rect> covers, before;  // in this frame and the last one
+    int steadyFrames = 0;              // since they have changed
+
     std::optional<float> pinchStart;  // how far apart two fingers were
     bool isPinching = false;
 

@@ -43,15 +43,14 @@ bool HeroPlan::EndsWhereHeCannotStop() const {
            HasAny(Path().back().userData.cost.flags, GridTraversal::CellFlags::CannotStop);
 }
 
-std::vector<glm::ivec2> HeroPlan::CellsToStrike(Cell& cell) const {
-    std::vector<glm::ivec2> cells;
-    std::vector<Ref<CellElement>> targets;
-    if (!hero.CostForTraversingCell(cell, true).IsClosed()) return cells;
-    hero.BlockingForCell(cell, DamageType::Regular, CellElement::DisabledCells::Check, &targets);
-    for (const Ref<CellElement>& target : targets)
-        for (const Ref<Cell>& one : target->AllCells())
-            cells.push_back(one->coords);
-    return cells;
+int HeroPlan::StepsWithReserve() const {
+    const StepsBuff* reserve = Reserve();
+    return RemainingSteps() + (reserve ? reserve->ExtraSteps() : 0);
+}
+
+void HeroPlan::TakePathBack() {
+    while (PathLength() > 1)
+        InvalidateLastNode();
 }
 
 void HeroPlan::AimAt(glm::ivec2 direction) {
@@ -166,18 +165,22 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     HeroPair& heroes = Battleground::Current().heroes;
     heroes.ChooseAndMarkAttacks(&hero);
     const InputManager* input = InputManager::Main();
-    if (from == PlanningMode::Movement && !(input && input->UsingGamepad()))
+    const bool hasWalked = from == PlanningMode::Movement || PathLength() > 1;
+    if (hasWalked && !(input && input->UsingGamepad()))
         heroes.OnShouldBeSeen(hero.GhostOrSelf());
 }
 
 void HeroPlan::GiveUp() {
     if (!HasStartedPlanning()) return;
-    Reset(false);
+    Stop();
     HeroPair& heroes = Battleground::Current().heroes;
+    heroes.EndOverride(hero);
+    // Who has turned with him turns back with him.
+    if (LastChange() == PlanningMode::Direction) heroes.initiativePlayer = &hero;
+    Reset(false);
     hero.ForgetCombination();
     if (PlayerElement* other = heroes.Other(hero); other && other->plan.HasStartedPlanning())
         heroes.initiativePlayer = &hero;
-    heroes.EndOverride(hero);
     if (StepsBuff* reserve = Reserve(); reserve && extraSteps > 0) reserve->Refill(extraSteps, false);
     extraSteps = 0;
     hero.DropAttack();

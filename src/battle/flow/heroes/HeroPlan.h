@@ -24,6 +24,9 @@ public:
     explicit HeroPlan(PlayerElement& hero);
 
     int RemainingSteps() const;
+    /// Also those that the buff could give him.
+    int StepsWithReserve() const;
+    int StepsOfPath() const { return CostUpTo(PathLength()); }
     /// Those that come from the buff.
     int ExtraSteps() const { return extraSteps; }
     /// Where the path ends he may only pass.
@@ -31,13 +34,14 @@ public:
 
     /// He looks there at the end. The player feels it.
     void TurnTo(glm::ivec2 direction);
-    /// If somebody is there whom he can't walk into but can strike: all cells of that one.
-    std::vector<glm::ivec2> CellsToStrike(Cell& cell) const;
     /// He shall strike whom the player points at, also if he and the other one will attack together. Tell of
     /// it as of a change of the path, which ends it.
     void AimAt(glm::ivec2 direction);
+    bool IsAiming() const { return lookedBeforeAiming.has_value(); }
     /// He looks where he did before.
     void AimNoMore();
+    /// To where he stands. The plan goes on.
+    void TakePathBack();
     /// As if nothing had been planned.
     void GiveUp();
     /// He has walked it, or was stopped before this node. Steps he hasn't taken go back to the buff.

@@ -284,6 +284,12 @@ DamageResult PlayerElement::ReceiveAttack(ElementAttack attack) {
     return MovingElement::ReceiveAttack(attack);
 }
 
+/// What does him nothing needn't frighten anybody.
+bool PlayerElement::ShouldShowTargetMark(const CellMark& mark) const {
+    const bool isFromHero = mark.element && mark.element->Is(ElementKind::Player);
+    return !isFromHero || HasAny(mark.damageType, DamageType::FriendlyFire);
+}
+
 void PlayerElement::OnStruck(const ElementAttack& attack, DamageResult result) {
     MovingElement::OnStruck(attack, result);
     using Preset = RumbleLibrary::Preset;

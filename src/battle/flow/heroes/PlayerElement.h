@@ -109,6 +109,7 @@ public:
     Blocking BlockingForElement(CellElement& element, DamageType damageType) override;
     Blocking IsTarget(CellElement& element, Blocking whatItBlocks) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;
+    bool ShouldShowTargetMark(const CellMark& mark) const override;
     void KickOut(CellElement& kicker) override;
     Routine OnTraverseCell(Ref<Cell> cell) override;
 

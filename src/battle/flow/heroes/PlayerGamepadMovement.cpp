@@ -1,5 +1,6 @@
 #include "battle/flow/heroes/PlayerGamepadMovement.h"
 
+#include "battle/flow/heroes/HeroWays.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/frame/Time.h"
@@ -30,7 +31,8 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     const bool isPressedAnew = !moving.isHeld;
     Hold(moving);
     if (plan.PathLength() == 0) plan.BeginPath();
-    if (!Step(direction) && !AimAt(direction)) {
+    if (!Step(direction)) {
+        if (AimAt(direction)) return;
         const bool looksThere = hero.GhostOrOwnDirection() == direction;
         plan.TurnTo(direction);
         // Who attacks together with the other one may have to look where that one does.
@@ -45,8 +47,11 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
 /// Who walks into a monster means to strike it.
 bool PlayerGamepadMovement::AimAt(glm::ivec2 direction) {
     Cell* ahead = hero.CurrentGrid()->TryCellAt(hero.GhostOrOwnCell()->coords + direction);
-    if (!ahead || hero.plan.CellsToStrike(*ahead).empty()) return false;
+    if (!ahead || HeroWays::CellsToStrike(hero, *ahead).empty()) return false;
+    if (hero.plan.IsAiming() && hero.plan.Direction() == direction) return true;
     hero.plan.AimAt(direction);
+    InputManager::Rumble(RumbleLibrary::Preset::Selection);
+    hero.plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
     return true;
 }
 

@@ -75,7 +75,8 @@ void PlayerSprite::UpdateMode() {
 }
 
 const SpriteEffect& PlayerSprite::GhostLook() const {
-    const Grid* grid = Battle().CurrentGrid();
+    const BattleDriver* battle = BattleDriver::Main();  // it may be gone first
+    const Grid* grid = battle ? battle->CurrentGrid() : nullptr;
     const bool isActive = mode == Mode::Ghost;
     const SpriteEffect& usual = isActive ? ghostEffect : inactiveGhostEffect;
     if (!grid) return usual;

@@ -4,9 +4,10 @@
 #include <cmath>
 #include <numbers>
 
+#include "battle/flow/heroes/HeroWays.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/traversal/FindPath.h"
+#include "battle/grid/traversal/GridTraversal.h"
 #include "core/ui/ScreenSizes.h"
 #include "engine/frame/Time.h"
 #include "input/InputManager.h"
@@ -67,6 +68,7 @@ void PlayerTouchMovement::StartPlan(PlanningMode mode) {
 /// The plan only begins when the finger has gone far enough to turn him.
 void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
     start = drag;
+    hasRested = false;
     const glm::ivec2 direction = hero.GhostOrOwnDirection();
     dragAngle = currentAngle = GridTraversal::AngleForDirection(direction);
     directionToMovement = 0;
@@ -92,7 +94,7 @@ void PlayerTouchMovement::Turn(const DragEvent& drag) {
     const float distance = Length(way);
     directionToMovement = std::clamp(
         (distance - directionMinDistance) / (directionMaxDistance - directionMinDistance), 0.0f, 1.0f);
-    if (distance < directionMinDistance) return;
+    if (distance < (hasRested ? restMinDistance : directionMinDistance)) return;
     dragAngle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
     if (distance > directionMaxDistance) {
         if (!HasAny(hero.Lock(), PlayerLocking::Movement)) {
@@ -163,50 +165,43 @@ std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
         plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning round
         return {};
     }
-    const std::vector<glm::ivec2> struck = plan.CellsToStrike(cell);
-    if (distance == 1 && struck.empty())
-        return plan.TryToAddCell(cell.coords) ? std::nullopt : std::optional(cell.coords);
+    if (const auto struck = HeroWays::CellsToStrike(hero, cell); !struck.empty())
+        return LeadPathBeside(cell, struck);
+    if (distance == 1) return plan.TryToAddCell(cell.coords) ? std::nullopt : std::optional(cell.coords);
+    return Follow(HeroWays::To(hero, end, cell), cell.coords);
+}
 
-    const std::vector<glm::ivec2> way = WayTo(cell, struck);
+/// He goes on from where his path ends. If that is too long, or somebody else's place, he goes straight.
+std::optional<glm::ivec2> PlayerTouchMovement::LeadPathBeside(Cell& cell,
+                                                              std::span<const glm::ivec2> struck) {
+    HeroPlan& plan = hero.plan;
+    HeroWays::Way way = HeroWays::Beside(hero, PathEnd(), struck);
+    const int steps = plan.StepsWithReserve();
+    if (way.empty() || plan.EndsWhereHeCannotStop() || HeroWays::StepsOf(hero, way) > steps) {
+        const HeroWays::Way straight = HeroWays::Beside(hero, plan.CellForPathNode(0), struck);
+        if (!straight.empty() && HeroWays::StepsOf(hero, straight) <= steps + plan.StepsOfPath()) {
+            plan.TakePathBack();
+            way = straight;
+        }
+    }
+    if (way.empty()) way = HeroWays::To(hero, PathEnd(), cell);
+    const auto missing = Follow(way, way.back());
+
+    const glm::ivec2 place = PathEnd().coords;
+    auto distanceTo = [&](glm::ivec2 one) { return GridTraversal::ManhattanDistance(place, one); };
+    const glm::ivec2 nearest = *std::ranges::min_element(struck, {}, distanceTo);
+    plan.AimAt(GridTraversal::DirectionTo(place, nearest, plan.Direction()));
+    return distanceTo(nearest) == 1 ? std::nullopt : missing ? missing : nearest;
+}
+
+/// Says what he can't enter on his way, if anything.
+std::optional<glm::ivec2> PlayerTouchMovement::Follow(const std::vector<glm::ivec2>& way, glm::ivec2 goal) {
     bool hasChanged = false;
-    plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
+    hero.plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
     const glm::ivec2 reached = PathEnd().coords;
-    auto distanceTo = [&](glm::ivec2 one) { return GridTraversal::ManhattanDistance(reached, one); };
-    const glm::ivec2 goal = struck.empty() ? cell.coords : *std::ranges::min_element(struck, {}, distanceTo);
-    if (!struck.empty()) plan.AimAt(GridTraversal::DirectionTo(reached, goal, plan.Direction()));
-    if (distanceTo(goal) == (struck.empty() ? 0 : 1)) return {};
+    if (reached == goal) return {};
     const auto last = std::ranges::find(way, reached);
     return last + 1 < way.end() ? last[1] : GridTraversal::DirectPath(reached, goal)[1];
-}
-
-/// To the cell, or beside whom he shall strike. If none leads there, as far as he gets.
-std::vector<glm::ivec2> PlayerTouchMovement::WayTo(Cell& cell, std::span<const glm::ivec2> struck) const {
-    auto isThere = [&](CellElement&, const GridTraversal::Node& node, glm::ivec2 target) {
-        if (struck.empty()) return node.cell.coords == target ? 0 : GridTraversal::CannotReach;
-        const bool isBeside = std::ranges::any_of(struck, [&](glm::ivec2 one) {
-            return GridTraversal::ManhattanDistance(one, node.cell.coords) == 1;
-        });
-        const GridTraversal::Cost cost = hero.CostForTraversingCell(node.cell, true);
-        const bool canStay =
-            hero.MainCell() == &node.cell || !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
-        return isBeside && canStay ? 0 : GridTraversal::CannotReach;
-    };
-    Cell& end = PathEnd();
-    auto way = CoordsOf(GridTraversal::FindPath(hero, end, &cell, isThere));
-    if (!way.empty()) return way;
-    for (glm::ivec2 coords : GridTraversal::DirectPath(end.coords, cell.coords)) {
-        Cell* next = cell.HomeGrid().TryCellAt(coords);
-        if (next != &end && !MayLeadThrough(next, cell)) break;
-        way.push_back(coords);
-    }
-    return way;
-}
-
-/// Who points at a trap means it, but not those on the way.
-bool PlayerTouchMovement::MayLeadThrough(Cell* next, const Cell& target) const {
-    if (!next) return false;
-    const GridTraversal::Cost cost = hero.CostForTraversingCell(*next, true);
-    return next == &target ? !cost.IsClosed() : !cost.IsImpassable();
 }
 
 /// Once, however far the finger goes on.
@@ -224,6 +219,7 @@ Routine PlayerTouchMovement::Watch() {
             !HasAny(hero.Lock(), PlayerLocking::Rotation)) {
             InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
             BeginTurning(last);
+            hasRested = true;
         }
         co_await NextFrame();
     }

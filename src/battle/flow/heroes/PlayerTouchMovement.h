@@ -36,6 +36,7 @@ public:
 
     // In cells.
     float directionMinDistance = 0.2f;   // a shorter drag does nothing
+    float restMinDistance = 0.45f;       // nor does this one after a rest: a finger rolls when it is lifted
     float directionMaxDistance = 0.75f;  // a longer one draws a path
     float moveCellThreshold = 0.25f;     // so far beyond the edge of a cell it reaches the next one
 
@@ -52,8 +53,8 @@ private:
     bool IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const;
     Cell& PathEnd() const;
     std::optional<glm::ivec2> LeadPathTo(Cell& cell);
-    std::vector<glm::ivec2> WayTo(Cell& cell, std::span<const glm::ivec2> struck) const;
-    bool MayLeadThrough(Cell* next, const Cell& target) const;
+    std::optional<glm::ivec2> LeadPathBeside(Cell& cell, std::span<const glm::ivec2> struck);
+    std::optional<glm::ivec2> Follow(const std::vector<glm::ivec2>& way, glm::ivec2 goal);
     void RefuseObstacle();
     void StartPlan(PlanningMode mode);
     Routine Watch();
@@ -63,6 +64,7 @@ private:
     DragEvent last;
     Ref<Cell> lastDragCell;
     std::optional<glm::ivec2> obstacle;  // that keeps him from following the finger
+    bool hasRested = false;              // since the path was drawn
     bool hasRefused = false;             // since the path last changed
     float lastMoveTime = 0;
     RoutineHandle watching;

@@ -21,6 +21,8 @@ namespace quib {
 
 REGISTER_COMPONENT(BattleInputManager)
 
+static constexpr float secondsUntilHeroGoesOn = 0.35f, secondsBetweenSteps = 0.14f;
+
 BattleInputManager* BattleInputManager::Main() {
     Battleground* battle = Battleground::Main();
     return battle ? battle->Get<BattleInputManager>() : nullptr;
@@ -106,10 +108,10 @@ void BattleInputManager::UpdateActiveActionMaps() {
     const bool isHeard = !Battleground::Current().IsInputLocked() && !(menus && menus->CaptureInput());
     if (battleMap) battleMap->SetEnabled(isHeard && !CameraMode());
     if (cameraMap) cameraMap->SetEnabled(isHeard && CameraMode());
-    // Who wants to end the monsters' turn is told to wait.
-    InputAction* confirm = confirmHold.Resolve();
-    if (confirm && Battleground::Current().IsInputLocked() && !(menus && menus->CaptureInput()))
-        confirm->SetEnabled(true);
+    // Who wants something in the monsters' turn is told to wait.
+    if (!Battleground::Current().IsInputLocked() || (menus && menus->CaptureInput())) return;
+    for (const ActionReference* wanted : {&confirmHold, &reset, &combo, &switchPlayer})
+        if (InputAction* action = wanted->Resolve()) action->SetEnabled(true);
 }
 
 void BattleInputManager::PhaseChanged(Phase, Phase to) {
@@ -127,7 +129,8 @@ bool BattleInputManager::PerformMenuAction() {
 }
 
 bool BattleInputManager::IsHeard(BattleUIElements element) const {
-    return !confirmSince && Battleground::Current().activeElements.Has(element);
+    const Battleground& battle = Battleground::Current();
+    return !confirmSince && !battle.IsInputLocked() && battle.activeElements.Has(element);
 }
 
 /// What its button does, if that is there. It shows that it was pressed, or says why it does nothing.
@@ -195,15 +198,33 @@ PlayerElement* BattleInputManager::SelectedOrDefault() {
 }
 
 /// The grid lies askew on the screen: a stick that points along one of its lines means that.
-static glm::ivec2 DirectionOf(const ActionEvent& event) {
-    glm::vec2 value = event.value;
-    if (event.control.Type() == ControlType::Stick) {
-        const float angle = float(std::numbers::pi) / 6;
-        value = {value.x * std::cos(angle) - value.y * std::sin(angle),
-                 value.x * std::sin(angle) + value.y * std::cos(angle)};
-    }
-    if (std::abs(value.x) > std::abs(value.y)) return {value.x < 0 ? -1 : 1, 0};
-    return {0, value.y < 0 ? -1 : 1};
+static glm::vec2 OnGrid(const ActionEvent& event) {
+    if (event.control.Type() != ControlType::Stick) return event.value;
+    const float angle = float(std::numbers::pi) / 6;
+    return {event.value.x * std::cos(angle) - event.value.y * std::sin(angle),
+            event.value.x * std::sin(angle) + event.value.y * std::cos(angle)};
+}
+
+bool BattleInputManager::HeldDirection::Changes(const ActionEvent& event) {
+    // A stick on its way, or one that points between two directions, doesn't tremble.
+    const bool isHeld = direction != glm::ivec2(0);
+    const glm::vec2 value = OnGrid(event);
+    const float bias = !isHeld ? 1 : direction.x != 0 ? 1.3f : 1 / 1.3f;
+    glm::ivec2 wanted(0);
+    if (glm::length(value) >= (isHeld ? 0.35f : 0.5f))
+        wanted = std::abs(value.x) * bias > std::abs(value.y) ? glm::ivec2(value.x < 0 ? -1 : 1, 0)
+                                                              : glm::ivec2(0, value.y < 0 ? -1 : 1);
+    if (wanted == direction) return false;
+    direction = wanted;
+    nextStep = World::Current().time.Exact(Clock::Unscaled) + secondsUntilHeroGoesOn;
+    return wanted != glm::ivec2(0);
+}
+
+bool BattleInputManager::HeldDirection::GoesOn() {
+    const double now = World::Current().time.Exact(Clock::Unscaled);
+    if (direction == glm::ivec2(0) || now < nextStep) return false;
+    nextStep = now + secondsBetweenSteps;
+    return true;
 }
 
 void BattleInputManager::MoveStarted(const ActionEvent&) {
@@ -211,29 +232,39 @@ void BattleInputManager::MoveStarted(const ActionEvent&) {
 }
 
 void BattleInputManager::MovePerformed(const ActionEvent& event) {
+    if (walking.Changes(event)) Walk();
+}
+
+void BattleInputManager::Walk() {
     BattleCommander* commander = Commander();
-    if (confirmSince || !commander || !commander->Selected() || glm::length(event.value) < 1e-5f) return;
-    commander->Selected()->gamepad.OnMove(DirectionOf(event));
+    if (confirmSince || !commander || !commander->Selected()) return;
+    commander->KeysUsed();
+    commander->Selected()->gamepad.OnMove(walking.direction);
 }
 
 void BattleInputManager::MoveCanceled(const ActionEvent&) {
+    walking = {};
     const BattleCommander* commander = Battleground::Current().Commander();
     if (commander && commander->Selected()) commander->Selected()->gamepad.OnMoveEnd();
 }
 
 void BattleInputManager::RotatePerformed(const ActionEvent& event) {
+    if (!turning.Changes(event)) return;
     PlayerElement* hero = confirmSince ? nullptr : SelectedOrDefault();
-    if (hero && glm::length(event.value) >= 1e-5f) hero->gamepad.OnRotate(DirectionOf(event));
+    if (!hero) return;
+    Commander()->KeysUsed();
+    hero->gamepad.OnRotate(turning.direction);
 }
 
 void BattleInputManager::RotateCanceled(const ActionEvent&) {
+    turning = {};
     const BattleCommander* commander = Battleground::Current().Commander();
     if (commander && commander->Selected()) commander->Selected()->gamepad.OnRotateEnd();
 }
 
 void BattleInputManager::SwitchPerformed(const ActionEvent&) {
-    BattleCommander* commander = Commander();
-    if (commander && Use(BattleUIElements::SwitchPlayers)) commander->CycleSelection();
+    const bool isMeant = Use(BattleUIElements::SwitchPlayers);
+    if (BattleCommander* commander = Commander(); commander && isMeant) commander->CycleSelection();
 }
 
 void BattleInputManager::ResetPerformed(const ActionEvent&) {
@@ -349,6 +380,7 @@ void BattleInputManager::MousePanStarted(const ActionEvent&) {
 }
 
 void BattleInputManager::OnFrame() {
+    if (walking.GoesOn()) Walk();
     auto* camera = CameraMovementManagerXZ::Instance();
     if (!camera) return;
     const float seconds = World::Current().time.Delta(Clock::Unscaled);

@@ -49,6 +49,17 @@ protected:
     void OnFrame() override;
 
 private:
+    /// Where a stick or keys point, as one of the grid's directions.
+    struct HeldDirection {
+        /// Once for each direction.
+        bool Changes(const ActionEvent& event);
+        /// Again and again, if it is held for long.
+        bool GoesOn();
+
+        glm::ivec2 direction{0};
+        double nextStep = 0;
+    };
+
     /// None while the player can't do anything.
     static BattleCommander* Commander();
     /// Takes the main hero if nobody is selected.
@@ -65,6 +76,7 @@ private:
     void MoveStarted(const ActionEvent&);
     void MovePerformed(const ActionEvent& event);
     void MoveCanceled(const ActionEvent&);
+    void Walk();
     void RotatePerformed(const ActionEvent& event);
     void RotateCanceled(const ActionEvent&);
     void SwitchPerformed(const ActionEvent&);
@@ -102,6 +114,7 @@ private:
     bool isCameraMode = false;        // the player wants it
     bool isCameraModeForced = false;  // a lesson does
     std::optional<uint32_t> confirmSince;  // the frame
+    HeldDirection walking, turning;
     glm::vec2 currentPan{0};
     float currentZoom = 0;
     std::optional<glm::vec2> mouseHolds;  // this place of the ground

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/music/BattleMusicDirector.h"
 #include "core/routines/Wait.h"
 #include "engine/log/Log.h"
 #include "game/catalog/BattleChapter.h"
@@ -51,7 +52,10 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
         co_return;
     }
     co_await AwaitIfAny(LevelRun::Tell(level->endDialogue));
-    if (HasComicAfterDialogue(*level)) co_await AwaitIfAny(PlayComic(level->comicAfterEndDialogue.comic));
+    if (HasComicAfterDialogue(*level)) {
+        if (auto* music = battle.Get<BattleMusicDirector>()) music->Change(nullptr, true);
+        co_await AwaitIfAny(PlayComic(level->comicAfterEndDialogue.comic));
+    }
     if (IDialogueMarker* last = DialogueMarkers::Current().GetMarker("endCameraFocus"))
         run->Start(last->MarkerCoroutine());  // is seen until the curtain closes
 

@@ -8,6 +8,7 @@
 #include "battle/grid/elements/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/SignalType.h"
+#include "engine/data/ComponentClass.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scene.h"
 
@@ -40,7 +41,7 @@ void GridBuilder::Fill(Cell& cell) {
     if (!configuration) {
         const char letter = blueprint.LetterAt(cell.coords);
         if (letter > 0 && !std::exchange(isUnknown[int(letter)], true))
-            LogMistake(cell.Text(), std::string("the legend doesn't say what \"") + letter + "\" is");
+            LogMistake(PlaceOf(cell), "the legend doesn't say what that is");
         return;
     }
     cell.enabled = configuration->cellEnabled;
@@ -53,16 +54,26 @@ void GridBuilder::Fill(Cell& cell) {
     }
 }
 
+static std::vector<const CellElement*> ElementsOn(const Object& object) {
+    std::vector<const CellElement*> elements;
+    for (const Component* component : object.Components())
+        if (auto* element = dynamic_cast<const CellElement*>(component)) elements.push_back(element);
+    return elements;
+}
+
+/// One, and not two at once.
 bool GridBuilder::IsElement(const Cell& cell, const Tracked& templateOrGroup) {
     const auto* object = dynamic_cast<const Object*>(&templateOrGroup);
-    if (object ? object->Get<CellElement>() != nullptr
-               : dynamic_cast<const CellElementGroup*>(&templateOrGroup) != nullptr)
-        return true;
+    const auto elements = object ? ElementsOn(*object) : std::vector<const CellElement*>();
+    if (elements.size() == 1 || dynamic_cast<const CellElementGroup*>(&templateOrGroup)) return true;
     if (std::ranges::find(misfits, &templateOrGroup) == misfits.end()) {
         misfits.push_back(&templateOrGroup);
-        LogMistake(cell.Text(), (object ? object->Name() : "something in the legend") + " is no element");
+        const std::string name = object ? object->Name() : "something in the legend";
+        LogMistake(PlaceOf(cell), elements.empty() ? name + " is no element"
+                                                   : name + " can't be a " + elements[0]->Class().name +
+                                                         " and a " + elements[1]->Class().name + " at once");
     }
-    return false;
+    return !elements.empty();
 }
 
 void GridBuilder::Place(Cell& cell, const LegendCopies::Kind& kind, glm::ivec2 direction) {
@@ -71,7 +82,7 @@ void GridBuilder::Place(Cell& cell, const LegendCopies::Kind& kind, glm::ivec2 d
     if (kind.copy != kind.original) element->WasInstantiatedFrom(kind.original.Get());
     auto isHero = [](const Ref<CellElement>& one) { return one->Is(ElementKind::Player); };
     if (isHero(element) && std::ranges::any_of(cell.Elements(), isHero)) {
-        LogMistake(cell.Text(), "there is no room for " + element->Owner().Name() + " beside another hero");
+        LogMistake(PlaceOf(cell), "there is no room for " + element->Owner().Name() + " beside another hero");
         return element->Owner().DestroyNow();
     }
     cell.AddElement(*element);
@@ -80,7 +91,8 @@ void GridBuilder::Place(Cell& cell, const LegendCopies::Kind& kind, glm::ivec2 d
     if (std::abs(direction.x) + std::abs(direction.y) == 1)
         element->SetDirection(direction);
     else
-        LogMistake(cell.Text(), element->Owner().Name() + " can't look there: elementDirection is one step");
+        LogMistake(PlaceOf(cell),
+                   element->Owner().Name() + " can't look there: elementDirection is one step");
 }
 
 /// In the order of the drawing. Some may have gone meanwhile.
@@ -91,8 +103,19 @@ void GridBuilder::ForEachDrawn(const std::string& letters, Action action) {
             action(coords, *element);
 }
 
+/// One of these letters, at one end of a link.
+bool GridBuilder::IsDrawn(const std::string& letters, const std::string& link) const {
+    if (std::ranges::any_of(blueprint.field, [&](const std::string& row) {
+            return row.find_first_of(letters) != std::string::npos;
+        }))
+        return true;
+    LogMistake(link, "there is no \"" + letters + "\" in the drawing");
+    return false;
+}
+
 void GridBuilder::Link(const GridBlueprint::SignalLink& link) {
     const std::string place = "link from \"" + link.from + "\" to \"" + link.to + "\"";
+    if (!IsDrawn(link.from, place) || (link.to != "level" && !IsDrawn(link.to, place))) return;
     const SignalType* signal = FindSignalType(link.signal);
     if (!signal) return LogMistake(place, "there is no signal \"" + link.signal + "\"");
     bool hasSender = false;
@@ -124,9 +147,14 @@ void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const Signal
         });
     }
     if (!hasRecipient)
-        LogMistake(sender.MainCell()->Text(), "Could not find recipient for signal " + link.signal +
-                                                  " from " + sender.Owner().Name() + " to \"" + link.to +
-                                                  "\"");
+        LogMistake(PlaceOf(*sender.MainCell()), "Could not find recipient for signal " + link.signal +
+                                                    " from " + sender.Owner().Name() + " to \"" + link.to +
+                                                    "\"");
+}
+
+/// Its letter, and where that is if there are several.
+std::string GridBuilder::PlaceOf(const Cell& cell) const {
+    return std::string("\"") + blueprint.LetterAt(cell.coords) + "\" in " + cell.Text();
 }
 
 void GridBuilder::LogMistake(const std::string& place, std::string_view mistake) const {

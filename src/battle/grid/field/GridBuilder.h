@@ -33,6 +33,8 @@ private:
     void ForEachDrawn(const std::string& letters, Action action);
     void Link(const GridBlueprint::SignalLink& link);
     void LinkSender(const GridBlueprint::SignalLink& link, const SignalType& signal, CellElement& sender);
+    bool IsDrawn(const std::string& letters, const std::string& link) const;
+    std::string PlaceOf(const Cell& cell) const;
     void LogMistake(const std::string& place, std::string_view mistake) const;
 
     /// Where it was drawn, not where it stands: a large one also covers cells with other letters.

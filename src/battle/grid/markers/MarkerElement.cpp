@@ -1,6 +1,7 @@
 #include "battle/grid/markers/MarkerElement.h"
 
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 
@@ -10,7 +11,7 @@ REGISTER_COMPONENT(MarkerElement)
 
 void MarkerElement::OnAddedToGrid() {
     DummyElement::OnAddedToGrid();
-    Check(!markerId.empty(), "MarkerElement: Marker {0} has no id set", Owner().Path());
+    Check(!markerId.empty(), "MarkerElement: Marker {0} has no id set", LevelNeeds::PlaceOf(*this));
 }
 
 std::vector<Ref<MarkerElement>> MarkerElement::GetMarkers(std::string_view markerId) {

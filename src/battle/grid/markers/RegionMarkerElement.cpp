@@ -26,6 +26,10 @@ static const Cell* FindCorner(std::string_view markerId, RegionMarkerElement::Re
     return corner;
 }
 
+bool RegionMarkerElement::IsWhole(std::string_view markerId) {
+    return FindCorner(markerId, RegionBound::Min, false) && FindCorner(markerId, RegionBound::Max, false);
+}
+
 std::optional<GridTraversal::Bounds> RegionMarkerElement::GetRegion(std::string_view markerId,
                                                                     bool errorOnMissing) {
     const Cell* min = FindCorner(markerId, RegionBound::Min, errorOnMissing);

@@ -14,6 +14,8 @@ public:
     enum class RegionBound { Min = 0, Max = 1 };
     BOOST_DESCRIBE_NESTED_ENUM(RegionBound, Min, Max)
 
+    /// It has both corners.
+    static bool IsWhole(std::string_view markerId);
     /// Both corners belong to it. Of a single one the other corner is that of the grid; none without any.
     static std::optional<GridTraversal::Bounds> GetRegion(std::string_view markerId, bool errorOnMissing);
 

@@ -1,17 +1,28 @@
 #include "battle/grid/needs/LevelNeeds.h"
 
+#include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/needs/IHasNeeds.h"
 #include "engine/objects/Object.h"
 
 namespace quib {
 
+static std::string LetterAndName(const GridBlueprint& blueprint, const CellElement& element) {
+    return std::string("\"") + blueprint.LetterAt(element.MainCell()->coords) + "\", " +
+           element.Owner().Name();
+}
+
+std::string LevelNeeds::PlaceOf(const CellElement& element) {
+    const Grid* grid = element.CurrentGrid();
+    if (!grid || !grid->blueprint || !element.MainCell()) return element.Owner().Name();
+    return grid->blueprint->writtenAt + ": " + LetterAndName(*grid->blueprint, element);
+}
+
 std::vector<std::string> LevelNeeds::AskAll(const GridBlueprint& blueprint) {
     for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements())) {
         const auto* needy = dynamic_cast<const IHasNeeds*>(element.Get());
         if (!needy || !element->MainCell()) continue;
-        const char letter = blueprint.LetterAt(element->MainCell()->coords);
-        asked = std::string("\"") + letter + "\", " + element->Owner().Name();
+        asked = LetterAndName(blueprint, *element);
         needy->TellNeeds(*this);
     }
     return std::exchange(lacks, {});

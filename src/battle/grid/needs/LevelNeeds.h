@@ -19,6 +19,9 @@ public:
     /// A line for each letter of the drawing and what is wrong with it.
     std::vector<std::string> AskAll(const GridBlueprint& blueprint);
 
+    /// Its file, letter and name, for what can't wait until the level starts.
+    static std::string PlaceOf(const CellElement& element);
+
     // For those who are asked.
 
     void That(bool isSo, std::string_view otherwise);
@@ -34,7 +37,11 @@ public:
     }
     template <class Signal>
     static bool HasSender(const CellElement& recipient) {
-        return std::ranges::any_of(Battle().AllElements(), [&](const Ref<CellElement>& one) {
+        return CountSenders<Signal>(recipient) > 0;
+    }
+    template <class Signal>
+    static int CountSenders(const CellElement& recipient) {
+        return std::ranges::count_if(Battle().AllElements(), [&](const Ref<CellElement>& one) {
             const auto* sender = dynamic_cast<const ISignalSender<Signal>*>(one.Get());
             return sender && std::ranges::any_of(sender->recipients, [&](const auto& known) {
                        return dynamic_cast<const CellElement*>(known.Get()) == &recipient;

@@ -37,7 +37,10 @@ void PlannedMove::Reset(bool appliedPath) {
     if (isPlanning) Stop();
     ClearPath();
     hasStartedPlanning = false;
-    if (!appliedPath && originalDirection != glm::ivec2(0)) element.SetDirection(originalDirection);
+    if (!appliedPath) {
+        lastChange = PlanningMode::None;
+        if (originalDirection != glm::ivec2(0)) element.SetDirection(originalDirection);
+    }
     direction = originalDirection = {0, 0};
     (appliedPath ? OnPathApplied : OnPathChanged)(*this);
     OnReset(*this);

@@ -76,7 +76,7 @@ public:
     /// touched the path.
     bool TryToAddPath(std::span<const glm::ivec2> coordinates, bool& pathChanged, bool revertOnFailure);
 
-    /// What the last change was about.
+    /// What the last change was about. None if it has been taken back.
     PlanningMode LastChange() const { return lastChange; }
     void TriggerPathChanged(PlanningMode change);
     /// Removed cells are told at once. Adapters tell of added ones with this, once for all of them.

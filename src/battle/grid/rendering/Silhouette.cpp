@@ -18,7 +18,7 @@ struct SilhouetteMaterials : WorldPart {
         watched.shader = "silhouette-watched";
         shape.shader = "silhouette-shape";
         shape.SetFloat("rim", 4);
-        shape.SetFloat("filling", 0.75f);
+        shape.SetFloat("filling", 0.6f);
         paint.shader = "silhouette";
     }
 
@@ -35,11 +35,14 @@ void Silhouette::Draw(DrawList& list) {
     // The last order of its cell: no blow or flame there hides it.
     list.SetOrder({.layer = own.layer, .order = own.order + 2});
     picture->DrawAgain(list, materials.watched, {1, 1, 1, weight});
-    // In front of the field, but below the darkness and what flies over it. The weightiest come first, for
-    // the others take away what hides them.
-    DrawOrder front{.layer = int(GridSorting::Foreground), .order = -2000 + 2 * int(100 * (1 - weight))};
+    // In front of the field, but below the darkness and what flies over it. One after the other, for each
+    // leaves nothing covered where it was: two that stand behind the same wall don't shine through each
+    // other. The weightiest come first, and then the nearest.
+    constexpr int first = -100000, weights = 50000;
+    DrawOrder front{.layer = int(GridSorting::Foreground),
+                    .order = first + int(float(weights) * (1 - weight)) - 2 * own.order};
     list.SetOrder(front);
-    picture->DrawAgain(list, materials.shape, {1, 1, 1, weight * picture->color.a});
+    picture->DrawAgain(list, materials.shape, {1, 1, 1, weight * color.a * picture->color.a});
     ++front.order;
     list.SetOrder(front);
     picture->DrawAgain(list, materials.paint, {color.r, color.g, color.b, 1});

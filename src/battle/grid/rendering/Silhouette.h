@@ -8,7 +8,8 @@
 namespace quib {
 
 /// Who stands behind a wall can still be seen: the picture of the same object shines through whatever hides
-/// it, as a shape in one colour. What lies in its own cell hides nothing.
+/// it, as a shape in one colour. What lies in its own cell hides nothing, and neither do others who can be
+/// seen themselves, unless they weigh less: those are so large that nothing of him would be left.
 class Silhouette : public Renderer {
 public:
     Silhouette() { sortingOrder = 1; }
@@ -16,7 +17,7 @@ public:
     void Draw(DrawList& list) override;
 
     Color color;
-    float weight = 1;  // 0 to 1; who weighs more also shines through those who weigh less
+    float weight = 1;  // 0 to 1
 
 private:
     BOOST_DESCRIBE_CLASS(Silhouette, (Renderer), (color, weight), (), ())

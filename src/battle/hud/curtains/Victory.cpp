@@ -7,6 +7,7 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
+#include "game/catalog/BattleLevel.h"
 #include "presentation/audio/Sound.h"
 
 namespace quib {
@@ -17,6 +18,7 @@ void Victory::OnEnabled() {
     WhileEnabled(DeathLock::Current().OnAnyHitpointsDepleted, &Victory::SomebodyFell);
     WhileEnabled(Battle().OnPhaseChanged, &Victory::PhaseChanged);
     WhileEnabled(Battle().OnBeforeLevelEnd, &Victory::BeforeLevelEnd);
+    WhileEnabled(World::Current().Part<UIWayToLevel::Question>().OnAsked, &Victory::ShowWay);
     if (bunting) bunting->SetActive(false);
 }
 
@@ -28,10 +30,18 @@ void Victory::SomebodyFell(const HitpointsDepletedEventArgs& fall) {
 
 void Victory::PhaseChanged(Phase, Phase to) {
     const Battleground& battle = Battleground::Current();
-    if (to == Phase::LevelStart) lastFall.reset();
+    if (to == Phase::LevelStart) {
+        lastFall.reset();
+        walks.clear();
+    }
     if (to == Phase::LevelEnd && battle.HasCompletedLevel() && !battle.IsCutsceneLevel() &&
         battle.MainPlayer())
         Start(Celebrate(), celebrating);
+}
+
+void Victory::ShowWay(UIWayToLevel::Way& way) {
+    const Battleground& battle = Battleground::Current();
+    way = {battle.LastLevel(), battle.Level(), walks};
 }
 
 Routine Victory::BeforeLevelEnd() {
@@ -61,6 +71,7 @@ Routine Victory::Celebrate() {
     if (const Cell* cell = battle.MainPlayer()->MainCell()) grid->InstantiateInCell(*confetti, cell->coords);
     for (const Ref<PlayerElement>& hero : battle.heroes.All()) {
         if (!hero || !hero->playerProfile || !hero->Animation()) continue;
+        if (hero->Animation()->animations.move.down) walks.push_back(hero->Animation()->animations.move.down);
         const Ref<SpriteClip>* clip = cheers.Find(hero->playerProfile->name);
         if (clip) hero->Animation()->PlayAnimation(*clip, true);
     }

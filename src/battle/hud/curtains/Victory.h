@@ -10,6 +10,7 @@
 #include "engine/objects/Object.h"
 #include "engine/routines/Routine.h"
 #include "presentation/audio/SoundDef.h"
+#include "ui/loading/UIWayToLevel.h"
 
 namespace quib {
 
@@ -29,6 +30,7 @@ private:
     Routine BeforeLevelEnd();
     Routine Celebrate();
     std::optional<glm::ivec2> PlaceForFlag() const;
+    void ShowWay(UIWayToLevel::Way& way);
 
     Ref<Object> bunting;
     Ref<Object> flag;                                       // a template for a cell
@@ -38,6 +40,7 @@ private:
     float seconds = 2;
 
     std::optional<glm::ivec2> lastFall;
+    std::vector<Ref<SpriteClip>> walks;  // of the heroes who have won
     RoutineHandle celebrating;
 
     BOOST_DESCRIBE_CLASS(Victory, (Component), (), (), (bunting, flag, confetti, cheers, sound, seconds))

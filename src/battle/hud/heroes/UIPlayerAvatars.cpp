@@ -31,10 +31,8 @@ void UIPlayerAvatars::OnEnabled() {
 void UIPlayerAvatars::Update() {
     const Battleground& battle = Battleground::Current();
     const BattleCommander* commander = battle.Commander();
-    const PlayerElement* awake = !commander              ? nullptr
-                                 : commander->Selected() ? commander->Selected()
-                                                         : commander->LastSelected();
-    if (!awake) awake = battle.MainPlayer();
+    const PlayerElement* awake = commander ? commander->Selected() : nullptr;
+    if (!awake) awake = battle.MainPlayer();  // whom the next key would move
 
     const Phase phase = battle.CurrentPhase();
     const bool isMonstersTurn = Phase::Traps <= phase && phase <= Phase::Hazards;

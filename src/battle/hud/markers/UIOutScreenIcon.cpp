@@ -1,5 +1,6 @@
 #include "battle/hud/markers/UIOutScreenIcon.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
@@ -10,6 +11,8 @@
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
 #include "engine/ui/Canvas.h"
 
 namespace quib {
@@ -52,9 +55,17 @@ void UIOutScreenIcon::AdaptPositionAndRotation(const std::vector<Rect>& limits) 
         if (const auto crossing = FindCrossing(center, center + way, limit))
             nearest = std::min(*crossing, nearest.value_or(1));
     if (!nearest || way == glm::vec2(0)) return;
-    const glm::vec2 back = glm::normalize(way) * iconOffset * canvas->Root().ScaleFactor();
+    const float offset = iconOffset * (2 * inside * (2 - inside) - 1);  // as far beyond the edge at first
+    const glm::vec2 back = glm::normalize(way) * offset * canvas->Root().ScaleFactor();
     Owner().transform.SetWorldPosition(canvas->FromScreen(center + way * *nearest - back));
     if (arrow) arrow->transform.SetLocalAngle(glm::degrees(std::atan2(way.y, way.x)));
+}
+
+bool UIOutScreenIcon::Slide(bool isWanted) {
+    constexpr float seconds = 0.25f;
+    const float way = World::Current().time.Delta(Clock::Unscaled) / seconds;
+    inside = std::clamp(inside + (isWanted ? way : -way), 0.0f, 1.0f);
+    return isWanted || inside > 0;
 }
 
 void UIOutScreenIcon::MoveCameraToCharacter() {

@@ -15,6 +15,8 @@ public:
     void SetTarget(MovingElement& target);
     /// The parts of the screen at whose edges it may lie. It has to be placed in every frame.
     void AdaptPositionAndRotation(const std::vector<Rect>& limits);
+    /// It slides in from the edge, and out. False once it is gone.
+    bool Slide(bool isWanted);
     void MoveCameraToCharacter();
 
 protected:
@@ -27,6 +29,7 @@ private:
     float iconOffset = 60;                             // from the edge, in units of the canvas
 
     Ref<MovingElement> currentTarget;
+    float inside = 0;  // 1: all the way
 
     BOOST_DESCRIBE_CLASS(UIOutScreenIcon, (UIButtonBase), (), (), (arrow, head, heads, iconOffset))
 };

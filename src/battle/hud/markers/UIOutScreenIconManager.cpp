@@ -1,6 +1,7 @@
 #include "battle/hud/markers/UIOutScreenIconManager.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
 #include <ranges>
 
 #include "battle/flow/Battleground.h"
@@ -39,9 +40,11 @@ void UIOutScreenIconManager::OnLateFrame() {
     AddAreas(obscuredInside, areas);
     const std::vector<Ref<MovingElement>>& targets = OutScreenTargets::Current().Targets();
     std::erase_if(icons, [&](const Icon& one) {
-        const bool isWanted = one.target && std::ranges::count(targets, one.target) && IsHidden(*one.target);
-        if (!isWanted && one.icon) one.icon->Owner().Destroy();
-        return !isWanted || !one.icon;
+        if (!one.icon) return true;
+        const bool isThere = one.target && std::ranges::count(targets, one.target);
+        if (isThere && one.icon->Slide(IsHidden(*one.target))) return false;
+        one.icon->Owner().Destroy();
+        return true;
     });
     for (const Ref<MovingElement>& target : targets) {
         if (!target || !outOfScreenIconTemplate || std::ranges::count(icons, target, &Icon::target)) continue;
@@ -52,6 +55,25 @@ void UIOutScreenIconManager::OnLateFrame() {
     }
     for (const Icon& one : icons)
         one.icon->AdaptPositionAndRotation(areas);
+    Spread();
+}
+
+/// Who would lie on another one lies beside him, along their edge and towards its middle.
+void UIOutScreenIconManager::Spread() const {
+    const Rect screen = UiRect::Of(Owner()).Bounds();
+    for (size_t i = 1; i < icons.size(); ++i)
+        for (size_t j = 0; j < i; ++j) {
+            const Rect mine = UiRect::Of(icons[i].icon->Owner()).Bounds();
+            const Rect other = UiRect::Of(icons[j].icon->Owner()).Bounds();
+            const glm::vec2 apart = glm::abs(mine.Center() - other.Center());
+            if (apart.x >= mine.size.x || apart.y >= mine.size.y) continue;
+            const glm::vec2 fromMiddle = (other.Center() - screen.Center()) / screen.size;
+            const int axis = std::abs(fromMiddle.x) > std::abs(fromMiddle.y) ? 1 : 0;
+            glm::vec3 place = icons[i].icon->Owner().transform.WorldPosition();
+            place[axis] += other.Center()[axis] - mine.Center()[axis] +
+                           (fromMiddle[axis] > 0 ? -mine.size[axis] : mine.size[axis]);
+            icons[i].icon->Owner().transform.SetWorldPosition(place);
+        }
 }
 
 void UIOutScreenIconManager::OnDisabled() {

@@ -20,6 +20,7 @@ private:
     };
     static void AddAreas(const std::vector<Ref<Object>>& displays, std::vector<Rect>& areas);
     bool IsHidden(MovingElement& target) const;
+    void Spread() const;
 
     Ref<Object> outOfScreenIconTemplate;
     std::vector<Ref<Object>> obscuredOutside;  // what lies beyond one of them can't be seen

@@ -19,6 +19,7 @@ void UISpaceMineCountdown::OnEnabled() {
     WhileEnabled(mines.OnMineAppeared, &UISpaceMineCountdown::MineChanged);
     WhileEnabled(mines.OnMineChanged, &UISpaceMineCountdown::MineChanged);
     WhileEnabled(mines.OnMineRemoved, &UISpaceMineCountdown::MineChanged);
+    container->SetActive(false);  // it may be from the last level
     Update();
 }
 

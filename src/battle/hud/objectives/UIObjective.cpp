@@ -10,11 +10,9 @@ namespace quib {
 
 REGISTER_COMPONENT(UIObjective)
 
-void UIObjective::OnCreated() {
-    Animate::EnableAccess<&UiImage::FillAmount, &UiImage::SetFillAmount>("fillAmount");
-}
-
+/// Its tick may come before the note has ever been there.
 void UIObjective::SetElement(ObjectiveElement& value) {
+    Animate::EnableAccess<&UiImage::FillAmount, &UiImage::SetFillAmount>("fillAmount");
     element = &value;
     Get<CanvasGroup>()->SetAlpha(0);
     UpdateText();

@@ -22,9 +22,6 @@ public:
     /// The player reads another language.
     void UpdateText();
 
-protected:
-    void OnCreated() override;
-
 private:
     Ref<UiText> description;
     Ref<UiImage> reached;  // the tick, drawn from the left

@@ -15,6 +15,7 @@
 #include "engine/objects/Copy.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"
+#include "presentation/audio/AudioManager.h"
 #include "ui/layout/NarrowPlace.h"
 #include "ui/layout/PhonePlace.h"
 
@@ -43,6 +44,8 @@ void UIObjectivesList::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification || to == Phase::LevelEnd) objectivesChanged = true;
     if (to == Phase::LevelStart) isNewLevel = true;
     if (to == Phase::PlayerResolution) openUntil = 0;
+    if (to == Phase::LevelEnd && ObjectiveGraph::Current().HasReachedFinalObjective())
+        AudioManager::Instance().TransitionToSnapshot(*this, levelEndSnapshot.Get());
 }
 
 /// The monsters needn't wait for it.
@@ -53,11 +56,17 @@ Routine UIObjectivesList::AfterPlayerResolution() {
 
 /// The next level does.
 Routine UIObjectivesList::BeforeLevelEnd() {
-    if (!IsAnyShown()) co_return;
-    showing.Stop();
-    Start(ShowChanges(), showing);
-    co_await RoutineHandle(showing);
-    co_await Seconds(timeToRead);
+    if (IsAnyShown()) {
+        showing.Stop();
+        Start(ShowChanges(), showing);
+        co_await RoutineHandle(showing);
+        co_await Seconds(timeToRead);
+    }
+    AudioManager::Instance().ResetSnapshot(*this, levelEndSnapshot.Get());
+}
+
+void UIObjectivesList::OnDisabled() {
+    AudioManager::Instance().ResetSnapshot(*this, levelEndSnapshot.Get());
 }
 
 void UIObjectivesList::ClickOnObjectiveList() {

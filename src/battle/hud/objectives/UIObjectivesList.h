@@ -7,8 +7,9 @@
 #include "engine/ui/UiComponent.h"
 
 namespace engine {
+class AudioSnapshot;
 class Locale;
-}
+}  // namespace engine
 
 namespace quib {
 
@@ -27,6 +28,7 @@ public:
 protected:
     void OnEnabled() override;
     void OnFrame() override;
+    void OnDisabled() override;
 
 private:
     void PhaseChanged(Phase from, Phase to);
@@ -50,7 +52,8 @@ private:
     Ref<Object> objectiveButton;  // in place of the note
     float belowBoss = 0;          // how far down the paper lies where there is no room beside his mouth
     float timeBeforeHideAfterStart = 5;
-    float timeToRead = 0.8f;  // when all has been shown
+    float timeToRead = 0.8f;              // when all has been shown
+    Ref<AudioSnapshot> levelEndSnapshot;  // how the rest sounds while the last tick is drawn
 
     Ref<TutoWindow> lessons;                     // once they are needed
     std::vector<Ref<UIObjective>> objectiveUIs;  // in their order
@@ -63,7 +66,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, container, objectiveButton,
-                          belowBoss, timeBeforeHideAfterStart, timeToRead))
+                          belowBoss, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot))
 };
 
 }  // namespace quib

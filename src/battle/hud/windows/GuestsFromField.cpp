@@ -25,7 +25,8 @@ void GuestsFromField::Invite(UIGuests::Guests& guests) {
     invite(battle.QuibPlayer());
     invite(battle.ZendriPlayer());
     for (const Ref<CellElement>& element : battle.AllElements())
-        if (element && element->Is(ElementKind::Enemy) && !element->Is(ElementKind::Boss)) invite(element.Get());
+        if (element && element->Is(ElementKind::Enemy) && !element->Is(ElementKind::Boss))
+            invite(element.Get());
 }
 
 }  // namespace quib

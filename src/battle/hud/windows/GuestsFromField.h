@@ -4,7 +4,8 @@
 
 namespace quib {
 
-/// Whoever stands on the field has cocoa while the battle is paused: the heroes, and one monster of each kind.
+/// Whoever stands on the field has cocoa while the battle is paused: the heroes, and one monster of each
+/// kind.
 class GuestsFromField : public Component {
 protected:
     void OnEnabled() override;

@@ -58,6 +58,9 @@ TEST_F(TurretElementTest, DoesNotFireAtWhomItNoLongerSees) {
         RunFrames(1);
     EXPECT_EQ(Wounds(*quib), 0);
     EXPECT_EQ(MarkedCells(), 0);
+    battle.Owner().Destroy();
+    RunFrames(1);
+    EXPECT_NO_THROW(quib->SetIsVisible(!quib->IsVisible())) << "the level has been left";
 }
 
 }  // namespace

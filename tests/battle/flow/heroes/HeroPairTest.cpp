@@ -38,6 +38,19 @@ TEST_F(HeroTest, HowTheyStandDecidesHowTheyAttackTogether) {
     }
 }
 
+TEST_F(HeroTest, WhoTakesBackATurnIsAsBefore) {
+    At({3, 2}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    for (const Ref<PlayerElement>& hero : {quib, guest}) {
+        hero->gamepad.OnRotate({0, -1});
+        hero->gamepad.OnRotateEnd();
+        battle.ResetPlayerMovement();
+        EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
+        for (const Ref<PlayerElement>& one : {quib, guest})
+            EXPECT_EQ(one->Direction(), glm::ivec2(0, 1));
+    }
+}
+
 TEST_F(HeroTest, ThePlayerCanForbidThemToAttackTogether) {
     At({3, 2}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);

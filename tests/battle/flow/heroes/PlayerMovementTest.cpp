@@ -181,6 +181,9 @@ TEST_F(AimTest, WhoIsDraggedOntoAMonsterGoesThereAndStrikesIt) {
     Drag({2, 1});
     Drag({3, 1});
     EXPECT_EQ(Plan(), "4,3 to 1,0 strikes ");
+    RunSeconds(1.2);
+    Drag({2.7f, 1.2f});
+    EXPECT_EQ(Plan(), "4,3 to 1,0 strikes ") << "the finger has rested, and only rolls while it is lifted";
     quib->touch.OnDragEnd({});
     quib->ResetMovement();
 
@@ -197,6 +200,20 @@ TEST_F(AimTest, WhoCannotReachHisTargetGoesAsFarAsHeCan) {
     EXPECT_EQ(quib->plan.PathLength(), 6);
     quib->touch.OnDragEnd({});
     EXPECT_EQ(Why(), "no steps ");
+}
+
+TEST_F(AimTest, WhoHasDrawnTooLongAWayGoesStraight) {
+    At({4, 3}).AddElement(*guest);
+    Begin();
+    for (glm::vec2 cells : {glm::vec2(0, 1), {1, 1}, {2, 1}})  // through the other one
+        Drag(cells);
+    Drag({3, 1});
+    EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
+    EXPECT_EQ(quib->plan.PathLength(), 4);
+    for (glm::vec2 cells : {glm::vec2(2, 0), {1, 0}, {0, 0}, {0, -1}, {0, -2}, {1, -2}})
+        Drag(cells);
+    Drag({3, 1});
+    EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
 }
 
 TEST_F(AimTest, BothHeroesStrikeWhereOneOfThemIsDragged) {

@@ -61,6 +61,7 @@ TEST_F(PlayerSpriteTest, AnInvisibleHeroHasALookOfHisOwnAndHisGhostStaysOne) {
 }
 
 TEST_F(PlayerSpriteTest, AnInvisibleHeroMayOutliveTheBattle) {
+    Plan(*quib, {{1, 0}});
     ElementBuff* buff = InvisibilityBuffConfig().AddBuff(*quib);
     battle.Owner().DestroyNow();
     buff->Expire();

@@ -149,15 +149,15 @@ TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
     EXPECT_EQ(At(grid, {0, 0}), "hero door");
     EXPECT_EQ(At(grid, {2, 0}), "wall");
     EXPECT_EQ(links, "hero[Cell 0x0] to door[Cell 4x0]\n");
-    EXPECT_EQ(
-        TakeErrors(),
-        "none.json: can't be read; level.json: Level: GridBlueprint.legend.n.elements #1 wants it\n"
-        "level.json: Level: GridBlueprint.legend.n.elements #1: there is no \"none.json\"\n"
-        "level.json: Level: [Cell 0x0]: there is no room for hero beside another hero\n"
-        "level.json: Level: [Cell 1x0]: the legend doesn't say what \"?\" is\n"
-        "level.json: Level: [Cell 0x0]: Could not find recipient for signal KnockSignal from hero to \"n\"\n"
-        "level.json: Level: link from \"H\" to \"D\": there is no signal \"Nonsense\"\n"
-        "level.json: Level: link from \"x\" to \"D\": nothing there sends a KnockSignal\n");
+    EXPECT_EQ(TakeErrors(),
+              "none.json: can't be read; level.json: Level: GridBlueprint.legend.n.elements #1 wants it\n"
+              "level.json: Level: GridBlueprint.legend.n.elements #1: there is no \"none.json\"\n"
+              "level.json: Level: \"H\" in [Cell 0x0]: there is no room for hero beside another hero\n"
+              "level.json: Level: \"?\" in [Cell 1x0]: the legend doesn't say what that is\n"
+              "level.json: Level: \"H\" in [Cell 0x0]: Could not find recipient for signal KnockSignal from "
+              "hero to \"n\"\n"
+              "level.json: Level: link from \"H\" to \"D\": there is no signal \"Nonsense\"\n"
+              "level.json: Level: link from \"x\" to \"D\": there is no \"x\" in the drawing\n");
 }
 
 /// Also where another file has taken the level in, and once for each thing in it that is wrong.
@@ -176,9 +176,9 @@ TEST_F(GridBuilderTest, MistakesAreSaidOnceAndWithTheFileInWhichTheyStand) {
     EXPECT_EQ(
         TakeErrors(),
         "arena.json: Field: field: only plain letters and signs can stand for cells, unlike in \"HD\u00e4\"\n"
-        "arena.json: Field: [Cell 0x1]: plain is no element\n"
-        "arena.json: Field: [Cell 2x1]: the legend doesn't say what \"?\" is\n"
-        "arena.json: Field: [Cell 0x0]: hero can't look there: elementDirection is one step\n");
+        "arena.json: Field: \"p\" in [Cell 0x1]: plain is no element\n"
+        "arena.json: Field: \"?\" in [Cell 2x1]: the legend doesn't say what that is\n"
+        "arena.json: Field: \"H\" in [Cell 0x0]: hero can't look there: elementDirection is one step\n");
     battle.grid->blueprint->field = {"", ""};
     battle.grid->SetEnabled(false);
     battle.grid->SetEnabled(true);

@@ -38,7 +38,7 @@ TEST_F(SilhouetteTest, ShinesOnlyThroughWhatHidesIt) {
     DrawFrame();
     EXPECT_EQ(ColorAt({-0.25f, 0}), "#ff0000");
     EXPECT_EQ(ColorAt({0.75f, 0}), "#0000ff") << "beyond its edge";
-    EXPECT_NEAR(GreenAt({0.25f, 0}), 0.75f, 0.02f);
+    EXPECT_NEAR(GreenAt({0.25f, 0}), 0.6f, 0.02f);
     EXPECT_GT(GreenAt({0.48f, 0}), 0.95f) << "its rim";
     EXPECT_EQ(PixelAt({100, 100}).a, 1) << "one would see through the window";
 }
@@ -53,11 +53,20 @@ TEST_F(SilhouetteTest, WhoWeighsMoreShinesThroughWhoWeighsLess) {
     SortingGroup& monster = Shine(Place("#0000ff", {0.5f, 0}), {1, 1, 1, 1}, 0.5f);
     monster.sortingOrder = 10;
     DrawFrame();
-    EXPECT_NEAR(GreenAt({0.25f, 0}), 0.25f, 0.02f);
+    EXPECT_NEAR(GreenAt({0.25f, 0}), 0.1f, 0.02f);
+    EXPECT_NEAR(GreenAt({0.48f, 0}), 0.5f, 0.02f) << "its rim";
     EXPECT_EQ(ColorAt({0.75f, 0}), "#0000ff") << "it isn't hidden itself";
     monster.sortingOrder = -10;
     DrawFrame();
     EXPECT_EQ(ColorAt({0.25f, 0}), "#ff0000");
+}
+
+TEST_F(SilhouetteTest, TwoBehindOneWallDontShineThroughEachOther) {
+    Shine(Place("#ffff00", {0, 0}, -10), {1, 0, 1, 1}, 1).sortingOrder = -10;
+    Place("#0000ff", {0.5f, 0}, 10);
+    DrawFrame();
+    EXPECT_NEAR(GreenAt({0.25f, 0}), 0.6f, 0.02f);
+    EXPECT_EQ(PixelAt(glm::ivec2(camera.WorldToScreen({0.25f, 0, 0}))).r, 0) << "the one at the back";
 }
 
 }  // namespace

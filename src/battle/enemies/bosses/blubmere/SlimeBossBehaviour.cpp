@@ -4,9 +4,11 @@
 
 #include "battle/enemies/bosses/BossActions.h"
 #include "battle/enemies/bosses/blubmere/DragonFireElement.h"
+#include "battle/enemies/bosses/blubmere/DragonLockElement.h"
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/signals/GridSignal.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -15,6 +17,12 @@
 namespace quib {
 
 REGISTER_ASSET(SlimeBossBehaviour)
+
+void SlimeBossBehaviour::TellNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::TellNeeds(needs);
+    needs.That(Battle().AllOf<DragonLockElement>().size() == 3,
+               "he hangs on three locks, and they aren't there");
+}
 
 void AttackRegion::SwapMinMaxIfNecessary() {
     if (min.x > max.x) std::swap(min.x, max.x);

@@ -51,6 +51,8 @@ public:
     AnimationEffect attack;
     DialogueReference firstAttack;
 
+    void TellNeeds(LevelNeeds& needs) const override;
+
 protected:
     using Pattern = BlubmereContext::Pattern;
 

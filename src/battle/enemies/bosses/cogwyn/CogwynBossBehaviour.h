@@ -45,10 +45,13 @@ public:
 /// He drives along two edges of the field, which meet in a corner, and pushes presents onto it: from the left
 /// edge to the right, from the top one down. Whoever pushes one back hurts him.
 ///
-///     last step    MovePrepareThenAttackThenSpawn   PrepareThenAttackMoveThenSpawn
-///     SpawnPrepareThenAttackMove Prepare      attack                           attack, move attack, move
-///     Attack       spawn                            spawn                            spawn, prepare
-///     others       move, prepare                    prepare                          spawn, prepare
+///                 MovePrepare-     PrepareThen-    SpawnPrepare-
+///                 ThenAttack-      AttackMove-     ThenAttackMove
+///     last step   ThenSpawn        ThenSpawn
+///
+///     Prepare     attack           attack, move    attack, move
+///     Attack      spawn            spawn           spawn, prepare
+///     others      move, prepare    prepare         spawn, prepare
 class CogwynBossBehaviour : public BossBehaviour<CogwynPhase, CogwynContext> {
 public:
     Routine MoveBoss(BossElement& boss, glm::ivec2 target, float speed) override;

@@ -1,14 +1,25 @@
 #include "battle/enemies/bosses/duskvane/DuskvaneBossBehaviour.h"
 
+#include <algorithm>
+
+#include "battle/grid/BattleDriver.h"
 #include "battle/grid/markers/MarkerElement.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "game/flow/DialoguePlayer.h"
 
 namespace quib {
 
 REGISTER_ASSET(DuskvaneBossBehaviour)
+
+void DuskvaneBossBehaviour::TellNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::TellNeeds(needs);
+    const int places = int(MarkerElement::GetMarkers("Destination").size());
+    needs.That(std::ranges::all_of(phases, [&](const DuskvanePhase& one) { return one.cloneCount < places; }),
+               "he and his doubles need a marker \"Destination\" each, to hide there");
+}
 
 bool DuskvaneBossBehaviour::Initialize(BossElement& boss, DuskvaneContext& context) const {
     boss.Hitpoints()->SetEnabled(false);

@@ -100,6 +100,8 @@ public:
 
     DialogueReference bossFirstHide, bossFirstStunned, bossFirstCounterAttack;
 
+    void TellNeeds(LevelNeeds& needs) const override;
+
 protected:
     using Pattern = DuskvaneContext::Pattern;
 

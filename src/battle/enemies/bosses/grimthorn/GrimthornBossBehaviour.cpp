@@ -1,8 +1,10 @@
 #include "battle/enemies/bosses/grimthorn/GrimthornBossBehaviour.h"
 
 #include "battle/enemies/bosses/grimthorn/QuandrilTentacleElement.h"
+#include "battle/grid/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -12,6 +14,11 @@
 namespace quib {
 
 REGISTER_ASSET(GrimthornBossBehaviour)
+
+void GrimthornBossBehaviour::TellNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::TellNeeds(needs);
+    needs.That(!Battle().AllOf<QuandrilTentacleElement>().empty(), "she has no tentacles");
+}
 
 bool GrimthornBossBehaviour::Initialize(BossElement& boss, GrimthornContext& context) const {
     for (const Ref<BossPartElement>& part : boss.GetBossParts("tentacle"))

@@ -56,6 +56,8 @@ public:
     AnimationPair weakIdle;  // while her arms are up
     DialogueReference firstAttack;
 
+    void TellNeeds(LevelNeeds& needs) const override;
+
 protected:
     using Pattern = GrimthornContext::Pattern;
 

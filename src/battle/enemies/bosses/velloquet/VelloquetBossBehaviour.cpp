@@ -1,12 +1,14 @@
 #include "battle/enemies/bosses/velloquet/VelloquetBossBehaviour.h"
 
 #include "battle/enemies/bosses/velloquet/SpyBossElement.h"
+#include "battle/enemies/bosses/velloquet/SpyBossTurretElement.h"
 #include "battle/enemies/bosses/velloquet/SpyBossWallGroupElement.h"
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/markers/RegionMarkerElement.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/LimitAttempts.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -16,10 +18,19 @@ namespace quib {
 
 REGISTER_ASSET(VelloquetBossBehaviour)
 
+void VelloquetBossBehaviour::TellNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::TellNeeds(needs);
+    for (const AttackRegion& region : regions)
+        needs.That(RegionMarkerElement::IsWhole(region.regionId),
+                   "his region \"" + region.regionId + "\" lacks its Min or its Max");
+    needs.That(!Battle().AllOf<SpyBossTurretElement>().empty(), "there is no turret that can hit him");
+}
+
 bool VelloquetBossBehaviour::Initialize(BossElement&, VelloquetContext& context) const {
     std::vector<glm::ivec2> corners;
     for (const AttackRegion& region : regions) {
-        const auto area = RegionMarkerElement::GetRegion(region.regionId, true).value_or(GridTraversal::Bounds{});
+        const auto area =
+            RegionMarkerElement::GetRegion(region.regionId, true).value_or(GridTraversal::Bounds{});
         context.regions.push_back({.area = area});
         corners.insert(corners.end(), {area.min, area.max});
     }

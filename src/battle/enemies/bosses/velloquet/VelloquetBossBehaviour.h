@@ -81,6 +81,8 @@ public:
     MazeGenerator::Params maze;
     MazeGenerator::Elements mazeElements;
 
+    void TellNeeds(LevelNeeds& needs) const override;
+
 protected:
     using Context = std::shared_ptr<VelloquetContext>;
     using Pattern = VelloquetContext::Pattern;

@@ -1,5 +1,7 @@
 #include "battle/enemies/bosses/vorn/VornBossBehaviour.h"
 
+#include <algorithm>
+
 #include <cstdlib>
 #include <limits>
 
@@ -7,6 +9,7 @@
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
@@ -15,6 +18,15 @@
 namespace quib {
 
 REGISTER_ASSET(VornBossBehaviour)
+
+void VornBossBehaviour::TellNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::TellNeeds(needs);
+    for (const std::string& claw : {leftClawName, rightClawName})
+        needs.That(
+            claw.empty() || std::ranges::any_of(Battle().AllOf<BossPartElement>(),
+                                                [&](const auto& part) { return part->partName == claw; }),
+            "his claw \"" + claw + "\" is missing");
+}
 
 bool VornBossBehaviour::Initialize(BossElement& boss, VornContext& context) const {
     context.leftClaw = boss.GetBossPart(leftClawName);

@@ -47,6 +47,8 @@ public:
     AnimationPair tiredIdle;
     AnimationEffect clawPhaseEffect;  // of each claw, with the phaseEffect of the head
 
+    void TellNeeds(LevelNeeds& needs) const override;
+
 protected:
     using Pattern = VornContext::Pattern;
 

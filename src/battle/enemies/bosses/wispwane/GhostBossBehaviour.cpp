@@ -4,10 +4,12 @@
 #include <limits>
 
 #include "battle/enemies/bosses/signals/BossSignalTransmitterElement.h"
+#include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 #include "battle/enemies/ghosts/GhostElement.h"
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Random.h"
@@ -20,6 +22,11 @@ namespace quib {
 REGISTER_ASSET(GhostBossBehaviour)
 
 static constexpr float cameraTransition = 0.5f;  // seconds
+
+void GhostBossBehaviour::TellNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::TellNeeds(needs);
+    needs.That(!Battle().AllOf<SwitchElementBossGhost>().empty(), "there is no bell that can call her");
+}
 
 Routine GhostBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context,
                                    GhostBossPhase phase) {

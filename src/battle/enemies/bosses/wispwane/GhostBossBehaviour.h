@@ -66,6 +66,8 @@ public:
     AnimationPair vulnerableIdle;
     DialogueReference firstVulnerable;
 
+    void TellNeeds(LevelNeeds& needs) const override;
+
 protected:
     using Pattern = GhostBossContext::Pattern;
 

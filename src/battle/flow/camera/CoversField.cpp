@@ -1,0 +1,46 @@
+#include "battle/flow/camera/CoversField.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+#include "engine/data/Describe.h"
+#include "engine/drawing/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(CoversField)
+
+void CoversField::OnEnabled() {
+    World::Current().Part<FieldCovers>().all.push_back(this);
+}
+
+void CoversField::OnDisabled() {
+    std::erase(World::Current().Part<FieldCovers>().all, this);
+}
+
+/// What comes grows or turns on its own object, so the one around it says how large it will be.
+Rect CoversField::Covered() {
+    const auto* canvas = Owner().GetInParents<Canvas>();
+    const Object* around = Owner().Parent();
+    if (!canvas || !around) return {};
+    if (const auto* group = Owner().Get<CanvasGroup>(); group && group->Alpha() <= 0) return {};
+    if (whileFilled && std::ranges::none_of(Owner().Children(), &Object::IsActive)) return {};
+    const Rect own = Area().LocalRect();
+    const glm::vec3 pivot = Owner().transform.LocalPosition();
+    auto toScreen = [&](glm::vec2 corner) {
+        const glm::vec3 place = around->transform.ToWorld(pivot + glm::vec3(corner, 0));
+        return canvas->ShownBy() ? canvas->ShownBy()->WorldToScreen(place) : glm::vec2(place);
+    };
+    const glm::vec2 one = toScreen(own.min), other = toScreen(own.Max());
+    return {glm::min(one, other), glm::abs(other - one)};
+}
+
+void FieldCovers::Read(std::vector<Rect>& areas) const {
+    areas.clear();
+    for (const Ref<CoversField>& one : all)
+        if (const Rect area = one->Covered(); area.size.x > 0 && area.size.y > 0) areas.push_back(area);
+}
+
+}  // namespace quib

@@ -1,0 +1,94 @@
+#include "battle/flow/camera/Framing.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+namespace quib {
+
+static constexpr float squares = 24;        // in half the height of the screen
+static constexpr float border = 0.04f;      // that counts as covered, too
+static constexpr float farOff = 28;         // what it costs to see all half as large
+static constexpr float offMiddle = 12;      // what it costs to be half a screen off the middle
+static constexpr float leastForMiddle = 3;  // who weighs less has no say in where it is
+
+Framing::Framing(float aspect, std::span<const Rect> covers)
+    : aspect(aspect), count(glm::ceil(2 * squares * glm::vec2(aspect, 1))), isFree(count.x * count.y) {
+    int free = 0;
+    for (int y = 0; y < count.y; ++y)
+        for (int x = 0; x < count.x; ++x) {
+            const glm::vec2 place = (glm::vec2(x, y) + 0.5f) / squares - glm::vec2(aspect, 1);
+            const glm::vec2 toEdge = glm::vec2(aspect, 1) - glm::abs(place);
+            const bool is =
+                std::min(toEdge.x, toEdge.y) > border && std::ranges::none_of(covers, [&](const Rect& one) {
+                    const glm::vec2 off = glm::abs(place - one.Center()) - one.size / 2.0f;
+                    return std::max(off.x, off.y) < border;
+                });
+            isFree[y * count.x + x] = is;
+            if (is) middleOfFree += place, ++free;
+        }
+    if (free > 0) middleOfFree /= float(free);
+}
+
+void Framing::Add(const Rect& figure, float weight) {
+    // So near to each other that no note fits between them.
+    for (const glm::vec2 part : {glm::vec2(0, 0), {1, 0}, {0.5, 0.33}, {0.5, 0.67}, {0, 1}, {1, 1}})
+        Add(figure.min + figure.size * part, weight / 6);
+}
+
+bool Framing::IsFree(glm::vec2 onScreen) const {
+    const glm::ivec2 square = glm::floor((onScreen + glm::vec2(aspect, 1)) * squares);
+    return square.x >= 0 && square.y >= 0 && square.x < count.x && square.y < count.y &&
+           isFree[square.y * count.x + square.x];
+}
+
+float Framing::Hidden(const CameraView& view, float enough) const {
+    float hidden = 0;
+    for (const Point& point : points) {
+        if (!IsFree((point.place - view.place) / view.size)) hidden += point.weight;
+        if (hidden >= enough) break;
+    }
+    return hidden;
+}
+
+glm::vec2 Framing::MiddleOfAll() const {
+    glm::vec2 min(INFINITY), max(-INFINITY);
+    for (const Point& point : points)
+        if (point.weight * 6 >= leastForMiddle)
+            min = glm::min(min, point.place), max = glm::max(max, point.place);
+    return min.x <= max.x ? (min + max) / 2.0f : glm::vec2(0);
+}
+
+CameraView Framing::Find(const Wish& wish, const Limits& limits) const {
+    const glm::vec2 middle = wish.middle ? *wish.middle : MiddleOfAll();
+    const glm::vec2 onScreen = wish.offset + (wish.isExact ? glm::vec2(0) : middleOfFree);
+    CameraView best;
+    float least = INFINITY;
+    auto consider = [&](const CameraView& wanted) {
+        const CameraView view = limits(wanted);
+        const glm::vec2 off = (middle - view.place) / view.size - onScreen;
+        const float cost =
+            farOff * std::abs(std::log2(view.size / wish.size)) + offMiddle * glm::dot(off, off);
+        if (cost >= least) return;
+        const float all = cost + Hidden(view, least - cost);
+        if (all < least) least = all, best = view;
+    };
+    // All zooms and places roughly, and then more and more exactly around the best one.
+    constexpr float step = 1 / 8.0f;
+    const glm::ivec2 steps = glm::vec2(aspect, 1) / step;
+    for (float size = wish.size; size < wish.farthest * 1.01f; size *= 1.08f) {
+        consider({middle - onScreen * size, size});
+        for (int y = -steps.y; y <= steps.y; ++y)
+            for (int x = -steps.x; x <= steps.x; ++x)
+                consider({middle - (onScreen + glm::vec2(x, y) * step) * size, size});
+    }
+    for (float finer = step / 2; finer > 0.01f; finer /= 2) {
+        const CameraView around = best;
+        for (int y = -1; y <= 1; ++y)
+            for (int x = -1; x <= 1; ++x)
+                consider({around.place + glm::vec2(x, y) * finer * around.size, around.size});
+    }
+    return best;
+}
+
+}  // namespace quib

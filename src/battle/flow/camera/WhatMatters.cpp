@@ -1,0 +1,77 @@
+#include "battle/flow/camera/WhatMatters.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/camera/Framing.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/traversal/GridTraversal.h"
+
+namespace quib {
+
+glm::vec2 PlaceOf(const Cell& cell) {
+    return GroundOf(cell.HomeGrid().WorldPointForCell(cell));
+}
+
+const CellElement& GhostOrSelf(const CellElement& element) {
+    auto* moving = dynamic_cast<const MovingElement*>(&element);
+    return moving ? const_cast<MovingElement*>(moving)->GhostOrSelf() : element;
+}
+
+Rect FigureOf(const CellElement& element) {
+    constexpr glm::vec2 low(-0.9f, -0.5f), high(0.9f, 2.2f);
+    constexpr float moreOfBoss = 1.5f;
+    glm::vec2 min(INFINITY), max(-INFINITY);
+    for (const Ref<Cell>& cell : GhostOrSelf(element).AllCells()) {
+        min = glm::min(min, PlaceOf(*cell) + low);
+        max = glm::max(max, PlaceOf(*cell) + high);
+    }
+    if (element.Is(ElementKind::Boss)) max.y += moreOfBoss;
+    return {min, max - min};
+}
+
+namespace {
+
+float WeightOf(const CellElement& element) {
+    if (element.Is(ElementKind::Enemy | ElementKind::Boss)) return 30;
+    if (element.Is(ElementKind::Destination | ElementKind::RequiredToWin | ElementKind::Spawner)) return 15;
+    return element.Is(ElementKind::Pickup) ? 3 : 0;
+}
+
+float WeightOfHero(const CellElement& hero, const CellElement* mainHero) {
+    const auto* player = dynamic_cast<const PlayerElement*>(&hero);
+    if (player && HasAny(player->Lock(), PlayerLocking::Selection)) return 20;
+    return &hero == mainHero ? 300 : 100;
+}
+
+}  // namespace
+
+void AddWhatMatters(Framing& framing, const Grid& grid, const CellElement* mainHero) {
+    std::vector<const CellElement*> heroes;
+    for (const Ref<CellElement>& element : Battle().AllElements())
+        if (element->CurrentGrid() == &grid && element->Is(ElementKind::Player))
+            heroes.push_back(element.Get());
+    for (const CellElement* hero : heroes)
+        framing.Add(FigureOf(*hero), WeightOfHero(*hero, mainHero));
+
+    constexpr int soon = 6, thisTurn = 4;  // steps
+    auto distance = [&](glm::ivec2 coords) {
+        int nearest = 1000;
+        for (const CellElement* hero : heroes)
+            nearest = std::min(nearest, GridTraversal::ManhattanDistance(GhostOrSelf(*hero), coords));
+        return nearest;
+    };
+    for (const Ref<CellElement>& element : Battle().AllElements()) {
+        const float weight = WeightOf(*element);
+        if (element->CurrentGrid() != &grid || element->Is(ElementKind::Player) || weight == 0) continue;
+        const int far = std::max(distance(element->MainCell()->coords), soon);
+        framing.Add(FigureOf(*element), weight * float(soon) / float(far));
+    }
+    for (int x = 0; x < grid.Size().x; ++x)
+        for (int y = 0; y < grid.Size().y; ++y)
+            if (const Cell& cell = grid.CellAt({x, y}); cell.enabled)
+                framing.Add(PlaceOf(cell), distance(cell.coords) <= thisTurn ? 1.5f : 0.3f);
+}
+
+}  // namespace quib

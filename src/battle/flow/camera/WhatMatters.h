@@ -1,0 +1,31 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+
+#include "core/Engine.h"
+#include "engine/data/Rect.h"
+
+namespace quib {
+
+class Cell;
+class CellElement;
+class Framing;
+class Grid;
+
+// Where things are on the ground, as the battle's camera sees it.
+
+inline glm::vec2 GroundOf(glm::vec3 point) {
+    return {point.x, point.z};
+}
+glm::vec2 PlaceOf(const Cell& cell);
+/// Of a hero his ghost's, if that stands somewhere.
+const CellElement& GhostOrSelf(const CellElement& element);
+/// With what floats above his head. Of a hero again his ghost's.
+Rect FigureOf(const CellElement& element);
+
+/// Tells the framing what a player has to see of a field to decide: the heroes, one of them before the other,
+/// who can come to them, where they have to go, and what they can reach.
+void AddWhatMatters(Framing& framing, const Grid& grid, const CellElement* mainHero);
+
+}  // namespace quib

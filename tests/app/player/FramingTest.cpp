@@ -1,0 +1,121 @@
+#include <algorithm>
+#include <sstream>
+
+#include "app/player/PlayerTest.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/traversal/GridTraversal.h"
+#include "core/ui/UiPlaces.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
+#include "engine/drawing/Window.h"
+
+namespace quib {
+namespace {
+
+struct Device {
+    const char* name;
+    glm::ivec2 pixels;
+    float density, dotsPerInch;
+};
+
+/// Plans can be made when all can be seen whom they are about: on every device and in every level. Others can
+/// look at that, too, also in the middle of a fight:
+///
+///     PICTURES=/tmp LEVELS="vorn-2 time" DEVICES=phone TURNS=2 build/app-tests --gtest_filter='FramingTest*'
+class FramingTest : public PlayerTest {
+protected:
+    static bool IsWanted(const char* variable, const std::string& name) {
+        const char* wanted = std::getenv(variable);
+        std::istringstream names(wanted ? wanted : "");
+        for (std::string one; names >> one;)
+            if (name.starts_with(one)) return true;
+        return !wanted;
+    }
+
+    void Hold(const Device& device) {
+        auto& screen = run->world.Part<Screen>();
+        screen.SetPixels(device.pixels);
+        screen.SetDensity(device.density);
+        screen.SetDotsPerInch(device.dotsPerInch);
+    }
+
+    void PlayTurns(int count) {
+        Gamer gamer(1, 1);
+        RunToDecision();
+        for (; count > 0 && !Battle().IsLevelEnding(); --count) {
+            gamer.Plan(Battleground::Current());
+            Battleground::Current().EndPlayerMovement();
+            RunToDecision();
+        }
+        run->RunFrames(350);  // until the note is folded away where there is little room
+    }
+
+    std::vector<Rect> Displays() {
+        std::vector<Rect> displays;
+        const Object* interface = run->world.scenes.FindObject("Interface");
+        for (const char* name : {"Heroes", "Heroes/Boot", "End turn", "Take back", "Main menu", "Camera",
+                                 "Mine/Clock", "Objectives/Note/Paper", "Objectives/Button", "Boss/Mouth"})
+            if (Object* display = interface->Find(name); display && display->IsActiveInTree())
+                displays.push_back(GetScreenRect(UiRect::Of(*display)));
+        if (Object* lesson = run->world.scenes.FindObject("Book"))
+            displays.push_back(GetScreenRect(UiRect::Of(*lesson)));
+        return displays;
+    }
+
+    bool CanBeSeen(const CellElement& element, const std::vector<Rect>& displays) {
+        const glm::vec3 feet = element.CurrentGrid()->WorldPointForCell(*element.MainCell());
+        for (const glm::vec3 point : {feet, feet + glm::vec3(0, 0, 1)}) {
+            const glm::vec2 place = Camera::Main()->WorldToScreen(point);
+            auto hasIt = [place](const Rect& area) { return area.Contains(place); };
+            if (!hasIt({{0, 0}, run->world.Part<Screen>().Pixels()}) || std::ranges::any_of(displays, hasIt))
+                return false;
+        }
+        return true;
+    }
+
+    /// Of the heroes, and of those who can soon be with them.
+    std::string WhoIsHidden() {
+        constexpr int soon = 6;
+        const Battleground& battle = Battleground::Current();
+        const std::vector<Rect> displays = Displays();
+        std::string hidden;
+        for (const Ref<CellElement>& element : battle.AllElements()) {
+            auto isNear = [&](const Ref<PlayerElement>& hero) {
+                return hero && GridTraversal::ManhattanDistance(*hero, *element) <= soon;
+            };
+            const bool matters = element->Is(ElementKind::Player | ElementKind::Enemy) &&
+                                 std::ranges::any_of(battle.heroes.All(), isNear);
+            if (matters && !CanBeSeen(*element, displays)) hidden += element->Owner().Name() + " ";
+        }
+        return hidden;
+    }
+};
+
+TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
+    const char *pictures = std::getenv("PICTURES"), *turns = std::getenv("TURNS");
+    EnterBedroom();
+    std::optional<Window> window;
+    if (pictures) window.emplace(WindowOptions{.title = "", .isOffscreen = true});
+    for (const Device& device : {Device{"small", {640, 360}, 1, 0}, Device{"usual", {1280, 720}, 1, 0},
+                                 Device{"wide", {1680, 720}, 1, 0}, Device{"narrow", {960, 720}, 1, 0},
+                                 Device{"phone", {1688, 780}, 2, 326}})
+        for (const auto& chapter : Catalog::Current().Settings()->chapters)
+            for (const Ref<BattleLevel>& level : chapter->levels) {
+                const std::string name = std::filesystem::path(level->blueprint.path).stem();
+                if (!IsWanted("DEVICES", device.name) || !IsWanted("LEVELS", name)) continue;
+                Hold(device);
+                if (window) window->SetIsWatched(false);
+                EnterLevel(*level);
+                PlayTurns(turns ? std::atoi(turns) : 0);
+                EXPECT_EQ(WhoIsHidden(), "") << "in " << name << " on the " << device.name << " screen";
+                if (!window) continue;
+                window->SetIsWatched(true);
+                run->RunFrames(1);
+                window->SavePicture(std::string(pictures) + "/" + device.name + "-" + name + ".png");
+            }
+    window.reset();
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

@@ -318,11 +318,13 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
 void CameraMovementManagerXZ::KeepFree() {
     if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) SetView(Find(FirstFrame()));
     World::Current().Part<FieldCovers>().Read(covers);
-    if (covers != before) {
-        before = covers;
-        steadyFrames = 0;
-    }
     constexpr int enough = 3;
+    if (covers != before) {
+        auto isNew = [this](const Rect& one) { return !std::ranges::count(before, one); };
+        hasMore = std::ranges::any_of(covers, isNew);
+        steadyFrames = frame || hasMore ? 0 : enough;
+        before = covers;
+    }
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     const bool isElsewhere = !frame && (current || waiting);
     if (steadyFrames >= enough || isInHand || isElsewhere || ++steadyFrames < enough || isPlayers) return;
@@ -330,7 +332,7 @@ void CameraMovementManagerXZ::KeepFree() {
         framed = {Place(), Size()};
         frame = AsItIs(framed);
     }
-    constexpr float worthwhile = 6;
+    const float worthwhile = hasMore ? 6 : 25;  // nobody has to come out from below what has gone
     const Framing framing = WhatMatters(*frame);
     const View view = Find(framing, frame->wish);
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});

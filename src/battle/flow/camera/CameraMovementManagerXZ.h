@@ -177,7 +177,8 @@ private:
     View framed;                       // where it leads
     bool isPlayers = false;            // he has moved the camera himself
     std::vector<Rect> covers, before;  // in this frame and the last one
-    int steadyFrames = 0;              // since they have changed
+    bool hasMore = false;              // and not only less, since they have changed
+    int steadyFrames = 0;              // since then
 
     std::optional<float> pinchStart;  // how far apart two fingers were
     bool isPinching = false;

@@ -255,6 +255,15 @@ bool Battleground::IsPlayerAttackQueued(const PlayerElement& hero) const {
     return std::ranges::find(attackingPlayers, &hero, &Ref<PlayerElement>::Get) != attackingPlayers.end();
 }
 
+bool Battleground::ActsBefore(const PlayerElement& hero, const PlayerElement& other) const {
+    auto turnOf = [&](const PlayerElement& one) {
+        const auto planned = std::ranges::find(attackingPlayers, &one, &Ref<PlayerElement>::Get);
+        const auto listed = std::ranges::find(heroes.All(), &one, &Ref<PlayerElement>::Get);
+        return std::pair(planned - attackingPlayers.begin(), listed - heroes.All().begin());
+    };
+    return turnOf(hero) < turnOf(other);
+}
+
 PlayerElement* Battleground::NextPlayerToReset() const {
     for (size_t i = attackingPlayers.size(); i-- > 0;)
         if (attackingPlayers[i] && !HasAny(attackingPlayers[i]->Lock(), PlayerLocking::Controls))

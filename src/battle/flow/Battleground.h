@@ -117,6 +117,8 @@ public:
 
     void QueuePlayerAttack(PlayerElement& hero);
     bool IsPlayerAttackQueued(const PlayerElement& hero) const;
+    /// Who has planned acts first, and of two the one who did so first.
+    bool ActsBefore(const PlayerElement& hero, const PlayerElement& other) const;
     const std::vector<Ref<PlayerElement>>& AttackingPlayers() const { return attackingPlayers; }
     void ForgetAttackingPlayers() { attackingPlayers.clear(); }
     Multicast<PlayerElement&> OnPlayerAttackQueued;

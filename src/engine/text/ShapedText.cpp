@@ -194,7 +194,7 @@ float ShapedText::PriceOfBreak(int place) const {
     const int end = WithoutSpaces(0, place);
     const char32_t last = end > 0 ? marked.characters[end - 1] : U' ';
     if (place == characterCount || sentenceEnds.find(last) != sentenceEnds.npos) return 0;
-    return pauses.find(last) != pauses.npos ? 0.15f : 0.3f;
+    return pauses.find(last) != pauses.npos ? 0.2f : 0.4f;
 }
 
 void ShapedText::BalanceLines(float width, std::vector<TextLine>& lines) const {

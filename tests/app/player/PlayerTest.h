@@ -45,8 +45,10 @@ protected:
         constexpr int enough = 3000;  // a minute
         const Battleground& battle = Battleground::Current();
         for (int frame = 0; frame < enough; ++frame) {
-            if (battle.IsLevelEnding() || battle.CurrentPhase() == Phase::PlayerPlanification) return true;
-            run->RunFrames(1);
+            const bool isDecision = battle.CurrentPhase() == Phase::PlayerPlanification;
+            if (battle.IsLevelEnding()) return true;
+            run->RunFrames(1);  // nobody decides in the moment in which his turn begins
+            if (isDecision) return true;
         }
         return false;
     }

@@ -237,7 +237,7 @@ protected:
 
 TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\nDon't wake them. Or do\n");
+    EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\nBoth to the exit, on tiptoe\n");
     battle.EndPlayerMovement();
     RunSeconds(0.4);
     EXPECT_FALSE(IsNoteShown()) << "the heroes act";
@@ -247,7 +247,7 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
         RunFrames(1);
     RunSeconds(2);
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\nDon't wake them. Or do\n");
+    EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\nBoth to the exit, on tiptoe\n");
     Reach(*second);
     RunSeconds(0.1);
     ASSERT_TRUE(battle.IsLevelEnding());

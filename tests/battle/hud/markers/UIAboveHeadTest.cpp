@@ -4,11 +4,21 @@
 #include "battle/hud/markers/UIElementTarget.h"
 #include "battle/hud/markers/UIMonsterExclamation.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Copy.h"
+#include "engine/text/TextRenderer.h"
 
 namespace quib {
 namespace {
+
+struct Foe : CellElement {
+    Foe() { blocking = Blocking::Target; }
+    ElementKind Kinds() const override { return ElementKind::Enemy; }
+
+    BOOST_DESCRIBE_CLASS(Foe, (CellElement), (), (), ())
+};
+REGISTER_COMPONENT(Foe)
 
 class UIAboveHeadTest : public HeroTest {
 protected:
@@ -63,6 +73,27 @@ TEST_F(UIAboveHeadTest, WhoIsMeantByTwoSeesBothColours) {
     At({1, 1}).AddElement(*monster);
     RunSeconds(0.5);
     EXPECT_FALSE(Sign("Target/Sign").IsActive()) << "he has left the marked cell";
+}
+
+TEST_F(UIAboveHeadTest, WhoStrikesTheSameOneSeesWhoIsFirst) {
+    Place<Foe>({4, 4});
+    grid->markTemplates.attackMarks.push_back({.mark = &markTemplate});
+    auto turnOf = [&](PlayerElement& hero) {
+        Object* sign = hero.Owner().Find("Above head/Turn/Sign");
+        if (!sign)
+            sign = Copy(*Assets::Get<Object>("interface/above-hero.json"), &hero.Owner()).Find("Turn/Sign");
+        RunSeconds(1);
+        return sign->IsActive() ? sign->Get<TextRenderer>()->text : "";
+    };
+    At({4, 3}).AddElement(*quib);
+    At({5, 4}).AddElement(*guest);
+    guest->gamepad.OnRotate({-1, 0});
+    guest->gamepad.OnRotateEnd();
+    turnOf(*guest);
+    EXPECT_EQ(turnOf(*quib), "2");
+    EXPECT_EQ(turnOf(*guest), "1") << "he was planned first";
+    quib->gamepad.OnRotate({1, 0});
+    EXPECT_EQ(turnOf(*quib), "") << "he has nobody to strike now";
 }
 
 }  // namespace

@@ -137,7 +137,7 @@ private:
     glm::vec2 VisibleExtentsForZoom(float size) const;
     Movement Go(glm::vec2 destination, const Wish& wish);
     std::vector<Rect> CoversOnScreen() const;
-    Framing WhatMatters(const CellElement* hero) const;
+    Framing WhatMatters(const Frame& how) const;
     View Find(const Frame& frame) const;
     View Find(const Framing& framing, const Framing::Wish& wish) const;
     Movement Show(const Frame& frame, const Wish& wish);
@@ -145,6 +145,7 @@ private:
     Frame AsItIs(const View& view) const;
     Frame FirstFrame() const;
     void KeepFree();
+    void LeaveToPlayer();
     void RunMovement();
     bool MayPlayer(Controls control) const;
 
@@ -174,8 +175,10 @@ private:
 
     std::optional<Frame> frame;
     View framed;                       // where it leads
+    bool isPlayers = false;            // he has moved the camera himself
     std::vector<Rect> covers, before;  // in this frame and the last one
-    int steadyFrames = 0;              // since they have changed
+    bool hasMore = false;              // and not only less, since they have changed
+    int steadyFrames = 0;              // since then
 
     std::optional<float> pinchStart;  // how far apart two fingers were
     bool isPinching = false;

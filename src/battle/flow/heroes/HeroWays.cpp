@@ -22,6 +22,11 @@ std::vector<glm::ivec2> CellsToStrike(PlayerElement& hero, Cell& cell) {
     return cells;
 }
 
+bool MayOnlyPass(PlayerElement& hero, Cell& cell) {
+    const Cost cost = hero.CostForTraversingCell(cell, true);
+    return !cost.IsClosed() && HasAny(cost.flags, CellFlags::CannotStop);
+}
+
 /// Who points at a trap means it, but not those on the way.
 static bool MayLeadThrough(PlayerElement& hero, Cell* next, const Cell& target) {
     if (!next) return false;
@@ -40,17 +45,15 @@ Way To(PlayerElement& hero, Cell& from, Cell& cell) {
     return way;
 }
 
-Way Beside(PlayerElement& hero, Cell& from, std::span<const glm::ivec2> struck) {
+Way Beside(PlayerElement& hero, Cell& from, std::span<const glm::ivec2> cells) {
     auto isThere = [&](CellElement&, const GridTraversal::Node& node, glm::ivec2) {
-        const bool isBeside = std::ranges::any_of(struck, [&](glm::ivec2 one) {
+        const bool isBeside = std::ranges::any_of(cells, [&](glm::ivec2 one) {
             return GridTraversal::ManhattanDistance(one, node.cell.coords) == 1;
         });
-        const bool canStay =
-            hero.MainCell() == &node.cell ||
-            !HasAny(hero.CostForTraversingCell(node.cell, true).flags, CellFlags::CannotStop);
+        const bool canStay = hero.MainCell() == &node.cell || !MayOnlyPass(hero, node.cell);
         return isBeside && canStay ? 0 : GridTraversal::CannotReach;
     };
-    return CoordsOf(GridTraversal::FindPath(hero, from, from.HomeGrid().TryCellAt(struck.front()), isThere));
+    return CoordsOf(GridTraversal::FindPath(hero, from, from.HomeGrid().TryCellAt(cells.front()), isThere));
 }
 
 int StepsOf(PlayerElement& hero, const Way& way) {

@@ -17,10 +17,13 @@ using Way = std::vector<glm::ivec2>;
 /// If somebody is there whom he can't walk into but can strike: all cells of that one.
 std::vector<glm::ivec2> CellsToStrike(PlayerElement& hero, Cell& cell);
 
+/// But not stay there.
+bool MayOnlyPass(PlayerElement& hero, Cell& cell);
+
 /// If none leads there, as far as he gets.
 Way To(PlayerElement& hero, Cell& from, Cell& cell);
-/// To where he can stay and strike one of these. Empty if there is none.
-Way Beside(PlayerElement& hero, Cell& from, std::span<const glm::ivec2> struck);
+/// To where he can stay beside one of these. Empty if there is none.
+Way Beside(PlayerElement& hero, Cell& from, std::span<const glm::ivec2> cells);
 
 int StepsOf(PlayerElement& hero, const Way& way);
 

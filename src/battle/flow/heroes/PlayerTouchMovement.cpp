@@ -1,6 +1,7 @@
 #include "battle/flow/heroes/PlayerTouchMovement.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -165,21 +166,25 @@ std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
         plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning round
         return {};
     }
+    if (HeroWays::MayOnlyPass(hero, cell)) {  // whoever is pulled to the other one stands beside him
+        const HeroWays::Way way = HeroWays::Beside(hero, end, std::array{cell.coords});
+        return way.empty() ? cell.coords : Follow(way, way.back());
+    }
     if (const auto struck = HeroWays::CellsToStrike(hero, cell); !struck.empty())
         return LeadPathBeside(cell, struck);
     if (distance == 1) return plan.TryToAddCell(cell.coords) ? std::nullopt : std::optional(cell.coords);
     return Follow(HeroWays::To(hero, end, cell), cell.coords);
 }
 
-/// He goes on from where his path ends. If that is too long, or somebody else's place, he goes straight.
+/// He goes on from where his path ends, or straight there if that is shorter and costs him nothing else.
 std::optional<glm::ivec2> PlayerTouchMovement::LeadPathBeside(Cell& cell,
                                                               std::span<const glm::ivec2> struck) {
     HeroPlan& plan = hero.plan;
     HeroWays::Way way = HeroWays::Beside(hero, PathEnd(), struck);
-    const int steps = plan.StepsWithReserve();
-    if (way.empty() || plan.EndsWhereHeCannotStop() || HeroWays::StepsOf(hero, way) > steps) {
+    if (way.size() != 1 && plan.PathLength() > 1 && !plan.CollectsSomething()) {
         const HeroWays::Way straight = HeroWays::Beside(hero, plan.CellForPathNode(0), struck);
-        if (!straight.empty() && HeroWays::StepsOf(hero, straight) <= steps + plan.StepsOfPath()) {
+        const int steps = HeroWays::StepsOf(hero, plan.PathCoords()) + HeroWays::StepsOf(hero, way);
+        if (!straight.empty() && (way.empty() || HeroWays::StepsOf(hero, straight) < steps)) {
             plan.TakePathBack();
             way = straight;
         }

@@ -245,6 +245,7 @@ void BattleInputManager::MovePerformed(const ActionEvent& event) {
 void BattleInputManager::Walk() {
     BattleCommander* commander = Commander();
     if (confirmSince || !commander || !commander->Selected()) return;
+    commander->KeysUsed();
     commander->Selected()->gamepad.OnMove(walking.direction);
 }
 
@@ -256,8 +257,10 @@ void BattleInputManager::MoveCanceled(const ActionEvent&) {
 
 void BattleInputManager::RotatePerformed(const ActionEvent& event) {
     if (!turning.Changes(event)) return;
-    if (PlayerElement* hero = confirmSince ? nullptr : SelectedOrDefault())
-        hero->gamepad.OnRotate(turning.direction);
+    PlayerElement* hero = confirmSince ? nullptr : SelectedOrDefault();
+    if (!hero) return;
+    Commander()->KeysUsed();
+    hero->gamepad.OnRotate(turning.direction);
 }
 
 void BattleInputManager::RotateCanceled(const ActionEvent&) {

@@ -23,6 +23,7 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/sound/Mixer.h"
 #include "game/flow/shell/WindowPlace.h"
+#include "story/comics/ComicTrigger.h"
 
 namespace quib {
 
@@ -67,11 +68,16 @@ App::App(const CommandLine& line)
     : line(line), window({.title = "Quib", .size = line.size, .isOffscreen = line.isOffscreen}) {
     world.assets.SetFolder(FindContent());
     world.Part<Preferences>().SetFolder(line.home.empty() ? FindHome() : line.home);
-    if (line.IsRepeatable()) return;
-    if (!line.hasSize) PlaceWindow();
-    // Until the settings are loaded, and for whoever hasn't chosen another one.
+    SelectLanguage();
+    if (!line.IsRepeatable() && !line.hasSize) PlaceWindow();
+}
+
+/// Until the settings are loaded, and for whoever hasn't chosen another one.
+void App::SelectLanguage() {
     auto& locales = world.Part<Locales>();
-    if (Locale* locale = locales.FindForSystem()) locales.Select(*locale);
+    Locale* locale = locales.Find(line.language);
+    if (!locale && !line.IsRepeatable()) locale = locales.FindForSystem();
+    if (locale) locales.Select(*locale);
 }
 
 /// As the player left it.
@@ -117,8 +123,14 @@ bool App::Run() {
     return isRecorded && areShown;
 }
 
-/// A level needs the rest of the game.
+/// A comic needs somebody who shows it, and a level the rest of the game.
 void App::LoadFirstScene() {
+    if (line.scene.starts_with("comics/")) {
+        world.scenes.Load("scenes/comic.json");
+        world.scenes.FinishOperations();
+        world.scenes.FindFirst<ComicTrigger>()->comicToLoadOnStart = Assets::Get<Object>(line.scene);
+        return;
+    }
     if (!line.scene.starts_with("levels/")) {
         world.scenes.Load(line.scene);
         return;

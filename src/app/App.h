@@ -35,6 +35,7 @@ private:
     bool StartRecording(uint64_t seed);
     double NextFrame();
     bool IsOver() const;
+    void SelectLanguage();
     void LoadFirstScene();
     bool IsShot(int frame) const;
     bool SaveShot() const;

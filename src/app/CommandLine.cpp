@@ -9,7 +9,8 @@ namespace quib {
 namespace {
 
 constexpr const char* help = R"(Options:
-  --scene PATH       start with this scene of the content folder, or this level
+  --scene PATH       start with this scene of the content folder, this level or this comic
+  --language CODE    speak this one, unless the saved settings say otherwise: ja
   --home DIR         keep saves and settings there
   --size WIDTHxHEIGHT
   --offscreen        without a window, also where there is a display
@@ -59,6 +60,8 @@ std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
         bool isRight = !value.empty();
         if (option == "--scene") {
             line.scene = value;
+        } else if (option == "--language") {
+            line.language = value;
         } else if (option == "--home") {
             line.home = value;
         } else if (option == "--shot") {

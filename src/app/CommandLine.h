@@ -19,8 +19,9 @@ struct CommandLine {
     bool IsRepeatable() const { return frames || !tape.empty() || !record.empty(); }
 
     std::string scene = "scenes/loader.json";
-    std::string home;  // empty: where the system keeps such things
-    int frames = 0;    // 0: until the player leaves
+    std::string language;  // its code; empty: that of the machine
+    std::string home;      // empty: where the system keeps such things
+    int frames = 0;        // 0: until the player leaves
     std::string shot;
     int every = 0;  // 0: only the last frame is shot
     std::string record;

@@ -2,6 +2,7 @@
 
 #include "Allocations.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
@@ -65,6 +66,7 @@ void FrameOfPlanning(benchmark::State& state) {
     }
     if (state.range(0)) {
         AddMonsters(grid);
+        Object::Create("Camera").Add<CameraMovementManagerXZ>();
         Object& canvas = Object::Create("Canvas").Add<Canvas>().Owner();
         for (const char* part : {"interface/curtains.json", "interface/battle.json"})
             Copy(*Assets::Get<Object>(part), &canvas);

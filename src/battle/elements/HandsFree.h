@@ -6,11 +6,12 @@
 
 namespace quib {
 
-/// Who wants to explain something waits for it until the player has put down the hero that he leads.
+/// Who wants to explain something waits for it until the player has put down the hero that he leads, or has
+/// walked him to where he wants him.
 inline auto HandsFree() {
     return While([] {
         const Battleground* battle = Battleground::Main();
-        return battle && battle->Commander() && battle->Commander()->IsDragging();
+        return battle && battle->Commander() && battle->Commander()->IsLeading();
     });
 }
 

@@ -22,6 +22,10 @@ static bool IsKana(char32_t character) {
     return character >= 0x3041 && character < 0x3100;
 }
 
+static bool IsLatin(char32_t character) {
+    return (character >= U'a' && character <= U'z') || (character >= U'A' && character <= U'Z');
+}
+
 static bool IsSpace(char32_t character) {
     return character == U' ' || character == U'\u3000';
 }
@@ -194,7 +198,12 @@ float ShapedText::PriceOfBreak(int place) const {
     const int end = WithoutSpaces(0, place);
     const char32_t last = end > 0 ? marked.characters[end - 1] : U' ';
     if (place == characterCount || sentenceEnds.find(last) != sentenceEnds.npos) return 0;
-    return pauses.find(last) != pauses.npos ? 0.15f : 0.3f;
+    if (pauses.find(last) != pauses.npos) return 0.2f;
+    int begin = end;
+    while (begin > 0 && IsLatin(marked.characters[begin - 1]))
+        --begin;
+    const bool isShort = end > begin && end - begin <= 3;  // "the" and "to" belong to what follows
+    return isShort ? 0.6f : 0.4f;
 }
 
 void ShapedText::BalanceLines(float width, std::vector<TextLine>& lines) const {

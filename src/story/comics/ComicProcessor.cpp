@@ -8,7 +8,6 @@
 #include "engine/ui/UiImage.h"
 #include "game/catalog/ObjectDialogueReference.h"
 #include "game/flow/DialoguePlayer.h"
-#include "input/InputManager.h"
 #include "presentation/audio/AudioManager.h"
 #include "presentation/audio/Sound.h"
 #include "story/comics/ComicFrame.h"
@@ -29,6 +28,7 @@ void ComicProcessor::OnEnabled() {
         child->SetActive(false);
         frames.push_back(child);
     }
+    if (continueButton) continueButton->SetSiblingIndex(int(Owner().Children().size()));  // over the frames
     HideContinueButton();
 }
 
@@ -134,9 +134,9 @@ void ComicProcessor::OnFrame() {
     if (isAutomatic && !IsTooEarly() && !IsTyping()) return NextImg();
     if (secondsPerImg > 0 && HasMoreImgs() && !IsTyping() && Now() >= currentImgTime + secondsPerImg)
         return ShowImg(currentImgIndex + 1);
-    const InputManager* input = InputManager::Main();
-    if (continueButton && input && input->UsingGamepad() && Frame().Tag() != TAG_COMIC_BATTLE_FRAME &&
-        Now() >= lastInputTime + secondsBeforeContinueButton)
+    if (HasMoreImgs() || IsTyping() || IsTooEarly() || Frame().Tag() == TAG_COMIC_BATTLE_FRAME)
+        return HideContinueButton();
+    if (continueButton && Now() >= lastInputTime + secondsBeforeContinueButton)
         continueButton->SetActive(true);
 }
 

@@ -54,7 +54,7 @@ private:
 
     Ref<SoundDef> imgSound;
     float secondsPerImg = 0;  // until the next piece of a frame comes by itself; 0: never
-    Ref<Object> continueButton;
+    Ref<Object> continueButton;  // shows that the comic waits for the player
     float secondsBeforeContinueButton = 5;
     std::vector<BreakStep> breakSteps;
     float timeBeforeFrameSkippable = 1.5f;  // of a frame before a fight

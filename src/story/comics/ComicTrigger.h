@@ -7,13 +7,14 @@ namespace quib {
 
 /// Shows a comic as soon as its scene is there.
 class ComicTrigger : public Component {
+public:
+    Ref<Object> comicToLoadOnStart;
+
 protected:
     void OnFirstFrame() override;
 
 private:
-    Ref<Object> comicToLoadOnStart;
-
-    BOOST_DESCRIBE_CLASS(ComicTrigger, (Component), (), (), (comicToLoadOnStart))
+    BOOST_DESCRIBE_CLASS(ComicTrigger, (Component), (comicToLoadOnStart), (), ())
 };
 
 }  // namespace quib

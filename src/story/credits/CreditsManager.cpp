@@ -1,11 +1,14 @@
 #include "story/credits/CreditsManager.h"
 
+#include <algorithm>
+
 #include "core/time/TimeManager.h"
 #include "engine/animation/Timeline.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/ComicPlayer.h"
@@ -60,13 +63,24 @@ void CreditsManager::SpeedUpCanceled(const ActionEvent&) {
 }
 
 void CreditsManager::ShowSkipButton() {
-    if (skipButton && !creditsComplete) skipButton->Owner().SetActive(true);
+    if (!skipButton || creditsComplete || skipButton->Owner().IsActive()) return;
+    if (auto* group = skipButton->Owner().Get<CanvasGroup>()) group->SetAlpha(0);
+    skipButton->Owner().SetActive(true);
 }
 
+/// The button for skipping fades in, and goes again when nobody holds it. Who takes hold of it meanwhile
+/// keeps it.
 void CreditsManager::OnFrame() {
-    if (!skipButton || !skipButton->Owner().IsActive() || hideSkipAfter <= 0) return;
-    const double now = World::Current().time.Exact(Clock::Unscaled);
-    if (now >= skipButton->LastHoldUnscaledTime() + hideSkipAfter) skipButton->Owner().SetActive(false);
+    if (!skipButton || !skipButton->Owner().IsActive()) return;
+    const Time& time = World::Current().time;
+    const bool isWanted = hideSkipAfter <= 0 ||
+                          time.Exact(Clock::Unscaled) < skipButton->LastHoldUnscaledTime() + hideSkipAfter;
+    constexpr float fadeSeconds = 0.5f;
+    const float step = time.Delta(Clock::Unscaled) / fadeSeconds;
+    auto* group = skipButton->Owner().Get<CanvasGroup>();
+    const float alpha = group ? std::clamp(group->Alpha() + (isWanted ? step : -step), 0.0f, 1.0f) : 0;
+    if (group) group->SetAlpha(alpha);
+    if (!isWanted && alpha <= 0) skipButton->Owner().SetActive(false);
 }
 
 void CreditsManager::EndCredits() {

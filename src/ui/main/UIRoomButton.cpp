@@ -8,7 +8,10 @@ namespace quib {
 
 void UIRoomButton::OnEnabled() {
     UIButtonBase::OnEnabled();
-    if (button) button->SetInteractable(CanGo());
+    const bool canGo = CanGo();
+    if (button) button->SetInteractable(canGo);
+    const GameManager* game = GameManager::Instance();
+    if (excuse) excuse->SetActive(!canGo && game && game->CurrentState() == GameState::Battle);
 }
 
 bool UIRoomButton::CanGo() const {

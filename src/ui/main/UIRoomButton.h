@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/objects/Object.h"
 #include "game/catalog/LoadSettings.h"
 #include "ui/buttons/UIButtonBase.h"
 
@@ -27,8 +28,9 @@ private:
 
     LoadingPreset loadingPreset = LoadingPreset::SpaceShip;
     std::string spawnPointFromBattle;
+    Ref<Object> excuse;  // says why nobody leaves this battle
 
-    BOOST_DESCRIBE_CLASS(UIRoomButton, (UIButtonBase), (), (), (loadingPreset, spawnPointFromBattle))
+    BOOST_DESCRIBE_CLASS(UIRoomButton, (UIButtonBase), (), (), (loadingPreset, spawnPointFromBattle, excuse))
 };
 
 }  // namespace quib

@@ -29,6 +29,10 @@ const Experience::Bite& Experience::Of(const CellElement& monster) const {
     return known == bites.end() ? unknown : known->second;
 }
 
+bool Experience::Knows(const CellElement& monster) const {
+    return bites.contains(monster.Owner().Name());
+}
+
 int Experience::DamageOf(const PlayerElement& hero) const {
     const auto known = heroDamage.find(AttackName(hero));
     if (known != heroDamage.end()) return known->second;

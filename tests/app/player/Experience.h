@@ -30,6 +30,8 @@ public:
     void TurnBegins(Battleground& battle);
 
     const Bite& Of(const CellElement& monster) const;
+    /// It has hurt a hero.
+    bool Knows(const CellElement& monster) const;
     /// With the attack that he has planned.
     int DamageOf(const PlayerElement& hero) const;
 

@@ -25,8 +25,8 @@ Gamer::Gamer(float skill, uint64_t seed) : skill(skill) {
 void Gamer::Plan(Battleground& newBattle) {
     battle = &newBattle;
     experience.TurnBegins(newBattle);
-    Look();
     NoticeRepetition();
+    Look();
     std::vector<Move> best;
     float bestValue = -std::numeric_limits<float>::infinity();
     const size_t attempts = skill > 0.5f ? heroes.size() : 1;
@@ -209,7 +209,8 @@ Gamer::DoorView Gamer::LookAtDoors() const {
     return view;
 }
 
-/// To each cell that he can reach, and from there a look at whatever could be struck.
+/// To each cell that he can reach, and from there a look at whatever could be struck. Into a trap he only goes
+/// when he gets no further.
 std::vector<Gamer::Move> Gamer::MovesOf(PlayerElement& hero) const {
     const StepsBuff* reserve = battle->MainPlayer()->GetBuff<StepsBuff>();
     const int steps = hero.stepsPerTurn + (reserve ? reserve->ExtraSteps() : 0);
@@ -227,7 +228,8 @@ std::vector<Gamer::Move> Gamer::MovesOf(PlayerElement& hero) const {
             Cell* cell = battle->CurrentGrid()->TryCellAt(next);
             if (!cell || ways.contains({next.x, next.y})) continue;
             const GridTraversal::Cost cost = hero.CostForTraversingCell(*cell, true);
-            if (cost.IsImpassable() || way.steps + cost.step > steps) continue;
+            const bool goesThere = boredom > 0 ? !cost.IsClosed() : !cost.IsImpassable();
+            if (!goesThere || way.steps + cost.step > steps) continue;
             Way& longer = ways[{next.x, next.y}] = way;
             longer.steps += cost.step;
             longer.move.steps.push_back(direction);
@@ -409,7 +411,15 @@ float Gamer::JudgeDangers() const {
                 hurt += float(experience.Of(*mark->element).damage);
         for (const auto& node : view.hero->plan.Path())
             for (const Ref<CellElement>& element : node.cell->Elements())
-                if (element->Is(ElementKind::Trap)) hurt += float(experience.Of(*element).damage);
+                if (element->Is(ElementKind::Trap) &&
+                    element->GetCostForTraversingElement(*view.hero, false).IsImpassable())
+                    hurt += float(experience.Of(*element).damage);
+        for (const glm::ivec2 direction : GridTraversal::CardinalDirections)
+            if (const Cell* beside =
+                    battle->CurrentGrid()->TryCellAt(view.hero->GhostOrOwnCell()->coords + direction))
+                for (const Ref<CellElement>& element : beside->Elements())
+                    if (element->Is(ElementKind::Trap) && experience.Knows(*element))
+                        hurt += float(experience.Of(*element).damage);
     }
     const HitpointsContainer& life = battle->MainPlayer()->Hitpoints()->Container();
     const float lost = 1 - float(life.Hitpoints()) / float(life.MaxHitpoints());

@@ -18,6 +18,8 @@ static float StepsThrough(Cell& cell, CellElement& walker, const WayMap::Doors& 
             steps += std::ranges::find(shut, element.Get()) != shut.end() ? WayMap::shutDoor : 0;
         else if (!cost.IsImpassable())
             steps = std::max(steps, cost.pathfinding);
+        else if (!cost.IsClosed())
+            steps += 2;  // it will hurt
         else if (element->Is(ElementKind::Enemy))
             steps += 2;
         else if (element->Hitpoints() || dynamic_cast<MovingElement*>(element.Get()))

@@ -11,7 +11,7 @@ protected:
     /// Whoever is beaten gets up and tries again, and is a bit wiser.
     void WinLevel(const BattleLevel& level) {
         SCOPED_TRACE(level.blueprint.path);
-        constexpr int patience = 25;
+        constexpr int patience = 8;
         for (int attempt = 1; attempt <= patience; ++attempt) {
             ASSERT_GE(WaitFor(level.blueprint.path), 0) << "nothing leads into it";
             Gamer gamer(1, attempt);

@@ -25,6 +25,7 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheLanguageAllowsIt) {
              Case{"床がぬれた。もう助けてよいぞ。", 10,
                   "床がぬれた。|もう助けてよいぞ。"},  // a sentence is a good line
              Case{"The door is locked. I knew it", 11, "The door is locked. |I knew it"},
+             Case{"One behind the other sleeps", 9, "One behind |the other sleeps"},
              Case{"I know who has the key", 11, "I know who |has the key"},  // and no word is left alone
              Case{"じゃなーいよ", 3, "じゃ|なーい|よ"},           // and no small letter begins a line
              Case{"ab", 0, "a|b"}, Case{"a    b", 1, "a    |b"},  // spaces may run over the edge

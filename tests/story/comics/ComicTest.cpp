@@ -64,6 +64,17 @@ TEST_F(ComicTest, AppearsPieceByPieceByItselfOrWithATap) {
     EXPECT_TRUE(reading.IsRunning());
 }
 
+TEST_F(ComicTest, ASignShowsThatItWaits) {
+    Play("vorn");
+    const Object& sign = *Comics().CurrentComic()->Owner().Find("Continue");
+    RunSeconds(1.5);
+    EXPECT_FALSE(sign.IsActive()) << "the bubble has only just been read";
+    RunSeconds(1.5);
+    EXPECT_TRUE(sign.IsActiveInTree());
+    Tap();
+    EXPECT_FALSE(sign.IsActive());
+}
+
 TEST_F(ComicTest, EachCanBeReadToItsEndInEachLanguage) {
     for (Locale* locale : {world.Part<Locales>().Find("en"), world.Part<Locales>().Find("ja")}) {
         world.Part<Locales>().Select(*Ref(locale));

@@ -1,6 +1,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <nlohmann/json.hpp>
+#include <regex>
 
 #include "core/Engine.h"
 #include "engine/data/FileReader.h"
@@ -62,7 +63,8 @@ TEST_F(JapaneseLinesTest, NoPhraseInABubbleIsTornApart) {
         std::string mistake;
         const auto table = ParseJson(world.assets.ReadText(file).value(), mistake);
         for (const auto& [name, line] : table->items()) {
-            text.SetText(line);
+            static const std::regex buttons("%[A-Za-z]+%");
+            text.SetText(std::regex_replace(line.get<std::string>(), buttons, "<gap=200% button>"));
             Check(text);
         }
     }

@@ -161,6 +161,20 @@ TEST_F(DialogueSystemTest, AnAnswerCountsOnceItCanBeRead) {
     EXPECT_EQ(System().Answer(), true);
 }
 
+TEST_F(DialogueSystemTest, AScriptCanAskForTheButtonThatItSpeaksOf) {
+    const RoutineHandle playing =
+        Play("title: A\n---\n<<position Quib left>>\n<<specialContinueAction combo>>\nQuib: C!\n===\n");
+    RunSeconds(1.5);
+    Hold(Key::Space);
+    EXPECT_TRUE(playing.IsRunning());
+    Hold(Key::C);
+    EXPECT_FALSE(playing.IsRunning());
+    const RoutineHandle next = Play(twoLines);
+    RunSeconds(1.5);
+    Hold(Key::C);
+    EXPECT_EQ(Seen(), "One.") << "only for that dialogue";
+}
+
 TEST_F(DialogueSystemTest, TheLastLineCanStayWhileOnePlays) {
     const RoutineHandle playing = Play(
         "title: A\n---\n<<position Quib left>>\n<<keepLastWindowOpen>>\nQuib: Pull my nose.\n===\n"

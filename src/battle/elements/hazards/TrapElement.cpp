@@ -190,7 +190,8 @@ void TrapElement::PlanChanged(PlannedMove&) {
     if (!MainCell()) return;
     const Battleground& battle = Battleground::Current();
     auto leadsHere = [&](const PlayerElement* hero) {
-        for (int node = 1; hero && node < hero->plan.PathLength(); ++node)
+        if (!hero || !ShouldTriggerFor(*hero)) return false;
+        for (int node = 1; node < hero->plan.PathLength(); ++node)
             if (IsTriggerCell(hero->plan.CellForPathNode(node))) return true;
         return false;
     };

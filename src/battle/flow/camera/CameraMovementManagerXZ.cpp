@@ -123,6 +123,7 @@ glm::vec2 CameraMovementManagerXZ::ApplyCameraCenterOffset(glm::vec2 center,
 void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQueue) {
     if (!addToQueue && current) return movement->EndMovement(false);
     frame.reset();
+    isPlayers = false;
     if (waiting) waiting->EndMovement(false);
     waiting = std::move(movement);
     if (waiting->transitionTime <= 0 && !waiting->customMovement) RunMovement();
@@ -255,14 +256,16 @@ std::vector<Rect> CameraMovementManagerXZ::CoversOnScreen() const {
     return onScreen;
 }
 
-Framing CameraMovementManagerXZ::WhatMatters(const CellElement* hero) const {
+Framing CameraMovementManagerXZ::WhatMatters(const Frame& how) const {
+    constexpr float weightOfShown = 250;  // before all else
     Framing framing(AspectOf(rig), CoversOnScreen());
-    if (const Grid* grid = ShownGrid()) AddWhatMatters(framing, *grid, hero);
+    if (how.shown) framing.Add(FigureAt(*how.shown), weightOfShown);
+    if (const Grid* grid = ShownGrid()) AddWhatMatters(framing, *grid, how.hero.Get());
     return framing;
 }
 
 CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Frame& how) const {
-    return Find(WhatMatters(how.hero.Get()), how.wish);
+    return Find(WhatMatters(how), how.wish);
 }
 
 CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Framing& framing,
@@ -315,15 +318,23 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
 void CameraMovementManagerXZ::KeepFree() {
     if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) SetView(Find(FirstFrame()));
     World::Current().Part<FieldCovers>().Read(covers);
-    if (covers != before) {
-        before = covers;
-        steadyFrames = 0;
-    }
     constexpr int enough = 3;
+    if (covers != before) {
+        auto isNew = [this](const Rect& one) { return !std::ranges::count(before, one); };
+        hasMore = std::ranges::any_of(covers, isNew);
+        steadyFrames = frame || hasMore ? 0 : enough;
+        before = covers;
+    }
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
-    if (steadyFrames >= enough || isInHand || ++steadyFrames < enough || !frame) return;
-    constexpr float worthwhile = 6;
-    const Framing framing = WhatMatters(frame->hero.Get());
+    const bool isElsewhere = !frame && (current || waiting);
+    if (steadyFrames >= enough || isInHand || isElsewhere || ++steadyFrames < enough || isPlayers) return;
+    if (!frame) {
+        framed = {Place(), Size()};
+        frame = AsItIs(framed);
+        frame->shown = framed.place;
+    }
+    const float worthwhile = hasMore ? 6 : 25;  // nobody has to come out from below what has gone
+    const Framing framing = WhatMatters(*frame);
     const View view = Find(framing, frame->wish);
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
 }
@@ -376,17 +387,22 @@ bool CameraMovementManagerXZ::MayPlayer(Controls control) const {
            Battle().CurrentPhase() == Phase::PlayerPlanification;
 }
 
+void CameraMovementManagerXZ::LeaveToPlayer() {
+    frame.reset();
+    isPlayers = true;
+}
+
 void CameraMovementManagerXZ::DirectPan(glm::vec2 delta) {
     if (!MayPlayer(Controls::Pan)) return;
     TerminateMovement(false, false);
-    frame.reset();
+    LeaveToPlayer();
     SetView(Constrained({Place() + delta, Size()}));
 }
 
 void CameraMovementManagerXZ::DirectZoom(float delta) {
     if (!MayPlayer(Controls::Zoom)) return;
     TerminateMovement(false, false);
-    frame.reset();
+    LeaveToPlayer();
     const float size = std::clamp(ZoomWithExpDelta(Size(), delta), zoomSizeMin, zoomSizeMax);
     SetView(Constrained({Place(), size}));
     if (isInPlayerOverview) lastPlayerZoom = Size();
@@ -397,7 +413,7 @@ void CameraMovementManagerXZ::DirectZoom(float delta) {
 void CameraMovementManagerXZ::TwoFingersOperation(const Finger& one, const Finger& other) {
     if (!MayPlayer(Controls::PanAndZoom) || !rig->Cam()) return EndTwoFingersOperation();
     TerminateMovement(false, true);
-    frame.reset();
+    LeaveToPlayer();
     const float apart = std::max(glm::distance(one.place, other.place), 1.0f);
     if (!pinchStart) pinchStart = apart, isPinching = false;
     if (std::abs(apart / *pinchStart - 1) > pinchThreshold) isPinching = true;
@@ -476,7 +492,7 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
             if (!grid || !grid->blueprint->disableOverviewZoom)
                 EnterOverview();
             else
-                Show(AsItIs({Place(), Size()}), {});
+                StayHere();
             break;
         case Phase::PlayerResolution:
             if (!isInPlayerOverview) lastPlayerZoom = Size();
@@ -484,6 +500,13 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
             break;
         default: break;
     }
+}
+
+/// These levels are seen as those who drew them want it, but as far away as at first if that is needed.
+void CameraMovementManagerXZ::StayHere() {
+    Frame here = AsItIs({Place(), Size()});
+    here.wish.farthest = std::max(here.wish.farthest, FirstFrame().wish.farthest);
+    Show(here, {});
 }
 
 void CameraMovementManagerXZ::StartLevel() {

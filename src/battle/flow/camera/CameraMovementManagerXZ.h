@@ -126,7 +126,8 @@ private:
     /// What the picture is about, for as long as nobody else moves the camera.
     struct Frame {
         Framing::Wish wish;
-        Ref<const CellElement> hero{};  // none: both
+        Ref<const CellElement> hero{};     // none: both
+        std::optional<glm::vec2> shown{};  // what somebody else has brought into view
     };
     void SetView(const View& view);
     View Constrained(View view) const;
@@ -137,7 +138,7 @@ private:
     glm::vec2 VisibleExtentsForZoom(float size) const;
     Movement Go(glm::vec2 destination, const Wish& wish);
     std::vector<Rect> CoversOnScreen() const;
-    Framing WhatMatters(const CellElement* hero) const;
+    Framing WhatMatters(const Frame& how) const;
     View Find(const Frame& frame) const;
     View Find(const Framing& framing, const Framing::Wish& wish) const;
     Movement Show(const Frame& frame, const Wish& wish);
@@ -145,12 +146,14 @@ private:
     Frame AsItIs(const View& view) const;
     Frame FirstFrame() const;
     void KeepFree();
+    void LeaveToPlayer();
     void RunMovement();
     bool MayPlayer(Controls control) const;
 
     void ElementCame(CellElement& element);
     void PhaseChanged(Phase from, Phase to);
     void StartLevel();
+    void StayHere();
     const Grid* ShownGrid() const;
     void SelectionChanged(PlayerElement* from, PlayerElement* to);
     void PlanningStarts(PlannedMove&);
@@ -174,8 +177,10 @@ private:
 
     std::optional<Frame> frame;
     View framed;                       // where it leads
+    bool isPlayers = false;            // he has moved the camera himself
     std::vector<Rect> covers, before;  // in this frame and the last one
-    int steadyFrames = 0;              // since they have changed
+    bool hasMore = false;              // and not only less, since they have changed
+    int steadyFrames = 0;              // since then
 
     std::optional<float> pinchStart;  // how far apart two fingers were
     bool isPinching = false;

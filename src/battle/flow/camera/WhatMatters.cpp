@@ -6,6 +6,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/Framing.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/traversal/GridTraversal.h"
 
 namespace quib {
@@ -19,13 +20,18 @@ const CellElement& GhostOrSelf(const CellElement& element) {
     return moving ? const_cast<MovingElement*>(moving)->GhostOrSelf() : element;
 }
 
-Rect FigureOf(const CellElement& element) {
+Rect FigureAt(glm::vec2 place) {
     constexpr glm::vec2 low(-0.9f, -0.5f), high(0.9f, 2.2f);
+    return {place + low, high - low};
+}
+
+Rect FigureOf(const CellElement& element) {
     constexpr float moreOfBoss = 1.5f;
     glm::vec2 min(INFINITY), max(-INFINITY);
     for (const Ref<Cell>& cell : GhostOrSelf(element).AllCells()) {
-        min = glm::min(min, PlaceOf(*cell) + low);
-        max = glm::max(max, PlaceOf(*cell) + high);
+        const Rect part = FigureAt(PlaceOf(*cell));
+        min = glm::min(min, part.min);
+        max = glm::max(max, part.Max());
     }
     if (element.Is(ElementKind::Boss)) max.y += moreOfBoss;
     return {min, max - min};
@@ -36,6 +42,7 @@ namespace {
 float WeightOf(const CellElement& element) {
     if (element.Is(ElementKind::Enemy | ElementKind::Boss)) return 30;
     if (element.Is(ElementKind::Destination | ElementKind::RequiredToWin | ElementKind::Spawner)) return 15;
+    if (dynamic_cast<const ISwitch*>(&element)) return 15;
     return element.Is(ElementKind::Pickup) ? 3 : 0;
 }
 

@@ -22,6 +22,7 @@ glm::vec2 PlaceOf(const Cell& cell);
 /// Of a hero his ghost's, if that stands somewhere.
 const CellElement& GhostOrSelf(const CellElement& element);
 /// With what floats above his head. Of a hero again his ghost's.
+Rect FigureAt(glm::vec2 place);
 Rect FigureOf(const CellElement& element);
 
 /// Tells the framing what a player has to see of a field to decide: the heroes, one of them before the other,

@@ -10,6 +10,8 @@
 #include "core/ui/ScreenSizes.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "input/InputManager.h"
 #include "input/camera/CameraManager.h"
@@ -178,6 +180,15 @@ void BattleCommander::EndDrag(glm::vec3 place, const Finger& finger) {
     const DragEvent end = EventAt(place, finger);
     last = {};
     selected->touch.OnDragEnd(end);
+}
+
+void BattleCommander::KeysUsed() {
+    lastKey = World::Current().time.Exact(Clock::Unscaled);
+}
+
+bool BattleCommander::IsLeading() const {
+    constexpr double pauseSeconds = 1.5;
+    return isDragging || World::Current().time.Exact(Clock::Unscaled) - lastKey < pauseSeconds;
 }
 
 void BattleCommander::AbortDrag(PlayerElement* dragged) {

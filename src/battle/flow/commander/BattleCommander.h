@@ -46,8 +46,11 @@ public:
     void EndDrag(glm::vec3 place, const Finger& finger);
     /// The rest of the gesture does nothing.
     void AbortDrag(PlayerElement* dragged);
+
+    /// Keys have led the selected hero, and may go on doing so.
+    void KeysUsed();
     /// Whoever opens a menu or moves the camera now takes the hero out of the player's hand.
-    bool IsDragging() const { return isDragging; }
+    bool IsLeading() const;
 
     float selectionDistance = 1;  // inches
 
@@ -70,6 +73,7 @@ private:
     bool isDragging = false;
     bool isDragAborted = false;  // until the finger is lifted
     double fingerSeconds = 0;    // for which it has been down
+    double lastKey = -1000;      // seconds
     glm::vec2 dragStart{0};      // in the plane of the grid's object
     DragEvent last;
 

@@ -7,6 +7,7 @@
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/rendering/GridFloor.h"
 #include "input/InputManager.h"
 #include "presentation/audio/Sound.h"
 
@@ -43,9 +44,8 @@ bool HeroPlan::EndsWhereHeCannotStop() const {
            HasAny(Path().back().userData.cost.flags, GridTraversal::CellFlags::CannotStop);
 }
 
-int HeroPlan::StepsWithReserve() const {
-    const StepsBuff* reserve = Reserve();
-    return RemainingSteps() + (reserve ? reserve->ExtraSteps() : 0);
+bool HeroPlan::CollectsSomething() const {
+    return std::ranges::any_of(Path(), [](const Node& node) { return !node.userData.pickups.empty(); });
 }
 
 void HeroPlan::TakePathBack() {
@@ -122,7 +122,10 @@ void HeroPlan::PlayStepSound(bool isBack) {
     const auto& sounds = isBack ? hero.stepBackSounds : hero.stepSounds;
     const float semitones = extraSteps > 0 ? float(extraSteps - 1) * hero.bonusStepSemitoneIncrease
                                            : float(CostUpTo(PathLength()) - 1) * hero.stepSemitoneIncrease;
-    Sound::Play(hero, (extraSteps > 0 ? sounds.bonus : sounds.regular).Get(), 1, std::exp2(semitones / 12));
+    Ref<SoundDef> sound = extraSteps > 0 ? sounds.bonus : sounds.regular;
+    const GridFloor* floor = hero.CurrentGrid() ? hero.CurrentGrid()->Get<GridFloor>() : nullptr;
+    if (floor && floor->steps && sound == hero.stepSounds.regular) sound = floor->steps;
+    Sound::Play(hero, sound.Get(), 1, std::exp2(semitones / 12));
 }
 
 void HeroPlan::PathChanges(PlannedMove&) {
@@ -166,8 +169,7 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     heroes.ChooseAndMarkAttacks(&hero);
     const InputManager* input = InputManager::Main();
     const bool hasWalked = from == PlanningMode::Movement || PathLength() > 1;
-    if (hasWalked && !(input && input->UsingGamepad()))
-        heroes.OnShouldBeSeen(hero.GhostOrSelf());
+    if (hasWalked && !(input && input->UsingGamepad())) heroes.OnShouldBeSeen(hero.GhostOrSelf());
 }
 
 void HeroPlan::GiveUp() {

@@ -57,7 +57,10 @@ Routine PlayerDeath::Play(Ref<PlayerElement> hero) {
         co_await CloseIn(hero);
     }
     co_await Wait::ForSeconds(overlayFadeTime);
-    if (!battle.CanReturnToSpaceship()) co_return BeginAnew();
+    if (!battle.CanReturnToSpaceship()) {
+        co_await PlayDialogue(restartDialogue, DialoguePlayer::Skip::Allowed);
+        co_return BeginAnew();
+    }
     co_await PlayDialogue(spaceShipDialogue, DialoguePlayer::Skip::Allowed);
     const DialoguePlayer* dialogues = DialoguePlayer::Current();
     const bool wantsToGoOn = spaceShipDialogue.IsSet() && dialogues && dialogues->Answer().value_or(false);

@@ -8,9 +8,9 @@
 
 namespace quib {
 
-/// The heroes are beaten: time nearly stops, the displays go, and one sees whom it was. In the levels of the
-/// first night the next try begins at once. In all others the night closes in around the two, and the player
-/// is asked whether he wants one; otherwise they are taken home.
+/// The heroes are beaten: time nearly stops, the displays go, and one sees whom it was. The night
+/// closes in around the two. In the levels of the first night they say what has happened, and the next try
+/// begins. In all others the player is asked whether he wants one; otherwise they are taken home.
 ///
 /// Lies beside the Battleground.
 class PlayerDeath : public Component, public DefeatSequence {
@@ -18,8 +18,8 @@ public:
     Routine Play(Ref<PlayerElement> hero) override;
 
     Ref<SoundDef> gameOverSound;
-    Ref<Object> teleportFx;  // in whose place it appears goes
-    Ref<Object> overlay;     // pictures around the fallen hero
+    Ref<Object> teleportFx;           // in whose place it appears goes
+    Ref<Object> overlay;              // pictures around the fallen hero
     float waitBeforeHidingUI = 0.7f;  // seconds, as are all of these
     float overlayFadeTime = 0.5f;
     float waitBeforeOverlayFade = 1;
@@ -27,6 +27,7 @@ public:
     float teleportStagger = 0.1f;
     float waitAfterTeleport = 5;
     DialogueReference spaceShipDialogue;  // yes: once more
+    DialogueReference restartDialogue;    // where nothing is asked
     float timeScaleAtDeath = 0.1f;
     float cameraZoom = 10;
     LoadingPreset restartLoading = LoadingPreset::Default;
@@ -43,8 +44,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(PlayerDeath, (Component),
                          (gameOverSound, teleportFx, overlay, waitBeforeHidingUI, overlayFadeTime,
-                          waitBeforeOverlayFade, waitBeforeTeleport, teleportStagger,
-                          waitAfterTeleport, spaceShipDialogue, timeScaleAtDeath, cameraZoom, restartLoading,
+                          waitBeforeOverlayFade, waitBeforeTeleport, teleportStagger, waitAfterTeleport,
+                          spaceShipDialogue, restartDialogue, timeScaleAtDeath, cameraZoom, restartLoading,
                           spaceShipLoading),
                          (), ())
 };

@@ -83,7 +83,8 @@ public:
 
         BOOST_DESCRIBE_CLASS(CameraStart, (), (coords, zoom), (), ())
     };
-    CameraLimits cameraLimits;  // how much farther than the field it may look
+    // How much farther than the field it may look. Below 0 less far: then a small field stays where it is.
+    CameraLimits cameraLimits;
     CameraStart cameraStart;
     glm::vec2 cameraCenterOffset{0};
     bool disableOverviewZoom = false;

@@ -59,6 +59,7 @@ void GridFloor::Pave() {
 }
 
 char GridFloor::LetterAt(glm::ivec2 coords) const {
+    if (map.empty()) return (coords.x * 5 + coords.y * 7) % 17 == 4 ? 'b' : 'a';
     const int row = int(map.size()) - 1 - coords.y;
     if (row < 0 || coords.x >= int(map[row].size())) return 'a';
     const char letter = map[row][coords.x];

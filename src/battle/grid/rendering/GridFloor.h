@@ -8,6 +8,7 @@
 #include "core/Engine.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Sprite.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -26,7 +27,9 @@ public:
     Ref<Grid> grid;
     std::string tiles;  // "field/tile-night-" and the letter of a cell and ".svg" are its picture
     /// The letters, from a to z, drawn as the field of the blueprint. What is anything else gets an "a".
+    /// Without a map it is plain, with a worn tile here and there.
     std::vector<std::string> map;
+    Ref<SoundDef> steps;  // how it sounds when a hero walks on it; none: as his own
 
 private:
     struct Tile {
@@ -41,7 +44,7 @@ private:
 
     std::vector<Tile> paved;  // those at the back first; none yet
 
-    BOOST_DESCRIBE_CLASS(GridFloor, (Renderer), (grid, tiles, map), (), ())
+    BOOST_DESCRIBE_CLASS(GridFloor, (Renderer), (grid, tiles, map, steps), (), ())
 };
 
 }  // namespace quib

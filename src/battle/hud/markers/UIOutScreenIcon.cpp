@@ -8,6 +8,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/commander/BattleCommander.h"
+#include "core/ui/UiPlaces.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
@@ -36,13 +37,25 @@ static std::optional<float> FindCrossing(glm::vec2 from, glm::vec2 to, const Rec
     return std::nullopt;
 }
 
+/// Beside it, towards the middle of the screen.
+static glm::vec2 MoveOff(const Rect& cover, glm::vec2 place, glm::vec2 halfSize, glm::vec2 center) {
+    const Rect taken{cover.min - halfSize, cover.size + 2.0f * halfSize};
+    if (!taken.Contains(place)) return place;
+    const glm::vec2 beside(cover.Center().x < center.x ? taken.Max().x : taken.min.x,
+                           cover.Center().y < center.y ? taken.Max().y : taken.min.y);
+    const int axis = std::abs(beside.x - place.x) < std::abs(beside.y - place.y) ? 0 : 1;
+    place[axis] = beside[axis];
+    return place;
+}
+
 void UIOutScreenIcon::SetTarget(MovingElement& target) {
     currentTarget = &target;
     const Ref<Sprite>* picture = heads.Find(std::string(NameOf(target.outScreenIcon)));
     if (head && picture) head->SetSprite(*picture);
 }
 
-void UIOutScreenIcon::AdaptPositionAndRotation(const std::vector<Rect>& limits) {
+void UIOutScreenIcon::AdaptPositionAndRotation(const std::vector<Rect>& limits,
+                                               const std::vector<Rect>& covers) {
     const Camera* camera = Camera::Main();
     const auto* canvas = Owner().GetInParents<Canvas>();
     if (!currentTarget || !camera || !canvas) return;
@@ -55,9 +68,13 @@ void UIOutScreenIcon::AdaptPositionAndRotation(const std::vector<Rect>& limits) 
         if (const auto crossing = FindCrossing(center, center + way, limit))
             nearest = std::min(*crossing, nearest.value_or(1));
     if (!nearest || way == glm::vec2(0)) return;
-    const float offset = iconOffset * (2 * inside * (2 - inside) - 1);  // as far beyond the edge at first
-    const glm::vec2 back = glm::normalize(way) * offset * canvas->Root().ScaleFactor();
-    Owner().transform.SetWorldPosition(canvas->FromScreen(center + way * *nearest - back));
+    const glm::vec2 back = glm::normalize(way) * iconOffset * canvas->Root().ScaleFactor();
+    glm::vec2 own = center + way * *nearest - back;
+    for (int i = 0; i < 2; ++i)  // one may lead to the next
+        for (const Rect& cover : covers)
+            own = MoveOff(cover, own, GetScreenRect(UiRect::Of(Owner())).size / 2.0f, center);
+    const float outside = 2 * (1 - inside) * (1 - inside);  // as far beyond the edge at first
+    Owner().transform.SetWorldPosition(canvas->FromScreen(own + back * outside));
     if (arrow) arrow->transform.SetLocalAngle(glm::degrees(std::atan2(way.y, way.x)));
 }
 

@@ -13,8 +13,9 @@ namespace quib {
 class UIOutScreenIcon : public UIButtonBase {
 public:
     void SetTarget(MovingElement& target);
-    /// The parts of the screen at whose edges it may lie. It has to be placed in every frame.
-    void AdaptPositionAndRotation(const std::vector<Rect>& limits);
+    /// The parts of the screen at whose edges it may lie, and those on which it mustn't. It has to be placed
+    /// in every frame.
+    void AdaptPositionAndRotation(const std::vector<Rect>& limits, const std::vector<Rect>& covers);
     /// It slides in from the edge, and out. False once it is gone.
     bool Slide(bool isWanted);
     void MoveCameraToCharacter();

@@ -5,6 +5,7 @@
 #include <ranges>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CoversField.h"
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "core/objects/Containers.h"
 #include "core/ui/UiPlaces.h"
@@ -53,8 +54,9 @@ void UIOutScreenIconManager::OnLateFrame() {
         icon->SetTarget(*target);
         icons.push_back({target, icon});
     }
+    if (!icons.empty()) World::Current().Part<FieldCovers>().Read(covers);
     for (const Icon& one : icons)
-        one.icon->AdaptPositionAndRotation(areas);
+        one.icon->AdaptPositionAndRotation(areas, covers);
     Spread();
 }
 

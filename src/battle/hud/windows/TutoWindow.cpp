@@ -1,5 +1,6 @@
 #include "battle/hud/windows/TutoWindow.h"
 
+#include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/ui/UiRect.h"
@@ -15,10 +16,10 @@ void TutoWindow::ChangeTutoWindow(std::string_view tutoWindow, bool backgroundAc
         LogError("Unknow tuto window : {0}", tutoWindow);
     else if (!*wanted)
         LogInfo("Missing tuto window : {0}", tutoWindow);
-    const Ref<Object> next = wanted ? *wanted : currentTW;
-    if (currentTW && currentTW != next) currentTW->SetActive(false);
-    currentTW = next;
+    if (wanted) currentTW = *wanted;
     if (!currentTW) return Clear();
+    for (const auto& [topic, window] : windows)
+        if (window && window != currentTW) window->SetActive(false);
     Place(backgroundActive);
     currentTW->SetActive(true);
     if (background) background->SetActive(backgroundActive);
@@ -32,11 +33,11 @@ void TutoWindow::Place(bool backgroundActive) {
         book->SetParent(place.Get());
     }
     OnFrame();
-    book->SetActive(true);
+    ComesAndGoes::Show(*book, true);
 }
 
 bool TutoWindow::IsBesideField() const {
-    return book && book->IsActive() && book->Parent() == besideField;
+    return book && currentTW && book->Parent() == besideField;
 }
 
 /// The place may change its size, on a phone that is turned.
@@ -46,10 +47,16 @@ void TutoWindow::OnFrame() {
     book->transform.SetLocalScale(glm::vec3(scale));
 }
 
+/// The book leaves with its last page.
 void TutoWindow::Clear() {
-    for (const Ref<Object>& shown : {currentTW, book, background})
-        if (shown) shown->SetActive(false);
+    if (book) ComesAndGoes::Show(*book, false);
+    if (background) background->SetActive(false);
     currentTW = nullptr;
+}
+
+void TutoWindow::OnDisabled() {
+    Clear();
+    if (book) book->SetActive(false);
 }
 
 }  // namespace quib

@@ -19,7 +19,7 @@ public:
 
 protected:
     void OnFrame() override;
-    void OnDisabled() override { Clear(); }
+    void OnDisabled() override;
 
 private:
     void Clear();

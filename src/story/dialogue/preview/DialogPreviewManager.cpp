@@ -164,6 +164,7 @@ void DialogPreviewManager::LookForChanges() {
     if (!text) return;
     std::vector<std::string> mistakes;
     current->SetScript(ReadScript(file, *text, mistakes));
+    DialogueSystem::Instance()->Runner().commands.Check(*current->script, mistakes);
     for (const std::string& mistake : mistakes)
         LogError("{0}", mistake);
     ListNodes();

@@ -1,6 +1,7 @@
 #include "battle/elements/hazards/TrapElement.h"
 
 #include "battle/enemies/EnemyTest.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
 #include "battle/grid/elements/ElementPushing.h"
 
 namespace quib {
@@ -117,6 +118,9 @@ TEST_F(TrapElementTest, ShowsWhatItWouldDoWhileAPlanLeadsThere) {
     EXPECT_EQ(trap.marks.EnumerateMarks(MarkTag::Attack).size(), 2);
     quib->ResetMovement();
     EXPECT_TRUE(trap.marks.EnumerateMarks(MarkTag::Attack).empty());
+    InvisibilityBuffConfig().AddBuff(*quib);
+    Plan(*quib, {{1, 0}, {1, 0}});
+    EXPECT_TRUE(trap.marks.EnumerateMarks(MarkTag::Attack).empty()) << "it won't see him";
 }
 
 }  // namespace

@@ -35,7 +35,8 @@ TEST_F(TutoWindowTest, ShowsOneTopicAfterTheOther) {
     EXPECT_EQ(Shown(), "CameraZoom+");
     EXPECT_EQ(TakeErrors(), "Unknow tuto window : currentTW\n");
     window.ChangeTutoWindow("", true);
-    EXPECT_EQ(Shown(), "");
+    RunSeconds(0.5);
+    EXPECT_EQ(Shown(), "") << "it has left";
     window.ChangeTutoWindow("LaunchTurn", false);
     window.SetEnabled(false);
     EXPECT_EQ(Shown(), "");

@@ -10,17 +10,19 @@ namespace quib {
 class HellBossElement : public HellRootElement<BossElement> {
 public:
     /// Nobody can ask beforehand what a blow will do to him.
-    DamageResult ReceiveAttack(ElementAttack attack) override {
-        return attack.isProbe ? DamageResult::None : HellRootElement::ReceiveAttack(attack);
-    }
+    DamageResult ReceiveAttack(ElementAttack attack) override;
 
     AnimationEffect pushPlayers;  // with each trigger of his stage that goes off
+    // What the camera shows at once when somebody strikes him, even in vain.
+    glm::ivec2 hitCameraCoords{29, 45};
+    float hitCameraZoom = 14;
 
 protected:
     void OnPhaseTrigger() override;
 
 private:
-    BOOST_DESCRIBE_CLASS(HellBossElement, (HellRootElement), (pushPlayers), (), ())
+    BOOST_DESCRIBE_CLASS(HellBossElement, (HellRootElement), (pushPlayers, hitCameraCoords, hitCameraZoom), (),
+                         ())
 };
 
 }  // namespace quib

@@ -38,6 +38,8 @@ protected:
 TEST_F(BattleByHandTest, AFingerPullsHimToAMonsterAndTheGroundStaysUnderIt) {
     const glm::vec2 body(0, 50), start = PlaceOf({0, 2}) + body, monster = PlaceOf({2, 1}) + body;
     Told().FingerDown(0, start);
+    run->RunFrames(1);
+    EXPECT_TRUE(Camera::Main()->Owner().Find("Finger")) << "it was felt";
     for (int i = 1; i <= 20; ++i) {
         Told().FingerMoved(0, start + (monster - start) * (float(i) / 20));
         run->RunFrames(1);

@@ -7,6 +7,7 @@
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/traversal/FindPath.h"
 #include "game/catalog/BattleLevel.h"
+#include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
 
 namespace quib {
@@ -138,6 +139,18 @@ TEST_F(TrialLevelsTest, QuibSpeaksAfterHisFirstHit) {
         .AddElement(*At('m').Elements().front());
     Battle().heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_TRUE(speaksAfterStriking());
+}
+
+TEST_F(TrialLevelsTest, WhoWinsOneHasAchievedNothing) {
+    Enter("levels/triggers.json");
+    const Ref<PlayerElement> quib = Battle().QuibPlayer();
+    for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements()))
+        if (element && element->Is(ElementKind::Enemy))
+            element->ReceiveAttack({.damage = 1000, .origin = quib});
+    run->RunFrames(400);
+    EXPECT_FALSE(quib) << "the level was won, and begins anew";
+    const std::string kills(AchievementManager::AID_KILL_100.identifier);
+    EXPECT_EQ(SaveKeeper::Current().Save()->GetProgressiveAchievementCount(kills), 0);
 }
 
 TEST_F(TrialLevelsTest, TriggersDoTheirWork) {

@@ -11,7 +11,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Fingers.h"
-#include "engine/objects/Copy.h"
+#include "input/FingerEffects.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -143,7 +143,7 @@ static glm::vec2 InWorld(const Finger& finger) {
 
 void AdventureInputManager::FingerTap(const Finger& finger) {
     if (lockAdventureInput) return;
-    ShowEffect(finger, fingerTapEffect, fingerTapEffectUI);
+    ShowAtFinger(finger, fingerTapEffect, fingerTapEffectUI);
     if (!World::Current().Part<Fingers>().IsOverUi(finger.place)) TapAt(InWorld(finger));
 }
 
@@ -165,21 +165,11 @@ void AdventureInputManager::TapAt(glm::vec2 point) {
 
 void AdventureInputManager::FingerDown(const Finger& finger) {
     hasKeysInHand = false;
-    if (!lockAdventureInput) ShowEffect(finger, fingerDownEffect, fingerDownEffectUI);
+    if (!lockAdventureInput) ShowAtFinger(finger, fingerDownEffect, fingerDownEffectUI);
 }
 
 void AdventureInputManager::FingerUp(const Finger& finger) {
-    if (!lockAdventureInput) ShowEffect(finger, fingerUpEffect, fingerUpEffectUI);
-}
-
-void AdventureInputManager::ShowEffect(const Finger& finger, const Ref<Object>& effect,
-                                       const Ref<Object>& effectUI) const {
-    const Ref<Object>& shown = World::Current().Part<Fingers>().IsOverUi(finger.place) ? effectUI : effect;
-    const Camera* camera = Camera::Main();
-    if (!shown || !camera) return;
-    static constexpr float distance = 5;
-    Object& made = Copy(*shown, &camera->Owner());
-    made.transform.SetWorldPosition(camera->ScreenToWorld(finger.place, distance));
+    if (!lockAdventureInput) ShowAtFinger(finger, fingerUpEffect, fingerUpEffectUI);
 }
 
 /// Two fingers pull the room closer.

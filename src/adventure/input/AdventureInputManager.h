@@ -77,7 +77,6 @@ private:
     void FingerTap(const Finger& finger);
     void Gesture();
     void TapAt(glm::vec2 point);
-    void ShowEffect(const Finger& finger, const Ref<Object>& effect, const Ref<Object>& effectUI) const;
 
     // Actions
     void MovePerformed(const ActionEvent& event);

@@ -35,10 +35,12 @@ void AchievementElement::OnEnabled() {
 }
 
 void AchievementElement::PhaseChanged(Phase, Phase to) {
-    AchievementManager* achievements = Battleground::Achievements();
-    if (to == Phase::LevelEnd && achievements && Battleground::Current().HasCompletedLevel() &&
-        CheckAchievementReached())
+    if (to != Phase::LevelEnd || !Battleground::Current().HasCompletedLevel() || !CheckAchievementReached())
+        return;
+    if (AchievementManager* achievements = Battleground::Achievements())
         achievements->Achieved(*idStruct, AchievementManager::unique);
+    else
+        LogInfo("{0} would be achieved, if this weren't only tried out", achievementId);
 }
 
 void AchievementElement::TellNeeds(LevelNeeds& needs) const {

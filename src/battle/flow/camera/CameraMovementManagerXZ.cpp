@@ -257,9 +257,9 @@ std::vector<Rect> CameraMovementManagerXZ::CoversOnScreen() const {
 }
 
 Framing CameraMovementManagerXZ::WhatMatters(const Frame& how) const {
-    constexpr float shown = 250;  // somebody who looks there wants that to be seen before all else
+    constexpr float weightOfShown = 250;  // before all else
     Framing framing(AspectOf(rig), CoversOnScreen());
-    if (how.wish.isExact) framing.Add(FigureAt(*how.wish.middle), shown);
+    if (how.shown) framing.Add(FigureAt(*how.shown), weightOfShown);
     if (const Grid* grid = ShownGrid()) AddWhatMatters(framing, *grid, how.hero.Get());
     return framing;
 }
@@ -331,6 +331,7 @@ void CameraMovementManagerXZ::KeepFree() {
     if (!frame) {
         framed = {Place(), Size()};
         frame = AsItIs(framed);
+        frame->shown = framed.place;
     }
     const float worthwhile = hasMore ? 6 : 25;  // nobody has to come out from below what has gone
     const Framing framing = WhatMatters(*frame);
@@ -491,7 +492,7 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
             if (!grid || !grid->blueprint->disableOverviewZoom)
                 EnterOverview();
             else
-                Show(AsItIs({Place(), Size()}), {});
+                StayHere();
             break;
         case Phase::PlayerResolution:
             if (!isInPlayerOverview) lastPlayerZoom = Size();
@@ -499,6 +500,13 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
             break;
         default: break;
     }
+}
+
+/// These levels are seen as those who drew them want it, but as far away as at first if that is needed.
+void CameraMovementManagerXZ::StayHere() {
+    Frame here = AsItIs({Place(), Size()});
+    here.wish.farthest = std::max(here.wish.farthest, FirstFrame().wish.farthest);
+    Show(here, {});
 }
 
 void CameraMovementManagerXZ::StartLevel() {

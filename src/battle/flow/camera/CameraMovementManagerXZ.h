@@ -126,7 +126,8 @@ private:
     /// What the picture is about, for as long as nobody else moves the camera.
     struct Frame {
         Framing::Wish wish;
-        Ref<const CellElement> hero{};  // none: both
+        Ref<const CellElement> hero{};     // none: both
+        std::optional<glm::vec2> shown{};  // what somebody else has brought into view
     };
     void SetView(const View& view);
     View Constrained(View view) const;
@@ -152,6 +153,7 @@ private:
     void ElementCame(CellElement& element);
     void PhaseChanged(Phase from, Phase to);
     void StartLevel();
+    void StayHere();
     const Grid* ShownGrid() const;
     void SelectionChanged(PlayerElement* from, PlayerElement* to);
     void PlanningStarts(PlannedMove&);

@@ -6,6 +6,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/Framing.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/traversal/GridTraversal.h"
 
 namespace quib {
@@ -41,6 +42,7 @@ namespace {
 float WeightOf(const CellElement& element) {
     if (element.Is(ElementKind::Enemy | ElementKind::Boss)) return 30;
     if (element.Is(ElementKind::Destination | ElementKind::RequiredToWin | ElementKind::Spawner)) return 15;
+    if (dynamic_cast<const ISwitch*>(&element)) return 15;
     return element.Is(ElementKind::Pickup) ? 3 : 0;
 }
 

@@ -44,9 +44,8 @@ bool HeroPlan::EndsWhereHeCannotStop() const {
            HasAny(Path().back().userData.cost.flags, GridTraversal::CellFlags::CannotStop);
 }
 
-int HeroPlan::StepsWithReserve() const {
-    const StepsBuff* reserve = Reserve();
-    return RemainingSteps() + (reserve ? reserve->ExtraSteps() : 0);
+bool HeroPlan::CollectsSomething() const {
+    return std::ranges::any_of(Path(), [](const Node& node) { return !node.userData.pickups.empty(); });
 }
 
 void HeroPlan::TakePathBack() {

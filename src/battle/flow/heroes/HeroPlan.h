@@ -24,11 +24,10 @@ public:
     explicit HeroPlan(PlayerElement& hero);
 
     int RemainingSteps() const;
-    /// Also those that the buff could give him.
-    int StepsWithReserve() const;
-    int StepsOfPath() const { return CostUpTo(PathLength()); }
     /// Those that come from the buff.
     int ExtraSteps() const { return extraSteps; }
+    /// On his way.
+    bool CollectsSomething() const;
     /// Where the path ends he may only pass.
     bool EndsWhereHeCannotStop() const;
 

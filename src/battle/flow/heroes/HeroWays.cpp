@@ -8,56 +8,71 @@
 
 namespace quib::HeroWays {
 
-using GridTraversal::CellFlags;
 using GridTraversal::Cost;
-
-std::vector<glm::ivec2> CellsToStrike(PlayerElement& hero, Cell& cell) {
-    std::vector<glm::ivec2> cells;
-    std::vector<Ref<CellElement>> targets;
-    if (!hero.CostForTraversingCell(cell, true).IsClosed()) return cells;
-    hero.BlockingForCell(cell, DamageType::Regular, CellElement::DisabledCells::Check, &targets);
-    for (const Ref<CellElement>& target : targets)
-        for (const Ref<Cell>& one : target->AllCells())
-            cells.push_back(one->coords);
-    return cells;
-}
-
-/// Who points at a trap means it, but not those on the way.
-static bool MayLeadThrough(PlayerElement& hero, Cell* next, const Cell& target) {
-    if (!next) return false;
-    const Cost cost = hero.CostForTraversingCell(*next, true);
-    return next == &target ? !cost.IsClosed() : !cost.IsImpassable();
-}
-
-Way To(PlayerElement& hero, Cell& from, Cell& cell) {
-    Way way = CoordsOf(GridTraversal::FindPath(hero, from, &cell));
-    if (!way.empty()) return way;
-    for (glm::ivec2 coords : GridTraversal::DirectPath(from.coords, cell.coords)) {
-        Cell* next = cell.HomeGrid().TryCellAt(coords);
-        if (next != &from && !MayLeadThrough(hero, next, cell)) break;
-        way.push_back(coords);
-    }
-    return way;
-}
-
-Way Beside(PlayerElement& hero, Cell& from, std::span<const glm::ivec2> struck) {
-    auto isThere = [&](CellElement&, const GridTraversal::Node& node, glm::ivec2) {
-        const bool isBeside = std::ranges::any_of(struck, [&](glm::ivec2 one) {
-            return GridTraversal::ManhattanDistance(one, node.cell.coords) == 1;
-        });
-        const bool canStay =
-            hero.MainCell() == &node.cell ||
-            !HasAny(hero.CostForTraversingCell(node.cell, true).flags, CellFlags::CannotStop);
-        return isBeside && canStay ? 0 : GridTraversal::CannotReach;
-    };
-    return CoordsOf(GridTraversal::FindPath(hero, from, from.HomeGrid().TryCellAt(struck.front()), isThere));
-}
+using GridTraversal::ManhattanDistance;
 
 int StepsOf(PlayerElement& hero, const Way& way) {
     int steps = 0;
     for (size_t i = 1; i < way.size(); ++i)
         steps += hero.CostForTraversingCell(*hero.CurrentGrid()->TryCellAt(way[i]), true).step;
     return steps;
+}
+
+static bool MayOnlyPass(PlayerElement& hero, Cell& cell) {
+    const Cost cost = hero.CostForTraversingCell(cell, true);
+    return !cost.IsClosed() && HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
+}
+
+Goal::Goal(PlayerElement& hero, Cell& cell) : hero(hero), cell(cell) {
+    if (MayOnlyPass(hero, cell)) beside.push_back(cell.coords);
+    if (!hero.CostForTraversingCell(cell, true).IsClosed()) return;
+    std::vector<Ref<CellElement>> targets;
+    hero.BlockingForCell(cell, DamageType::Regular, CellElement::DisabledCells::Check, &targets);
+    for (const Ref<CellElement>& target : targets)
+        for (const Ref<Cell>& one : target->AllCells())
+            beside.push_back(one->coords);
+    isStrike = IsBeside();
+}
+
+glm::ivec2 Goal::Coords() const {
+    return cell.coords;
+}
+
+bool Goal::IsReachedFrom(const Cell& place) const {
+    auto isNext = [&](glm::ivec2 one) { return ManhattanDistance(one, place.coords) == 1; };
+    return IsBeside() ? std::ranges::any_of(beside, isNext) : &place == &cell;
+}
+
+std::optional<glm::ivec2> Goal::DirectionFrom(const Cell& place) const {
+    if (!isStrike) return {};
+    auto distance = [&](glm::ivec2 one) { return ManhattanDistance(one, place.coords); };
+    const glm::ivec2 nearest = *std::ranges::min_element(beside, {}, distance);
+    return GridTraversal::DirectionTo(place.coords, nearest, hero.plan.Direction());
+}
+
+Way Goal::WayFrom(Cell& from) const {
+    auto isThere = [&](CellElement&, const GridTraversal::Node& node, glm::ivec2) {
+        const bool canStay = hero.MainCell() == &node.cell || !MayOnlyPass(hero, node.cell);
+        return canStay && IsReachedFrom(node.cell) ? 0 : GridTraversal::CannotReach;
+    };
+    return CoordsOf(GridTraversal::FindPath(hero, from, &cell, isThere));
+}
+
+Way Goal::WayTowardsFrom(Cell& from) const {
+    Way way;
+    for (glm::ivec2 coords : GridTraversal::DirectPath(from.coords, cell.coords)) {
+        Cell* next = cell.HomeGrid().TryCellAt(coords);
+        if (next != &from && !MayLeadThrough(next)) break;
+        way.push_back(coords);
+    }
+    return way;
+}
+
+/// Who points at a trap means it, but not those on the way.
+bool Goal::MayLeadThrough(Cell* next) const {
+    if (!next) return false;
+    const Cost cost = hero.CostForTraversingCell(*next, true);
+    return next == &cell ? !cost.IsClosed() : !cost.IsImpassable();
 }
 
 }  // namespace quib::HeroWays

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <glm/vec2.hpp>
-#include <span>
+#include <optional>
 #include <vector>
 
 namespace quib {
@@ -9,19 +9,38 @@ class Cell;
 class PlayerElement;
 }  // namespace quib
 
-/// The ways by which a hero gets to where the player points. Each begins with the cell it starts from.
+/// The ways by which a hero gets to where the player points.
 namespace quib::HeroWays {
 
+/// Begins with the cell from which it leads.
 using Way = std::vector<glm::ivec2>;
 
-/// If somebody is there whom he can't walk into but can strike: all cells of that one.
-std::vector<glm::ivec2> CellsToStrike(PlayerElement& hero, Cell& cell);
-
-/// If none leads there, as far as he gets.
-Way To(PlayerElement& hero, Cell& from, Cell& cell);
-/// To where he can stay and strike one of these. Empty if there is none.
-Way Beside(PlayerElement& hero, Cell& from, std::span<const glm::ivec2> struck);
-
 int StepsOf(PlayerElement& hero, const Way& way);
+
+/// What he shall do there: go to that cell; or beside it, if he can't stay in it; or beside somebody whom he
+/// can't walk into but can strike.
+class Goal {
+public:
+    Goal(PlayerElement& hero, Cell& cell);
+
+    glm::ivec2 Coords() const;
+    bool IsBeside() const { return !beside.empty(); }
+    bool IsReachedFrom(const Cell& place) const;
+    /// Where he has to look to strike. None if there is nobody.
+    std::optional<glm::ivec2> DirectionFrom(const Cell& place) const;
+
+    /// Empty if none leads there.
+    Way WayFrom(Cell& from) const;
+    /// As far as he gets.
+    Way WayTowardsFrom(Cell& from) const;
+
+private:
+    bool MayLeadThrough(Cell* next) const;
+
+    PlayerElement& hero;
+    Cell& cell;
+    std::vector<glm::ivec2> beside;  // any of these
+    bool isStrike = false;
+};
 
 }  // namespace quib::HeroWays

@@ -47,7 +47,7 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
 /// Who walks into a monster means to strike it.
 bool PlayerGamepadMovement::AimAt(glm::ivec2 direction) {
     Cell* ahead = hero.CurrentGrid()->TryCellAt(hero.GhostOrOwnCell()->coords + direction);
-    if (!ahead || HeroWays::CellsToStrike(hero, *ahead).empty()) return false;
+    if (!ahead || !HeroWays::Goal(hero, *ahead).DirectionFrom(*hero.GhostOrOwnCell())) return false;
     if (hero.plan.IsAiming() && hero.plan.Direction() == direction) return true;
     hero.plan.AimAt(direction);
     InputManager::Rumble(RumbleLibrary::Preset::Selection);

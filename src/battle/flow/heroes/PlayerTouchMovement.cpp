@@ -81,7 +81,7 @@ void PlayerTouchMovement::BeginPath() {
     hero.plan.SetMode(PlanningMode::Movement);
     lastDragCell = nullptr;
     obstacle.reset();
-    hasRefused = false;
+    hasOwnWay = hasRefused = false;
     lastMoveTime = World::Current().time.Now();
     directionToMovement = 1;
     InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
@@ -165,43 +165,38 @@ std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
         plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning round
         return {};
     }
-    if (const auto struck = HeroWays::CellsToStrike(hero, cell); !struck.empty())
-        return LeadPathBeside(cell, struck);
-    if (distance == 1) return plan.TryToAddCell(cell.coords) ? std::nullopt : std::optional(cell.coords);
-    return Follow(HeroWays::To(hero, end, cell), cell.coords);
+    const HeroWays::Goal goal(hero, cell);
+    if (distance > 1 || goal.IsBeside()) hasOwnWay = true;
+    if (!hasOwnWay) return plan.TryToAddCell(cell.coords) ? std::nullopt : std::optional(cell.coords);
+    const auto obstacleAhead = Follow(ChooseWay(goal));
+    if (const auto direction = goal.DirectionFrom(PathEnd())) plan.AimAt(*direction);
+    if (goal.IsReachedFrom(PathEnd())) return {};
+    return obstacleAhead ? obstacleAhead : GridTraversal::DirectPath(PathEnd().coords, cell.coords)[1];
 }
 
-/// He goes on from where his path ends. If that is too long, or somebody else's place, he goes straight.
-std::optional<glm::ivec2> PlayerTouchMovement::LeadPathBeside(Cell& cell,
-                                                              std::span<const glm::ivec2> struck) {
+/// On from where his path ends. But what he hasn't been led along cell by cell is his own choice: he goes
+/// straight if that is shorter, and costs him nothing that he would have collected.
+HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
     HeroPlan& plan = hero.plan;
-    HeroWays::Way way = HeroWays::Beside(hero, PathEnd(), struck);
-    const int steps = plan.StepsWithReserve();
-    if (way.empty() || plan.EndsWhereHeCannotStop() || HeroWays::StepsOf(hero, way) > steps) {
-        const HeroWays::Way straight = HeroWays::Beside(hero, plan.CellForPathNode(0), struck);
-        if (!straight.empty() && HeroWays::StepsOf(hero, straight) <= steps + plan.StepsOfPath()) {
+    const HeroWays::Way way = goal.WayFrom(PathEnd()), path = plan.PathCoords();
+    const bool goesBack = std::ranges::find(path, goal.Coords()) != path.end();
+    if (path.size() > 1 && way.size() != 1 && !goesBack && !plan.CollectsSomething()) {
+        const HeroWays::Way straight = goal.WayFrom(plan.CellForPathNode(0));
+        const int steps = HeroWays::StepsOf(hero, path) + HeroWays::StepsOf(hero, way);
+        if (!straight.empty() && (way.empty() || HeroWays::StepsOf(hero, straight) < steps)) {
             plan.TakePathBack();
-            way = straight;
+            return straight;
         }
     }
-    if (way.empty()) way = HeroWays::To(hero, PathEnd(), cell);
-    const auto missing = Follow(way, way.back());
-
-    const glm::ivec2 place = PathEnd().coords;
-    auto distanceTo = [&](glm::ivec2 one) { return GridTraversal::ManhattanDistance(place, one); };
-    const glm::ivec2 nearest = *std::ranges::min_element(struck, {}, distanceTo);
-    plan.AimAt(GridTraversal::DirectionTo(place, nearest, plan.Direction()));
-    return distanceTo(nearest) == 1 ? std::nullopt : missing ? missing : nearest;
+    return way.empty() ? goal.WayTowardsFrom(PathEnd()) : way;
 }
 
-/// Says what he can't enter on his way, if anything.
-std::optional<glm::ivec2> PlayerTouchMovement::Follow(const std::vector<glm::ivec2>& way, glm::ivec2 goal) {
+/// As far as he can. Says what is next then.
+std::optional<glm::ivec2> PlayerTouchMovement::Follow(const HeroWays::Way& way) {
     bool hasChanged = false;
     hero.plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
-    const glm::ivec2 reached = PathEnd().coords;
-    if (reached == goal) return {};
-    const auto last = std::ranges::find(way, reached);
-    return last + 1 < way.end() ? last[1] : GridTraversal::DirectPath(reached, goal)[1];
+    const auto reached = std::ranges::find(way, PathEnd().coords);
+    return reached + 1 < way.end() ? std::optional(reached[1]) : std::nullopt;
 }
 
 /// Once, however far the finger goes on.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "battle/flow/commander/DragEvent.h"
+#include "battle/flow/heroes/HeroWays.h"
 #include "battle/grid/planning/PlannedMove.h"
 #include "engine/routines/Routine.h"
 
@@ -53,8 +54,8 @@ private:
     bool IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const;
     Cell& PathEnd() const;
     std::optional<glm::ivec2> LeadPathTo(Cell& cell);
-    std::optional<glm::ivec2> LeadPathBeside(Cell& cell, std::span<const glm::ivec2> struck);
-    std::optional<glm::ivec2> Follow(const std::vector<glm::ivec2>& way, glm::ivec2 goal);
+    HeroWays::Way ChooseWay(const HeroWays::Goal& goal);
+    std::optional<glm::ivec2> Follow(const HeroWays::Way& way);
     void RefuseObstacle();
     void StartPlan(PlanningMode mode);
     Routine Watch();
@@ -65,6 +66,7 @@ private:
     Ref<Cell> lastDragCell;
     std::optional<glm::ivec2> obstacle;  // that keeps him from following the finger
     bool hasRested = false;              // since the path was drawn
+    bool hasOwnWay = false;              // the finger has crossed what he had to go round
     bool hasRefused = false;             // since the path last changed
     float lastMoveTime = 0;
     RoutineHandle watching;

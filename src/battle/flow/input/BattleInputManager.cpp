@@ -13,6 +13,7 @@
 #include "engine/frame/Time.h"
 #include "engine/input/Devices.h"
 #include "engine/input/Interaction.h"
+#include "input/FingerEffects.h"
 #include "input/InputManager.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
@@ -159,6 +160,7 @@ void BattleInputManager::FingerDown(const Finger& finger) {
     const std::vector<Finger> fingers = FingersOnField();
     if (fingers.size() == 1 && fingers.front().index == finger.index)
         commander->Drag(PlaceOf(finger), finger);
+    ShowAtFinger(finger, fingerDownEffect, fingerDownEffectUI);
 }
 
 void BattleInputManager::Gesture() {
@@ -173,7 +175,9 @@ void BattleInputManager::Gesture() {
 
 void BattleInputManager::FingerUp(const Finger& finger) {
     BattleCommander* commander = Commander();
-    if (!commander || finger.startedOverUi) return;
+    if (!commander) return;
+    ShowAtFinger(finger, fingerUpEffect, fingerUpEffectUI);
+    if (finger.startedOverUi) return;
     commander->EndDrag(PlaceOf(finger), finger);
     if (auto* camera = CameraMovementManagerXZ::Instance()) {
         camera->EndTwoFingersOperation();
@@ -182,7 +186,10 @@ void BattleInputManager::FingerUp(const Finger& finger) {
 }
 
 void BattleInputManager::FingerTap(const Finger& finger) {
-    if (BattleCommander* commander = Commander(); commander && !finger.startedOverUi) commander->Tap(finger);
+    BattleCommander* commander = Commander();
+    if (!commander) return;
+    if (!finger.startedOverUi) commander->Tap(finger);
+    ShowAtFinger(finger, fingerTapEffect, fingerTapEffectUI);
 }
 
 // Sticks and keys

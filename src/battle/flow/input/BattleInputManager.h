@@ -17,8 +17,8 @@ class CameraMovementManagerXZ;
 class PlayerElement;
 enum class Phase;
 
-/// Hears what the player does in a battle, with a finger, the mouse, keys or a gamepad, and hands it on: to the
-/// commander, to the hero who is selected, to the camera, to the Battleground.
+/// Hears what the player does in a battle, with a finger, the mouse, keys or a gamepad, and hands it on: to
+/// the commander, to the hero who is selected, to the camera, to the Battleground.
 ///
 /// A key that does the same as a button on the screen works only while that is there.
 class BattleInputManager : public Component, public IInputSubManager {
@@ -34,7 +34,8 @@ public:
     void SetLockCameraMode(bool value);
     Multicast<bool> OnCameraModeChanged;
 
-    // The end of the turn is confirmed by holding: a key, or the button on the screen, which tells of it here.
+    // The end of the turn is confirmed by holding: a key, or the button on the screen, which tells of it
+    // here.
 
     Multicast<float> OnConfirmHoldBegin;  // how long
     Multicast<bool> OnConfirmHoldEnd;     // whether to its end
@@ -105,14 +106,18 @@ private:
 
     ActionReference movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove, mouseZoom,
         keyboardMoveCamera, switchModeBattle, switchModeCamera, cameraMove, cameraZoom, comboTuto;
+    // What shows where a finger is; the second one of each for one that is over the menus.
+    Ref<Object> fingerDownEffect, fingerDownEffectUI;
+    Ref<Object> fingerUpEffect, fingerUpEffectUI;
+    Ref<Object> fingerTapEffect, fingerTapEffectUI;
     float cameraPanSpeed = 1;   // in parts of the visible height a second
     float cameraZoomSpeed = 1;  // doublings a second
     float scrollZoomSpeed = 0.15f;
 
     InputHookup hookup;
     Ref<ActionMap> battleMap, cameraMap;
-    bool isCameraMode = false;        // the player wants it
-    bool isCameraModeForced = false;  // a lesson does
+    bool isCameraMode = false;             // the player wants it
+    bool isCameraModeForced = false;       // a lesson does
     std::optional<uint32_t> confirmSince;  // the frame
     HeldDirection walking, turning;
     glm::vec2 currentPan{0};
@@ -122,7 +127,9 @@ private:
     BOOST_DESCRIBE_CLASS(BattleInputManager, (Component), (), (),
                          (movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove,
                           mouseZoom, keyboardMoveCamera, switchModeBattle, switchModeCamera, cameraMove,
-                          cameraZoom, comboTuto, cameraPanSpeed, cameraZoomSpeed, scrollZoomSpeed))
+                          cameraZoom, comboTuto, fingerDownEffect, fingerDownEffectUI, fingerUpEffect,
+                          fingerUpEffectUI, fingerTapEffect, fingerTapEffectUI, cameraPanSpeed,
+                          cameraZoomSpeed, scrollZoomSpeed))
 };
 
 }  // namespace quib

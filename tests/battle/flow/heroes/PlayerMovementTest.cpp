@@ -234,6 +234,20 @@ TEST_F(AimTest, AKeyThatLeadsIntoAMonsterAims) {
     EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
 }
 
+TEST_F(RefusalTest, WhoIsPulledToTheOtherOneStandsBesideHim) {
+    At({4, 2}).AddElement(*guest);
+    Begin();
+    Drag({1, 0});
+    Drag({2, 0});
+    quib->touch.OnDragEnd({});
+    EXPECT_EQ(Why(), "");
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({3, 2}));
+    Begin();
+    Drag({1, 0});
+    Drag({2, 0});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2})) << "he may pass him";
+}
+
 TEST_F(PlayerMovementTest, AStickPlansALittleLongerThanItIsHeld) {
     quib->gamepad.OnMove({1, 0});
     quib->gamepad.OnMoveEnd();

@@ -83,7 +83,11 @@ Routine PlayerDeath::CloseIn(Ref<PlayerElement> hero) {
     for (const Ref<PlayerElement>& one : battle.heroes.All()) {
         if (!one) continue;
         LiftAboveOverlay(one->Owner());
-        if (one->Animation()) one->Animation()->PlayAnimation(AnimationType::Death, true);
+        AnimationModule* animation = one->Animation();
+        if (!animation) continue;
+        const bool staysDown = animation->animations.deathIdle.IsSet();
+        if (staysDown) animation->ChangeIdle(AnimationType::DeathIdle);
+        animation->PlayAnimation(AnimationType::Death, !staysDown);
     }
     co_await Wait::ForUnscaledSeconds(waitBeforeOverlayFade);
     if (!overlay || !battle.CurrentGrid()) co_return;

@@ -45,6 +45,9 @@ public:
     void ChangeIdle(const AnimationPair& pair);
     void ResetIdle() { ChangeIdle(AnimationType::Idle); }
 
+    /// Only its idle clip plays.
+    bool IsIdle() const { return player && player->IsPlaying(ClipOf(currentIdle)); }
+
     /// Of the visual root while it isn't mirrored.
     void UpdateBaseScale(glm::vec3 scale);
 

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/grid/modules/AnimationPair.h"
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+
+namespace quib {
+
+/// Who has to wait for the player gets bored: a clip plays once in a while.
+class Fidget : public Component {
+protected:
+    void OnEnabled() override { boredFor = 0; }
+    void OnFrame() override;
+
+private:
+    AnimationPair clips;
+    float every = 15;  // seconds in which nothing else has happened
+
+    float boredFor = 0;
+
+    BOOST_DESCRIBE_CLASS(Fidget, (Component), (), (), (clips, every))
+};
+
+}  // namespace quib

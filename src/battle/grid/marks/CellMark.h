@@ -1,8 +1,10 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
+#include <span>
 
 #include "battle/grid/attacks/DamageType.h"
+#include "battle/grid/elements/PushConfig.h"
 #include "engine/data/Color.h"
 #include "engine/objects/Ref.h"
 
@@ -27,6 +29,8 @@ struct CellMark : Tracked {
     MarkTag tag = MarkTag::None;
     DamageType damageType = DamageType::Regular;
     Color color;
+    int damage = 0;                       // for who stands there, if that is known,
+    std::span<const PushConfig> pushes{};  // unless he is only pushed: for each weight
 };
 
 }  // namespace quib

@@ -5,6 +5,7 @@
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/HitpointsModule.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Devices.h"
 #include "game/catalog/Catalog.h"
@@ -70,6 +71,21 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     battle.Commander()->SetSelected(battle.ZendriPlayer());
     run->RunFrames(10);
     EXPECT_EQ(Asked(), "") << "it's done";
+    EndGame();
+}
+
+TEST_F(FirstLessonTest, WhoLosesIsToldWhyAndTriesAgain) {
+    Battleground& battle = Battleground::Current();
+    ASSERT_TRUE(battle.QuibPlayer());
+    battle.QuibPlayer()->ReceiveAttack({.damage = 1000, .damageType = DamageType::Pierce});
+    run->RunFrames(300);
+    EXPECT_EQ(Asked(), "lost-lesson");
+    DialogueSystem::Instance()->ContinueButton(DialogueSystem::Press::Sure);
+    run->RunFrames(50);
+    ASSERT_GE(WaitFor("levels/tutorial-1.json"), 0);
+    Listen();
+    EXPECT_EQ(Asked(), "1-walk");
+    EXPECT_EQ(battle.QuibPlayer()->Hitpoints()->Hitpoints(), 100);
     EndGame();
 }
 

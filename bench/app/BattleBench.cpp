@@ -15,8 +15,8 @@
 #include "game/flow/GameManager.h"
 #include "story/dialogue/DialogueSystem.h"
 
-/// What battles cost as they ship, with all that is seen and heard but for the drawing. Start it in the folder
-/// that holds `content`.
+/// What battles cost as they ship, with all that is seen and heard but for the drawing. Start it in the
+/// folder that holds `content`.
 namespace quib {
 namespace {
 
@@ -117,6 +117,44 @@ void FrameOfThinking(benchmark::State& state) {
     state.counters["allocations"] = double(Allocations() - before) / double(state.iterations());
 }
 BENCHMARK(FrameOfThinking)->Unit(benchmark::kMicrosecond);
+
+/// What a boss's turn costs more than waiting does: his decisions, but also all that is seen of them.
+void BossTurn(benchmark::State& state, const char* path) {
+    ShippedLevel level(path);
+    auto timeFrame = [&] {
+        const auto start = std::chrono::steady_clock::now();
+        level.world.RunFrame(0.02);
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    };
+    constexpr int many = 200;
+    double waiting = 0;
+    for (int i = 0; i < many; ++i)
+        waiting += timeFrame() / many;
+    double slowest = 0;
+    for (auto _ : state) {
+        level.battle->EndPlayerMovement(true);
+        double turn = 0;
+        while (level.battle->CurrentPhase() != Phase::PlayerPlanification)
+            if (const double frame = timeFrame(); level.battle->CurrentPhase() == Phase::Enemies) {
+                turn += std::max(frame - waiting, 0.0);
+                slowest = std::max(slowest, frame);
+            }
+        state.SetIterationTime(turn);
+    }
+    state.counters["slowest frame, us"] = slowest * 1e6;
+}
+BENCHMARK_CAPTURE(BossTurn, Vorn, "levels/vorn-5.json")
+    ->Unit(benchmark::kMillisecond)
+    ->UseManualTime()
+    ->Iterations(60);
+BENCHMARK_CAPTURE(BossTurn, Duskvane, "levels/time-5.json")
+    ->Unit(benchmark::kMillisecond)
+    ->UseManualTime()
+    ->Iterations(60);
+BENCHMARK_CAPTURE(BossTurn, Cogwyn, "levels/gear-5.json")
+    ->Unit(benchmark::kMillisecond)
+    ->UseManualTime()
+    ->Iterations(60);
 
 /// A finger draws on by one cell: path, costs, marks and what both could do together.
 void DragStep(benchmark::State& state) {

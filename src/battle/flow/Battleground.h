@@ -130,14 +130,14 @@ public:
     GridMarks markTemplates;     // for levels without any of their own
     Ref<SoundDef> bossEndBreak;  // a boss is beaten
 
-    // Seconds.
-    float waitBetweenPlayerTurns = 0.3f;
-    float waitAfterPlayerTurn = 0.5f;
-    float waitBeforeEnemyTurn = 0.5f;
-    float waitAfterEnemyTurn = 0.3f;
+    // Seconds. Just as long as one needs to see that somebody else's turn begins.
+    float waitBetweenPlayerTurns = 0.1f;
+    float waitAfterPlayerTurn = 0.1f;
+    float waitBeforeEnemyTurn = 0.25f;
+    float waitAfterEnemyTurn = 0.15f;
     float monsterMoveStaggering = 0.1f;
     float monsterGroupedStaggering = 0.01f;
-    float waitBeforeLevelEnd = 1;
+    float waitBeforeLevelEnd = 0.5f;
 
 protected:
     void OnEnabled() override;

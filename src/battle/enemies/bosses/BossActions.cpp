@@ -17,15 +17,15 @@ EffectTiming Perform(BossElement& boss, Effect& effect) {
     return Dovarozuv::Perform(effect, shown);
 }
 
-void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow, Holes holes) {
+void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow, Holes holes,
+               DamageType shownType) {
     if (!boss.CurrentGrid()) return;
     const AttackMark* look =
         AbstractCellEffect::AttackMarkForDamage(*boss.CurrentGrid(), blow.damage, blow.damageType);
     if (!look || !look->mark) return;
     for (Cell* cell : cells)
         if (cell->enabled || holes == Holes::Mark)
-            boss.marks.MarkCellWithDisabled(*cell,
-                                            {*look->mark, MarkTag::Attack, look->color, blow.damageType});
+            boss.marks.MarkCellWithDisabled(*cell, {*look->mark, MarkTag::Attack, look->color, shownType});
 }
 
 void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReactions> reactions) {

@@ -32,9 +32,11 @@ struct Blow {
     DamageType damageType = DamageType::Regular;
 };
 
-/// Paints the cells that he will hit.
+/// Paints the cells that he will hit, as strong as the blow. What the marks themselves say of its kind is for
+/// those who look for a special one.
 enum class Holes { Skip, Mark };
-void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow, Holes holes = Holes::Skip);
+void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow, Holes holes = Holes::Skip,
+               DamageType shownType = DamageType::Regular);
 
 /// Hits all that is in the cell. He can wait for what comes of it.
 void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReactions> reactions = {});

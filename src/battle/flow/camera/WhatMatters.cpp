@@ -26,21 +26,22 @@ Rect FigureAt(glm::vec2 place) {
 }
 
 Rect FigureOf(const CellElement& element) {
-    constexpr float moreOfBoss = 1.5f;
+    constexpr glm::vec2 moreOfBoss(1, 2);  // at each side, and above
     glm::vec2 min(INFINITY), max(-INFINITY);
     for (const Ref<Cell>& cell : GhostOrSelf(element).AllCells()) {
         const Rect part = FigureAt(PlaceOf(*cell));
         min = glm::min(min, part.min);
         max = glm::max(max, part.Max());
     }
-    if (element.Is(ElementKind::Boss)) max.y += moreOfBoss;
+    if (element.Is(ElementKind::Boss)) min.x -= moreOfBoss.x, max += moreOfBoss;
     return {min, max - min};
 }
 
 namespace {
 
 float WeightOf(const CellElement& element) {
-    if (element.Is(ElementKind::Enemy | ElementKind::Boss)) return 30;
+    if (element.Is(ElementKind::Boss)) return 100;
+    if (element.Is(ElementKind::Enemy)) return 30;
     if (element.Is(ElementKind::Destination | ElementKind::RequiredToWin | ElementKind::Spawner)) return 15;
     if (dynamic_cast<const ISwitch*>(&element)) return 15;
     return element.Is(ElementKind::Pickup) ? 3 : 0;

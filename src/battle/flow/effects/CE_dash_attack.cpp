@@ -6,6 +6,7 @@
 #include "battle/flow/patterns/LineWalk.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
+#include "presentation/effects/Dovarozuv.h"
 
 namespace quib {
 
@@ -55,6 +56,9 @@ Routine CE_dash_attack::Do(std::shared_ptr<DashContext> context) {
         co_await AwaitIfAny(context->element->OnTraverseCell(&cell));
         if (!context->IsAttackerThere()) co_return;
         context->ShowOneOf(atkFX, cell.coords);
+        if (HasTarget(context->CheckBlocked(blockedBy, damageType, cell.coords, cell)))
+            Dovarozuv::Perform(hitEffect,
+                               EffectTarget::From(*context->element, cell.coords, context->direction));
         co_await AwaitIfAny(context->DamageCell(&cell, damage, damageType));
         if (!context->IsAttackerThere()) co_return;
     }

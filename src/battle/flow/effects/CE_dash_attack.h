@@ -4,6 +4,7 @@
 
 #include "battle/flow/patterns/TypedCellEffect.h"
 #include "engine/objects/Object.h"
+#include "presentation/effects/Effect.h"
 
 namespace quib {
 
@@ -24,6 +25,7 @@ public:
     float dashSpeed = 0;               // in units per second
     bool executeIfTargetLost = false;  // he runs also if the one he was after has gone meanwhile
     std::vector<Ref<Object>> atkFX;    // one of them, by chance, shows in each cell
+    Effect hitEffect;                  // where he strikes somebody
 
 protected:
     void Mark(DashContext& context) override;
@@ -37,7 +39,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(CE_dash_attack, (TypedCellEffect<DashContext>),
                          (damage, damageType, returnCellDamage, returnCellDamageType, dashSpeed,
-                          executeIfTargetLost, atkFX),
+                          executeIfTargetLost, atkFX, hitEffect),
                          (), ())
 };
 

@@ -30,6 +30,7 @@ MovingElement& CE_pinball::Flyer(const Context& context) const {
 
 void CE_pinball::MarkEffect(Context& context) {
     if (IsEffectBlocked(context.CheckBlocked(blockedBy, damageType))) return;
+    context.markInDisabledCells = true;  // he flies over them
     PinballPath path(*this, Flyer(context), context.coords, context.direction, PinballPath::Strikes::No);
     for (auto step = path.Next(); step && !step->isBump; step = path.Next())
         if (markAsAssist)
@@ -79,7 +80,8 @@ Routine CE_pinball::Fly(std::shared_ptr<Context> context, Ref<MovingElement> fly
             const float cells = glm::distance(glm::vec2(place), glm::vec2(next)) * (step->isBump ? 0.5f : 1);
             const glm::vec3 goal =
                 step->isBump ? grid.LocalMidPoint(place, next) : grid.LocalPointForCell(next);
-            co_await flyer->GlideTo(goal, speed * grid.cellSize, cells);
+            co_await flyer->GlideTo(goal, speed * grid.cellSize, cells,
+                                    step->isBump ? Easing::QuadraticOut : Easing::Linear);
         }
         co_await AwaitIfAny(std::move(step->reaction));
         if (!flyer || !flyer->MainCell()) co_return;

@@ -55,6 +55,7 @@ bool PinballPath::GoOn() {
     if (HasAny(found, BlockResult::Blocked)) return false;
     if (wall) {
         direction = wall->Rebound(direction);
+        isOverGap = false;  // behind the corner is another one
         LevelStatistics* statistics = Battleground::Current().Statistics();
         if (strikes && statistics) ++statistics->bounces;
     }

@@ -14,6 +14,7 @@
 #include "game/flow/GameManager.h"
 #include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 namespace {
@@ -45,6 +46,7 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     Battleground& battle = Battleground::Current();
     const Ref<BattleLevel> level = battle.Level();
     co_await run->RunHook(battle.OnBeforeLevelEnd.Listeners(), Phase::LevelEnd);
+    if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Empty);  // until the next curtain
     if (!battle.IsCutsceneLevel()) co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
     if (!level) co_return;
     if (!level->chapter) {  // it was tried out by itself: whoever did can do so again

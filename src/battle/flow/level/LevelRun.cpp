@@ -10,10 +10,12 @@
 #include "battle/grid/attacks/DeathLock.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/lighting/GridFog.h"
 #include "battle/grid/modules/EnemyProximityDetectionModule.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/Material.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleChapter.h"
@@ -54,6 +56,7 @@ Routine LevelRun::Begin() {
     battle.SetCurrentPhase(Phase::LevelStart);
     if (level && level->chapter) {
         const BattleChapter& chapter = *level->chapter;
+        if (auto* fog = battle.CurrentGrid()->Get<GridFog>()) fog->material = chapter.shadowMaterial;
         triggerComboTuto = chapter.triggerTutoComboOnCombo && chapter.tutoCombo.IsSet() &&
                            !(save && save->HasDialogBeenPlayed(chapter.tutoCombo));
     }

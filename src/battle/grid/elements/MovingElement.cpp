@@ -137,10 +137,10 @@ Routine MovingElement::WaitForEffect(AnimationEffect& effect) {
     return lead > 0 ? Waiter::WaitCoroutine(lead) : Routine();
 }
 
-Routine MovingElement::GlideTo(glm::vec3 place, float speed, float cells) {
+Routine MovingElement::GlideTo(glm::vec3 place, float speed, float cells, EasingMethod easing) {
     if (!Check(speed > 0, "{0} can't move with the speed {1}", Owner().Name(), speed)) speed = 1;
     const float seconds = CurrentGrid()->cellSize * cells / speed;
-    return Animate::To(Owner(), seconds, "localPosition", place).Ease(Easing::Linear).WaitForTweenDuration();
+    return Animate::To(Owner(), seconds, "localPosition", place).Ease(easing).WaitForTweenDuration();
 }
 
 Routine MovingElement::StartPushToNeighbor(glm::ivec2 direction, PushConfig config) {

@@ -5,6 +5,7 @@
 #include "battle/grid/elements/PushConfig.h"
 #include "battle/grid/elements/UIOutScreenIconType.h"
 #include "battle/grid/modules/AnimationEffect.h"
+#include "tween/Easing.h"
 
 namespace quib {
 
@@ -56,7 +57,7 @@ public:
 
     /// Moves only what is seen, in a straight line and at this speed in units per second. It takes as long as
     /// so many cells would.
-    Routine GlideTo(glm::vec3 place, float speed, float cells = 1);
+    Routine GlideTo(glm::vec3 place, float speed, float cells = 1, EasingMethod easing = Easing::Linear);
     /// Plays it on its AnimationModule, if it has one, and waits for its impact. None if that is now.
     Routine WaitForEffect(AnimationEffect& effect);
 

@@ -70,6 +70,13 @@ TEST_F(PinballPathTest, CrossesAGapOnlyIfSomethingIsBehindIt) {
     EXPECT_EQ(Way(), "3,2 4,2!");
 }
 
+TEST_F(PinballPathTest, LooksForFloorAnewBehindACornerOverAGap) {
+    Place<Spring>({4, 2});
+    for (int y = 2; y < 8; ++y)
+        At({4, y}).enabled = false;
+    EXPECT_EQ(Way(), "3,2 4,2 4,3!");
+}
+
 TEST_F(PinballPathTest, WhoeverWouldDieOfItIsInNobodysWay) {
     CellElement& weak = PlaceBlock({4, 2}, 10);
     EXPECT_EQ(Way(), "3,2 4,2 5,2 6,2 7,2");

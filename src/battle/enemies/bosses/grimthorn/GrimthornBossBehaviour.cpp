@@ -72,7 +72,7 @@ std::vector<Cell*> GrimthornBossBehaviour::Band(BossElement& boss, int distance)
 
 Routine GrimthornBossBehaviour::Prepare(Ref<BossElement> boss, std::shared_ptr<GrimthornContext> context,
                                         int distance) {
-    if (Band(*boss, distance).empty()) co_return;
+    if (distance <= 0 || !boss->CurrentGrid()->TryCellAt(attackCenter)) co_return;
     const EffectTiming timing = BossActions::Perform(*boss, prepare);
     if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
     if (!boss->MainCell()) co_return;

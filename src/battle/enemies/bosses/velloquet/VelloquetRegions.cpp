@@ -97,7 +97,8 @@ Routine VelloquetBossBehaviour::MarkAndAttackRegions(Ref<BossElement> boss, Cont
         Region& region = context->regions[i];
         if (region.Is(Preparing, 1)) {
             BossActions::MarkCells(*boss, CellsOf(region, *boss->CurrentGrid()),
-                                   {regions[i].damage, regions[i].damageType});
+                                   {regions[i].damage, regions[i].damageType}, BossActions::Holes::Skip,
+                                   regions[i].damageType);
         } else if (region.Is(Preparing, 0)) {
             co_await Strike(boss, context, i, reactions);
         } else if (region.Is(Blocking, 0)) {

@@ -79,8 +79,8 @@ protected:
         SendTo(hero, cells, below);
     }
 
-    /// The level is won, he was seen in all his stages, nothing has gone wrong on the way, and the game goes on
-    /// there.
+    /// The level is won, he was seen in all his stages, nothing has gone wrong on the way, and the game goes
+    /// on there.
     void ExpectVictory(int turns, const std::string& nextScene) {
         EXPECT_TRUE(battle->IsLevelEnding());
         EXPECT_EQ(stagesSeen.size(), stageCount);

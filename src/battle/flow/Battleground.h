@@ -131,9 +131,9 @@ public:
     Ref<SoundDef> bossEndBreak;  // a boss is beaten
 
     // Seconds. Just as long as one needs to see that somebody else's turn begins.
-    float waitBetweenPlayerTurns = 0.15f;
-    float waitAfterPlayerTurn = 0.2f;
-    float waitBeforeEnemyTurn = 0.3f;
+    float waitBetweenPlayerTurns = 0.1f;
+    float waitAfterPlayerTurn = 0.1f;
+    float waitBeforeEnemyTurn = 0.25f;
     float waitAfterEnemyTurn = 0.15f;
     float monsterMoveStaggering = 0.1f;
     float monsterGroupedStaggering = 0.01f;

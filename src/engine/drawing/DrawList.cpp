@@ -60,7 +60,8 @@ void DrawList::AddTriangles(const DrawStyle& style, std::span<const DrawVertex> 
 }
 
 uint32_t DrawList::FindStyle(const DrawStyle& style) {
-    Style wanted{style.texture, style.material, style.clip != nullptr, style.clip ? *style.clip : Rect()};
+    const Material* material = style.material ? style.material : forPlain;
+    Style wanted{style.texture, material, style.clip != nullptr, style.clip ? *style.clip : Rect()};
     // Neighbours mostly share it, and there are few.
     for (size_t i = styles.size(); i-- > 0;)
         if (styles[i] == wanted) return uint32_t(i);

@@ -4,6 +4,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <span>
+#include <utility>
 #include <vector>
 
 #include "engine/data/Rect.h"
@@ -71,6 +72,8 @@ public:
     const DrawOrder& Order() const { return orders.back(); }
     /// What follows lies above all that came before with the same layer, order and depth.
     void GoAbove();
+    /// What follows without a material gets this one. Answers which one it was before; none: plain.
+    const Material* UseForPlain(const Material* material) { return std::exchange(forPlain, material); }
 
     /// The corners go around it.
     void AddQuad(const DrawStyle& style, const DrawVertex (&corners)[4]);
@@ -125,6 +128,7 @@ private:
     DrawView view;
     std::vector<DrawOrder> orders{DrawOrder()};
     int lastSequence = 0;
+    const Material* forPlain = nullptr;
     std::vector<Style> styles;
     std::vector<uint32_t> styleRanks;
     std::vector<uint32_t> styleOrder;

@@ -12,6 +12,7 @@ namespace engine {
 /// `whereCovered` can show later. A shader says so in a line of its own: "#pragma blend watched".
 enum class Blending {
     Over,
+    Airy,          // as Over, but covers nothing
     Watched,       // can't be seen; what is half watched counts as half covered
     LessCovered,   // likewise: takes away what is covered, as far as this is opaque
     WhereCovered,  // in plain colours; what is opaque of it leaves nothing covered

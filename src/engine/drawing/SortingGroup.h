@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/drawing/Material.h"  // for the description
 #include "engine/objects/Component.h"
 
 namespace engine {
@@ -11,6 +12,7 @@ public:
     int sortingLayer = 0;
     int sortingOrder = 0;
     bool standsAlone = false;  // it lies in no other group, whatever is above it
+    Ref<Material> material;    // for all in it that have none of their own
 
 protected:
     void OnEnabled() override;
@@ -20,7 +22,7 @@ private:
 
     bool isOnStage = false;
 
-    BOOST_DESCRIBE_CLASS(SortingGroup, (Component), (sortingLayer, sortingOrder, standsAlone), (), ())
+    BOOST_DESCRIBE_CLASS(SortingGroup, (Component), (sortingLayer, sortingOrder, standsAlone, material), (), ())
 };
 
 }  // namespace engine

@@ -140,6 +140,8 @@ void Stage::DrawGroup(int group, DrawList& list) {
     };
     std::sort(members.begin(), members.end(),
               [&](const Member& one, const Member& other) { return key(one) < key(other); });
+    const Material* own = groupMembers[group].group->material.Get();
+    const Material* outer = own ? list.UseForPlain(own) : nullptr;
     for (const Member& member : members) {
         list.GoAbove();
         if (member.renderer)
@@ -147,6 +149,7 @@ void Stage::DrawGroup(int group, DrawList& list) {
         else
             DrawGroup(member.group, list);
     }
+    if (own) list.UseForPlain(outer);
 }
 
 }  // namespace engine

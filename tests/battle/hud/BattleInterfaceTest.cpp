@@ -238,6 +238,7 @@ protected:
 TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
     EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\nBoth to the exit, on tiptoe\n");
+    battle.waitAfterPlayerTurn = 1;
     battle.EndPlayerMovement();
     RunSeconds(0.4);
     EXPECT_FALSE(IsNoteShown()) << "the heroes act";

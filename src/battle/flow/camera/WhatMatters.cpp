@@ -42,7 +42,8 @@ namespace {
 float WeightOf(const CellElement& element) {
     if (element.Is(ElementKind::Boss)) return 100;
     if (element.Is(ElementKind::Enemy)) return 30;
-    if (element.Is(ElementKind::Destination | ElementKind::RequiredToWin | ElementKind::Spawner)) return 15;
+    constexpr auto goals = ElementKind::Destination | ElementKind::RequiredToWin;
+    if (element.Is(goals | ElementKind::Spawner | ElementKind::Door | ElementKind::Turret)) return 15;
     if (dynamic_cast<const ISwitch*>(&element)) return 15;
     return element.Is(ElementKind::Pickup) ? 3 : 0;
 }

@@ -71,9 +71,16 @@ void HitpointsModule::Deplete(const HitpointsDepletedEventArgs& depletion) {
     if (cell && destroyOnDeath) cell->RemoveElement(*Element());
     if (!depletion.deathLocked)
         Start(DeathCoroutine(), death);
-    else if (auto* animation = Get<AnimationModule>();
-             animation && DeathLock::Current().ShowDeathIdleDuringDeathLock())
-        animation->ChangeIdle(AnimationType::DeathIdle);
+    else if (DeathLock::Current().ShowDeathIdleDuringDeathLock())
+        ShowThatItIsOver();
+}
+
+/// At once, whatever it was doing.
+void HitpointsModule::ShowThatItIsOver() {
+    auto* animation = Get<AnimationModule>();
+    if (!animation || !animation->animations.deathIdle.IsSet()) return;
+    animation->Freeze();
+    animation->ChangeIdle(AnimationType::DeathIdle);
 }
 
 Routine HitpointsModule::DeathCoroutine() {

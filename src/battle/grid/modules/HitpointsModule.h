@@ -45,6 +45,7 @@ protected:
 private:
     void ShowDamage(const HitpointsEventArgs& change);
     void Deplete(const HitpointsDepletedEventArgs& depletion);
+    void ShowThatItIsOver();
     Routine DeathCoroutine();
 
     std::shared_ptr<HitpointsContainer> container;

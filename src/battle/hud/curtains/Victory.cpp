@@ -33,6 +33,7 @@ void Victory::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelStart) {
         lastFall.reset();
         walks.clear();
+        if (bunting) bunting->SetActive(false);
     }
     if (to == Phase::LevelEnd && battle.HasCompletedLevel() && !battle.IsCutsceneLevel() &&
         battle.MainPlayer())

@@ -11,7 +11,7 @@ class SilhouetteTest : public DrawingTest {
 protected:
     SilhouetteTest() {
         std::filesystem::create_directories(Folder() + "/shaders");
-        for (const char* name : {"silhouette", "silhouette-shape", "silhouette-watched"})
+        for (const char* name : {"airy", "silhouette", "silhouette-shape", "silhouette-watched"})
             std::filesystem::copy("content/shaders/" + std::string(name) + ".glsl",
                                   Folder() + "/shaders/" + name + ".glsl");
         SpriteRenderer& square = Place("#ff0000", {0, 0});
@@ -45,6 +45,16 @@ TEST_F(SilhouetteTest, ShinesOnlyThroughWhatHidesIt) {
 
 TEST_F(SilhouetteTest, NothingInItsCellHidesIt) {
     Place("#0000ff", {0.5f, 0}, 2);
+    DrawFrame();
+    EXPECT_EQ(ColorAt({0.25f, 0}), "#0000ff");
+}
+
+TEST_F(SilhouetteTest, BlowsHideNobody) {
+    Material airy;
+    airy.shader = "airy";
+    auto& blow = Place("#0000ff", {0.5f, 0}).Owner().Add<SortingGroup>();
+    blow.sortingOrder = 10;
+    blow.material = &airy;
     DrawFrame();
     EXPECT_EQ(ColorAt({0.25f, 0}), "#0000ff");
 }

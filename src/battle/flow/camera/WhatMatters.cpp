@@ -5,6 +5,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/Framing.h"
+#include "battle/flow/effects/IReboundWall.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/traversal/GridTraversal.h"
@@ -44,7 +45,7 @@ float WeightOf(const CellElement& element) {
     if (element.Is(ElementKind::Enemy)) return 30;
     constexpr auto goals = ElementKind::Destination | ElementKind::RequiredToWin;
     if (element.Is(goals | ElementKind::Spawner | ElementKind::Door | ElementKind::Turret)) return 15;
-    if (dynamic_cast<const ISwitch*>(&element)) return 15;
+    if (dynamic_cast<const ISwitch*>(&element) || dynamic_cast<const IReboundWall*>(&element)) return 15;
     return element.Is(ElementKind::Pickup) ? 3 : 0;
 }
 

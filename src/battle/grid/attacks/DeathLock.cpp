@@ -37,7 +37,7 @@ void DeathLock::Record(const RecordedDeath& death) {
 
 void DeathLock::BlameFor(const Cell& cell, CellElement& killer) {
     for (RecordedDeath& death : pendingDeaths)
-        if (death.element && death.element->DeathCell() == &cell)
+        if (death.element && death.element != &killer && death.element->DeathCell() == &cell)
             death.attackerTemplate = killer.TemplateOrGroup();
 }
 

@@ -44,7 +44,7 @@ public:
     /// In the order of the kills, with those that didn't have to wait.
     const std::vector<RecordedDeath>& PendingDeaths() const { return pendingDeaths; }
 
-    /// Whoever lies in this cell and waits was killed by this one, whatever else had struck him before.
+    /// Whoever else lies in this cell and waits was killed by this one, whatever had struck him before.
     void BlameFor(const Cell& cell, CellElement& killer);
 
     /// A death while the lock is off. Not told of those that are replayed.

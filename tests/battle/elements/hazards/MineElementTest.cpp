@@ -92,11 +92,13 @@ class MineAndPushTest : public MineElementTest {
 protected:
     void SetUp() override {
         MineElementTest::SetUp();
+        grid->markTemplates.attackMarks = {{.minDamage = 1, .mark = &Object::Create("Mark")}};
         push.push = {{.weight = WeightClass::Medium, .distance = 2, .speed = 20, .bumpDamage = 20}};
         patterns[0].requireTarget = true;
         patterns[0].cells = {{.position = {0, 1}, .effect = &push}};
         quibProfile.actionPatterns = {&patterns[0]};
         mine = &PlaceMine({2, 5});
+        mine->blocking = Blocking::Attack | Blocking::Target;
         monster = &PlaceMonster({2, 3}, [](EnemyElement& one) { one.weight = WeightClass::Medium; });
     }
     bool IsBlastShown() { return !At({1, 5}).Marks().empty(); }
@@ -119,14 +121,16 @@ TEST_F(MineAndPushTest, ItsBlastIsShownBeforeSomebodyIsPushedIntoIt) {
 
 TEST_F(MineAndPushTest, ItsBlastIsShownBeforeItIsStruck) {
     patterns[0].cells = {{.position = {0, 1}, .effect = &hit}};
-    Plan(*quib, {{1, 0}, {0, 1}, {0, 1}});
+    monster->Owner().Destroy();
+    RunFrames(1);
+    Plan(*quib, {{0, 1}});
     EXPECT_FALSE(IsBlastShown());
-    Plan(*quib, {{0, 1}, {-1, 0}});
+    Plan(*quib, {{0, 1}});
     EXPECT_TRUE(IsBlastShown());
 }
 
 TEST_F(MineAndPushTest, WhoFallsByRunningIntoItCountsAsBlownUp) {
-    Object mines("Mines");
+    Object& mines = Object::Create("Mines");
     mine->WasInstantiatedFrom(&mines);
     auto& objective = Place<ObjectiveKillsElements>({7, 0});
     objective.targetKills = 2;

@@ -16,6 +16,7 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/input/Devices.h"
+#include "engine/ui/EventSystem.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
@@ -23,6 +24,7 @@
 #include "game/flow/GameStarter.h"
 #include "game/save/SaveKeeper.h"
 #include "input/labels/UIInputLabel.h"
+#include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -283,8 +285,7 @@ TEST_F(HouseTest, AStickLeadsToEveryThingAndThroughEveryDoor) {
             if (hotspot == &door) continue;
             LeadTo(*hotspot);
             IInteractive* wanted = hotspot->ProxySelection() ? hotspot->ProxySelection() : hotspot;
-            if (Player().Input()->Selected() != wanted)
-                unselected += hotspot->Owner().Path() + "\n";
+            if (Player().Input()->Selected() != wanted) unselected += hotspot->Owner().Path() + "\n";
         }
         LeadTo(door);
         ASSERT_EQ(Player().Input()->Selected(), &door);
@@ -337,6 +338,31 @@ TEST_F(HouseTest, WhatLeadsIntoTheNextBattleIsSelectedBeforeWhatIsBesideIt) {
         SaveKeeper::Current().Save()->CompleteChapter(*chapter.chapter);
     }
     EXPECT_EQ(wrong, "");
+    EndGame();
+}
+
+TEST_F(HouseTest, WhoeverHasReadAMessageGoesOnWithTheSameButton) {
+    EnterHouse(2);
+    TakeGamepad();
+    SaveKeeper::Current().Save()->SetAdventureFlag("Messages_TasksAfterChapter1", false);
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Corridor"), "start");
+    auto& events = run->world.Part<EventSystem>();
+    const Menu& menu = *MenuManager::Instance()->GetMenu(MenuId::Main);
+    const auto press = [&] {
+        run->world.Part<Devices>().Press(GamepadControl::South);
+        run->world.Part<Devices>().Release(GamepadControl::South);
+        run->RunFrames(2);
+    };
+    for (int frame = 0; frame < 2000 && !(menu.IsOpen() && events.Selected()); ++frame)
+        run->RunFrames(1);
+    run->RunFrames(1000);
+    ASSERT_TRUE(events.Selected());
+    EXPECT_EQ(events.Selected()->Name(), "Phone");
+    press();
+    ASSERT_TRUE(events.Selected());
+    EXPECT_EQ(events.Selected()->Name(), "Resume");
+    press();
+    EXPECT_FALSE(menu.IsOpen());
     EndGame();
 }
 

@@ -180,6 +180,11 @@ void AdventureHotspot::OnInteract(bool secondary) {
 
 void AdventureHotspot::TriggerFeedback() {
     Sound::Play(*this, activationSound.Get());
+    const AdventureInputManager* input = AdventureInputManager::Main();
+    const auto* picture = Get<SpriteRenderer>();
+    if (input && input->UsedEffect() && picture)
+        Copy(*input->UsedEffect(), Owner().Parent())
+            .transform.SetWorldPosition(XY(picture->Bounds().Center(), 0));
     if (activationAnimation) {
         auto* player = Get<SpriteAnimationPlayer>();
         (player ? *player : Owner().Add<SpriteAnimationPlayer>()).Play(activationAnimation);

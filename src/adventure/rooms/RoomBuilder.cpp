@@ -222,7 +222,8 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
 /// Whoever stands before a thing anywhere can use it.
 RoomPlan::Points RoomBuilder::ReachOf(const RoomPlan::Hotspot& hotspot) const {
     const auto piece = std::ranges::find(room.pieces, hotspot.piece, &RoomPlan::Piece::name);
-    if (piece == room.pieces.end() || !StandsOnFloor(*piece)) return {};
+    const bool isDoor = hotspot.action == "room";
+    if (piece == room.pieces.end() || !(StandsOnFloor(*piece) || isDoor)) return {};
     const auto* picture = Assets::Get<Sprite>(PicturesOf(*piece).front());
     if (!picture) return {};
     const glm::vec2 foot((picture->Corner().x + picture->Size().x / 2) * unitsPerUnit, piece->base);
@@ -283,8 +284,8 @@ Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, boo
 void RoomBuilder::BuildGuests() const {
     for (const RoomPlan::Place& guest : room.guests) {
         // Around those who stand on the floor one can walk.
-        const RoomPlan::Points reach = guest.base == 0 ? RoomPlan::Points{guest.walkTo, guest.at, guest.walkTo}
-                                                       : RoomPlan::Points();
+        const RoomPlan::Points reach =
+            guest.base == 0 ? RoomPlan::Points{guest.walkTo, guest.at, guest.walkTo} : RoomPlan::Points();
         Object& figure = BuildPlace(Part("Guests"), guest, guest.face.ends_with("left"), reach);
         Equip<SpriteAnimationPlayer>(figure, [&](SpriteAnimationPlayer& made) {
             made.idle = Assets::Get<SpriteClip>("figures/" + guest.name + "/idle.clip");

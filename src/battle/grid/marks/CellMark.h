@@ -28,9 +28,10 @@ struct CellMark : Tracked {
     Ref<Object> root;          // what is seen
     MarkTag tag = MarkTag::None;
     DamageType damageType = DamageType::Regular;
+    int damage = 0;                        // none is known
+    std::span<const PushConfig> pushes{};  // whoever is light enough for these is pushed instead
+    bool isCertain = false;                // it also happens if the attack finds nobody
     Color color;
-    int damage = 0;                       // for who stands there, if that is known,
-    std::span<const PushConfig> pushes{};  // unless he is only pushed: for each weight
 };
 
 }  // namespace quib

@@ -16,7 +16,8 @@ struct Marking {
     std::optional<Color> color{};  // without one it is magenta, so that somebody notices
     DamageType damageType = DamageType::Regular;
     glm::ivec2 direction{0};  // none: where the element looks
-    int damage = 0;           // and whom it only pushes: what CellMark says of them
+    int damage = 0;           // these three: as CellMark has them
+    bool isCertain = false;
     std::span<const PushConfig> pushes{};
 };
 

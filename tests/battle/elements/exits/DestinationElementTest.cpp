@@ -81,7 +81,7 @@ TEST_F(SkirmishTest, WhoStillWantsTheChestIsAskedAndWaitedFor) {
     SaveKeeper::Current().Reset();
     DialogueProject project;
     Ref<DestinationElement> exit;
-    for (const glm::ivec2 coords : {glm::ivec2(3, 0), glm::ivec2(4, 0)}) {
+    for (const glm::ivec2 coords : {glm::ivec2(2, 0), glm::ivec2(3, 0), glm::ivec2(4, 0)}) {
         auto& one = Object::Create("exit", &grid->Owner()).Add<DestinationElement>();
         one.requireAllPlayers = true;
         one.runToDestination = DestinationElement::AutomaticMode::WithOnePlayerReached;

@@ -5,6 +5,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/Framing.h"
+#include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/traversal/GridTraversal.h"
@@ -39,11 +40,18 @@ Rect FigureOf(const CellElement& element) {
 
 namespace {
 
+/// Where the heroes have to go, however far away that is, and also if they can't get there yet. An exit
+/// beside the field only says where they will run.
+bool IsGoal(const CellElement& element) {
+    if (dynamic_cast<const IEndLevel*>(&element)) return element.MainCell()->enabled;
+    return element.Is(ElementKind::RequiredToWin) || dynamic_cast<const ISwitch*>(&element);
+}
+
 float WeightOf(const CellElement& element) {
     if (element.Is(ElementKind::Boss)) return 100;
-    if (element.Is(ElementKind::Enemy)) return 30;
-    if (element.Is(ElementKind::Destination | ElementKind::RequiredToWin | ElementKind::Spawner)) return 15;
-    if (dynamic_cast<const ISwitch*>(&element)) return 15;
+    if (element.Is(ElementKind::Enemy)) return 60;
+    if (IsGoal(element)) return 60;
+    if (element.Is(ElementKind::Spawner)) return 15;
     return element.Is(ElementKind::Pickup) ? 3 : 0;
 }
 
@@ -71,15 +79,16 @@ void AddWhatMatters(Framing& framing, const Grid& grid, const CellElement* mainH
         return nearest;
     };
     for (const Ref<CellElement>& element : Battle().AllElements()) {
+        if (element->CurrentGrid() != &grid || element->Is(ElementKind::Player)) continue;
         const float weight = WeightOf(*element);
-        if (element->CurrentGrid() != &grid || element->Is(ElementKind::Player) || weight == 0) continue;
-        const int far = std::max(distance(element->MainCell()->coords), soon);
+        if (weight == 0) continue;
+        const int far = IsGoal(*element) ? soon : std::max(distance(element->MainCell()->coords), soon);
         framing.Add(FigureOf(*element), weight * float(soon) / float(far));
     }
     for (int x = 0; x < grid.Size().x; ++x)
         for (int y = 0; y < grid.Size().y; ++y)
             if (const Cell& cell = grid.CellAt({x, y}); cell.enabled)
-                framing.Add(PlaceOf(cell), distance(cell.coords) <= thisTurn ? 1.5f : 0.3f);
+                framing.Add(PlaceOf(cell), distance(cell.coords) <= thisTurn ? 1.5f : 1.0f);
 }
 
 }  // namespace quib

@@ -159,10 +159,14 @@ void App::StartClocks() {
     world.tasks.StartThreads(std::max(1, int(std::thread::hardware_concurrency()) - 1));
 }
 
-/// A pipe brings one tape after the other. Whoever writes them sees after each one how things stand.
+/// A pipe brings one tape after the other. Whoever writes them sees after each one how things stand. One with
+/// mistakes, which are logged, does nothing.
 bool App::GoesOn() {
-    if (!IsPipe(line.tape) || world.Part<Application>().IsQuitting()) return false;
-    return (line.shot.empty() || window.SavePicture(line.shot)) && ReadTape();
+    while (IsPipe(line.tape) && !world.Part<Application>().IsQuitting()) {
+        if (!line.shot.empty() && !window.SavePicture(line.shot)) return false;
+        if (ReadTape()) return true;
+    }
+    return false;
 }
 
 bool App::ReadTape() {

@@ -29,6 +29,7 @@ protected:
                                                   {"k", "skitter"},
                                                   {"m", "chomper"},
                                                   {"b", "big-chomper"},
+                                                  {"l", "slinger"},
                                                   {"c", "crate"},
                                                   {"#", "wall"},
                                                   {"g", "goo"},
@@ -157,6 +158,18 @@ TEST_F(HeroAttackTest, MirelleStrikesWhenTheMonstersHaveCome) {
     RunToDecision();
     EXPECT_TRUE(hers.IsEnabled());
     EXPECT_EQ(known.back().second->Hitpoints()->Hitpoints(), 10) << Outcome();
+}
+
+TEST_F(HeroAttackTest, SlingersHitEachOtherWhenTheHeroBetweenThemHasGone) {
+    Play("zendri", {"l.Q.l", ".....", ".....", "....Z"});
+    Strike();
+    RunToDecision();
+    ASSERT_EQ(Outcome(), "l.Q.l/...../...../....Z") << "they aim first";
+    battle.QuibPlayer()->gamepad.OnMove({0, -1});
+    battle.QuibPlayer()->plan.Stop();
+    Strike();
+    RunToDecision();
+    EXPECT_EQ(Outcome(), "l...l/..Q../...../....Z l10 l10");
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/save/SaveKeeper.h"
 #include "tween/Animate.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 
@@ -19,8 +20,10 @@ void AdventureTutorialText::OnEnabled() {
     if (GameSave* save = saves.Save()) SaveLoaded(*save);
     if (InputManager* hands = InputManager::Main()) {
         WhileEnabled(hands->OnCurrentInputTypeChanged, &AdventureTutorialText::InputTypeChanged);
-        InputTypeChanged(InputType::Undefined, hands->CurrentInputType());
     }
+    if (MenuManager* menus = MenuManager::Instance())
+        WhileEnabled(menus->OnCaptureInputChanged, &AdventureTutorialText::MenusCapture);
+    Show();
     if (AdventureInputManager* input = AdventureInputManager::Main()) {
         WhileEnabled(input->OnRun, &AdventureTutorialText::Ran);
         WhileEnabled(input->OnInteract, &AdventureTutorialText::Interacted);
@@ -36,8 +39,11 @@ bool AdventureTutorialText::IsShown() const {
     return hands && HasAny(showForInputs, ToFlag(hands->CurrentInputType()));
 }
 
-void AdventureTutorialText::InputTypeChanged(InputType, InputType) {
-    if (auto* look = Get<CanvasGroup>(); look && !triggered) look->SetAlpha(IsShown() ? 1 : 0);
+/// Menus lie over it, but what shines through them is in their way.
+void AdventureTutorialText::Show() {
+    const MenuManager* menus = MenuManager::Instance();
+    const bool isCovered = menus && menus->CaptureInput();
+    if (auto* look = Get<CanvasGroup>(); look && !triggered) look->SetAlpha(IsShown() && !isCovered ? 1 : 0);
 }
 
 void AdventureTutorialText::Ran(float seconds) {

@@ -25,7 +25,9 @@ protected:
 
 private:
     void SaveLoaded(GameSave& save);
-    void InputTypeChanged(InputType from, InputType to);
+    void InputTypeChanged(InputType, InputType) { Show(); }
+    void MenusCapture(bool) { Show(); }
+    void Show();
     bool IsShown() const;
     void Ran(float seconds);
     void Interacted(IInteractive*);

@@ -22,7 +22,8 @@ private:
 
     bool isOnStage = false;
 
-    BOOST_DESCRIBE_CLASS(SortingGroup, (Component), (sortingLayer, sortingOrder, standsAlone, material), (), ())
+    BOOST_DESCRIBE_CLASS(SortingGroup, (Component), (sortingLayer, sortingOrder, standsAlone, material), (),
+                         ())
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "app/WholeGameTest.h"
 #include "battle/enemies/bosses/BaseBossBehaviour.h"
 #include "battle/enemies/bosses/BossElement.h"
@@ -33,6 +35,7 @@ protected:
         RunToDecision();
         boss = BossElement::Current();
         ASSERT_TRUE(boss);
+        stageCount = boss->BossBehaviour()->Phases().size();
     }
     void RunToDecision() {
         for (int frame = 0; frame < 3000 && battle && !battle->IsLevelEnding() &&
@@ -41,6 +44,7 @@ protected:
             run->RunFrames(1);
     }
     void EndTurn(bool disableAttacks = false) {
+        stagesSeen.insert(boss->CurrentBossPhase());
         battle->EndPlayerMovement(disableAttacks);
         RunToDecision();
     }
@@ -75,9 +79,11 @@ protected:
         SendTo(hero, cells, below);
     }
 
-    /// The level is won, nothing has gone wrong on the way, and the game goes on there.
+    /// The level is won, he was seen in all his stages, nothing has gone wrong on the way, and the game goes
+    /// on there.
     void ExpectVictory(int turns, const std::string& nextScene) {
         EXPECT_TRUE(battle->IsLevelEnding());
+        EXPECT_EQ(stagesSeen.size(), stageCount);
         EXPECT_GT(HitpointsLeft(), 0) << "after " << turns << " turns";
         EXPECT_EQ(run->TakeErrors(), "");
         EXPECT_GE(WaitFor(nextScene), 0) << "the level has ended";
@@ -88,6 +94,10 @@ protected:
 
     Ref<Battleground> battle;
     Ref<BossElement> boss;
+
+private:
+    size_t stageCount = 0;
+    std::set<int> stagesSeen;  // while the heroes planned
 };
 
 }  // namespace quib

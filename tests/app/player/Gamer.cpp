@@ -7,6 +7,8 @@
 #include "battle/elements/pickups/PickupElement.h"
 #include "battle/elements/props/ChestElement.h"
 #include "battle/elements/switches/SwitchElement.h"
+#include "battle/enemies/bosses/BossElement.h"
+#include "battle/enemies/bosses/parts/BossPartElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/buffs/LifeBuff.h"
@@ -209,8 +211,8 @@ Gamer::DoorView Gamer::LookAtDoors() const {
     return view;
 }
 
-/// To each cell that he can reach, and from there a look at whatever could be struck. Into a trap he only goes
-/// when he gets no further.
+/// To each cell that he can reach, and from there a look at whatever could be struck. Into a trap he only
+/// goes when he gets no further.
 std::vector<Gamer::Move> Gamer::MovesOf(PlayerElement& hero) const {
     const StepsBuff* reserve = battle->MainPlayer()->GetBuff<StepsBuff>();
     const int steps = hero.stepsPerTurn + (reserve ? reserve->ExtraSteps() : 0);
@@ -307,6 +309,16 @@ bool Gamer::IsInTheWay(const CellElement& element) const {
     });
 }
 
+/// Some bosses don't mind blows, and their arms or locks only those of one hero.
+static bool IsInVain(const CellMark& mark, CellElement& element) {
+    const bool isChoosy = dynamic_cast<BossElement*>(&element) || dynamic_cast<BossPartElement*>(&element);
+    return isChoosy && element.ReceiveAttack({.damage = 10,
+                                              .damageType = mark.damageType,
+                                              .origin = mark.element,
+                                              .attacker = mark.element,
+                                              .isProbe = true}) == DamageResult::Ignored;
+}
+
 /// Whom the marks of this hero mean, each once.
 static std::vector<CellElement*> StruckBy(const PlayerElement& hero) {
     std::vector<CellElement*> struck;
@@ -314,7 +326,7 @@ static std::vector<CellElement*> StruckBy(const PlayerElement& hero) {
     for (const Ref<CellMark>& mark : hero.marks.EnumerateMarks(MarkTag::Attack))
         for (const Ref<CellElement>& element : mark->cell->Elements())
             if (!element->Is(ElementKind::Player | ElementKind::PlayerGhost) &&
-                std::ranges::find(struck, element.Get()) == struck.end())
+                std::ranges::find(struck, element.Get()) == struck.end() && !IsInVain(*mark, *element))
                 struck.push_back(element.Get());
     return struck;
 }

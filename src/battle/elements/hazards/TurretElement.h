@@ -12,6 +12,7 @@ namespace quib {
 /// too. It stands on 3 × 3 cells, of which its own is the one at the lower left.
 class TurretElement : public CellElement, public IHasNeeds {
 public:
+    ElementKind Kinds() const override { return ElementKind::Turret; }
     int EnemyTurnPriority() const override { return enemyTurnPriority; }
     bool WillAttackPlayer() const override { return !heroesInRange.empty(); }
     /// The nearest one, or Quib.

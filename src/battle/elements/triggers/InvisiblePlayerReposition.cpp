@@ -23,9 +23,10 @@ void InvisiblePlayerReposition::Receive(TriggerSignal& signal) {
         return LogWarning("Missing player {0} for repositioning.", int(player));
     if (repositionType == RepositionType::movement) {
         const auto path = GridTraversal::DirectPath(hero->MainCell()->coords, MainCell()->coords, true);
-        Start(hero->MoveAlongPath({path.begin(), path.end()}, hero->moveSpeed * moveSpeedMultiplier));
+        signal.WaitOnCoroutine(
+            Start(hero->MoveAlongPath({path.begin(), path.end()}, hero->moveSpeed * moveSpeedMultiplier)));
     } else if (repositionType == RepositionType::direct && moveSpeed > 0) {
-        Start(AnimateTo(hero));
+        signal.WaitOnCoroutine(Start(AnimateTo(hero)));
     } else {
         Teleport(*hero, *MainCell());
     }

@@ -101,6 +101,10 @@ void BaseBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& at
 }
 
 bool BaseBossBehaviour::EnemyTurnCamera(BossElement&) {
+    return ShowField();
+}
+
+bool BaseBossBehaviour::ShowField() const {
     if (turnCameraCoords == glm::ivec2(0) || turnCameraZoom <= 0) return false;
     return BossActions::MoveCamera(turnCameraCoords, turnCameraZoom, cameraTransition) != nullptr;
 }

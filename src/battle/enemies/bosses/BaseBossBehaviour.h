@@ -43,6 +43,8 @@ public:
     virtual void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result);
     /// Whether he shows the field himself in the monsters' turn. Asked once in each.
     virtual bool EnemyTurnCamera(BossElement& boss);
+    /// The camera goes to where one sees all of it, if the level says where that is.
+    bool ShowField() const;
     virtual Routine MoveBoss(BossElement& boss, glm::ivec2 target, float speed);
     /// His end and that of the level, which has been claimed. It runs on that.
     virtual Routine DeathCoroutine(Ref<BossElement> boss);

@@ -88,8 +88,10 @@ Routine BossElement::BeforeTraps() {
 }
 
 Routine BossElement::AnswerDamage() {
+    bool isShown = false;
     for (const auto& trigger : Battle().AllOf<InvisibleBossPhaseTrigger>()) {
         if (!trigger || !trigger->MustTrigger(currentBossPhase + 1)) continue;
+        if (!std::exchange(isShown, true) && BossBehaviour()) BossBehaviour()->ShowField();
         OnPhaseTrigger();
         co_await AwaitIfAny(trigger->Trigger(true));
     }

@@ -6,6 +6,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/Framing.h"
 #include "battle/flow/display/LevelEnder.h"
+#include "battle/flow/effects/IReboundWall.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/traversal/GridTraversal.h"
@@ -49,9 +50,9 @@ bool IsGoal(const CellElement& element) {
 
 float WeightOf(const CellElement& element) {
     if (element.Is(ElementKind::Boss)) return 100;
-    if (element.Is(ElementKind::Enemy)) return 60;
-    if (IsGoal(element)) return 60;
-    if (element.Is(ElementKind::Spawner)) return 15;
+    if (element.Is(ElementKind::Enemy) || IsGoal(element)) return 60;
+    if (element.Is(ElementKind::Spawner | ElementKind::Door | ElementKind::Turret)) return 15;
+    if (dynamic_cast<const IReboundWall*>(&element)) return 15;
     return element.Is(ElementKind::Pickup) ? 3 : 0;
 }
 

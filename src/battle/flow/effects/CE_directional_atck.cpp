@@ -1,6 +1,8 @@
 #include "battle/flow/effects/CE_directional_atck.h"
 
 #include "battle/flow/patterns/LineProbe.h"
+#include "battle/grid/field/Grid.h"
+#include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"
 
@@ -37,7 +39,16 @@ AbstractCellEffect::EffectCheckResult CE_directional_atck::Check(DistanceContext
     return context.distance < 0 ? EffectCheckResult::NeverExecute : context.CheckTarget(found);
 }
 
+Routine CE_directional_atck::Throw(const DistanceContext& context) const {
+    Cell* goal = context.CellAt(context.CoordsOnLine(context.distance));
+    if (!missile || !goal) return {};
+    Object& thrown = context.grid->InstantiateInCell(missile->Owner(), context.element->MainCell()->coords);
+    thrown.Get<GridDropEffect>()->DoEffect(*goal);
+    return Waiter::WaitCoroutine(missile->duration);
+}
+
 Routine CE_directional_atck::Do(std::shared_ptr<DistanceContext> context) {
+    co_await AwaitIfAny(Throw(*context));
     for (int i = 0; i <= context->distance && context->IsAttackerThere(); ++i) {
         const bool isLast = i == context->distance;
         const glm::ivec2 place = context->CoordsOnLine(i);

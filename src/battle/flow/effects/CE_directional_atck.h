@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/flow/patterns/TypedCellEffect.h"
+#include "battle/grid/rendering/GridDropEffect.h"  // for the description
 #include "presentation/effects/Effect.h"
 
 namespace quib {
@@ -14,6 +15,7 @@ public:
     bool stopAtLastTarget = true;  // also if that is what blocks the line
     Effect hitEffect;              // in the last cell
     Effect grazingEffect;          // in the others
+    Ref<GridDropEffect> missile;   // a template; it flies there first
 
 protected:
     void Mark(DistanceContext& context) override;
@@ -23,10 +25,12 @@ protected:
 private:
     /// Notes how far it reaches, and says whom it finds.
     BlockResult Aim(DistanceContext& context) const;
+    Routine Throw(const DistanceContext& context) const;
 
     BOOST_DESCRIBE_CLASS(CE_directional_atck, (TypedCellEffect<AbstractCellEffect::DistanceContext>),
-                         (damage, grazingDamage, damageType, stopAtLastTarget, hitEffect, grazingEffect), (),
-                         ())
+                         (damage, grazingDamage, damageType, stopAtLastTarget, hitEffect, grazingEffect,
+                          missile),
+                         (), ())
 };
 
 }  // namespace quib

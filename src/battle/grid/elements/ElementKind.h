@@ -30,6 +30,7 @@ enum class ElementKind {
     IgnoresGlitch = 1 << 20,  // illusions can't hide it
     ShadowWall = 1 << 21,     // one of the heroes can pass it, but not stop there
     RequiredToWin = 1 << 19,  // as long as there is one, the level isn't won
+    Turret = 1 << 22,
 };
 constexpr void IsSetOfFlags(ElementKind) {}
 

@@ -54,13 +54,12 @@ Routine UIObjectivesList::AfterPlayerResolution() {
     return {};
 }
 
-/// The next level does.
+/// The next level does, unless the party has been long enough to see the last tick.
 Routine UIObjectivesList::BeforeLevelEnd() {
     if (IsAnyShown()) {
-        showing.Stop();
-        Start(ShowChanges(), showing);
+        if (objectivesChanged && !showing.IsRunning()) Start(ShowChanges(), showing);
         co_await RoutineHandle(showing);
-        co_await Seconds(timeToRead);
+        co_await While([this] { return World::Current().time.Exact(Clock::Scaled) < openUntil; });
     }
     AudioManager::Instance().ResetSnapshot(*this, levelEndSnapshot.Get());
 }
@@ -104,7 +103,8 @@ void UIObjectivesList::OnFrame() {
     const bool isAny =
         IsAnyShown() && !isHeld && !IsCovered() && battle.activeElements.Has(BattleUIElements::Objectives);
     const bool isRead = showing.IsRunning() || World::Current().time.Exact(Clock::Scaled) < openUntil ||
-                        (isPlanning && (isOpen || !HasLittleRoom()));
+                        (isPlanning && (isOpen || !HasLittleRoom())) ||
+                        (phase == Phase::LevelEnd && openUntil > 0);  // until all of the interface leaves
     const bool isMouthInTheWay = HasLittleRoom() && battle.Boss();
     UiRect::Of(*paper).SetAnchoredPosition({0, isMouthInTheWay ? belowBoss : 0});
     ComesAndGoes::Show(*note, isAny && isRead);

@@ -17,6 +17,9 @@ public:
     void Break();
 
     DamageResult ReceiveAttack(ElementAttack attack) override;
+    bool ShouldShowTargetMark(const CellMark& mark) const override {
+        return !hasBeenHit && BossPartElement::ShouldShowTargetMark(mark);
+    }
 
     LockPosition position = LockPosition::None;
     AnimationPair brokenIdle;

@@ -53,6 +53,7 @@ TEST_F(DragonLockElementTest, BreaksWhenThatHurtsTheBoss) {
     EXPECT_EQ(left.ReceiveAttack(blow), DamageResult::Damaged);
     EXPECT_TRUE(left.HasBeenHit());
     EXPECT_EQ(left.blocking, Blocking::BigAttack) << "nobody aims at it any more";
+    EXPECT_FALSE(left.ShouldShowTargetMark({}));
     EXPECT_EQ(right.ReceiveAttack(blow), DamageResult::Ignored) << "he can be hurt once a turn";
     EXPECT_FALSE(right.HasBeenHit());
     EndTurn();

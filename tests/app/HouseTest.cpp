@@ -2,23 +2,29 @@
 #include <glm/geometric.hpp>
 
 #include "adventure/Adventurer.h"
+#include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/input/AdventureInputManager.h"
 #include "adventure/input/TapTarget.h"
+#include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/SpawnPoint.h"
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/WalkRoute.h"
 #include "app/WholeGameTest.h"
+#include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/input/Devices.h"
+#include "engine/ui/EventSystem.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
+#include "game/catalog/HouseStory.h"
 #include "game/flow/GameStarter.h"
 #include "game/save/SaveKeeper.h"
 #include "input/labels/UIInputLabel.h"
+#include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -27,14 +33,14 @@ namespace {
 /// Walks through all rooms that the game has.
 class HouseTest : public WholeGameTest {
 protected:
-    /// All doors are open, all stickers are found, and nobody writes.
-    void EnterHouse() {
+    /// All doors are open, unless he has done fewer chapters, all stickers are found, and nobody writes.
+    void EnterHouse(size_t chapters = 9) {
         run.emplace(home, "scenes/bedroom.json");
         ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
         run->RunFrames(5);
         const GameSettings& settings = *Catalog::Current().Settings();
-        for (const Ref<BattleChapter>& chapter : settings.chapters)
-            SaveKeeper::Current().Save()->CompleteChapter(*chapter);
+        for (size_t i = 0; i < std::min(chapters, settings.chapters.size()); ++i)
+            SaveKeeper::Current().Save()->CompleteChapter(*settings.chapters[i]);
         for (const char* messages : {"Messages_TasksAfterChapter1", "Messages_BeforeChapter5"})
             SaveKeeper::Current().Save()->SetAdventureFlag(messages);
         SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All));
@@ -91,6 +97,46 @@ protected:
         }
         devices.Set(GamepadControl::LeftStick, {0, 0});
         run->RunFrames(2);
+    }
+
+    void TakeGamepad() {
+        auto& devices = run->world.Part<Devices>();
+        devices.Set(GamepadControl::LeftStick, {1, 0});
+        run->RunFrames(1);
+        devices.Set(GamepadControl::LeftStick, {0, 0});
+        run->RunFrames(1);
+    }
+
+    /// Where one stops who walks towards what stands on the floor, from all sides.
+    static std::vector<glm::vec2> SpotsAround(const AdventureHotspot& thing) {
+        std::vector<glm::vec2> spots;
+        if (thing.Get<AdventureSortingReference>()) return spots;  // it hangs on the wall
+        static constexpr int directions = 12;
+        for (int i = 0; i < directions; ++i) {
+            const float angle = 2 * std::numbers::pi_v<float> * float(i) / directions;
+            const glm::vec2 way(std::cos(angle), std::sin(angle));
+            static constexpr float step = 0.05f, farthest = 2.5f, feet = 0.2f;
+            for (float distance = 0; distance < farthest; distance += step) {
+                const glm::vec2 spot = PlaceOf(thing) + way * (distance + feet);
+                if (!Ground::IsGround(spot - way * feet) || !Ground::IsGround(spot)) continue;
+                spots.push_back(spot);
+                break;
+            }
+        }
+        return spots;
+    }
+
+    AdventureHotspot* SelectedAt(glm::vec2 spot) {
+        Walker().Owner().transform.SetWorldPosition({spot, 0});
+        run->RunFrames(2);
+        return dynamic_cast<AdventureHotspot*>(Player().Input()->Selected());
+    }
+
+    /// Of the drawing.
+    static std::string NameAt(const AdventureHotspot& thing, glm::vec2 spot) {
+        const glm::vec2 place = (spot - PlaceOf(*Player().CurrentRoomInstance())) * glm::vec2(100, -100);
+        return thing.Owner().Path() + " from " + std::to_string(int(place.x)) + ", " +
+               std::to_string(int(place.y)) + "\n";
     }
 
     /// Some point of its picture that the player can hit, or none.
@@ -239,8 +285,7 @@ TEST_F(HouseTest, AStickLeadsToEveryThingAndThroughEveryDoor) {
             if (hotspot == &door) continue;
             LeadTo(*hotspot);
             IInteractive* wanted = hotspot->ProxySelection() ? hotspot->ProxySelection() : hotspot;
-            if (Player().Input()->Selected() != wanted)
-                unselected += Player().CurrentRoom()->Name() + ": " + hotspot->Owner().Name() + "\n";
+            if (Player().Input()->Selected() != wanted) unselected += hotspot->Owner().Path() + "\n";
         }
         LeadTo(door);
         ASSERT_EQ(Player().Input()->Selected(), &door);
@@ -251,6 +296,73 @@ TEST_F(HouseTest, AStickLeadsToEveryThingAndThroughEveryDoor) {
         run->RunFrames(2);
     }
     EXPECT_EQ(unselected, "");
+    EndGame();
+}
+
+TEST_F(HouseTest, WhoeverStandsBeforeAThingHasSomethingSelectedFromWhicheverSide) {
+    EnterHouse();
+    TakeGamepad();
+    std::string blind;
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "");
+        for (const AdventureHotspot* thing : AllInRoom<AdventureHotspot>())
+            for (glm::vec2 spot : SpotsAround(*thing))
+                if (!SelectedAt(spot)) blind += NameAt(*thing, spot);
+    }
+    EXPECT_EQ(blind, "");
+    EndGame();
+}
+
+TEST_F(HouseTest, WhatLeadsIntoTheNextBattleIsSelectedBeforeWhatIsBesideIt) {
+    EnterHouse(0);
+    TakeGamepad();
+    std::string wrong;
+    for (const HouseStory::Chapter& chapter : Assets::Get<HouseStory>("game/house.json")->chapters) {
+        Enter(*Assets::Get<RoomAsset>("game/rooms/" + chapter.in.room + ".json"), "");
+        const Object& room = Player().CurrentRoomInstance()->Owner();
+        const auto& awake = *room.Find("Things/" + chapter.in.thing)->Get<AdventureHotspot>();
+        EXPECT_EQ(awake.Get<RoomPiece>()->CurrentState(), "awake");
+        for (glm::vec2 spot : SpotsAround(awake)) {
+            const AdventureHotspot* selected = SelectedAt(spot);
+            const auto distanceTo = [&](const AdventureHotspot& thing) {
+                return glm::distance(spot, glm::vec2(thing.WalkTo()->transform.WorldPosition()));
+            };
+            const bool isBeforeAnother = selected && distanceTo(*selected) < distanceTo(awake);
+            if (selected != &awake && !isBeforeAnother) wrong += NameAt(awake, spot);
+        }
+        for (const AdventureHotspot* other : AllInRoom<AdventureHotspot>()) {
+            const IInteractive* wanted = other->ProxySelection() ? other->ProxySelection() : other;
+            const glm::vec2 place = other->WalkTo()->transform.WorldPosition();
+            if (SelectedAt(place) != wanted) wrong += NameAt(*other, place);
+        }
+        SaveKeeper::Current().Save()->CompleteChapter(*chapter.chapter);
+    }
+    EXPECT_EQ(wrong, "");
+    EndGame();
+}
+
+TEST_F(HouseTest, WhoeverHasReadAMessageGoesOnWithTheSameButton) {
+    EnterHouse(2);
+    TakeGamepad();
+    SaveKeeper::Current().Save()->SetAdventureFlag("Messages_TasksAfterChapter1", false);
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Corridor"), "start");
+    auto& events = run->world.Part<EventSystem>();
+    const Menu& menu = *MenuManager::Instance()->GetMenu(MenuId::Main);
+    const auto press = [&] {
+        run->world.Part<Devices>().Press(GamepadControl::South);
+        run->world.Part<Devices>().Release(GamepadControl::South);
+        run->RunFrames(2);
+    };
+    for (int frame = 0; frame < 2000 && !(menu.IsOpen() && events.Selected()); ++frame)
+        run->RunFrames(1);
+    run->RunFrames(1000);
+    ASSERT_TRUE(events.Selected());
+    EXPECT_EQ(events.Selected()->Name(), "Phone");
+    press();
+    ASSERT_TRUE(events.Selected());
+    EXPECT_EQ(events.Selected()->Name(), "Resume");
+    press();
+    EXPECT_FALSE(menu.IsOpen());
     EndGame();
 }
 

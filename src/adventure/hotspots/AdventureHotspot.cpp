@@ -148,7 +148,19 @@ void AdventureHotspot::MakeLabel(const Object& look) {
 float AdventureHotspot::DistanceTo(glm::vec2 point) const {
     const auto* proximity = Owner().GetInChildren<AdventureHotspotProximity>();
     const Collider* area = proximity ? proximity->Get<Collider>() : nullptr;
-    return area ? glm::distance(point, area->ClosestPointTo(point)) : std::numeric_limits<float>::infinity();
+    if (!area) return std::numeric_limits<float>::infinity();
+    // Of two that are equally near it is the one before whose own place one stands.
+    static constexpr float part = 0.05f;
+    const Object* place = WalkTo();
+    const float toPlace = place ? glm::distance(point, glm::vec2(place->transform.WorldPosition())) : 0;
+    return glm::distance(point, area->ClosestPointTo(point)) + part * toPlace - Attraction();
+}
+
+/// A sticker comes before the thing on which it sticks.
+float AdventureHotspot::Attraction() const {
+    static constexpr float sticker = 0.4f, wayOn = 0.3f;
+    if (outcome.action == HotspotAction::Pickup) return sticker;
+    return HasProgressed() ? wayOn : 0;
 }
 
 // Use
@@ -168,6 +180,11 @@ void AdventureHotspot::OnInteract(bool secondary) {
 
 void AdventureHotspot::TriggerFeedback() {
     Sound::Play(*this, activationSound.Get());
+    const AdventureInputManager* input = AdventureInputManager::Main();
+    const auto* picture = Get<SpriteRenderer>();
+    if (input && input->UsedEffect() && picture)
+        Copy(*input->UsedEffect(), Owner().Parent())
+            .transform.SetWorldPosition(XY(picture->Bounds().Center(), 0));
     if (activationAnimation) {
         auto* player = Get<SpriteAnimationPlayer>();
         (player ? *player : Owner().Add<SpriteAnimationPlayer>()).Play(activationAnimation);
@@ -206,14 +223,17 @@ Routine AdventureHotspot::TriggerAction() {
         co_return;
     }
     ChooseDialogue();
-    const bool hasProgressed = progressionOutcome.action != HotspotAction::None &&
-                               !progressionActionRequirements.empty() &&
-                               GameProgression::AreRequirementsMet(progressionActionRequirements);
+    const bool hasProgressed = HasProgressed();
     const bool isSilent = hasProgressed && progressionActionIgnoreDefaultDialogue;
     const Ref<AdventureInteraction> doing = interaction ? interaction.Get() : Get<AdventureInteraction>();
     co_await AdventureInteraction::Play(doing, isSilent ? DialogueReference() : dialogue,
                                         DialoguePlayer::Skip::Refused, dialogueTop);
     co_await Perform(hasProgressed ? progressionOutcome : outcome);
+}
+
+bool AdventureHotspot::HasProgressed() const {
+    return progressionOutcome.action != HotspotAction::None && !progressionActionRequirements.empty() &&
+           GameProgression::AreRequirementsMet(progressionActionRequirements);
 }
 
 void AdventureHotspot::ChooseDialogue() {

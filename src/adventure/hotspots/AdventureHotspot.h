@@ -78,7 +78,8 @@ public:
     void OnDeselected() override;
     void OnTap() override;
     void OnInteract(bool secondary) override;
-    /// Infinity without a place from which it can be reached.
+    /// Infinity without a place from which it can be reached. What leads on seems nearer than it is: who
+    /// stands before it means it, and not what hangs beside it.
     float DistanceTo(glm::vec2 point) const override;
 
     /// All that happens when it is used, but for the way there.
@@ -113,6 +114,8 @@ private:
     FaceDirection FaceFrom(glm::vec2 place) const;
     void TriggerFeedback();
     Routine ShowLocked();
+    bool HasProgressed() const;
+    float Attraction() const;
     void ChooseDialogue();
     Routine Perform(Outcome what);
     void SaveReady(GameSave& save);

@@ -53,6 +53,8 @@ public:
     Object* WalkTargetMarker() const { return walkTargetMarker.Get(); }
     /// On what is selected it says which button uses it; may be none.
     Object* UseLabel() const { return useLabel.Get(); }
+    /// On what has been used, so that also what has nothing to say answers; may be none.
+    Object* UsedEffect() const { return usedEffect.Get(); }
     const ActionReference& UseAction(bool isSecondary) const {
         return isSecondary ? secondaryInteract : interact;
     }
@@ -98,7 +100,7 @@ private:
     Ref<Object> fingerDownEffect, fingerDownEffectUI;
     Ref<Object> fingerUpEffect, fingerUpEffectUI;
     Ref<Object> fingerTapEffect, fingerTapEffectUI;
-    Ref<Object> walkTargetMarker, useLabel;
+    Ref<Object> walkTargetMarker, useLabel, usedEffect;
     float outlineFadeTime = 0.2f;
     ActionReference move, interact, secondaryInteract, run, zoom;
     float cameraZoomSpeed = 50;  // doublings a second
@@ -116,7 +118,8 @@ private:
     BOOST_DESCRIBE_CLASS(AdventureInputManager, (Component), (), (),
                          (cameraMovement, fingerDownEffect, fingerDownEffectUI, fingerUpEffect,
                           fingerUpEffectUI, fingerTapEffect, fingerTapEffectUI, walkTargetMarker, useLabel,
-                          outlineFadeTime, move, interact, secondaryInteract, run, zoom, cameraZoomSpeed))
+                          usedEffect, outlineFadeTime, move, interact, secondaryInteract, run, zoom,
+                          cameraZoomSpeed))
 };
 
 }  // namespace quib

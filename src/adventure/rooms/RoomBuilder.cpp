@@ -14,6 +14,7 @@
 #include "adventure/rooms/BattleSpawnPoint.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/RoomStory.h"
+#include "adventure/rooms/ThingReach.h"
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/WalkNode.h"
 #include "engine/animation/Figure.h"
@@ -148,11 +149,15 @@ static RoomPiece::State StateOf(const std::string& name, const std::string& path
     return state;
 }
 
+static bool StandsOnFloor(const RoomPlan::Piece& piece) {
+    return piece.base != RoomPlan::Piece::back && piece.base != RoomPlan::Piece::front;
+}
+
 void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int number) const {
     const std::vector<std::string> paths = PicturesOf(piece);
     const auto* first = Assets::Get<Sprite>(paths.front());
     if (!first) return;
-    const bool isOnFloor = piece.base != RoomPlan::Piece::back && piece.base != RoomPlan::Piece::front;
+    const bool isOnFloor = StandsOnFloor(piece);
     const glm::vec2 corner = first->Corner() * unitsPerUnit, size = first->Size() * unitsPerUnit;
     const glm::vec2 foot(corner.x + size.x / 2, isOnFloor ? piece.base : corner.y + size.y);
     Object& thing = PlaceAt(Part(things, piece.name), foot);
@@ -177,15 +182,22 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
 }
 
 /// From this place, by tap and by whoever leads the character there.
-void RoomBuilder::LetUse(Object& thing, glm::vec2 walkTo, const std::string& face) const {
-    static constexpr float reach = 0.1f;  // the character stretches out its arms
-
+void RoomBuilder::LetUse(Object& thing, glm::vec2 walkTo, const std::string& face,
+                         const RoomPlan::Points& reach) const {
     PlaceAt(Part(thing, "WalkTo"), walkTo);
     Object& area = PlaceAt(Part(thing, "Reach"), walkTo);
-    Equip<CircleCollider>(area, [](CircleCollider& circle) {
-        circle.radius = reach;
-        circle.isTrigger = true;
-    });
+    if (reach.empty())
+        Equip<CircleCollider>(area, [](CircleCollider& circle) {
+            circle.radius = 0.05f;  // the character stretches out its arms
+            circle.isTrigger = true;
+        });
+    else
+        Equip<PolygonCollider>(area, [&](PolygonCollider& around) {
+            for (glm::vec2 point : reach)
+                around.points.push_back(
+                    area.transform.ToLocal(Owner().transform.ToWorld({FromDrawing(point), 0})));
+            around.isTrigger = true;
+        });
     Equip<PictureCollider>(thing, [](PictureCollider&) {});
     Equip<SpriteOutline>(thing, [](SpriteOutline&) {});
     Equip<AdventureHotspot>(thing, [&](AdventureHotspot& made) {
@@ -195,7 +207,7 @@ void RoomBuilder::LetUse(Object& thing, glm::vec2 walkTo, const std::string& fac
 }
 
 void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const {
-    LetUse(thing, hotspot.walkTo, hotspot.face);
+    LetUse(thing, hotspot.walkTo, hotspot.face, ReachOf(hotspot));
     auto& made = *thing.Get<AdventureHotspot>();
     const RoomAsset* asset = Get<Room>() ? Get<Room>()->Asset() : nullptr;
     if (!made.dialogue.IsSet() && asset) made.dialogue = {asset->dialogues, hotspot.dialogue};
@@ -205,6 +217,19 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
     made.outcome.roomToLoad = Assets::Get<RoomAsset>("game/rooms/" + hotspot.room + ".json");
     made.outcome.spawnPoint = hotspot.spawn;
     made.outcome.loadingPreset = LoadingPreset::RoomWithDoor;
+}
+
+/// Whoever stands before a thing anywhere can use it.
+RoomPlan::Points RoomBuilder::ReachOf(const RoomPlan::Hotspot& hotspot) const {
+    const auto piece = std::ranges::find(room.pieces, hotspot.piece, &RoomPlan::Piece::name);
+    const bool isDoor = hotspot.action == "room";
+    if (piece == room.pieces.end() || !(StandsOnFloor(*piece) || isDoor)) return {};
+    const auto* picture = Assets::Get<Sprite>(PicturesOf(*piece).front());
+    if (!picture) return {};
+    const glm::vec2 foot((picture->Corner().x + picture->Size().x / 2) * unitsPerUnit, piece->base);
+    for (const auto& [name, hole] : room.holes)
+        if (Shape::Polygon(hole).Covers(foot)) return ReachAround(hotspot.walkTo, hole);
+    return FindReach(*picture, hotspot.walkTo, room.floor);
 }
 
 /// What the thing does by itself.
@@ -243,12 +268,13 @@ void RoomBuilder::PairHotspots() const {
 }
 
 /// With a figure that can be used, and that looks to the side on which the player will stand.
-Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, bool isMirrored) const {
+Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, bool isMirrored,
+                                const RoomPlan::Points& reach) const {
     Object& place = PlaceAt(Part(parent, plan.name), plan.at);
     Object& figure = Part(place, "Figure");
     if (isMirrored) figure.transform.SetLocalScale({-1, 1, 1});
     Equip<SpriteRenderer>(figure, [](SpriteRenderer&) {});
-    LetUse(figure, plan.walkTo, plan.face);
+    LetUse(figure, plan.walkTo, plan.face, reach);
     if (plan.base == 0) return figure;
     Object& foot = PlaceAt(Part(place, "Foot"), {plan.at.x, plan.base});
     Equip<AdventureSortingReference>(figure, [&](auto& made) { made.sortingReference = &foot; });
@@ -257,7 +283,10 @@ Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, boo
 
 void RoomBuilder::BuildGuests() const {
     for (const RoomPlan::Place& guest : room.guests) {
-        Object& figure = BuildPlace(Part("Guests"), guest, guest.face.ends_with("left"));
+        // Around those who stand on the floor one can walk.
+        const RoomPlan::Points reach =
+            guest.base == 0 ? RoomPlan::Points{guest.walkTo, guest.at, guest.walkTo} : RoomPlan::Points();
+        Object& figure = BuildPlace(Part("Guests"), guest, guest.face.ends_with("left"), reach);
         Equip<SpriteAnimationPlayer>(figure, [&](SpriteAnimationPlayer& made) {
             made.idle = Assets::Get<SpriteClip>("figures/" + guest.name + "/idle.clip");
         });
@@ -271,9 +300,7 @@ void RoomBuilder::BuildStickers() const {
         if (!item || !item->picture) continue;
         Object& figure = Part(Part(Part("Stickers"), sticker.name), "Figure");
         figure.transform.SetLocalScale(glm::vec3(sticker.height / unitsPerUnit / item->picture->Size().y));
-        BuildPlace(Part("Stickers"), sticker, false);
-        static constexpr float reach = 0.2f;  // it comes first, before the thing on which it sticks
-        figure.Find("Reach")->Get<CircleCollider>()->radius = reach / figure.transform.LocalScale().x;
+        BuildPlace(Part("Stickers"), sticker, false, {});
         figure.Get<SpriteRenderer>()->sprite = item->picture;
         AdventureHotspot::Outcome& outcome = figure.Get<AdventureHotspot>()->outcome;
         outcome.action = HotspotAction::Pickup;

@@ -74,11 +74,15 @@ void RoomPiece::Breathe() {
 void RoomPiece::Answer() {
     auto* player = Get<SpriteAnimationPlayer>();
     if (player && !states.empty() && states[current].used) return player->Play(states[current].used);
-    static constexpr float seconds = 0.25f;
+    // Small things jump, and of the large ones the edges move as far.
+    static constexpr float seconds = 0.7f, way = 0.3f;
+    const auto* renderer = Get<SpriteRenderer>();
+    const glm::vec2 size = renderer ? renderer->Bounds().size : glm::vec2(1);
+    const float part = std::clamp(way / std::max({size.x, size.y, 0.1f}), 0.05f, 0.25f);
     Animate::Finish(Owner(), "localScale");
     const glm::vec3 scale = Owner().transform.LocalScale();
-    Animate::FromTo(Owner(), seconds, "localScale", scale * glm::vec3(1.04f, 0.96f, 1), scale)
-        .Ease(EasingType::Back, EasingDirection::Out);
+    Animate::FromTo(Owner(), seconds, "localScale", scale * glm::vec3(1 + part, 1 - part, 1), scale)
+        .Ease(EasingType::Elastic, EasingDirection::Out);
 }
 
 /// From -1, far on the left, to 1; none if nobody is near.

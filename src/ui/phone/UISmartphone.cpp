@@ -201,4 +201,8 @@ void UISmartphone::OnMove(MoveEvent& event) {
         UINavigationLoopSelectable::OnMove(event);
 }
 
+void UISmartphone::OnSubmit() {
+    World::Current().Part<EventSystem>().Move(MoveDirection::Left);
+}
+
 }  // namespace quib

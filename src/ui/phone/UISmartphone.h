@@ -25,7 +25,7 @@ class UISmartphoneMessage;
 ///     MenuManager::Instance()->Open(MenuId::Main);
 ///
 /// The saved game knows which sets have come.
-class UISmartphone : public UINavigationLoopSelectable {
+class UISmartphone : public UINavigationLoopSelectable, public SubmitHandler {
 public:
     enum class MessageSetType { Undefined = 0, TasksAfterChapter1 = 1, BeforeChapter5 = 2 };
     BOOST_DESCRIBE_NESTED_ENUM(MessageSetType, Undefined, TasksAfterChapter1, BeforeChapter5)
@@ -58,6 +58,8 @@ public:
 
     /// Up and down scroll it.
     void OnMove(MoveEvent& event) override;
+    /// Whoever has read it goes on to the buttons beside it.
+    void OnSubmit() override;
 
 protected:
     void OnEnabled() override;

@@ -17,14 +17,17 @@ protected:
     struct Summary {
         int tries = 0, won = 0, open = 0, hangs = 0;
         int hitpoints = 0, fewest = 1000, most = 0;  // hitpoints and turns of those that were won
+        Aside aside;                                 // what was optional in them
 
-        void Add(const Result& result) {
+        void Add(const Result& result, const Aside& also) {
             ++tries;
             hangs += result.end == End::Hangs;
             open += result.end == End::Open;
             if (result.end != End::Won) return;
             ++won;
             hitpoints += result.hitpoints;
+            aside.reached += also.reached;
+            aside.all += also.all;
             fewest = std::min(fewest, result.turns);
             most = std::max(most, result.turns);
         }
@@ -35,7 +38,8 @@ protected:
                               fewest, most, hitpoints / won);
             else
                 std::snprintf(text, sizeof text, open > 0 ? "never ended" : "never won");
-            return text;
+            if (aside.all == 0) return text;
+            return text + (", aside " + std::to_string(aside.reached * 100 / aside.all) + "%");
         }
     };
 
@@ -45,7 +49,8 @@ protected:
             Gamer gamer(skill, seed);
             run->world.random.Seed(seed);
             EnterLevel(level);
-            summary.Add(PlayLevel(gamer));
+            const Result result = PlayLevel(gamer);
+            summary.Add(result, aside);
         }
         return summary;
     }
@@ -75,7 +80,7 @@ TEST_P(LevelsTest, ArePlayedToTheirEnd) {
         const std::string errors = run->TakeErrors();
         const bool isComplete =
             errors.find("there is no") == errors.npos && errors.find("can't be read") == errors.npos;
-        std::printf("%-24s %-38s careless: %-38s%s\n", level->blueprint.path.c_str(), good.Text().c_str(),
+        std::printf("%-24s %-50s careless: %-50s%s\n", level->blueprint.path.c_str(), good.Text().c_str(),
                     careless.Text().c_str(), isComplete ? "" : " (something is missing)");
         if (!isComplete) continue;
         EXPECT_EQ(errors, "") << level->blueprint.path;

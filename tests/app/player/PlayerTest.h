@@ -6,6 +6,8 @@
 #include "app/WholeGameTest.h"
 #include "app/player/FieldDrawing.h"
 #include "app/player/Gamer.h"
+#include "battle/elements/objectives/ObjectiveElement.h"
+#include "battle/elements/objectives/ObjectiveGraph.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "game/catalog/BattleChapter.h"
@@ -24,6 +26,9 @@ protected:
         int turns;
         int hitpoints;  // that are left
     };
+    struct Aside {
+        int reached = 0, all = 0;
+    };
 
     void EnterBedroom() {
         run.emplace(home, "scenes/bedroom.json");
@@ -40,6 +45,18 @@ protected:
         ASSERT_EQ(Battleground::Main()->Level(), &level);
     }
 
+    /// What is optional in the level. When it has ended, nobody knows any more.
+    static Aside CountAside() {
+        Aside aside;
+        for (const Ref<ObjectiveElement>& objective : ObjectiveGraph::Current().CurrentObjectives()) {
+            const ObjectiveState state = objective->State();
+            if (!HasAny(state, ObjectiveState::Optional)) continue;
+            ++aside.all;
+            aside.reached += HasAny(state, ObjectiveState::Reached);
+        }
+        return aside;
+    }
+
     /// Until the player can decide, or the level has ended. False if the battle hangs.
     bool RunToDecision() {
         constexpr int enough = 3000;  // a minute
@@ -47,6 +64,7 @@ protected:
         for (int frame = 0; frame < enough; ++frame) {
             const bool isDecision = battle.CurrentPhase() == Phase::PlayerPlanification;
             if (battle.IsLevelEnding()) return true;
+            aside = CountAside();
             run->RunFrames(1);  // nobody decides in the moment in which his turn begins
             if (isDecision) return true;
         }
@@ -69,6 +87,8 @@ protected:
         }
         return {End::Open, mostTurns, hitpoints()};
     }
+
+    Aside aside;  // of the level that is going on, or was the last
 };
 
 }  // namespace quib

@@ -78,18 +78,18 @@ TEST_F(MainMenuTest, TheMenuKeyOpensAndClosesItHoweverFastItIsPressed) {
 TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
     Press(GamepadControl::Start);
     EXPECT_EQ(Selected(), "Resume");
-    Push({0, 1});
-    EXPECT_EQ(Selected(), "Pause");
     Push({1, 0});
+    EXPECT_EQ(Selected(), "Pause");
+    Push({0, -1});
     Press(GamepadControl::South);
     EXPECT_EQ(Page(), "Options_Page");
+    Push({-1, 0});
     std::string way;
     for (int i = 0; i < 6; ++i) {
-        Push({0, -1});
+        if (i > 0) Push({0, -1});
         way += events.Selected()->Parent()->Name() + "/" + Selected() + " ";
     }
-    EXPECT_EQ(way,
-              "Music/Slider Effects/Slider Soundtrack/Slider Rumble/Slider Choice/en Tabs/Options ");
+    EXPECT_EQ(way, "Music/Slider Effects/Slider Soundtrack/Slider Rumble/Slider Choice/en Book/Close ");
     Press(GamepadControl::East);
     EXPECT_FALSE(main->IsOpen());
 }

@@ -1,5 +1,7 @@
 #include "battle/elements/hazards/MineElement.h"
 
+#include <algorithm>
+
 #include "battle/elements/hazards/Hazard.h"
 #include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/field/Grid.h"
@@ -21,6 +23,7 @@ void MineElement::OnAddedToGrid() {
     DyingElement::OnAddedToGrid();
     Battle().OnPhaseChanged.Subscribe(this, &MineElement::PhaseChanged);
     Battle().OnEnemyQueueTurn.Subscribe(this, &MineElement::QueueForTurn);
+    Battleground::Current().heroes.OnAttacksMarked.Subscribe(this, &MineElement::ForeseeBlast);
     if (Battle().CurrentPhase() > Phase::LevelStart)
         heroes.Begin(this, &MineElement::PlanChanged, &MineElement::VisibilityChanged);
     ShowState();
@@ -29,10 +32,11 @@ void MineElement::OnAddedToGrid() {
 void MineElement::OnWillRemoveFromGrid() {
     DyingElement::OnWillRemoveFromGrid();
     heroes.End();
-    BattleDriver* battle = BattleDriver::Main();
+    Battleground* battle = Battleground::Main();
     if (!battle) return;
     battle->OnPhaseChanged.Unsubscribe(this, &MineElement::PhaseChanged);
     battle->OnEnemyQueueTurn.Unsubscribe(this, &MineElement::QueueForTurn);
+    battle->heroes.OnAttacksMarked.Unsubscribe(this, &MineElement::ForeseeBlast);
 }
 
 void MineElement::PhaseChanged(Phase, Phase to) {
@@ -40,6 +44,7 @@ void MineElement::PhaseChanged(Phase, Phase to) {
         heroes.Begin(this, &MineElement::PlanChanged, &MineElement::VisibilityChanged);
     if (to == Phase::LevelEnd) heroes.End();
     if (to == Phase::Hazards && state == State::Alerted) ChangeState(State::Triggered);
+    ForeseeBlast();
 }
 
 void MineElement::QueueForTurn() {
@@ -57,6 +62,26 @@ bool MineElement::IsInRange(PlayerElement* hero) {
     Cell* cell = hero && hero->IsGhostOrSelfVisible() ? hero->GhostOrOwnCell() : nullptr;
     return cell && GridTraversal::ManhattanDistance(MainCell()->coords, cell->coords) <= activationDistance &&
            !IsEffectBlocked(BlockingRaycast(*MainCell(), *cell, activationBlocking, explosionDamageType));
+}
+
+void MineElement::ForeseeBlast() {
+    if (!MainCell() || state >= State::Triggered) return;
+    const Battleground& battle = Battleground::Current();
+    const bool isForeseen = battle.CurrentPhase() == Phase::PlayerPlanification &&
+                            (WillBeStruckBy(battle.QuibPlayer()) || WillBeStruckBy(battle.ZendriPlayer()));
+    if (std::exchange(isBlastForeseen, isForeseen) == isForeseen) return;
+    if (isForeseen)
+        Hazard::MarkCells(*this, BlastedCells(), explosionDamage, explosionDamageType);
+    else
+        marks.ClearMarks(MarkTag::Attack);
+}
+
+bool MineElement::WillBeStruckBy(const PlayerElement* hero) const {
+    if (!hero || !hero->IsReadyToAttack()) return false;
+    return hero->Attack()->WillPushInto(*MainCell()) ||
+           std::ranges::any_of(MainCell()->Marks(), [&](const Ref<CellMark>& mark) {
+               return mark->tag == MarkTag::Attack && mark->element == hero && mark->damage > 0;
+           });
 }
 
 void MineElement::ChangeState(State newState) {
@@ -98,6 +123,9 @@ DamageResult MineElement::ReceiveAttack(ElementAttack attack) {
 
 Routine MineElement::Explode(bool fromDeath) {
     if (std::exchange(isExploding, true)) co_return;
+    // Who ran into it and fell waits for the blast.
+    std::unique_ptr<DeathLock::Hold> lock;
+    if (DeathLock::Current().IsOn()) lock = std::make_unique<DeathLock::Hold>();
     co_await AwaitIfAny(SendTrigger());
     if (!MainCell()) co_return;
     ChangeState(State::Exploded);
@@ -107,7 +135,7 @@ Routine MineElement::Explode(bool fromDeath) {
     DeathSignal death{{.sender = this}};
     Signals::SendSignal(*this, death);
     Signals::DisconnectAllRecipients<DeathSignal>(*this);
-    co_await Blast();
+    co_await Blast(std::move(lock));
 }
 
 Routine MineElement::SendTrigger() {
@@ -119,11 +147,14 @@ Routine MineElement::SendTrigger() {
 }
 
 /// With all that it sets off, such as other mines.
-Routine MineElement::Blast() {
+Routine MineElement::Blast(std::unique_ptr<DeathLock::Hold> lock) {
     if (explosionFx) CurrentGrid()->InstantiateInCell(*explosionFx, MainCell()->coords);
     AttackReactions reactions;
-    for (Cell* cell : BlastedCells())
+    for (Cell* cell : BlastedCells()) {
+        DeathLock::Current().BlameFor(*cell, *this);
         Hazard::StrikeCell(*this, *cell, explosionDamage, explosionDamageType, &reactions);
+    }
+    lock.reset();
     if (MainCell()) MainCell()->RemoveElement(*this);
     if (stateTriggered) stateTriggered->SetActive(false);
     if (explosionDuration > 0) co_await Wait::ForSeconds(explosionDuration);

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <memory>
+
 #include "battle/elements/hazards/HeroWatch.h"
+#include "battle/grid/attacks/DeathLock.h"
 #include "battle/grid/modules/AlertMark.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
@@ -8,7 +11,8 @@ namespace quib {
 
 /// Wakes when a hero will stand near it. If he stays there, it shows at the end of the turn what it will
 /// blast, and does so in the monsters' next turn. Struck, it goes off at once if it breaks, and otherwise as
-/// if somebody had stayed.
+/// if somebody had stayed; what it will blast is also shown while the heroes plan to strike it, or to push
+/// somebody into it.
 class MineElement : public DyingElement, public ISignalSender<TriggerSignal> {
 public:
     enum class State { Sleeping = 0, Alerted = 1, Triggered = 2, Exploded = 3 };
@@ -40,16 +44,19 @@ private:
     void PlanChanged(PlayerElement&) { LookForHeroes(); }
     void VisibilityChanged(MovingElement&) { LookForHeroes(); }
     void LookForHeroes();
+    void ForeseeBlast();
+    bool WillBeStruckBy(const PlayerElement* hero) const;
     bool IsInRange(PlayerElement* hero);
     void ChangeState(State newState);
     void ShowState();
     PooledList<Cell*> BlastedCells();
     Routine Explode(bool fromDeath);
     Routine SendTrigger();
-    Routine Blast();
+    Routine Blast(std::unique_ptr<DeathLock::Hold> lock);
 
     State state = State::Sleeping;
     bool isExploding = false;
+    bool isBlastForeseen = false;
     HeroWatch heroes;
     Ref<AlertMark> exclamation;
 

@@ -27,6 +27,10 @@ void CE_dash_attack::Mark(DashContext& context) {
     context.hadTarget = context.CheckTarget(found) == EffectCheckResult::AlwaysExecute;
     for (int i = 0; i <= context.distance; ++i)
         context.AddMark(context.CoordsOnLine(i), damage, damageType);
+    if (!landingMark || !context.hadTarget) return;
+    const Cell& landing = LandingCell(context);
+    if (&landing != context.element->GhostOrOwnCell())
+        context.AddMark(landing.coords, landingMark.Get(), {1, 1, 1, 1}, DamageType::Regular, {0, 0});
 }
 
 /// It can have become shorter since it was marked, but not longer.

@@ -41,7 +41,7 @@ AbstractCellEffect::EffectCheckResult CE_directional_atck::Check(DistanceContext
 
 Routine CE_directional_atck::Throw(const DistanceContext& context) const {
     Cell* goal = context.CellAt(context.CoordsOnLine(context.distance));
-    if (!missile || !goal) return {};
+    if (!missile || !goal || !context.IsAttackerThere()) return {};
     Object& thrown = context.grid->InstantiateInCell(missile->Owner(), context.element->MainCell()->coords);
     thrown.Get<GridDropEffect>()->DoEffect(*goal);
     return Waiter::WaitCoroutine(missile->duration);

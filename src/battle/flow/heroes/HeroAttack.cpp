@@ -71,7 +71,7 @@ void PlayerElement::FadeAttackMarks() {
         alpha = leader && leader->plan.IsPlanning() ? 0.4f : 0.2f;
     }
     for (const Ref<CellMark>& mark : marks.EnumerateMarks(MarkTag::Attack))
-        if (auto* look = mark->root->Get<GridMark>())
+        if (auto* look = mark->root->Get<GridMark>(); look && !mark->isCertain)
             look->SetColor(mark->color.WithA(mark->color.a * alpha));
 }
 

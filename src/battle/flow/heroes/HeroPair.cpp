@@ -45,6 +45,7 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
     if (!TryToCombine(triggeringPlayer)) ResetCombination();
     for (PlayerElement* hero : {Quib(), Zendri()})
         if (hero) hero->ChooseAndMarkAttack();
+    OnAttacksMarked();
 }
 
 ActionPattern* HeroPair::ChoosePattern(PlayerElement& hero) const {

@@ -32,6 +32,7 @@ public:
 
     /// After each change of a plan: whether they attack together, how each attacks, and marks for all that.
     void ChooseAndMarkAttacks(PlayerElement* triggeringPlayer);
+    Multicast<> OnAttacksMarked;
     /// What this one attacks with. None: with nothing.
     ActionPattern* ChoosePattern(PlayerElement& hero) const;
 

@@ -63,6 +63,29 @@ MovingElement& MirelleActionPattern::Hidden(MovingElement& attacker) const {
 void MirelleActionPattern::MarkAttack(ActionPattern::Context& attack) {
     PlayerActionPattern::MarkAttack(attack);
     EnemyProximityDetectionModule::MarkEnemiesInRange(Lure(*attack.element), alertDistance);
+    MarkWhatOpens(attack);
+}
+
+/// Cracks near the lure: whoever hides there is found.
+void MirelleActionPattern::MarkWhatOpens(ActionPattern::Context& attack) const {
+    MovingElement& lure = Lure(*attack.element);
+    const Cell* from = lure.GhostOrOwnCell();
+    const GridMarks& looks = attack.element->CurrentGrid()->markTemplates;
+    if (alertDamage <= 0 || attack.contexts.empty() || !from || !looks.assistMark) return;
+    for (Cell* cell : GridTraversal::IterateCellsWithinRange(*from, alertDistance)) {
+        const bool opens = std::ranges::any_of(cell->Elements(), [&](const Ref<CellElement>& element) {
+            return element && HasDied(element->ReceiveAttack({.damage = alertDamage,
+                                                              .damageType = alertDamageType,
+                                                              .attacker = &lure,
+                                                              .isProbe = true}));
+        });
+        if (opens)
+            attack.element->marks.MarkCell(*cell, {.mark = *looks.assistMark,
+                                                   .tag = MarkTag::Attack,
+                                                   .color = looks.assistColor,
+                                                   .damageType = alertDamageType,
+                                                   .isCertain = true});
+    }
 }
 
 Routine MirelleActionPattern::DoTurn(std::shared_ptr<ActionPattern::Context> attack) {

@@ -32,6 +32,7 @@ public:
 private:
     MovingElement& Lure(MovingElement& attacker) const;
     MovingElement& Hidden(MovingElement& attacker) const;
+    void MarkWhatOpens(ActionPattern::Context& attack) const;
 
     BOOST_DESCRIBE_CLASS(MirelleActionPattern, (PlayerActionPattern),
                          (alertDistance, alertDamage, alertDamageType, attackZoomTo, attackZoomDuration,

@@ -10,6 +10,7 @@
 namespace quib {
 
 struct AttackMark;
+class Cell;
 class Grid;
 
 /// What an attack does in one cell of its pattern. Each kind is an asset of its own:
@@ -42,6 +43,9 @@ public:
     /// Carries it out. The attack waits for it; none if there is nothing to wait for. One that takes its time
     /// does nothing until it is awaited, after those that don't.
     virtual Routine DoEffect(std::shared_ptr<Context> context) = 0;
+
+    /// Whether it will push somebody into what stands there, as far as its last mark knows.
+    virtual bool WillPushInto(const Context&, const Cell&) const { return false; }
 
     /// Its hits can be put together with those of other cells.
     virtual bool SupportsCollectedDamage() const { return false; }

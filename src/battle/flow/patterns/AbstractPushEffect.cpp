@@ -30,6 +30,21 @@ AbstractCellEffect::EffectCheckResult AbstractPushEffect::Check(DistanceContext&
     return context.distance < 0 ? EffectCheckResult::NeverExecute : context.CheckTarget(found);
 }
 
+bool AbstractPushEffect::WillPushInto(const Context& context, const Cell& cell) const {
+    const auto& line = dynamic_cast<const DistanceContext&>(context);
+    for (int i = 0; i <= line.distance; ++i) {
+        const Cell* from = line.CellAt(line.CoordsOnLine(i));
+        if (!from) continue;
+        for (const Ref<CellElement>& element : from->Elements()) {
+            auto* moving = dynamic_cast<MovingElement*>(element.Get());
+            if (!moving || moving->Is(ElementKind::Player | ElementKind::PlayerGhost)) continue;
+            const PushConfig* config = ElementPushing::FindPushConfig(push, moving->weight);
+            if (config && ElementPushing::FindBump(*moving, *config, line.direction) == &cell) return true;
+        }
+    }
+    return false;
+}
+
 void AbstractPushEffect::Meet(const DistanceContext& context, const Cell& cell, Pushes& pushes) const {
     const bool isFromHero = context.element && context.element->Is(ElementKind::Player);
     for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements())) {

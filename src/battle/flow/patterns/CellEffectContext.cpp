@@ -85,7 +85,7 @@ void AbstractCellEffect::Context::AddMark(int damage, DamageType damageType, glm
 void AbstractCellEffect::Context::AddMark(glm::ivec2 place, int damage, DamageType damageType,
                                           glm::ivec2 along) const {
     if (const AttackMark* mark = AttackMarkForDamage(*grid, damage, damageType))
-        AddMark(place, mark->mark.Get(), mark->color, damageType, along);
+        AddMark(place, mark->mark.Get(), mark->color, damageType, along, damage);
 }
 
 void AbstractCellEffect::Context::AddAssistMark(DamageType damageType, glm::ivec2 along) const {
@@ -101,9 +101,9 @@ void AbstractCellEffect::Context::AddAssistMark(glm::ivec2 place, DamageType dam
 }
 
 void AbstractCellEffect::Context::AddMark(glm::ivec2 place, const Object* look, const Color& color,
-                                          DamageType damageType, glm::ivec2 along) const {
+                                          DamageType damageType, glm::ivec2 along, int damage) const {
     if (!look) return;
-    const Marking marking{*look, MarkTag::Attack, color, damageType, along};
+    const Marking marking{*look, MarkTag::Attack, color, damageType, along, damage};
     if (markInDisabledCells)
         element->marks.MarkCellWithDisabled(place, marking);
     else

@@ -1,6 +1,7 @@
 #include "battle/grid/attacks/DeathLock.h"
 
 #include "battle/grid/attacks/HitpointsContainer.h"
+#include "battle/grid/elements/CellElement.h"
 #include "core/events/Invoke.h"
 
 namespace quib {
@@ -32,6 +33,12 @@ void DeathLock::Record(const RecordedDeath& death) {
         pendingDeaths.push_back(death);
     else
         InvokeWithCatch(OnUnlockedDeath, death);
+}
+
+void DeathLock::BlameFor(const Cell& cell, CellElement& killer) {
+    for (RecordedDeath& death : pendingDeaths)
+        if (death.element && death.element != &killer && death.element->DeathCell() == &cell)
+            death.attackerTemplate = killer.TemplateOrGroup();
 }
 
 /// Whoever hears of a death may switch the lock on, and off again.

@@ -7,6 +7,7 @@
 
 namespace quib {
 
+class Cell;
 struct HitpointsDepletedEventArgs;
 
 /// While it is on, nobody dies on the screen: who has no hitpoints left is off the grid and waits. So the
@@ -42,6 +43,9 @@ public:
 
     /// In the order of the kills, with those that didn't have to wait.
     const std::vector<RecordedDeath>& PendingDeaths() const { return pendingDeaths; }
+
+    /// Whoever else lies in this cell and waits was killed by this one, whatever had struck him before.
+    void BlameFor(const Cell& cell, CellElement& killer);
 
     /// A death while the lock is off. Not told of those that are replayed.
     Multicast<const RecordedDeath&> OnUnlockedDeath;

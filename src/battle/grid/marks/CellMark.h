@@ -26,6 +26,8 @@ struct CellMark : Tracked {
     Ref<Object> root;          // what is seen
     MarkTag tag = MarkTag::None;
     DamageType damageType = DamageType::Regular;
+    int damage = 0;  // none is known
+    bool isCertain = false;  // it also happens if the attack finds nobody
     Color color;
 };
 

@@ -33,6 +33,8 @@ Object& ElementMarks::MarkCellWithDisabled(Cell& cell, const Marking& marking) {
     mark.cell = &cell;
     mark.tag = marking.tag;
     mark.damageType = marking.damageType;
+    mark.damage = marking.damage;
+    mark.isCertain = marking.isCertain;
     mark.color = marking.color.value_or(Color{1, 0, 1, 1});
     Object& root = *mark.root;
     Show(mark, marking.direction);

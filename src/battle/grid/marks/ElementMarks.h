@@ -16,6 +16,8 @@ struct Marking {
     std::optional<Color> color{};  // without one it is magenta, so that somebody notices
     DamageType damageType = DamageType::Regular;
     glm::ivec2 direction{0};  // none: where the element looks
+    int damage = 0;
+    bool isCertain = false;
 };
 
 /// What an element paints on cells to show what it is about to do:

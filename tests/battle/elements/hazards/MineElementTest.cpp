@@ -1,6 +1,8 @@
 #include "battle/elements/hazards/MineElement.h"
 
+#include "battle/elements/objectives/ObjectiveKillsElements.h"
 #include "battle/enemies/EnemyTest.h"
+#include "battle/flow/effects/CE_Vorn_assist.h"
 
 namespace quib {
 namespace {
@@ -83,6 +85,60 @@ TEST_F(MineElementTest, OneThatDiesWhileItCountsGoesOffOnce) {
     mine.ReceiveAttack({.damage = 9, .attacker = guest});
     EndTurn();
     EXPECT_EQ(Wounds(monster), 7);
+}
+
+/// Quib pushes a monster that stands between him and a mine.
+class MineAndPushTest : public MineElementTest {
+protected:
+    void SetUp() override {
+        MineElementTest::SetUp();
+        grid->markTemplates.attackMarks = {{.minDamage = 1, .mark = &Object::Create("Mark")}};
+        push.push = {{.weight = WeightClass::Medium, .distance = 2, .speed = 20, .bumpDamage = 20}};
+        patterns[0].requireTarget = true;
+        patterns[0].cells = {{.position = {0, 1}, .effect = &push}};
+        quibProfile.actionPatterns = {&patterns[0]};
+        mine = &PlaceMine({2, 5});
+        mine->blocking = Blocking::Attack | Blocking::Target;
+        monster = &PlaceMonster({2, 3}, [](EnemyElement& one) { one.weight = WeightClass::Medium; });
+    }
+    bool IsBlastShown() { return !At({1, 5}).Marks().empty(); }
+
+    CE_Vorn_assist push;
+    Ref<MineElement> mine;
+    Ref<EnemyElement> monster;
+};
+
+TEST_F(MineAndPushTest, ItsBlastIsShownBeforeSomebodyIsPushedIntoIt) {
+    Plan(*quib, {{-1, 0}});
+    EXPECT_FALSE(IsBlastShown()) << "he looks past the monster";
+    quib->ResetMovement();
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_TRUE(IsBlastShown());
+    push.push[0].distance = 1;
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_FALSE(IsBlastShown()) << "the monster won't come so far";
+}
+
+TEST_F(MineAndPushTest, ItsBlastIsShownBeforeItIsStruck) {
+    patterns[0].cells = {{.position = {0, 1}, .effect = &hit}};
+    monster->Owner().Destroy();
+    RunFrames(1);
+    Plan(*quib, {{0, 1}});
+    EXPECT_FALSE(IsBlastShown());
+    Plan(*quib, {{0, 1}});
+    EXPECT_TRUE(IsBlastShown());
+}
+
+TEST_F(MineAndPushTest, WhoFallsByRunningIntoItCountsAsBlownUp) {
+    Object& mines = Object::Create("Mines");
+    mine->WasInstantiatedFrom(&mines);
+    auto& objective = Place<ObjectiveKillsElements>({7, 0});
+    objective.targetKills = 2;
+    objective.limitToAttackers = {&mines};
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EndTurn();
+    EXPECT_FALSE(monster);
+    EXPECT_EQ(objective.ClearedTriggers(), 1);
 }
 
 }  // namespace

@@ -300,7 +300,10 @@ void RoomBuilder::BuildStickers() const {
         if (!item || !item->picture) continue;
         Object& figure = Part(Part(Part("Stickers"), sticker.name), "Figure");
         figure.transform.SetLocalScale(glm::vec3(sticker.height / unitsPerUnit / item->picture->Size().y));
-        BuildPlace(Part("Stickers"), sticker, false, {});
+        // From wherever that can be used on which it sticks.
+        const auto below = std::ranges::find(room.hotspots, sticker.walkTo, &RoomPlan::Hotspot::walkTo);
+        const bool sticksOnThing = below != room.hotspots.end();
+        BuildPlace(Part("Stickers"), sticker, false, sticksOnThing ? ReachOf(*below) : RoomPlan::Points());
         figure.Get<SpriteRenderer>()->sprite = item->picture;
         AdventureHotspot::Outcome& outcome = figure.Get<AdventureHotspot>()->outcome;
         outcome.action = HotspotAction::Pickup;

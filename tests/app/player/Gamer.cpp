@@ -323,11 +323,13 @@ static bool IsInVain(const CellMark& mark, CellElement& element) {
 static std::vector<CellElement*> StruckBy(const PlayerElement& hero) {
     std::vector<CellElement*> struck;
     if (!hero.IsReadyToAttack()) return struck;
-    for (const Ref<CellMark>& mark : hero.marks.EnumerateMarks(MarkTag::Attack))
+    for (const Ref<CellMark>& mark : hero.marks.EnumerateMarks(MarkTag::Attack)) {
+        if (mark->isCertain) continue;  // no blow: a crack opens
         for (const Ref<CellElement>& element : mark->cell->Elements())
             if (!element->Is(ElementKind::Player | ElementKind::PlayerGhost) &&
                 std::ranges::find(struck, element.Get()) == struck.end() && !IsInVain(*mark, *element))
                 struck.push_back(element.Get());
+    }
     return struck;
 }
 

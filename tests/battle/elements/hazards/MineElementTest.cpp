@@ -114,6 +114,12 @@ TEST_F(MineAndPushTest, ItsBlastIsShownBeforeSomebodyIsPushedIntoIt) {
     quib->ResetMovement();
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_TRUE(IsBlastShown());
+
+    patterns[0].cells.push_back({.position = {0, 1}, .effect = &hit});
+    hit.damage = 20;
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_FALSE(IsBlastShown()) << "it falls where it stands";
+    patterns[0].cells.pop_back();
     push.push[0].distance = 1;
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_FALSE(IsBlastShown()) << "the monster won't come so far";

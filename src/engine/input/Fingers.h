@@ -52,7 +52,7 @@ public:
 
     /// A longer or wider touch is no tap.
     float tapSeconds = 0.3f;
-    float tapInches = 0.13f;
+    float tapInches = 0.08f;
 
 private:
     void Read();

@@ -40,9 +40,12 @@ protected:
     void RunToDecision() {
         for (int frame = 0; frame < 3000 && battle && !battle->IsLevelEnding() &&
                             battle->CurrentPhase() != Phase::PlayerPlanification;
-             ++frame)
+             ++frame) {
             run->RunFrames(1);
+            Watch();
+        }
     }
+    virtual void Watch() {}  // in each frame between the decisions
     void EndTurn(bool disableAttacks = false) {
         stagesSeen.insert(boss->CurrentBossPhase());
         battle->EndPlayerMovement(disableAttacks);

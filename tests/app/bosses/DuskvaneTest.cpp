@@ -1,5 +1,8 @@
+#include <glm/common.hpp>
+
 #include "app/bosses/BossLevelTest.h"
 #include "battle/enemies/glitches/GlitchElement.h"
+#include "engine/drawing/Camera.h"
 
 namespace quib {
 namespace {
@@ -12,6 +15,15 @@ protected:
             all.push_back(glitch->MainCell()->coords);
         return all;
     }
+    void Watch() override {
+        if (!boss || !boss->MainCell() || battle->CurrentPhase() != Phase::Enemies) return;
+        if (std::exchange(lastCell, boss->MainCell()) == boss->MainCell()) return;
+        const glm::vec2 place = Camera::Main()->WorldToViewport(boss->Owner().transform.WorldPosition());
+        if (glm::clamp(place, 0.0f, 1.0f) != place) ++stepsOutOfSight;
+    }
+
+    Ref<Cell> lastCell;
+    int stepsOutOfSight = 0;
 };
 
 TEST_F(DuskvaneTest, IsBeatenByWhoOpensAllGlitchesAndStrikesHimWhenHeIsFound) {
@@ -25,6 +37,7 @@ TEST_F(DuskvaneTest, IsBeatenByWhoOpensAllGlitchesAndStrikesHimWhenHeIsFound) {
         battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for nothing else
         EndTurn();
     }
+    EXPECT_EQ(stepsOutOfSight, 0) << "one can follow him when he hides";
     ExpectVictory(turns, "scenes/adventure.json");
 }
 

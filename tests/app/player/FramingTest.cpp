@@ -2,6 +2,9 @@
 #include <sstream>
 
 #include "app/player/PlayerTest.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/traversal/GridTraversal.h"
 #include "core/ui/UiPlaces.h"
@@ -63,17 +66,20 @@ protected:
     }
 
     bool CanBeSeen(const CellElement& element, const std::vector<Rect>& displays) {
-        const glm::vec3 feet = element.CurrentGrid()->WorldPointForCell(*element.MainCell());
-        for (const glm::vec3 point : {feet, feet + glm::vec3(0, 0, 1)}) {
-            const glm::vec2 place = Camera::Main()->WorldToScreen(point);
-            auto hasIt = [place](const Rect& area) { return area.Contains(place); };
-            if (!hasIt({{0, 0}, run->world.Part<Screen>().Pixels()}) || std::ranges::any_of(displays, hasIt))
-                return false;
-        }
+        for (const Ref<Cell>& cell : element.AllCells())
+            for (const float height : {0.0f, 1.0f}) {
+                const glm::vec3 point =
+                    element.CurrentGrid()->WorldPointForCell(*cell) + glm::vec3(0, 0, height);
+                const glm::vec2 place = Camera::Main()->WorldToScreen(point);
+                auto hasIt = [place](const Rect& area) { return area.Contains(place); };
+                if (!hasIt({{0, 0}, run->world.Part<Screen>().Pixels()}) ||
+                    std::ranges::any_of(displays, hasIt))
+                    return false;
+            }
         return true;
     }
 
-    /// Of the heroes, and of those who can soon be with them.
+    /// Of the heroes, of those who can soon be with them, and of the exits.
     std::string WhoIsHidden() {
         constexpr int soon = 6;
         const Battleground& battle = Battleground::Current();
@@ -83,8 +89,9 @@ protected:
             auto isNear = [&](const Ref<PlayerElement>& hero) {
                 return hero && GridTraversal::ManhattanDistance(*hero, *element) <= soon;
             };
-            const bool matters = element->Is(ElementKind::Player | ElementKind::Enemy) &&
-                                 std::ranges::any_of(battle.heroes.All(), isNear);
+            const bool matters = (dynamic_cast<IEndLevel*>(element.Get()) && element->MainCell()->enabled) ||
+                                 (element->Is(ElementKind::Player | ElementKind::Enemy) &&
+                                  std::ranges::any_of(battle.heroes.All(), isNear));
             if (matters && !CanBeSeen(*element, displays)) hidden += element->Owner().Name() + " ";
         }
         return hidden;
@@ -108,12 +115,35 @@ TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
                 EnterLevel(*level);
                 PlayTurns(turns ? std::atoi(turns) : 0);
                 EXPECT_EQ(WhoIsHidden(), "") << "in " << name << " on the " << device.name << " screen";
+                Object& lessons = *run->world.scenes.FindObject("Lessons");
+                lessons.SetActive(false);
+                run->RunFrames(60);
+                EXPECT_EQ(WhoIsHidden(), "")
+                    << "in " << name << " on the " << device.name << " screen, when the lesson is over";
+                lessons.SetActive(true);
                 if (!window) continue;
                 window->SetIsWatched(true);
                 run->RunFrames(1);
                 window->SavePicture(std::string(pictures) + "/" + device.name + "-" + name + ".png");
             }
     window.reset();
+    EndGame();
+}
+
+TEST_F(FramingTest, StaysWhereItIsWhenSomebodyIsSelectedWhoIsInThePicture) {
+    EnterBedroom();
+    Hold({"phone", {1688, 780}, 2, 326});
+    EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[2]);
+    PlayTurns(0);
+    const auto& camera = *CameraMovementManagerXZ::Instance();
+    const glm::vec2 place = camera.Place();
+    const float size = camera.Size();
+    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
+        Battleground::Current().Commander()->SetSelected(hero.Get());
+        run->RunFrames(40);
+        EXPECT_EQ(camera.Place(), place) << hero->Owner().Name();
+        EXPECT_EQ(camera.Size(), size) << hero->Owner().Name();
+    }
     EndGame();
 }
 

@@ -16,6 +16,7 @@
 #include "battle/hud/curtains/Victory.h"
 #include "battle/hud/heroes/UICanvasBar.h"
 #include "battle/hud/monsters/HitpointsBars.h"
+#include "battle/hud/monsters/PlannedHits.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
 #include "engine/drawing/Screen.h"
@@ -121,6 +122,10 @@ TEST_F(BattleInterfaceTest, ShowsWhatIsWantedAndWhatCanBeDone) {
     commander.SetSelected(quib.Get());
     Press("Heroes/Switch");
     EXPECT_EQ(commander.Selected(), guest.Get());
+    Press("Heroes/Switch/Guest");
+    EXPECT_EQ(commander.Selected(), guest.Get()) << "who is awake stays so";
+    Press("Heroes/Switch/Quib");
+    EXPECT_EQ(commander.Selected(), quib.Get());
     guest->SetLock(PlayerLocking::Selection);
     RunFrames(1);
     EXPECT_FALSE(CanPress("Heroes/Switch"));
@@ -197,6 +202,36 @@ TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     EXPECT_FLOAT_EQ(bar->Find("Shield")->transform.LocalScale().x, 0.5f);
     PlayerElement& hero = PlaceHero("Late", {5, 5}, guestProfile, {});
     EXPECT_FALSE(hero.Owner().Find("Hitpoints"));
+}
+
+TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
+    battle.Owner().Add<HitpointsBars>(
+        [](HitpointsBars& bars) { bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json"); });
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    auto& monster = Object::Create("Monster", &grid->Owner()).Add<MovingElement>([](MovingElement& element) {
+        element.weight = WeightClass::Light;
+        element.blocking = Blocking::Target;
+        element.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 10; });
+    });
+    At({2, 4}).AddElement(monster);
+    const Object* bar = monster.Owner().Find("Hitpoints/Bar");
+    RunFrames(2);
+    EXPECT_FALSE(bar->IsActive());
+    Plan(*quib, {{0, 1}});
+    RunSeconds(0.3);
+    EXPECT_TRUE(bar->IsActive());
+    EXPECT_TRUE(bar->Find("Going")->IsActive());
+    EXPECT_FLOAT_EQ(bar->Find("Filling")->transform.LocalScale().x, 0.5f);
+    Plan(*guest, {{0, -1}, {0, -1}, {-1, 0}});
+    EXPECT_EQ(PlannedDamage(monster), 5) << "he doesn't reach it";
+    monster.Hitpoints()->Container().Damage({.damage = 6});
+    EXPECT_EQ(PlannedDamage(monster), 5) << "more than it has left";
+    Press("Take back");
+    Press("Take back");
+    RunSeconds(0.3);
+    EXPECT_FALSE(bar->Find("Going")->IsActive());
+    EXPECT_FLOAT_EQ(bar->Find("Filling")->transform.LocalScale().x, 0.4f);
 }
 
 /// Two things to do, and a reason to do more.

@@ -64,7 +64,7 @@ TEST_F(FingersTest, ALongOrWideTouchIsNone) {
     EXPECT_EQ(Frame(), "up 0");
 
     world.Part<Screen>().SetDotsPerInch(300);
-    for (auto [pixels, expected] : {std::pair{38, "moved 0, up 0, tap 0"}, {40, "moved 0, up 0"}}) {
+    for (auto [pixels, expected] : {std::pair{23, "moved 0, up 0, tap 0"}, {25, "moved 0, up 0"}}) {
         devices.FingerDown(0, {10, 20});
         RunFrames(1);
         devices.FingerMoved(0, {10 + pixels, 20});

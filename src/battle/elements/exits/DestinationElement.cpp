@@ -225,6 +225,12 @@ Routine DestinationElement::OnAfterResolutionOrHazards() {
         SendReached();
 }
 
+static bool IsChestClosed() {
+    const BattleLevel* level = Battleground::Current().Level();
+    const GameSave* save = SaveKeeper::Current().Save();
+    return level && level->chestItem && save && !save->IsItemCollected(level->chestItem->identifier);
+}
+
 /// Whether they run there now, by themselves.
 Routine DestinationElement::CheckRun() {
     Battleground& battle = Battleground::Current();
@@ -242,6 +248,11 @@ Routine DestinationElement::CheckRun() {
         battle.heroes.All().size() < 2)
         co_return;
     if (isActive) {
+        co_await AskWhetherToWait();
+        if (playerWantsToWait && IsChestClosed()) {
+            battle.levelEnder.Register(*this);
+            co_return;
+        }
         if (LevelStatistics* statistics = battle.Statistics()) {
             const bool isZendriAlone = groupReachedBy == ReachedBy::Zendri;
             statistics->distanceBetweenPlayersWhenZendriReached =
@@ -254,13 +265,9 @@ Routine DestinationElement::CheckRun() {
     }
 }
 
-/// Nobody is left, but the chest is still closed.
+/// They could leave, but the chest is still closed.
 Routine DestinationElement::AskWhetherToWait() {
-    const BattleLevel* level = Battleground::Current().Level();
-    const GameSave* save = SaveKeeper::Current().Save();
-    const bool isChestClosed =
-        level && level->chestItem && save && !save->IsItemCollected(level->chestItem->identifier);
-    if (!isChestClosed || !noEnemiesLeft.IsSet() || std::exchange(hasShownNoEnemiesLeftDialog, true))
+    if (!IsChestClosed() || !noEnemiesLeft.IsSet() || std::exchange(hasShownNoEnemiesLeftDialog, true))
         co_return;
     if (auto* camera = CameraMovementManagerXZ::Instance())
         camera->MoveToPlayers({.zoom = camera->zoomSizeMax});

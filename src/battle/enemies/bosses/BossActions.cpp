@@ -66,4 +66,10 @@ std::shared_ptr<CameraMovement> MoveCamera(glm::ivec2 coords, float zoom, float 
     return movement;
 }
 
+std::shared_ptr<CameraMovement> ShowField() {
+    CameraMovementManagerXZ* camera = CameraMovementManagerXZ::Instance();
+    if (!camera) return {};
+    return camera->MoveToPlayers({.zoom = camera->playerOverviewZoom}, camera->playerOverviewMaxZoom);
+}
+
 }  // namespace quib::BossActions

@@ -57,6 +57,8 @@ std::vector<std::vector<Ref<Cell>>> Rings(std::span<Cell* const> cells, glm::ive
 /// Over the ground of a cell, also of one that isn't there. A zoom of 0 leaves it as it is. None without a
 /// camera.
 std::shared_ptr<CameraMovement> MoveCamera(glm::ivec2 coords, float zoom, float seconds);
+/// All of it, as when the heroes plan. None without a camera.
+std::shared_ptr<CameraMovement> ShowField();
 
 }  // namespace BossActions
 

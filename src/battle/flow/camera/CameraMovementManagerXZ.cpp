@@ -333,7 +333,7 @@ void CameraMovementManagerXZ::KeepFree() {
         frame = AsItIs(framed);
         frame->shown = framed.place;
     }
-    const float worthwhile = hasMore ? 6 : 25;  // nobody has to come out from below what has gone
+    const float worthwhile = hasMore ? 6 : 12;  // nobody has to come out from below what has gone
     const Framing framing = WhatMatters(*frame);
     const View view = Find(framing, frame->wish);
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
@@ -360,12 +360,16 @@ void CameraMovementManagerXZ::KeepPositionInCenter(glm::vec2 point) {
     AddCameraMovement(keeping, true);
 }
 
-void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
-    if (!hero.MainCell()) return;
+/// All of him, and below no display.
+bool CameraMovementManagerXZ::IsSeen(const CellElement& hero, const View& view) const {
     Framing free(AspectOf(rig), CoversOnScreen());
     free.Add(FigureOf(hero), 1);
-    const bool isSeen = frame && free.Hidden({Place(), Size()}) == 0;
-    if (!isSeen) KeepPositionInCenter(PlaceOf(*hero.MainCell()));
+    return free.Hidden(view) == 0;
+}
+
+void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
+    if (hero.MainCell() && !(frame && IsSeen(hero, {Place(), Size()})))
+        KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 
 void CameraMovementManagerXZ::LookAt(Object& who, float zoom) {
@@ -446,9 +450,13 @@ void CameraMovementManagerXZ::EnterOverview() {
 
 void CameraMovementManagerXZ::ExitOverviewZoom() {
     const BattleCommander* commander = Battleground::Current().Commander();
-    if (!isInPlayerOverview || !commander || !commander->Selected()) return;
-    isInPlayerOverview = false;
-    Show(About(*commander->Selected(), lastPlayerZoom), {});
+    if (isInPlayerOverview && commander && commander->Selected()) ShowSelected(*commander->Selected());
+}
+
+/// The picture stays as it is while he can be seen in it.
+void CameraMovementManagerXZ::ShowSelected(const PlayerElement& hero) {
+    if (IsSeen(hero, frame ? framed : View{Place(), Size()})) return;
+    Show(About(hero, std::exchange(isInPlayerOverview, false) ? lastPlayerZoom : Size()), {});
 }
 
 void CameraMovementManagerXZ::StayUnderFinger() {
@@ -461,7 +469,7 @@ void CameraMovementManagerXZ::SelectionChanged(PlayerElement*, PlayerElement* to
     if (!to || World::Current().time.Frame() - overviewSince < 2) return;
     const auto& fingers = World::Current().Part<Fingers>().Down();
     if (!fingers.empty() && std::ranges::none_of(fingers, &Finger::isTap)) return;  // one draws a path
-    Show(About(*to, std::exchange(isInPlayerOverview, false) ? lastPlayerZoom : Size()), {});
+    ShowSelected(*to);
 }
 
 void CameraMovementManagerXZ::PlanningStarts(PlannedMove&) {

@@ -87,7 +87,7 @@ public:
     void StayUnderFinger();
     Controls playerControls = Controls::PanAndZoom;
 
-    // While he plans he sees both heroes, until he takes one.
+    // While he plans he sees both heroes, until he takes one who has gone out of the picture.
 
     void EnterOverview();
     void ExitOverviewZoom();
@@ -157,6 +157,8 @@ private:
     const Grid* ShownGrid() const;
     void SelectionChanged(PlayerElement* from, PlayerElement* to);
     void PlanningStarts(PlannedMove&);
+    void ShowSelected(const PlayerElement& hero);
+    bool IsSeen(const CellElement& hero, const View& view) const;
     void HeroShouldBeSeen(MovingElement& hero);
     void InputTypeChanged(InputType from, InputType to);
 

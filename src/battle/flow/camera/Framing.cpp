@@ -8,7 +8,7 @@ namespace quib {
 
 static constexpr float squares = 24;        // in half the height of the screen
 static constexpr float border = 0.04f;      // that counts as covered, too
-static constexpr float farOff = 28;         // what it costs to see all half as large
+static constexpr float farOff = 18;         // what it costs to see all half as large
 static constexpr float offMiddle = 12;      // what it costs to be half a screen off the middle
 static constexpr float leastForMiddle = 3;  // who weighs less has no say in where it is
 

@@ -5,6 +5,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/Framing.h"
+#include "battle/flow/display/LevelEnder.h"
 #include "battle/flow/effects/IReboundWall.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/ISwitch.h"
@@ -40,12 +41,18 @@ Rect FigureOf(const CellElement& element) {
 
 namespace {
 
+/// Where the heroes have to go, however far away that is, and also if they can't get there yet. An exit
+/// beside the field only says where they will run.
+bool IsGoal(const CellElement& element) {
+    if (dynamic_cast<const IEndLevel*>(&element)) return element.MainCell()->enabled;
+    return element.Is(ElementKind::RequiredToWin) || dynamic_cast<const ISwitch*>(&element);
+}
+
 float WeightOf(const CellElement& element) {
     if (element.Is(ElementKind::Boss)) return 100;
-    if (element.Is(ElementKind::Enemy)) return 30;
-    constexpr auto goals = ElementKind::Destination | ElementKind::RequiredToWin;
-    if (element.Is(goals | ElementKind::Spawner | ElementKind::Door | ElementKind::Turret)) return 15;
-    if (dynamic_cast<const ISwitch*>(&element) || dynamic_cast<const IReboundWall*>(&element)) return 15;
+    if (element.Is(ElementKind::Enemy) || IsGoal(element)) return 60;
+    if (element.Is(ElementKind::Spawner | ElementKind::Door | ElementKind::Turret)) return 15;
+    if (dynamic_cast<const IReboundWall*>(&element)) return 15;
     return element.Is(ElementKind::Pickup) ? 3 : 0;
 }
 
@@ -73,15 +80,16 @@ void AddWhatMatters(Framing& framing, const Grid& grid, const CellElement* mainH
         return nearest;
     };
     for (const Ref<CellElement>& element : Battle().AllElements()) {
+        if (element->CurrentGrid() != &grid || element->Is(ElementKind::Player)) continue;
         const float weight = WeightOf(*element);
-        if (element->CurrentGrid() != &grid || element->Is(ElementKind::Player) || weight == 0) continue;
-        const int far = std::max(distance(element->MainCell()->coords), soon);
+        if (weight == 0) continue;
+        const int far = IsGoal(*element) ? soon : std::max(distance(element->MainCell()->coords), soon);
         framing.Add(FigureOf(*element), weight * float(soon) / float(far));
     }
     for (int x = 0; x < grid.Size().x; ++x)
         for (int y = 0; y < grid.Size().y; ++y)
             if (const Cell& cell = grid.CellAt({x, y}); cell.enabled)
-                framing.Add(PlaceOf(cell), distance(cell.coords) <= thisTurn ? 1.5f : 0.3f);
+                framing.Add(PlaceOf(cell), distance(cell.coords) <= thisTurn ? 1.5f : 1.0f);
 }
 
 }  // namespace quib

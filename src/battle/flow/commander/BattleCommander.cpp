@@ -1,6 +1,8 @@
 #include "battle/flow/commander/BattleCommander.h"
 
+#include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
@@ -23,6 +25,7 @@ REGISTER_COMPONENT(BattleCommander)
 namespace {
 
 constexpr float fallbackDotsPerInch = 72;
+constexpr float figureHeight = 1.5f;  // in cells
 
 /// The middle of his figure, which is what fingers mean: his feet may be nearer to somebody behind him. None
 /// if it can't be seen.
@@ -147,14 +150,19 @@ void BattleCommander::BeginDrag(const Finger& finger) {
     isDragging = true;
     dragStart =
         ToPlane(*grid, camera.ScreenToWorld(finger.start, camera.Owner().transform.WorldPosition().y));
+    grip = dragStart - glm::vec2(grid->LocalPointForCell(*selected->GhostOrOwnCell()));
+    if (glm::length(grip) > figureHeight * grid->cellSize) grip = {0, 0};  // beside him
     last = EventAtLocal(glm::vec2(grid->LocalPointForCell(*selected->MainCell())), finger.start);
     selected->touch.OnDragStart(last);
 }
 
-/// Wherever the finger went down, the hero's own cell goes along with it.
+/// Wherever the finger went down, the hero's own cell goes along with it. Who was taken by the head shall get to
+/// the cell below the finger as well as to the one above which it holds him: so that goes halfway.
 DragEvent BattleCommander::EventAt(glm::vec3 place, const Finger& finger) const {
     const glm::vec2 own(grid->LocalPointForCell(*selected->MainCell()));
-    return EventAtLocal(ToPlane(*grid, place) - dragStart + own, finger.place);
+    const glm::vec2 way = ToPlane(*grid, place) - dragStart;
+    const float share = std::min(1.0f, glm::length(way) / grid->cellSize) / 2;
+    return EventAtLocal(own + way + grip * share, finger.place);
 }
 
 DragEvent BattleCommander::EventAtLocal(glm::vec2 localPlace, glm::vec2 screenPlace) const {
@@ -169,7 +177,8 @@ void BattleCommander::Drag(glm::vec3 place, const Finger& finger) {
     const bool isAnotherFinger = finger.downSeconds < std::exchange(fingerSeconds, finger.downSeconds);
     if (isAnotherFinger) isDragAborted = false;  // while the player can't do anything nobody hears of its end
     if (isDragAborted) return;
-    if (!isDragging) return BeginDrag(finger);
+    if (!isDragging) BeginDrag(finger);
+    if (!isDragging) return;
     last = EventAt(place, finger);
     selected->touch.OnDrag(last);
 }

@@ -75,6 +75,7 @@ private:
     double fingerSeconds = 0;    // for which it has been down
     double lastKey = -1000;      // seconds
     glm::vec2 dragStart{0};      // in the plane of the grid's object
+    glm::vec2 grip{0};           // from his feet to where he was taken, there
     DragEvent last;
 
     BOOST_DESCRIBE_CLASS(BattleCommander, (Component), (selectionDistance), (), ())

@@ -30,7 +30,7 @@ void CE_dash_attack::Mark(DashContext& context) {
     if (!landingMark || !context.hadTarget) return;
     const Cell& landing = LandingCell(context);
     if (&landing != context.element->GhostOrOwnCell())
-        context.AddMark(landing.coords, landingMark.Get(), {1, 1, 1, 1}, DamageType::Regular, {0, 0});
+        context.AddMark(landing.coords, {*landingMark, MarkTag::Attack, Color()});
 }
 
 /// It can have become shorter since it was marked, but not longer.

@@ -1,5 +1,6 @@
 #include "battle/flow/effects/CE_push_atck.h"
 
+#include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -7,7 +8,14 @@ namespace quib {
 REGISTER_ASSET(CE_push_atck)
 
 void CE_push_atck::MarkCell(const DistanceContext& context, glm::ivec2 place) const {
-    context.AddMark(place, unpushableDamage, unpushableDamageType);
+    const AttackMark* look = AttackMarkForDamage(*context.grid, unpushableDamage, unpushableDamageType);
+    if (!look) return;
+    context.AddMark(place, {.mark = *look->mark,
+                            .tag = MarkTag::Attack,
+                            .color = look->color,
+                            .damageType = unpushableDamageType,
+                            .damage = unpushableDamage,
+                            .pushes = push});
 }
 
 Routine CE_push_atck::Do(std::shared_ptr<DistanceContext> context) {

@@ -44,8 +44,18 @@ bool HeroPlan::EndsWhereHeCannotStop() const {
            HasAny(Path().back().userData.cost.flags, GridTraversal::CellFlags::CannotStop);
 }
 
-bool HeroPlan::CollectsSomething() const {
-    return std::ranges::any_of(Path(), [](const Node& node) { return !node.userData.pickups.empty(); });
+int HeroPlan::StepsLeft() const {
+    const StepsBuff* reserve = Reserve();
+    return RemainingSteps() + (reserve ? reserve->ExtraSteps() : 0);
+}
+
+bool HeroPlan::MeetsSomething() const {
+    auto isThing = [](const Ref<CellElement>& element) {
+        return !element->Is(ElementKind::Player | ElementKind::PlayerGhost);
+    };
+    return std::ranges::any_of(Path(), [&](const Node& node) {
+        return !node.userData.pickups.empty() || std::ranges::any_of(node.cell->Elements(), isThing);
+    });
 }
 
 void HeroPlan::TakePathBack() {

@@ -26,8 +26,10 @@ public:
     int RemainingSteps() const;
     /// Those that come from the buff.
     int ExtraSteps() const { return extraSteps; }
-    /// On his way.
-    bool CollectsSomething() const;
+    /// With those that the buff would still give.
+    int StepsLeft() const;
+    /// On his way he collects something, or comes over something that may do something.
+    bool MeetsSomething() const;
     /// Where the path ends he may only pass.
     bool EndsWhereHeCannotStop() const;
 

@@ -259,11 +259,15 @@ void PlayerElement::DisableAttacks(const Tracked& because, ActionPatternMask pat
 
 PooledList<Ref<IPickup>> PlayerElement::PickupsAround(const Cell& cell) const {
     PooledList<Ref<IPickup>> pickups;
+    auto add = [&](const Cell* one) {
+        if (!one) return;
+        for (const Ref<CellElement>& element : one->Elements())
+            if (element->Is(ElementKind::Pickup))
+                if (auto* pickup = dynamic_cast<IPickup*>(element.Get())) pickups.push_back(pickup);
+    };
     for (glm::ivec2 offset : GridTraversal::CardinalAndOrdinalDirections)
-        if (Cell* neighbor = cell.HomeGrid().TryCellAt(cell.coords + offset))
-            for (const Ref<CellElement>& element : neighbor->Elements())
-                if (element->Is(ElementKind::Pickup))
-                    if (auto* pickup = dynamic_cast<IPickup*>(element.Get())) pickups.push_back(pickup);
+        add(cell.HomeGrid().TryCellAt(cell.coords + offset));
+    add(&cell);  // it may have fallen right beside him, where nobody has passed yet
     return pickups;
 }
 

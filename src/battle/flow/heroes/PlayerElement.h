@@ -97,7 +97,7 @@ public:
     void KeepDirection(glm::ivec2 direction) { soloDirection = direction; }
     /// His path changes, so the two may no longer stand together.
     void ForgetCombination();
-    /// Beside the cell, also across its corners.
+    /// On the cell and beside it, also across its corners.
     PooledList<Ref<IPickup>> PickupsAround(const Cell& cell) const;
 
     // Costs and blocking.

@@ -17,6 +17,7 @@ namespace {
 
 constexpr float fallbackDotsPerInch = 72;
 constexpr float secondsUntilRefusal = 0.25f;
+constexpr float sideAngle = 150;  // degrees from where he looked; beyond it is behind him
 
 float Length(glm::vec2 vector) {
     return std::hypot(vector.x, vector.y);
@@ -31,6 +32,7 @@ float AngleBetween(float from, float to) {
 
 void PlayerTouchMovement::OnDragStart(const DragEvent& drag) {
     const bool mayTurn = !HasAny(hero.Lock(), PlayerLocking::Rotation);
+    goesOn = hero.plan.PathLength() > 1;
     if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return hero.RefuseAsLocked();
     if (mayTurn) {
         BeginTurning(drag);
@@ -70,7 +72,7 @@ void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
     start = drag;
     hasRested = false;
     const glm::ivec2 direction = hero.GhostOrOwnDirection();
-    dragAngle = currentAngle = GridTraversal::AngleForDirection(direction);
+    dragAngle = currentAngle = firstAngle = GridTraversal::AngleForDirection(direction);
     directionToMovement = 0;
     hasRefused = false;
     hero.plan.SetMode(PlanningMode::Direction);
@@ -81,7 +83,8 @@ void PlayerTouchMovement::BeginPath() {
     hero.plan.SetMode(PlanningMode::Movement);
     lastDragCell = nullptr;
     obstacle.reset();
-    hasOwnWay = hasRefused = false;
+    hasOwnWay = std::exchange(goesOn, false);
+    hasRefused = false;
     lastMoveTime = World::Current().time.Now();
     directionToMovement = 1;
     InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
@@ -105,11 +108,18 @@ void PlayerTouchMovement::Turn(const DragEvent& drag) {
         if (!std::exchange(hasRefused, true)) hero.RefuseAsLocked();
     }
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Direction);
-    if (std::abs(AngleBetween(currentAngle, dragAngle)) >= 45 + directionAngleThreshold) TurnToAngle();
+    if (std::abs(AngleBetween(currentAngle, AngleMeant())) >= 45 + directionAngleThreshold) TurnToAngle();
+}
+
+/// Who pulls his nose round to the side pulls it back, too.
+float PlayerTouchMovement::AngleMeant() const {
+    const float turn = AngleBetween(firstAngle, dragAngle);
+    const bool isToSide = std::abs(turn) > 90 && std::abs(turn) < sideAngle;
+    return isToSide ? firstAngle + std::copysign(90.0f, turn) : dragAngle;
 }
 
 void PlayerTouchMovement::TurnToAngle() {
-    const glm::ivec2 direction = GridTraversal::DirectionForAngle(dragAngle);
+    const glm::ivec2 direction = GridTraversal::DirectionForAngle(std::remainder(AngleMeant(), 360.0f));
     currentAngle = GridTraversal::AngleForDirection(direction);
     hero.plan.TurnTo(direction);
 }
@@ -180,15 +190,28 @@ HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
     HeroPlan& plan = hero.plan;
     const HeroWays::Way way = goal.WayFrom(PathEnd()), path = plan.PathCoords();
     const bool goesBack = std::ranges::find(path, goal.Coords()) != path.end();
-    if (path.size() > 1 && way.size() != 1 && !goesBack && !plan.CollectsSomething()) {
+    if (path.size() > 1 && way.size() != 1 && !goesBack && !plan.MeetsSomething()) {
         const HeroWays::Way straight = goal.WayFrom(plan.CellForPathNode(0));
         const int steps = HeroWays::StepsOf(hero, path) + HeroWays::StepsOf(hero, way);
         if (!straight.empty() && (way.empty() || HeroWays::StepsOf(hero, straight) < steps)) {
             plan.TakePathBack();
-            return straight;
         }
     }
-    return way.empty() ? goal.WayTowardsFrom(PathEnd()) : way;
+    return Approach(goal);
+}
+
+/// Whoever can't be struck in this turn isn't worth a way round that leads him off.
+HeroWays::Way PlayerTouchMovement::Approach(const HeroWays::Goal& goal) const {
+    const HeroWays::Way way = goal.WayFrom(PathEnd()), straight = goal.WayTowardsFrom(PathEnd());
+    const int left = hero.plan.StepsLeft();
+    if (way.empty()) return straight;
+    if (!goal.IsBeside() || HeroWays::StepsOf(hero, way) <= left) return way;
+    auto distanceAfter = [&](HeroWays::Way walked) {
+        while (HeroWays::StepsOf(hero, walked) > left)
+            walked.pop_back();
+        return GridTraversal::ManhattanDistance(walked.back(), goal.Coords());
+    };
+    return distanceAfter(straight) < distanceAfter(way) ? straight : way;
 }
 
 /// As far as he can. Says what is next then.

@@ -39,7 +39,7 @@ public:
     float directionMinDistance = 0.2f;   // a shorter drag does nothing
     float restMinDistance = 0.45f;       // nor does this one after a rest: a finger rolls when it is lifted
     float directionMaxDistance = 0.75f;  // a longer one draws a path
-    float moveCellThreshold = 0.25f;     // so far beyond the edge of a cell it reaches the next one
+    float moveCellThreshold = 0.15f;     // so far beyond the edge of a cell it reaches the next one
 
     float directionAngleThreshold = 5;  // degrees beyond half a right angle until he turns
     float moveTimeout = 1;              // seconds for which the finger may rest
@@ -50,11 +50,13 @@ private:
     void BeginPath();
     void Turn(const DragEvent& drag);
     void TurnToAngle();
+    float AngleMeant() const;
     void DrawPath(const DragEvent& drag);
     bool IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const;
     Cell& PathEnd() const;
     std::optional<glm::ivec2> LeadPathTo(Cell& cell);
     HeroWays::Way ChooseWay(const HeroWays::Goal& goal);
+    HeroWays::Way Approach(const HeroWays::Goal& goal) const;
     std::optional<glm::ivec2> Follow(const HeroWays::Way& way);
     void RefuseObstacle();
     void StartPlan(PlanningMode mode);
@@ -66,13 +68,15 @@ private:
     Ref<Cell> lastDragCell;
     std::optional<glm::ivec2> obstacle;  // that keeps him from following the finger
     bool hasRested = false;              // since the path was drawn
-    bool hasOwnWay = false;              // the finger has crossed what he had to go round
+    bool hasOwnWay = false;              // the finger has crossed what he had to go round, or was lifted
+    bool goesOn = false;                 // from where an earlier drag has led him
     bool hasRefused = false;             // since the path last changed
     float lastMoveTime = 0;
     RoutineHandle watching;
     glm::vec2 dragTarget{0};
     float dragAngle = 0;
     float currentAngle = 0;
+    float firstAngle = 0;  // when the drag began
     float directionToMovement = 0;
 };
 

@@ -85,7 +85,7 @@ void AbstractCellEffect::Context::AddMark(int damage, DamageType damageType, glm
 void AbstractCellEffect::Context::AddMark(glm::ivec2 place, int damage, DamageType damageType,
                                           glm::ivec2 along) const {
     if (const AttackMark* mark = AttackMarkForDamage(*grid, damage, damageType))
-        AddMark(place, mark->mark.Get(), mark->color, damageType, along, damage);
+        AddMark(place, {*mark->mark, MarkTag::Attack, mark->color, damageType, along, damage});
 }
 
 void AbstractCellEffect::Context::AddAssistMark(DamageType damageType, glm::ivec2 along) const {
@@ -96,14 +96,11 @@ void AbstractCellEffect::Context::AddAssistMark(glm::ivec2 place, DamageType dam
                                                 glm::ivec2 along) const {
     const GridMarks& templates = grid->markTemplates;
     const bool isDirectional = HasAny(damageType, DamageType::Directional);
-    AddMark(place, (isDirectional ? templates.assistMarkDirectional : templates.assistMark).Get(),
-            templates.assistColor, damageType, along);
+    if (const auto& look = isDirectional ? templates.assistMarkDirectional : templates.assistMark)
+        AddMark(place, {*look, MarkTag::Attack, templates.assistColor, damageType, along});
 }
 
-void AbstractCellEffect::Context::AddMark(glm::ivec2 place, const Object* look, const Color& color,
-                                          DamageType damageType, glm::ivec2 along, int damage) const {
-    if (!look) return;
-    const Marking marking{*look, MarkTag::Attack, color, damageType, along, damage};
+void AbstractCellEffect::Context::AddMark(glm::ivec2 place, const Marking& marking) const {
     if (markInDisabledCells)
         element->marks.MarkCellWithDisabled(place, marking);
     else

@@ -53,8 +53,7 @@ struct AbstractCellEffect::Context {
     /// Without a number.
     void AddAssistMark(DamageType damageType, glm::ivec2 along = {0, 0}) const;
     void AddAssistMark(glm::ivec2 place, DamageType damageType, glm::ivec2 along = {0, 0}) const;
-    void AddMark(glm::ivec2 place, const Object* look, const Color& color, DamageType damageType,
-                 glm::ivec2 along, int damage = 0) const;
+    void AddMark(glm::ivec2 place, const Marking& marking) const;
 
     Ref<MovingElement> element;  // the attacker
     Ref<ActionPattern> pattern;

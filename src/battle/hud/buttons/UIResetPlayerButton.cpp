@@ -1,6 +1,9 @@
 #include "battle/hud/buttons/UIResetPlayerButton.h"
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/Heads.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -10,6 +13,13 @@ REGISTER_COMPONENT(UIResetPlayerButton)
 bool UIResetPlayerButton::CanBeUsed() const {
     const Battleground& battle = Battleground::Current();
     return battle.CurrentPhase() == Phase::PlayerPlanification && battle.NextPlayerToReset();
+}
+
+void UIResetPlayerButton::UpdateIcon() {
+    const PlayerElement* next = CanBeUsed() ? Battleground::Current().NextPlayerToReset() : nullptr;
+    const bool isShown = next && next->playerProfile;
+    if (isShown) head->SetSprite(HeadOf(next->playerProfile->name, "normal"));
+    ComesAndGoes::Show(head->Owner(), isShown);
 }
 
 void UIResetPlayerButton::OnClick() {

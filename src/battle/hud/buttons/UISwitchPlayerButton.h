@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// The other hero's turn to be commanded.
+/// The other hero's turn to be commanded, for keys. Fingers touch the one whom they want.
 class UISwitchPlayerButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;

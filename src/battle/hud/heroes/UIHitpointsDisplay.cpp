@@ -6,6 +6,7 @@
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/modules/SharedHitpointsModule.h"
 #include "battle/hud/heroes/SeenByUICamera.h"
+#include "battle/hud/monsters/PlannedHits.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 
@@ -13,8 +14,8 @@ namespace quib {
 
 REGISTER_COMPONENT(UIHitpointsDisplay)
 
-static float ShareOf(const HitpointsContainer& container) {
-    return float(container.Hitpoints()) / float(std::max(1, container.MaxHitpoints()));
+static float ShareOf(const HitpointsContainer& container, int without = 0) {
+    return float(std::max(0, container.Hitpoints() - without)) / float(std::max(1, container.MaxHitpoints()));
 }
 
 void UIHitpointsDisplay::OnEnabled() {
@@ -53,7 +54,14 @@ void UIHitpointsDisplay::FindContainer() {
 void UIHitpointsDisplay::HitpointsChanged(const HitpointsEventArgs& args) {
     if (args.attack.skipAnimations) return FindContainer();
     updating.Stop();
+    planned = 0;
     Start(Update(ShareOf(*container)), updating);
+}
+
+void UIHitpointsDisplay::ShowPlanned(int damage) {
+    if (!container || updating.IsRunning()) return;
+    if (std::exchange(planned, damage) != damage) lifeBar->AnimateTo(ShareOf(*container, damage));
+    if (planned > 0) previewBar->Get<UiImage>()->SetColor(damageColor.WithA(Blinking()));
 }
 
 Routine UIHitpointsDisplay::Update(float share) {

@@ -22,6 +22,8 @@ protected:
     void OnDisabled() override;
     /// None before a level had such a group.
     const HitpointsContainer* Container() const { return container.Get(); }
+    /// So much of what is left will be lost if nothing changes: it blinks.
+    void ShowPlanned(int damage);
 
 private:
     void PhaseChanged(Phase from, Phase to);
@@ -37,6 +39,7 @@ private:
 
     Ref<HitpointsContainer> container;
     RoutineHandle updating;
+    int planned = 0;
 
     BOOST_DESCRIBE_CLASS(UIHitpointsDisplay, (UiComponent), (), (),
                          (groupName, lifeBar, previewBar, damageColor, healColor, previewDelay, dropTarget))

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "battle/hud/monsters/PlannedHits.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 
@@ -19,6 +21,22 @@ void HitpointsBar::OnEnabled() {
     WhileEnabled(element->OnBuffAdded, &HitpointsBar::BuffAdded);
     WhileEnabled(element->OnBuffExpired, &HitpointsBar::BuffExpired);
     if (auto* shield = element->GetBuff<ShieldBuff>()) return BuffAdded(*element, *shield);
+    Update();
+}
+
+/// While the heroes strike, it shows what they had planned until it has happened.
+void HitpointsBar::OnFrame() {
+    if (!element || !element->Hitpoints()) return;
+    const Phase phase = Battle().CurrentPhase();
+    const int damage = phase == Phase::PlayerPlanification ? PlannedDamage(*element)
+                       : phase == Phase::PlayerResolution  ? plannedDamage
+                                                           : 0;
+    if (std::exchange(plannedDamage, damage) != damage) Update();
+    if (damage > 0) going->color.a = Blinking();
+}
+
+void HitpointsBar::HitpointsChanged(const HitpointsEventArgs& change) {
+    plannedDamage = std::max(0, plannedDamage + change.hitpointsDelta);
     Update();
 }
 
@@ -40,7 +58,7 @@ void HitpointsBar::Update() {
     const int left = shield ? shield->Hitpoints() : module.Hitpoints();
     const int all = std::max(1, shield ? shield->MaxHitpoints() : module.MaxHitpoints());
     const bool isHurt = module.Hitpoints() < module.MaxHitpoints() || left < all;
-    const bool isShown = element->UIVisible() && module.Hitpoints() > 0 && isHurt;
+    const bool isShown = element->UIVisible() && module.Hitpoints() > 0 && (isHurt || plannedDamage > 0);
     if (isShown && !bar->IsActive()) {
         Animate::Finish(*bar);
         const glm::vec3 size = bar->transform.LocalScale();
@@ -50,8 +68,11 @@ void HitpointsBar::Update() {
     bar->SetActive(isShown);
     filling->SetActive(!shield);
     shieldFilling->SetActive(shield);
+    going->Owner().SetActive(plannedDamage > 0);
+    going->Owner().transform.SetLocalScale({float(left) / float(all), 1, 1});
+    const int kept = std::max(0, left - plannedDamage);
     Animate::To(shield ? *shieldFilling : *filling, 0.2f, "localScale",
-                glm::vec3(float(left) / float(all), 1, 1));
+                glm::vec3(float(kept) / float(all), 1, 1));
 }
 
 }  // namespace quib

@@ -1,21 +1,23 @@
 #pragma once
 
+#include "battle/grid/attacks/HitpointsContainer.h"
 #include "battle/grid/elements/CellElement.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Object.h"
 
 namespace quib {
 
-struct HitpointsEventArgs;
 class ShieldBuff;
 
 /// Shows how many hitpoints the element above it has left, as soon as some are missing. As long as a shield
-/// takes the blows, it shows that.
+/// takes the blows, it shows that. What the heroes are about to take of it blinks.
 class HitpointsBar : public Component {
 protected:
     void OnEnabled() override;
+    void OnFrame() override;
 
 private:
-    void HitpointsChanged(const HitpointsEventArgs&) { Update(); }
+    void HitpointsChanged(const HitpointsEventArgs& change);
     void UIVisibleChanged(CellElement&, bool) { Update(); }
     void BuffAdded(CellElement&, ElementBuff& buff);
     void BuffExpired(CellElement&, ElementBuff&) { Update(); }
@@ -25,9 +27,12 @@ private:
 
     Ref<Object> bar;
     Ref<Object> filling, shieldFilling;  // the one that shows shrinks
-    Ref<CellElement> element;
+    Ref<SpriteRenderer> going;             // behind them
 
-    BOOST_DESCRIBE_CLASS(HitpointsBar, (Component), (), (), (bar, filling, shieldFilling))
+    Ref<CellElement> element;
+    int plannedDamage = 0;
+
+    BOOST_DESCRIBE_CLASS(HitpointsBar, (Component), (), (), (bar, filling, shieldFilling, going))
 };
 
 }  // namespace quib

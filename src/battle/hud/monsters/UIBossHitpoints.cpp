@@ -4,6 +4,7 @@
 #include "battle/grid/attacks/HitpointsContainer.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
+#include "battle/hud/monsters/PlannedHits.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
@@ -19,11 +20,20 @@ void UIBossHitpoints::OnFrame() {
     const bool isShown = boss && hitpoints && hitpoints->Hitpoints() > 0;
     ComesAndGoes::Show(*barGroup, isShown);
     if (!isShown) return;
+    if (battle.CurrentPhase() != Phase::PlayerResolution) ShowPlanned(PlannedForAll());
     const std::string_view face = Face();
     if (shownBoss == boss && shownFace == face) return;
     shownBoss = boss;
     shownFace = face;
     head->SetSprite(HeadOf(boss->Owner().Name(), face));
+}
+
+int UIBossHitpoints::PlannedForAll() const {
+    int damage = 0;
+    if (Battle().CurrentPhase() == Phase::PlayerPlanification)
+        for (const Ref<CellElement>& part : Container()->GroupElements())
+            if (part) damage += PlannedDamage(*part);
+    return damage;
 }
 
 /// He is shocked for a moment when he was hurt.

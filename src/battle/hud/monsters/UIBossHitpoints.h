@@ -16,6 +16,7 @@ protected:
 
 private:
     std::string_view Face();
+    int PlannedForAll() const;
 
     Ref<Object> barGroup;
     Ref<UiImage> head;

@@ -1,9 +1,32 @@
 #include "battle/elements/exits/DestinationElement.h"
 
+#include "battle/SkirmishTest.h"
 #include "battle/elements/SignalLog.h"
 #include "battle/flow/HeroTest.h"
+#include "engine/data/Describe.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/UnlockableItem.h"
+#include "game/flow/DialoguePlayer.h"
+#include "game/save/SaveKeeper.h"
 
 namespace quib {
+
+/// The player says no.
+struct Refuser : Component, DialoguePlayer {
+    Routine Play(DialogueReference, Skip, bool) override {
+        ++asked;
+        return {};
+    }
+    std::optional<bool> Answer() const override { return false; }
+    Multicast<std::string>& OnNodeComplete() override { return nodeComplete; }
+
+    int asked = 0;
+    Multicast<std::string> nodeComplete;
+
+    BOOST_DESCRIBE_CLASS(Refuser, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Refuser)
+
 namespace {
 
 class DestinationElementTest : public HeroTest {
@@ -51,6 +74,45 @@ TEST_F(DestinationElementTest, NobodyLeavesWithoutAFriendWhoIsLockedIn) {
     EndTurn();
     EXPECT_EQ(log->heard, "");
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2));
+}
+
+TEST_F(SkirmishTest, WhoStillWantsTheChestIsAskedAndWaitedFor) {
+    Play({"Q..........c", "..........V."});
+    SaveKeeper::Current().Reset();
+    DialogueProject project;
+    Ref<DestinationElement> exit;
+    for (const glm::ivec2 coords : {glm::ivec2(2, 0), glm::ivec2(3, 0), glm::ivec2(4, 0)}) {
+        auto& one = Object::Create("exit", &grid->Owner()).Add<DestinationElement>();
+        one.requireAllPlayers = true;
+        one.runToDestination = DestinationElement::AutomaticMode::WithOnePlayerReached;
+        one.noEnemiesLeft = {&project, "chest"};
+        At(coords).AddElement(one);
+        if (exit) Signals::ConnectSignal<DestinationSignal>(*exit, one);
+        exit = &one;
+    }
+    UnlockableItem tune;
+    tune.identifier = "ost_01";
+    BattleLevel level;
+    level.blueprint.path = "level.json";
+    level.chestItem = &tune;
+    battle.StartLevel(level);
+    RunToDecision();
+    TriggerSignal open{{}, true};
+    exit->Receive(open);
+
+    auto& player = Make<Refuser>("Player");
+    PlayerElement& quib = *battle.QuibPlayer();
+    PlayerElement& guest = *battle.ZendriPlayer();
+    const glm::ivec2 place = guest.MainCell()->coords;
+    At({4, 0}).AddElement(quib);
+    EndTurn();
+    EndTurn();
+    EXPECT_EQ(player.asked, 1);
+    EXPECT_EQ(guest.MainCell()->coords, place);
+    EXPECT_TRUE(battle.levelEnder.HasEnder()) << "the player may change his mind";
+    SaveKeeper::Current().Save()->CollectItem("ost_01");
+    EndTurn();
+    EXPECT_EQ(guest.MainCell()->coords, glm::ivec2(3, 0));
 }
 
 }  // namespace

@@ -78,6 +78,14 @@ TEST_F(HeroTest, APlanClaimsWhatLiesBesideItAndTheWalkCollectsIt) {
     EXPECT_FALSE(left);
 }
 
+TEST_F(HeroTest, WhatHasFallenRightBeforeHisFeetIsCollectedByTheFirstStep) {
+    const Ref<Orb> orb = &Place<Orb>({3, 2});
+    Plan(*quib, {right});
+    EXPECT_EQ(orb->claims, 1);
+    EndTurn();
+    EXPECT_FALSE(orb);
+}
+
 TEST_F(HeroTest, APlanDoesNotEndInTheOtherHeroUnlessHeWillHaveGone) {
     At({4, 2}).AddElement(*guest);
     Plan(*quib, {right, right});

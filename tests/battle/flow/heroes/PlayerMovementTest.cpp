@@ -3,12 +3,23 @@
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/heroes/PlayerGamepadMovement.h"
 #include "battle/flow/heroes/PlayerTouchMovement.h"
+#include "engine/data/Describe.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioGroup.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/audio/SoundDef.h"
 
 namespace quib {
+
+struct Rug : CellElement {
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement&, bool) override {
+        return GridTraversal::DefaultCost;
+    }
+
+    BOOST_DESCRIBE_CLASS(Rug, (CellElement), (), (), ())
+};
+REGISTER_COMPONENT(Rug)
+
 namespace {
 
 /// Drags Quib, who stands at (2, 2), by so many cells.
@@ -58,14 +69,43 @@ TEST_F(PlayerMovementTest, ALongDragDrawsHisPath) {
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({3, 2})) << "also one cell is a path";
     Drag({3, 0});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2}));
+    Drag({2.4f, 0});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2})) << "it has to pass the edge clearly";
     Drag({2.3f, 0});
-    EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2})) << "it has to pass the edge by a quarter of a cell";
-    Drag({2.2f, 0});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0)) << "he steps back without turning round";
     Drag({1.9f, 99});  // beyond the edge
     RunSeconds(1.2);
     EXPECT_EQ(quib->plan.Mode(), PlanningMode::Direction) << "the finger rests";
+}
+
+TEST_F(PlayerMovementTest, WhoIsDraggedOnFromHisGhostLeavesOutTheDetour) {
+    auto drawDetour = [&] {
+        quib->ResetMovement();
+        Begin();
+        for (glm::vec2 cells : {glm::vec2(0, 1), {1, 1}, {1, 0}})
+            Drag(cells);
+        EXPECT_EQ(quib->plan.PathLength(), 4) << "a way that a finger draws is meant";
+        quib->touch.OnDragEnd({});
+        Begin();
+        Drag({1, 0});
+        EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
+    };
+    drawDetour();
+    EXPECT_EQ(quib->plan.PathLength(), 3);
+    Place<Rug>({3, 3});
+    drawDetour();
+    EXPECT_EQ(quib->plan.PathLength(), 5) << "he may have gone there for a reason";
+}
+
+TEST_F(PlayerMovementTest, ANoseCanBePulledRound) {
+    quib->SetDirection({1, 0});
+    Begin();
+    Drag(Polar(100, 0.4f));
+    Drag(Polar(145, 0.7f));
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(0, 1));
+    Drag(Polar(155, 0.7f));
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(-1, 0));
 }
 
 TEST_F(PlayerMovementTest, LocksKeepHimFromTurningOrFromWalking) {
@@ -200,6 +240,17 @@ TEST_F(AimTest, WhoCannotReachHisTargetGoesAsFarAsHeCan) {
     EXPECT_EQ(quib->plan.PathLength(), 6);
     quib->touch.OnDragEnd({});
     EXPECT_EQ(Why(), "no steps ");
+}
+
+TEST_F(AimTest, NobodyIsLedRoundTheFieldToWhomHeCannotReach) {
+    At({5, 1}).AddElement(*quib);
+    for (glm::ivec2 coords : {glm::ivec2(5, 2), {4, 3}, {6, 3}})
+        Place<MovingElement>(coords);
+    Begin();
+    Drag({0, 2});
+    EXPECT_EQ(Plan(), "5,1 to 0,1 ");
+    quib->touch.OnDragEnd({});
+    EXPECT_EQ(Why(), "no mark ");
 }
 
 TEST_F(AimTest, WhoHasDrawnTooLongAWayGoesStraight) {

@@ -79,11 +79,12 @@ TEST_F(UIAboveHeadTest, WhoStrikesTheSameOneSeesWhoIsFirst) {
     Place<Foe>({4, 4});
     grid->markTemplates.attackMarks.push_back({.mark = &markTemplate});
     auto turnOf = [&](PlayerElement& hero) {
-        Object* sign = hero.Owner().Find("Above head/Turn/Sign");
+        Object* sign = hero.Owner().Find("Above head/Turn/Sign/Number");
         if (!sign)
-            sign = Copy(*Assets::Get<Object>("interface/above-hero.json"), &hero.Owner()).Find("Turn/Sign");
+            sign = Copy(*Assets::Get<Object>("interface/above-hero.json"), &hero.Owner())
+                       .Find("Turn/Sign/Number");
         RunSeconds(1);
-        return sign->IsActive() ? sign->Get<TextRenderer>()->text : "";
+        return sign->IsActiveInTree() ? sign->Get<TextRenderer>()->text : "";
     };
     At({4, 3}).AddElement(*quib);
     At({5, 4}).AddElement(*guest);

@@ -12,6 +12,7 @@
 #include "core/routines/Waiter.h"
 #include "engine/log/Log.h"
 #include "game/flow/DialoguePlayer.h"
+#include "input/camera/CameraMovement.h"
 
 namespace quib {
 
@@ -65,6 +66,7 @@ Routine DuskvaneBossBehaviour::Hide(Ref<BossElement> boss, std::shared_ptr<Duskv
     context->hiddenRounds = 0;
     const std::vector<glm::ivec2> places = ChooseHidingPlaces(*boss, *context, hiders);
     if (places.empty()) co_return;
+    if (const auto movement = BossActions::ShowField()) co_await *movement;  // one has to see where he goes
     const EffectTiming timing = BossActions::Perform(*boss, hide);
     if (boss->Animation()) boss->Animation()->ChangeIdle(hiddenIdle);
     if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);

@@ -96,6 +96,11 @@ void GhostElement::Reveal() {
 
 void GhostElement::HideInTheDark() {
     isRevealed = false;
+    Vanish();
+}
+
+/// Also after each moment in which it has shown itself in the dark: then it stood as its mood was.
+void GhostElement::Vanish() {
     SetUIVisible(false);
     if (!firstLightUpdate) Play(disappear);
     if (Animation()) Animation()->ChangeIdle(hiddenIdle);
@@ -162,7 +167,7 @@ DamageResult GhostElement::ReceiveAttack(ElementAttack attack) {
 Routine GhostElement::ShowUIAfterHit() {
     SetUIVisible(true);
     co_await Wait::ForSeconds(hitShowUITime);
-    if (!isRevealed) SetUIVisible(false);
+    if (!isRevealed) Vanish();
 }
 
 // Its turn.
@@ -181,9 +186,7 @@ Routine GhostElement::Blink() {
     if (isRevealed) co_return;
     SetUIVisible(true);
     co_await Wait::ForSeconds(moveAppearTime);
-    if (isRevealed) co_return;
-    SetUIVisible(false);
-    Play(disappear);
+    if (!isRevealed) Vanish();
 }
 
 void GhostElement::WasSpawnedBy(CellElement& spawner) {
@@ -211,10 +214,7 @@ Routine GhostElement::TakeTurn() {
         co_await AwaitIfAny(Animation()->PlayAnimationAndWait(appear));
     }
     co_await AwaitIfAny(EnemyElement::EnemyTurn());
-    if (hasAttack && !isRevealed && Animation()) {
-        Play(disappear);
-        Animation()->ChangeIdle(hiddenIdle);
-    }
+    if (hasAttack && !isRevealed) Vanish();
     if (hasMoved || hasAttack) {
         idleTurns = 0;
     } else if (++idleTurns >= idleAfterTurns) {

@@ -56,6 +56,7 @@ private:
     bool MakeRoom();
     void Reveal();
     void HideInTheDark();
+    void Vanish();
     void Play(const AnimationPair& pair);
 
     Routine Blink();

@@ -51,7 +51,11 @@ bool BattleUI::IsThere(const Part& part, const Moment& moment) {
 }
 
 void BattleUI::Refuse(UiRect& control, const std::string& reason) {
-    if (refusals && !reason.empty()) refusals->Say(control, reason);
+    if (refusals && !reason.empty()) refusals->Refuse(control, reason);
+}
+
+void BattleUI::Say(UiRect& control, const std::string& news) {
+    if (refusals) refusals->Say(control, news);
 }
 
 std::string BattleUI::WhyNotNow() {

@@ -11,7 +11,6 @@ REGISTER_COMPONENT(RefusalLabel)
 
 void RefusalLabel::Say(UiRect& control, const std::string& key) {
     text->SetKey(key);
-    Sound::Play(*this, sound.Get());
     // As far to the left in itself as the control is on the screen, so that it never leaves that.
     const Rect bounds = control.BoundsIn(Owner().transform), room = Area().LocalRect();
     const float share = (bounds.Center().x - room.min.x) / room.size.x;
@@ -19,11 +18,16 @@ void RefusalLabel::Say(UiRect& control, const std::string& key) {
     rect.SetPivot({share, 0});
     rect.SetAnchoredPosition(
         {bounds.min.x + bounds.size.x * share - room.min.x, bounds.Max().y - room.min.y});
+    showing.Stop();
+    Start(Show(), showing);
+}
+
+void RefusalLabel::Refuse(UiRect& control, const std::string& key) {
+    Say(control, key);
+    Sound::Play(*this, sound.Get());
     Animate::FromTo(control.Owner(), 0.35f, "localEulerAngles", glm::vec3(0, 0, 9), glm::vec3(0))
         .Timing(TweenTiming::Menu)
         .Ease(EasingType::Elastic, EasingDirection::Out);
-    showing.Stop();
-    Start(Show(), showing);
 }
 
 Routine RefusalLabel::Show() {

@@ -9,10 +9,13 @@
 
 namespace quib {
 
-/// Says why a control can't be used now, beside it and for a moment. There is one for the whole interface.
+/// Says something beside a control, for a moment: mostly why it can't be used now. There is one for the whole
+/// interface.
 class RefusalLabel : public UiComponent {
 public:
     void Say(UiRect& control, const std::string& key);
+    /// With a sound, and the control shakes its head.
+    void Refuse(UiRect& control, const std::string& key);
 
 private:
     Routine Show();

@@ -63,11 +63,11 @@ void Phrases::OnLoaded() {
     for (const std::string& exception : exceptions) {
         Exception& one = words.emplace_back();
         for (char32_t character : ToCharacters(exception)) {
-            if (character == U'|') {
-                one.ends.back() = true;
-            } else {
+            if (character != U'|') {
                 one.word += character;
                 one.ends.push_back(false);
+            } else if (!one.ends.empty()) {
+                one.ends.back() = true;
             }
         }
     }

@@ -6,7 +6,6 @@
 #include "battle/grid/field/Grid.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Devices.h"
-#include "game/catalog/BattleLevel.h"
 
 namespace quib {
 namespace {
@@ -16,12 +15,8 @@ namespace {
 class BattleByHandTest : public WholeGameTest {
 protected:
     void SetUp() override {
-        run.emplace(home, "scenes/bedroom.json");
-        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
         level.blueprint.path = "levels/heroes/zendri.json";
-        const LoadSettings atOnce;
-        GameManager::Current().LoadBattle(level, &atOnce);
-        ASSERT_GE(WaitFor(level.blueprint.path), 0);
+        ASSERT_NO_FATAL_FAILURE(StartInLevel(level));
         run->RunFrames(100);
         ASSERT_EQ(Battleground::Current().CurrentPhase(), Phase::PlayerPlanification);
     }

@@ -17,12 +17,8 @@ namespace {
 class TrialLevelsTest : public WholeGameTest {
 protected:
     void Enter(const std::string& path) {
-        run.emplace(home, "scenes/bedroom.json");
-        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
         level.blueprint.path = path;
-        const LoadSettings atOnce;
-        GameManager::Current().LoadBattle(level, &atOnce);
-        ASSERT_GE(WaitFor(path), 0);
+        ASSERT_NO_FATAL_FAILURE(StartInLevel(level));
         RunToDecision();
     }
     Battleground& Battle() { return Battleground::Current(); }

@@ -10,6 +10,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/frame/Application.h"
 #include "engine/scenes/Scenes.h"
+#include "game/catalog/BattleLevel.h"
 #include "game/flow/GameManager.h"
 #include "ui/buttons/QuibButton.h"
 
@@ -78,6 +79,15 @@ protected:
                 return frame / 50.0;
         }
         return -1;
+    }
+
+    /// From the bedroom straight into a battle.
+    void StartInLevel(BattleLevel& level) {
+        run.emplace(home, "scenes/bedroom.json");
+        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+        const LoadSettings atOnce;
+        GameManager::Current().LoadBattle(level, &atOnce);
+        ASSERT_GE(WaitFor(level.blueprint.path), 0);
     }
 
     QuibButton* Button(const std::string& name) {

@@ -74,10 +74,10 @@ TweenEngine::Tweens& TweenEngine::ListFor(const RunningTween& tween) {
 }
 
 void TweenEngine::Forget(const RunningTween& tween) {
-    auto [place, end] = byTarget.equal_range(tween.Target().Id().Key());
-    while (place != end && place->second != &tween)
+    auto place = byTarget.find(tween.Target().Id().Key());  // the newest of them, which is asked first
+    while (place != byTarget.end() && place->second != &tween)
         ++place;
-    if (place != end) byTarget.erase(place);
+    if (place != byTarget.end()) byTarget.erase(place);
 }
 
 }  // namespace quib

@@ -13,19 +13,30 @@ static constexpr float offMiddle = 12;      // what it costs to be half a screen
 static constexpr float leastForMiddle = 3;  // who weighs less has no say in where it is
 
 Framing::Framing(float aspect, std::span<const Rect> covers)
-    : aspect(aspect), count(glm::ceil(2 * squares * glm::vec2(aspect, 1))), isFree(count.x * count.y) {
+    : aspect(aspect),
+      count(glm::ceil(2 * squares * glm::vec2(aspect, 1))),
+      covers(covers.begin(), covers.end()) {}
+
+glm::vec2 Framing::MiddleOf(glm::ivec2 square) const {
+    return (glm::vec2(square) + 0.5f) / squares - glm::vec2(aspect, 1);
+}
+
+bool Framing::IsSquareFree(glm::ivec2 square) const {
+    const glm::vec2 place = MiddleOf(square);
+    const glm::vec2 toEdge = glm::vec2(aspect, 1) - glm::abs(place);
+    return std::min(toEdge.x, toEdge.y) > border && std::ranges::none_of(covers, [&](const Rect& one) {
+               const glm::vec2 off = glm::abs(place - one.Center()) - one.size / 2.0f;
+               return std::max(off.x, off.y) < border;
+           });
+}
+
+void Framing::LookAtAllSquares() const {
+    if (!isFree.empty()) return;
     int free = 0;
     for (int y = 0; y < count.y; ++y)
         for (int x = 0; x < count.x; ++x) {
-            const glm::vec2 place = (glm::vec2(x, y) + 0.5f) / squares - glm::vec2(aspect, 1);
-            const glm::vec2 toEdge = glm::vec2(aspect, 1) - glm::abs(place);
-            const bool is =
-                std::min(toEdge.x, toEdge.y) > border && std::ranges::none_of(covers, [&](const Rect& one) {
-                    const glm::vec2 off = glm::abs(place - one.Center()) - one.size / 2.0f;
-                    return std::max(off.x, off.y) < border;
-                });
-            isFree[y * count.x + x] = is;
-            if (is) middleOfFree += place, ++free;
+            isFree.push_back(IsSquareFree({x, y}));
+            if (isFree.back()) middleOfFree += MiddleOf({x, y}), ++free;
         }
     if (free > 0) middleOfFree /= float(free);
 }
@@ -39,7 +50,7 @@ void Framing::Add(const Rect& figure, float weight) {
 bool Framing::IsFree(glm::vec2 onScreen) const {
     const glm::ivec2 square = glm::floor((onScreen + glm::vec2(aspect, 1)) * squares);
     return square.x >= 0 && square.y >= 0 && square.x < count.x && square.y < count.y &&
-           isFree[square.y * count.x + square.x];
+           (isFree.empty() ? IsSquareFree(square) : isFree[square.y * count.x + square.x]);
 }
 
 float Framing::Hidden(const CameraView& view, float enough) const {
@@ -60,6 +71,7 @@ glm::vec2 Framing::MiddleOfAll() const {
 }
 
 CameraView Framing::Find(const Wish& wish, const Limits& limits) const {
+    LookAtAllSquares();
     const glm::vec2 middle = wish.middle ? *wish.middle : MiddleOfAll();
     const glm::vec2 onScreen = wish.offset + (wish.isExact ? glm::vec2(0) : middleOfFree);
     CameraView best;

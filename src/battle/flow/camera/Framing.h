@@ -52,13 +52,17 @@ private:
         glm::vec2 place;
         float weight;
     };
+    void LookAtAllSquares() const;
+    bool IsSquareFree(glm::ivec2 square) const;
     bool IsFree(glm::vec2 onScreen) const;
+    glm::vec2 MiddleOf(glm::ivec2 square) const;
     glm::vec2 MiddleOfAll() const;
 
     float aspect;
     glm::ivec2 count;
-    std::vector<char> isFree;  // squares of the screen, row by row
-    glm::vec2 middleOfFree{0};
+    std::vector<Rect> covers;
+    mutable std::vector<char> isFree;  // squares of the screen, row by row; none until a view is looked for
+    mutable glm::vec2 middleOfFree{0};
     std::vector<Point> points;
 };
 

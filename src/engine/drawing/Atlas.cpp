@@ -5,7 +5,6 @@
 
 namespace engine {
 
-/// Around each picture its outermost pixels stand once more, so that its edges don't mix with the neighbours.
 static constexpr int rim = 1;
 
 AtlasPlace::AtlasPlace(AtlasPage& page, glm::ivec2 corner, glm::ivec2 size)
@@ -19,7 +18,7 @@ AtlasPlace::~AtlasPlace() {
     if (page) page->GiveBack(corner, size);
 }
 
-static Pixels AddRim(const Pixels& pixels) {
+Pixels Atlas::AddRim(const Pixels& pixels) {
     Pixels framed(pixels.size + 2 * rim);
     for (int y = 0; y < framed.size.y; ++y) {
         const uint32_t* row = &pixels.data[size_t(std::clamp(y - rim, 0, pixels.size.y - 1)) * pixels.size.x];
@@ -44,12 +43,11 @@ void Atlas::MakeRoom() {
     }
 }
 
-std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, const Pixels& pixels) {
+std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, Pixels framed) {
     static constexpr int pageSize = 2048;
     if (PixelCount() > mostPixels) MakeRoom();
     if (std::find(sprites.begin(), sprites.end(), &sprite) == sprites.end()) sprites.push_back(&sprite);
     std::erase_if(pages, [](const auto& page) { return page->IsEmpty(); });
-    Pixels framed = AddRim(pixels);
     AtlasPage* page = nullptr;
     std::optional<glm::ivec2> corner;
     for (size_t i = 0; i < pages.size() && !corner; ++i) {
@@ -62,7 +60,7 @@ std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, const Pixels& pixel
         page = pages.emplace_back(new AtlasPage(isLarge ? framed.size : glm::ivec2(pageSize))).get();
         corner = page->Take(framed.size);
     }
-    page->Write(*corner, framed.size, framed.data);
+    page->Write(*corner, framed.size, std::move(framed.data));
     return std::make_unique<AtlasPlace>(*page, *corner, framed.size);
 }
 

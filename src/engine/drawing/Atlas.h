@@ -27,7 +27,10 @@ private:
 /// drawn for the longest time go, and are drawn anew if they are wanted again.
 class Atlas : public WorldPart {
 public:
-    std::unique_ptr<AtlasPlace> Add(const Sprite& sprite, const Pixels& pixels);
+    /// Around each picture its outermost pixels stand once more, so that its edges don't mix with the
+    /// neighbours. Tasks do this.
+    static Pixels AddRim(const Pixels& pixels);
+    std::unique_ptr<AtlasPlace> Add(const Sprite& sprite, Pixels framed);
 
     /// Sprites say so when a task begins to draw for them, and when its picture is there.
     void CountAwaitedPictures(int change) { awaitedPictures += change; }

@@ -41,7 +41,7 @@ Graphics::Graphics() {
     glEnable(GL_BLEND);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     uint32_t opaque = ~0u;
-    white.Write({0, 0}, {1, 1}, {&opaque, 1});
+    white.Write({0, 0}, {1, 1}, {opaque});
     shaders[""] = std::make_unique<Shader>("plain", plainSource);
 }
 
@@ -185,15 +185,30 @@ Shader& Graphics::FindShader(const std::string& name) {
     return *shader;
 }
 
+/// Faster than to send as many zeros.
+static void MakeTransparent(uint32_t texture) {
+    int frame = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &frame);
+    uint32_t buffer = 0;
+    glGenFramebuffers(1, &buffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, buffer);
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glDisable(GL_SCISSOR_TEST);
+    Clear({0, 0, 0, 0});
+    glEnable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, uint32_t(frame));
+    glDeleteFramebuffers(1, &buffer);
+}
+
 void Graphics::UseTexture(const Texture* texture) {
     UploadedTexture& uploaded = textures[texture->Id().Key()];
     if (!uploaded.name) {
         uploaded.texture = texture;
         glGenTextures(1, &uploaded.name);
         glBindTexture(GL_TEXTURE_2D, uploaded.name);
-        std::vector<uint32_t> transparent(size_t(texture->Size().x) * size_t(texture->Size().y));
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture->Size().x, texture->Size().y, 0, GL_RGBA,
-                     GL_UNSIGNED_BYTE, transparent.data());
+                     GL_UNSIGNED_BYTE, nullptr);
+        MakeTransparent(uploaded.name);
         for (uint32_t side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
             glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
         for (uint32_t filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})

@@ -92,24 +92,24 @@ void Sprite::StartTask(float pixelsPerUnit, float upTo) const {
     World::Current().Part<Atlas>().CountAwaitedPictures(+1);
     tasks.Run([&tasks, sprite = Ref<const Sprite>(this), picture = picture, size, upTo] {
         std::string error;
-        std::shared_ptr<const Pixels> pixels;
+        std::shared_ptr<Pixels> pixels;
         try {
-            pixels = std::make_shared<Pixels>(picture->Draw(size));
+            pixels = std::make_shared<Pixels>(Atlas::AddRim(picture->Draw(size)));
         } catch (const std::exception& exception) {
             error = exception.what();
-            pixels = std::make_shared<Pixels>(MissingPicture(picture->name).Draw(size));
+            pixels = std::make_shared<Pixels>(Atlas::AddRim(MissingPicture(picture->name).Draw(size)));
         }
         tasks.CallInFrame([=] {
             World::Current().Part<Atlas>().CountAwaitedPictures(-1);
             if (!error.empty()) LogError("{0}: {1}", picture->name, error);
-            if (sprite) sprite->TakePixels(upTo, *pixels);
+            if (sprite) sprite->TakePixels(upTo, std::move(*pixels));
         });
     });
 }
 
-void Sprite::TakePixels(float upTo, const Pixels& pixels) const {
+void Sprite::TakePixels(float upTo, Pixels pixels) const {
     ForgetImages(60);
-    std::unique_ptr<AtlasPlace> place = World::Current().Part<Atlas>().Add(*this, pixels);
+    std::unique_ptr<AtlasPlace> place = World::Current().Part<Atlas>().Add(*this, std::move(pixels));
     for (Drawing& drawing : drawings)
         if (drawing.upTo == upTo) drawing.place = std::move(place);
 }

@@ -64,7 +64,7 @@ private:
     const SpriteImage* FindImage(float pixelsPerUnit) const;
     void AddDrawing(float pixelsPerUnit) const;
     void StartTask(float pixelsPerUnit, float upTo) const;
-    void TakePixels(float upTo, const Pixels& pixels) const;
+    void TakePixels(float upTo, Pixels pixels) const;
     const SpriteImage* Nearest(float pixelsPerUnit) const;
 
     const std::shared_ptr<const Picture> picture;

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <glm/vec2.hpp>
-#include <span>
 #include <utility>
 #include <vector>
 
@@ -19,7 +18,7 @@ public:
     glm::ivec2 Size() const { return size; }
 
     /// Puts pixels into a part of it, which must lie inside. The corner is the upper left one.
-    void Write(glm::ivec2 corner, glm::ivec2 size, std::span<const uint32_t> pixels);
+    void Write(glm::ivec2 corner, glm::ivec2 size, std::vector<uint32_t> pixels);
 
     struct Change {
         glm::ivec2 corner;

@@ -65,7 +65,7 @@ std::vector<float> Mixer::Render(int sampleCount) {
 }
 
 bool Mixer::IsHeard() const {
-    return isRenderedByHand || parts->device.IsOpen();
+    return isRenderedByHand || (parts->device.IsOpen() && !World::Current().IsRehearsal());
 }
 
 bool Mixer::IsStanding() const {
@@ -76,7 +76,7 @@ void Mixer::StartFrame() {
     double passed = World::Current().time.Exact(Clock::Unscaled) - lastFrame;
     lastFrame += passed;
     parts->levels.Advance(passed);
-    parts->device.Update();
+    if (!World::Current().IsRehearsal()) parts->device.Update();
     Send();
     if (IsStanding()) return;
     int64_t clockBefore = clock;

@@ -16,9 +16,7 @@ struct Marking {
     std::optional<Color> color{};  // without one it is magenta, so that somebody notices
     DamageType damageType = DamageType::Regular;
     glm::ivec2 direction{0};  // none: where the element looks
-    int damage = 0;           // these three: as CellMark has them
-    bool isCertain = false;
-    std::span<const PushConfig> pushes{};
+    bool isCertain = false;   // as CellMark has it
 };
 
 /// What an element paints on cells to show what it is about to do:

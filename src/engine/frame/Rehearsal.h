@@ -2,38 +2,49 @@
 
 #include <sys/types.h>
 
+#include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
 
 namespace engine {
 
-/// What would happen. A copy of the running game, which nobody sees or hears, goes on from here on its own
-/// and tells what has come of it:
+/// What would happen. A copy of the running game, which nobody sees or hears, waits at this moment. Whenever
+/// it is asked, a copy of that goes on from there and tells what has come of it:
 ///
-///     rehearsal.emplace([] { EndTurn(); RunFramesUntilItIsOver(); return Outcome(); });
+///     rehearsal.emplace([](const std::string& plan) {
+///         Follow(plan);
+///         RunFramesUntilItIsOver();
+///         return Outcome();
+///     });
+///     rehearsal->Ask(plan);
 ///     ...
 ///     if (const auto outcome = rehearsal->Answer()) Show(*outcome);
 ///
-/// Nothing that it changes is changed here, nor what the player keeps: it can write into no file. But it
-/// could empty, rename or remove one, so whoever does that asks World::IsRehearsal first. All else is as it
-/// is here: a pointer that it knows from before means the same. It begins between two frames
-/// (World::OnFrameOver), and runs its own.
+/// To make one takes some milliseconds, to ask it none; both texts can have 200 KB. Nothing that it changes
+/// is changed here, nor what the player keeps. All else is as it is here: a pointer that it knows from before
+/// means the same, also in what it is asked and tells. It begins between two frames (World::OnFrameOver), and
+/// runs its own.
 class Rehearsal {
 public:
-    explicit Rehearsal(const std::function<std::string()>& play);
+    using Play = std::function<std::string(const std::string& question)>;
+
+    explicit Rehearsal(const Play& play);
     Rehearsal(const Rehearsal&) = delete;
-    /// Gives it up if it is still under way.
+    /// Gives up what is still under way.
     ~Rehearsal();
 
-    /// Once, when it is over; empty if it has failed. Without a real clock whoever asks waits for it, so that
-    /// every run is the same.
+    /// Who is asked anew forgets what he was asked before.
+    void Ask(const std::string& question);
+    /// Once, when it is over; empty if it has failed: then make another one. Without a real clock whoever
+    /// asks waits for it, so that every run is the same.
     std::optional<std::string> Answer();
 
 private:
     pid_t copy = -1;
-    int end = -1;  // of a pipe
-    std::string told;
+    int line = -1;        // to it
+    uint32_t number = 0;  // of the last question
+    bool isAsked = false;
 };
 
 }  // namespace engine

@@ -119,7 +119,7 @@ void Mixer::Follow(double passed) {
 void Mixer::Skip(double passed) {
     now += passed * sampleRate;
     auto due = int64_t(now + 1e-3);
-    if (due > clock) parts->mixdown.Skip(int(due - clock));
+    if (due > clock) parts->mixdown.Skip(int(due - clock), World::Current().IsRehearsal());
     clock = parts->mixdown.Receive(parts->voices);
 }
 

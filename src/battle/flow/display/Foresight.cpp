@@ -4,12 +4,14 @@
 #include <cstring>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/flow/heroes/PlayerActionPattern.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
+#include "engine/data/Record.h"
 
 namespace quib {
 
@@ -20,10 +22,10 @@ REGISTER_COMPONENT(Foresight)
 /// Sees the turn, and what comes of it for each of these.
 class Foresight::Witness : public Tracked {
 public:
-    explicit Witness(const std::vector<Ref<CellElement>>& elements) : elements(elements) {
-        for (const Ref<CellElement>& element : elements) {
-            fates.push_back({.place = PlaceOf(*element, {0, 0})});
-            hadLeft.push_back(LeftOf(*element));
+    explicit Witness(const std::vector<Standing>& field) : field(field) {
+        for (const Standing& one : field) {
+            fates.push_back({.place = one.element ? PlaceOf(*one.element, {0, 0}) : glm::ivec2(0)});
+            hadLeft.push_back(one.element ? LeftOf(*one.element) : 0);
         }
         strikesLate = std::ranges::any_of(Battleground::Current().heroes.All(), &StrikesLate);
         Battle().OnBeforePhaseChanged.Subscribe(this, &Witness::PhaseWillChange);
@@ -31,6 +33,10 @@ public:
     }
 
     bool IsTurnOver() const { return isTurnOver; }
+    /// Somebody may speak and wait for the player, who isn't there: then what has happened so far counts.
+    void EndTurn() {
+        if (!isTurnOver) PhaseWillChange(Battle().CurrentPhase(), Phase::LevelEnd);
+    }
     std::string Tell() const {
         return {reinterpret_cast<const char*>(fates.data()), fates.size() * sizeof(Fate)};
     }
@@ -60,8 +66,8 @@ private:
 
     void PhaseWillChange(Phase from, Phase to) {
         isTurnOver = to == Phase::PlayerPlanification || to == Phase::LevelEnd;
-        for (size_t i = 0; i < elements.size(); ++i) {
-            CellElement* element = elements[i].Get();
+        for (size_t i = 0; i < field.size(); ++i) {
+            CellElement* element = field[i].element.Get();
             Fate& fate = fates[i];
             const bool isHero = element && element->Is(ElementKind::Player);
             const glm::ivec2 place = element ? PlaceOf(*element, fate.place) : fate.place;
@@ -74,27 +80,29 @@ private:
     }
 
     void AttackTaken(const ElementAttack& attack, DamageResult) {
-        const auto struck = std::ranges::find(elements, attack.target);
-        if (struck != elements.end())
-            fates[struck - elements.begin()].isStruck |=
+        const auto struck = std::ranges::find(field, attack.target, &Standing::element);
+        if (struck != field.end())
+            fates[struck - field.begin()].isStruck |=
                 attack.damage > 0 || !attack.target->Is(ElementKind::Player);
     }
 
-    const std::vector<Ref<CellElement>>& elements;
+    const std::vector<Standing>& field;
     std::vector<Fate> fates;
     std::vector<int> hadLeft;
     bool strikesLate = false;  // one of the heroes, when the others have their turn
     bool isTurnOver = false;
 };
 
-/// Somebody may speak and wait for the player, who isn't there: then it tells what has come of it so far.
-std::string Foresight::PlayTurn() const {
+std::string Foresight::PlayTurn(const std::string& plans) const {
     constexpr double frameSeconds = 1.0 / 20;
     constexpr int mostFrames = 1200;
-    Witness witness(asked);
+    PlannedTurn planned;
+    if (!FromJson(planned, plans, "plans") || !planned.TakeOver()) return "";
+    Witness witness(field);
     Battleground::Current().EndPlayerMovement();
     for (int frame = 0; frame < mostFrames && !witness.IsTurnOver(); ++frame)
         World::Current().RunFrame(frameSeconds);
+    witness.EndTurn();
     return witness.Tell();
 }
 
@@ -110,32 +118,55 @@ void Foresight::OnEnabled() {
 
 const Foresight::Fate* Foresight::Of(const CellElement& element) {
     const Foresight* main = InstanceOf<Foresight>().Get();
-    if (!main) return nullptr;
-    const auto known = std::ranges::find(main->elements, &element, &Ref<CellElement>::Get);
-    return known == main->elements.end() ? nullptr : &main->fates[known - main->elements.begin()];
+    if (!main || main->fates.empty()) return nullptr;
+    const auto known =
+        std::ranges::find(main->field, &element, [](const Standing& one) { return one.element.Get(); });
+    return known == main->field.end() ? nullptr : &main->fates[known - main->field.begin()];
 }
 
 void Foresight::PhaseChanged(Phase, Phase to) {
     rehearsal.reset();
-    if (to == Phase::PlayerPlanification) elements.clear();
+    if (to == Phase::PlayerPlanification) fates.clear();
 }
 
 void Foresight::FrameOver() {
     const Battleground& battle = Battleground::Current();
     if (World::Current().IsRehearsal() || battle.CurrentPhase() != Phase::PlayerPlanification) return;
-    if (std::exchange(isOutdated, false)) {
-        asked = battle.AllElements();
-        rehearsal.emplace([this] { return PlayTurn(); });
-    }
+    if (std::exchange(isOutdated, false)) Ask();
     if (const auto told = rehearsal ? rehearsal->Answer() : std::nullopt) Take(*told);
 }
 
+std::vector<Foresight::Standing> Foresight::LookAtField() {
+    std::vector<Standing> field;
+    for (const Ref<CellElement>& one : Battleground::Current().AllElements())
+        if (!one->Is(ElementKind::PlayerGhost))
+            field.push_back({one, one->MainCell(), one->Hitpoints() ? one->Hitpoints()->Hitpoints() : 0});
+    return field;
+}
+
+/// The copy stands at the beginning of the turn. If something but the plans has changed since, it takes
+/// another one.
+void Foresight::Ask() {
+    std::vector<Standing> now = LookAtField();
+    if (!rehearsal || now != field) {
+        field = std::move(now);
+        fates.clear();
+        rehearsal.emplace([this](const std::string& plans) { return PlayTurn(plans); });
+    }
+    rehearsal->Ask(ToJson(PlannedTurn::Now()));
+}
+
+/// If it has failed, one that is made now knows the plans already. But they may lead to a mistake in the
+/// game.
 void Foresight::Take(const std::string& told) {
-    rehearsal.reset();
-    isOutdated = told.size() != asked.size() * sizeof(Fate);  // it has failed
-    if (isOutdated) return;
-    elements = std::move(asked);
-    fates.resize(elements.size());
+    if (told.size() != field.size() * sizeof(Fate)) {
+        rehearsal.reset();
+        constexpr int mostFailures = 3;
+        isOutdated = ++failures % mostFailures != 0;
+        return;
+    }
+    failures = 0;
+    fates.resize(field.size());
     std::memcpy(fates.data(), told.data(), told.size());
     MarkLandings();
 }
@@ -143,8 +174,8 @@ void Foresight::Take(const std::string& told) {
 /// They go with the marks of the attacks, when a plan changes.
 void Foresight::MarkLandings() {
     MovingElement* main = Battleground::Current().MainPlayer();
-    for (size_t i = 0; i < elements.size(); ++i) {
-        auto* moving = dynamic_cast<MovingElement*>(elements[i].Get());
+    for (size_t i = 0; i < field.size(); ++i) {
+        auto* moving = dynamic_cast<MovingElement*>(field[i].element.Get());
         const Cell* cell = moving ? moving->GhostOrOwnCell() : nullptr;
         if (!cell || cell->coords == fates[i].place) continue;
         const bool isHero = moving->Is(ElementKind::Player);

@@ -13,10 +13,11 @@
 
 namespace quib {
 
+class Cell;
 class CellElement;
 
 /// What will come of the heroes' plans. Nobody reckons it: each time that a plan changes, a copy of the game
-/// plays the turn to its end and tells. So whatever is added to the rules is foreseen, too.
+/// takes it over, plays the turn to its end and tells. So whatever is added to the rules is foreseen, too.
 ///
 /// Whoever shows something of it asks in each frame. It marks by itself where somebody will stop who runs or
 /// is pushed.
@@ -39,18 +40,28 @@ protected:
 
 private:
     class Witness;
+    /// Somebody on the field, as long as nobody has a turn.
+    struct Standing {
+        Ref<CellElement> element;
+        const Cell* cell;
+        int hitpoints;
+
+        bool operator==(const Standing&) const = default;
+    };
 
     void PhaseChanged(Phase from, Phase to);
     void PlansChanged() { isOutdated = true; }
     void FrameOver();
-    std::string PlayTurn() const;
+    static std::vector<Standing> LookAtField();
+    void Ask();
+    std::string PlayTurn(const std::string& plans) const;
     void Take(const std::string& told);
     void MarkLandings();
 
-    std::vector<Ref<CellElement>> elements;
-    std::vector<Fate> fates;              // of those
-    std::vector<Ref<CellElement>> asked;  // about them is
+    std::vector<Standing> field;  // as the copy knows it
+    std::vector<Fate> fates;      // of those; none as long as nothing is known
     std::optional<Rehearsal> rehearsal;
+    int failures = 0;  // in a row
     bool isOutdated = false;
 
     BOOST_DESCRIBE_CLASS(Foresight, (Component), (landingMark, stopMark), (), ())

@@ -103,6 +103,11 @@ protected:
         mine->blocking = Blocking::Attack | Blocking::Target;
         monster = &PlaceMonster({2, 3}, [](EnemyElement& one) { one.weight = WeightClass::Medium; });
     }
+    /// For attacks that have changed: in a turn they don't.
+    void BeginTurnAnew() {
+        battle.SetCurrentPhase(Phase::Other);
+        battle.BeginPlanning();
+    }
     bool IsBlastShown() {
         RunFrames(2);
         return !At({1, 5}).Marks().empty();
@@ -122,11 +127,11 @@ TEST_F(MineAndPushTest, ItsBlastIsShownBeforeSomebodyIsPushedIntoIt) {
 
     patterns[0].cells.push_back({.position = {0, 1}, .effect = &hit});
     hit.damage = 20;
-    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    BeginTurnAnew();
     EXPECT_FALSE(IsBlastShown()) << "it falls where it stands";
     patterns[0].cells.pop_back();
     push.push[0].distance = 1;
-    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    BeginTurnAnew();
     EXPECT_FALSE(IsBlastShown()) << "the monster won't come so far";
 }
 

@@ -53,6 +53,7 @@ TEST_F(RehearsalTest, WhatThePlayerKeepsStaysAsItWas) {
     preferences.SetFolder(folder);
     preferences.Set("SaveData", "ours");
     ASSERT_TRUE(preferences.Flush());
+    std::ofstream(folder + "/preferences.json.new") << "another game is writing this";
     auto files = [&] {
         std::map<std::string, std::string> all;
         for (const auto& one : std::filesystem::directory_iterator(folder))

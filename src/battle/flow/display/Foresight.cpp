@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cstring>
+#include <set>
+#include <tuple>
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/heroes/PlannedTurn.h"
@@ -27,6 +29,7 @@ public:
             fates.push_back({.place = one.element ? PlaceOf(*one.element, {0, 0}) : glm::ivec2(0)});
             hadLeft.push_back(one.element ? LeftOf(*one.element) : 0);
         }
+        announced = carriedOut = LookAtMarks();
         strikesLate = std::ranges::any_of(Battleground::Current().heroes.All(), &StrikesLate);
         Battle().OnBeforePhaseChanged.Subscribe(this, &Witness::PhaseWillChange);
         Battle().OnAttackTaken.Subscribe(this, &Witness::AttackTaken);
@@ -38,10 +41,28 @@ public:
         if (!isTurnOver) PhaseWillChange(Battle().CurrentPhase(), Phase::LevelEnd);
     }
     std::string Tell() const {
-        return {reinterpret_cast<const char*>(fates.data()), fates.size() * sizeof(Fate)};
+        std::string told(reinterpret_cast<const char*>(fates.data()), fates.size() * sizeof(Fate));
+        auto tell = [&](const MarkedCell& one, bool isStruck) {
+            const Correction correction{one.number, one.place, isStruck};
+            told.append(reinterpret_cast<const char*>(&correction), sizeof correction);
+        };
+        for (const MarkedCell& one : announced)
+            if (!carriedOut.contains(one)) tell(one, false);
+        for (const MarkedCell& one : carriedOut)
+            if (!announced.contains(one)) tell(one, true);
+        return told;
     }
 
 private:
+    struct MarkedCell {
+        int number;  // of whose mark it is, in the field
+        glm::ivec2 place;
+
+        bool operator<(const MarkedCell& other) const {
+            return std::tie(number, place.x, place.y) < std::tie(other.number, other.place.x, other.place.y);
+        }
+    };
+
     static bool StrikesLate(const Ref<PlayerElement>& hero) {
         const auto* pattern = hero && hero->IsReadyToAttack()
                                   ? dynamic_cast<PlayerActionPattern*>(hero->Attack()->pattern.Get())
@@ -64,6 +85,28 @@ private:
         return group.empty() || group.front() == &element ? element.Hitpoints()->Hitpoints() : 0;
     }
 
+    std::set<MarkedCell> LookAtMarks() const {
+        std::set<MarkedCell> marked;
+        for (size_t i = 0; i < field.size(); ++i)
+            if (const CellElement* element = field[i].element.Get();
+                element && !element->Is(ElementKind::Player))
+                for (const Ref<CellMark>& mark : element->marks.EnumerateMarks(MarkTag::Attack))
+                    marked.insert({int(i), mark->cell->coords});
+        return marked;
+    }
+
+    /// What strikes nobody where a hero stands isn't carried out, unless it is still to come.
+    void CompareWithMarks(bool isOver) {
+        const std::set<MarkedCell> later = LookAtMarks();
+        for (size_t i = 0; i < field.size() && isOver; ++i)
+            if (const CellElement* element = field[i].element.Get();
+                element && element->Is(ElementKind::Player) && !fates[i].isStruck)
+                std::erase_if(carriedOut, [&](const MarkedCell& one) {
+                    return one.place == fates[i].place && !later.contains(one);
+                });
+        carriedOut.insert(strokes.begin(), strokes.end());
+    }
+
     void PhaseWillChange(Phase from, Phase to) {
         isTurnOver = to == Phase::PlayerPlanification || to == Phase::LevelEnd;
         for (size_t i = 0; i < field.size(); ++i) {
@@ -77,9 +120,28 @@ private:
                 fate.isStruck |= !element || !element->MainCell() || place != fate.place;
             if (from == Phase::PlayerResolution) fate.place = place;
         }
+        if (from == Phase::PlayerResolution && to != Phase::LevelEnd)
+            carriedOut = LookAtMarks();
+        else if (isTurnOver)
+            CompareWithMarks(to != Phase::LevelEnd);
+    }
+
+    /// A hero is struck where that wasn't marked by whoever does it.
+    void Strike(const ElementAttack& attack) {
+        const Cell* cell = attack.target->MainCell() ? attack.target->MainCell() : attack.target->DeathCell();
+        const MarkedCell* marked = nullptr;
+        for (const MarkedCell& one : carriedOut) {
+            const CellElement* by = field[one.number].element.Get();
+            if (!cell || !by || (by != attack.origin && by != attack.attacker)) continue;
+            if (one.place == cell->coords) return;
+            marked = &one;
+        }
+        if (marked) strokes.insert({marked->number, cell->coords});
     }
 
     void AttackTaken(const ElementAttack& attack, DamageResult) {
+        const bool isHero = attack.target && attack.target->Is(ElementKind::Player);
+        if (isHero && attack.damage > 0 && Battle().CurrentPhase() != Phase::PlayerResolution) Strike(attack);
         const auto struck = std::ranges::find(field, attack.target, &Standing::element);
         if (struck != field.end())
             fates[struck - field.begin()].isStruck |=
@@ -89,7 +151,9 @@ private:
     const std::vector<Standing>& field;
     std::vector<Fate> fates;
     std::vector<int> hadLeft;
-    bool strikesLate = false;  // one of the heroes, when the others have their turn
+    std::set<MarkedCell> announced, carriedOut;
+    std::set<MarkedCell> strokes;  // elsewhere
+    bool strikesLate = false;      // one of the heroes, when the others have their turn
     bool isTurnOver = false;
 };
 
@@ -98,6 +162,7 @@ std::string Foresight::PlayTurn(const std::string& plans) const {
     constexpr int mostFrames = 1200;
     PlannedTurn planned;
     if (!FromJson(planned, plans, "plans") || !planned.TakeOver()) return "";
+    TakeBackCorrections();
     Witness witness(field);
     Battleground::Current().EndPlayerMovement();
     for (int frame = 0; frame < mostFrames && !witness.IsTurnOver(); ++frame)
@@ -126,7 +191,9 @@ const Foresight::Fate* Foresight::Of(const CellElement& element) {
 
 void Foresight::PhaseChanged(Phase, Phase to) {
     rehearsal.reset();
-    if (to == Phase::PlayerPlanification) fates.clear();
+    if (to != Phase::PlayerPlanification) return;
+    fates.clear();
+    TakeBackCorrections();
 }
 
 void Foresight::FrameOver() {
@@ -159,7 +226,7 @@ void Foresight::Ask() {
 /// If it has failed, one that is made now knows the plans already. But they may lead to a mistake in the
 /// game.
 void Foresight::Take(const std::string& told) {
-    if (told.size() != field.size() * sizeof(Fate)) {
+    if (told.size() < field.size() * sizeof(Fate)) {
         rehearsal.reset();
         constexpr int mostFailures = 3;
         isOutdated = ++failures % mostFailures != 0;
@@ -167,8 +234,25 @@ void Foresight::Take(const std::string& told) {
     }
     failures = 0;
     fates.resize(field.size());
-    std::memcpy(fates.data(), told.data(), told.size());
+    const size_t size = fates.size() * sizeof(Fate);
+    std::memcpy(fates.data(), told.data(), size);
     MarkLandings();
+    CorrectMarks(std::string_view(told).substr(size));
+}
+
+void Foresight::CorrectMarks(std::string_view told) {
+    TakeBackCorrections();
+    for (Correction one; told.size() >= sizeof one; told.remove_prefix(sizeof one)) {
+        std::memcpy(&one, told.data(), sizeof one);
+        CellElement* element = field[one.number].element.Get();
+        if (element && element->MainCell())
+            element->marks.Correct(element->CurrentGrid()->CellAt(one.place), one.isStruck);
+    }
+}
+
+void Foresight::TakeBackCorrections() const {
+    for (const Standing& one : field)
+        if (one.element) one.element->marks.TakeBackCorrections();
 }
 
 /// They go with the marks of the attacks, when a plan changes.

@@ -20,7 +20,7 @@ class CellElement;
 /// takes it over, plays the turn to its end and tells. So whatever is added to the rules is foreseen, too.
 ///
 /// Whoever shows something of it asks in each frame. It marks by itself where somebody will stop who runs or
-/// is pushed.
+/// is pushed, and corrects the marks of the monsters: who is pushed strikes other cells, and who dies none.
 class Foresight : public Component {
 public:
     /// Of one element.
@@ -40,6 +40,12 @@ protected:
 
 private:
     class Witness;
+    /// Of a cell that somebody has marked or will strike.
+    struct Correction {
+        int number;  // of whom, in the field
+        glm::ivec2 place;
+        int isStruck;
+    };
     /// Somebody on the field, as long as nobody has a turn.
     struct Standing {
         Ref<CellElement> element;
@@ -57,6 +63,8 @@ private:
     std::string PlayTurn(const std::string& plans) const;
     void Take(const std::string& told);
     void MarkLandings();
+    void CorrectMarks(std::string_view told);
+    void TakeBackCorrections() const;
 
     std::vector<Standing> field;  // as the copy knows it
     std::vector<Fate> fates;      // of those; none as long as nothing is known

@@ -27,6 +27,8 @@ struct CellMark : Tracked {
     MarkTag tag = MarkTag::None;
     DamageType damageType = DamageType::Regular;
     bool isCertain = false;  // it also happens if the attack finds nobody
+    bool isAdded = false;    // by ElementMarks::Correct
+    bool isHidden = false;   // and by that
     Color color;
 };
 

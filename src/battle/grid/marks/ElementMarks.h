@@ -47,6 +47,13 @@ public:
     void ClearMarks(MarkTag tag);
     std::vector<Ref<CellMark>> EnumerateMarks(MarkTag tag) const;
 
+    /// The attack that these marks announce will strike this cell after all, or won't. Until it is marked
+    /// anew or all is as it was announced.
+    void Correct(Cell& cell, bool isStruck);
+    void TakeBackCorrections();
+    /// Nothing is left of the attack.
+    bool IsAttackCalledOff() const;
+
     /// With their objects.
     void Destroy();
 
@@ -58,6 +65,7 @@ private:
         size_t activeCount = 0;
     };
 
+    static void SetHidden(CellMark& mark, bool value);
     CellMark& Take(Cell& cell, const Object& original);
     CellMark& Make(Cell& cell, Pool& pool);
     void Show(CellMark& mark, glm::ivec2 direction) const;

@@ -10,6 +10,7 @@
 #include "battle/grid/modules/HitpointsModule.h"
 #include "engine/data/Assets.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/Time.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/GameManager.h"
@@ -156,9 +157,14 @@ BENCHMARK_CAPTURE(BossTurn, Cogwyn, "levels/gear-5.json")
     ->UseManualTime()
     ->Iterations(60);
 
-/// A finger draws on by one cell: path, costs, marks and what both could do together.
-void DragStep(benchmark::State& state) {
-    ShippedLevel level("levels/tutorial-5.json");
+/// A finger draws on by one cell: path, costs, marks and what both could do together. What comes of it is
+/// played ahead, and without a real clock the frame waits for that.
+void DragStep(benchmark::State& state, const char* path, bool waits) {
+    ShippedLevel level(path);
+    if (!waits)
+        level.world.time.SetRealClock([] {
+            return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+        });
     PlayerElement& hero = *level.battle->MainPlayer();
     glm::ivec2 direction{1, 0};
     for (auto _ : state) {
@@ -168,7 +174,9 @@ void DragStep(benchmark::State& state) {
         direction = -direction;
     }
 }
-BENCHMARK(DragStep)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(DragStep, Alone, "levels/tutorial-5.json", false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(DragStep, WithItsOutcome, "levels/tutorial-5.json", true)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(DragStep, WithThatOfMany, "levels/bonus-8.json", true)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace quib

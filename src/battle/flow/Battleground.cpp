@@ -204,6 +204,7 @@ void Battleground::StartPhase(Phase phase, Routine work) {
 
 void Battleground::BeginPlanning() {
     isInputLocked = false;
+    turnChance = World::Current().random;
     SetCurrentPhase(Phase::PlayerPlanification);
     if (CurrentPhase() != Phase::PlayerPlanification) return;
     heroes.ChooseAndMarkAttacks(nullptr);
@@ -222,6 +223,7 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
         setDisabled(ActionPatternMask::None);
     }
     isInputLocked = true;
+    World::Current().random = turnChance;  // the same plan always leads to the same
     StartPhase(Phase::PlayerResolution, run->ResolvePlayers());
 }
 

@@ -9,6 +9,7 @@
 #include "battle/flow/level/LevelRun.h"
 #include "battle/grid/BattleDriver.h"
 #include "battle/grid/field/GridMarks.h"
+#include "engine/frame/Random.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 #include "game/analytics/QuibAnalytics.h"
@@ -160,6 +161,7 @@ private:
     bool isLevelRunning = false;  // and its end has not been reported
     bool hasCompletedLevel = false;
     bool isInputLocked = false;
+    Random turnChance;  // as it was when the player began to plan
 
     BOOST_DESCRIBE_CLASS(Battleground, (Component),
                          (waitBetweenPlayerTurns, waitAfterPlayerTurn, waitBeforeEnemyTurn,

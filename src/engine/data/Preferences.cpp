@@ -46,6 +46,7 @@ struct Preferences::Disk {
 
     /// A task may come late, when a newer state has been written.
     Written Write(const PreferencesFile& file, int newState) {
+        if (World::Current().IsRehearsal()) return {};
         std::lock_guard lock(mutex);
         if (path.empty() || state >= newState) return {};
         const FileVersion last = version;
@@ -157,7 +158,7 @@ bool Preferences::FinishFlush(const std::string& mistake) {
 }
 
 bool Preferences::KeepAside(const std::string& name, std::string_view text) {
-    if (folder.empty()) {
+    if (folder.empty() || World::Current().IsRehearsal()) {
         Set(name + ".broken", std::string(text));
         return true;
     }

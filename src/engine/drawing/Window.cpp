@@ -214,8 +214,8 @@ DesktopArea Window::WorkArea() const {
 }
 
 void Window::Draw() {
-    if (IsMinimized()) return;
     World& world = World::Current();
+    if (world.IsRehearsal() || IsMinimized()) return;
     Stage& stage = world.Part<Stage>();
     const bool isSeen = isWatched || !isOffscreen;
     if (isSeen) graphics->StartFrame(world.Part<Screen>().Pixels(), world.Part<RenderBuffers>().scale);

@@ -99,6 +99,13 @@ void World::RunFrame(double seconds) {
     routines.RunPhase(RoutinePhase::EndOfFrame);
     lifecycle.DestroyDoomed();
     Mortal::FreeUnheld();
+    Raise(OnFrameOver, "OnFrameOver");
+}
+
+void World::BecomeRehearsal() {
+    isRehearsal = true;
+    time.SetRealClock(nullptr);
+    tasks.LoseThreads();
 }
 
 }  // namespace engine

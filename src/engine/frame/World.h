@@ -66,11 +66,19 @@ public:
     Multicast<> OnLateFrame;   // after the late hooks
     Multicast<> OnBeforeDraw;  // for what both the rules and drawing read, such as the light
     Multicast<> OnDraw;        // changes nothing in play
+    Multicast<> OnFrameOver;   // nothing of it is under way any more
+
+    /// Nobody sees or hears this one.
+    bool IsRehearsal() const { return isRehearsal; }
+    /// For Rehearsal.
+    void BecomeRehearsal();
 
 private:
     static int NumberPart();
     WorldPart* FindPart(int number) const;
     void KeepPart(int number, WorldPart* part);
+
+    bool isRehearsal = false;
 };
 
 }  // namespace engine

@@ -206,6 +206,7 @@ void SdlDevices::TakeButton(Gamepad& gamepad, int button, bool isDown) {
 
 /// What the game wants of the devices: rumbling, and a locked cursor.
 void SdlDevices::PassBack() {
+    if (World::Current().IsRehearsal()) return;
     bool hasFocus = World::Current().Part<Application>().HasFocus();
     for (const auto& gamepad : gamepads) {
         Device* device = devices.Find(DeviceKind::Gamepad, gamepad->number);

@@ -50,9 +50,9 @@ void Mixdown::TellProgress() {
     }
 }
 
-void Mixdown::Skip(int count) {
+void Mixdown::Skip(int count, bool isAlone) {
     std::unique_lock turn(rendering, std::try_to_lock);
-    if (!turn) return;
+    if (!turn && !isAlone) return;
     TakeOrders();
     loudness = IsHeard() ? rampLength : 0;
     if (orders.isStanding)

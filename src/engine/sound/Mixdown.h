@@ -27,8 +27,8 @@ public:
     void Send(const std::vector<std::pair<Voice*, Playback::Orders>>& voices, const Orders& orders);
     /// Brings the voices up to date, drops those that are done, and gives the time of the clock in samples.
     int64_t Receive(Voices& voices);
-    /// Lets time pass without anybody hearing it.
-    void Skip(int count);
+    /// Lets time pass without anybody hearing it. Not while a device asks, unless its thread is gone.
+    void Skip(int count, bool isAlone);
 
     // For whoever listens:
 

@@ -65,7 +65,7 @@ std::vector<float> Mixer::Render(int sampleCount) {
 }
 
 bool Mixer::IsHeard() const {
-    return isRenderedByHand || parts->device.IsOpen();
+    return isRenderedByHand || (parts->device.IsOpen() && !World::Current().IsRehearsal());
 }
 
 bool Mixer::IsStanding() const {
@@ -76,7 +76,7 @@ void Mixer::StartFrame() {
     double passed = World::Current().time.Exact(Clock::Unscaled) - lastFrame;
     lastFrame += passed;
     parts->levels.Advance(passed);
-    parts->device.Update();
+    if (!World::Current().IsRehearsal()) parts->device.Update();
     Send();
     if (IsStanding()) return;
     int64_t clockBefore = clock;
@@ -119,7 +119,7 @@ void Mixer::Follow(double passed) {
 void Mixer::Skip(double passed) {
     now += passed * sampleRate;
     auto due = int64_t(now + 1e-3);
-    if (due > clock) parts->mixdown.Skip(int(due - clock));
+    if (due > clock) parts->mixdown.Skip(int(due - clock), World::Current().IsRehearsal());
     clock = parts->mixdown.Receive(parts->voices);
 }
 

@@ -29,6 +29,7 @@ void EventFile::Flush() {
 }
 
 void EventFile::Append(const std::string& path, const std::string& text) {
+    if (World::Current().IsRehearsal()) return;
     std::error_code none;
     const uintmax_t size = std::filesystem::file_size(path, none);
     if (none || size + text.size() <= mostBytes)

@@ -11,6 +11,7 @@
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/modules/SharedHitpointsModule.h"
+#include "battle/flow/display/Foresight.h"
 #include "battle/hud/buttons/UIEndTurnButton.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
 #include "battle/hud/curtains/Victory.h"
@@ -205,6 +206,7 @@ TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
 }
 
 TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
+    battle.Owner().Add<Foresight>();
     battle.Owner().Add<HitpointsBars>(
         [](HitpointsBars& bars) { bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json"); });
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
@@ -224,9 +226,12 @@ TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
     EXPECT_TRUE(bar->Find("Going")->IsActive());
     EXPECT_FLOAT_EQ(bar->Find("Filling")->transform.LocalScale().x, 0.5f);
     Plan(*guest, {{0, -1}, {0, -1}, {-1, 0}});
+    RunFrames(1);
     EXPECT_EQ(PlannedDamage(monster), 5) << "he doesn't reach it";
     monster.Hitpoints()->Container().Damage({.damage = 6});
-    EXPECT_EQ(PlannedDamage(monster), 5) << "more than it has left";
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    RunFrames(1);
+    EXPECT_EQ(PlannedDamage(monster), 4) << "all that it has left";
     Press("Take back");
     Press("Take back");
     RunSeconds(0.3);

@@ -1,11 +1,14 @@
 #include "game/analytics/Analytics.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "engine/data/WholeFile.h"
 #include "engine/frame/Application.h"
+#include "engine/frame/Rehearsal.h"
 #include "engine/scenes/Scenes.h"
 #include "game/GameTest.h"
+#include "game/analytics/EventFile.h"
 #include "game/analytics/GameStub.h"
 #include "game/analytics/QuibAnalytics.h"
 #include "game/analytics/TrackerAPI.h"
@@ -104,6 +107,18 @@ TEST_F(AnalyticsTest, NothingIsWrittenUnlessItIsSwitchedOn) {
     UseTracker(false);
     QuibAnalytics::GameCompleted().Send();
     RunSeconds(11);
+    EXPECT_FALSE(std::filesystem::exists(File()));
+}
+
+TEST_F(AnalyticsTest, WhatOnlyWouldHappenIsntWritten) {
+    Rehearsal rehearsal([&](const std::string&) {
+        EventFile file(File(), 1, 0);
+        file.Add("a victory");
+        file.Flush();
+        return std::string("over");
+    });
+    rehearsal.Ask("");
+    EXPECT_EQ(rehearsal.Answer(), "over");
     EXPECT_FALSE(std::filesystem::exists(File()));
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/elements/hazards/Hazard.h"
+#include "battle/flow/display/Foresight.h"
 #include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/traversal/GridAreas.h"
@@ -23,7 +24,6 @@ void MineElement::OnAddedToGrid() {
     DyingElement::OnAddedToGrid();
     Battle().OnPhaseChanged.Subscribe(this, &MineElement::PhaseChanged);
     Battle().OnEnemyQueueTurn.Subscribe(this, &MineElement::QueueForTurn);
-    Battleground::Current().heroes.OnAttacksMarked.Subscribe(this, &MineElement::ForeseeBlast);
     if (Battle().CurrentPhase() > Phase::LevelStart)
         heroes.Begin(this, &MineElement::PlanChanged, &MineElement::VisibilityChanged);
     ShowState();
@@ -36,7 +36,6 @@ void MineElement::OnWillRemoveFromGrid() {
     if (!battle) return;
     battle->OnPhaseChanged.Unsubscribe(this, &MineElement::PhaseChanged);
     battle->OnEnemyQueueTurn.Unsubscribe(this, &MineElement::QueueForTurn);
-    battle->heroes.OnAttacksMarked.Unsubscribe(this, &MineElement::ForeseeBlast);
 }
 
 void MineElement::PhaseChanged(Phase, Phase to) {
@@ -44,7 +43,6 @@ void MineElement::PhaseChanged(Phase, Phase to) {
         heroes.Begin(this, &MineElement::PlanChanged, &MineElement::VisibilityChanged);
     if (to == Phase::LevelEnd) heroes.End();
     if (to == Phase::Hazards && state == State::Alerted) ChangeState(State::Triggered);
-    ForeseeBlast();
 }
 
 void MineElement::QueueForTurn() {
@@ -64,24 +62,17 @@ bool MineElement::IsInRange(PlayerElement* hero) {
            !IsEffectBlocked(BlockingRaycast(*MainCell(), *cell, activationBlocking, explosionDamageType));
 }
 
-void MineElement::ForeseeBlast() {
+/// What the heroes plan sets it off.
+void MineElement::OnFrame() {
     if (!MainCell() || state >= State::Triggered) return;
-    const Battleground& battle = Battleground::Current();
-    const bool isForeseen = battle.CurrentPhase() == Phase::PlayerPlanification &&
-                            (WillBeStruckBy(battle.QuibPlayer()) || WillBeStruckBy(battle.ZendriPlayer()));
+    const bool isPlanning = Battle().CurrentPhase() == Phase::PlayerPlanification;
+    const Foresight::Fate* fate = isPlanning ? Foresight::Of(*this) : nullptr;
+    const bool isForeseen = fate && fate->lost > 0;
     if (std::exchange(isBlastForeseen, isForeseen) == isForeseen) return;
     if (isForeseen)
         Hazard::MarkCells(*this, BlastedCells(), explosionDamage, explosionDamageType);
     else
         marks.ClearMarks(MarkTag::Attack);
-}
-
-bool MineElement::WillBeStruckBy(const PlayerElement* hero) const {
-    if (!hero || !hero->IsReadyToAttack()) return false;
-    return hero->Attack()->WillPushInto(*MainCell()) ||
-           std::ranges::any_of(MainCell()->Marks(), [&](const Ref<CellMark>& mark) {
-               return mark->tag == MarkTag::Attack && mark->element == hero && mark->damage > 0;
-           });
 }
 
 void MineElement::ChangeState(State newState) {

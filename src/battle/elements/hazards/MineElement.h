@@ -11,8 +11,7 @@ namespace quib {
 
 /// Wakes when a hero will stand near it. If he stays there, it shows at the end of the turn what it will
 /// blast, and does so in the monsters' next turn. Struck, it goes off at once if it breaks, and otherwise as
-/// if somebody had stayed; what it will blast is also shown while the heroes plan to strike it, or to push
-/// somebody into it.
+/// if somebody had stayed; what it will blast is also shown while the heroes plan what sets it off.
 class MineElement : public DyingElement, public ISignalSender<TriggerSignal> {
 public:
     enum class State { Sleeping = 0, Alerted = 1, Triggered = 2, Exploded = 3 };
@@ -37,6 +36,7 @@ protected:
     void OnEnabled() override;
     void OnAddedToGrid() override;
     void OnWillRemoveFromGrid() override;
+    void OnFrame() override;
 
 private:
     void PhaseChanged(Phase from, Phase to);
@@ -44,8 +44,6 @@ private:
     void PlanChanged(PlayerElement&) { LookForHeroes(); }
     void VisibilityChanged(MovingElement&) { LookForHeroes(); }
     void LookForHeroes();
-    void ForeseeBlast();
-    bool WillBeStruckBy(const PlayerElement* hero) const;
     bool IsInRange(PlayerElement* hero);
     void ChangeState(State newState);
     void ShowState();

@@ -27,10 +27,6 @@ void CE_dash_attack::Mark(DashContext& context) {
     context.hadTarget = context.CheckTarget(found) == EffectCheckResult::AlwaysExecute;
     for (int i = 0; i <= context.distance; ++i)
         context.AddMark(context.CoordsOnLine(i), damage, damageType);
-    if (!landingMark || !context.hadTarget) return;
-    const Cell& landing = LandingCell(context);
-    if (&landing != context.element->GhostOrOwnCell())
-        context.AddMark(landing.coords, {*landingMark, MarkTag::Attack, Color()});
 }
 
 /// It can have become shorter since it was marked, but not longer.

@@ -25,7 +25,6 @@ public:
     float dashSpeed = 0;               // in units per second
     bool executeIfTargetLost = false;  // he runs also if the one he was after has gone meanwhile
     std::vector<Ref<Object>> atkFX;    // one of them, by chance, shows in each cell
-    Ref<Object> landingMark;           // a template, for where he will stay
     Effect hitEffect;                  // where he strikes somebody
 
 protected:
@@ -40,7 +39,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(CE_dash_attack, (TypedCellEffect<DashContext>),
                          (damage, damageType, returnCellDamage, returnCellDamageType, dashSpeed,
-                          executeIfTargetLost, atkFX, landingMark, hitEffect),
+                          executeIfTargetLost, atkFX, hitEffect),
                          (), ())
 };
 

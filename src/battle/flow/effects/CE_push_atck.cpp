@@ -8,14 +8,7 @@ namespace quib {
 REGISTER_ASSET(CE_push_atck)
 
 void CE_push_atck::MarkCell(const DistanceContext& context, glm::ivec2 place) const {
-    const AttackMark* look = AttackMarkForDamage(*context.grid, unpushableDamage, unpushableDamageType);
-    if (!look) return;
-    context.AddMark(place, {.mark = *look->mark,
-                            .tag = MarkTag::Attack,
-                            .color = look->color,
-                            .damageType = unpushableDamageType,
-                            .damage = unpushableDamage,
-                            .pushes = push});
+    context.AddMark(place, unpushableDamage, unpushableDamageType);
 }
 
 Routine CE_push_atck::Do(std::shared_ptr<DistanceContext> context) {

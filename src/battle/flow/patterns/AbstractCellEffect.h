@@ -44,9 +44,6 @@ public:
     /// does nothing until it is awaited, after those that don't.
     virtual Routine DoEffect(std::shared_ptr<Context> context) = 0;
 
-    /// Whether it will push somebody into what stands there, as far as its last mark knows.
-    virtual bool WillPushInto(const Context&, const Cell&) const { return false; }
-
     /// Its hits can be put together with those of other cells.
     virtual bool SupportsCollectedDamage() const { return false; }
 

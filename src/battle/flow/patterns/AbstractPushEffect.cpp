@@ -5,7 +5,6 @@
 #include "battle/flow/patterns/LineWalk.h"
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
 #include "core/routines/Waiter.h"
 
 namespace quib {
@@ -29,32 +28,6 @@ void AbstractPushEffect::Mark(DistanceContext& context) {
 AbstractCellEffect::EffectCheckResult AbstractPushEffect::Check(DistanceContext& context) {
     const BlockResult found = Aim(context);
     return context.distance < 0 ? EffectCheckResult::NeverExecute : context.CheckTarget(found);
-}
-
-/// Another part of the same attack strikes him down before he can be pushed.
-static bool WillFallFirst(const AbstractCellEffect::Context& context, const Cell& cell,
-                          const MovingElement& moving) {
-    return moving.Hitpoints() && std::ranges::any_of(cell.Marks(), [&](const Ref<CellMark>& mark) {
-               return mark->tag == MarkTag::Attack && mark->element == context.element &&
-                      mark->damage >= moving.Hitpoints()->Hitpoints();
-           });
-}
-
-bool AbstractPushEffect::WillPushInto(const Context& context, const Cell& cell) const {
-    const auto& line = dynamic_cast<const DistanceContext&>(context);
-    for (int i = 0; i <= line.distance; ++i) {
-        const Cell* from = line.CellAt(line.CoordsOnLine(i));
-        if (!from) continue;
-        for (const Ref<CellElement>& element : from->Elements()) {
-            auto* moving = dynamic_cast<MovingElement*>(element.Get());
-            if (!moving || moving->Is(ElementKind::Player | ElementKind::PlayerGhost) ||
-                WillFallFirst(context, *from, *moving))
-                continue;
-            const PushConfig* config = ElementPushing::FindPushConfig(push, moving->weight);
-            if (config && ElementPushing::FindBump(*moving, *config, line.direction) == &cell) return true;
-        }
-    }
-    return false;
 }
 
 void AbstractPushEffect::Meet(const DistanceContext& context, const Cell& cell, Pushes& pushes) const {

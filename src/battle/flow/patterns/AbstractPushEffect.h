@@ -10,8 +10,6 @@ namespace quib {
 /// Pushes all that it finds on a line. What is too heavy, or can't be moved at all, is hurt instead.
 class AbstractPushEffect : public TypedCellEffect<AbstractCellEffect::DistanceContext> {
 public:
-    bool WillPushInto(const Context& context, const Cell& cell) const override;
-
     int unpushableDamage = 0;
     std::vector<PushConfig> push;  // one for each weight
 

@@ -40,11 +40,6 @@ bool ActionPattern::Context::HasTarget() const {
     return std::ranges::any_of(contexts, [](const auto& context) { return context->hasTarget; });
 }
 
-bool ActionPattern::Context::WillPushInto(const Cell& cell) const {
-    return std::ranges::any_of(
-        contexts, [&](const auto& context) { return context->cell.effect->WillPushInto(*context, cell); });
-}
-
 void ActionPattern::Context::ForceIncidental() {
     for (const auto& context : contexts)
         context->forceIncidental = true;

@@ -31,8 +31,6 @@ public:
     bool HasTarget() const;
     /// Whether there will be an attack at all.
     bool HasAttackPlanned() const { return !pattern->requireTarget || HasTarget(); }
-    /// As far as the last Mark knows, too.
-    bool WillPushInto(const Cell& cell) const;
     /// All of it happens, also where nobody is hit.
     void ForceIncidental();
 

@@ -85,7 +85,7 @@ void AbstractCellEffect::Context::AddMark(int damage, DamageType damageType, glm
 void AbstractCellEffect::Context::AddMark(glm::ivec2 place, int damage, DamageType damageType,
                                           glm::ivec2 along) const {
     if (const AttackMark* mark = AttackMarkForDamage(*grid, damage, damageType))
-        AddMark(place, {*mark->mark, MarkTag::Attack, mark->color, damageType, along, damage});
+        AddMark(place, {*mark->mark, MarkTag::Attack, mark->color, damageType, along});
 }
 
 void AbstractCellEffect::Context::AddAssistMark(DamageType damageType, glm::ivec2 along) const {

@@ -55,25 +55,12 @@ const PushConfig* FindPushConfig(std::span<const PushConfig> configs, WeightClas
     return found == configs.end() ? nullptr : &*found;
 }
 
-static bool CanStandIn(MovingElement& moving, Cell& cell) {
-    const GridTraversal::Cost cost = moving.CostForTraversingCell(cell, true);
-    return !cost.IsClosed() && !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
-}
-
 bool CheckNextCell(MovingElement& moving, glm::ivec2 direction) {
     if (!moving.MainCell()) return false;
     Cell* next = moving.CurrentGrid()->TryCellAt(moving.MainCell()->coords + direction);
-    return next && CanStandIn(moving, *next);
-}
-
-Cell* FindBump(MovingElement& moving, const PushConfig& config, glm::ivec2 direction) {
-    if (!moving.MainCell()) return nullptr;
-    glm::ivec2 coords = moving.MainCell()->coords;
-    for (int i = 0; i < config.distance; ++i) {
-        Cell* next = moving.CurrentGrid()->TryCellAt(coords += direction);
-        if (!next || !CanStandIn(moving, *next)) return next;
-    }
-    return nullptr;
+    if (!next) return false;
+    const GridTraversal::Cost cost = moving.CostForTraversingCell(*next, true);
+    return !cost.IsClosed() && !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
 }
 
 Routine Push(Ref<MovingElement> moving, Ref<CellElement> pusher, PushConfig config, glm::ivec2 direction) {

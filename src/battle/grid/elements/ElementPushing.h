@@ -27,7 +27,4 @@ Routine Push(Ref<MovingElement> moving, Ref<CellElement> pusher, PushConfig conf
 /// Whether it could stand in the next cell.
 bool CheckNextCell(MovingElement& moving, glm::ivec2 direction);
 
-/// The cell with what it would run into, as things stand now. None if its way is free, or ends at the edge.
-Cell* FindBump(MovingElement& moving, const PushConfig& config, glm::ivec2 direction);
-
 }  // namespace quib::ElementPushing

@@ -1,10 +1,8 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
-#include <span>
 
 #include "battle/grid/attacks/DamageType.h"
-#include "battle/grid/elements/PushConfig.h"
 #include "engine/data/Color.h"
 #include "engine/objects/Ref.h"
 
@@ -28,9 +26,9 @@ struct CellMark : Tracked {
     Ref<Object> root;          // what is seen
     MarkTag tag = MarkTag::None;
     DamageType damageType = DamageType::Regular;
-    int damage = 0;                        // none is known
-    std::span<const PushConfig> pushes{};  // whoever is light enough for these is pushed instead
-    bool isCertain = false;                // it also happens if the attack finds nobody
+    bool isCertain = false;  // it also happens if the attack finds nobody
+    bool isAdded = false;    // by ElementMarks::Correct
+    bool isHidden = false;   // and by that
     Color color;
 };
 

@@ -33,9 +33,8 @@ Object& ElementMarks::MarkCellWithDisabled(Cell& cell, const Marking& marking) {
     mark.cell = &cell;
     mark.tag = marking.tag;
     mark.damageType = marking.damageType;
-    mark.damage = marking.damage;
-    mark.pushes = marking.pushes;
     mark.isCertain = marking.isCertain;
+    mark.isAdded = mark.isHidden = false;
     mark.color = marking.color.value_or(Color{1, 0, 1, 1});
     Object& root = *mark.root;
     Show(mark, marking.direction);
@@ -118,8 +117,51 @@ std::vector<Ref<CellMark>> ElementMarks::EnumerateMarks(MarkTag tag) const {
     std::vector<Ref<CellMark>> found;
     for (const Pool& pool : pools)
         for (size_t i = 0; i < pool.activeCount; ++i)
-            if (pool.marks[i]->tag == tag) found.push_back(pool.marks[i].get());
+            if (pool.marks[i]->tag == tag && !pool.marks[i]->isHidden) found.push_back(pool.marks[i].get());
     return found;
+}
+
+void ElementMarks::SetHidden(CellMark& mark, bool value) {
+    if (std::exchange(mark.isHidden, value) == value) return;
+    if (mark.root) mark.root->SetActive(!value);
+    if (value)
+        mark.cell->RemoveMark(mark);
+    else
+        mark.cell->AddMark(mark);
+}
+
+void ElementMarks::Correct(Cell& cell, bool isStruck) {
+    for (Pool& pool : pools)
+        for (size_t i = 0; i < pool.activeCount; ++i) {
+            CellMark& mark = *pool.marks[i];
+            if (mark.tag != MarkTag::Attack) continue;
+            if (!isStruck && mark.cell == &cell) SetHidden(mark, true);
+            if (!isStruck) continue;
+            MarkCellWithDisabled(cell, {.mark = *pool.original,
+                                        .tag = mark.tag,
+                                        .color = mark.color,
+                                        .damageType = mark.damageType});
+            pool.marks[pool.activeCount - 1]->isAdded = true;
+            return;
+        }
+}
+
+bool ElementMarks::IsAttackCalledOff() const {
+    bool isHidden = false;
+    for (const Pool& pool : pools)
+        for (size_t i = 0; i < pool.activeCount; ++i) {
+            if (pool.marks[i]->tag != MarkTag::Attack) continue;
+            if (!pool.marks[i]->isHidden) return false;
+            isHidden = true;
+        }
+    return isHidden;
+}
+
+void ElementMarks::TakeBackCorrections() {
+    RemoveWhere([](const CellMark& mark) { return mark.isAdded; });
+    for (const Pool& pool : pools)
+        for (size_t i = 0; i < pool.activeCount; ++i)
+            SetHidden(*pool.marks[i], false);
 }
 
 void ElementMarks::Destroy() {

@@ -16,9 +16,7 @@ struct Marking {
     std::optional<Color> color{};  // without one it is magenta, so that somebody notices
     DamageType damageType = DamageType::Regular;
     glm::ivec2 direction{0};  // none: where the element looks
-    int damage = 0;           // these three: as CellMark has them
-    bool isCertain = false;
-    std::span<const PushConfig> pushes{};
+    bool isCertain = false;   // as CellMark has it
 };
 
 /// What an element paints on cells to show what it is about to do:
@@ -49,6 +47,13 @@ public:
     void ClearMarks(MarkTag tag);
     std::vector<Ref<CellMark>> EnumerateMarks(MarkTag tag) const;
 
+    /// The attack that these marks announce will strike this cell after all, or won't. Until it is marked
+    /// anew or all is as it was announced.
+    void Correct(Cell& cell, bool isStruck);
+    void TakeBackCorrections();
+    /// Nothing is left of the attack.
+    bool IsAttackCalledOff() const;
+
     /// With their objects.
     void Destroy();
 
@@ -60,6 +65,7 @@ private:
         size_t activeCount = 0;
     };
 
+    static void SetHidden(CellMark& mark, bool value);
     CellMark& Take(Cell& cell, const Object& original);
     CellMark& Make(Cell& cell, Pool& pool);
     void Show(CellMark& mark, glm::ivec2 direction) const;

@@ -11,6 +11,10 @@ void AttackArcModule::OnModuleEnable() {
     WhileEnabled(Element()->OnClearMarks, &AttackArcModule::ClearMarks);
 }
 
+void AttackArcModule::OnFrame() {
+    if (instance && isShown) instance->Owner().SetActive(!Element()->marks.IsAttackCalledOff());
+}
+
 void AttackArcModule::OnDestroyed() {
     if (instance) instance->Owner().Destroy();
 }
@@ -20,6 +24,7 @@ void AttackArcModule::ShowArc(const Cell& target) {
     const Grid& grid = target.HomeGrid();
     if (!instance) instance = target.HomeGrid().InstantiateInCell(arc->Owner(), {0, 0}).Get<ArcLine>();
     instance->Owner().SetActive(true);
+    isShown = true;
     auto place = [&](const Ref<Object>& end, const Cell& cell, float offset) {
         end->transform.SetWorldPosition(grid.WorldPointForCell(cell) + glm::vec3(0, 0, offset));
     };
@@ -28,6 +33,7 @@ void AttackArcModule::ShowArc(const Cell& target) {
 }
 
 void AttackArcModule::HideArc() {
+    isShown = false;
     if (instance) instance->Owner().SetActive(false);
 }
 

@@ -19,12 +19,14 @@ public:
 
 protected:
     void OnModuleEnable() override;
+    void OnFrame() override;
     void OnDestroyed() override;
 
 private:
     void ClearMarks(MarkTag tag);
 
     Ref<ArcLine> instance;
+    bool isShown = false;
 
     BOOST_DESCRIBE_CLASS(AttackArcModule, (ElementModule), (arc, attackerArcOffset, targetArcOffset), (), ())
 };

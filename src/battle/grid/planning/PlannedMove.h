@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <glm/vec2.hpp>
 #include <span>
 #include <vector>
@@ -14,6 +15,7 @@ class MovingElement;
 
 /// What the player is doing to a plan: turning his hero on the spot, or drawing a path.
 enum class PlanningMode { None, Direction, Movement };
+BOOST_DESCRIBE_ENUM(PlanningMode, None, Direction, Movement)
 
 /// A way to plan with one kind of device: dragging a finger, steering with a stick.
 class IPlayerMovementAdapter : public Tracked {

@@ -1,26 +1,21 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/grid/elements/CellElement.h"
 #include "battle/hud/markers/UIAboveHeadElement.h"
 
 namespace quib {
 
-/// Somebody is going to hit the element: its cell carries the mark of an attack. The sign has the attacker's
-/// colour, or those of two.
+/// Somebody is going to hit the element: the cell where it will stand carries the mark of an attack, and the
+/// attack will reach it. The sign has the attacker's colour, or those of two.
 class UIElementTarget : public UIAboveHeadElement {
 protected:
     void OnEnabled() override;
-    void OnDisabled() override;
+    void OnFrame() override;
+    void OnDisabled() override { SetShouldBeVisible(false); }
 
 private:
-    void CellChanged(Cell* oldCell, std::span<const Ref<Cell>> oldAdditionalCells, CellElement&);
-    void Attach();
-    void Detach();
-    void Marked(CellMark& mark, bool added);
     bool Counts(const CellMark& mark) const;
-    void Update();
+    void ShowColors(const CellMark& last, const CellMark* other);
     Color ColorOf(const CellMark& mark) const;
 
     Color quibColor, guestColor;                         // monsters have that of their marks
@@ -30,8 +25,6 @@ private:
     Ref<Object> singleChangeColor, doubleChangeColor1, doubleChangeColor2;
 
     Ref<CellElement> element;
-    Subscriptions cells;
-    std::vector<Ref<CellMark>> marks;
 
     BOOST_DESCRIBE_CLASS(UIElementTarget, (UIAboveHeadElement), (), (),
                          (quibColor, guestColor, damageType, excludeDamageType, singleContainer, doubleContainer, singleChangeColor,

@@ -2,6 +2,7 @@
 
 #include "battle/elements/objectives/ObjectiveKillsElements.h"
 #include "battle/enemies/EnemyTest.h"
+#include "battle/flow/display/Foresight.h"
 #include "battle/flow/effects/CE_Vorn_assist.h"
 
 namespace quib {
@@ -92,6 +93,7 @@ class MineAndPushTest : public MineElementTest {
 protected:
     void SetUp() override {
         MineElementTest::SetUp();
+        battle.Owner().Add<Foresight>();
         grid->markTemplates.attackMarks = {{.minDamage = 1, .mark = &Object::Create("Mark")}};
         push.push = {{.weight = WeightClass::Medium, .distance = 2, .speed = 20, .bumpDamage = 20}};
         patterns[0].requireTarget = true;
@@ -101,7 +103,15 @@ protected:
         mine->blocking = Blocking::Attack | Blocking::Target;
         monster = &PlaceMonster({2, 3}, [](EnemyElement& one) { one.weight = WeightClass::Medium; });
     }
-    bool IsBlastShown() { return !At({1, 5}).Marks().empty(); }
+    /// For attacks that have changed: in a turn they don't.
+    void BeginTurnAnew() {
+        battle.SetCurrentPhase(Phase::Other);
+        battle.BeginPlanning();
+    }
+    bool IsBlastShown() {
+        RunFrames(2);
+        return !At({1, 5}).Marks().empty();
+    }
 
     CE_Vorn_assist push;
     Ref<MineElement> mine;
@@ -117,11 +127,11 @@ TEST_F(MineAndPushTest, ItsBlastIsShownBeforeSomebodyIsPushedIntoIt) {
 
     patterns[0].cells.push_back({.position = {0, 1}, .effect = &hit});
     hit.damage = 20;
-    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    BeginTurnAnew();
     EXPECT_FALSE(IsBlastShown()) << "it falls where it stands";
     patterns[0].cells.pop_back();
     push.push[0].distance = 1;
-    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    BeginTurnAnew();
     EXPECT_FALSE(IsBlastShown()) << "the monster won't come so far";
 }
 

@@ -1,6 +1,8 @@
 #include "battle/enemies/elements/EnemyElement.h"
 
 #include "battle/enemies/EnemyTest.h"
+#include "battle/flow/display/Foresight.h"
+#include "battle/flow/effects/CE_Vorn_assist.h"
 #include "battle/grid/buffs/StunBuff.h"
 #include "battle/grid/elements/ElementPushing.h"
 
@@ -95,6 +97,45 @@ TEST_F(EnemyTest, WhoIsPushedAimsAnew) {
     EXPECT_EQ(markedAt(), glm::ivec2(3, 2));
     EndTurn();
     EXPECT_EQ(Wounds(*quib), 0) << "it hits where he doesn't stand";
+}
+
+TEST_F(EnemyTest, WhileThePlayerPlansItsMarksShowWhatWillBeLeftOfItsAttack) {
+    battle.Owner().Add<Foresight>();
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    attack.delayTurns = 1;
+    attack.attackBeforeMove = true;
+    quibProfile.actionPatterns = {&patterns[0]};
+    CE_std_atck wound, kill;
+    wound.damage = 5;
+    kill.damage = 20;
+    CE_Vorn_assist push;
+    push.push = {{.weight = WeightClass::Medium, .distance = 2, .speed = 20}};
+    using Cells = std::vector<glm::ivec2>;
+    const Cells announced{{2, 2}};
+    const struct {
+        AbstractCellEffect& effect;
+        Cells expected;
+    } cases[] = {{wound, announced}, {kill, {}}, {push, {{2, 4}}}};
+    for (const auto& one : cases) {
+        patterns[0].cells = {{.position = {0, 1}, .effect = &one.effect}};
+        quib->SetDirection({1, 0});
+        auto& monster = PlaceMonster({2, 3}, [](EnemyElement& one) { one.weight = WeightClass::Medium; });
+        auto marked = [&] {
+            RunFrames(1);
+            Cells cells;
+            for (const Ref<CellMark>& mark : monster.marks.EnumerateMarks(MarkTag::Attack))
+                cells.push_back(mark->cell->coords);
+            return cells;
+        };
+        EndTurn();
+        EXPECT_EQ(marked(), announced);
+        quib->gamepad.OnRotate({0, 1});
+        quib->plan.Stop();
+        EXPECT_EQ(marked(), one.expected) << &one - cases;
+        battle.ResetPlayerMovement();
+        EXPECT_EQ(marked(), announced) << "taken back";
+        monster.Owner().DestroyNow();
+    }
 }
 
 }  // namespace

@@ -19,6 +19,12 @@ TEST_F(BattleTest, AnArcShowsTheAttackUntilItsMarksGo) {
     const Ref<Object> shown = grid->Owner().Find("Effects")->Children()[0].Get();
     const float above = shown->Get<ArcLine>()->end->transform.WorldPosition().z;
     EXPECT_FLOAT_EQ(above, grid->WorldPointForCell({4, 1}).z + 0.5f);
+    archer.marks.MarkCell({4, 1}, {Object::Create("Mark"), MarkTag::Attack});
+    for (const bool isStruck : {false, true}) {
+        archer.marks.Correct(At({4, 1}), isStruck);
+        RunFrames(1);
+        EXPECT_EQ(shown->IsActive(), isStruck) << "what is left of the attack";
+    }
     archer.OnClearMarks(MarkTag::Movement);
     EXPECT_TRUE(shown->IsActive());
     archer.OnClearMarks(MarkTag::Attack);

@@ -64,9 +64,11 @@ TEST_F(UIAboveHeadTest, WhoIsMeantByTwoSeesBothColours) {
     auto colorOf = [&](const char* path) { return Sign(path).Get<SpriteRenderer>()->color.Hex(); };
     Mark(*quib);
     Mark(*quib);
+    RunFrames(1);
     EXPECT_TRUE(Sign("Target/Sign/One").IsActive());
     EXPECT_EQ(colorOf("Target/Sign/One"), "#ffc65c");
     Mark(*guest);
+    RunFrames(1);
     EXPECT_FALSE(Sign("Target/Sign/One").IsActive());
     EXPECT_EQ(colorOf("Target/Sign/Two/Over"), "#e8505b");
     EXPECT_EQ(colorOf("Target/Sign/Two/Under"), "#ffc65c");

@@ -1,0 +1,95 @@
+#include "battle/flow/heroes/PlannedTurn.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "engine/data/Record.h"
+
+namespace quib {
+
+static int NumberOf(const Ref<PlayerElement>& hero) {
+    const auto& all = Battleground::Current().heroes.All();
+    const auto found = std::ranges::find(all, hero);
+    return hero && found != all.end() ? int(found - all.begin()) : -1;
+}
+
+static PlayerElement* HeroWith(int number) {
+    const auto& all = Battleground::Current().heroes.All();
+    return number >= 0 && number < int(all.size()) ? all[number].Get() : nullptr;
+}
+
+PlannedTurn PlannedTurn::Now() {
+    const Battleground& battle = Battleground::Current();
+    const HeroPair& pair = battle.heroes;
+    PlannedTurn turn{
+        .heroes = {},
+        .combination = pair.PlayerCombination(),
+        .mayCombine = !pair.CanToggleCombo() || pair.PlayerCombination() != ActionPatternType::Solo,
+        .comboMode = pair.comboMode,
+        .initiative = NumberOf(pair.initiativePlayer),
+        .override = NumberOf(pair.planningOverridePlayer)};
+    for (const Ref<PlayerElement>& hero : pair.All())
+        if (hero)
+            turn.heroes.push_back(
+                {.number = NumberOf(hero),
+                 .hasPlan = hero->plan.HasStartedPlanning(),
+                 .isLed = hero->plan.IsPlanning(),
+                 .path = hero->plan.PathCoords(),
+                 .lastChange = hero->plan.HasStartedPlanning() ? hero->plan.LastChange() : PlanningMode::None,
+                 .direction = hero->Direction(),
+                 .plannedDirection = hero->plan.Direction(),
+                 .stepsLeft = hero->plan.StepsLeft(),
+                 .strikes = hero->IsReadyToAttack()});
+    std::ranges::stable_sort(turn.heroes, [&](const Hero& one, const Hero& other) {
+        return battle.ActsBefore(*HeroWith(one.number), *HeroWith(other.number));
+    });
+    return turn;
+}
+
+/// Both have to be on their way before one of them ends it: he may stand where the other one leaves.
+bool PlannedTurn::TakeOver() const {
+    if (AreEqual(*this, Now())) return true;
+    Battleground& battle = Battleground::Current();
+    HeroPair& pair = battle.heroes;
+    for (const Ref<PlayerElement>& hero : pair.All()) {
+        if (!hero || !hero->MainCell()) continue;
+        hero->plan.Start(hero->gamepad, PlanningMode::Movement);  // so that nothing of the last turn is left
+        hero->plan.GiveUp();
+    }
+    battle.ForgetAttackingPlayers();
+
+    PlayerElement* turned = nullptr;
+    for (const Hero& one : heroes) {
+        PlayerElement* hero = HeroWith(one.number);
+        if (!hero || !one.hasPlan) continue;
+        HeroPlan& plan = hero->plan;
+        plan.Start(hero->gamepad, PlanningMode::Movement);
+        if (!one.path.empty()) plan.BeginPath();
+        for (size_t i = 1; i < one.path.size(); ++i)
+            if (!plan.TryToAddCell(one.path[i])) return false;
+        plan.TriggerPathChanged(one.lastChange);
+        if (one.lastChange == PlanningMode::Direction) turned = hero;
+    }
+    for (const Hero& one : heroes)
+        if (PlayerElement* hero = HeroWith(one.number); hero && !one.isLed) hero->plan.Stop();
+
+    for (const Hero& one : heroes) {
+        PlayerElement* hero = HeroWith(one.number);
+        if (!hero) continue;
+        hero->KeepDirection({0, 0});
+        hero->plan.SetDirection(one.plannedDirection);
+        hero->SetDirection(one.direction);
+    }
+    pair.comboMode = comboMode;
+    auto decide = [&] {
+        pair.initiativePlayer = HeroWith(initiative);
+        pair.planningOverridePlayer = HeroWith(override);
+    };
+    decide();
+    if (!mayCombine) pair.ToggleCombo();
+    decide();
+    pair.ChooseAndMarkAttacks(turned);
+    return AreEqual(*this, Now());
+}
+
+}  // namespace quib

@@ -1,0 +1,177 @@
+#include "engine/frame/Rehearsal.h"
+
+#include <fcntl.h>
+#include <poll.h>
+#include <sys/resource.h>
+#include <sys/socket.h>
+#include <sys/syscall.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <csignal>
+#include <cstring>
+#include <memory>
+#include <utility>
+
+#include "engine/frame/Tasks.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+
+namespace engine {
+namespace {
+
+/// A question, or the answer to the one with this number.
+struct Message {
+    uint32_t number = 0;
+    std::string text;
+
+    bool Send(int line) const {
+        std::string whole(reinterpret_cast<const char*>(&number), sizeof number);
+        whole += text;
+        return send(line, whole.data(), whole.size(), MSG_NOSIGNAL) == ssize_t(whole.size());
+    }
+
+    enum class Result { Received, NothingYet, Over };
+    Result Receive(int line, int flags = 0) {
+        ssize_t size;
+        do {
+            size = recv(line, nullptr, 0, flags | MSG_PEEK | MSG_TRUNC);
+        } while (size < 0 && errno == EINTR);
+        if (size < 0 && errno == EAGAIN) return Result::NothingYet;
+        if (size < ssize_t(sizeof number)) return Result::Over;
+        std::string whole(size_t(size), '\0');
+        recv(line, whole.data(), whole.size(), 0);
+        std::memcpy(&number, whole.data(), sizeof number);
+        text = whole.substr(sizeof number);
+        return Result::Received;
+    }
+};
+
+/// Whatever the copy tries, no device hears of it and no file grows. The game's own frames come first.
+void CutOff(int line) {
+    const int nowhere = open("/dev/null", O_RDWR);
+    for (const int standard : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO})
+        dup2(nowhere, standard);
+    close_range(STDERR_FILENO + 1, line - 1, 0);
+    close_range(line + 1, ~0u, 0);
+    std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit nothing{0, 0};
+    setrlimit(RLIMIT_FSIZE, &nothing);
+    setpriority(PRIO_PROCESS, 0, 5);
+}
+
+/// A copy of the copy, which goes on. It ends if that takes too long.
+class Player {
+public:
+    Player(const Rehearsal::Play& play, int line, Message question) : process(fork()) {
+        if (process > 0) end = int(syscall(SYS_pidfd_open, process, 0));
+        if (process != 0) return;
+        constexpr int mostSeconds = 10;
+        alarm(mostSeconds);
+        bool isTold = false;
+        try {
+            isTold = Message{question.number, play(question.text)}.Send(line);
+        } catch (...) {  // it tells nothing
+        }
+        _exit(isTold ? 0 : 1);
+    }
+    Player(const Player&) = delete;
+    ~Player() { End(); }
+
+    /// Can be read when it is over.
+    int WhenOver() const { return end; }
+    /// Says whether it has told what came of it.
+    bool End() {
+        if (process <= 0) return false;
+        int status = 1;
+        kill(process, SIGKILL);
+        waitpid(std::exchange(process, -1), &status, 0);
+        close(end);
+        return status == 0;
+    }
+
+private:
+    pid_t process;
+    int end = -1;
+};
+
+/// Until the game needs it no longer, or is gone. Of several questions only the last one counts.
+void WaitForQuestions(const Rehearsal::Play& play, int line) {
+    std::optional<Player> player;
+    for (Message question;;) {
+        pollfd news[] = {{line, POLLIN, 0}, {player ? player->WhenOver() : -1, POLLIN, 0}};
+        if (poll(news, std::size(news), -1) < 0) continue;
+        if (news[0].revents != 0) {
+            if (question.Receive(line) != Message::Result::Received) return;
+            while (question.Receive(line, MSG_DONTWAIT) == Message::Result::Received)
+                continue;
+            player.reset();
+            player.emplace(play, line, question);
+            if (player->WhenOver() < 0) return;  // the system has no room for it
+        } else {
+            if (!player->End()) Message{question.number, ""}.Send(line);
+            player.reset();
+        }
+    }
+}
+
+/// A thread may have held something when the copy was made, and isn't there to let go of it. Then the first
+/// frame hangs.
+void TryOneFrame() {
+    constexpr int mostSeconds = 2;
+    alarm(mostSeconds);
+    World::Current().RunFrame(0);
+    alarm(0);
+}
+
+}  // namespace
+
+Rehearsal::Rehearsal(const Play& play) {
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends) != 0) return;
+    copy = fork();
+    if (copy == 0) {
+        CutOff(ends[1]);
+        World::Current().BecomeRehearsal();
+        TryOneFrame();
+        WaitForQuestions(play, ends[1]);
+        _exit(0);
+    }
+    close(ends[1]);
+    line = ends[0];
+}
+
+/// It ends when it finds the line closed. That takes it a moment, for which no frame waits; only the end of
+/// the game does.
+Rehearsal::~Rehearsal() {
+    struct Leaving {
+        explicit Leaving(pid_t process) : process(process) {}
+        ~Leaving() { Wait(); }
+        void Wait() {
+            if (process > 0) waitpid(std::exchange(process, -1), nullptr, 0);
+        }
+        pid_t process;
+    };
+    if (line >= 0) close(line);
+    World::Current().tasks.Run([leaving = std::make_shared<Leaving>(copy)] { leaving->Wait(); });
+}
+
+void Rehearsal::Ask(const std::string& question) {
+    isAsked = true;
+    Message{++number, question}.Send(line);
+}
+
+std::optional<std::string> Rehearsal::Answer() {
+    const int flags = World::Current().time.IsRepeatable() ? 0 : MSG_DONTWAIT;
+    for (Message answer; isAsked;) {
+        const Message::Result result = answer.Receive(line, flags);
+        if (result == Message::Result::NothingYet) break;
+        if (result == Message::Result::Received && answer.number != number) continue;
+        isAsked = false;
+        return std::move(answer.text);
+    }
+    return {};
+}
+
+}  // namespace engine

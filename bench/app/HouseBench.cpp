@@ -70,7 +70,7 @@ void TapsWay(benchmark::State& state) {
         const glm::vec2 to =
             hotspots[next++ / spawns.size() % hotspots.size()]->WalkTo()->transform.WorldPosition();
         benchmark::DoNotOptimize(TapTarget(to));
-        benchmark::DoNotOptimize(WalkRoute(from, to, true, GetWalkAngles(false)));
+        benchmark::DoNotOptimize(WalkRoute(from, to, true, GetWalkAngles(false)).Corners().size());
         const std::chrono::duration<double, std::micro> taken = std::chrono::steady_clock::now() - start;
         slowest = std::max(slowest, taken.count());
     }

@@ -1,5 +1,6 @@
 #include "options/IniAdapter.h"
 
+#include <cstdint>
 #include <algorithm>
 
 #include "engine/log/Log.h"

@@ -1,5 +1,6 @@
 #include "story/script/LineReader.h"
 
+#include <cstdint>
 #include <cctype>
 #include <charconv>
 #include <cmath>

@@ -1,5 +1,6 @@
 #include "story/script/LineText.h"
 
+#include <cstdint>
 #include <algorithm>
 #include <optional>
 

@@ -18,7 +18,7 @@ class SpecialEffect;
 class AnimationEvents : public Component {
 public:
     void TriggerEffect(SpecialEffect* effect);
-    void TriggerSound(SoundDef* sound);
+    virtual void TriggerSound(SoundDef* sound);
     void StopSound(SoundDef* sound);
     /// The mixer stays so until ResetSnapshot.
     void TriggerSnapshot(AudioSnapshot* snapshot);

@@ -25,6 +25,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/UiText.h"
+#include "presentation/audio/Sound.h"
 #include "ui/buttons/QuibButton.h"
 
 namespace quib {
@@ -372,6 +373,21 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     }
     battle.SetCurrentPhase(Phase::Enemies);
     EXPECT_EQ(pressKeyOf(BattleUIElements::MainMenu), "Shh! We’re hiding");
+}
+
+TEST_F(BattleInterfaceTest, TakingBackAndTheEndOfATurnAreHeardAlsoByKey) {
+    auto isHeard = [&](const char* path, const char* sound) {
+        return Sound::IsPlaying(*Part(path).Get<UiRect>(), Assets::Get<SoundDef>(sound));
+    };
+    Plan(*quib, {{0, 1}});
+    battle.QueuePlayerAttack(*quib);
+    EXPECT_FALSE(isHeard("Take back", "sounds/undo.json"));
+    battle.ResetPlayerMovement();
+    EXPECT_TRUE(isHeard("Take back", "sounds/undo.json"));
+    input->TriggerConfirmHoldEnd(false);
+    EXPECT_FALSE(isHeard("End turn/Icon", "sounds/turn.json"));
+    input->TriggerConfirmHoldEnd(true);
+    EXPECT_TRUE(isHeard("End turn/Icon", "sounds/turn.json"));
 }
 
 TEST_F(BattleInterfaceTest, AFlagStandsWhereTheLastMonsterFell) {

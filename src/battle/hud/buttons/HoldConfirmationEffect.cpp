@@ -5,6 +5,7 @@
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "engine/ui/UiImage.h"
+#include "presentation/audio/Sound.h"
 
 namespace quib {
 
@@ -29,7 +30,8 @@ void HoldConfirmationEffect::HoldBegan(float duration) {
     Start(Fill(duration), filling);
 }
 
-void HoldConfirmationEffect::HoldEnded(bool) {
+void HoldConfirmationEffect::HoldEnded(bool success) {
+    if (success) Sound::Play(*this, endSound.Get());
     filling.Stop();
     Get<UiImage>()->SetFillAmount(0);
 }

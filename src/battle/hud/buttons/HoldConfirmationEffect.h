@@ -4,6 +4,7 @@
 #include "engine/data/Color.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -15,14 +16,15 @@ protected:
 
 private:
     void HoldBegan(float duration);
-    void HoldEnded(bool);
+    void HoldEnded(bool success);
     Routine Fill(float duration);
 
     Color soloColor, comboAssistColor, comboAttackColor;
+    Ref<SoundDef> endSound;  // of the turn
     RoutineHandle filling;
 
     BOOST_DESCRIBE_CLASS(HoldConfirmationEffect, (Component), (), (),
-                         (soloColor, comboAssistColor, comboAttackColor))
+                         (soloColor, comboAssistColor, comboAttackColor, endSound))
 };
 
 }  // namespace quib

@@ -5,10 +5,21 @@
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
 #include "engine/data/Describe.h"
+#include "presentation/audio/Sound.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(UIResetPlayerButton)
+
+void UIResetPlayerButton::OnEnabled() {
+    BattleButton::OnEnabled();
+    if (Battleground* battle = Battleground::Main())
+        WhileEnabled(battle->OnPlayerAttackReset, &UIResetPlayerButton::TakenBack);
+}
+
+void UIResetPlayerButton::TakenBack(PlayerElement&) {
+    Sound::Play(*this, sound.Get());
+}
 
 bool UIResetPlayerButton::CanBeUsed() const {
     const Battleground& battle = Battleground::Current();

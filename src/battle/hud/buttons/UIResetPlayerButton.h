@@ -2,21 +2,28 @@
 
 #include "battle/hud/buttons/BattleButton.h"
 #include "engine/ui/UiImage.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
+
+class PlayerElement;
 
 /// Takes back what was planned last, and shows whose plan that is.
 class UIResetPlayerButton : public BattleButton {
 protected:
+    void OnEnabled() override;
     bool CanBeUsed() const override;
     std::string WhyNot() const override { return "NothingToTakeBack"; }
     void UpdateIcon() override;
     void OnClick() override;
 
 private:
-    Ref<UiImage> head;
+    void TakenBack(PlayerElement&);
 
-    BOOST_DESCRIBE_CLASS(UIResetPlayerButton, (BattleButton), (), (), (head))
+    Ref<UiImage> head;
+    Ref<SoundDef> sound;  // also if it is done by key
+
+    BOOST_DESCRIBE_CLASS(UIResetPlayerButton, (BattleButton), (), (), (head, sound))
 };
 
 }  // namespace quib

@@ -5,10 +5,10 @@
 #include "adventure/Adventurer.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "app/player/PlayerTest.h"
+#include "battle/grid/elements/WinReceiver.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/signals/WinReceiver.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Random.h"
@@ -56,7 +56,8 @@ protected:
         CellElement& original = *CellElement::ToCellElement(Assets::Get<Object>(monster));
         CellElement& left = grid.InstantiateElement(original, place);
         grid.CellAt(place).AddElement(left);
-        WinReceiver::Current().OnSenderConnected(dynamic_cast<ISignalSender<DeathSignal>&>(left), true);  // the level isn't won yet
+        WinReceiver::Current().OnSenderConnected(dynamic_cast<ISignalSender<DeathSignal>&>(left),
+                                                 true);  // the level isn't won yet
     }
 };
 

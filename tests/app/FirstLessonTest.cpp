@@ -5,7 +5,7 @@
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Devices.h"
 #include "game/catalog/Catalog.h"

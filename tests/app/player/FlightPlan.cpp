@@ -8,7 +8,7 @@
 #include "battle/flow/effects/CE_pinball.h"
 #include "battle/flow/effects/IReboundWall.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 

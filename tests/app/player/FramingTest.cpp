@@ -6,7 +6,7 @@
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"

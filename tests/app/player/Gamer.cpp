@@ -14,9 +14,9 @@
 #include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 
 namespace quib {
 

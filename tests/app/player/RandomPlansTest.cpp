@@ -1,6 +1,6 @@
 #include "app/player/PlayerTest.h"
 #include "battle/flow/commander/BattleCommander.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 namespace {

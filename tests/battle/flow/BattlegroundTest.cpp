@@ -1,7 +1,7 @@
 #include "battle/flow/Battleground.h"
 
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/FileTest.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleChapter.h"

@@ -8,7 +8,7 @@
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/EngineTest.h"
 
 namespace quib {

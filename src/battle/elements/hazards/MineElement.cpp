@@ -4,7 +4,7 @@
 
 #include "battle/elements/hazards/Hazard.h"
 #include "battle/flow/display/Foresight.h"
-#include "battle/grid/elements/BlockingCache.h"
+#include "battle/grid/field/BlockingCache.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/objects/ObjectExtensions.h"

@@ -4,9 +4,9 @@
 
 #include "battle/elements/hazards/Hazard.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Random.h"

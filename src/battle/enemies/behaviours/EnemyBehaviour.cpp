@@ -4,7 +4,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 
 namespace quib {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/enemies/planning/EnemyPatternContext.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/traversal/FindPath.h"
 
 namespace quib {

@@ -4,9 +4,9 @@
 
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"

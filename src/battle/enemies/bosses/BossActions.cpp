@@ -5,7 +5,7 @@
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/patterns/AbstractCellEffect.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/routines/Wait.h"
@@ -28,7 +28,8 @@ void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow
     if (!look || !look->mark) return;
     for (Cell* cell : cells)
         if (cell->enabled || holes == Holes::Mark)
-            boss.marks.MarkCellWithDisabled(*cell, {*look->mark, MarkTag::Attack, look->color * threat, shownType});
+            boss.marks.MarkCellWithDisabled(*cell,
+                                            {*look->mark, MarkTag::Attack, look->color * threat, shownType});
 }
 
 void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReactions> reactions) {

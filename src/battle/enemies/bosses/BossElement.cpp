@@ -4,7 +4,7 @@
 #include "battle/enemies/bosses/parts/BossPartElement.h"
 #include "battle/enemies/bosses/signals/InvisibleBossPhaseTrigger.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"

@@ -6,7 +6,7 @@
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/markers/RegionMarkerElement.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/routines/Wait.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/World.h"

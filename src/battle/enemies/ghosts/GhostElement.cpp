@@ -5,12 +5,12 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/StunBuff.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"

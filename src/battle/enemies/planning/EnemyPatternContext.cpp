@@ -2,7 +2,7 @@
 
 #include "battle/enemies/behaviours/EnemyBehaviour.h"
 #include "battle/enemies/planning/EnemyActionPattern.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 
 namespace quib {
 

@@ -4,8 +4,8 @@
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/planning/EnemyActionPattern.h"
 #include "battle/flow/patterns/AbstractCellEffect.h"
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/PlayerBuff.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -8,8 +8,8 @@
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/flow/effects/IReboundWall.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/signals/ISwitch.h"
-#include "battle/grid/traversal/GridTraversal.h"
 
 namespace quib {
 

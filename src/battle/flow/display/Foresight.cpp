@@ -10,7 +10,7 @@
 #include "battle/flow/heroes/PlayerActionPattern.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Record.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"

@@ -3,8 +3,8 @@
 #include <glm/vec2.hpp>
 #include <optional>
 
+#include "battle/grid/Blocking.h"
 #include "battle/grid/attacks/DamageType.h"
-#include "battle/grid/elements/Blocking.h"
 #include "core/Engine.h"
 #include "engine/routines/Routine.h"
 

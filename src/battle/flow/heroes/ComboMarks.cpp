@@ -5,8 +5,8 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/rendering/GridMark.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridMark.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 namespace {

@@ -9,8 +9,8 @@
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/field/GridMark.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/rendering/GridMark.h"
 
 namespace quib {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/DialogueReference.h"
 

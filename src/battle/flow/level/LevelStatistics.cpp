@@ -1,7 +1,7 @@
 #include "battle/flow/level/LevelStatistics.h"
 
 #include "battle/flow/Battleground.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "engine/data/Describe.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "battle/grid/ActionPatternType.h"
-#include "battle/grid/elements/Blocking.h"
+#include "battle/grid/Blocking.h"
 #include "battle/grid/modules/AnimationEffect.h"
 #include "core/Engine.h"
 #include "engine/data/Asset.h"

@@ -5,7 +5,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/level/LevelRun.h"
 #include "battle/flow/turns/IWalksInEnemyTurn.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "core/routines/Wait.h"
 #include "engine/events/Raise.h"
 #include "engine/log/Log.h"

@@ -4,7 +4,7 @@
 #include <memory>
 #include <span>
 
-#include "battle/grid/elements/ElementKind.h"
+#include "battle/grid/ElementKind.h"
 #include "core/Engine.h"
 
 namespace quib {

@@ -1,6 +1,6 @@
 #include "battle/grid/rendering/DropFlight.h"
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "core/events/Invoke.h"
 #include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/field/GridSorting.h"
+#include "battle/grid/view/GridSorting.h"
 #include "core/Engine.h"
 #include "engine/data/Color.h"
 #include "engine/drawing/Renderer.h"
@@ -8,9 +8,9 @@
 namespace quib {
 
 /// Who stands behind a wall can still be seen: the picture of the same object shines through whatever hides
-/// it, as a shape in one colour. What lies in its own cell hides nothing, and neither do blows and others that
-/// are `airy`, or those who can be seen themselves, unless they weigh less: they are so large that nothing of
-/// him would be left.
+/// it, as a shape in one colour. What lies in its own cell hides nothing, and neither do blows and others
+/// that are `airy`, or those who can be seen themselves, unless they weigh less: they are so large that
+/// nothing of him would be left.
 class Silhouette : public Renderer {
 public:
     Silhouette() { sortingOrder = 1; }

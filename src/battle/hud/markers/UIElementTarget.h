@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/hud/markers/UIAboveHeadElement.h"
 
 namespace quib {
@@ -27,8 +27,8 @@ private:
     Ref<CellElement> element;
 
     BOOST_DESCRIBE_CLASS(UIElementTarget, (UIAboveHeadElement), (), (),
-                         (quibColor, guestColor, damageType, excludeDamageType, singleContainer, doubleContainer, singleChangeColor,
-                          doubleChangeColor1, doubleChangeColor2))
+                         (quibColor, guestColor, damageType, excludeDamageType, singleContainer,
+                          doubleContainer, singleChangeColor, doubleChangeColor1, doubleChangeColor2))
 };
 
 }  // namespace quib

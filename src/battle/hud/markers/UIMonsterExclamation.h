@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/modules/AlertMark.h"
+#include "battle/grid/sleep/AlertMark.h"
 #include "battle/hud/markers/UIAboveHeadElement.h"
 
 namespace quib {

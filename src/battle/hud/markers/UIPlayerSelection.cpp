@@ -8,7 +8,7 @@
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridSorted.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/hud/markers/UIAttackDirection.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"

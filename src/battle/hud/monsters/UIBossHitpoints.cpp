@@ -1,7 +1,7 @@
 #include "battle/hud/monsters/UIBossHitpoints.h"
 
 #include "battle/flow/Battleground.h"
-#include "battle/grid/attacks/HitpointsContainer.h"
+#include "battle/grid/hitpoints/HitpointsContainer.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
 #include "battle/hud/monsters/PlannedHits.h"

@@ -9,7 +9,7 @@
 #include "battle/enemies/bosses/parts/BossSpawnBlockerElement.h"
 #include "battle/enemies/bosses/signals/BossSignalTransmitterElement.h"
 #include "battle/enemies/bosses/signals/InvisibleBossPhaseTrigger.h"
-#include "battle/grid/attacks/DeathLock.h"
+#include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/markers/RegionMarkerElement.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"

@@ -5,7 +5,7 @@
 #include "battle/enemies/bosses/BossActions.h"
 #include "battle/enemies/bosses/blubmere/DragonFireElement.h"
 #include "battle/enemies/bosses/blubmere/DragonLockElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"

@@ -3,10 +3,10 @@
 #include <limits>
 
 #include "battle/enemies/bosses/duskvane/DuskvaneBossBehaviour.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/routines/Wait.h"

@@ -1,6 +1,6 @@
 #include "battle/enemies/bosses/signals/SendPulse.h"
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 
 namespace quib {
 

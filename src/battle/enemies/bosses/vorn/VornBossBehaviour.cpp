@@ -6,7 +6,7 @@
 #include <limits>
 
 #include "battle/enemies/bosses/parts/BossPartElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"

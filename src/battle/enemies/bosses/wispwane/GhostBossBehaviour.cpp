@@ -6,7 +6,7 @@
 #include "battle/enemies/bosses/signals/BossSignalTransmitterElement.h"
 #include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 #include "battle/enemies/ghosts/GhostElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"

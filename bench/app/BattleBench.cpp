@@ -4,8 +4,8 @@
 #include <chrono>
 
 #include "Allocations.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Assets.h"

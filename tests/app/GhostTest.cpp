@@ -1,7 +1,7 @@
 #include "battle/enemies/ghosts/GhostElement.h"
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"

@@ -1,6 +1,6 @@
 #include "adventure/input/AdventureInputManager.h"
 #include "app/HouseVisitTest.h"
-#include "battle/flow/level/LevelCompletion.h"
+#include "battle/flow/LevelCompletion.h"
 #include "game/catalog/RoomAsset.h"
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/phone/UISmartphone.h"

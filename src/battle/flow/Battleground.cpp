@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "battle/flow/commander/BattleCommander.h"
-#include "battle/flow/level/LevelCompletion.h"
-#include "battle/flow/level/LevelStatistics.h"
+#include "battle/flow/BattleCommander.h"
+#include "battle/flow/LevelCompletion.h"
+#include "battle/flow/LevelStatistics.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/DeathLock.h"
@@ -36,6 +36,10 @@ AchievementManager* Battleground::Achievements() {
     const Battleground* battle = Main();
     const bool isTrial = !battle || (battle->Level() && !battle->Level()->chapter);
     return isTrial ? nullptr : AchievementManager::Instance();
+}
+
+HeroSelection* Battleground::Selection() const {
+    return commander.Get();
 }
 
 void Battleground::OnEnabled() {
@@ -171,7 +175,7 @@ void Battleground::CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::
     hasCompletedLevel = false;
     SetCurrentPhase(Phase::LevelEnd);
     heroes.planningOverridePlayer = heroes.initiativePlayer = nullptr;
-    attackingPlayers.clear();
+    ForgetAttackingPlayers();
     enemyTurnElements.clear();
     OnBeforeEnemyAttacks.Clear();
     if (run) run->ForgetQueue();
@@ -242,44 +246,6 @@ int Battleground::QueueCoroutine(Routine routine, Priority priority) {
     if (CurrentPhase() != Phase::PlayerPlanification) return run->Queue(std::move(routine), priority);
     run->Start(std::move(routine));
     return 0;
-}
-
-// What the heroes will do.
-
-void Battleground::QueuePlayerAttack(PlayerElement& hero) {
-    Check(CurrentPhase() == Phase::PlayerPlanification, "{0} can't be queued now", hero.Owner().Name());
-    std::erase(attackingPlayers, Ref(&hero));
-    attackingPlayers.push_back(&hero);
-    OnPlayerAttackQueued(hero);
-}
-
-bool Battleground::IsPlayerAttackQueued(const PlayerElement& hero) const {
-    return std::ranges::find(attackingPlayers, &hero, &Ref<PlayerElement>::Get) != attackingPlayers.end();
-}
-
-bool Battleground::ActsBefore(const PlayerElement& hero, const PlayerElement& other) const {
-    auto turnOf = [&](const PlayerElement& one) {
-        const auto planned = std::ranges::find(attackingPlayers, &one, &Ref<PlayerElement>::Get);
-        const auto listed = std::ranges::find(heroes.All(), &one, &Ref<PlayerElement>::Get);
-        return std::pair(planned - attackingPlayers.begin(), listed - heroes.All().begin());
-    };
-    return turnOf(hero) < turnOf(other);
-}
-
-PlayerElement* Battleground::NextPlayerToReset() const {
-    for (size_t i = attackingPlayers.size(); i-- > 0;)
-        if (attackingPlayers[i] && !HasAny(attackingPlayers[i]->Lock(), PlayerLocking::Controls))
-            return attackingPlayers[i].Get();
-    return nullptr;
-}
-
-void Battleground::ResetPlayerMovement() {
-    PlayerElement* hero = NextPlayerToReset();
-    if (!hero) return;
-    std::erase(attackingPlayers, Ref(hero));
-    hero->ResetMovement();
-    EnemyProximityDetectionModule::UpdateEnemiesToAlert();
-    OnPlayerAttackReset(*hero);
 }
 
 }  // namespace quib

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/IWalksInEnemyTurn.h"
 #include "battle/flow/patterns/ActionPatternContext.h"
-#include "battle/flow/turns/IWalksInEnemyTurn.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"

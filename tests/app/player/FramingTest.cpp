@@ -2,8 +2,8 @@
 #include <sstream>
 
 #include "app/player/PlayerTest.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"

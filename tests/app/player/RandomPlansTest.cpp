@@ -1,5 +1,5 @@
 #include "app/player/PlayerTest.h"
-#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/grid/field/GridTraversal.h"
 
 namespace quib {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/effects/CE_std_atck.h"
 #include "battle/flow/heroes/PlayerActionPattern.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"

@@ -8,7 +8,7 @@
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/flow/HeroTest.h"
-#include "battle/flow/display/Foresight.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/hitpoints/SharedHitpointsModule.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/flow/effects/IReboundWall.h"
+#include "battle/grid/elements/IReboundWall.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "battle/grid/view/AnimationPair.h"

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "battle/enemies/planning/EnemyProfile.h"
-#include "battle/flow/turns/IWalksInEnemyTurn.h"
+#include "battle/flow/IWalksInEnemyTurn.h"
 #include "battle/grid/elements/IQueuesForEnemyTurn.h"
 #include "battle/grid/elements/MovingElement.h"
 

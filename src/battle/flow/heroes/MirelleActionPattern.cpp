@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/flow/patterns/CellEffectContext.h"
 #include "battle/grid/buffs/PlayerBuff.h"
+#include "battle/grid/elements/AttackCamera.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
@@ -15,6 +15,7 @@
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
+#include "input/camera/CameraManager.h"
 #include "presentation/effects/Dovarozuv.h"
 
 namespace quib {
@@ -121,7 +122,8 @@ Routine MirelleActionPattern::DoTurn(std::shared_ptr<ActionPattern::Context> att
 
 Routine MirelleActionPattern::OnBeforeEnemyAttacks(std::shared_ptr<ActionPattern::Context> attack) {
     attack->untilItsEnd.reset();
-    auto* camera = CameraMovementManagerXZ::Instance();
+    const CameraManager* cameras = CameraManager::Main();
+    auto* camera = cameras ? cameras->GetController<IBattleCamera>() : nullptr;
     if (camera && attackZoomTo > 0)
         camera->AddCameraMovement(
             std::make_shared<CameraMovement>(std::nullopt, attackZoomTo, attackZoomDuration), true);

@@ -1,6 +1,6 @@
 #include "battle/hud/markers/UIElementTarget.h"
 
-#include "battle/flow/display/Foresight.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Cell.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridSorted.h"

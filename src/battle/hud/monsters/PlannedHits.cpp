@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "battle/flow/display/Foresight.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 

@@ -3,7 +3,7 @@
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/spawners/EggElement.h"
 #include "battle/flow/HeroTest.h"
-#include "battle/flow/level/LevelStatistics.h"
+#include "battle/flow/LevelStatistics.h"
 #include "game/platform/AchievementManager.h"
 #include "game/platform/Achievements.h"
 #include "game/platform/Platformer.h"

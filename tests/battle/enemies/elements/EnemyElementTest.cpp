@@ -1,8 +1,8 @@
 #include "battle/enemies/elements/EnemyElement.h"
 
 #include "battle/enemies/EnemyTest.h"
-#include "battle/flow/display/Foresight.h"
 #include "battle/flow/effects/CE_Vorn_assist.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/buffs/StunBuff.h"
 #include "battle/grid/elements/ElementPushing.h"
 

@@ -1,9 +1,8 @@
-#include "battle/flow/level/LevelCompletion.h"
+#include "battle/flow/LevelCompletion.h"
 
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
-#include "battle/flow/music/BattleMusicDirector.h"
 #include "core/routines/Wait.h"
 #include "engine/log/Log.h"
 #include "game/catalog/BattleChapter.h"
@@ -55,7 +54,7 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     }
     co_await AwaitIfAny(LevelRun::Tell(level->endDialogue));
     if (HasComicAfterDialogue(*level)) {
-        if (auto* music = battle.Get<BattleMusicDirector>()) music->Change(nullptr, true);
+        if (auto* music = battle.Get<MusicDirector>()) music->Change(nullptr, true);
         co_await AwaitIfAny(PlayComic(level->comicAfterEndDialogue.comic));
     }
     if (IDialogueMarker* last = DialogueMarkers::Current().GetMarker("endCameraFocus"))

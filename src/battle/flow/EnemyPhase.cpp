@@ -1,10 +1,10 @@
-#include "battle/flow/turns/EnemyPhase.h"
+#include "battle/flow/EnemyPhase.h"
 
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
-#include "battle/flow/level/LevelRun.h"
-#include "battle/flow/turns/IWalksInEnemyTurn.h"
+#include "battle/flow/IWalksInEnemyTurn.h"
+#include "battle/flow/LevelRun.h"
 #include "battle/grid/field/CellElement.h"
 #include "core/routines/Wait.h"
 #include "engine/events/Raise.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/flow/level/DefeatSequence.h"
+#include "battle/flow/DefeatSequence.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/DialogueReference.h"
 #include "game/catalog/GameLoadReference.h"

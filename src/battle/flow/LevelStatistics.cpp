@@ -1,4 +1,4 @@
-#include "battle/flow/level/LevelStatistics.h"
+#include "battle/flow/LevelStatistics.h"
 
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/CellElement.h"

@@ -23,7 +23,8 @@ public:
     /// Nobody can move any more, and it has not arrived.
     virtual void OnEnemyWasBlocked() = 0;
 
-    /// Of a boss, when all have planned: whether he shows the field himself, in place of the monsters' camera.
+    /// Of a boss, when all have planned: whether he shows the field himself, in place of the monsters'
+    /// camera.
     virtual bool MoveEnemyTurnCamera() { return false; }
 
     /// Follows others of a group closely.

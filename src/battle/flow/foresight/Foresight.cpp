@@ -1,4 +1,4 @@
-#include "battle/flow/display/Foresight.h"
+#include "battle/flow/foresight/Foresight.h"
 
 #include <algorithm>
 #include <cstring>

@@ -1,4 +1,4 @@
-#include "battle/flow/level/PlayerDeath.h"
+#include "battle/flow/defeat/PlayerDeath.h"
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"

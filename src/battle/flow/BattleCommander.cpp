@@ -1,12 +1,12 @@
-#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/BattleCommander.h"
 
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
 
 #include "battle/flow/Battleground.h"
-#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/elements/AttackCamera.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/ui/ScreenSizes.h"
@@ -145,7 +145,7 @@ void BattleCommander::BeginDrag(const Finger& finger) {
     if (finger.isTap) return;  // not yet a drag
     isDragAborted = !SelectClosestPlayer(finger.start);
     if (isDragAborted || !selected || !selected->MainCell() || !PlaceOnScreen(*selected)) return;
-    if (auto* view = CameraMovementManagerXZ::Instance()) view->StayUnderFinger();
+    if (auto* view = CameraManager::Main()->GetController<IBattleCamera>()) view->StayUnderFinger();
     const Camera& camera = *CameraManager::Main()->Cam();
     isDragging = true;
     dragStart =
@@ -156,8 +156,8 @@ void BattleCommander::BeginDrag(const Finger& finger) {
     selected->touch.OnDragStart(last);
 }
 
-/// Wherever the finger went down, the hero's own cell goes along with it. Who was taken by the head shall get to
-/// the cell below the finger as well as to the one above which it holds him: so that goes halfway.
+/// Wherever the finger went down, the hero's own cell goes along with it. Who was taken by the head shall get
+/// to the cell below the finger as well as to the one above which it holds him: so that goes halfway.
 DragEvent BattleCommander::EventAt(glm::vec3 place, const Finger& finger) const {
     const glm::vec2 own(grid->LocalPointForCell(*selected->MainCell()));
     const glm::vec2 way = ToPlane(*grid, place) - dragStart;

@@ -1,4 +1,4 @@
-#include "battle/flow/display/Foresight.h"
+#include "battle/flow/foresight/Foresight.h"
 
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/effects/CE_Vorn_assist.h"

@@ -1,4 +1,4 @@
-#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/BattleCommander.h"
 
 #include "battle/flow/HeroTest.h"
 

@@ -1,7 +1,7 @@
-#include "battle/flow/level/LevelRun.h"
+#include "battle/flow/LevelRun.h"
 
 #include "battle/flow/HeroTest.h"
-#include "battle/flow/turns/IWalksInEnemyTurn.h"
+#include "battle/flow/IWalksInEnemyTurn.h"
 #include "engine/Ear.h"
 
 namespace quib {

@@ -3,7 +3,8 @@
 #include <glm/vec3.hpp>
 #include <span>
 
-#include "battle/flow/commander/DragEvent.h"
+#include "battle/flow/heroes/DragEvent.h"
+#include "battle/flow/heroes/HeroSelection.h"
 #include "engine/events/Multicast.h"
 #include "engine/input/Fingers.h"
 #include "engine/objects/Component.h"
@@ -23,15 +24,12 @@ class PlayerElement;
 
 /// Knows which hero the player commands, and hands him the drags of a finger. It lies on the level's grid, or
 /// below it.
-class BattleCommander : public Component {
+class BattleCommander : public Component, public HeroSelection {
 public:
-    PlayerElement* Selected() const { return selected.Get(); }
-    /// Refused if he can't be selected. None deselects.
-    void SetSelected(PlayerElement* value, bool playAnimation = true);
+    void SetSelected(PlayerElement* value, bool playAnimation = true) override;
     PlayerElement* LastSelected() const { return lastSelected.Get(); }
     /// As soon as he can be: until then he is the next one.
     void SelectNext(PlayerElement& hero);
-    Multicast<PlayerElement*, PlayerElement*> OnSelectionChanged;  // from, to
     /// One frame later, and only if it is still another one.
     Multicast<PlayerElement*, PlayerElement*> OnSelectionChangedDelayed;
 
@@ -68,7 +66,7 @@ private:
     Routine TellDelayed(Ref<PlayerElement> previous);
 
     Ref<Grid> grid;
-    Ref<PlayerElement> selected, lastSelected;
+    Ref<PlayerElement> lastSelected;
     RoutineHandle telling;
     bool isDragging = false;
     bool isDragAborted = false;  // until the finger is lifted

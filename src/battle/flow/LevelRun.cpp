@@ -1,12 +1,12 @@
-#include "battle/flow/level/LevelRun.h"
+#include "battle/flow/LevelRun.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/DefeatSequence.h"
+#include "battle/flow/EnemyPhase.h"
 #include "battle/flow/heroes/PlayerElement.h"
-#include "battle/flow/level/DefeatSequence.h"
-#include "battle/flow/turns/EnemyPhase.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/DeathLock.h"

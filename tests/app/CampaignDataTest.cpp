@@ -62,7 +62,8 @@ TEST_F(CampaignDataTest, EachLevelHasItsFieldAndAPlaceToReturnTo) {
 TEST_F(CampaignDataTest, WhoeverTurnsHasAllHisClipsFromBehind) {
     int clips = 0;
     for (const auto& file : std::filesystem::directory_iterator("content/elements")) {
-        const auto* element = Assets::Get<Object>("elements/" + file.path().filename().string());
+        const std::string path = "elements/" + file.path().filename().string();
+        const auto* element = dynamic_cast<const Object*>(Assets::Get<Tracked>(path));  // some are groups
         const auto* module = element ? element->Get<AnimationModule>() : nullptr;
         if (!module || !module->flipRoot || !element->Get<MovingElement>()) continue;
         for (AnimationType type : {AnimationType::Idle, AnimationType::Move, AnimationType::Attack,

@@ -55,7 +55,7 @@ TEST_F(TreeExtensionsTest, AStateFollowsLater) {
     EXPECT_TRUE(DelayedState(false, true, 0.5f, start));
 }
 
-TEST_F(TreeExtensionsTest, SwitchesOthersWithItself) {
+TEST_F(FileTest, SwitchesOthersWithItself) {
     Write("house.json", R"([{"name": "lamp", "active": false}, {"name": "switch", "components":
         [{"class": "PropagateActiveState", "objects": ["lamp"]}]}])");
     world.scenes.Load("house.json");

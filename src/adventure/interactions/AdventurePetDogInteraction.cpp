@@ -6,7 +6,7 @@
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
-#include "game/platform/AchievementManager.h"
+#include "game/achievements/AchievementManager.h"
 
 namespace quib {
 

@@ -3,9 +3,9 @@
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/CellElement.h"
 #include "engine/data/Describe.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
-#include "game/platform/AchievementManager.h"
 #include "game/save/GameSave.h"
 
 namespace quib {

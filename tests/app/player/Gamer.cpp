@@ -8,7 +8,7 @@
 #include "battle/elements/props/ChestElement.h"
 #include "battle/elements/switches/SwitchElement.h"
 #include "battle/enemies/bosses/BossElement.h"
-#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/enemies/bosses/BossPartElement.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/buffs/LifeBuff.h"

@@ -6,7 +6,7 @@
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
-#include "game/platform/AchievementManager.h"
+#include "game/achievements/AchievementManager.h"
 
 namespace quib {
 

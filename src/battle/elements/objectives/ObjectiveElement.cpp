@@ -12,11 +12,11 @@
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/locales/Locales.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/analytics/QuibAnalytics.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/DialoguePlayer.h"
-#include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
 
 namespace quib {

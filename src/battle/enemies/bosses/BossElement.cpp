@@ -1,8 +1,8 @@
 #include "battle/enemies/bosses/BossElement.h"
 
 #include "battle/enemies/bosses/BaseBossBehaviour.h"
-#include "battle/enemies/bosses/parts/BossPartElement.h"
-#include "battle/enemies/bosses/signals/InvisibleBossPhaseTrigger.h"
+#include "battle/enemies/bosses/BossPartElement.h"
+#include "battle/enemies/bosses/InvisibleBossPhaseTrigger.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/needs/LevelNeeds.h"

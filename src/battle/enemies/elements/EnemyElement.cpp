@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 #include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/StunBuff.h"
 #include "battle/grid/field/BattleDriver.h"

@@ -13,7 +13,7 @@
 #include "core/objects/ObjectExtensions.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
-#include "game/platform/AchievementManager.h"
+#include "game/achievements/AchievementManager.h"
 
 namespace quib {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 #include "battle/grid/attacks/PushConfig.h"
 #include "core/data/StoredDictionary.h"
 

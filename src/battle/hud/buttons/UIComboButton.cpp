@@ -5,7 +5,7 @@
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/hud/BattleUI.h"
+#include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"

@@ -4,7 +4,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/hud/BattleUI.h"
+#include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -2,8 +2,8 @@
 
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/hud/BattleUI.h"
 #include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 

@@ -5,7 +5,7 @@
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
-#include "battle/hud/monsters/PlannedHits.h"
+#include "battle/hud/PlannedHits.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 

@@ -4,7 +4,7 @@
 #include "battle/grid/hitpoints/HitpointsContainer.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
-#include "battle/hud/monsters/PlannedHits.h"
+#include "battle/hud/PlannedHits.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"

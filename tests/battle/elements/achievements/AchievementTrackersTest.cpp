@@ -4,7 +4,7 @@
 #include "battle/enemies/spawners/EggElement.h"
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/LevelStatistics.h"
-#include "game/platform/AchievementManager.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/platform/Achievements.h"
 #include "game/platform/Platformer.h"
 #include "game/save/SaveKeeper.h"

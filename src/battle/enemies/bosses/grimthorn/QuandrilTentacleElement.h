@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/enemies/bosses/BossPartElement.h"
 #include "battle/grid/attacks/PushConfig.h"
 
 namespace quib {

@@ -1,7 +1,7 @@
 #include "battle/enemies/bosses/velloquet/SpyBossTurretElement.h"
 
 #include "battle/enemies/bosses/BossElement.h"
-#include "battle/enemies/bosses/signals/SendPulse.h"
+#include "battle/enemies/bosses/SendPulse.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"

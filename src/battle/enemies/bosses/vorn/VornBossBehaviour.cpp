@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <limits>
 
-#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/enemies/bosses/BossPartElement.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"

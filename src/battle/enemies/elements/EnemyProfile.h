@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/enemies/planning/EnemyPatternContext.h"
+#include "battle/enemies/elements/EnemyPatternContext.h"
 #include "battle/flow/heroes/Profile.h"
 
 namespace quib {

@@ -1,4 +1,4 @@
-#include "ui/buttons/MenuButton.h"
+#include "ui/menus/MenuButton.h"
 
 #include <stdexcept>
 

@@ -1,4 +1,4 @@
-#include "battle/enemies/bosses/signals/SendPulse.h"
+#include "battle/enemies/bosses/SendPulse.h"
 
 #include "battle/grid/field/CellElement.h"
 

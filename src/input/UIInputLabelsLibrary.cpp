@@ -1,4 +1,4 @@
-#include "input/labels/UIInputLabelsLibrary.h"
+#include "input/UIInputLabelsLibrary.h"
 
 #include "engine/data/Describe.h"
 #include "engine/input/Device.h"
@@ -29,8 +29,8 @@ const std::string& UIInputLabelsLibrary::MainPath(const Binding& binding) {
 }
 
 std::optional<UIInputLabelsLibrary::Label> UIInputLabelsLibrary::LabelOn(const UIInputLabelsDevice& device,
-                                                                          std::string_view layout,
-                                                                          std::string_view controlPath) {
+                                                                         std::string_view layout,
+                                                                         std::string_view controlPath) {
     const UIInputLabelsDevice::InputControlLabel* found = device.GetLabel(layout, controlPath);
     if (!found) return std::nullopt;
     Label label{*found, InputNames::NameOfControl(controlPath)};
@@ -42,7 +42,8 @@ std::optional<UIInputLabelsLibrary::Label> UIInputLabelsLibrary::GetLabel(std::s
                                                                           InputType inputType) const {
     std::string_view layout = LayoutIn(controlPath);
     const UIInputLabelsDevice* fallback = GetFallbackDevice(inputType, RunningPlatform::Current().Get());
-    if (fallback && UIInputLabelsDevice::ShouldUseFallbackLayout(layout)) layout = fallback->GetFallbackLayout();
+    if (fallback && UIInputLabelsDevice::ShouldUseFallbackLayout(layout))
+        layout = fallback->GetFallbackLayout();
     const UIInputLabelsDevice* device = GetDevice(layout, inputType);
     return device ? LabelOn(*device, layout, controlPath) : std::nullopt;
 }

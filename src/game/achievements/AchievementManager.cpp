@@ -1,4 +1,4 @@
-#include "game/platform/AchievementManager.h"
+#include "game/achievements/AchievementManager.h"
 
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"

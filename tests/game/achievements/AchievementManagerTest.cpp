@@ -1,4 +1,4 @@
-#include "game/platform/AchievementManager.h"
+#include "game/achievements/AchievementManager.h"
 
 #include "game/GameTest.h"
 #include "game/platform/Achievements.h"

@@ -1,4 +1,4 @@
-#include "battle/elements/LevelCheck.h"
+#include "battle/elements/check/LevelCheck.h"
 
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"

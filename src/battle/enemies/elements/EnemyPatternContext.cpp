@@ -1,6 +1,6 @@
-#include "battle/enemies/planning/EnemyPatternContext.h"
+#include "battle/enemies/elements/EnemyPatternContext.h"
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 #include "battle/enemies/planning/EnemyActionPattern.h"
 #include "battle/grid/field/CellElement.h"
 

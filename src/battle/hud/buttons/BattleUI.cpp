@@ -1,4 +1,4 @@
-#include "battle/hud/BattleUI.h"
+#include "battle/hud/buttons/BattleUI.h"
 
 #include <algorithm>
 

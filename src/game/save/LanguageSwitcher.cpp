@@ -1,4 +1,4 @@
-#include "game/platform/LanguageSwitcher.h"
+#include "game/save/LanguageSwitcher.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 
 #include "battle/enemies/EnemyTest.h"
 #include "battle/enemies/behaviours/EatSmallMonstersBehaviour.h"

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "game/catalog/GameFlags.h"
-#include "input/labels/UIInputLabelsDevice.h"
+#include "input/UIInputLabelsDevice.h"
 
 namespace engine {
 class InputAction;
@@ -12,7 +12,8 @@ class Binding;
 
 namespace quib {
 
-/// What the controls of all devices look like: `content/input/labels.json`, which belongs to the InputManager.
+/// What the controls of all devices look like: `content/input/labels.json`, which belongs to the
+/// InputManager.
 ///
 ///     library.GetLabel(*reset, binding, InputType::Gamepad)   // the red button on the right
 class UIInputLabelsLibrary : public Asset {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/enemies/planning/EnemyPatternContext.h"
+#include "battle/enemies/elements/EnemyPatternContext.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/traversal/FindPath.h"
 

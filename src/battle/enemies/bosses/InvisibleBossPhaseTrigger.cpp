@@ -1,4 +1,4 @@
-#include "battle/enemies/bosses/signals/InvisibleBossPhaseTrigger.h"
+#include "battle/enemies/bosses/InvisibleBossPhaseTrigger.h"
 
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"

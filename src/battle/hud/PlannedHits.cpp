@@ -1,4 +1,4 @@
-#include "battle/hud/monsters/PlannedHits.h"
+#include "battle/hud/PlannedHits.h"
 
 #include <cmath>
 

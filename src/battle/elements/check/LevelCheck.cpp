@@ -1,4 +1,4 @@
-#include "battle/elements/LevelCheck.h"
+#include "battle/elements/check/LevelCheck.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/enemies/bosses/BossPartElement.h"
 
 #include "engine/data/Describe.h"
 

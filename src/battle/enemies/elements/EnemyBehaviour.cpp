@@ -1,4 +1,4 @@
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/flow/Battleground.h"

@@ -1,6 +1,6 @@
-#include "battle/enemies/planning/EnemyProfile.h"
+#include "battle/enemies/elements/EnemyProfile.h"
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/planning/EnemyActionPattern.h"
 #include "battle/flow/patterns/AbstractCellEffect.h"

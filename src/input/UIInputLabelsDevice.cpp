@@ -1,4 +1,4 @@
-#include "input/labels/UIInputLabelsDevice.h"
+#include "input/UIInputLabelsDevice.h"
 
 #include <algorithm>
 

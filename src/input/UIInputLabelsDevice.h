@@ -7,7 +7,7 @@
 #include "engine/data/Color.h"
 #include "engine/drawing/Sprite.h"
 #include "game/catalog/InputType.h"
-#include "input/labels/UIInputLabelsAppearance.h"
+#include "input/UIInputLabelsAppearance.h"
 
 namespace quib {
 

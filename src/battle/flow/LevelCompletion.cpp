@@ -13,6 +13,7 @@
 #include "game/flow/DialogueMarkers.h"
 #include "game/flow/GameManager.h"
 #include "game/save/SaveKeeper.h"
+#include "presentation/audio/MusicDirector.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {

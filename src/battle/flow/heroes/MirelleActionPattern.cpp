@@ -16,6 +16,7 @@
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "input/camera/CameraManager.h"
+#include "input/camera/CameraMovement.h"
 #include "presentation/effects/Dovarozuv.h"
 
 namespace quib {

@@ -1,4 +1,4 @@
-#include "input/labels/UIInputLabelsAppearance.h"
+#include "input/UIInputLabelsAppearance.h"
 
 #include <stdexcept>
 

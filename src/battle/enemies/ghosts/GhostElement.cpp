@@ -92,6 +92,7 @@ void GhostElement::Reveal() {
         Stun(stunOnReveal);
     else if (stunOnRevealFrame == ThisFrame())
         Stun(1);
+    if (struckInTheDark.first == ThisFrame()) TakeBuffs({.buffs = struckInTheDark.second});
 }
 
 void GhostElement::HideInTheDark() {
@@ -161,6 +162,10 @@ DamageResult GhostElement::ReceiveAttack(ElementAttack attack) {
         else
             stunOnRevealFrame = ThisFrame();
     }
+    if (isRevealed)
+        TakeBuffs(attack);
+    else if (!attack.isProbe)
+        struckInTheDark = {ThisFrame(), attack.buffs};
     return DamageResult::Ignored;
 }
 

@@ -66,6 +66,7 @@ Routine CE_pinball::DoEffect(std::shared_ptr<Context> context) {
 Routine CE_pinball::Fly(std::shared_ptr<Context> context, Ref<MovingElement> flyer) {
     const Grid& grid = *context->grid;
     PinballPath path(*this, *flyer, context->coords, context->direction, PinballPath::Strikes::Yes);
+    path.buffs = &context->pattern->buffs;
     glm::ivec2 place = flyer->MainCell()->coords, direction = flyer->Direction();
     for (auto step = path.Next(); step; step = path.Next()) {
         if (std::exchange(direction, step->direction) != step->direction) {

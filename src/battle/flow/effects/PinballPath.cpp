@@ -39,7 +39,8 @@ std::optional<PinballPath::Step> PinballPath::Next() {
                                .damageType = effect.damageType,
                                .origin = flyer,
                                .attacker = flyer,
-                               .direction = direction};
+                               .direction = direction,
+                               .buffs = buffs};
     Step step{cell, direction, false};
     if (strikes) Strike(step, attack);
     wall = nullptr;

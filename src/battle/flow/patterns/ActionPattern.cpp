@@ -114,7 +114,7 @@ Routine ActionPattern::DoTurn(std::shared_ptr<Context> attack) {
         if (Routine effect = context->cell.effect->DoEffect(context)) effects.push_back(std::move(effect));
     if (!effects.empty()) co_await Waiter::ForAllEnumerator(*grid, std::move(effects));
     if (!isThere()) co_return;
-    if (collected) co_await AwaitIfAny(collected->Apply(attacker));
+    if (collected) co_await AwaitIfAny(collected->Apply(attacker, buffs));
     const float remaining = timing.lead + timing.end - (time.Now() - start);
     if (remaining > 0) co_await Wait::ForSeconds(remaining);
 }

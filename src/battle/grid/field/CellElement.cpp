@@ -223,8 +223,15 @@ DamageResult CellElement::ReceiveAttack(ElementAttack attack) {
     if (attack.isProbe) return result;
     if (!HasDied(result) && MainCell() && modules.look) ShowHit(result);
     if (CanRun()) AttackEffects::Apply(*this, attack);
+    if (!HasDied(result)) TakeBuffs(attack);
     OnStruck(attack, result);
     return result;
+}
+
+void CellElement::TakeBuffs(const ElementAttack& attack) {
+    if (!attack.buffs || attack.isProbe || !MainCell()) return;
+    for (const auto& buff : *attack.buffs)
+        if (buff) buff->GiveTo(*this);
 }
 
 PushConfig CellElement::ReflectPush(MovingElement&, CellElement&, const PushConfig&) {

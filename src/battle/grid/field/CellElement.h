@@ -119,6 +119,8 @@ public:
     /// It had hitpoints, and has none left.
     bool IsDepleted() const;
     virtual DamageResult ReceiveAttack(ElementAttack attack);
+    /// What the attack brings besides damage. Also for who takes none of that.
+    void TakeBuffs(const ElementAttack& attack);
     /// Somebody is pushed into it. It may push him back: how, or not at all if the distance is 0.
     virtual PushConfig ReflectPush(MovingElement& pushed, CellElement& pusher, const PushConfig& push);
 

@@ -6,6 +6,19 @@
 
 namespace quib {
 
+bool BuffConfiguration::Suits(const CellElement& struck) const {
+    return struck.Is(ElementKind::Player | ElementKind::Enemy);
+}
+
+void BuffConfiguration::GiveTo(CellElement& struck) const {
+    if (!Suits(struck)) return;
+    for (const Ref<ElementBuff>& buff : struck.AllBuffs()) {
+        const BuffConfiguration& other = buff->Configuration();
+        if (!buff->HasExpired() && typeid(other) == typeid(*this)) return buff->RenewTurns();
+    }
+    AddBuff(struck);
+}
+
 /// A buff whose object was switched off is over; it doesn't begin anew when that is switched on.
 void ElementBuff::OnEnabled() {
     if (hasExpired) return;

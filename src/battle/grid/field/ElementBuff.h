@@ -41,6 +41,9 @@ public:
     void Expire();
     bool HasExpired() const { return hasExpired; }
 
+    /// All its turns again.
+    void RenewTurns();
+
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
@@ -52,9 +55,6 @@ protected:
 
     virtual void ApplyBuff();
     virtual void RemoveBuff();
-
-    /// All its turns again.
-    void RenewTurns();
 
 private:
     void PhaseChanged(Phase from, Phase to);

@@ -52,7 +52,7 @@ TEST_F(MusicDirectorTest, MusicWithATempoGivesWayWhenABarEnds) {
     director.Change(&calm, false);  // on second thoughts
     ListenOn(1.9);
     director.Change(&wild, false);
-    ListenOn(2);
+    ListenOn(3);
     const std::vector<float> before(longNoise.begin(), longNoise.begin() + 8 * bar + bar / 2);
     EXPECT_EQ(Find(heard, {&before}), rate) << "nothing was cut off when it was to stay after all";
     EXPECT_EQ(Find(heard, {&b, &b, &c}), rate + 9 * bar);

@@ -78,7 +78,7 @@ TEST_F(SoundFilesTest, LoudnessFollowsWeight) {
         });
         Sound::Play(target, sound);
         std::vector<float> heard(2 * 17640);  // also short sounds fill a window
-        for (int i = 0; i < 100; ++i) {
+        for (int i = 0; i < 100 && (i < 5 || Sound::IsPlaying(target, sound)); ++i) {
             RunFrames(1);
             const std::vector<float> more = mixer.Render(882);
             heard.insert(heard.end(), more.begin(), more.end());

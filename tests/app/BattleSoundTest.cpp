@@ -1,5 +1,3 @@
-#include <functional>
-
 #include "app/player/PlayerTest.h"
 #include "engine/input/Devices.h"
 #include "engine/sound/Loudness.h"
@@ -8,94 +6,84 @@
 namespace quib {
 namespace {
 
-/// Somebody listens to a battle, through the game's own mixer.
+/// Somebody listens to a battle, through the game's own mixer and without the music.
 class BattleSoundTest : public PlayerTest {
 protected:
-    void Begin(const std::string& path) {
-        level.blueprint.path = path;
-        ASSERT_NO_FATAL_FAILURE(StartInLevel(level));
-    }
-    Devices& Told() { return run->world.Part<Devices>(); }
-
     /// What is heard in the next seconds.
     std::vector<float> Listen(double seconds) {
+        auto& mixer = run->world.Part<Mixer>();
+        mixer.SetParameter("musicVolume", -80);
         std::vector<float> heard;
         for (int frame = 0; frame < int(seconds * 50); ++frame) {
             run->RunFrames(1);
-            const std::vector<float> more = run->world.Part<Mixer>().Render(Mixer::sampleRate / 50);
+            const std::vector<float> more = mixer.Render(Mixer::sampleRate / 50);
             heard.insert(heard.end(), more.begin(), more.end());
         }
         return heard;
     }
-    void SilenceMusic() { run->world.Part<Mixer>().SetParameter("musicVolume", -80); }
 
     BattleLevel level;
 };
 
-/// The zendri level: Quib stands at (0, 2), Zendri before him to the left, the edge of the field behind him.
 TEST_F(BattleSoundTest, EachDeedIsAnsweredAtOnce) {
     struct Deed {
         const char* name;
         Control key, button;
-        double holds = 0.06;
+        glm::vec2 tilt{1, 0};  // of the stick
+        double seconds = 0.06;
     };
     const Deed deeds[] = {
         {"chooses the other one", Key::Tab, GamepadControl::LeftShoulder},
         {"and back", Key::Tab, GamepadControl::LeftShoulder},
-        {"looks elsewhere", Key::Up, GamepadControl::RightStick},
+        {"looks elsewhere", Key::Up, GamepadControl::RightStick, {0, 1}},
         {"makes a step", Key::D, GamepadControl::Dpad},
         {"takes it back", Key::R, GamepadControl::East},
         {"has nothing to take back", Key::R, GamepadControl::East},
         {"looks around", Key::V, GamepadControl::RightStickPress},
         {"has seen enough", Key::V, GamepadControl::RightStickPress},
-        {"lets the hourglass go", Key::Space, GamepadControl::South, 0.2},
-        {"ends the turn", Key::Space, GamepadControl::South, 0.6},
+        {"lets the hourglass go", Key::Space, GamepadControl::South, {1, 0}, 0.2},
+        {"ends the turn", Key::Space, GamepadControl::South, {1, 0}, 0.6},
         {"can't wait", Key::Space, GamepadControl::South},
     };
+    level.blueprint.path = "levels/heroes/zendri.json";
     for (const bool isGamepad : {false, true}) {
-        Begin("levels/heroes/zendri.json");
-        SilenceMusic();
+        ASSERT_NO_FATAL_FAILURE(StartInLevel(level));
         Listen(3);
         ASSERT_EQ(Battleground::Current().CurrentPhase(), Phase::PlayerPlanification);
+        auto& devices = run->world.Part<Devices>();
         for (const Deed& deed : deeds) {
-            const float before = Loudest(Loudness(Listen(1)));
+            Listen(0.8);  // until it is quiet
             const Control control = isGamepad ? deed.button : deed.key;
-            Told().Press(control);
-            std::vector<float> heard = Listen(deed.holds);
-            Told().Release(control);
-            const std::vector<float> rest = Listen(0.5);
+            devices.Set(control, isGamepad ? deed.tilt : glm::vec2(1, 0));
+            std::vector<float> heard = Listen(deed.seconds);
+            devices.Release(control);
+            const std::vector<float> rest = Listen(0.36);
             heard.insert(heard.end(), rest.begin(), rest.end());
-            const float after = Loudest(Loudness(heard));
-            std::printf("%s %s: %.1f, before %.1f\n", isGamepad ? "gamepad" : "keys", deed.name, after,
-                        before);
-            EXPECT_GT(after, -34) << deed.name << (isGamepad ? " by gamepad" : " by key");
+            EXPECT_GT(Loudest(Loudness(heard)), -34) << deed.name << (isGamepad ? " by gamepad" : " by key");
         }
         EndGame();
     }
 }
 
-/// With its music. Where all goes off at once it may be loud, but never harsh.
-TEST_F(BattleSoundTest, AFightIsHeardAndHurtsNobody) {
-    Begin("levels/hell-2.json");
+/// With fire, mines and whatever else goes off at the same time.
+TEST_F(BattleSoundTest, AFightIsHeardAndNeverHarsh) {
+    EnterBedroom();
+    EnterLevel(*Assets::Get<BattleLevel>("game/levels/hell-2.json"));
+    Battleground& battle = Battleground::Current();
     Gamer gamer(1, 1);
-    const Battleground& battle = Battleground::Current();
     std::vector<float> all;
-    for (int turn = 0; turn < 3 && !battle.IsLevelEnding(); ++turn) {
-        for (int i = 0; i < 300 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
-            Listen(0.1);
-        gamer.Plan(Battleground::Current());
-        SilenceMusic();
-        Battleground::Current().EndPlayerMovement();
+    for (int turn = 0; turn < 3; ++turn) {
+        ASSERT_TRUE(RunToDecision());
+        if (battle.IsLevelEnding()) break;
+        gamer.Plan(battle);
+        battle.EndPlayerMovement();
         const std::vector<float> heard = Listen(4);
+        EXPECT_GT(Loudest(Loudness(heard)), -30) << "in turn " << turn;
         all.insert(all.end(), heard.begin(), heard.end());
-        std::printf("turn %d: %.1f\n", turn, Loudest(Loudness(heard)));
-        EXPECT_GT(Loudest(Loudness(heard)), -30) << "nothing is heard of turn " << turn;
     }
-    const float loudest = Loudest(Loudness(all));
-    std::printf("%.1f %.2f\n", loudest, std::ranges::max(all));
-    EXPECT_LT(loudest, -12);
+    EXPECT_LT(Loudest(Loudness(all)), -14);
     const auto bent = std::ranges::count_if(all, [](float sample) { return std::abs(sample) > 0.7f; });
-    EXPECT_LT(double(bent) / double(all.size()), 0.001) << "the mixer has to bend what is too loud";
+    EXPECT_LT(double(bent) / double(all.size()), 1e-4) << "the mixer has to bend what is too loud";
     EndGame();
 }
 

@@ -66,7 +66,11 @@ std::optional<glm::ivec2> Victory::PlaceForFlag() const {
 }
 
 void Victory::SoundIsOver(SoundSourceBase*, const FinishedPlayingArgs&) {
-    AudioManager::Instance().ResetSnapshot(*this);
+    AudioManager::Instance().ResetSnapshot(*this, soundSnapshot.Get());
+}
+
+void Victory::OnDisabled() {
+    AudioManager::Instance().ResetSnapshot(*this, soundSnapshot.Get());
 }
 
 Routine Victory::Celebrate() {

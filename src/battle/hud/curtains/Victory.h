@@ -25,6 +25,7 @@ enum class Phase;
 class Victory : public Component {
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     void SomebodyFell(const HitpointsDepletedEventArgs& fall);

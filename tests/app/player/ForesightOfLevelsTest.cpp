@@ -39,8 +39,7 @@ std::string Text(const Place& place) {
 /// What a bar shows: a shield as long as there is one.
 struct Life {
     explicit Life(const CellElement& element) {
-        const auto* buff = element.GetBuff<ShieldBuff>();
-        if (buff && !buff->HasExpired()) shield = buff->Hitpoints();
+        if (const ShieldBuff* buff = ShieldBuff::Of(element)) shield = buff->Hitpoints();
         if (element.Hitpoints() && !element.IsDepleted()) hitpoints = element.Hitpoints()->Hitpoints();
     }
     int LostUntil(const Life& later) const {

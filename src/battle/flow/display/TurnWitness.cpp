@@ -30,8 +30,8 @@ TurnOutcome TurnOutcome::FromText(std::string_view text, size_t fateCount) {
 }
 
 TurnWitness::Life::Life(const CellElement* element) {
-    const auto* buff = element ? element->GetBuff<ShieldBuff>() : nullptr;
-    if (buff && !buff->HasExpired()) shield = std::max(0, buff->Hitpoints());
+    const ShieldBuff* buff = element ? ShieldBuff::Of(*element) : nullptr;
+    if (buff) shield = buff->Hitpoints();
     if (element && element->Hitpoints() && !element->IsDepleted())
         hitpoints = element->Hitpoints()->Hitpoints();
 }

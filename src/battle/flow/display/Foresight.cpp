@@ -79,10 +79,10 @@ private:
     /// What its bar shows. Of those who share their hitpoints the first one has it.
     static int LeftOf(const CellElement& element) {
         if (!element.Hitpoints() || element.IsDepleted()) return 0;
-        const auto* shield = element.GetBuff<ShieldBuff>();
-        if (shield && !shield->HasExpired() && shield->Hitpoints() > 0) return shield->Hitpoints();
         const auto& group = element.Hitpoints()->Container().GroupElements();
-        return group.empty() || group.front() == &element ? element.Hitpoints()->Hitpoints() : 0;
+        if (!group.empty() && group.front() != &element) return 0;
+        const auto* shield = ShieldBuff::Of(element);
+        return shield ? shield->Hitpoints() : element.Hitpoints()->Hitpoints();
     }
 
     std::set<MarkedCell> LookAtMarks() const {

@@ -29,11 +29,9 @@ void UIBossHitpoints::OnFrame() {
 }
 
 int UIBossHitpoints::PlannedForAll() const {
-    int damage = 0;
-    if (Battle().CurrentPhase() == Phase::PlayerPlanification)
-        for (const Ref<CellElement>& part : Container()->GroupElements())
-            if (part) damage += PlannedDamage(*part);
-    return damage;
+    const auto& parts = Container()->GroupElements();
+    const bool isPlanned = Battle().CurrentPhase() == Phase::PlayerPlanification;
+    return isPlanned && !parts.empty() && parts.front() ? PlannedDamage(*parts.front()) : 0;
 }
 
 /// He is shocked for a moment when he was hurt.

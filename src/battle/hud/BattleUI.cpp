@@ -9,6 +9,7 @@
 #include "battle/hud/buttons/RefusalLabel.h"
 #include "engine/data/Describe.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/sounds/UIButtonSound.h"
 
 namespace quib {
 
@@ -85,7 +86,10 @@ void BattleUI::Triggered(BattleUIElements element) {
         return;
     }
     auto* button = part->object->GetInChildren<QuibButton>();
-    if (button && button->IsInteractable()) return button->TriggerPerformed();
+    if (button && button->IsInteractable()) {
+        if (auto* sound = button->Get<UIButtonSound>()) sound->OnClick();
+        return button->TriggerPerformed();
+    }
     if (auto* useless = part->object->GetInChildren<BattleButton>()) useless->RefuseIfUseless();
 }
 

@@ -7,7 +7,7 @@ import numpy as np
 
 import check
 import recording
-from effects import EFFECTS, SOUNDS
+from effects import EFFECTS, SOUNDS, volume
 from effects import perform as perform_effect
 from instruments import RATE
 from music import MUSIC, perform
@@ -19,12 +19,12 @@ def render(name):
     if name in SOUNDS:
         sound = perform_effect(name)
         is_new = recording.save(sound, EFFECTS / f"{name}.ogg", 4)
-        loud = recording.punch(sound)
+        loud, advice = recording.punch(sound), f", volume {volume(name, sound):.2f}"
     else:
         sound = perform(Piece(name))
         is_new = recording.save(sound, MUSIC / f"{name}.ogg", 3)
-        loud = recording.loudness(sound)
-    print(f"{name:20}{sound.shape[-1] / RATE:7.2f} s{loud:7.1f} LUFS, peak {np.abs(sound).max():.2f}{', new' if is_new else ''}", flush=True)
+        loud, advice = recording.loudness(sound), ""
+    print(f"{name:20}{sound.shape[-1] / RATE:7.2f} s{loud:7.1f} LUFS, peak {np.abs(sound).max():.2f}{advice}{', new' if is_new else ''}", flush=True)
     return is_new
 
 

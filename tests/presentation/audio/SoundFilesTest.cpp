@@ -50,20 +50,13 @@ TEST_F(SoundFilesTest, LoudnessFollowsWeight) {
     struct Weight {
         const char* name;
         float softest, loudest;
-        std::vector<std::string> beginnings;
+        std::vector<std::string> parts;  // of the file's name
     };
     const std::vector<Weight> weights = {
-        {"explosion", -20.5f, -17, {"mine.", "cube.", "flash", "boss-beaten", "stomper-attack"}},
-        {"blow",
-         -23.5f,
-         -19,
-         {"hit", "strike", "claw", "mallet", "chomper-attack", "slinger-attack", "skitter-attack"}},
-        {"all the time", -33, -28, {"step-", "blip-", "tick", "select", "mark"}},
-        {"by the way",
-         -30,
-         -24,
-         {"chomper-idle", "slinger-idle", "skitter-idle", "stomper-idle", "clinger-idle", "choose-", "claim",
-          "gear-idle", "gear-move"}},
+        {"explosion", -20.5f, -17, {"/mine.", "/cube.", "flash", "boss-beaten", "stomper-attack"}},
+        {"blow", -23.5f, -19, {"/hit", "/strike", "claw", "mallet", "-attack"}},
+        {"all the time", -33, -28, {"step-", "blip-", "/tick.", "/select", "mark"}},
+        {"by the way", -30, -24, {"-idle", "choose-", "claim", "gear-move"}},
         {"anything else", -33, -20.5f, {""}},
     };
     auto& mixer = world.Part<Mixer>();
@@ -71,10 +64,9 @@ TEST_F(SoundFilesTest, LoudnessFollowsWeight) {
     ForEach("sounds", [&](const std::string& path, Tracked* thing) {
         auto* sound = dynamic_cast<SoundDef*>(thing);
         if (!sound) return;
-        const std::string name = path.substr(path.find('/') + 1);
         const Weight& weight = *std::ranges::find_if(weights, [&](const Weight& one) {
-            return std::ranges::any_of(one.beginnings,
-                                       [&](const std::string& start) { return name.starts_with(start); });
+            return std::ranges::any_of(one.parts,
+                                       [&](const std::string& part) { return path.find(part) != path.npos; });
         });
         Sound::Play(target, sound);
         std::vector<float> heard(2 * 17640);  // also short sounds fill a window
@@ -85,8 +77,8 @@ TEST_F(SoundFilesTest, LoudnessFollowsWeight) {
         }
         Sound::Stop(target, sound);
         const float level = Loudest(Loudness(heard));
-        EXPECT_GE(level, weight.softest) << name << ": " << weight.name;
-        EXPECT_LE(level, weight.loudest) << name << ": " << weight.name;
+        EXPECT_GE(level, weight.softest) << path << ": " << weight.name;
+        EXPECT_LE(level, weight.loudest) << path << ": " << weight.name;
         RunFrames(2);
         mixer.Render(2 * 882);
     });

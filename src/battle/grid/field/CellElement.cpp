@@ -239,6 +239,7 @@ PushConfig CellElement::ReflectPush(MovingElement&, CellElement&, const PushConf
 }
 
 void CellElement::ShowHit(DamageResult result) {
+    if (HasAny(result, DamageResult::Healed)) return;
     if (HasAny(result, DamageResult::ShieldDamaged))
         for (const Ref<ElementBuff>& buff : buffs)
             if (const AnimationPair* shown = buff->HitAnimation(); shown && shown->IsSet())

@@ -11,7 +11,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Fingers.h"
-#include "input/FingerEffects.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -143,7 +142,7 @@ static glm::vec2 InWorld(const Finger& finger) {
 
 void AdventureInputManager::FingerTap(const Finger& finger) {
     if (lockAdventureInput) return;
-    ShowAtFinger(finger, fingerTapEffect, fingerTapEffectUI);
+    ShowTap(finger);
     if (!World::Current().Part<Fingers>().IsOverUi(finger.place)) TapAt(InWorld(finger));
 }
 
@@ -165,11 +164,11 @@ void AdventureInputManager::TapAt(glm::vec2 point) {
 
 void AdventureInputManager::FingerDown(const Finger& finger) {
     hasKeysInHand = false;
-    if (!lockAdventureInput) ShowAtFinger(finger, fingerDownEffect, fingerDownEffectUI);
+    if (!lockAdventureInput) ShowDown(finger);
 }
 
 void AdventureInputManager::FingerUp(const Finger& finger) {
-    if (!lockAdventureInput) ShowAtFinger(finger, fingerUpEffect, fingerUpEffectUI);
+    if (!lockAdventureInput) ShowUp(finger);
 }
 
 /// Two fingers pull the room closer.

@@ -6,6 +6,7 @@
 #include "adventure/input/IInteractive.h"
 #include "engine/objects/Component.h"
 #include "game/flow/GameInput.h"
+#include "input/FingerEffects.h"
 #include "input/InputManager.h"
 #include "input/actions/InputHookup.h"
 
@@ -21,7 +22,7 @@ class AdventureCharacter;
 
 /// What the player does in the house. A tap on a thing goes there and uses it, one on the floor goes there;
 /// a stick leads the character, and the buttons use what is selected, the nearest thing.
-class AdventureInputManager : public Component, public IInputSubManager {
+class AdventureInputManager : public Component, public IInputSubManager, public FingerEffects {
 public:
     static constexpr int order = -25;
 
@@ -96,10 +97,6 @@ private:
     static AdventureCharacter* Character();
 
     Ref<AdventureCameraMovement> cameraMovement;
-    // What shows where a finger is; the second one of each for one that is over the menus.
-    Ref<Object> fingerDownEffect, fingerDownEffectUI;
-    Ref<Object> fingerUpEffect, fingerUpEffectUI;
-    Ref<Object> fingerTapEffect, fingerTapEffectUI;
     Ref<Object> walkTargetMarker, useLabel, usedEffect;
     float outlineFadeTime = 0.2f;
     ActionReference move, interact, secondaryInteract, run, zoom;
@@ -115,11 +112,9 @@ private:
     double runStartTime = -1;  // not running
     float currentZoom = 0;
 
-    BOOST_DESCRIBE_CLASS(AdventureInputManager, (Component), (), (),
-                         (cameraMovement, fingerDownEffect, fingerDownEffectUI, fingerUpEffect,
-                          fingerUpEffectUI, fingerTapEffect, fingerTapEffectUI, walkTargetMarker, useLabel,
-                          usedEffect, outlineFadeTime, move, interact, secondaryInteract, run, zoom,
-                          cameraZoomSpeed))
+    BOOST_DESCRIBE_CLASS(AdventureInputManager, (Component, FingerEffects), (), (),
+                         (cameraMovement, walkTargetMarker, useLabel, usedEffect, outlineFadeTime, move,
+                          interact, secondaryInteract, run, zoom, cameraZoomSpeed))
 };
 
 }  // namespace quib

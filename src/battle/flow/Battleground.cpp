@@ -10,6 +10,7 @@
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
+#include "engine/events/Raise.h"
 #include "engine/frame/Time.h"
 #include "engine/scenes/Scene.h"
 #include "game/achievements/AchievementManager.h"
@@ -194,6 +195,7 @@ void Battleground::CompleteChapter() {
 void Battleground::Complete(LevelCompletion completion) {
     LogInfo("Battleground: Ended level {0}", level ? level->Name() : "without a name");
     hasCompletedLevel = true;
+    Raise(OnVictory, "OnVictory");
     SetCurrentPhase(Phase::LevelEnd);
     CloseLevel(QuibAnalytics::LevelEnd::EndType::Completion, "");
     if (run) run->Start(CompleteLevelAndGoOn(run, std::move(completion)));

@@ -81,6 +81,8 @@ public:
     // The end of a level.
 
     void CompleteLevel(const LoadSettings* loadSettings = nullptr) override;
+    /// The level is won, and all is still as it was then: objectives and achievements judge it.
+    Multicast<> OnVictory;
     /// With all that is still to come in its chapter.
     void CompleteChapter();
     /// What all ends have in common. For whoever has claimed the end.

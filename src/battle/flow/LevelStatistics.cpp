@@ -15,6 +15,7 @@ REGISTER_COMPONENT(LevelStatistics)
 void LevelStatistics::OnEnabled() {
     WhileEnabled(Battle().OnAttackTaken, &LevelStatistics::AttackTaken);
     WhileEnabled(Battle().OnPhaseChanged, &LevelStatistics::PhaseChanged);
+    WhileEnabled(Battleground::Current().OnVictory, &LevelStatistics::LevelWon);
 }
 
 static void CountKill(const ElementAttack& attack) {
@@ -45,10 +46,11 @@ void LevelStatistics::AttackTaken(const ElementAttack& attack, DamageResult resu
 
 void LevelStatistics::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification) wasCubeHitThisTurn = false;
-    const Battleground& battle = Battleground::Current();
-    const BattleLevel* level = battle.Level();
-    if (to != Phase::LevelEnd || !battle.HasCompletedLevel() || enemyKilled || !level || !level->chapter)
-        return;
+}
+
+void LevelStatistics::LevelWon() {
+    const BattleLevel* level = Battleground::Current().Level();
+    if (enemyKilled || !level || !level->chapter) return;
     const bool isOnTheWay = level->Name().find("Loading") != std::string::npos;
     if (level->chapter->identifier == GameSave::Tutorial || isOnTheWay) return;
     if (auto* achievements = Battleground::Achievements())

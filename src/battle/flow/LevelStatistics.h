@@ -23,6 +23,7 @@ protected:
 private:
     void AttackTaken(const ElementAttack& attack, DamageResult result);
     void PhaseChanged(Phase from, Phase to);
+    void LevelWon();
 
     bool wasCubeHitThisTurn = false;
 

@@ -111,7 +111,7 @@ Routine TurretElement::EnemyTurn() {
     if (!MainCell()) co_return;
     Component* shown = Animation() ? static_cast<Component*>(Animation()) : this;
     const EffectTiming timing = Dovarozuv::Perform(attack, *shown);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     int distance = 0;
     for (auto row = MainCell() ? LineOfFire::FirstRow(*this, direction) : std::nullopt; row;
          row = LineOfFire::NextRow(*this, direction, *row)) {

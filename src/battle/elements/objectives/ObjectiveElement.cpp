@@ -26,6 +26,8 @@ REGISTER_COMPONENT(ObjectiveElement)
 void ObjectiveElement::OnEnabled() {
     DummyElement::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
+    if (Battleground* battle = Battleground::Main())
+        WhileEnabled(battle->OnVictory, &ObjectiveElement::LevelWon);
 }
 
 std::string ObjectiveElement::Description() const {
@@ -250,10 +252,15 @@ void ObjectiveElement::PhaseChanged(Phase, Phase to) {
         Start(TellActivation(*std::exchange(heldActivation, std::nullopt)));
     if (to == Phase::PlayerPlanification && !Has(ObjectiveState::Reached) && MayReport() && ForgetTheGone())
         ReachedObjective({0, 0});
-    if (to == Phase::LevelEnd) {
-        if (Has(ObjectiveState::Reached) && Battleground::Current().HasCompletedLevel()) Save();
-        ObjectiveGraph::Current().LevelEnds(*this);
+    if (to == Phase::LevelEnd) ObjectiveGraph::Current().LevelEnds(*this);
+}
+
+void ObjectiveElement::LevelWon() {
+    if (!Has(ObjectiveState::Reached) && IsReachedByVictory()) {
+        state = (state | ObjectiveState::Reached) & ~ObjectiveState::Active;
+        TriggerOnStateChanged();
     }
+    if (Has(ObjectiveState::Reached)) Save();
 }
 
 bool ObjectiveElement::CheckObjectiveIdentifier() const {

@@ -40,8 +40,7 @@ void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReact
 
 Routine StrikeCellLater(Ref<BossElement> boss, Ref<Cell> cell, float delay, Effect* effect, Blow blow) {
     if (delay > 0) co_await Wait::ForSeconds(delay);
-    const float lead = Dovarozuv::Perform(*effect, EffectTarget::From(*boss, cell->coords)).lead;
-    if (lead > 0) co_await Wait::ForSeconds(lead);
+    co_await UntilImpact(Dovarozuv::Perform(*effect, EffectTarget::From(*boss, cell->coords)));
     StrikeCell(*boss, *cell, blow);
 }
 

@@ -20,7 +20,7 @@ Routine BaseBossBehaviour::Spawn(Ref<BossElement> boss, int spawnCount,
     if (spawnCount <= 0 || spawnElements.empty() || !context) co_return;
     OnBeforeSpawn(*boss, *context);
     const EffectTiming timing = BossActions::Perform(*boss, spawnAnimation);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss || !boss->MainCell()) co_return;
     OnSpawn(*boss, *context);
     context->CleanSpawnLimits(true);

@@ -107,7 +107,7 @@ Routine MirelleActionPattern::DoTurn(std::shared_ptr<ActionPattern::Context> att
     attack->untilItsEnd = hiding;
     hiding->WaitWith(*hidden, ownPrepareIdle);
     if (lure != hidden) hiding->WaitWith(*lure, quibPrepareIdle);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
 
     if (alertDamage > 0 && lure && lure->MainCell())
         for (const Cell* cell : GridTraversal::IterateCellsWithinRange(*lure->MainCell(), alertDistance))

@@ -13,7 +13,6 @@
 #include "engine/frame/Time.h"
 #include "engine/input/Devices.h"
 #include "engine/input/Interaction.h"
-#include "input/FingerEffects.h"
 #include "input/InputManager.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
@@ -160,7 +159,7 @@ void BattleInputManager::FingerDown(const Finger& finger) {
     const std::vector<Finger> fingers = FingersOnField();
     if (fingers.size() == 1 && fingers.front().index == finger.index)
         commander->Drag(PlaceOf(finger), finger);
-    ShowAtFinger(finger, fingerDownEffect, fingerDownEffectUI);
+    ShowDown(finger);
 }
 
 void BattleInputManager::Gesture() {
@@ -176,7 +175,7 @@ void BattleInputManager::Gesture() {
 void BattleInputManager::FingerUp(const Finger& finger) {
     BattleCommander* commander = Commander();
     if (!commander) return;
-    ShowAtFinger(finger, fingerUpEffect, fingerUpEffectUI);
+    ShowUp(finger);
     if (finger.startedOverUi) return;
     commander->EndDrag(PlaceOf(finger), finger);
     if (auto* camera = CameraMovementManagerXZ::Instance()) {
@@ -189,7 +188,7 @@ void BattleInputManager::FingerTap(const Finger& finger) {
     BattleCommander* commander = Commander();
     if (!commander) return;
     if (!finger.startedOverUi) commander->Tap(finger);
-    ShowAtFinger(finger, fingerTapEffect, fingerTapEffectUI);
+    ShowTap(finger);
 }
 
 // Sticks and keys

@@ -107,7 +107,7 @@ Routine ActionPattern::DoTurn(std::shared_ptr<Context> attack) {
     const Time& time = World::Current().time;
     const float start = time.Now();
     const EffectTiming timing = ShowEffects(*attacker);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!isThere()) co_return;
     std::vector<Routine> effects;
     for (const auto& context : acting)

@@ -34,8 +34,7 @@ void DropFlight::Abort() {
 Routine DropFlight::Fly(float extraDelay) {
     co_await Wait::ForSeconds(extraDelay + delay.Random(PictureChance::Get()));
     TakeOff();
-    if (const float lead = Dovarozuv::Perform(startEffect, *this).lead; lead > 0)
-        co_await Wait::ForSeconds(lead);
+    co_await UntilImpact(Dovarozuv::Perform(startEffect, *this));
 
     const Time& time = World::Current().time;
     const double start = time.Exact(Clock::Scaled);

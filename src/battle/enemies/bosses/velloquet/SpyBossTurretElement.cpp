@@ -38,8 +38,7 @@ Routine SpyBossTurretElement::SpyBossTrigger(Ref<CellElement> button, bool isEno
     co_await Wait::ForSeconds(delayBeforeCameraFocus);
     LookAt(cameraFocusOnReception, cameraFocusZoom, cameraFocusMoveDuration);
     Component& shown = Animation() ? static_cast<Component&>(*Animation()) : *this;
-    const float lead = Dovarozuv::Perform(charging, shown).lead;
-    if (lead > 0) co_await Wait::ForSeconds(lead);
+    co_await UntilImpact(Dovarozuv::Perform(charging, shown));
     if (Animation()) Animation()->ChangeIdle(chargedIdle);
     co_await Wait::ForSeconds(cameraFocusDuration);
     if (isEnough) co_await Shoot(button);

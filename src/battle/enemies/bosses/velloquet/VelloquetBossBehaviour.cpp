@@ -69,8 +69,7 @@ Routine VelloquetBossBehaviour::DoStep(Ref<BossElement> boss, Context context, B
 }
 
 Routine VelloquetBossBehaviour::AppearMaze(Ref<BossElement> boss, Context context) {
-    const EffectTiming timing = BossActions::Perform(*boss, appear);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(BossActions::Perform(*boss, appear));
     if (boss->Animation()) boss->Animation()->ChangeIdle(normalIdle);
     co_await Wait::ForSeconds(secondsAppearMaze);
     BuildMaze(*boss, *context);
@@ -102,8 +101,7 @@ bool VelloquetBossBehaviour::EnemyTurnCamera(BossElement& boss) {
 // The maze.
 
 Routine VelloquetBossBehaviour::CreateMaze(Ref<BossElement> boss, Context context) {
-    const EffectTiming timing = BossActions::Perform(*boss, mazeCreate);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(BossActions::Perform(*boss, mazeCreate));
     co_await Wait::ForSeconds(secondsMazeCreate);
     BuildMaze(*boss, *context);
 }

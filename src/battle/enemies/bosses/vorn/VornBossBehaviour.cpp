@@ -122,7 +122,7 @@ Routine VornBossBehaviour::MoveAndPrepare(Ref<BossElement> boss, std::shared_ptr
     ShowMood(*boss, *context, Mood::Calm);
     co_await AwaitIfAny(MoveTo(boss, context, ChooseColumn(*boss)));
     const EffectTiming timing = BossActions::Perform(*boss, prepareAttack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     ShowMood(*boss, *context, Mood::Aiming);
     BossActions::MarkCells(*boss, Lanes(*boss), AttackBlow(), BossActions::Holes::Mark);
@@ -135,7 +135,7 @@ Routine VornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<VornCon
     boss->marks.ClearMarks(MarkTag::Attack);
     const EffectTiming timing = BossActions::Perform(*boss, attack);
     PlayClaws(*context, AnimationType::Attack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     ShowMood(*boss, *context, Mood::Tired);
     for (Cell* cell : Lanes(*boss)) {

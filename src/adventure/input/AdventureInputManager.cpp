@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMovement.h"
-#include "adventure/hotspots/AdventureTapTrigger.h"
+#include "adventure/house/House.h"
+#include "adventure/input/AdventureTapTrigger.h"
 #include "adventure/input/TapTarget.h"
+#include "adventure/walking/AdventureCharacter.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Time.h"
@@ -18,13 +19,12 @@ namespace quib {
 REGISTER_COMPONENT(AdventureInputManager)
 
 AdventureInputManager* AdventureInputManager::Main() {
-    const Adventurer* adventurer = Adventurer::Main();
-    return adventurer ? adventurer->Input() : nullptr;
+    const House* house = House::Main();
+    return house ? dynamic_cast<AdventureInputManager*>(house->InputOfPlayer()) : nullptr;
 }
 
 AdventureCharacter* AdventureInputManager::Character() {
-    const Adventurer* adventurer = Adventurer::Main();
-    return adventurer ? adventurer->CurrentCharacter() : nullptr;
+    return AdventureCharacter::Current();
 }
 
 void AdventureInputManager::OnEnabled() {

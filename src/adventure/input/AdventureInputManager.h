@@ -3,7 +3,8 @@
 #include <glm/vec2.hpp>
 #include <vector>
 
-#include "adventure/input/IInteractive.h"
+#include "adventure/house/House.h"
+#include "adventure/house/IInteractive.h"
 #include "engine/objects/Component.h"
 #include "game/flow/GameInput.h"
 #include "input/FingerEffects.h"
@@ -22,26 +23,26 @@ class AdventureCharacter;
 
 /// What the player does in the house. A tap on a thing goes there and uses it, one on the floor goes there;
 /// a stick leads the character, and the buttons use what is selected, the nearest thing.
-class AdventureInputManager : public Component, public IInputSubManager, public FingerEffects {
+class AdventureInputManager : public Component,
+                              public IInputSubManager,
+                              public FingerEffects,
+                              public HouseInput {
 public:
     static constexpr int order = -25;
 
     /// That of the adventurer, or none.
     static AdventureInputManager* Main();
 
-    /// Whatever tells a story locks it meanwhile; see InputLock.
-    bool LockAdventureInput() const { return lockAdventureInput; }
-    void SetLockAdventureInput(bool value);
+    bool LockAdventureInput() const override { return lockAdventureInput; }
+    void SetLockAdventureInput(bool value) override;
     /// The player can do something now: it isn't locked, and no menu is in front.
     bool IsInputActive() const { return adventureMap && adventureMap->IsEnabled(); }
 
-    /// The player leads the character by hand, with a gamepad or with keys, and points at nothing. Only then
-    /// the nearest thing is selected by itself.
-    bool IsLeading() const;
+    bool IsLeading() const override;
 
     /// Or none.
     IInteractive* Selected() const { return selected.Get(); }
-    void SetSelected(IInteractive* value);
+    void SetSelected(IInteractive* value) override;
 
     Multicast<> OnInputActiveChanged;
     Multicast<float> OnRun;                                      // every frame: for how many seconds
@@ -50,8 +51,7 @@ public:
 
     bool PerformMenuAction() override;
 
-    /// Shown where somebody walks to; may be none.
-    Object* WalkTargetMarker() const { return walkTargetMarker.Get(); }
+    Object* WalkTargetMarker() const override { return walkTargetMarker.Get(); }
     /// On what is selected it says which button uses it; may be none.
     Object* UseLabel() const { return useLabel.Get(); }
     /// On what has been used, so that also what has nothing to say answers; may be none.

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMarker.h"
 #include "adventure/camera/AdventureCameraMovement.h"
-#include "adventure/input/InputLock.h"
-#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/house/AdventureInteraction.h"
+#include "adventure/house/House.h"
+#include "adventure/house/InputLock.h"
+#include "adventure/rooms/Room.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
@@ -42,8 +43,8 @@ void SpawnPoint::BeforeSpawn() {
     SwitchThings();
     if (isDay) ShowDay();
     if (lockLevelSelectionTo) LevelSelectionManager::SetLockToLevel(lockLevelSelectionTo.Get());
-    const Adventurer* adventurer = Adventurer::Main();
-    AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    const House* house = House::Main();
+    HouseWalker* character = house ? house->Walker() : nullptr;
     if (character && faceDirection != FaceDirection::None)
         character->SetFaceAngle(FaceDirectionToAngle(faceDirection));
 }
@@ -62,7 +63,7 @@ void SpawnPoint::SwitchThings() const {
 void SpawnPoint::ShowDay() const {
     const Room* room = Owner().GetInParents<Room>();
     if (!room) return;
-    if (Adventurer* adventurer = Adventurer::Main()) adventurer->MakeDay();
+    if (House* house = House::Main()) house->MakeDay();
     for (RoomPiece* piece : room->Owner().AllInChildren<RoomPiece>())
         piece->SetState("day");
 }

@@ -1,4 +1,4 @@
-#include "adventure/walking/FaceDirection.h"
+#include "adventure/house/FaceDirection.h"
 
 #include <cmath>
 #include <numbers>

@@ -1,4 +1,4 @@
-#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/house/AdventureInteraction.h"
 
 namespace quib {
 namespace {

@@ -1,4 +1,4 @@
-#include "adventure/rooms/ThingReach.h"
+#include "adventure/building/ThingReach.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

@@ -1,8 +1,10 @@
-#include "adventure/rooms/RoomBuilder.h"
+#include "adventure/building/RoomBuilder.h"
 
 #include <algorithm>
 #include <array>
 
+#include "adventure/building/RoomStory.h"
+#include "adventure/building/ThingReach.h"
 #include "adventure/depth/AdventureSortingGroup.h"
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspot.h"
@@ -13,8 +15,6 @@
 #include "adventure/interactions/BingoCardInteraction.h"
 #include "adventure/rooms/BattleSpawnPoint.h"
 #include "adventure/rooms/RoomPiece.h"
-#include "adventure/rooms/RoomStory.h"
-#include "adventure/rooms/ThingReach.h"
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/WalkNode.h"
 #include "engine/animation/Figure.h"

@@ -2,7 +2,7 @@
 
 #include <glm/vec2.hpp>
 
-#include "adventure/rooms/RoomPlan.h"
+#include "adventure/building/RoomPlan.h"
 
 namespace engine {
 class Sprite;

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "adventure/building/RoomPlan.h"
 #include "adventure/rooms/Room.h"
-#include "adventure/rooms/RoomPlan.h"
 #include "adventure/walking/AdventureFloor.h"
 
 namespace quib {

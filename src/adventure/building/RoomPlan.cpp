@@ -1,4 +1,4 @@
-#include "adventure/rooms/RoomPlan.h"
+#include "adventure/building/RoomPlan.h"
 
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"

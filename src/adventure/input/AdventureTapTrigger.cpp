@@ -1,4 +1,4 @@
-#include "adventure/hotspots/AdventureTapTrigger.h"
+#include "adventure/input/AdventureTapTrigger.h"
 
 #include "engine/data/Describe.h"
 

@@ -1,4 +1,4 @@
-#include "adventure/rooms/RoomStory.h"
+#include "adventure/building/RoomStory.h"
 
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/hotspots/BattleTrigger.h"

@@ -68,7 +68,7 @@ TEST_F(TrialMonstersTest, WhoDashesIntoPinsIsHurt) {
 
 TEST_F(TrialMonstersTest, TheBouncerThrowsOutWhatIsPushedIntoHisFace) {
     Enter("levels/monsters/toys.json");
-    MovingElement &crate = One("Crate"), &bouncer = One("Bouncer");
+    MovingElement &crate = One("Old crate"), &bouncer = One("Bouncer");
     PlayerElement& quib = *Battle().QuibPlayer();
     const PushConfig push{.weight = crate.weight, .distance = 4, .speed = 14};
     auto pushed = [&](glm::ivec2 looksTo) {
@@ -103,6 +103,8 @@ TEST_F(TrialMonstersTest, SmallDollsComeOutOfTheBigOne) {
 
 TEST_F(TrialMonstersTest, TheTeapotIsGoodToFriendAndFoe) {
     Enter("levels/monsters/tea.json");
+    for (const Ref<MovingElement>& other : All("Woolly"))
+        other->MainCell()->RemoveElement(*other);
     MovingElement &teapot = One("Teapot"), &chomper = One("Chomper");
     PlayerElement& quib = *Battle().QuibPlayer();
     const glm::ivec2 place = teapot.MainCell()->coords;

@@ -55,10 +55,6 @@ void BattleUI::Refuse(UiRect& control, const std::string& reason) {
     if (refusals && !reason.empty()) refusals->Refuse(control, reason);
 }
 
-void BattleUI::Say(UiRect& control, const std::string& news) {
-    if (refusals) refusals->Say(control, news);
-}
-
 std::string BattleUI::WhyNotNow() {
     switch (Battle().CurrentPhase()) {
         case Phase::PlayerPlanification: return "NotYet";

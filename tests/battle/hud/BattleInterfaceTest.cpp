@@ -299,6 +299,8 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     RunSeconds(0.5);
     EXPECT_EQ(Popup(), "Warm him up");
     RunSeconds(1.5);
+    EXPECT_EQ(Popup(), "Both through the exit");
+    RunSeconds(2);
     EXPECT_EQ(Popup(), "");
     EXPECT_TRUE(IsNoteShown());
     EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");

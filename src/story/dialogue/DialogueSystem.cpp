@@ -121,6 +121,7 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
     }
     if (MenuManager* menus = MenuManager::Instance(); menus && dialogueMenu) menus->Open(MenuId::Dialogue);
     if (continueButton) continueButton->Owner().SetActive(true);
+    if (World::Current().IsRehearsal()) runner->SetViews({});  // nobody reads it, so nobody is waited for
     runner->StartNode(project->script, dialogue.nodeName);
     return true;
 }

@@ -392,7 +392,7 @@ float Gamer::JudgeBlows() {
         }
     for (size_t i = 0; isForeseen && i < battle->AllElements().size(); ++i) {
         CellElement* element = battle->AllElements()[i].Get();
-        const Foresight::Fate* fate = Foresight::Of(*element);
+        const Fate* fate = Foresight::Of(*element);
         if (!fate || !element->Hitpoints() || element->Is(ElementKind::Player)) continue;
         auto known = std::ranges::find(all, element, &std::pair<CellElement*, int>::first);
         if (known == all.end()) known = all.insert(all.end(), {element, 0});
@@ -483,7 +483,7 @@ float Gamer::JudgeDangers() const {
     }
     if (isForeseen) {
         const bool isHurt = anyHero([](PlayerElement& hero) {
-            const Foresight::Fate* fate = Foresight::Of(hero);
+            const Fate* fate = Foresight::Of(hero);
             return !fate || fate->isStruck;
         });
         hurt = isHurt ? std::max(hurt, 10.0f) : hurt * 0.2f;  // next to them it will come to that later

@@ -174,25 +174,19 @@ protected:
 };
 
 TEST_F(LevelReport, OfWhatIsWanted) {
-    const char *names = std::getenv("LEVELS"), *wantedTries = std::getenv("TRIES");
+    const char* wantedTries = std::getenv("TRIES");
     const int tries = wantedTries ? std::atoi(wantedTries) : 20;
-    std::istringstream words(names ? names : "");
-    const std::vector<std::string> wanted(std::istream_iterator<std::string>(words), {});
-    auto isWanted = [&](const std::string& name) {
-        return wanted.empty() || std::ranges::find(wanted, name) != wanted.end();
-    };
     EnterBedroom();
     run->world.Part<Preferences>().SetFolder("");  // nobody keeps what the others do
     for (const Ref<BattleChapter>& chapter : Catalog::Current().Settings()->chapters) {
-        const std::string name = ChapterOf(*chapter->levels.front());
         std::vector<Ref<BattleLevel>> levels;
         for (const Ref<BattleLevel>& level : chapter->levels)
-            if (isWanted(name) || isWanted(NameOf(*level))) levels.push_back(level);
+            if (IsWanted(*level)) levels.push_back(level);
         if (levels.empty()) continue;
         const std::string text = Measure(levels, tries);
         std::printf("\n%s", text.c_str());
         std::fflush(stdout);
-        if (isWanted(name)) Write(name, text);
+        if (levels.size() == chapter->levels.size()) Write(ChapterOf(*levels.front()), text);
     }
     EndGame();
 }

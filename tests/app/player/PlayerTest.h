@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <sstream>
 
 #include "app/WholeGameTest.h"
 #include "app/player/FieldDrawing.h"
@@ -26,6 +27,16 @@ protected:
         int hitpoints = 0;  // that are left
         int harm = 0;       // that the heroes have suffered
     };
+
+    /// LEVELS can name some, or chapters.
+    static bool IsWanted(const BattleLevel& level) {
+        const char* wanted = std::getenv("LEVELS");
+        if (!wanted) return true;
+        std::istringstream names(wanted);
+        for (std::string name; names >> name;)
+            if (level.blueprint.path.find("/" + name) != std::string::npos) return true;
+        return false;
+    }
 
     void EnterBedroom() {
         run.emplace(home, "scenes/bedroom.json");

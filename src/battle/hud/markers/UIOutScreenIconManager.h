@@ -7,7 +7,7 @@
 namespace quib {
 
 /// While the player plans, whoever is on the list of the OutScreenTargets and can't be seen has an icon at
-/// the edge: he is beyond the free part of the screen, or behind a display.
+/// the edge: all of him is beyond the free part of the screen, or some behind a display.
 class UIOutScreenIconManager : public Component {
 protected:
     void OnLateFrame() override;

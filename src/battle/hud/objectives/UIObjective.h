@@ -17,6 +17,9 @@ public:
     /// Once, when it is made. It can't be seen until it shows its first change.
     void SetElement(ObjectiveElement& value);
 
+    // What the player hasn't seen yet.
+    bool IsNew() const { return element && !hasBeenShown; }
+    bool WillBeTicked() const;
     /// What has changed since it was shown last. Ends when the player has seen it.
     Routine ShowChanges();
     /// The player reads another language.

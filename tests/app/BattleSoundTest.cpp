@@ -134,7 +134,7 @@ TEST_F(BattleSoundTest, AFightIsHeardAndNeverHarsh) {
     EnterBedroom();
     EnterLevel(*Assets::Get<BattleLevel>("game/levels/hell-2.json"));
     Battleground& battle = Battleground::Current();
-    Gamer gamer(1, 1);
+    Gamer gamer(1);
     std::vector<float> all;
     for (int turn = 0; turn < 3; ++turn) {
         ASSERT_TRUE(RunToDecision());

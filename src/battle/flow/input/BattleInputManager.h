@@ -73,6 +73,7 @@ private:
     void FingerUp(const Finger& finger);
     void FingerTap(const Finger& finger);
     void Gesture();
+    bool IsTaughtToLook() const;
 
     void ConnectActions();
     void MoveStarted(const ActionEvent&);
@@ -119,7 +120,8 @@ private:
     HeldDirection walking, turning;
     glm::vec2 currentPan{0};
     float currentZoom = 0;
-    std::optional<glm::vec2> mouseHolds;  // this place of the ground
+    std::optional<glm::vec2> mouseHolds;   // this place of the ground
+    std::optional<glm::vec2> fingerHolds;  // the same, while one looks around with a single finger
 
     BOOST_DESCRIBE_CLASS(BattleInputManager, (Component, FingerEffects), (), (),
                          (movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove,

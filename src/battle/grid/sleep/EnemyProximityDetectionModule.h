@@ -42,6 +42,8 @@ public:
     /// Whether it wakes the other one.
     bool ShouldActivate(const CellElement& other) const;
 
+    bool startsAwake = false;
+
     // In steps.
     int gridDetectionDistance = 0;
     int gridInvisibleDetectionDistance = 0;   // for heroes that aren't seen; 0: never
@@ -66,7 +68,7 @@ private:
     Ref<AlertMark> exclamationMark;
 
     BOOST_DESCRIBE_CLASS(EnemyProximityDetectionModule, (ElementModule),
-                         (gridDetectionDistance, gridInvisibleDetectionDistance,
+                         (startsAwake, gridDetectionDistance, gridInvisibleDetectionDistance,
                           gridProximityActivationDistance, allSeeing),
                          (), ())
 };

@@ -8,6 +8,7 @@
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/elements/IReboundWall.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "battle/grid/signals/ISwitch.h"
 

@@ -1,7 +1,7 @@
 #include "options/IniAdapter.h"
 
-#include <cstdint>
 #include <algorithm>
+#include <cstdint>
 
 #include "engine/log/Log.h"
 #include "options/Texts.h"

@@ -17,7 +17,8 @@ protected:
         run->TakeErrors();  // what levels lack is not the house's matter
         for (const Ref<BattleLevel>& level : chapter.levels)
             Save().SetLevelState(*level, GameSave::LevelState::Completed);
-        EndChapter(chapter);
+        SaveChapterEnd(chapter);
+        LeaveChapter(chapter);
         ASSERT_GE(WaitFor(chapter.returnTo.room->roomScene.path), 0);
         CloseMenus();
     }

@@ -39,7 +39,8 @@ AchievementManager* Battleground::Achievements() {
 }
 
 void Battleground::OnEnabled() {
-    if (!BecomeMain()) Destroy();
+    if (!BecomeMain()) return Destroy();
+    WhileEnabled(OnVictory, &Battleground::SaveLevelEnd);
 }
 
 // Loading and starting.
@@ -79,8 +80,8 @@ RoutineHandle Battleground::LoadLevel(BattleLevel& newLevel, const LoadSettings*
         !Check(!newLevel.IsLocked(), "Cannot load level {0}: Level is locked", name))
         return {};
     LogInfo("Battleground: Loading level {0}", name);
-    SetLevel(newLevel);
     LeaveLevel();
+    SetLevel(newLevel);
     if (auto* music = Get<MusicDirector>(); music && stopMusic) music->Stop();
     const LoadSettings* usual = game.GetLoadingPreset(LoadingPreset::Battle);
     return Start(LoadScenes(settings ? *settings : usual ? *usual : LoadSettings()));
@@ -183,8 +184,14 @@ void Battleground::CompleteLevel(const LoadSettings* loadSettings) {
     Complete(std::move(completion));
 }
 
+void Battleground::SaveLevelEnd() {
+    if (level && level->chapter) SaveVictory(*level);
+}
+
 void Battleground::CompleteChapter() {
-    if (ClaimLevelEnd()) Complete({.endsChapter = true});
+    if (!ClaimVictory()) return;
+    if (level && level->chapter) SaveChapterEnd(*level->chapter);
+    Complete({.endsChapter = true});
 }
 
 void Battleground::Complete(LevelCompletion completion) {

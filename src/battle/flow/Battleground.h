@@ -145,6 +145,7 @@ protected:
 
 private:
     void SetLevel(BattleLevel& value);
+    void SaveLevelEnd();
     void Complete(LevelCompletion completion);
     Routine LoadScenes(LoadSettings settings);
     void LeaveLevel();

@@ -7,6 +7,7 @@
 #include "battle/grid/elements/CellElement.h"
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Enums.h"
+#include "engine/events/Raise.h"
 #include "engine/frame/World.h"
 
 namespace quib {
@@ -45,6 +46,12 @@ void BattleDriver::SetCurrentPhase(Phase value) {
         onLevelStart.Clear();
     }
     OnPhaseChanged.FireWithCatch("OnPhaseChanged", old, value);
+}
+
+bool BattleDriver::ClaimVictory() {
+    if (!ClaimLevelEnd()) return false;
+    Raise(OnVictory, "OnVictory");
+    return true;
 }
 
 void BattleDriver::QueueForEnemyTurn(CellElement& element) {

@@ -63,7 +63,7 @@ void GameSave::SetLevelState(const std::string& chapterId, const std::string& le
         levels[chapterId].Remove(levelId);
     else
         levels[chapterId][levelId] = state;
-    hasUnsavedChanges = true;
+    MarkWin();
 }
 
 void GameSave::SetLevelState(const BattleLevel& level, LevelState state, bool downgrade) {
@@ -155,7 +155,36 @@ void GameSave::ClearObjective(const BattleLevel& level, const std::string& objec
         clearedObjectives.push_back(std::move(key));
     else
         std::erase(clearedObjectives, key);
-    hasUnsavedChanges = true;
+    MarkWin();
+}
+
+void GameSave::CompleteWins() {
+    const GameSettings* settings = Catalog::Current().Settings();
+    if (!settings) return;
+    for (const Ref<BattleChapter>& chapter : settings->chapters)
+        if (chapter) CompleteWins(*chapter);
+
+    // Whoever left between the end of a chapter and the house still has to come home.
+    if (continuePoint.chapterId.empty() || continuePoint.levelIndex != -1) return;
+    const BattleChapter* last = settings->FindChapter(continuePoint.chapterId);
+    const bool isKnown = last && last->LeadsHome();  // the last one of the story names the bonus levels
+    for (const Ref<BattleChapter>& chapter : settings->chapters)
+        if (!isKnown && chapter && chapter->LeadsHome() && IsChapterCompleted(*chapter)) last = chapter.Get();
+    if (last && last->LeadsHome()) SetContinuePoint(last->returnTo.ToSaveReference());
+}
+
+void GameSave::CompleteWins(const BattleChapter& chapter) {
+    bool hasWonLast = false, hasWonAll = !chapter.levels.empty();
+    for (const Ref<BattleLevel>& level : chapter.levels) {
+        const bool isWon = level && !level->identifier.empty() && IsLevelCompleted(*level);
+        hasWonAll = hasWonAll && isWon;
+        if (!isWon || chapter.nonSequentialLevels) continue;
+        const BattleLevel* next = chapter.GetNextLevel(*level);
+        if (next) SetLevelState(*next, LevelState::Unlocked);
+        hasWonLast = !next;
+    }
+    const bool isOver = chapter.nonSequentialLevels ? hasWonAll : hasWonLast;
+    if (isOver && !IsChapterCompleted(chapter)) CompleteChapter(chapter);
 }
 
 void GameSave::CheckGameCompleted() const {

@@ -101,7 +101,7 @@ void BossElement::HitpointsDepleted(const HitpointsDepletedEventArgs& depletion)
     if (depletion.deathLocked) return;
     const Ref<LevelRun> run = Battleground::Current().Run();
     BaseBossBehaviour* behaviour = BossBehaviour();
-    if (run && behaviour && Battle().ClaimLevelEnd()) run->Start(behaviour->DeathCoroutine(this));
+    if (run && behaviour && Battle().ClaimVictory()) run->Start(behaviour->DeathCoroutine(this));
     KillParts(depletion.attack);
 }
 

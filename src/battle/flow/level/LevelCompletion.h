@@ -8,6 +8,7 @@
 namespace quib {
 
 class BattleChapter;
+class BattleLevel;
 class LevelRun;
 
 /// How a level goes on that is won.
@@ -16,10 +17,15 @@ struct LevelCompletion {
     bool endsChapter = false;                    // also if the chapter has more levels
 };
 
+/// With the way on: the next level, or what the end of the chapter brings. From then on nobody has to win it
+/// again, even if the game ends before anything of that is seen.
+void SaveVictory(const BattleLevel& level);
+void SaveChapterEnd(const BattleChapter& chapter);
+
 /// What is told at the end of the level; then the next one is loaded, or the chapter ends.
 Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion);
 
-/// It is done: saves that, and goes where the chapter leads.
-void EndChapter(BattleChapter& chapter);
+/// Goes where it leads.
+void LeaveChapter(BattleChapter& chapter);
 
 }  // namespace quib

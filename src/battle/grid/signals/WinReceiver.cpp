@@ -36,7 +36,7 @@ void WinReceiver::Remove(Identity sender) {
 void WinReceiver::Receive(DeathSignal& signal) {
     Remove(signal.sender.Id());
     std::erase(senders, nullptr);  // gone without a death
-    if (!senders.empty() || !Battle().ClaimLevelEnd()) return;
+    if (!senders.empty() || !Battle().ClaimVictory()) return;
     LogInfo("Level won! (by Signal)");
     Battle().SetCurrentPhase(Phase::Other);  // whatever the turn was doing stops
     HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr;

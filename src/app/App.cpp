@@ -98,6 +98,7 @@ void App::PlaceWindow() {
 
 /// The first scene says it.
 void App::PrintVersion() {
+    std::freopen("/dev/null", "w", stderr);  // what it logs meanwhile
     World world;
     world.assets.SetFolder(FindContent());
     world.scenes.Load(CommandLine().scene);

@@ -1,5 +1,7 @@
 #include "app/WholeGameTest.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/level/LevelCompletion.h"
+#include "battle/grid/modules/HitpointsModule.h"
 #include "engine/data/Record.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/Catalog.h"
@@ -36,19 +38,23 @@ protected:
                                           &atOnce);
         ASSERT_GE(WaitFor("levels/" + name + ".json"), 0);
     }
+    /// Also those who come later.
     void BeatAll() {
         for (int frame = 0; frame < 500 && !Battle().IsLevelEnding(); ++frame) {
-            for (const Ref<CellElement>& element : std::vector(Battle().AllElements()))
-                if (frame % 50 == 0 && element && Battleground::CountsAsEnemy(*element, false, true, true))
-                    element->ReceiveAttack({.damage = 9999, .damageType = DamageType::Pierce});
             run->RunFrames(1);
+            if (frame % 50 != 0) continue;
+            if (const CellElement* boss = Battleground::Current().Boss())
+                boss->Hitpoints()->Container().ChangeHitpoints(0, {});
+            for (const Ref<CellElement>& element : std::vector(Battle().AllElements()))
+                if (element && Battleground::CountsAsEnemy(*element, false, true, true))
+                    element->ReceiveAttack({.damage = 9999, .damageType = DamageType::Pierce});
         }
         ASSERT_TRUE(Battle().IsLevelEnding());
     }
 };
 
 TEST_F(VictoryTest, IsOnDiskWithTheWayOnAsSoonAsTheLastBlowHasFallen) {
-    for (const std::string name : {"vorn-2", "vorn-5", "tutorial-5"}) {
+    for (const std::string name : {"vorn-1", "vorn-5", "tutorial-5"}) {
         SCOPED_TRACE(name);
         ASSERT_NO_FATAL_FAILURE(StartInBattle(name));
         ASSERT_NO_FATAL_FAILURE(BeatAll());
@@ -95,6 +101,16 @@ TEST_F(VictoryTest, AFullRowOfStickersHasItsLevelWhateverBecomesOfTheShow) {
     EndGame();
     ASSERT_NO_FATAL_FAILURE(StartInHouse());
     EXPECT_EQ(countOpen(), 1);
+    EndGame();
+}
+
+TEST_F(VictoryTest, BonusLevelsAreDoneWithTheLastOfThem) {
+    ASSERT_NO_FATAL_FAILURE(StartInHouse());
+    for (const Ref<BattleLevel>& level : Catalog::Current().Settings()->FindChapter("Bonus")->levels) {
+        EXPECT_FALSE(Save().IsChapterCompleted("Bonus")) << level->identifier;
+        SaveVictory(*level);
+    }
+    EXPECT_TRUE(Save().IsChapterCompleted("Bonus"));
     EndGame();
 }
 

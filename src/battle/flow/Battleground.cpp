@@ -40,7 +40,7 @@ AchievementManager* Battleground::Achievements() {
 
 void Battleground::OnEnabled() {
     if (!BecomeMain()) return Destroy();
-    WhileEnabled(OnVictory, &Battleground::SaveLevelEnd);
+    World::Current().Part<VictoryKeeper>();
 }
 
 // Loading and starting.
@@ -184,18 +184,15 @@ void Battleground::CompleteLevel(const LoadSettings* loadSettings) {
     Complete(std::move(completion));
 }
 
-void Battleground::SaveLevelEnd() {
-    if (level && level->chapter) SaveVictory(*level);
-}
-
 void Battleground::CompleteChapter() {
-    if (!ClaimVictory()) return;
-    if (level && level->chapter) SaveChapterEnd(*level->chapter);
+    if (!ClaimLevelEnd()) return;
     Complete({.endsChapter = true});
+    if (level && level->chapter) SaveChapterEnd(*level->chapter);
 }
 
 void Battleground::Complete(LevelCompletion completion) {
     LogInfo("Battleground: Ended level {0}", level ? level->Name() : "without a name");
+    World::Current().Part<VictoryKeeper>().Save();  // for most of them that has been done
     hasCompletedLevel = true;
     SetCurrentPhase(Phase::LevelEnd);
     CloseLevel(QuibAnalytics::LevelEnd::EndType::Completion, "");

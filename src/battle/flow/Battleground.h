@@ -145,7 +145,6 @@ protected:
 
 private:
     void SetLevel(BattleLevel& value);
-    void SaveLevelEnd();
     void Complete(LevelCompletion completion);
     Routine LoadScenes(LoadSettings settings);
     void LeaveLevel();

@@ -7,7 +7,6 @@
 #include "battle/grid/elements/CellElement.h"
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Enums.h"
-#include "engine/events/Raise.h"
 #include "engine/frame/World.h"
 
 namespace quib {
@@ -46,12 +45,6 @@ void BattleDriver::SetCurrentPhase(Phase value) {
         onLevelStart.Clear();
     }
     OnPhaseChanged.FireWithCatch("OnPhaseChanged", old, value);
-}
-
-bool BattleDriver::ClaimVictory() {
-    if (!ClaimLevelEnd()) return false;
-    Raise(OnVictory, "OnVictory");
-    return true;
 }
 
 void BattleDriver::QueueForEnemyTurn(CellElement& element) {

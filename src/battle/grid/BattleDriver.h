@@ -44,18 +44,14 @@ public:
 
     /// The level is won. It can say how the next one is loaded.
     void EndLevel(const LoadSettings* loadSettings = nullptr) {
-        if (ClaimVictory()) CompleteLevel(loadSettings);
+        if (ClaimLevelEnd()) CompleteLevel(loadSettings);
     }
     bool IsLevelEnding() const { return isLevelEnding; }
     /// Whoever ends a level, in whatever way, asks this first, and does nothing if it is false: another end
     /// was sooner. Only then he may release the DeathLock. That can kill the last monster, and nobody wins a
     /// level that is lost.
     bool ClaimLevelEnd() { return !std::exchange(isLevelEnding, true); }
-    /// The same, because the level is won. For whoever has something to show before he calls CompleteLevel:
-    /// what was won is the player's from now on, whatever he closes meanwhile.
-    bool ClaimVictory();
-    Multicast<> OnVictory;
-    /// It is won, and its last blow has been seen.
+    /// It is won; for whoever has claimed its end because of that, and had something to wait for.
     virtual void CompleteLevel(const LoadSettings* loadSettings = nullptr) = 0;
 
     // The phases of a turn. Most of what stands on the grid acts when the phase changes.

@@ -43,7 +43,7 @@ Window::Window(const WindowOptions& options) {
         throw std::runtime_error(std::string("There is no video: ") + SDL_GetError());
     // The library's own last resort, if there is a display only by name.
     isOffscreen = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
-    if (isOffscreen && !options.isOffscreen) LogInfo("There is no display: drawing offscreen");
+    if (isOffscreen && !options.isOffscreen) LogInfo("There is no display");
     try {
         Open(options);
     } catch (...) {

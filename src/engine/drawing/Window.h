@@ -18,7 +18,7 @@ class Graphics;
 
 struct WindowOptions {
     std::string title;
-    std::string icon;            // an SVG file, or none
+    std::string icon{};          // an SVG file, or none
     glm::ivec2 size{1280, 720};  // in points, which on dense screens are several pixels
     bool isFullScreen = false;
     bool isOffscreen = false;  // also where there is no display

@@ -42,9 +42,6 @@ public:
     /// It doesn't exist in the mode in which the game runs.
     bool IsLocked() const;
 
-    /// Into a room, where its end is told.
-    bool LeadsHome() const { return returnTo.load == GameLoadReference::LoadType::Room && returnTo.room; }
-
     /// None if there is no such level.
     BattleLevel* FindLevel(std::string_view levelIdentifier) const;
     BattleLevel* FindLevel(int levelIndex) const;

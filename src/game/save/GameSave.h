@@ -53,6 +53,8 @@ public:
     // Places. The two last ones also become the one where Continue goes on.
     const GameSaveReference& ContinuePoint() const { return continuePoint; }
     void SetContinuePoint(GameSaveReference value);
+    /// There where its end is told. False if that is in no room.
+    bool ContinueAfter(const BattleChapter& chapter);
     const GameSaveReference& LastAdventureLocation() const { return lastAdventureLocation; }
     void SetLastAdventureLocation(GameSaveReference value);
     const GameSaveReference& LastBattleLocation() const { return lastBattleLocation; }

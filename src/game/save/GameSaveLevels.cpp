@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <ranges>
 
 #include "engine/log/Log.h"
 #include "game/catalog/BattleChapter.h"
@@ -167,10 +168,16 @@ void GameSave::CompleteWins() {
     // Whoever left between the end of a chapter and the house still has to come home.
     if (continuePoint.chapterId.empty() || continuePoint.levelIndex != -1) return;
     const BattleChapter* last = settings->FindChapter(continuePoint.chapterId);
-    const bool isKnown = last && last->LeadsHome();  // the last one of the story names the bonus levels
-    for (const Ref<BattleChapter>& chapter : settings->chapters)
-        if (!isKnown && chapter && chapter->LeadsHome() && IsChapterCompleted(*chapter)) last = chapter.Get();
-    if (last && last->LeadsHome()) SetContinuePoint(last->returnTo.ToSaveReference());
+    if (last && ContinueAfter(*last)) return;
+    for (const Ref<BattleChapter>& chapter : settings->chapters | std::views::reverse)
+        if (chapter && IsChapterCompleted(*chapter) && ContinueAfter(*chapter)) return;
+}
+
+bool GameSave::ContinueAfter(const BattleChapter& chapter) {
+    const GameLoadReference& end = chapter.returnTo;
+    if (end.load != GameLoadReference::LoadType::Room || !end.room) return false;
+    SetContinuePoint(end.ToSaveReference());
+    return true;
 }
 
 void GameSave::CompleteWins(const BattleChapter& chapter) {

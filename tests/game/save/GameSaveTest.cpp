@@ -197,7 +197,36 @@ TEST_F(GameSaveTest, MergingLosesNothing) {
     EXPECT_TRUE(merged.HasUnsavedChanges());
 }
 
-TEST_F(GameSaveTest, WhoHasWonGetsWhatBelongsToIt) {
+TEST_F(GameSaveTest, NoFieldIsLeftOutOfAMerge) {
+    const std::string place = R"({"chapterId": "Gear", "levelIndex": 1})";
+    const GameSave full = Read(R"({"continuePoint": )" + place + R"(, "lastAdventureLocation": )" + place +
+                               R"(, "lastBattleLocation": )" + place + R"(,
+        "unlockedChapters": ["Gear"], "completedChapters": ["Gear"], "playedDialogs": ["House_Hello"],
+        "dialogVariables": {"a": "1"}, "collectedItems": ["Quib"], "adventureVariables": {"b": "2"},
+        "levels": {"Gear": {"x": 2}}, "clearedObjectives": ["Gear:0:Seek"],
+        "progressiveAchievementCounters": {"kill": 5}})");
+    for (const Field& field : DescriptionOf<GameSave>().fields) {
+        GameSave one;
+        field.copy(&one, &full);
+        EXPECT_FALSE(AreEqual(one, GameSave())) << "give " << field.name << " a value above";
+    }
+    EXPECT_EQ(ToJson(GameSave::Merge(full, GameSave())), ToJson(full));
+    EXPECT_EQ(ToJson(GameSave::Merge(GameSave(), full)), ToJson(full));
+}
+
+TEST_F(GameSaveTest, AMissingChapterOrChestIsReportedAndChangesNothing) {
+    BattleLevel alone;
+    alone.identifier = "alone";
+    save.SetLevelState(alone, State::Completed);
+    save.OpenChest(Level(0, 0));
+    save.SetLevelStateForWholeChapter("Sea", State::Completed);
+    EXPECT_FALSE(save.HasUnsavedChanges());
+    std::string errors = TakeErrors();
+    for (const char* part : {"belongs to no chapter", "has no chest item", "no chapter 'Sea'"})
+        EXPECT_NE(errors.find(part), std::string::npos) << part;
+}
+
+TEST_F(GameTest, WhoHasWonGetsWhatBelongsToIt) {
     const std::string level = R"({"class": "BattleLevel", "identifier": ")";
     const std::string home =
         R"("returnTo": {"load": "Room", "room": "bedroom.json", "spawnPoint": "battle"})";
@@ -226,40 +255,12 @@ TEST_F(GameSaveTest, WhoHasWonGetsWhatBelongsToIt) {
          R"({"continuePoint": {"chapterId": "Gear", "levelIndex": 1}})"},
     };
     for (const auto& [stored, expected] : cases) {
-        save = Read(stored);
+        GameSave save, completed;
+        ASSERT_TRUE(FromJson(save, stored, "stored") && FromJson(completed, expected, "expected"));
         save.CompleteWins();
-        EXPECT_EQ(ToJson(save), ToJson(Read(expected)));
+        EXPECT_EQ(ToJson(save), ToJson(completed));
         EXPECT_EQ(save.HasUnsavedChanges(), stored != expected);
     }
-}
-
-TEST_F(GameSaveTest, NoFieldIsLeftOutOfAMerge) {
-    const std::string place = R"({"chapterId": "Gear", "levelIndex": 1})";
-    const GameSave full = Read(R"({"continuePoint": )" + place + R"(, "lastAdventureLocation": )" + place +
-                               R"(, "lastBattleLocation": )" + place + R"(,
-        "unlockedChapters": ["Gear"], "completedChapters": ["Gear"], "playedDialogs": ["House_Hello"],
-        "dialogVariables": {"a": "1"}, "collectedItems": ["Quib"], "adventureVariables": {"b": "2"},
-        "levels": {"Gear": {"x": 2}}, "clearedObjectives": ["Gear:0:Seek"],
-        "progressiveAchievementCounters": {"kill": 5}})");
-    for (const Field& field : DescriptionOf<GameSave>().fields) {
-        GameSave one;
-        field.copy(&one, &full);
-        EXPECT_FALSE(AreEqual(one, GameSave())) << "give " << field.name << " a value above";
-    }
-    EXPECT_EQ(ToJson(GameSave::Merge(full, GameSave())), ToJson(full));
-    EXPECT_EQ(ToJson(GameSave::Merge(GameSave(), full)), ToJson(full));
-}
-
-TEST_F(GameSaveTest, AMissingChapterOrChestIsReportedAndChangesNothing) {
-    BattleLevel alone;
-    alone.identifier = "alone";
-    save.SetLevelState(alone, State::Completed);
-    save.OpenChest(Level(0, 0));
-    save.SetLevelStateForWholeChapter("Sea", State::Completed);
-    EXPECT_FALSE(save.HasUnsavedChanges());
-    std::string errors = TakeErrors();
-    for (const char* part : {"belongs to no chapter", "has no chest item", "no chapter 'Sea'"})
-        EXPECT_NE(errors.find(part), std::string::npos) << part;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/commander/BattleCommander.h"
+#include "battle/grid/LastBlow.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
@@ -26,7 +27,7 @@ REGISTER_COMPONENT(ObjectiveElement)
 void ObjectiveElement::OnEnabled() {
     DummyElement::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
-    WhileEnabled(Battle().OnVictory, &ObjectiveElement::Save);
+    WhileEnabled(LastBlow::Current().OnClaimed, &ObjectiveElement::Save);
 }
 
 std::string ObjectiveElement::Description() const {

@@ -70,7 +70,7 @@ void ObjectiveKillAllElement::OnHitpointsDepleted(const HitpointsDepletedEventAr
     std::erase(remainingTargets, nullptr);  // gone without a death
     if (!remainingTargets.empty()) return;
     ReachedObjective(ElementToTriggerCoords(element));  // or later, if it hasn't begun
-    if (Has(ObjectiveState::Reached))
+    if (HasAny(State(), ObjectiveState::Reached))
         Battle().OnElementAddedToGrid.Unsubscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
 }
 

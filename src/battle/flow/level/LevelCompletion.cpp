@@ -4,6 +4,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/music/BattleMusicDirector.h"
+#include "battle/grid/LastBlow.h"
 #include "core/routines/Wait.h"
 #include "engine/log/Log.h"
 #include "game/catalog/BattleChapter.h"
@@ -29,6 +30,15 @@ bool HasComicAfterDialogue(const BattleLevel& level) {
 
 }  // namespace
 
+VictoryKeeper::VictoryKeeper() {
+    LastBlow::Current().OnClaimed.Subscribe(this, &VictoryKeeper::Save);
+}
+
+void VictoryKeeper::Save() {
+    const BattleLevel* level = Battleground::Current().Level();
+    if (level && level->chapter) SaveVictory(*level);
+}
+
 void SaveVictory(const BattleLevel& level) {
     GameSave* save = SaveKeeper::Current().Save();
     if (!save) return;
@@ -49,12 +59,11 @@ void SaveChapterEnd(const BattleChapter& chapter) {
         achievements->AchievedChapter(chapter.identifier);
     if (chapter.nonSequentialLevels) return;
     const bool isGameOver = chapter.identifier == lastChapter;
-    if (isGameOver) QuibAnalytics::GameCompleted{}.Send();
     GameSaveReference place = save->ContinuePoint();
     place.chapterId = isGameOver && save->IsChapterUnlocked(bonusChapter) ? bonusChapter : chapter.identifier;
     place.levelIndex = -1;
     save->SetLastBattleLocation(place);
-    if (chapter.LeadsHome()) save->SetContinuePoint(chapter.returnTo.ToSaveReference());
+    save->ContinueAfter(chapter);
 }
 
 Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
@@ -93,6 +102,7 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
 
 void LeaveChapter(BattleChapter& chapter) {
     LogInfo("Chapter finished!");
+    if (chapter.identifier == lastChapter) QuibAnalytics::GameCompleted{}.Send();
     GameManager& game = GameManager::Current();
     if (game.IsLoading()) return;  // the player is on his way elsewhere
     if (game.Load(chapter.returnTo, game.GetLoadingPreset(LoadingPreset::EndChapter))) return;

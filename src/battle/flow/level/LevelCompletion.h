@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/frame/World.h"
 #include "engine/routines/Routine.h"
 #include "game/catalog/LoadSettings.h"
 
@@ -17,8 +18,15 @@ struct LevelCompletion {
     bool endsChapter = false;                    // also if the chapter has more levels
 };
 
-/// With the way on: the next level, or what the end of the chapter brings. From then on nobody has to win it
-/// again, even if the game ends before anything of that is seen.
+/// Saves each victory in its first moment, with the way on: the next level, or what the end of the chapter
+/// brings.
+class VictoryKeeper : public WorldPart {
+public:
+    VictoryKeeper();
+
+    /// That of the level that is going on. As often as one likes.
+    void Save();
+};
 void SaveVictory(const BattleLevel& level);
 void SaveChapterEnd(const BattleChapter& chapter);
 

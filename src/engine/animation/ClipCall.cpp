@@ -6,6 +6,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
+#include "engine/ui/UiGraphic.h"
 
 namespace engine {
 
@@ -41,7 +42,9 @@ void CallOnComponents(Object& object, std::string_view name, const ClipArgument&
             LogCurrentException(component, name);
         }
     }
-    if (!isHeard) LogWarning("{0}: a clip calls {1}, but no component has it", object.Path(), name);
+    // The same figures also appear as pictures in menus. There they only move.
+    if (!isHeard && !object.Get<UiGraphic>())
+        LogWarning("{0}: a clip calls {1}, but no component has it", object.Path(), name);
 }
 
 }  // namespace engine

@@ -16,7 +16,8 @@ namespace quib {
 class TweenTarget;
 struct TweenPlugin;
 
-/// Finds another way to a property than the registered one; see TweenPlugins.h. Throws what is wrong.
+/// Finds another way to a property than the registered one; see TweenPlugins.h in src/spare. Throws what is
+/// wrong.
 using TweenPluginLoader = std::function<TweenPlugin(const TweenTarget& target, std::string_view property,
                                                     TweenMethod method, const std::type_info& value)>;
 

@@ -1,4 +1,6 @@
 #include "adventure/AdventureTest.h"
+#include "adventure/walking/AdventureAnimationEvents.h"
+#include "engine/animation/ClipCall.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -72,6 +74,10 @@ TEST_F(DecorTest, AStepSoundsLikeItsFloorAndLetsABoardCreak) {
     RunSeconds(1.1);
     tread();
     EXPECT_EQ(heard, " step stepcreak step step ") << "nothing is known of the first floor yet";
+
+    Walker().Owner().Add<AdventureAnimationEvents>().steps = &creak;
+    CallOnComponents(Walker().Owner(), "TriggerSound", {0, "", &creak});
+    EXPECT_TRUE(Sound::IsPlaying(Walker(), &step)) << "as the clips of who also fights call a step";
 }
 
 }  // namespace

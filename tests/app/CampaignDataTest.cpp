@@ -1,6 +1,9 @@
 #include <algorithm>
+#include <filesystem>
 #include <set>
 
+#include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/modules/AnimationModule.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "game/catalog/BattleChapter.h"
@@ -53,6 +56,24 @@ TEST_F(CampaignDataTest, EachLevelHasItsFieldAndAPlaceToReturnTo) {
         EXPECT_TRUE(world.assets.Has(level->blueprint.path)) << level->identifier;
     for (const Ref<BattleChapter>& chapter : settings->chapters)
         EXPECT_TRUE(chapter->nonSequentialLevels || chapter->returnTo.room) << chapter->identifier;
+}
+
+/// A front without a back would slide away frozen.
+TEST_F(CampaignDataTest, WhoeverTurnsHasAllHisClipsFromBehind) {
+    int clips = 0;
+    for (const auto& file : std::filesystem::directory_iterator("content/elements")) {
+        const std::string path = "elements/" + file.path().filename().string();
+        const auto* element = dynamic_cast<const Object*>(Assets::Get<Tracked>(path));  // some are groups
+        const auto* module = element ? element->Get<AnimationModule>() : nullptr;
+        if (!module || !module->flipRoot || !element->Get<MovingElement>()) continue;
+        for (AnimationType type : {AnimationType::Idle, AnimationType::Move, AnimationType::Attack,
+                                   AnimationType::Hit, AnimationType::Death}) {
+            const AnimationPair pair = module->animations.PairFor(type);
+            EXPECT_EQ(bool(pair.down), bool(pair.up)) << file.path() << " " << int(type);
+            clips += pair.IsSet();
+        }
+    }
+    EXPECT_GT(clips, 50);
 }
 
 }  // namespace

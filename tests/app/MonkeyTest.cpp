@@ -95,7 +95,7 @@ Outcome Play(const std::string& scene, const std::string& tape) {
 
 /// Other builds must print the same numbers. Also for long runs, and for a single scene:
 ///
-///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 MONKEY_SCENE=arena ./build/app-tests --gtest_filter='Monkey*'
+///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 MONKEY_SCENE=title ./build/app-tests --gtest_filter='Monkey*'
 ///
 /// MONKEY_FIRST=7 begins with that seed, MONKEY_DRAWS=1 draws each frame, too.
 TEST(MonkeyTest, NothingBreaksAndTheSameTapeIsTheSameRun) {

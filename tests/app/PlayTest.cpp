@@ -64,19 +64,6 @@ TEST_F(PlayTest, TheMascotWalksWhereOneTapsAndCanBeSeen) {
     EXPECT_GT(ShareOf({1, 0.945f, 0.812f, 1}), 0.1) << "too little of the panel's paper";
 }
 
-TEST_F(PlayTest, ThreeTapsInTheArenaTakeTheHeroToAMonsterAndEndIt) {
-    Play("scenes/arena.json", R"(tape 1
-seed 1
-frame 1 seconds 0.05
-frame 5 tap 330 170
-frame 60 tap 330 170
-frame 80 tap 330 170
-frame 120 end
-)");
-    EXPECT_FALSE(World::Current().scenes.FindObject("Chomper"));
-    EXPECT_TRUE(World::Current().scenes.FindObject("Slinger"));
-}
-
 TEST_F(PlayTest, TheTitleShowsTheHouseInTheMoonlight) {
     Play("scenes/title.json", "tape 1\nseed 1\nframe 6 end\n");
     EXPECT_GT(ShareOf({0.278f, 0.439f, 0.486f, 1}), 0.02) << "too little of the hill's green";

@@ -53,7 +53,6 @@ void AdventureHotspot::OnEnabled() {
         WhileEnabled(input->OnInputActiveChanged, &AdventureHotspot::UpdateInteractable);
     SetLocked(!requiredChapters.empty());
     SaveKeeper::Current().OnReady(this, &AdventureHotspot::SaveReady);
-    UpdateInteractable();
 }
 
 void AdventureHotspot::OnDisabled() {
@@ -333,11 +332,13 @@ const AdventureHotspot::ChapterRequirement* AdventureHotspot::FindMissing(const 
 void AdventureHotspot::SetLocked(bool value) {
     isLocked = value;
     if (lockedPushTrigger) lockedPushTrigger->SetActive(value);
+    UpdateInteractable();
 }
 
 void AdventureHotspot::UpdateInteractable() {
     const AdventureInputManager* input = AdventureInputManager::Main();
-    if (interactableVisual) interactableVisual->SetActive(input && input->IsInputActive());
+    const bool isUsable = !isLocked || showLabelWhenLocked;
+    if (interactableVisual) interactableVisual->SetActive(isUsable && input && input->IsInputActive());
     UpdateMark();
 }
 

@@ -21,4 +21,11 @@ void AdventureAnimationEvents::StepSound() {
         character->TriggerStepSound();
 }
 
+void AdventureAnimationEvents::TriggerSound(SoundDef* sound) {
+    if (sound && steps == sound)
+        StepSound();
+    else
+        AnimationEvents::TriggerSound(sound);
+}
+
 }  // namespace quib

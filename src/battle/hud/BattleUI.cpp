@@ -9,6 +9,7 @@
 #include "battle/hud/buttons/RefusalLabel.h"
 #include "engine/data/Describe.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/sounds/UIButtonSound.h"
 
 namespace quib {
 
@@ -54,10 +55,6 @@ void BattleUI::Refuse(UiRect& control, const std::string& reason) {
     if (refusals && !reason.empty()) refusals->Refuse(control, reason);
 }
 
-void BattleUI::Say(UiRect& control, const std::string& news) {
-    if (refusals) refusals->Say(control, news);
-}
-
 std::string BattleUI::WhyNotNow() {
     switch (Battle().CurrentPhase()) {
         case Phase::PlayerPlanification: return "NotYet";
@@ -85,7 +82,10 @@ void BattleUI::Triggered(BattleUIElements element) {
         return;
     }
     auto* button = part->object->GetInChildren<QuibButton>();
-    if (button && button->IsInteractable()) return button->TriggerPerformed();
+    if (button && button->IsInteractable()) {
+        if (auto* sound = button->Get<UIButtonSound>()) sound->OnClick();
+        return button->TriggerPerformed();
+    }
     if (auto* useless = part->object->GetInChildren<BattleButton>()) useless->RefuseIfUseless();
 }
 

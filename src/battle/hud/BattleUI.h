@@ -25,8 +25,6 @@ public:
 
     /// A control that was pressed can't be used now, for a reason in the table "Interface".
     void Refuse(UiRect& control, const std::string& reason);
-    /// Something has changed that the control stands for. From the same table.
-    void Say(UiRect& control, const std::string& news);
     /// Why a control can't be used that could be at another time. Empty before and after a level.
     static std::string WhyNotNow();
 

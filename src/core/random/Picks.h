@@ -9,16 +9,21 @@
 #include "engine/frame/World.h"
 
 /// All choices by chance. They draw from the game's one generator, always as often as stated here: otherwise
-/// a recorded game would go another way.
+/// a recorded game would go another way. What is only seen has its own chance.
 namespace quib {
 
 /// One draw. There must be something to pick from.
 template <class Sequence>
-auto& RandomElement(Sequence& sequence) {
+auto& RandomElement(Sequence& sequence, Random& chance) {
     const int count = int(std::distance(std::begin(sequence), std::end(sequence)));
-    const int index = World::Current().random.Range(0, count);
+    const int index = chance.Range(0, count);
     if (index >= count) throw std::out_of_range("RandomElement: nothing to pick from");
     return *std::next(std::begin(sequence), index);
+}
+
+template <class Sequence>
+auto& RandomElement(Sequence& sequence) {
+    return RandomElement(sequence, World::Current().random);
 }
 
 /// One that passes the test, or none. It gives up after 101 draws, so it may miss one that is rare.

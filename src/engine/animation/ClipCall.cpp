@@ -1,12 +1,10 @@
 #include "engine/animation/ClipCall.h"
 
-#include <algorithm>
 #include <map>
 #include <vector>
 
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
-#include "engine/ui/UiGraphic.h"
 
 namespace engine {
 
@@ -30,21 +28,16 @@ bool IsClipCall(std::string_view name) {
 void CallOnComponents(Object& object, std::string_view name, const ClipArgument& argument) {
     auto found = Calls().find(name);
     if (found == Calls().end()) return;
-    bool isHeard = false;
     const std::vector<Held<Component>> components = object.Components();  // a call may add or remove some
     for (Component* component : components) {
         if (!component->IsAlive()) continue;
         try {
-            auto fits = [&](Call call) { return call(*component, argument); };
-            if (std::any_of(found->second.begin(), found->second.end(), fits)) isHeard = true;
+            for (const Call call : found->second)
+                if (call(*component, argument)) break;
         } catch (...) {
-            isHeard = true;
             LogCurrentException(component, name);
         }
     }
-    // The same figures also appear as pictures in menus. There they only move.
-    if (!isHeard && !object.Get<UiGraphic>())
-        LogWarning("{0}: a clip calls {1}, but no component has it", object.Path(), name);
 }
 
 }  // namespace engine

@@ -55,8 +55,7 @@ bool AddClipCall(std::string name, bool (*call)(Component&, const ClipArgument&)
 
 bool IsClipCall(std::string_view name);
 
-/// Calls it on each component of the object that has it. An exception is logged, and so is a call that nobody
-/// has, unless the object is a picture on a canvas.
+/// Calls it on each component of the object that has it. An exception is logged.
 void CallOnComponents(Object& object, std::string_view name, const ClipArgument& argument);
 
 }  // namespace engine

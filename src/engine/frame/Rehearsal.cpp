@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <poll.h>
+#include <sys/prctl.h>
 #include <sys/resource.h>
 #include <sys/socket.h>
 #include <sys/syscall.h>
@@ -69,6 +70,7 @@ public:
         if (process != 0) return;
         constexpr int mostSeconds = 10;
         alarm(mostSeconds);
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
         bool isTold = false;
         try {
             isTold = Message{question.number, play(question.text)}.Send(line);
@@ -116,8 +118,8 @@ void WaitForQuestions(const Rehearsal::Play& play, int line) {
     }
 }
 
-/// A thread may have held something when the copy was made, and isn't there to let go of it. Then the first
-/// frame hangs.
+/// A library may have threads of its own. If one of them held something when the copy was made, nobody is
+/// there to let go of it, and the first frame hangs.
 void TryOneFrame() {
     constexpr int mostSeconds = 2;
     alarm(mostSeconds);
@@ -130,7 +132,10 @@ void TryOneFrame() {
 Rehearsal::Rehearsal(const Play& play) {
     int ends[2];
     if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends) != 0) return;
-    copy = fork();
+    {
+        const auto locks = World::Current().tasks.HoldSharedLocks();
+        copy = fork();
+    }
     if (copy == 0) {
         CutOff(ends[1]);
         World::Current().BecomeRehearsal();

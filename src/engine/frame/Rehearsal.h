@@ -23,8 +23,8 @@ namespace engine {
 ///
 /// To make one takes some milliseconds, to ask it none; both texts can have 200 KB. Nothing that it changes
 /// is changed here, nor what the player keeps. All else is as it is here: a pointer that it knows from before
-/// means the same, also in what it is asked and tells. It begins between two frames (World::OnFrameOver), and
-/// runs its own.
+/// means the same, also in what it is asked and tells. It begins between two frames (World::OnFrameOver)
+/// while no task is under way (Tasks::IsAnyUnderWay), and runs its own.
 class Rehearsal {
 public:
     using Play = std::function<std::string(const std::string& question)>;

@@ -22,7 +22,7 @@ AudioClip::AudioClip(int sampleRate, std::vector<std::vector<float>> channels)
       whole(std::make_shared<WholeSound>(std::move(channels))) {}
 
 std::shared_ptr<SampleSource> AudioClip::Open(int64_t first) const {
-    if (file) return std::make_shared<StreamedSound>(file, whole->ChannelCount(), first);
+    if (file) return std::make_shared<StreamedSound>(*file, whole->ChannelCount(), first);
     return whole;
 }
 
@@ -44,16 +44,17 @@ static std::unique_ptr<AudioClip> Load(const std::string& path, Read read) {
 }
 
 std::unique_ptr<AudioClip> AudioClip::LoadOgg(const std::string& path) {
-    return Load(path, [](std::string bytes) {
+    return Load(path, [&](std::string bytes) {
         auto file = std::make_shared<const std::string>(std::move(bytes));
         VorbisFile decoder(file);
         ExpectUsual(decoder.SampleRate(), decoder.ChannelCount());
         auto clip = std::make_unique<AudioClip>();
         clip->sampleRate = decoder.SampleRate();
         clip->sampleCount = decoder.SampleCount();
-        clip->whole = std::make_shared<WholeSound>(file, decoder.ChannelCount());
         constexpr double longestWhole = 10;  // seconds, which take almost two megabytes a channel
-        if (clip->Length() > longestWhole) clip->file = file;
+        const bool isMusic = clip->Length() > longestWhole;
+        if (isMusic) clip->file = std::make_shared<const std::string>(World::Current().assets.FullPath(path));
+        clip->whole = std::make_shared<WholeSound>(isMusic ? nullptr : file, decoder.ChannelCount());
         return clip;
     });
 }

@@ -29,6 +29,8 @@ public:
     int64_t Receive(Voices& voices);
     /// Lets time pass without anybody hearing it. Not while a device asks, unless its thread is gone.
     void Skip(int count, bool isAlone);
+    /// Under this one both sides lay down what the other one shall know.
+    std::mutex& Exchange() { return exchange; }
 
     // For whoever listens:
 

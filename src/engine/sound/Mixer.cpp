@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/frame/Application.h"
+#include "engine/frame/Tasks.h"
 #include "engine/frame/Time.h"
 #include "engine/sound/AudioDevice.h"
 #include "engine/sound/GroupLevels.h"
@@ -24,6 +25,7 @@ struct Mixer::Parts {
 Mixer::Mixer() : parts(std::make_unique<Parts>()), lastFrame(World::Current().time.Exact(Clock::Unscaled)) {
     World::Current().OnReadDevices.Subscribe(this, &Mixer::StartFrame);
     World::Current().OnBeforeDraw.Subscribe(this, &Mixer::EndFrame);
+    World::Current().tasks.ShareLock(parts->mixdown.Exchange());
 }
 
 Mixer::~Mixer() = default;

@@ -1,20 +1,37 @@
 #include "engine/sound/StreamedSound.h"
 
 #include <algorithm>
+#include <optional>
+#include <stdexcept>
+
+#include "engine/data/WholeFile.h"
 
 namespace engine {
 
-StreamedSound::StreamedSound(VorbisFile::Bytes file, int channelCount, int64_t first)
+StreamedSound::StreamedSound(std::string file, int channelCount, int64_t first)
     : SampleSource(channelCount), file(std::move(file)), first(first), decodedEnd(first), neededFrom(first) {}
 
+void StreamedSound::Open() {
+    for (int i = 0; i < ChannelCount(); ++i)
+        ring[i].resize(capacity);
+    std::optional<std::string> bytes = ReadWholeFile(file);
+    if (!bytes) return;
+    try {
+        auto opened = std::make_unique<VorbisFile>(std::make_shared<const std::string>(std::move(*bytes)));
+        if (opened->ChannelCount() != ChannelCount() || opened->SampleCount() <= 0) return;
+        opened->Seek(first % opened->SampleCount());
+        decoder = std::move(opened);
+    } catch (const std::runtime_error&) {
+    }
+}
+
 void StreamedSound::Fill() {
+    if (ring[0].empty()) Open();
     int64_t needed = neededFrom;
     int64_t from = decodedEnd;
     if (!decoder) {
-        decoder = std::make_unique<VorbisFile>(file);
-        for (int i = 0; i < ChannelCount(); ++i)
-            ring[i].resize(capacity);
-        decoder->Seek(from % decoder->SampleCount());
+        decodedEnd = needed + capacity;
+        return;
     }
     if (needed > from) {  // its voice went on without being heard
         from = needed;

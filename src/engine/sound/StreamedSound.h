@@ -1,6 +1,8 @@
 #pragma once
 
 #include <atomic>
+#include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/sound/SampleSource.h"
@@ -8,10 +10,10 @@
 
 namespace engine {
 
-/// Music, decoded a few seconds ahead. Each voice has its own.
+/// Music, read from its file when it plays and decoded a few seconds ahead. Each voice has its own.
 class StreamedSound final : public SampleSource {
 public:
-    StreamedSound(VorbisFile::Bytes file, int channelCount, int64_t first);
+    StreamedSound(std::string file, int channelCount, int64_t first);
 
     void Fill() override;
     bool IsReady() const override { return decodedEnd > first; }
@@ -22,12 +24,13 @@ private:
 
     static constexpr int lookBack = 64;
 
+    void Open();
     void FillPiece(int64_t from, int count);
 
-    const VorbisFile::Bytes file;
+    const std::string file;
     const int64_t first;
-    std::unique_ptr<VorbisFile> decoder;
-    std::vector<float> ring[2];  // each sample lies at its number modulo the capacity
+    std::unique_ptr<VorbisFile> decoder;  // none if the file can't be read any more: then it is silent
+    std::vector<float> ring[2];           // each sample lies at its number modulo the capacity
 
     // A sample can be read from when it is below decodedEnd until neededFrom passes it.
     std::atomic<int64_t> decodedEnd;

@@ -1,5 +1,7 @@
 #include "presentation/audio/MusicDirector.h"
 
+#include <algorithm>
+
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "presentation/audio/Sound.h"
@@ -28,9 +30,19 @@ void MusicDirector::Change(MusicItem* next, bool immediate) {
     LogInfo("{0}: {1} music to {2}", Class().name, immediate ? "Change" : "Queue",
             next ? next->mainItem.clip->Name() : "<Silence>");
     playlist->SetNextItem(next);
-    if (source && !immediate) return source->Reschedule();
+    if (next && std::ranges::find(played, next) == played.end()) played.push_back(next);
+    if (source && !immediate) return source->Reschedule(BarOf(*source));
     Stop();
     Sound::Play(*this, sound.get());
+}
+
+/// In seconds, of the piece that is heard now. Breaks are short enough to be waited for.
+double MusicDirector::BarOf(const SoundSourceBase& source) const {
+    const SoundItem* heard = source.PlayingItem();
+    for (const Ref<MusicItem>& piece : played)
+        if (heard && piece->mainItem.clip == heard->clip && piece->tempo > 0)
+            return 60.0 / piece->tempo * piece->beats;
+    return 0;
 }
 
 bool MusicDirector::IsPlaying() {

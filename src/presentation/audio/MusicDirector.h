@@ -6,7 +6,7 @@
 namespace quib {
 
 /// Plays one piece of music after another without a gap. A change waits for the end of the present loop, or
-/// comes at once with a fade.
+/// of a bar if the piece has a tempo, or comes at once with a fade.
 class MusicDirector : public Component {
 public:
     /// None is silence. A piece that plays already goes on.
@@ -25,8 +25,11 @@ protected:
     void OnEnabled() override;
 
 private:
+    double BarOf(const SoundSourceBase& source) const;
+
     std::unique_ptr<SoundDef> sound;
     std::shared_ptr<MusicPlaylist> playlist;
+    std::vector<Ref<MusicItem>> played;
 
     BOOST_DESCRIBE_CLASS(MusicDirector, (Component), (mixerGroup, sourceTemplate, fadeIn, fadeOut), (), ())
 };

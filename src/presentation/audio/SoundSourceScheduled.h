@@ -13,8 +13,9 @@ public:
     /// Not any more once it was told to stop: another play of the same sound may begin.
     bool IsPlaying(const SoundDef& checkSound) const override;
 
-    /// Asks the playlist anew what comes after the present item, for music that has to change.
-    void Reschedule();
+    /// Asks the playlist anew what comes after the present item, for music that has to change. With bars, of
+    /// so many seconds, that comes when one of them ends.
+    void Reschedule(double bar = 0);
 
 protected:
     void OnCreated() override;
@@ -34,6 +35,8 @@ private:
         double startTime = 0;
         double endTime = 0;
         double nextTime = 0;  // for whatever follows
+        double fullTime = 0;  // the end if nobody asks for other music
+        float fadeOut = 0;
     };
 
     const Schedule& Current() const { return schedules[current]; }
@@ -41,7 +44,8 @@ private:
 
     double EarliestStart() const;
     void Put(Schedule& schedule, const SoundItem& item, double time);
-    void ScheduleNext();
+    void ScheduleNext(double bar = 0);
+    void LeaveFor(const SoundItem* next, double bar);
     void UpdateVolume(const Schedule& schedule) const;
 
     Schedule schedules[2];

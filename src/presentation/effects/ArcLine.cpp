@@ -30,6 +30,10 @@ void ArcLine::OnLateFrame() {
     line->points.clear();
     for (int i = 0; i < count; ++i)
         line->points.emplace_back(arc.Evaluate(float(i) / float(count - 1)), 0);
+    if (top) {
+        const auto highest = std::ranges::max_element(line->points, {}, &glm::vec3::y);
+        top->transform.SetWorldPosition(place.ToWorld(*highest));
+    }
 }
 
 }  // namespace quib

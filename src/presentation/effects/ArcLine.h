@@ -13,6 +13,7 @@ public:
 
     Ref<Object> start;
     Ref<Object> end;
+    Ref<Object> top;   // hangs on its highest point, if there is one
     float height = 0;  // above the higher end
     float segmentsPerUnit = 1;
 
@@ -24,7 +25,7 @@ private:
     Ref<LineRenderer> line;
     uint32_t versions[3] = {};  // of the places for which it lies as it does
 
-    BOOST_DESCRIBE_CLASS(ArcLine, (Component), (start, end, height, segmentsPerUnit), (), ())
+    BOOST_DESCRIBE_CLASS(ArcLine, (Component), (start, end, top, height, segmentsPerUnit), (), ())
 };
 
 }  // namespace quib

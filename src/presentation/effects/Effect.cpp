@@ -9,6 +9,7 @@
 #include "presentation/audio/Sound.h"
 #include "presentation/effects/Dovarozuv.h"
 #include "presentation/effects/GridPlace.h"
+#include "presentation/effects/PictureChance.h"
 
 namespace quib {
 
@@ -51,7 +52,7 @@ float Effect::Perform(EffectContext& context) {
 }
 
 void Effect::PerformVisual(const EffectTarget& target) const {
-    const Ref<Object>& original = RandomElement(instantiate);
+    const Ref<Object>& original = RandomElement(instantiate, PictureChance::Get());
     if (!original) return;
     GridPlace* grid = target.Grid();
     if (!grid) {

@@ -109,7 +109,7 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
     dialogReturnValue = std::nullopt;
     currentDialogue = dialogue;
     dialogInProgress = true;
-    isClosing = keepLastWindowOpen = lastWindowKeptOpen = isRunningOptions = false;
+    isClosing = keepLastWindowOpen = lastWindowKeptOpen = goesOnByItself = isRunningOptions = false;
     cannotSkipDialog = skip == Skip::Refused;
     interruptible = true;
     dialogStartTime = Now();
@@ -121,6 +121,7 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
     }
     if (MenuManager* menus = MenuManager::Instance(); menus && dialogueMenu) menus->Open(MenuId::Dialogue);
     if (continueButton) continueButton->Owner().SetActive(true);
+    if (World::Current().IsRehearsal()) runner->SetViews({});  // nobody reads it, so nobody is waited for
     runner->StartNode(project->script, dialogue.nodeName);
     return true;
 }
@@ -225,6 +226,7 @@ void DialogueSystem::Close() {
 }
 
 void DialogueSystem::OnLateFrame() {
+    if (std::exchange(goesOnByItself, false) && activeWindow) activeWindow->requestInterrupt();
     if (!std::exchange(isClosing, false) || dialogInProgress) return;
     activeWindow = nullptr;
     MenuManager* menus = MenuManager::Instance();
@@ -283,6 +285,7 @@ void DialogueSystem::AdvanceImmediately() {
 void DialogueSystem::WindowHasLine(DialogueWindow& window) {
     activeWindow = &window;
     dialogLastLineTime = Now();
+    goesOnByItself = keepLastWindowOpen && !lastWindowKeptOpen;
     for (const auto& deed : std::exchange(toRunForNextLine, {}))
         deed();
 }

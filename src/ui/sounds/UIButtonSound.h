@@ -10,8 +10,7 @@ class SoundDef;
 class UIButtonSound : public UIButtonBase, public SelectHandler {
 public:
     void OnSelect() override;
-
-protected:
+    /// Also for whoever does the same by a key.
     void OnClick() override;
 
 private:

@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
 #include <sstream>
 
 #include "app/player/PlayerTest.h"
@@ -6,6 +8,7 @@
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/rendering/FigureShape.h"
 #include "battle/grid/traversal/GridTraversal.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/drawing/Camera.h"
@@ -67,7 +70,7 @@ protected:
 
     bool CanBeSeen(const CellElement& element, const std::vector<Rect>& displays) {
         for (const Ref<Cell>& cell : element.AllCells())
-            for (const float height : {0.0f, 1.0f}) {
+            for (const float height : {0.0f, std::max(0.0f, ShapeOf(element).Max().y)}) {
                 const glm::vec3 point =
                     element.CurrentGrid()->WorldPointForCell(*cell) + glm::vec3(0, 0, height);
                 const glm::vec2 place = Camera::Main()->WorldToScreen(point);
@@ -77,6 +80,36 @@ protected:
                     return false;
             }
         return true;
+    }
+
+    /// How much wider and higher the field could be, in cells, before it met a display or the edge.
+    glm::vec2 FreeCells() {
+        const Grid& grid = *Battle().CurrentGrid();
+        const Camera& camera = *Camera::Main();
+        const glm::vec2 screen = run->world.Part<Screen>().Pixels();
+        const std::vector<Rect> displays = Displays();
+        glm::vec2 low(INFINITY), high(INFINITY);  // the least way to the left and down, and to the right and up
+        auto look = [&](glm::vec2 place) {
+            low = glm::min(low, place);
+            high = glm::min(high, screen - place);
+            for (const Rect& display : displays) {
+                const glm::vec2 from = display.min - place, to = place - display.Max();
+                for (const int axis : {0, 1}) {
+                    if (from[1 - axis] > 0 || to[1 - axis] > 0) continue;
+                    if (to[axis] >= 0) low[axis] = std::min(low[axis], to[axis]);
+                    if (from[axis] >= 0) high[axis] = std::min(high[axis], from[axis]);
+                }
+            }
+        };
+        constexpr glm::vec2 cellSize(2.56f, 1.81f);
+        for (int x = 0; x < grid.Size().x; ++x)
+            for (int y = 0; y < grid.Size().y; ++y) {
+                if (!grid.CellAt({x, y}).enabled) continue;
+                const glm::vec3 cell = grid.WorldPointForCell({x, y});
+                for (const glm::vec2 part : {glm::vec2(-1.28f, 0), {1.28f, 0}, {0, -0.9f}, {0, 2.2f}})
+                    look(camera.WorldToScreen(cell + glm::vec3(part.x, 0, part.y)));
+            }
+        return (low + high) / (cellSize * screen.y / 2.0f / camera.size);
     }
 
     /// Of the heroes, of those who can soon be with them, and of the exits.
@@ -115,6 +148,13 @@ TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
                 EnterLevel(*level);
                 PlayTurns(turns ? std::atoi(turns) : 0);
                 EXPECT_EQ(WhoIsHidden(), "") << "in " << name << " on the " << device.name << " screen";
+                const glm::vec2 more = FreeCells();
+                const float size = Camera::Main()->size;
+                if (std::getenv("MEASURE"))
+                    std::printf("%s %s: size %.1f, %.1f and %.1f cells are free\n", device.name, name.c_str(), size,
+                                more.x, more.y);
+                if (size > CameraMovementManagerXZ::Instance()->zoomSizeMin * 1.01f)
+                    EXPECT_LE(std::min(more.x, more.y), 0.75f) << name << " is small on the " << device.name << " screen";
                 Object& lessons = *run->world.scenes.FindObject("Lessons");
                 lessons.SetActive(false);
                 run->RunFrames(60);

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <sstream>
 
 #include "app/player/PlayerTest.h"
 
@@ -53,15 +52,6 @@ protected:
             summary.Add(result, aside);
         }
         return summary;
-    }
-
-    static bool IsWanted(const BattleLevel& level) {
-        const char* wanted = std::getenv("LEVELS");
-        if (!wanted) return true;
-        std::istringstream names(wanted);
-        for (std::string name; names >> name;)
-            if (level.blueprint.path.find("/" + name) != std::string::npos) return true;
-        return false;
     }
 };
 

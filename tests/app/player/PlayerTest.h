@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <sstream>
 
 #include "app/WholeGameTest.h"
 #include "app/player/FieldDrawing.h"
@@ -29,6 +30,16 @@ protected:
     struct Aside {
         int reached = 0, all = 0;
     };
+
+    /// LEVELS can name some, or chapters.
+    static bool IsWanted(const BattleLevel& level) {
+        const char* wanted = std::getenv("LEVELS");
+        if (!wanted) return true;
+        std::istringstream names(wanted);
+        for (std::string name; names >> name;)
+            if (level.blueprint.path.find("/" + name) != std::string::npos) return true;
+        return false;
+    }
 
     void EnterBedroom() {
         run.emplace(home, "scenes/bedroom.json");

@@ -1,6 +1,5 @@
+#include "app/player/AnyButtons.h"
 #include "app/player/PlayerTest.h"
-#include "battle/flow/commander/BattleCommander.h"
-#include "battle/grid/traversal/GridTraversal.h"
 
 namespace quib {
 namespace {
@@ -9,30 +8,6 @@ namespace {
 /// number. RANDOM_BATTLES sets how many there are in each level.
 class RandomPlansTest : public PlayerTest {
 protected:
-    void PressAnything(Battleground& battle) {
-        if (battle.heroes.CanToggleCombo() && chance.Range(0, 2)) battle.heroes.ToggleCombo();
-        for (int presses = chance.Range(0, 12); presses > 0; --presses) {
-            PlayerElement* hero = battle.heroes.All()[chance.Range(0, 2)].Get();
-            if (!hero || !hero->MainCell()) continue;
-            battle.Commander()->SetSelected(hero);
-            const glm::ivec2 direction = GridTraversal::CardinalDirections[chance.Range(0, 4)];
-            const int choice = chance.Range(0, 10);
-            if (choice < 6)
-                hero->gamepad.OnMove(direction);
-            else if (choice < 8)
-                hero->gamepad.OnRotate(direction);
-            else if (choice < 9)
-                battle.ResetPlayerMovement();
-            else
-                run->RunFrames(chance.Range(1, 10));
-        }
-        for (const Ref<PlayerElement>& hero : battle.heroes.All())
-            if (hero && hero->MainCell()) {
-                hero->gamepad.OnMoveEnd();
-                hero->gamepad.OnRotateEnd();
-            }
-    }
-
     Random chance;
 };
 
@@ -51,7 +26,7 @@ TEST_F(RandomPlansTest, NoLevelHangsOrBreaks) {
                 for (int turn = 0; turn < 15; ++turn) {
                     ASSERT_TRUE(RunToDecision()) << "hangs in turn " << turn;
                     if (battle->IsLevelEnding()) break;
-                    PressAnything(*battle);
+                    PressAnyButtons(*battle, chance, [&](int frames) { run->RunFrames(frames); });
                     battle->EndPlayerMovement(chance.Range(0, 8) == 0);
                 }
                 run->RunFrames(chance.Range(0, 50));  // and away, in the middle of something

@@ -26,6 +26,7 @@
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/levels/UIChapterButton.h"
 #include "ui/main/MainMenuManager.h"
+#include "ui/main/UIAskBeforeLeaving.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/phone/UISmartphone.h"
@@ -170,9 +171,10 @@ protected:
         GameManager::Current().LoadBattle(*Catalog::Current().Settings()->chapters[1]->levels[1], &atOnce);
         ASSERT_GT(WaitFor("levels/vorn-2.json"), 0);
         Look("battle", 300);
-        MenuManager::Instance()->Open(MenuId::Main);
-        run->RunFrames(30);
-        Press("Title");
+        LookAtBook("battle", {"Pause_Page"});
+        for (auto* question :
+             MenuManager::Instance()->GetMenu(MenuId::Main)->Owner().AllInChildren<UIAskBeforeLeaving>())
+            question->MayPress();
         Look("battle-leave");
         GameManager::Current().LoadStartScene();
         ASSERT_GT(WaitFor("scenes/title.json"), 0);

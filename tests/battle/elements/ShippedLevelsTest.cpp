@@ -19,8 +19,7 @@ TEST_F(FileTest, NothingIsForgottenInTheLevels) {
     const char* wanted = std::getenv("LEVEL");
     std::vector<std::string> levels;
     for (const auto& file : std::filesystem::directory_iterator("content/levels"))
-        if (file.is_regular_file() && file.path().stem() != "arena" &&  // which has elements of its own
-            (!wanted || file.path().stem() == wanted))
+        if (file.is_regular_file() && (!wanted || file.path().stem() == wanted))
             levels.push_back(file.path().filename());
     std::ranges::sort(levels);
     ASSERT_FALSE(levels.empty());

@@ -197,6 +197,7 @@ TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     ShieldBuffConfig shield;
     shield.hitpoints = shield.maxHitpoints = 8;
     shield.AddBuff(monster);
+    RunFrames(1);
     EXPECT_TRUE(bar->IsActive()) << "it is still hurt below its shield";
     EXPECT_TRUE(bar->Find("Shield")->IsActive());
     monster.Hitpoints()->Container().Damage({.damage = 4});
@@ -263,22 +264,30 @@ protected:
         TriggerSignal signal{{.sender = quib}, true};
         objective.Receive(signal);
     }
-    /// The rows from top to bottom; those with a tick are marked.
+    /// The rows from top to bottom; those with a tick are marked, and a line parts those that needn't be.
     std::string Rows() {
         std::string rows;
         for (const Object* row : Part("Objectives/Note/Paper/Rows").Children())
-            rows += row->Find("Text")->Get<UiText>()->Text() +
-                    (row->Find("Box/Reached")->Get<UiImage>()->FillAmount() == 1 ? " +\n" : "\n");
+            if (row->Name() == "Line")
+                rows += row->IsActive() ? "---\n" : "";
+            else
+                rows += row->Find("Text")->Get<UiText>()->Text() +
+                        (row->Find("Box/Reached")->Get<UiImage>()->FillAmount() == 1 ? " +\n" : "\n");
         return rows;
     }
     bool IsNoteShown() { return Part("Objectives/Note").IsActive(); }
+    std::string Popup() {
+        return Part("Objectives/Popup/Label").IsActive()
+                   ? Part("Objectives/Popup/Label/Text").Get<UiText>()->Text()
+                   : "";
+    }
 
     Ref<ObjectiveElement> first, second, extra;
 };
 
 TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\nBoth to the exit, on tiptoe\n");
+    EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
     battle.waitAfterPlayerTurn = 1;
     battle.EndPlayerMovement();
     RunSeconds(0.4);
@@ -287,9 +296,14 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_EQ(Rows().find('+'), std::string::npos) << "not in the midst of that";
     for (int i = 0; i < 500 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
         RunFrames(1);
+    RunSeconds(0.5);
+    EXPECT_EQ(Popup(), "Warm him up");
+    RunSeconds(1.5);
+    EXPECT_EQ(Popup(), "Both through the exit");
     RunSeconds(2);
+    EXPECT_EQ(Popup(), "");
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\nBoth to the exit, on tiptoe\n");
+    EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
     Reach(*second);
     RunSeconds(0.1);
     ASSERT_TRUE(battle.IsLevelEnding());

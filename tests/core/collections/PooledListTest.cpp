@@ -4,8 +4,6 @@
 
 #include <memory>
 
-#include "core/collections/Lists.h"
-
 namespace quib {
 namespace {
 
@@ -44,9 +42,7 @@ TEST(PooledListTest, TheMemoryHasOneOwner) {
 
 TEST(PooledListTest, LetsGoOfWhatItHeld) {
     auto thing = std::make_shared<int>(1);
-    {
-        ToPooledList(std::vector{thing, thing});
-    }
+    { ToPooledList(std::vector{thing, thing}); }
     EXPECT_EQ(thing.use_count(), 1);
 }
 
@@ -59,14 +55,6 @@ TEST(PooledListTest, ACopyIsWalkedAsItWas) {
         numbers.resize(100);
     }
     EXPECT_EQ(walked, (std::vector{1, 2, 3}));
-}
-
-TEST(ListsTest, RemovesFromTheEnd) {
-    std::vector<int> numbers = {1, 2, 3};
-    RemoveAt(numbers, FromEnd{1});
-    RemoveAt(numbers, FromEnd{2});
-    EXPECT_EQ(numbers, std::vector{2});
-    EXPECT_THROW(RemoveAt(numbers, FromEnd{2}), std::out_of_range);
 }
 
 }  // namespace

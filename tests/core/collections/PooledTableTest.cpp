@@ -4,7 +4,6 @@
 #include <string>
 
 #include "core/collections/PooledDictionary.h"
-#include "core/collections/PooledHashSet.h"
 #include "core/collections/PooledList.h"
 
 namespace quib {
@@ -62,17 +61,6 @@ TEST(PooledDictionaryTest, TheNextOneIsEmptyButWarm) {
     PooledDictionary<int, std::shared_ptr<int>> map;
     EXPECT_FALSE(map.contains(5));
     EXPECT_EQ(&map[8], memory);
-}
-
-TEST(PooledHashSetTest, HoldsEachOnce) {
-    PooledHashSet<int> set;
-    for (int item : {3, 1, 3, 2, 1})
-        set.insert(item);
-    EXPECT_FALSE(set.insert(2));
-    EXPECT_EQ(ToPooledList(set), (std::vector{3, 1, 2}));
-    set.clear();
-    EXPECT_TRUE(set.insert(2));
-    EXPECT_EQ(ToPooledList(set), std::vector{2});
 }
 
 }  // namespace

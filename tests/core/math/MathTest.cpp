@@ -2,7 +2,6 @@
 
 #include "core/math/Envelope.h"
 #include "core/math/Line.h"
-#include "core/math/Polar2.h"
 #include "core/math/Range.h"
 #include "core/math/Spring.h"
 #include "core/math/Vectors.h"
@@ -19,12 +18,6 @@ TEST(LineTest, TheClosestPointStaysOnTheLine) {
     EXPECT_LT(glm::distance(line.ClosestPointTo({5, 0, 0}), {1.8f, 2.4f, 0}), 1e-6f);
     EXPECT_EQ(line.ClosestPointTo({-1, -1, 0}), glm::vec3(0));
     EXPECT_EQ(Line::Segment({1, 2, 0}, {1, 2, 0}).ClosestPointTo({9, 9, 9}), glm::vec3(1, 2, 0));
-}
-
-TEST(PolarTest, TurnsAVector) {
-    Polar2 polar(glm::vec2(0, -2));
-    polar.angle += 3.1415927f / 2;
-    EXPECT_LT(glm::distance(glm::vec2(polar), {2, 0}), 1e-6f);
 }
 
 TEST(VectorsTest, MovesTowardsATarget) {

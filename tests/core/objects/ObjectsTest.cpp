@@ -53,27 +53,25 @@ TEST_F(ObjectsTest, TheContainerGoesWithItsSceneAndComesAgain) {
     EXPECT_EQ(Containers::Instantiated().HomeScene()->Path(), "");
 }
 
+TEST_F(ObjectsTest, WhatIsPersistentOutlivesItsScene) {
+    Write("a.json", R"([{"name": "thing"}])");
+    world.scenes.Load("a.json");
+    RunFrames(1);
+    world.scenes.SetActive(*world.scenes.Loaded().back());
+    Ref<Object> stays = &Containers::Persistent();
+    Ref<Object> goes = &Containers::Singletons();
+    world.scenes.Unload("a.json");
+    RunFrames(2);
+    EXPECT_TRUE(stays);
+    EXPECT_FALSE(goes);
+    EXPECT_EQ(&Containers::Persistent(), stays.Get());
+}
+
 TEST_F(ObjectsTest, ASceneMayBringTheContainer) {
     Object& hidden = Object::Create("~ Instantiated");
     hidden.SetActive(false);
     Object& shown = Object::Create("~ Instantiated");
     EXPECT_EQ(&Containers::Instantiated(), &shown);
-}
-
-TEST_F(ObjectsTest, SwitchesOthersWithItself) {
-    Write("house.json", R"([{"name": "lamp", "active": false}, {"name": "switch", "components":
-        [{"class": "PropagateActiveState", "objects": ["lamp"]}]}])");
-    world.scenes.Load("house.json");
-    RunFrames(1);
-    Object* lamp = world.scenes.FindObject("lamp");
-    ASSERT_TRUE(lamp);
-    Object& power = *world.scenes.FindObject("switch");
-    power.SetActive(false);
-    EXPECT_FALSE(lamp->IsActive());
-    power.SetActive(true);
-    EXPECT_TRUE(lamp->IsActive());
-    world.scenes.Unload("house.json");
-    RunFrames(1);
 }
 
 class Glass : public Component, public DestroyListener {

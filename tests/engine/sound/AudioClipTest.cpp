@@ -77,14 +77,23 @@ TEST_F(AudioClipTest, ReadsOggAndWav) {
 }
 
 TEST_F(AudioClipTest, MusicIsDecodedInPiecesToTheSameSamplesLoopAfterLoop) {
-    auto file = std::make_shared<const std::string>(Fifth());
-    WholeSound whole(file, 2);
-    StreamedSound stream(file, 2, 5000);
+    Write("fifth.ogg", Fifth());
+    WholeSound whole(std::make_shared<const std::string>(Fifth()), 2);
+    StreamedSound stream(world.assets.FullPath("fifth.ogg"), 2, 5000);
     for (int64_t first = 5000; first < 500'000; first += 12'345)
         ASSERT_EQ(ReadFrom(stream, first, 12'345), ReadFrom(whole, first, 12'345)) << "from " << first;
     int64_t later = 2'000'000;  // nobody listened meanwhile
     ReadFrom(stream, later, 1);
     EXPECT_EQ(ReadFrom(stream, later, 12'345), ReadFrom(whole, later, 12'345));
+}
+
+TEST_F(AudioClipTest, MusicWhoseFileHasGoneSinceIsSilence) {
+    for (const std::string path : {"none.ogg", "text.ogg"}) {
+        Write("text.ogg", "a text");
+        StreamedSound stream(world.assets.FullPath(path), 1, 100);
+        EXPECT_EQ(ReadFrom(stream, 100, 3).front(), std::vector<float>(3)) << path;
+        EXPECT_TRUE(stream.IsReady()) << "or its voice would wait for ever";
+    }
 }
 
 TEST_F(AudioClipTest, WhatCantBeReadIsReportedAndEmpty) {

@@ -9,7 +9,6 @@
 #include "engine/scenes/Scenes.h"
 #include "game/GameTest.h"
 #include "game/analytics/EventFile.h"
-#include "game/analytics/GameStub.h"
 #include "game/analytics/QuibAnalytics.h"
 #include "game/analytics/TrackerAPI.h"
 #include "game/analytics/TrackerAnalytics.h"
@@ -92,15 +91,6 @@ TEST_F(AnalyticsTest, TheTrackerWritesTheEndOfTheGameToItsFile) {
     EXPECT_TRUE(text.starts_with(R"({"type":"screen","name":"Game Onboarding")")) << text;
     EXPECT_NE(text.find(R"("region":"moon","playerLevel":"2")"), text.npos) << text;
     EXPECT_EQ(text.find("never"), text.npos);
-}
-
-TEST_F(AnalyticsTest, AStubShowsThatEventsArrive) {
-    UseTracker(true);
-    Make<GameStub>();
-    RunFrames(3);
-    const std::string text = ReadWholeFile(File()).value_or("");
-    EXPECT_EQ(std::ranges::count(text, '\n'), 2);
-    EXPECT_NE(text.find(R"("properties":{"packageName":"")"), text.npos) << text;
 }
 
 TEST_F(AnalyticsTest, NothingIsWrittenUnlessItIsSwitchedOn) {

@@ -1,6 +1,5 @@
 #include "engine/scenes/Scenes.h"
 #include "game/GameTest.h"
-#include "game/catalog/GameChapters.h"
 #include "game/catalog/GameSaveReference.h"
 #include "game/catalog/InputType.h"
 
@@ -108,13 +107,7 @@ TEST_F(CatalogTest, DialoguesFitTheControls) {
     EXPECT_EQ(help.Choose(InputType::MouseAndKeyboard).nodeName, "keys");
 }
 
-TEST_F(CatalogTest, NamesAndFlagsTurnIntoEachOther) {
-    for (GameChapter chapter : {GameChapter::Brakmoor, GameChapter::Emberfell, GameChapter::Wispwane})
-        EXPECT_EQ(GameChapters::FromShorthand(GameChapters::GetShorthand(chapter)), chapter);
-    EXPECT_EQ(GameChapters::GetCharacter(GameChapter::Cogwyn), GameCharacter::Pellin);
-    EXPECT_THROW(GameChapters::GetShorthand(GameChapter::Tutorial), std::invalid_argument);
-    EXPECT_THROW(GameChapters::FromShorthand("gear"), std::invalid_argument);
-
+TEST_F(CatalogTest, DevicesAndTheirFlagsTurnIntoEachOther) {
     EXPECT_EQ(ToFlag(InputType::MouseAndKeyboard), InputTypeMask::MouseAndKeyboard);
     EXPECT_EQ(ToValue(InputTypeMask::MouseAndKeyboard), InputType::MouseAndKeyboard);
     EXPECT_THROW(ToValue(InputTypeMask::Touch | InputTypeMask::Gamepad), std::invalid_argument);

@@ -4,7 +4,6 @@
 #include "engine/frame/Application.h"
 #include "engine/locales/Locales.h"
 #include "game/GameTest.h"
-#include "game/platform/Language.h"
 #include "game/platform/LanguageSwitcher.h"
 #include "game/platform/Platformer.h"
 #include "game/platform/Storage.h"
@@ -66,8 +65,6 @@ TEST_F(SettingsKeeperTest, AButtonGoesThroughTheLanguages) {
         EXPECT_EQ(settings.Locale(), code);
         EXPECT_EQ(world.Part<Locales>().Selected()->Code(), code);
     }
-    Platformer::Current().UseService<Language>();
-    EXPECT_EQ(Platformer::Current().GetService<Language>()->GetDefaultLanguage(), Locales::SystemLanguage());
 }
 
 }  // namespace

@@ -11,11 +11,9 @@ protected:
     InputHookupTest() {
         Write("actions.json", R"({"class": "InputActions", "maps": [
             {"name": "Walk", "actions": [
-                {"name": "jump", "bindings": [{"path": "<Keyboard>/space"}]},
-                {"name": "turn", "bindings": [{"path": "<Keyboard>/t"}],
-                 "interaction": {"class": "RepeatedPressInteraction"}}]},
+                {"name": "jump", "bindings": [{"path": "<Keyboard>/space"}]}]},
             {"name": "Menu", "actions": [{"name": "next", "bindings": [{"path": "<Keyboard>/n"}]}]}]})");
-        for (const char* name : {"Walk/jump", "Walk/turn", "Menu/next"})
+        for (const char* name : {"Walk/jump", "Menu/next"})
             ActionReference{"actions.json/" + std::string(name)}.Resolve()->SetEnabled(true);
     }
 
@@ -37,7 +35,6 @@ protected:
     } heard;
 
     const ActionReference jump{"actions.json/Walk/jump"};
-    const ActionReference turn{"actions.json/Walk/turn"};
     InputHookup hookup;
 };
 
@@ -61,12 +58,6 @@ TEST_F(InputHookupTest, WhatDataNamesWronglyIsLogged) {
               "Input action reference 'fly' does not point to a valid action\n"
               "Input action 'next' is in a different action map (Menu instead of Walk)\n");
     EXPECT_EQ(Press(Key::N), "performed ") << "it works all the same";
-}
-
-TEST_F(InputHookupTest, AHeldButtonRepeats) {
-    hookup.Connect(turn, "turn").ToPerformed(&heard, &Heard::Performed).ToCanceled(&heard, &Heard::Canceled);
-    EXPECT_EQ(Press(Key::T, 0.4), "performed canceled ");
-    EXPECT_EQ(Press(Key::T, 0.75), "performed performed performed performed canceled ");
 }
 
 }  // namespace

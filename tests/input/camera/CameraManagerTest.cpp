@@ -10,8 +10,6 @@
 #include "engine/ui/Canvas.h"
 #include "input/camera/CameraLimitAspectRatio.h"
 #include "input/camera/CameraMovement.h"
-#include "input/camera/CameraSortMode.h"
-#include "input/camera/UIAssignCamera.h"
 
 namespace quib {
 namespace {
@@ -105,31 +103,6 @@ TEST_F(CameraManagerTest, ASecondCameraGoesAway) {
     RunFrames(1);
     EXPECT_FALSE(second);
     EXPECT_EQ(CameraManager::Main(), main.Get());
-}
-
-TEST_F(CameraManagerTest, ASortModeLastsAsLongAsItIsEnabled) {
-    Write("modes.json", R"([
-        {"name": "Own", "components": [{"class": "Camera"}, {"class": "CameraSortMode", "mode": "CustomAxis", "axis": [0, 1, 0]}]},
-        {"name": "Ahead", "angles": [0, 90, 0], "components": [
-            {"class": "Camera"}, {"class": "CameraSortMode", "mode": "CustomAxis", "useCameraForwardAxis": true}]},
-        {"name": "Usual", "components": [{"class": "Camera", "sortAxis": [0, 1, 0]}, {"class": "CameraSortMode"}]}])");
-    Load("modes.json");
-    const std::pair<const char*, glm::vec3> cases[] = {
-        {"Own", {0, 1, 0}}, {"Ahead", {1, 0, 0}}, {"Usual", {0, 0, 0}}};
-    for (const auto& [name, expected] : cases) {
-        Object& object = *world.scenes.FindObject(name);
-        const glm::vec3& axis = object.Get<Camera>()->sortAxis;
-        EXPECT_LT(glm::distance(axis, expected), 0.001f) << name;
-        object.Get<CameraSortMode>()->SetEnabled(false);
-        EXPECT_EQ(axis, glm::vec3(0)) << name;
-    }
-}
-
-TEST_F(CameraManagerTest, CanvasesFindTheCameraForTheUi) {
-    Object& object = Object::Create("canvas");
-    auto& canvas = object.Add<Canvas>();
-    object.Add<UIAssignCamera>();
-    EXPECT_EQ(canvas.ShownBy(), ui->Get<Camera>());
 }
 
 struct Follower : Component {

@@ -22,9 +22,8 @@ protected:
 TEST_F(UIInputLabelTest, ShowsWhatIsPressedOnTheDeviceInHand) {
     Object& other = Object::Create("instead", &canvas.Owner());
     auto& place = Place<UiGraphic>("label", {100, 100});
-    auto& label = place.Owner().Add<UIInputLabel>([](UIInputLabel& label) {
-        label.SetAction({"input/actions.json/Battle/reset"});
-    });
+    auto& label = place.Owner().Add<UIInputLabel>(
+        [](UIInputLabel& label) { label.SetAction({"input/actions.json/Battle/reset"}); });
     PressAndRelease(Key::Escape);
     EXPECT_EQ(LookOf(place.Owner()), "R");
     PressAndRelease(GamepadControl::South);

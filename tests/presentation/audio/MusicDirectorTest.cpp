@@ -38,6 +38,26 @@ TEST_F(MusicDirectorTest, CalmMusicBecomesWildWhereItsLoopEnds) {
     EXPECT_EQ(Find(heard, {&a, &a, &b, &b, &c, &b, &b, &c}), rate);
 }
 
+/// Nobody waits a minute for the end of a loop. The bars here take half a second.
+TEST_F(MusicDirectorTest, MusicWithATempoGivesWayWhenABarEnds) {
+    const std::vector<float> longNoise = Noise(6 * rate);
+    const int bar = rate / 2;
+    calm.mainItem.clip = &Clip(longNoise);
+    calm.tempo = 240;
+    calm.beats = 2;
+    director.Change(&calm, false);
+    ListenOn(2.2);
+    director.Change(&wild, false);
+    ListenOn(0.1);
+    director.Change(&calm, false);  // on second thoughts
+    ListenOn(1.9);
+    director.Change(&wild, false);
+    ListenOn(3);
+    const std::vector<float> before(longNoise.begin(), longNoise.begin() + 8 * bar + bar / 2);
+    EXPECT_EQ(Find(heard, {&before}), rate) << "nothing was cut off when it was to stay after all";
+    EXPECT_EQ(Find(heard, {&b, &b, &c}), rate + 9 * bar);
+}
+
 TEST_F(MusicDirectorTest, ItEndsInSilenceWhenThePresentLoopIsOver) {
     director.Change(&calm, false);
     ListenOn(1.4);

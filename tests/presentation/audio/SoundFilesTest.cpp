@@ -1,9 +1,14 @@
+#include <algorithm>
 #include <cmath>
 #include <filesystem>
 
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
+#include "engine/sound/AudioOutput.h"
+#include "engine/sound/Loudness.h"
+#include "engine/sound/Mixer.h"
 #include "presentation/audio/MusicItem.h"
+#include "presentation/audio/Sound.h"
 #include "presentation/audio/SoundDef.h"
 
 namespace quib {
@@ -40,21 +45,64 @@ TEST_F(SoundFilesTest, EachCanBeHeard) {
     ForEach("music", expectHeard);
 }
 
-/// Otherwise the player hears a gap or a stumble each time it begins anew.
+/// A step is heard below a bite, and a bite below an explosion. Through the game's own mixer, by itself.
+TEST_F(SoundFilesTest, LoudnessFollowsWeight) {
+    struct Weight {
+        const char* name;
+        float softest, loudest;
+        std::vector<std::string> parts;  // of the file's name
+    };
+    const std::vector<Weight> weights = {
+        {"explosion", -20.5f, -17, {"/mine.", "/cube.", "flash", "boss-beaten", "stomper-attack"}},
+        {"blow", -23.5f, -19, {"/hit", "/strike", "claw", "mallet", "-attack"}},
+        {"all the time", -33, -28, {"step-", "blip-", "/tick.", "/select", "mark"}},
+        {"by the way", -30, -24, {"-idle", "choose-", "claim", "gear-move"}},
+        {"anything else", -33, -20.5f, {""}},
+    };
+    auto& mixer = world.Part<Mixer>();
+    Component& target = Object::Create("somebody").Add<AudioOutput>();
+    ForEach("sounds", [&](const std::string& path, Tracked* thing) {
+        auto* sound = dynamic_cast<SoundDef*>(thing);
+        if (!sound) return;
+        const Weight& weight = *std::ranges::find_if(weights, [&](const Weight& one) {
+            return std::ranges::any_of(one.parts,
+                                       [&](const std::string& part) { return path.find(part) != path.npos; });
+        });
+        Sound::Play(target, sound);
+        std::vector<float> heard(2 * 17640);  // also short sounds fill a window
+        for (int i = 0; i < 100 && (i < 5 || Sound::IsPlaying(target, sound)); ++i) {
+            RunFrames(1);
+            const std::vector<float> more = mixer.Render(882);
+            heard.insert(heard.end(), more.begin(), more.end());
+        }
+        Sound::Stop(target, sound);
+        const float level = Loudest(Loudness(heard));
+        EXPECT_GE(level, weight.softest) << path << ": " << weight.name;
+        EXPECT_LE(level, weight.loudest) << path << ": " << weight.name;
+        RunFrames(2);
+        mixer.Render(2 * 882);
+    });
+}
+
+/// Otherwise the player hears a gap or a stumble each time it begins anew, or when other music is asked for.
 TEST_F(SoundFilesTest, LoopsTakeWholeBars) {
-    struct {
-        const char* path;
-        double beatsPerMinute;
-        int beatsPerBar;
-    } cases[] = {{"title", 112, 4},        {"house-day", 108, 4},      {"house-night", 94.5, 3},
-                 {"battle-1", 126, 4},     {"battle-2", 126, 4},       {"boss-1", 140, 4},
-                 {"boss-2", 140, 4},       {"battle-1-break", 126, 4}, {"battle-2-break", 126, 4},
-                 {"boss-1-break", 140, 4}, {"boss-2-break", 140, 4},   {"credits", 126, 4}};
-    for (const auto& one : cases) {
-        auto* clip = Assets::Get<AudioClip>("music/" + std::string(one.path) + ".ogg");
-        const double samplesPerBar = 44100 * 60 / one.beatsPerMinute * one.beatsPerBar;
-        EXPECT_EQ(std::fmod(double(clip->SampleCount()), samplesPerBar), 0) << one.path;
-    }
+    const auto expectBars = [](const AudioClip& clip, double beatsPerMinute, int beatsPerBar) {
+        const double bars = clip.SampleCount() / (44100 * 60 / beatsPerMinute * beatsPerBar);
+        EXPECT_NEAR(bars, std::round(bars), 1e-6) << clip.Name() << " at " << beatsPerMinute;
+    };
+    int battlePieces = 0;
+    ForEach("music", [&](const std::string&, Tracked* thing) {
+        const auto* music = dynamic_cast<MusicItem*>(thing);
+        if (!music) return;
+        ++battlePieces;
+        expectBars(*music->mainItem.clip, music->tempo, music->beats);
+        expectBars(*music->breakItem.clip, music->tempo, 4);
+    });
+    EXPECT_GT(battlePieces, 10);
+    expectBars(*Assets::Get<AudioClip>("music/title.ogg"), 112, 4);
+    expectBars(*Assets::Get<AudioClip>("music/house-day.ogg"), 108, 4);
+    expectBars(*Assets::Get<AudioClip>("music/house-night.ogg"), 94.5, 3);
+    expectBars(*Assets::Get<AudioClip>("music/credits.ogg"), 126, 4);
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 #include "engine/FileTest.h"
 #include "engine/scenes/Scenes.h"
 #include "presentation/audio/AudioTest.h"
-#include "presentation/audio/DestroyOnAudioStop.h"
 #include "presentation/audio/SoundPool.h"
 
 namespace quib {
@@ -157,21 +156,6 @@ TEST_F(SoundPlayTest, ASoundMayOutliveItsObjectAndItsScene) {
     RunSeconds(0.5);
     EXPECT_FALSE(staying->IsPlaying());
     std::filesystem::remove_all(folder);
-}
-
-TEST_F(SoundPlayTest, AnObjectCanLastAsLongAsItsSound) {
-    auto& output = Make<AudioOutput>("bell");
-    Ref<Object> bell = &output.Owner();
-    output.SetClip(&Clip(0.5));
-    output.Play();
-    bell->Add<DestroyOnAudioStop>();
-    mixer.SetPaused(true);
-    RunSeconds(1);
-    mixer.SetPaused(false);
-    RunSeconds(0.4);
-    EXPECT_TRUE(bell);
-    RunSeconds(0.2);
-    EXPECT_FALSE(bell);
 }
 
 }  // namespace

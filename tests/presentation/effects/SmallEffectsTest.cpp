@@ -3,13 +3,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/drawing/DrawingTest.h"
-#include "engine/drawing/ParticleSystem.h"
-#include "engine/locales/Locales.h"
-#include "engine/scenes/Scenes.h"
 #include "presentation/effects/Arc.h"
 #include "presentation/effects/ArcLine.h"
-#include "presentation/effects/ArcParticles.h"
-#include "presentation/effects/BasicLocalizedSprite.h"
 #include "presentation/effects/ClonedSprite.h"
 #include "presentation/effects/SpriteColorMixer.h"
 #include "presentation/effects/SpriteOutline.h"
@@ -93,44 +88,18 @@ TEST_F(SmallEffectsTest, ColoursOfClipsAndOfCodeAreMixed) {
     EXPECT_EQ(square.color, Color(1, 0, 0, 1));
 }
 
-TEST_F(SmallEffectsTest, LinesAndParticlesFollowTheEndsOfAnArc) {
+TEST_F(SmallEffectsTest, ALineFollowsTheEndsOfAnArc) {
     Ref<Object> from = &Object::Create("from"), to = &Object::Create("to");
     to->transform.SetLocalPosition({4, 0, 0});
     Object& owner = Object::Create("arc");
     auto& line = owner.Add<LineRenderer>();
     owner.Add<ArcLine>(
         [&](ArcLine& arc) { arc.start = from, arc.end = to, arc.height = 1, arc.segmentsPerUnit = 0.1f; });
-    auto& particles = owner.Add<ParticleSystem>();
-    particles.lifetime = {0.5f, 0.5f};
-    owner.Add<ArcParticles>(
-        [&](ArcParticles& arc) { arc.start = from, arc.end = to, arc.height = 1, arc.particlesPerUnit = 5; });
-    RunFrames(100);
+    RunFrames(1);
     EXPECT_EQ(line.points.size(), 2u) << "a line needs two ends";
-    EXPECT_NEAR(float(particles.Particles().size()), 4.59f * 5, 2);
-    for (const Particle& particle : particles.Particles())
-        EXPECT_NEAR(particle.place.y, 1 - std::pow(particle.place.x / 2 - 1, 2), 1e-3);
     to->transform.SetLocalPosition({6, 0, 0});
     RunFrames(1);
     EXPECT_NEAR(line.points.back().x, 6, 1e-3);
-}
-
-TEST_F(SmallEffectsTest, PicturesFollowTheLanguage) {
-    Write("texts/locales.json",
-          R"({"class": "LocaleList", "locales": ["texts/en.json", "texts/zh.json", "texts/de.json"]})");
-    for (std::string code : {"en", "zh", "de"}) {
-        Write("texts/" + code + ".json", R"({"class": "Locale", "code": ")" + code + "\"}");
-        Write(code + ".svg", R"(<svg viewBox="0 0 10 10"/>)");
-    }
-    Write("sign.json", R"([{"name": "sign", "components": [
-        {"class": "SpriteRenderer"}, {"class": "BasicLocalizedSprite", "en": "en.svg", "zh": "zh.svg"}]}])");
-    world.scenes.Load("sign.json");
-    RunFrames(2);
-    auto& locales = world.Part<Locales>();
-    const auto* shown = world.scenes.FindObject("sign")->Get<SpriteRenderer>();
-    for (auto [code, file] : {std::pair("en", "en.svg"), {"zh", "zh.svg"}, {"de", "en.svg"}}) {
-        locales.Select(*locales.Find(code));
-        EXPECT_EQ(shown->sprite->Path(), file);
-    }
 }
 
 }  // namespace

@@ -44,10 +44,5 @@ TEST_F(FittingTest, OrItLeavesNoGap) {
            {{-50, -50}, {200, 100}});
 }
 
-TEST_F(FittingTest, OrOnlyItsMostImportantPartCounts) {
-    Fit(R"({"class": "ImportantAreaFitter", "container": "Room/Picture", "important": "Room/Picture/Face"})");
-    Expect(Inside("Picture/Face"), {{-50, -25}, {100, 50}});
-}
-
 }  // namespace
 }  // namespace quib

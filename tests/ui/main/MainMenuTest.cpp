@@ -19,7 +19,6 @@
 #include "options/Version.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/main/UIAppVersion.h"
-#include "ui/main/UIOpenStoreButton.h"
 #include "ui/menus/Menu.h"
 
 namespace quib {
@@ -176,19 +175,6 @@ TEST_F(MainMenuTest, TheVersionSaysInWhichModeTheGameRuns) {
         label.Owner().Add<UIAppVersion>();
         EXPECT_EQ(label.Text(), text);
     }
-}
-
-TEST_F(MainMenuTest, TheStoreButtonIsThereOnlyIfThereIsAStore) {
-    auto& store = Place<QuibButton>("store", {0, 0}).Owner();
-    store.Add<UIOpenStoreButton>();
-    EXPECT_FALSE(store.IsActive());
-    GameSettings settings;
-    settings.mainVersion.generalUrl = "https://example.org/game";
-    Catalog::Current().Open(&settings, GameMode::Demo);
-    store.SetActive(true);
-    EXPECT_TRUE(store.IsActive());
-    store.Get<QuibButton>()->Press();
-    EXPECT_EQ(browser.opened, "https://example.org/game ");
 }
 
 TEST_F(MainMenuTest, OnlyWebPagesAreOpened) {

@@ -66,7 +66,7 @@ bool MineElement::IsInRange(PlayerElement* hero) {
 void MineElement::OnFrame() {
     if (!MainCell() || state >= State::Triggered) return;
     const bool isPlanning = Battle().CurrentPhase() == Phase::PlayerPlanification;
-    const Foresight::Fate* fate = isPlanning ? Foresight::Of(*this) : nullptr;
+    const Fate* fate = isPlanning ? Foresight::Of(*this) : nullptr;
     const bool isForeseen = fate && fate->lost > 0;
     if (std::exchange(isBlastForeseen, isForeseen) == isForeseen) return;
     if (isForeseen)

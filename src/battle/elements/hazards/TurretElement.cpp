@@ -7,11 +7,13 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/traversal/GridTraversal.h"
+#include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/World.h"
 #include "presentation/effects/Dovarozuv.h"
+#include "presentation/effects/PictureChance.h"
 
 namespace quib {
 
@@ -126,7 +128,7 @@ Routine TurretElement::EnemyTurn() {
 void TurretElement::ShowImpact(const LineOfFire::Row& row, int distance) {
     const bool isDownOrRight = direction.x - direction.y == 1;
     if (atkFX.empty() || distance % 2 != int(isDownOrRight)) return;
-    const Ref<Object>& effect = atkFX[World::Current().random.Range(0, int(atkFX.size()))];
+    const Ref<Object>& effect = RandomElement(atkFX, PictureChance::Get());
     if (!effect) return;
     const Cell& cell = *row[1 - direction.x - direction.y];
     const glm::vec3 scale = effect->transform.LocalScale();

@@ -17,9 +17,6 @@ EffectTiming Perform(BossElement& boss, Effect& effect) {
     return Dovarozuv::Perform(effect, shown);
 }
 
-/// What a boss will do must not be taken for what a hero plans.
-static constexpr Color threat{0.66f, 0.5f, 1, 1};
-
 void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow, Holes holes,
                DamageType shownType) {
     if (!boss.CurrentGrid()) return;
@@ -28,7 +25,7 @@ void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow
     if (!look || !look->mark) return;
     for (Cell* cell : cells)
         if (cell->enabled || holes == Holes::Mark)
-            boss.marks.MarkCellWithDisabled(*cell, {*look->mark, MarkTag::Attack, look->color * threat, shownType});
+            boss.marks.MarkCellWithDisabled(*cell, {*look->mark, MarkTag::Attack, look->color, shownType});
 }
 
 void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReactions> reactions) {

@@ -11,6 +11,7 @@
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
+#include "core/ui/ScreenSizes.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
@@ -25,6 +26,7 @@ namespace quib {
 REGISTER_COMPONENT(CameraMovementManagerXZ)
 
 static constexpr float usualDuration = 0.5f;
+static constexpr float cellWidth = 2.56f;  // on the ground
 
 CameraMovementManagerXZ* CameraMovementManagerXZ::Instance() {
     const CameraManager* manager = CameraManager::Main();
@@ -92,13 +94,17 @@ static float AspectOf(const Ref<CameraRig>& rig) {
     return rig && rig->Cam() ? rig->Cam()->Aspect() : 16.0f / 9;
 }
 
-/// The outermost cells can be brought to where no display lies over them.
+/// The outermost cells can be brought to where no display lies over them. From where all of the field is seen one
+/// may always look.
 CameraMovementManagerXZ::View CameraMovementManagerXZ::Constrained(View view) const {
     if (limits.size == glm::vec2(0)) return view;
     const glm::vec2 halfPerSize = glm::vec2(AspectOf(rig), 1) * freeOfDisplays;
-    view.size = std::min({view.size, limits.size.x / 2 / halfPerSize.x, limits.size.y / 2 / halfPerSize.y});
-    const glm::vec2 half = halfPerSize * view.size;
-    view.place = glm::clamp(view.place, limits.min + half, limits.min + limits.size - half);
+    const float farthest = std::min(limits.size.x / halfPerSize.x, limits.size.y / halfPerSize.y) / 2;
+    view.size = std::min(view.size, std::max(farthest, whole ? whole->size : 0));
+    const glm::vec2 half = glm::min(halfPerSize * view.size, limits.size / 2.0f);
+    glm::vec2 low = limits.min + half, high = limits.min + limits.size - half;
+    if (whole) low = glm::min(low, whole->place), high = glm::max(high, whole->place);
+    view.place = glm::clamp(view.place, low, high);
     return view;
 }
 
@@ -243,17 +249,40 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElements(
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToPlayers(const Wish& wish, float maxZoom) {
     const float most = 0 < maxZoom && maxZoom < zoomSizeMax ? maxZoom : zoomSizeMax;
     const float size = std::max(zoomSizeMin, std::min(wish.zoom.value_or(Size()), most));
-    return Show({{.size = size, .farthest = most, .offset = OffsetOfLevel()}}, wish);
+    return Show({.wish = {.size = size, .farthest = most, .offset = OffsetOfLevel()}, .isWhole = true}, wish);
 }
 
 // What is free of displays.
 
-std::vector<Rect> CameraMovementManagerXZ::CoversOnScreen() const {
+std::vector<Rect> CameraMovementManagerXZ::OnScreen(const std::vector<Rect>& areas) const {
     std::vector<Rect> onScreen;
     const auto pixels = glm::vec2(World::Current().Part<Screen>().Pixels());
-    for (const Rect& one : covers)
+    for (const Rect& one : areas)
         onScreen.push_back({(2.0f * one.min - pixels) / pixels.y, 2.0f * one.size / pixels.y});
     return onScreen;
+}
+
+std::vector<Rect> CameraMovementManagerXZ::CoversOnScreen() const {
+    std::vector<Rect> all = covers;
+    all.insert(all.end(), passing.begin(), passing.end());
+    return OnScreen(all);
+}
+
+/// Where a cell is still wide enough for one.
+float CameraMovementManagerXZ::FarthestForFingers() const {
+    constexpr float millimeters = 7, fallbackDotsPerInch = 1;  // a mouse needs less
+    const auto pixels = glm::vec2(World::Current().Part<Screen>().Pixels());
+    const float least = std::max(MillimetersToPixels(millimeters, fallbackDotsPerInch), 1.0f);
+    return std::clamp(pixels.y * cellWidth / least / 2, playerOverviewZoom, zoomSizeMax);
+}
+
+/// All heads are free of what stays. None if the field is too large for that.
+std::optional<CameraMovementManagerXZ::View> CameraMovementManagerXZ::FindWholeField() const {
+    const Grid* grid = ShownGrid();
+    if (!grid) return {};
+    Framing framing(AspectOf(rig), OnScreen(covers));
+    AddWholeField(framing, *grid);
+    return framing.FindWhole(zoomSizeMin, FarthestForFingers());
 }
 
 Framing CameraMovementManagerXZ::WhatMatters(const Frame& how) const {
@@ -265,7 +294,11 @@ Framing CameraMovementManagerXZ::WhatMatters(const Frame& how) const {
 }
 
 CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Frame& how) const {
-    return Find(WhatMatters(how), how.wish);
+    const std::optional<View> all = how.isWhole ? FindWholeField() : std::nullopt;
+    if (!all) return Find(WhatMatters(how), how.wish);
+    if (passing.empty()) return *all;
+    const Framing::Wish same{.size = all->size, .farthest = all->size, .middle = all->place, .isExact = true};
+    return Find(WhatMatters(how), same);
 }
 
 CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Framing& framing,
@@ -274,6 +307,7 @@ CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Framing& frami
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
+    if (how.isWhole) whole = FindWholeField();
     const View view = Find(how);
     Wish there = wish;
     there.zoom = view.size;
@@ -307,23 +341,37 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::AsItIs(const View& view)
 CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
     const Grid& grid = *ShownGrid();
     const GridBlueprint::CameraStart& start = grid.blueprint->cameraStart;
-    if (start.coords == glm::ivec2(0))
-        return {{.size = defaultPlayerZoom, .farthest = playerOverviewMaxZoom, .offset = OffsetOfLevel()}};
-    const glm::vec2 place = GroundOf(grid.WorldPointForCell(start.coords));
-    return AsItIs(
-        {place + glm::vec2(0, cameraMovementYAdjustment), start.zoom > 0 ? start.zoom : defaultPlayerZoom});
+    Frame first{{.size = defaultPlayerZoom, .farthest = playerOverviewMaxZoom, .offset = OffsetOfLevel()}};
+    if (start.coords != glm::ivec2(0)) {
+        const glm::vec2 place = GroundOf(grid.WorldPointForCell(start.coords));
+        first = AsItIs({place + glm::vec2(0, cameraMovementYAdjustment),
+                        start.zoom > 0 ? start.zoom : defaultPlayerZoom});
+    }
+    first.isWhole = true;
+    return first;
 }
 
 /// Buttons, notes and speech bubbles come and go. As soon as they rest, what they hide comes out from below.
 void CameraMovementManagerXZ::KeepFree() {
-    if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) SetView(Find(FirstFrame()));
-    World::Current().Part<FieldCovers>().Read(covers);
+    if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) {
+        whole = FindWholeField();
+        SetView(Find(FirstFrame()));
+    }
+    const bool wasCovered = !passing.empty();
+    std::vector<Rect> lasting;
+    World::Current().Part<FieldCovers>().Read(lasting, passing);
+    if (passing.empty()) covers.clear();  // while somebody speaks the buttons are only hidden
+    for (const Rect& one : lasting)
+        if (!std::ranges::count(covers, one)) covers.push_back(one);
+    hasPassed = hasPassed || (wasCovered && passing.empty());
     constexpr int enough = 3;
-    if (covers != before) {
+    std::vector<Rect> all = covers;
+    all.insert(all.end(), passing.begin(), passing.end());
+    if (all != before) {
         auto isNew = [this](const Rect& one) { return !std::ranges::count(before, one); };
-        hasMore = std::ranges::any_of(covers, isNew);
+        hasMore = std::ranges::any_of(all, isNew);
         steadyFrames = frame || hasMore ? 0 : enough;
-        before = covers;
+        before = std::move(all);
     }
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     const bool isElsewhere = !frame && (current || waiting);
@@ -333,10 +381,29 @@ void CameraMovementManagerXZ::KeepFree() {
         frame = AsItIs(framed);
         frame->shown = framed.place;
     }
+    if (frame->isWhole && FindWholeField()) {
+        const View view = Find(*frame);
+        if (IsWorthMoving(view)) Show(*frame, {});
+        hasPassed = false;
+        return;
+    }
     const float worthwhile = hasMore ? 6 : 12;  // nobody has to come out from below what has gone
     const Framing framing = WhatMatters(*frame);
     const View view = Find(framing, frame->wish);
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
+}
+
+/// The field lies still while he plans. Only when something new lies over it, or somebody has spoken, it goes.
+bool CameraMovementManagerXZ::IsWorthMoving(const View& view) const {
+    const bool isOther =
+        glm::distance(view.place, framed.place) > 0.02f * view.size || std::abs(view.size / framed.size - 1) > 0.02f;
+    if (!isOther) return false;
+    Framing framing(AspectOf(rig), OnScreen(covers));
+    AddWholeField(framing, *ShownGrid());
+    if (framing.Hidden(framed, 1) > 0 || !passing.empty() || hasPassed) return true;
+    return std::ranges::none_of(Battleground::Current().heroes.All(), [](const Ref<PlayerElement>& hero) {
+        return hero && hero->plan.HasStartedPlanning();
+    });
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Zoom(float zoom, float duration) {
@@ -455,6 +522,7 @@ void CameraMovementManagerXZ::ExitOverviewZoom() {
 
 /// The picture stays as it is while he can be seen in it.
 void CameraMovementManagerXZ::ShowSelected(const PlayerElement& hero) {
+    if (frame && frame->isWhole && FindWholeField()) return;
     if (IsSeen(hero, frame ? framed : View{Place(), Size()})) return;
     Show(About(hero, std::exchange(isInPlayerOverview, false) ? lastPlayerZoom : Size()), {});
 }
@@ -463,6 +531,7 @@ void CameraMovementManagerXZ::StayUnderFinger() {
     if (current && current->playerCannotInterrupt) return;
     TerminateMovement(false, true);
     framed = {Place(), Size()};
+    steadyFrames = 0;  // it goes on when he lets go
 }
 
 void CameraMovementManagerXZ::SelectionChanged(PlayerElement*, PlayerElement* to) {
@@ -513,6 +582,7 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
 /// These levels are seen as those who drew them want it, but as far away as at first if that is needed.
 void CameraMovementManagerXZ::StayHere() {
     Frame here = AsItIs({Place(), Size()});
+    here.isWhole = true;
     here.wish.farthest = std::max(here.wish.farthest, FirstFrame().wish.farthest);
     Show(here, {});
 }

@@ -128,6 +128,7 @@ private:
         Framing::Wish wish;
         Ref<const CellElement> hero{};     // none: both
         std::optional<glm::vec2> shown{};  // what somebody else has brought into view
+        bool isWhole = false;              // all of the field, unless that is too large
     };
     void SetView(const View& view);
     View Constrained(View view) const;
@@ -137,7 +138,11 @@ private:
     glm::vec2 ApplyCameraCenterOffset(glm::vec2 center, std::optional<float> zoom) const;
     glm::vec2 VisibleExtentsForZoom(float size) const;
     Movement Go(glm::vec2 destination, const Wish& wish);
+    std::vector<Rect> OnScreen(const std::vector<Rect>& areas) const;
     std::vector<Rect> CoversOnScreen() const;
+    float FarthestForFingers() const;
+    std::optional<View> FindWholeField() const;
+    bool IsWorthMoving(const View& view) const;
     Framing WhatMatters(const Frame& how) const;
     View Find(const Frame& frame) const;
     View Find(const Framing& framing, const Framing::Wish& wish) const;
@@ -179,9 +184,12 @@ private:
 
     std::optional<Frame> frame;
     View framed;                       // where it leads
+    std::optional<View> whole;         // from where all of the field is seen
     bool isPlayers = false;            // he has moved the camera himself
-    std::vector<Rect> covers, before;  // in this frame and the last one
-    bool hasMore = false;              // and not only less, since they have changed
+    std::vector<Rect> covers, passing;  // on the screen in this frame
+    std::vector<Rect> before;           // all of them in the last one
+    bool hasMore = false;               // and not only less, since they have changed
+    bool hasPassed = false;             // something that wasn't there for long
     int steadyFrames = 0;              // since then
 
     std::optional<float> pinchStart;  // how far apart two fingers were

@@ -2,6 +2,7 @@
 
 #include "battle/flow/patterns/CellEffectContext.h"
 #include "battle/grid/field/Grid.h"
+#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -9,10 +10,11 @@ namespace quib {
 REGISTER_ASSET(CE_instantiate_element)
 
 Routine CE_instantiate_element::DoEffect(std::shared_ptr<Context> context) {
+    if (delay > 0) co_await Wait::ForSeconds(delay);
     Cell* cell = context->GridCell();
-    if (cell && instantiate)
-        cell->AddElement(context->grid->InstantiateElement(*instantiate, context->coords));
-    return {};
+    if (!cell || !instantiate || !context->IsAttackerThere()) co_return;
+    if (context->element->IsBlockedByCell(*cell, blockedBy)) co_return;
+    cell->AddElement(context->grid->InstantiateElement(*instantiate, context->coords));
 }
 
 }  // namespace quib

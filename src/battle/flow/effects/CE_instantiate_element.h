@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Puts something new into its cell.
+/// Puts something new into its cell, unless one of those stands there that block it.
 class CE_instantiate_element : public AbstractCellEffect {
 public:
     void MarkEffect(Context&) override {}
@@ -16,9 +16,10 @@ public:
 
     Ref<CellElement> instantiate;  // a template
     bool isIncidental = false;     // it is no reason to attack
+    float delay = 0;               // in seconds, for what has to fly there first
 
 private:
-    BOOST_DESCRIBE_CLASS(CE_instantiate_element, (AbstractCellEffect), (instantiate, isIncidental), (), ())
+    BOOST_DESCRIBE_CLASS(CE_instantiate_element, (AbstractCellEffect), (instantiate, isIncidental, delay), (), ())
 };
 
 }  // namespace quib

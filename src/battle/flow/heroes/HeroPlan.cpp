@@ -146,6 +146,7 @@ void HeroPlan::PathChanges(PlannedMove&) {
     if (InputManager* input = InputManager::Main(); input && input->UsingGamepad())
         heroes.OnShouldBeSeen(hero.GhostOrSelf());
     const bool isTurned = Mode() == PlanningMode::Direction;
+    if (isTurned) PlayStepSound(false);  // his feet turn with him
     if (!isTurned) heroes.EndOverride(hero);
     if (isTurned || lookedBeforeAiming) {
         hero.KeepDirection(Direction());

@@ -130,7 +130,8 @@ Ref<Object> PlayerDeath::Teleport(PlayerElement* hero) const {
 }
 
 /// The player may be on his way elsewhere.
-void PlayerDeath::BeginAnew() const {
+void PlayerDeath::BeginAnew() {
+    Sound::Stop(*this, gameOverSound.Get());
     Battleground& battle = Battleground::Current();
     const GameManager& game = GameManager::Current();
     if (battle.Level() && !game.IsLoading())

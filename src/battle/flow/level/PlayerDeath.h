@@ -40,7 +40,7 @@ private:
     Routine CloseIn(Ref<PlayerElement> hero);
     Routine TakeHome();
     Ref<Object> Teleport(PlayerElement* hero) const;
-    void BeginAnew() const;
+    void BeginAnew();
 
     BOOST_DESCRIBE_CLASS(PlayerDeath, (Component),
                          (gameOverSound, teleportFx, overlay, waitBeforeHidingUI, overlayFadeTime,

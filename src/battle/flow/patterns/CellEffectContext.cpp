@@ -4,6 +4,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/random/Picks.h"
+#include "presentation/effects/PictureChance.h"
 
 namespace quib {
 
@@ -75,7 +76,8 @@ Routine AbstractCellEffect::Context::DamageTarget(CellElement& target, int damag
 void AbstractCellEffect::Context::ShowOneOf(const std::vector<Ref<Object>>& templates,
                                             glm::ivec2 place) const {
     if (templates.empty() || !CellAt(place)) return;
-    if (const Ref<Object>& shown = RandomElement(templates)) grid->InstantiateInCell(*shown, place);
+    if (const Ref<Object>& shown = RandomElement(templates, PictureChance::Get()))
+        grid->InstantiateInCell(*shown, place);
 }
 
 void AbstractCellEffect::Context::AddMark(int damage, DamageType damageType, glm::ivec2 along) const {
@@ -84,8 +86,9 @@ void AbstractCellEffect::Context::AddMark(int damage, DamageType damageType, glm
 
 void AbstractCellEffect::Context::AddMark(glm::ivec2 place, int damage, DamageType damageType,
                                           glm::ivec2 along) const {
+    const MarkTag tag = damage < 0 ? MarkTag::None : MarkTag::Attack;  // nobody need fear help
     if (const AttackMark* mark = AttackMarkForDamage(*grid, damage, damageType))
-        AddMark(place, {*mark->mark, MarkTag::Attack, mark->color, damageType, along});
+        AddMark(place, {*mark->mark, tag, mark->color, damageType, along});
 }
 
 void AbstractCellEffect::Context::AddAssistMark(DamageType damageType, glm::ivec2 along) const {

@@ -17,6 +17,18 @@ ElementBuff* ShieldBuffConfig::AddBuff(CellElement& target) const {
     return &AddNewBuff<ShieldBuff>(target, *this);
 }
 
+ShieldBuff* ShieldBuff::Of(const CellElement& element) {
+    auto ownOf = [](const CellElement& one) {
+        auto* shield = one.GetBuff<ShieldBuff>();
+        return shield && !shield->HasExpired() && shield->Hitpoints() > 0 ? shield : nullptr;
+    };
+    ShieldBuff* shield = ownOf(element);
+    if (!shield && element.Hitpoints())
+        for (const Ref<CellElement>& member : element.Hitpoints()->Container().GroupElements())
+            if (member && (shield = ownOf(*member))) break;
+    return shield;
+}
+
 void ShieldBuff::ApplyBuff() {
     if (!Check(Element()->Hitpoints(), "ShieldBuff: Target has no HitpointsModule, cannot apply buff"))
         return Expire();

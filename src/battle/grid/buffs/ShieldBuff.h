@@ -26,6 +26,10 @@ class ShieldBuff : public ElementBuff {
 public:
     const ShieldBuffConfig& Configuration() const override { return config; }
 
+    /// The one that takes the blows for it now: its own, or that of somebody who shares its hitpoints. None if
+    /// it has none, or one that never breaks.
+    static ShieldBuff* Of(const CellElement& element);
+
     int Hitpoints() const { return hitpoints; }
     /// Within 0 and the maximum. At 0 it breaks; less than before is one use.
     void SetHitpoints(int value);

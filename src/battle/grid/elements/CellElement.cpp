@@ -237,6 +237,7 @@ PushConfig CellElement::ReflectPush(MovingElement&, CellElement&, const PushConf
 }
 
 void CellElement::ShowHit(DamageResult result) {
+    if (HasAny(result, DamageResult::Healed)) return;
     if (HasAny(result, DamageResult::ShieldDamaged))
         if (const auto* shield = GetBuff<ShieldBuff>(); shield && shield->HitAnimation().IsSet())
             return animation->PlayAnimation(shield->HitAnimation());

@@ -9,7 +9,7 @@ namespace quib {
 
 REGISTER_COMPONENT(RefusalLabel)
 
-void RefusalLabel::Say(UiRect& control, const std::string& key) {
+void RefusalLabel::Refuse(UiRect& control, const std::string& key) {
     text->SetKey(key);
     // As far to the left in itself as the control is on the screen, so that it never leaves that.
     const Rect bounds = control.BoundsIn(Owner().transform), room = Area().LocalRect();
@@ -20,14 +20,14 @@ void RefusalLabel::Say(UiRect& control, const std::string& key) {
         {bounds.min.x + bounds.size.x * share - room.min.x, bounds.Max().y - room.min.y});
     showing.Stop();
     Start(Show(), showing);
-}
-
-void RefusalLabel::Refuse(UiRect& control, const std::string& key) {
-    Say(control, key);
     Sound::Play(*this, sound.Get());
     Animate::FromTo(control.Owner(), 0.35f, "localEulerAngles", glm::vec3(0, 0, 9), glm::vec3(0))
         .Timing(TweenTiming::Menu)
         .Ease(EasingType::Elastic, EasingDirection::Out);
+}
+
+void RefusalLabel::OnDisabled() {
+    if (label) label->SetActive(false);
 }
 
 Routine RefusalLabel::Show() {

@@ -9,13 +9,15 @@
 
 namespace quib {
 
-/// Says something beside a control, for a moment: mostly why it can't be used now. There is one for the whole
-/// interface.
+/// Says beside a control why it can't be used now, for a moment. There is one for the whole interface.
 class RefusalLabel : public UiComponent {
 public:
-    void Say(UiRect& control, const std::string& key);
     /// With a sound, and the control shakes its head.
     void Refuse(UiRect& control, const std::string& key);
+
+protected:
+    /// It would stay when the interface comes back.
+    void OnDisabled() override;
 
 private:
     Routine Show();

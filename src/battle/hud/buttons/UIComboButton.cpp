@@ -5,7 +5,6 @@
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/hud/BattleUI.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
@@ -38,7 +37,6 @@ void UIComboButton::UpdateIcon() {
                                                              : solo);
     const bool isUsable = CanBeUsed();
     if (isUsable && !wasUsable) Sound::Play(*this, readySound.Get());
-    TellChange(isUsable);
     wasUsable = isUsable;
     const double now = World::Current().time.Exact(Clock::Unscaled);
     if (!isUsable) nextNod = now + secondsBetweenNods;
@@ -46,14 +44,6 @@ void UIComboButton::UpdateIcon() {
     nextNod = now + secondsBetweenNods;
     Animate::FromTo(icon->Owner(), 0.6f, "localEulerAngles", glm::vec3(0, 0, 14), glm::vec3(0))
         .Ease(EasingType::Elastic, EasingDirection::Out);
-}
-
-/// Two who come to stand together strike together from then on, whatever one of them had aimed at.
-void UIComboButton::TellChange(bool isUsable) {
-    const bool isTogether = Battleground::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
-    if (std::exchange(wasTogether, isUsable && isTogether) == isTogether || !isUsable) return;
-    if (auto* interface = Owner().GetInParents<BattleUI>())
-        interface->Say(UiRect::Of(Owner()), isTogether ? "NowTogether" : "EachAlone");
 }
 
 void UIComboButton::OnClick() {

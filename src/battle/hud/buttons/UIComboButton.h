@@ -20,10 +20,7 @@ private:
     Ref<SoundDef> readySound;  // when it can be used again
     float secondsBetweenNods = 4;
 
-    void TellChange(bool isUsable);
-
     bool wasUsable = false;
-    bool wasTogether = false;
     double nextNod = 0;
 
     BOOST_DESCRIBE_CLASS(UIComboButton, (BattleButton), (), (),

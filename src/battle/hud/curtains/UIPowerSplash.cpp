@@ -6,6 +6,7 @@
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
 #include "engine/data/Describe.h"
+#include "presentation/effects/PictureChance.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -34,7 +35,7 @@ Routine UIPowerSplash::Splash() {
     if (!hero || !hero->playerProfile) co_return;
     const ActiveElements::Override bare(battle.activeElements, visibleUI);
     guest->SetSprite(HeadOf(hero->playerProfile->name, "angry"));
-    rotationContainer->transform.SetLocalAngles({0, 0, randomRotation.Random()});
+    rotationContainer->transform.SetLocalAngles({0, 0, randomRotation.Random(PictureChance::Get())});
     const float seconds = std::exchange(hasPlayedLong, true) ? shortSplash : longSplash;
     ComesAndGoes::Show(*rotationContainer, true);
     // He comes in fast, nearly stands for a moment and is gone.

@@ -8,6 +8,7 @@
 #include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
 #include "game/catalog/BattleLevel.h"
+#include "presentation/audio/AudioManager.h"
 #include "presentation/audio/Sound.h"
 
 namespace quib {
@@ -64,10 +65,21 @@ std::optional<glm::ivec2> Victory::PlaceForFlag() const {
     return {};
 }
 
+void Victory::SoundIsOver(SoundSourceBase*, const FinishedPlayingArgs&) {
+    AudioManager::Instance().ResetSnapshot(*this, soundSnapshot.Get());
+}
+
+void Victory::OnDisabled() {
+    AudioManager::Instance().ResetSnapshot(*this, soundSnapshot.Get());
+}
+
 Routine Victory::Celebrate() {
     const Battleground& battle = Battleground::Current();
     const Ref<Grid> grid = battle.CurrentGrid();
-    Sound::Play(*this, sound.Get());
+    if (SoundSourceBase* playing = Sound::Play(*this, sound.Get()); playing && soundSnapshot) {
+        AudioManager::Instance().TransitionToSnapshot(*this, soundSnapshot.Get());
+        playing->FinishedPlaying.Subscribe(this, &Victory::SoundIsOver);
+    }
     if (const auto place = PlaceForFlag()) grid->InstantiateInCell(*flag, *place);
     if (const Cell* cell = battle.MainPlayer()->MainCell()) grid->InstantiateInCell(*confetti, cell->coords);
     for (const Ref<PlayerElement>& hero : battle.heroes.All()) {

@@ -9,11 +9,14 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 #include "engine/routines/Routine.h"
+#include "engine/sound/AudioSnapshot.h"
 #include "presentation/audio/SoundDef.h"
 #include "ui/loading/UIWayToLevel.h"
 
 namespace quib {
 
+class SoundSourceBase;
+struct FinishedPlayingArgs;
 struct HitpointsDepletedEventArgs;
 enum class Phase;
 
@@ -22,6 +25,7 @@ enum class Phase;
 class Victory : public Component {
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     void SomebodyFell(const HitpointsDepletedEventArgs& fall);
@@ -29,6 +33,7 @@ private:
     /// What comes after the level waits for it.
     Routine BeforeLevelEnd();
     Routine Celebrate();
+    void SoundIsOver(SoundSourceBase*, const FinishedPlayingArgs&);
     std::optional<glm::ivec2> PlaceForFlag() const;
     void ShowWay(UIWayToLevel::Way& way);
 
@@ -37,13 +42,15 @@ private:
     Ref<Object> confetti;                                   // another one, for all around the first hero
     StoredDictionary<std::string, Ref<SpriteClip>> cheers;  // by hero
     Ref<SoundDef> sound;
+    Ref<AudioSnapshot> soundSnapshot;  // how the rest sounds while that plays
     float seconds = 2;
 
     std::optional<glm::ivec2> lastFall;
     std::vector<Ref<SpriteClip>> walks;  // of the heroes who have won
     RoutineHandle celebrating;
 
-    BOOST_DESCRIBE_CLASS(Victory, (Component), (), (), (bunting, flag, confetti, cheers, sound, seconds))
+    BOOST_DESCRIBE_CLASS(Victory, (Component), (), (),
+                         (bunting, flag, confetti, cheers, sound, soundSnapshot, seconds))
 };
 
 }  // namespace quib

@@ -4,6 +4,8 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 namespace quib {
 
@@ -13,7 +15,7 @@ void CombinationArcModule::OnModuleEnable() {
     HeroPair& heroes = Battleground::Current().heroes;
     WhileEnabled(heroes.OnPossiblePlayerCombinationsChange,
                  &CombinationArcModule::PossibleCombinationsChanged);
-    WhileEnabled(heroes.OnPlayerCombinationChange, &CombinationArcModule::CombinationChanged);
+    WhileEnabled(heroes.OnAttacksMarked, &CombinationArcModule::CheckArc);
 }
 
 void CombinationArcModule::OnModuleDisable() {
@@ -26,11 +28,8 @@ void CombinationArcModule::CheckArc() {
     const ActionPatternMask possible = heroes.PossiblePlayerCombinations();
     PlayerElement* start = heroes.initiativePlayer.Get();
     PlayerElement* end = start ? heroes.Other(*start) : nullptr;
-    const auto type = HasAny(possible, ActionPatternMask::ComboAttack)   ? ActionPatternType::ComboAttack
-                      : HasAny(possible, ActionPatternMask::ComboAssist) ? ActionPatternType::ComboAssist
-                                                                         : ActionPatternType::Solo;
-    if (end && type != ActionPatternType::Solo && heroes.PlayerCombination() == ActionPatternType::Solo)
-        ShowArc(type, *start, *end);
+    if (end && HasAny(possible, ActionPatternMask::ComboAttack | ActionPatternMask::ComboAssist))
+        ShowArc(heroes.PlayerCombination(), *start, *end);
     else
         HideArc();
 }
@@ -42,11 +41,14 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
     instance->Owner().SetActive(true);
     Place(instance->start, start);
     Place(instance->end, end);
-    LineRenderer* line = instance->Line();
-    if (!line || type == ActionPatternType::Solo) return;
-    line->colors = type == ActionPatternType::ComboDefense  ? frontGradient
-                   : type == ActionPatternType::ComboAssist ? sideGradient
-                                                            : backGradient;
+    const bool isTogether = type != ActionPatternType::Solo;
+    if (LineRenderer* line = instance->Line())
+        line->colors = !isTogether                               ? apartGradient
+                       : type == ActionPatternType::ComboDefense ? frontGradient
+                       : type == ActionPatternType::ComboAssist  ? sideGradient
+                                                                 : backGradient;
+    if (auto* sign = instance->top ? instance->top->Get<SpriteRenderer>() : nullptr)
+        sign->sprite = isTogether ? togetherSign : apartSign;
 }
 
 void CombinationArcModule::HideArc() {
@@ -55,10 +57,8 @@ void CombinationArcModule::HideArc() {
 
 void CombinationArcModule::Place(const Ref<Object>& end, PlayerElement& hero) const {
     const Cell& cell = *hero.GhostOrOwnCell();
-    const auto* module = hero.Get<CombinationArcModule>();
     const auto* signs = hero.GhostOrSelf().Owner().GetInChildren<UIAboveHead>();
-    const float offset = (module ? module->combinationArcOffset : 0) +
-                         (signs && signs->AnyElementsVisible() ? uiExtraOffset : 0);
+    const float offset = combinationArcOffset + (signs && signs->AnyElementsVisible() ? uiExtraOffset : 0);
     end->transform.SetWorldPosition(cell.HomeGrid().WorldPointForCell(cell) + glm::vec3(0, 0, offset));
 }
 

@@ -5,12 +5,16 @@
 #include "engine/drawing/Gradient.h"
 #include "presentation/effects/ArcLine.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace quib {
 
 class PlayerElement;
 
-/// Draws an arc between the two heroes while they could attack together and the player has chosen that they
-/// don't. It is a module of the heroes.
+/// Draws an arc between the two heroes while they are planned to stand so that they attack together, so that
+/// it surprises nobody. It is pale if the player has chosen that each attacks alone. It is a module of Quib.
 class CombinationArcModule : public ElementModule {
 public:
     void CheckArc();
@@ -19,6 +23,8 @@ public:
 
     Ref<ArcLine> arc;                                    // a template
     Gradient frontGradient, backGradient, sideGradient;  // by where the one who leads stands
+    Gradient apartGradient;                              // if they could, but won't
+    Ref<Sprite> togetherSign, apartSign;                 // on top of the arc
     float combinationArcOffset = 0;  // of the end at this hero from the middle of his cell, up on the screen
     float uiExtraOffset = 0;         // more if there are signs above his head
 
@@ -28,14 +34,13 @@ protected:
 
 private:
     void PossibleCombinationsChanged(ActionPatternMask) { CheckArc(); }
-    void CombinationChanged(ActionPatternType) { CheckArc(); }
     void Place(const Ref<Object>& end, PlayerElement& hero) const;
 
     Ref<ArcLine> instance;
 
     BOOST_DESCRIBE_CLASS(CombinationArcModule, (ElementModule),
-                         (arc, frontGradient, backGradient, sideGradient, combinationArcOffset,
-                          uiExtraOffset),
+                         (arc, frontGradient, backGradient, sideGradient, apartGradient, togetherSign,
+                          apartSign, combinationArcOffset, uiExtraOffset),
                          (), ())
 };
 

@@ -32,7 +32,7 @@ void UIElementTarget::OnFrame() {
             if (last && last->element != mark->element) other = last;
             last = mark.Get();
         }
-    const Foresight::Fate* fate = Foresight::Of(*element);
+    const Fate* fate = Foresight::Of(*element);
     SetShouldBeVisible(last && (!fate || fate->isStruck));
     if (last) ShowColors(*last, other);
 }
@@ -44,7 +44,7 @@ bool UIElementTarget::Counts(const CellMark& mark) const {
 }
 
 Color UIElementTarget::ColorOf(const CellMark& mark) const {
-    if (!mark.element || !mark.element->Is(ElementKind::Player)) return mark.color;
+    if (!mark.element || !mark.element->Is(ElementKind::Player)) return dangerColor;
     return mark.element == Battle().QuibPlayer() ? quibColor : guestColor;
 }
 

@@ -18,7 +18,7 @@ private:
     void ShowColors(const CellMark& last, const CellMark* other);
     Color ColorOf(const CellMark& mark) const;
 
-    Color quibColor, guestColor;                         // monsters have that of their marks
+    Color quibColor, guestColor, dangerColor;            // by whom
     DamageType damageType = DamageType::Regular;         // none: of any kind
     DamageType excludeDamageType = DamageType::Regular;  // likewise: without exception
     Ref<Object> singleContainer, doubleContainer;
@@ -27,8 +27,8 @@ private:
     Ref<CellElement> element;
 
     BOOST_DESCRIBE_CLASS(UIElementTarget, (UIAboveHeadElement), (), (),
-                         (quibColor, guestColor, damageType, excludeDamageType, singleContainer, doubleContainer, singleChangeColor,
-                          doubleChangeColor1, doubleChangeColor2))
+                         (quibColor, guestColor, dangerColor, damageType, excludeDamageType, singleContainer,
+                          doubleContainer, singleChangeColor, doubleChangeColor1, doubleChangeColor2))
 };
 
 }  // namespace quib

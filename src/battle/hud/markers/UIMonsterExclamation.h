@@ -1,16 +1,25 @@
 #pragma once
 
+#include "battle/grid/elements/CellElement.h"
 #include "battle/grid/modules/AlertMark.h"
 #include "battle/hud/markers/UIAboveHeadElement.h"
 
 namespace quib {
 
-/// The heroes' plans will wake this monster, or a mine has noticed them.
+/// The heroes' plans will wake this monster, or a mine has noticed them. Where they will only stand says too
+/// little of that as soon as it is foreseen what they do.
 class UIMonsterExclamation : public UIAboveHeadElement, public AlertMark {
 public:
-    void SetShouldBeVisible(bool value) override { UIAboveHeadElement::SetShouldBeVisible(value); }
+    void SetShouldBeVisible(bool value) override;
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
 
 private:
+    Ref<CellElement> element;
+    bool isWanted = false;
+
     BOOST_DESCRIBE_CLASS(UIMonsterExclamation, (UIAboveHeadElement), (), (), ())
 };
 

@@ -18,9 +18,6 @@ void HitpointsBar::OnEnabled() {
     if (!element || !element->Hitpoints()) return;
     WhileEnabled(element->Hitpoints()->Container().OnHitpointsChanged, &HitpointsBar::HitpointsChanged);
     WhileEnabled(element->OnUIVisibleChanged, &HitpointsBar::UIVisibleChanged);
-    WhileEnabled(element->OnBuffAdded, &HitpointsBar::BuffAdded);
-    WhileEnabled(element->OnBuffExpired, &HitpointsBar::BuffExpired);
-    if (auto* shield = element->GetBuff<ShieldBuff>()) return BuffAdded(*element, *shield);
     Update();
 }
 
@@ -31,7 +28,10 @@ void HitpointsBar::OnFrame() {
     const int damage = phase == Phase::PlayerPlanification ? PlannedDamage(*element)
                        : phase == Phase::PlayerResolution  ? plannedDamage
                                                            : 0;
-    if (std::exchange(plannedDamage, damage) != damage) Update();
+    const ShieldBuff* shield = ShieldBuff::Of(*element);
+    const int held = shield ? shield->Hitpoints() : 0;
+    const bool isShieldNew = std::exchange(shieldHitpoints, held) != held;
+    if (std::exchange(plannedDamage, damage) != damage || isShieldNew) Update();
     if (damage > 0) going->color.a = Blinking();
 }
 
@@ -40,25 +40,13 @@ void HitpointsBar::HitpointsChanged(const HitpointsEventArgs& change) {
     Update();
 }
 
-void HitpointsBar::BuffAdded(CellElement&, ElementBuff& buff) {
-    if (auto* shield = dynamic_cast<ShieldBuff*>(&buff))
-        WhileEnabled(shield->OnShieldHitpointsChanged, &HitpointsBar::ShieldChanged);
-    Update();
-}
-
-/// None if it never breaks.
-const ShieldBuff* HitpointsBar::Shield() const {
-    const auto* shield = element->GetBuff<ShieldBuff>();
-    return shield && !shield->HasExpired() && shield->Hitpoints() > 0 ? shield : nullptr;
-}
-
 void HitpointsBar::Update() {
     HitpointsModule& module = *element->Hitpoints();
-    const ShieldBuff* shield = Shield();
+    const ShieldBuff* shield = ShieldBuff::Of(*element);
     const int left = shield ? shield->Hitpoints() : module.Hitpoints();
     const int all = std::max(1, shield ? shield->MaxHitpoints() : module.MaxHitpoints());
-    const bool isHurt = module.Hitpoints() < module.MaxHitpoints() || left < all;
-    const bool isShown = element->UIVisible() && module.Hitpoints() > 0 && (isHurt || plannedDamage > 0);
+    const bool isWorthIt = shield || module.Hitpoints() < module.MaxHitpoints() || plannedDamage > 0;
+    const bool isShown = element->UIVisible() && module.Hitpoints() > 0 && isWorthIt;
     if (isShown && !bar->IsActive()) {
         Animate::Finish(*bar);
         const glm::vec3 size = bar->transform.LocalScale();

@@ -7,10 +7,8 @@
 
 namespace quib {
 
-class ShieldBuff;
-
 /// Shows how many hitpoints the element above it has left, as soon as some are missing. As long as a shield
-/// takes the blows, it shows that. What the heroes are about to take of it blinks.
+/// takes the blows, it shows that in their place. What the heroes are about to take of it blinks.
 class HitpointsBar : public Component {
 protected:
     void OnEnabled() override;
@@ -19,10 +17,6 @@ protected:
 private:
     void HitpointsChanged(const HitpointsEventArgs& change);
     void UIVisibleChanged(CellElement&, bool) { Update(); }
-    void BuffAdded(CellElement&, ElementBuff& buff);
-    void BuffExpired(CellElement&, ElementBuff&) { Update(); }
-    void ShieldChanged(ShieldBuff&, int) { Update(); }
-    const ShieldBuff* Shield() const;
     void Update();
 
     Ref<Object> bar;
@@ -31,6 +25,7 @@ private:
 
     Ref<CellElement> element;
     int plannedDamage = 0;
+    int shieldHitpoints = 0;  // as it shows them
 
     BOOST_DESCRIBE_CLASS(HitpointsBar, (Component), (), (), (bar, filling, shieldFilling, going))
 };

@@ -9,7 +9,7 @@
 namespace quib {
 
 int PlannedDamage(CellElement& target) {
-    const Foresight::Fate* fate = Foresight::Of(target);
+    const Fate* fate = Foresight::Of(target);
     return fate ? fate->lost : 0;
 }
 

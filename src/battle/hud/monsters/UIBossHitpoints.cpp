@@ -20,20 +20,14 @@ void UIBossHitpoints::OnFrame() {
     const bool isShown = boss && hitpoints && hitpoints->Hitpoints() > 0;
     ComesAndGoes::Show(*barGroup, isShown);
     if (!isShown) return;
-    if (battle.CurrentPhase() != Phase::PlayerResolution) ShowPlanned(PlannedForAll());
+    const Phase phase = battle.CurrentPhase();
+    if (phase != Phase::PlayerResolution)
+        ShowPlanned(phase == Phase::PlayerPlanification ? PlannedDamage(*boss) : 0);
     const std::string_view face = Face();
     if (shownBoss == boss && shownFace == face) return;
     shownBoss = boss;
     shownFace = face;
     head->SetSprite(HeadOf(boss->Owner().Name(), face));
-}
-
-int UIBossHitpoints::PlannedForAll() const {
-    int damage = 0;
-    if (Battle().CurrentPhase() == Phase::PlayerPlanification)
-        for (const Ref<CellElement>& part : Container()->GroupElements())
-            if (part) damage += PlannedDamage(*part);
-    return damage;
 }
 
 /// He is shocked for a moment when he was hurt.

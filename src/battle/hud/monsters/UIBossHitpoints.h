@@ -16,7 +16,6 @@ protected:
 
 private:
     std::string_view Face();
-    int PlannedForAll() const;
 
     Ref<Object> barGroup;
     Ref<UiImage> head;

@@ -22,11 +22,20 @@ void UIObjective::UpdateText() {
     if (element && element->IsShownInUI()) description->SetText(element->Description());
 }
 
+bool UIObjective::HasItsTurn() const {
+    return element && !wasActive && HasAny(element->State(), ObjectiveState::Active);
+}
+
+bool UIObjective::WillBeTicked() const {
+    return element && !isTicked && HasAny(element->State(), ObjectiveState::Reached);
+}
+
 Routine UIObjective::ShowChanges() {
     if (!element) co_return;
     const ObjectiveState state = element->State();
+    wasActive = HasAny(state, ObjectiveState::Active);
     cleared->SetActive(HasAny(state, ObjectiveState::Cleared));
-    description->SetColor(HasAny(state, ObjectiveState::Active) ? activeColor : otherColor);
+    description->SetColor(wasActive ? activeColor : otherColor);
     const std::string before = description->Text();
     UpdateText();
     if (!std::exchange(hasBeenShown, true)) {
@@ -37,7 +46,7 @@ Routine UIObjective::ShowChanges() {
             .Ease(EasingType::Back, EasingDirection::Out);
         co_await Seconds(0.3);
     }
-    if (isTicked || !HasAny(state, ObjectiveState::Reached)) co_return;
+    if (!WillBeTicked()) co_return;
     isTicked = true;
     Sound::Play(*this, reachedSound.Get());
     Animate::To(*reached, 0.35f, "fillAmount", 1.0f).Ease(EasingType::Quadratic, EasingDirection::In);

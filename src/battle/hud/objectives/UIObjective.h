@@ -17,6 +17,9 @@ public:
     /// Once, when it is made. It can't be seen until it shows its first change.
     void SetElement(ObjectiveElement& value);
 
+    // What the player hasn't seen yet.
+    bool HasItsTurn() const;
+    bool WillBeTicked() const;
     /// What has changed since it was shown last. Ends when the player has seen it.
     Routine ShowChanges();
     /// The player reads another language.
@@ -31,6 +34,7 @@ private:
 
     Ref<ObjectiveElement> element;
     bool hasBeenShown = false;
+    bool wasActive = false;  // when it was shown
     bool isTicked = false;
 
     BOOST_DESCRIBE_CLASS(UIObjective, (UiComponent), (), (),

@@ -8,6 +8,7 @@
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/objectives/UIObjective.h"
+#include "battle/hud/objectives/UIObjectivePopup.h"
 #include "battle/hud/windows/TutoWindow.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
@@ -111,6 +112,15 @@ void UIObjectivesList::OnFrame() {
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
 }
 
+/// A level's first ones stand on the note while the player has time to read, and its last one the party says.
+/// Of what needn't be done only that it is.
+void UIObjectivesList::Announce(const UIObjective& row) {
+    if (isNewLevel || Battle().CurrentPhase() == Phase::LevelEnd) return;
+    const bool isDone = row.WillBeTicked();
+    const bool isNext = row.HasItsTurn() && !HasAny(row.Element()->State(), ObjectiveState::Optional);
+    if (isDone || isNext) popup->Say(*row.Element(), isDone);
+}
+
 /// All that comes together is shown together. When the level is over its objectives are forgotten, but not by
 /// the player, who wants to see the last tick.
 Routine UIObjectivesList::ShowChanges() {
@@ -120,6 +130,8 @@ Routine UIObjectivesList::ShowChanges() {
     if (!note->IsActive()) co_await Seconds(0.4);
     const auto rows = objectiveUIs;
     for (const Ref<UIObjective>& row : rows)
+        if (row && row->Owner().IsActive()) Announce(*row);
+    for (const Ref<UIObjective>& row : rows)
         if (row && row->Owner().IsActive()) co_await row->ShowChanges();
     openUntil = World::Current().time.Exact(Clock::Scaled) +
                 (std::exchange(isNewLevel, false) ? timeBeforeHideAfterStart : timeToRead);
@@ -127,11 +139,20 @@ Routine UIObjectivesList::ShowChanges() {
 
 void UIObjectivesList::UpdateObjectives() {
     const auto& objectives = ObjectiveGraph::Current().CurrentObjectives();
+    int place = 0;
+    bool isAnyAbove = false, isSeparated = false;
     for (size_t i = 0; i < objectives.size(); ++i) {
         UIObjective& row = RowFor(*objectives[i], i);
-        row.Owner().SetSiblingIndex(int(i));
-        row.Owner().SetActive(objectives[i]->IsShownInUI());
+        const bool isShown = objectives[i]->IsShownInUI();
+        if (isShown && isAnyAbove && !isSeparated && HasAny(objectives[i]->State(), ObjectiveState::Optional)) {
+            isSeparated = true;
+            optionalSeparator->SetSiblingIndex(place++);
+        }
+        row.Owner().SetSiblingIndex(place++);
+        row.Owner().SetActive(isShown);
+        isAnyAbove |= isShown;
     }
+    optionalSeparator->SetActive(isSeparated);
     for (size_t i = objectives.size(); i < objectiveUIs.size(); ++i)
         objectiveUIs[i]->Owner().Destroy();
     objectiveUIs.resize(objectives.size());

@@ -16,10 +16,12 @@ namespace quib {
 class ObjectiveElement;
 class TutoWindow;
 class UIObjective;
+class UIObjectivePopup;
 enum class Phase;
 
 /// What the player has to do, on a note in the corner. It is there while he plans, and when something on it
-/// has changed. Where there is little room it becomes a button after a while, which opens it again.
+/// has changed, which a popup says, too. Where there is little room it becomes a button after a while, which
+/// opens it again.
 class UIObjectivesList : public UiComponent {
 public:
     void ClickOnObjectiveButton() { isOpen = true; }
@@ -44,11 +46,14 @@ private:
     bool IsCovered();
     void UpdateObjectives();
     UIObjective& RowFor(ObjectiveElement& objective, size_t place);
+    void Announce(const UIObjective& row);
     Routine ShowChanges();
 
     Ref<UIObjective> objectiveTemplate, subQuestTemplate;
     Ref<Object> note, paper;
-    Ref<Object> container;        // of the rows
+    Ref<Object> container;          // of the rows
+    Ref<Object> optionalSeparator;  // a line before those that are optional
+    Ref<UIObjectivePopup> popup;
     Ref<Object> objectiveButton;  // in place of the note
     float belowBoss = 0;          // how far down the paper lies where there is no room beside his mouth
     float timeBeforeHideAfterStart = 5;
@@ -65,8 +70,9 @@ private:
     bool isHeld = false;  // the end of the turn
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
-                         (objectiveTemplate, subQuestTemplate, note, paper, container, objectiveButton,
-                          belowBoss, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot))
+                         (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator, popup,
+                          objectiveButton, belowBoss, timeBeforeHideAfterStart, timeToRead,
+                          levelEndSnapshot))
 };
 
 }  // namespace quib

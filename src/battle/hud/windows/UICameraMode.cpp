@@ -3,6 +3,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "engine/data/Describe.h"
+#include "presentation/audio/Sound.h"
 
 namespace quib {
 
@@ -10,8 +11,13 @@ REGISTER_COMPONENT(UICameraMode)
 
 void UICameraMode::OnEnabled() {
     BattleInputManager* input = BattleInputManager::Main();
-    if (input) WhileEnabled(input->OnCameraModeChanged, &UICameraMode::CameraModeChanged);
+    if (input) WhileEnabled(input->OnCameraModeChanged, &UICameraMode::Switched);
     CameraModeChanged(input && input->CameraMode());
+}
+
+void UICameraMode::Switched(bool cameraMode) {
+    Sound::Play(*this, switchSound.Get());
+    CameraModeChanged(cameraMode);
 }
 
 void UICameraMode::CameraModeChanged(bool cameraMode) {

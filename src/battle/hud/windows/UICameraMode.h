@@ -3,6 +3,7 @@
 #include "battle/flow/display/ActiveElements.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
@@ -13,15 +14,18 @@ protected:
     void OnDisabled() override { CameraModeChanged(false); }
 
 private:
+    void Switched(bool cameraMode);
     void CameraModeChanged(bool cameraMode);
 
     Ref<Object> container;
     Ref<Object> background;
     BattleUIElements showUIElements = BattleUIElements::None;  // that stay there meanwhile
+    Ref<SoundDef> switchSound;
 
     ActiveElements::Override others;
 
-    BOOST_DESCRIBE_CLASS(UICameraMode, (Component), (), (), (container, background, showUIElements))
+    BOOST_DESCRIBE_CLASS(UICameraMode, (Component), (), (),
+                         (container, background, showUIElements, switchSound))
 };
 
 }  // namespace quib

@@ -37,7 +37,7 @@ TEST_F(ForesightTest, KnowsWhereWhoeverIsPushedStopsAndWhomThatHurts) {
     EXPECT_EQ(pushed.MainCell(), &At({2, 4})) << "it hasn't happened yet";
     for (MovingElement* one : {&pushed, &struck, &other})
         ASSERT_TRUE(Foresight::Of(*one));
-    const Foresight::Fate fates[] = {*Foresight::Of(pushed), *Foresight::Of(struck), *Foresight::Of(other)};
+    const Fate fates[] = {*Foresight::Of(pushed), *Foresight::Of(struck), *Foresight::Of(other)};
     EXPECT_EQ(fates[0].place, glm::ivec2(2, 6));
     EXPECT_EQ(fates[1].lost, 4);
     EXPECT_FALSE(fates[2].isStruck);

@@ -149,7 +149,7 @@ TEST_F(ElementKindsTest, HitsAndFireCanBeSeen) {
 
 TEST_F(ElementKindsTest, TheGamesCratesBurn) {
     world.assets.SetFolder("content");
-    Object* crateTemplate = Assets::Get<Object>("arena/crate.json");
+    Object* crateTemplate = Assets::Get<Object>("elements/crate.json");
     auto& crate = grid->InstantiateElement(*crateTemplate->Get<MovingElement>(), {1, 1});
     At({1, 1}).AddElement(crate);
     const Object* flames = crate.Owner().Find("Fire/Flames");

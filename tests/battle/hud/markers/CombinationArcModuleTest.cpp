@@ -5,7 +5,7 @@
 namespace quib {
 namespace {
 
-TEST_F(HeroTest, AnArcShowsThatTheyCouldAttackTogether) {
+TEST_F(HeroTest, AnArcShowsThatTheyWillAttackTogetherOrCould) {
     Object& arc = Object::Create("Arc");
     Object& start = Object::Create("Start", &arc);
     Object& end = Object::Create("End", &arc);
@@ -19,16 +19,23 @@ TEST_F(HeroTest, AnArcShowsThatTheyCouldAttackTogether) {
     quib->Owner().Add<CombinationArcModule>([&](CombinationArcModule& module) {
         module.arc = &line;
         module.sideGradient = {Color(1, 0, 0, 1)};
+        module.apartGradient = {Color(1, 1, 1, 0.5f)};
     });
     auto shown = [&] { return grid->Owner().GetInChildren<ArcLine>(); };
 
     At({3, 2}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
-    EXPECT_FALSE(shown()) << "they do";
-    battle.heroes.ToggleCombo();
     ASSERT_TRUE(shown());
     EXPECT_EQ(shown()->Line()->colors, Gradient{Color(1, 0, 0, 1)});
     EXPECT_EQ(shown()->end->transform.WorldPosition(), grid->WorldPointForCell(At({3, 2})));
+    battle.heroes.ToggleCombo();
+    ASSERT_TRUE(shown());
+    EXPECT_EQ(shown()->Line()->colors, Gradient{Color(1, 1, 1, 0.5f)});
+    battle.heroes.ToggleCombo();
+    At({2, 3}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_EQ(shown()->start->transform.WorldPosition(), grid->WorldPointForCell(At({2, 3})))
+        << "who stands in front leads";
     At({7, 7}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_FALSE(shown());

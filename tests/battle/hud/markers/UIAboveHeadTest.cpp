@@ -70,7 +70,7 @@ TEST_F(UIAboveHeadTest, WhoIsMeantByTwoSeesBothColours) {
     Mark(*guest);
     RunFrames(1);
     EXPECT_FALSE(Sign("Target/Sign/One").IsActive());
-    EXPECT_EQ(colorOf("Target/Sign/Two/Over"), "#e8505b");
+    EXPECT_EQ(colorOf("Target/Sign/Two/Over"), "#fff1cf");
     EXPECT_EQ(colorOf("Target/Sign/Two/Under"), "#ffc65c");
     At({1, 1}).AddElement(*monster);
     RunSeconds(0.5);

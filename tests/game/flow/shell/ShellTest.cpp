@@ -2,7 +2,6 @@
 #include "engine/drawing/Screen.h"
 #include "engine/ui/UiTest.h"
 #include "game/flow/shell/FullscreenManager.h"
-#include "game/flow/shell/OrientationSwitcher.h"
 #include "game/flow/shell/WindowPlace.h"
 
 namespace quib {
@@ -57,24 +56,6 @@ TEST_F(ShellTest, TheWindowIsRememberedWhereverThePlayerPutsIt) {
     RunFrames(1);
     EXPECT_EQ(world.Part<Preferences>().Get("WindowRect"), "800x600@0,40");
     EXPECT_TRUE(WindowPlace::WasFullScreen());
-}
-
-TEST_F(ShellTest, APanelFollowsTheWayTheScreenIsHeld) {
-    Object& panel = Object::Create("Panel");
-    for (const char* name : {"Landscape", "Portrait", "LandscapeTablet", "PortraitTablet"})
-        Object::Create(name, &panel);
-    panel.Add<Canvas>();
-    panel.Add<OrientationSwitcher>();
-    const std::pair<glm::ivec2, std::string> cases[] = {{{1920, 1080}, "Landscape"},
-                                                        {{1080, 1920}, "Portrait"},
-                                                        {{1024, 768}, "LandscapeTablet"},
-                                                        {{768, 1024}, "PortraitTablet"}};
-    for (const auto& [pixels, view] : cases) {
-        world.Part<Screen>().SetPixels(pixels);
-        RunFrames(1);
-        for (Object* child : panel.Children())
-            EXPECT_EQ(child->IsActive(), child->Name() == view) << child->Name();
-    }
 }
 
 }  // namespace quib

@@ -11,6 +11,7 @@
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"
+#include "presentation/effects/PictureChance.h"
 
 namespace quib {
 
@@ -63,7 +64,7 @@ void SpyBossTurretElement::ShowBeam() {
     bool isOdd = false;
     for (auto row = LineOfFire::FirstRow(*this, direction); row;
          row = LineOfFire::NextRow(*this, direction, *row), isOdd = !isOdd) {
-        const Ref<Object> piece = isOdd ? RandomElement(atkFX) : nullptr;
+        const Ref<Object> piece = isOdd ? RandomElement(atkFX, PictureChance::Get()) : nullptr;
         if (!piece) continue;
         const glm::vec3 scale = piece->transform.LocalScale();
         CurrentGrid()

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "battle/grid/Phase.h"
+#include "core/Engine.h"
+#include "engine/objects/Ref.h"
+
+namespace quib {
+
+class CellElement;
+enum class DamageResult;
+struct ElementAttack;
+
+/// What becomes of somebody on the field in one turn.
+struct Fate {
+    int lost = 0;           // what the heroes take of what his bar shows
+    bool isStruck = false;  // or pushed, or taken away. Heroes: when the others have their turn
+    bool isWoken = false;   // by what the heroes do
+    glm::ivec2 place{0};    // where he is when the heroes are done
+};
+
+/// A cell that somebody has marked and won't strike, or hasn't and will.
+struct MarkCorrection {
+    int number;  // of whom, in the field
+    glm::ivec2 place;
+    int isStruck;
+};
+
+/// All that is told of a turn. It goes from one copy of the game to another as it lies in memory.
+struct TurnOutcome {
+    std::vector<Fate> fates;  // by number
+    std::vector<MarkCorrection> corrections;
+
+    std::string ToText() const;
+    /// None if the turn couldn't be played.
+    static TurnOutcome FromText(std::string_view text, size_t fateCount);
+};
+
+/// Sees a turn from the moment in which the heroes have been planned to its end, and tells what came of it
+/// for each of these.
+class TurnWitness : public Tracked {
+public:
+    using Field = std::vector<Ref<CellElement>>;
+
+    explicit TurnWitness(const Field& field);
+
+    bool IsTurnOver() const { return isTurnOver; }
+    /// If the turn has no end, what has happened so far counts.
+    TurnOutcome Tell();
+
+private:
+    /// As a bar shows it: a shield comes first.
+    struct Life {
+        explicit Life(const CellElement* element);
+        int LostUntil(const Life& later) const;
+
+        int shield = 0, hitpoints = 0;
+    };
+    struct MarkedCell {
+        int number;  // of whose mark it is, in the field
+        glm::ivec2 place;
+
+        bool operator<(const MarkedCell& other) const;
+    };
+
+    bool IsHero(size_t number) const;
+    glm::ivec2 PlaceOf(size_t number) const;
+    bool IsAsleep(size_t number) const;
+    std::set<MarkedCell> LookAtMarks() const;
+
+    void PhaseWillChange(Phase from, Phase to);
+    void HeroesAreDone();
+    void OthersAreDone();
+    void CountLosses();
+    void AttackTaken(const ElementAttack& attack, DamageResult result);
+    void HeroIsStruck(const ElementAttack& attack);
+
+    const Field& field;
+    std::vector<Fate> fates;
+    std::vector<Life> lives;      // at the beginning
+    std::vector<bool> wasAsleep;  // then
+    std::set<MarkedCell> announced, carriedOut;
+    std::set<MarkedCell> strokes;  // of those who had marked other cells
+    bool strikesLate = false;      // one of the heroes, when the others have their turn
+    bool isTurnOver = false;
+};
+
+}  // namespace quib

@@ -1,0 +1,59 @@
+#include "spare/data/BitReader.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "spare/data/BinaryRecords.h"
+#include "spare/data/BitWriter.h"
+
+namespace quib {
+
+std::string BitReader::ReadText() {
+    const int length = Read7BitEncodedInt(*this);
+    if (length < 0) throw std::runtime_error("A text cannot have a negative length");
+    return ReadBytes(size_t(length));
+}
+
+std::string BitReader::ReadBytes(size_t count) {
+    // In pieces: a damaged count must not ask for all memory there is.
+    std::string bytes;
+    while (count > 0) {
+        const size_t piece = std::min<size_t>(count, 4096);
+        bytes.resize(bytes.size() + piece);
+        ReadInto(bytes.data() + bytes.size() - piece, piece);
+        count -= piece;
+    }
+    return bytes;
+}
+
+float BitReader::ReadBitsFloat(float min, float max, int count) {
+    if (!std::isfinite(min)) throw std::out_of_range("min");
+    if (!std::isfinite(max)) throw std::out_of_range("max");
+    const double position = double(ReadBitsUInt64(count)) / double(BitStream::GetRange(count));
+    return float((double(max) - min) * position + min);
+}
+
+void BitReader::ExpectCount(int count, int most) {
+    if (count < 1 || count > most) throw std::out_of_range("count");
+}
+
+uint64_t BitReader::ReadBits(int count) {
+    uint64_t value = 0;
+    while (count > 0) {
+        if (bitIndex == 0) ReadInto(reinterpret_cast<char*>(&current), 1);
+        const int read = std::min(count, 8 - bitIndex);
+        value = value << read | (current >> (8 - bitIndex - read) & BitStream::GetRange(read));
+        bitIndex = (bitIndex + read) % 8;
+        count -= read;
+    }
+    return value;
+}
+
+void BitReader::ReadInto(char* bytes, size_t count) {
+    ClearCurrentByte();
+    if (!stream.read(bytes, std::streamsize(count)))
+        throw std::runtime_error("The stream has ended too early");
+}
+
+}  // namespace quib

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "game/flow/GameState.h"
+#include "spare/menus/ShowRule.h"
+
+namespace quib {
+
+/// There, or not, while the game is in the house, in a battle, ...
+class UIShowInGameStates : public ShowRule {
+protected:
+    void Listen() override;
+    bool IsShown() const override;
+
+private:
+    struct StateCondition {
+        GameState gameState = GameState::Unknown;
+        bool show = false;
+
+        BOOST_DESCRIBE_CLASS(StateCondition, (), (gameState, show), (), ())
+    };
+    void StateChanged(GameState, GameState) { Apply(); }
+
+    std::vector<StateCondition> gameStates;
+    bool showInOtherStates = false;
+
+    BOOST_DESCRIBE_CLASS(UIShowInGameStates, (ShowRule), (), (), (gameStates, showInOtherStates))
+};
+
+}  // namespace quib

@@ -1,0 +1,85 @@
+#include "spare/physics/RigidbodyDragger.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/math/Vectors.h"
+#include "engine/frame/Time.h"
+#include "engine/input/Fingers.h"
+#include "engine/objects/Object.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+
+namespace quib {
+
+static RigidbodyDragger& Runner() {
+    return World::Current().Part<RigidbodyDragger>();
+}
+
+RigidbodyDragger::RigidbodyDragger() {
+    World::Current().OnFrame.Subscribe(this, &RigidbodyDragger::Update);
+}
+
+bool RigidbodyDragger::StartAtScreenPoint(DragConfig config, glm::vec2 screenPoint) {
+    const Camera* camera = config.camera ? config.camera.Get() : Camera::Main();
+    if (!camera) return false;
+    const glm::vec2 point = XY(camera->ScreenToWorld(screenPoint));
+    for (const Collider* collider : World::Current().Part<Physics>().At(point)) {
+        if (!collider->AttachedBody()) continue;
+        Start(std::move(config), *collider->AttachedBody(), point);
+        return true;
+    }
+    return false;
+}
+
+void RigidbodyDragger::Start(DragConfig config, Body& target, glm::vec2 dragPoint) {
+    if (!config.camera) config.camera = Camera::Main();
+    Stop(target);
+    auto instance = std::make_shared<DragInstance>();
+    instance->target = &target;
+    instance->grip = dragPoint - XY(target.Owner().transform.WorldPosition());
+    instance->dragger.omega = std::sqrt(config.positionSpring);
+    instance->dragger.zeta = (config.positionDamper + config.drag) / (2 * instance->dragger.omega);
+    instance->dragger.Reset(dragPoint);
+    instance->config = std::move(config);
+    Runner().instances.push_back(instance);
+    if (instance->config.onStart) instance->config.onStart(*instance);
+}
+
+void RigidbodyDragger::Stop(const Body& target) {
+    auto& instances = Runner().instances;
+    const auto found =
+        std::ranges::find_if(instances, [&](const auto& one) { return one->target == &target; });
+    if (found == instances.end()) return;
+    const auto stopped = *found;
+    instances.erase(found);
+    End(*stopped);
+}
+
+void RigidbodyDragger::End(DragInstance& instance) {
+    if (instance.config.onEnd) instance.config.onEnd(instance);
+}
+
+bool RigidbodyDragger::DefaultOnDragUpdate(DragInstance& instance) {
+    const std::vector<Finger>& fingers = World::Current().Part<Fingers>().Down();
+    if (fingers.empty() || !fingers[0].isDown || !instance.config.camera) return false;
+    instance.dragger.target = XY(instance.config.camera->ScreenToWorld(fingers[0].place));
+    return true;
+}
+
+void RigidbodyDragger::Update() {
+    const auto running = instances;  // any of the calls may end some
+    for (const auto& instance : running) {
+        const bool goesOn =
+            instance->target && instance->config.onUpdate && instance->config.onUpdate(*instance);
+        if (goesOn && instance->target) {
+            Transform& transform = instance->target->Owner().transform;
+            const glm::vec2 place = instance->dragger.Step(World::Current().time.Delta()) - instance->grip;
+            transform.SetWorldPosition(XY(place, transform.WorldPosition().z));
+        } else if (std::erase(instances, instance) > 0) {
+            End(*instance);
+        }
+    }
+}
+
+}  // namespace quib

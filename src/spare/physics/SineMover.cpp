@@ -1,0 +1,59 @@
+#include "spare/physics/SineMover.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/data/Describe.h"
+#include "engine/frame/Random.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/objects/Object.h"
+#include "engine/physics/Body.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(SineMover)
+
+static constexpr float fullTurn = 2 * std::numbers::pi_v<float>;
+
+void SineMover::OnFirstFrame() {
+    engine::Random& random = World::Current().random;
+    for (SineWave& wave : waves) {
+        wave.amplitude += wave.randomAmplitude * random.Range(-1.0f, 1.0f);
+        wave.speed += wave.randomSpeed * random.Range(-1.0f, 1.0f);
+        wave.offset += wave.randomOffset * random.Range(-1.0f, 1.0f);
+        wave.time = wave.offset * fullTurn;
+    }
+}
+
+/// With a body in steps, as those who look for overlaps do.
+void SineMover::OnStep() {
+    if (Get<Body>()) Move(float(Time::stepSeconds));
+}
+
+void SineMover::OnFrame() {
+    if (!Get<Body>()) Move(World::Current().time.Delta());
+}
+
+void SineMover::Move(float seconds) {
+    glm::vec3 sum{0};
+    for (SineWave& wave : waves) {
+        if (wave.amplitude == 0) continue;
+        wave.time += seconds * fullTurn * wave.speed / (wave.amplitude * 4);
+        sum += wave.axis * std::sin(wave.time) * wave.amplitude;
+    }
+    Transform& transform = Owner().transform;
+    transform.SetWorldPosition(transform.WorldPosition() + sum - lastOffset);
+    lastOffset = sum;
+}
+
+void SineMover::OnBecameTarget() {
+    ++observerCount;
+    SetEnabled(true);
+}
+
+void SineMover::OnResignedTarget() {
+    if (--observerCount == 0 && !wasEnabled) SetEnabled(false);
+}
+
+}  // namespace quib

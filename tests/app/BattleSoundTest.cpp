@@ -1,0 +1,91 @@
+#include "app/player/PlayerTest.h"
+#include "engine/input/Devices.h"
+#include "engine/sound/Loudness.h"
+#include "engine/sound/Mixer.h"
+
+namespace quib {
+namespace {
+
+/// Somebody listens to a battle, through the game's own mixer and without the music.
+class BattleSoundTest : public PlayerTest {
+protected:
+    /// What is heard in the next seconds.
+    std::vector<float> Listen(double seconds) {
+        auto& mixer = run->world.Part<Mixer>();
+        mixer.SetParameter("musicVolume", -80);
+        std::vector<float> heard;
+        for (int frame = 0; frame < int(seconds * 50); ++frame) {
+            run->RunFrames(1);
+            const std::vector<float> more = mixer.Render(Mixer::sampleRate / 50);
+            heard.insert(heard.end(), more.begin(), more.end());
+        }
+        return heard;
+    }
+
+    BattleLevel level;
+};
+
+TEST_F(BattleSoundTest, EachDeedIsAnsweredAtOnce) {
+    struct Deed {
+        const char* name;
+        Control key, button;
+        glm::vec2 tilt{1, 0};  // of the stick
+        double seconds = 0.06;
+    };
+    const Deed deeds[] = {
+        {"chooses the other one", Key::Tab, GamepadControl::LeftShoulder},
+        {"and back", Key::Tab, GamepadControl::LeftShoulder},
+        {"looks elsewhere", Key::Up, GamepadControl::RightStick, {0, 1}},
+        {"makes a step", Key::D, GamepadControl::Dpad},
+        {"takes it back", Key::R, GamepadControl::East},
+        {"has nothing to take back", Key::R, GamepadControl::East},
+        {"looks around", Key::V, GamepadControl::RightStickPress},
+        {"has seen enough", Key::V, GamepadControl::RightStickPress},
+        {"lets the hourglass go", Key::Space, GamepadControl::South, {1, 0}, 0.2},
+        {"ends the turn", Key::Space, GamepadControl::South, {1, 0}, 0.6},
+        {"can't wait", Key::Space, GamepadControl::South},
+    };
+    level.blueprint.path = "levels/heroes/zendri.json";
+    for (const bool isGamepad : {false, true}) {
+        ASSERT_NO_FATAL_FAILURE(StartInLevel(level));
+        Listen(3);
+        ASSERT_EQ(Battleground::Current().CurrentPhase(), Phase::PlayerPlanification);
+        auto& devices = run->world.Part<Devices>();
+        for (const Deed& deed : deeds) {
+            Listen(0.8);  // until it is quiet
+            const Control control = isGamepad ? deed.button : deed.key;
+            devices.Set(control, isGamepad ? deed.tilt : glm::vec2(1, 0));
+            std::vector<float> heard = Listen(deed.seconds);
+            devices.Release(control);
+            const std::vector<float> rest = Listen(0.36);
+            heard.insert(heard.end(), rest.begin(), rest.end());
+            EXPECT_GT(Loudest(Loudness(heard)), -34) << deed.name << (isGamepad ? " by gamepad" : " by key");
+        }
+        EndGame();
+    }
+}
+
+/// With fire, mines and whatever else goes off at the same time.
+TEST_F(BattleSoundTest, AFightIsHeardAndNeverHarsh) {
+    EnterBedroom();
+    EnterLevel(*Assets::Get<BattleLevel>("game/levels/hell-2.json"));
+    Battleground& battle = Battleground::Current();
+    Gamer gamer(1, 1);
+    std::vector<float> all;
+    for (int turn = 0; turn < 3; ++turn) {
+        ASSERT_TRUE(RunToDecision());
+        if (battle.IsLevelEnding()) break;
+        gamer.Plan(battle);
+        battle.EndPlayerMovement();
+        const std::vector<float> heard = Listen(4);
+        EXPECT_GT(Loudest(Loudness(heard)), -30) << "in turn " << turn;
+        all.insert(all.end(), heard.begin(), heard.end());
+    }
+    EXPECT_LT(Loudest(Loudness(all)), -14);
+    const auto bent = std::ranges::count_if(all, [](float sample) { return std::abs(sample) > 0.7f; });
+    EXPECT_LT(double(bent) / double(all.size()), 1e-4) << "the mixer has to bend what is too loud";
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

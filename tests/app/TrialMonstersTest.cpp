@@ -1,0 +1,204 @@
+#include "app/WholeGameTest.h"
+#include "battle/enemies/spawners/EggElement.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/buffs/ShieldBuff.h"
+#include "battle/grid/elements/ElementPushing.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/modules/HitpointsModule.h"
+#include "game/catalog/BattleLevel.h"
+
+namespace quib {
+namespace {
+
+/// Monsters with a trick of their own, as they ship, in the small levels in which one tries them by hand.
+class TrialMonstersTest : public WholeGameTest {
+protected:
+    void Enter(const std::string& path) {
+        level.blueprint.path = path;
+        ASSERT_NO_FATAL_FAILURE(StartInLevel(level));
+        RunToDecision();
+        run->RunFrames(30);
+    }
+    Battleground& Battle() { return Battleground::Current(); }
+    void RunToDecision() {
+        for (int frame = 0; frame < 3000 && Battle().CurrentPhase() != Phase::PlayerPlanification; ++frame)
+            run->RunFrames(1);
+    }
+    void EndTurn() {
+        Battle().EndPlayerMovement(true);
+        RunToDecision();
+    }
+
+    /// All of these that are on the field.
+    std::vector<Ref<MovingElement>> All(std::string_view name) {
+        std::vector<Ref<MovingElement>> found;
+        for (const Ref<CellElement>& element : Battle().AllElements())
+            if (auto* moving = dynamic_cast<MovingElement*>(element.Get());
+                moving && moving->MainCell() && moving->Owner().Name() == name)
+                found.push_back(moving);
+        return found;
+    }
+    MovingElement& One(std::string_view name) { return *All(name).at(0); }
+    void Put(MovingElement& element, glm::ivec2 coords, glm::ivec2 direction = {0, 0}) {
+        Cell& cell = Battle().CurrentGrid()->CellAt(coords);
+        for (const Ref<CellElement>& other : ToPooledList(cell.Elements()))
+            if (other != &element) cell.RemoveElement(*other);
+        cell.AddElement(element);
+        if (direction != glm::ivec2(0)) element.SetDirection(direction);
+    }
+    static int Hitpoints(const CellElement& element) { return element.Hitpoints()->Hitpoints(); }
+    static void Wake(const CellElement& element) { element.Proximity()->Activate(); }
+
+    BattleLevel level;
+};
+
+TEST_F(TrialMonstersTest, WhoDashesIntoPinsIsHurt) {
+    Enter("levels/monsters/toys.json");
+    PlayerElement& pellin = *Battle().ZendriPlayer();
+    const int before = Hitpoints(pellin);
+    One("Pincushion").ReceiveAttack({.damage = 10, .origin = &pellin, .attacker = &pellin});
+    EXPECT_EQ(Hitpoints(pellin), before) << "a blow isn't a dash";
+    One("Pincushion")
+        .ReceiveAttack({.damage = 10, .damageType = DamageType::Dash, .origin = &pellin, .attacker = &pellin});
+    EXPECT_EQ(Hitpoints(pellin), before - 10);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, TheBouncerThrowsOutWhatIsPushedIntoHisFace) {
+    Enter("levels/monsters/toys.json");
+    MovingElement &crate = One("Old crate"), &bouncer = One("Bouncer");
+    PlayerElement& quib = *Battle().QuibPlayer();
+    const PushConfig push{.weight = crate.weight, .distance = 4, .speed = 14};
+    auto pushed = [&](glm::ivec2 looksTo) {
+        Put(bouncer, {7, 2}, looksTo);
+        Put(crate, {5, 2});
+        run->RunFrames(1);
+        const RoutineHandle pushing = quib.Start(ElementPushing::Push(&crate, &quib, push, {1, 0}));
+        for (int frame = 0; frame < 300 && pushing.IsRunning(); ++frame)
+            run->RunFrames(1);
+        return crate.MainCell()->coords.x;
+    };
+    EXPECT_EQ(pushed({1, 0}), 6) << "from behind it only bumps into him";
+    EXPECT_LE(pushed({-1, 0}), 3);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, SmallDollsComeOutOfTheBigOne) {
+    Enter("levels/monsters/toys.json");
+    MovingElement& doll = One("Doll");
+    Wake(doll);
+    EndTurn();
+    EXPECT_EQ(All("Small doll").size(), 0u);
+    doll.ReceiveAttack({.damage = 10});
+    EndTurn();
+    ASSERT_EQ(All("Small doll").size(), 1u);
+    One("Small doll").MainCell()->RemoveElement(One("Small doll"));
+    doll.ReceiveAttack({.damage = 10});
+    EndTurn();
+    EXPECT_EQ(All("Small doll").size(), 2u);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, TheTeapotIsGoodToFriendAndFoe) {
+    Enter("levels/monsters/tea.json");
+    for (const Ref<MovingElement>& other : All("Woolly"))
+        other->MainCell()->RemoveElement(*other);
+    MovingElement &teapot = One("Teapot"), &chomper = One("Chomper");
+    PlayerElement& quib = *Battle().QuibPlayer();
+    const glm::ivec2 place = teapot.MainCell()->coords;
+    Put(chomper, place + glm::ivec2(-1, 0));
+    Put(quib, place + glm::ivec2(0, 1));
+    for (CellElement* hurt : {static_cast<CellElement*>(&teapot), static_cast<CellElement*>(&chomper),
+                              static_cast<CellElement*>(&quib)})
+        hurt->Hitpoints()->Container().Damage({.damage = 15});
+    const int ofTeapot = Hitpoints(teapot), ofChomper = Hitpoints(chomper);
+    Wake(teapot);
+    chomper.Proximity()->Deactivate();
+    chomper.Proximity()->SetEnabled(false);  // so that he sleeps on
+    EndTurn();  // she has put the kettle on
+    const int ofHeroes = Hitpoints(quib);
+    EXPECT_FALSE(teapot.marks.EnumerateMarks(MarkTag::Attack).empty());
+    EndTurn();
+    EXPECT_EQ(Hitpoints(teapot), ofTeapot + 10);
+    EXPECT_EQ(Hitpoints(chomper), ofChomper + 10);
+    EXPECT_EQ(Hitpoints(quib), ofHeroes + 10);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, AllWhoHangOnHerThreadHaveTheKnittersShield) {
+    Enter("levels/monsters/tea.json");
+    MovingElement &knitter = One("Knitter"), &woolly = One("Woolly");
+    const int before = Hitpoints(woolly);
+    Wake(knitter);
+    EndTurn();
+    EXPECT_FALSE(ShieldBuff::Of(woolly));
+    EndTurn();
+    ASSERT_TRUE(ShieldBuff::Of(woolly));
+    woolly.ReceiveAttack({.damage = 10});
+    EXPECT_EQ(Hitpoints(woolly), before) << "the shield has taken it";
+    run->RunFrames(1);
+    woolly.ReceiveAttack({.damage = before});
+    run->RunFrames(200);
+    EXPECT_TRUE(All("Woolly").empty() && All("Knitter").empty()) << "one thread";
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, TheCuckoosEggHitsWhoStaysAndHatchesForWhoLeaves) {
+    Enter("levels/monsters/clock.json");
+    PlayerElement &quib = *Battle().QuibPlayer(), &tessik = *Battle().ZendriPlayer();
+    MovingElement& cuckoo = One("Cuckoo");
+    for (const char* others : {"Sheep", "Chomper"})
+        for (const Ref<MovingElement>& other : All(others))
+            other->MainCell()->RemoveElement(*other);
+    const glm::ivec2 place = cuckoo.MainCell()->coords - glm::ivec2(4, 0);
+    Put(quib, place);
+    Put(tessik, {0, 2});
+    Wake(cuckoo);
+    const int before = Hitpoints(quib);
+    auto eggs = [&] {
+        return std::ranges::count_if(Battle().AllElements(), [](const Ref<CellElement>& one) {
+            return one && one->MainCell() && one->Is(ElementKind::Egg);
+        });
+    };
+    EndTurn();  // it aims
+    EXPECT_EQ(Hitpoints(quib), before);
+    EndTurn();
+    EXPECT_EQ(Hitpoints(quib), before - 10);
+    EXPECT_EQ(eggs(), 0);
+    EndTurn();  // it aims again
+    Put(quib, place - glm::ivec2(0, 1));
+    EndTurn();
+    EXPECT_EQ(Hitpoints(quib), before - 10);
+    EXPECT_EQ(eggs(), 1);
+    EndTurn();
+    EXPECT_EQ(eggs(), 0);
+    EXPECT_EQ(All("Skitter").size(), 1u);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, ASheepSleepsWhereOthersStandTogether) {
+    Enter("levels/monsters/clock.json");
+    const auto sheep = All("Sheep"), chompers = All("Chomper");
+    const Ref<MovingElement> cuckoo = &One("Cuckoo");
+    cuckoo->MainCell()->RemoveElement(*cuckoo);
+    sheep[1]->MainCell()->RemoveElement(*sheep[1]);
+    Put(*chompers[0], {8, 1});
+    Put(*chompers[1], {8, 4});
+    for (const Ref<MovingElement>& one : chompers)
+        one->Proximity()->SetEnabled(false);
+    Put(*sheep[0], {5, 2});
+    Wake(*sheep[0]);
+    EndTurn();
+    EXPECT_TRUE(sheep[0]->Proximity()->IsAlerted()) << "it can't sleep alone";
+    EXPECT_LT(sheep[0]->MainCell()->coords.x, 5) << "and goes for the heroes";
+    Put(*chompers[1], {8, 2});
+    EndTurn();
+    EndTurn();
+    EXPECT_FALSE(sheep[0]->Proximity()->IsAlerted());
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+}  // namespace
+}  // namespace quib

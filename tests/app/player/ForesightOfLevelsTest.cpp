@@ -1,0 +1,327 @@
+#include <array>
+#include <functional>
+#include <set>
+#include <sstream>
+
+#include "app/player/AnyButtons.h"
+#include "app/player/PlayerTest.h"
+#include "battle/flow/display/Foresight.h"
+#include "battle/flow/heroes/PlannedTurn.h"
+#include "battle/flow/heroes/PlayerActionPattern.h"
+#include "battle/grid/buffs/ShieldBuff.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/hud/markers/UIElementTarget.h"
+#include "battle/hud/markers/UIMonsterExclamation.h"
+#include "battle/hud/monsters/PlannedHits.h"
+#include "engine/data/Record.h"
+#include "engine/frame/Rehearsal.h"
+
+namespace quib {
+namespace {
+
+/// What the field promises while one plans, each of which can turn out to be untrue.
+enum Promise { Bar, Death, Struck, Plaster, DangerousCell, Wakes, Stops, Announced, SamePlan, Rests, Count };
+constexpr std::array<const char*, Count> promiseNames{
+    "bar",   "death", "struck",    "plaster",   "dangerous cell",
+    "wakes", "stops", "announced", "same plan", "rests"};
+
+using Place = std::pair<int, int>;
+
+Place PlaceOf(const Cell* cell) {
+    return cell ? Place(cell->coords.x, cell->coords.y) : Place(-1, -1);
+}
+
+std::string Text(const Place& place) {
+    return "(" + std::to_string(place.first) + ", " + std::to_string(place.second) + ")";
+}
+
+/// What a bar shows: a shield as long as there is one.
+struct Life {
+    explicit Life(const CellElement& element) {
+        if (const ShieldBuff* buff = ShieldBuff::Of(element)) shield = buff->Hitpoints();
+        if (element.Hitpoints() && !element.IsDepleted()) hitpoints = element.Hitpoints()->Hitpoints();
+    }
+    int LostUntil(const Life& later) const {
+        return std::max(0, shield > 0 ? shield - later.shield : hitpoints - later.hitpoints);
+    }
+    int shield = 0, hitpoints = 0;
+};
+
+/// Sees a turn as the player does: what the field shows when he has planned, and what comes of it.
+class Turn : public Tracked {
+public:
+    Turn() {
+        for (const Ref<CellElement>& element : Battle().AllElements())
+            if (!element->Is(ElementKind::PlayerGhost)) all.emplace_back(*element);
+        dangers = LookAtDangers();
+        for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
+            const auto* pattern = hero && hero->IsReadyToAttack()
+                                      ? dynamic_cast<PlayerActionPattern*>(hero->Attack()->pattern.Get())
+                                      : nullptr;
+            strikesLate |= pattern && pattern->ActsBeforeEnemyAttacks();
+        }
+        Battle().OnBeforePhaseChanged.Subscribe(this, &Turn::PhaseWillChange);
+        Battle().OnAttackTaken.Subscribe(this, &Turn::AttackTaken);
+    }
+
+    using Tell = std::function<void(Promise, const std::string& whatIsUntrue)>;
+    void Compare(const Tell& tell) const {
+        for (const One& one : all) {
+            const auto compare = [&](Promise promise, auto shown, auto came) {
+                std::ostringstream text;
+                text << one.name << " at " << Text(one.place) << ": " << shown << ", came " << came;
+                if (shown != came) tell(promise, text.str());
+            };
+            if (one.isHero) {
+                if (!hasEnded || one.isStruckLater) compare(Plaster, one.isMarked, one.isStruckLater);
+            } else {
+                compare(Bar, one.blinks, one.lost);
+                if (one.life.hitpoints > 0 && one.life.shield == 0)
+                    compare(Death, one.blinks >= one.life.hitpoints, one.lost >= one.life.hitpoints);
+                if (one.isMarked) compare(Struck, true, one.isStruck);
+                compare(Wakes, one.isAlarmed, one.hasWoken);
+            }
+            if (one.stoppedAt != one.place && one.stoppedAt != Place(-1, -1))
+                compare(Stops, Text(one.stop), Text(one.stoppedAt));
+        }
+        CompareDangers(tell);
+    }
+
+private:
+    /// Somebody on the field.
+    struct One {
+        explicit One(CellElement& one) : element(&one), name(one.Owner().Name()), life(one) {
+            isHero = one.Is(ElementKind::Player);
+            place = stoppedAt = PlaceOf(one.MainCell());
+            wasAwake = IsAwake();
+            blinks = PlannedDamage(one);
+            for (const auto& sign : one.Owner().AllInChildren<UIElementTarget>(Include::All))
+                isMarked |= sign->ShouldBeVisible();
+            for (const auto& sign : one.Owner().AllInChildren<UIMonsterExclamation>(Include::All))
+                isAlarmed |= sign->ShouldBeVisible();
+            const auto* fate = Foresight::Of(one);
+            stop = fate ? Place(fate->place.x, fate->place.y) : place;
+        }
+        bool IsAwake() const {
+            const auto* module = element ? element->Get<EnemyProximityDetectionModule>() : nullptr;
+            return !module || module->IsAlerted();
+        }
+
+        Ref<CellElement> element;
+        std::string name;
+        Life life;
+        Place place;
+        bool isHero = false, wasAwake = false;
+        // Shown.
+        int blinks = 0;
+        bool isMarked = false, isAlarmed = false;
+        Place stop;
+        // Came.
+        int lost = 0;
+        bool isStruck = false, isStruckLater = false, hasWoken = false;
+        Place stoppedAt;
+    };
+    /// Of whom, by his place in `all`, and where.
+    using Dangers = std::set<std::pair<int, Place>>;
+
+    int NumberOf(const CellElement* element) const {
+        const auto found = std::ranges::find(all, element, [](const One& one) { return one.element.Get(); });
+        return element && found != all.end() ? int(found - all.begin()) : -1;
+    }
+
+    Dangers LookAtDangers() const {
+        Dangers found;
+        for (size_t i = 0; i < all.size(); ++i)
+            if (all[i].element && !all[i].isHero)
+                for (const Ref<CellMark>& mark : all[i].element->marks.EnumerateMarks(MarkTag::Attack))
+                    found.insert({int(i), PlaceOf(mark->cell.Get())});
+        return found;
+    }
+
+    void PhaseWillChange(Phase from, Phase to) {
+        hasEnded |= to == Phase::LevelEnd;
+        if (from == Phase::PlayerResolution) {
+            left = LookAtDangers();
+            for (One& one : all) {
+                one.stoppedAt = PlaceOf(one.element ? one.element->MainCell() : nullptr);
+                one.isStruck |= one.stoppedAt != one.place;
+                one.hasWoken = !one.wasAwake && one.element && one.element->MainCell() && one.IsAwake();
+            }
+        }
+        if (from == Phase::PlayerResolution || (from == Phase::Enemies && strikesLate))
+            for (One& one : all)
+                one.lost = one.element ? one.life.LostUntil(Life(*one.element)) : one.life.hitpoints;
+        if (to == Phase::PlayerPlanification) later = LookAtDangers();
+    }
+
+    /// He had marked what he would strike. Others decide when it is their turn, and promise nothing.
+    bool IsThreatening(int number) const {
+        return std::ranges::any_of(left, [&](const auto& danger) { return danger.first == number; });
+    }
+
+    void AttackTaken(const ElementAttack& attack, DamageResult) {
+        const int struck = NumberOf(attack.target.Get());
+        if (struck < 0) return;
+        if (!all[struck].isHero || Battle().CurrentPhase() == Phase::PlayerResolution) {
+            all[struck].isStruck = true;
+        } else if (attack.damage > 0) {
+            for (const CellElement* by : {attack.origin.Get(), attack.attacker.Get()})
+                if (const int number = NumberOf(by); IsThreatening(number)) {
+                    strokes.insert({number, PlaceOf(attack.target->MainCell())});
+                    all[struck].isStruckLater = true;
+                }
+        }
+    }
+
+    /// Where heroes stand it counts whether they were struck, elsewhere whether that was still to come.
+    void CompareDangers(const Tell& tell) const {
+        const auto isTaken = [&](const Place& place) {
+            return std::ranges::any_of(all,
+                                       [&](const One& one) { return one.isHero && one.stoppedAt == place; });
+        };
+        const auto say = [&](Promise promise, const auto& danger, const char* what) {
+            tell(promise, all[danger.first].name + " at " + Text(all[danger.first].place) + what +
+                              Text(danger.second));
+        };
+        for (const auto& stroke : strokes)
+            if (!dangers.contains(stroke)) say(DangerousCell, stroke, " strikes where nothing was marked, ");
+        for (const auto& danger : dangers)
+            if (!isTaken(danger.second)) {
+                if (!left.contains(danger)) say(Announced, danger, " doesn't threaten ");
+            } else if (!hasEnded && !strokes.contains(danger) && !later.contains(danger)) {
+                say(DangerousCell, danger, " spares ");
+            }
+        for (const auto& danger : left)
+            if (!isTaken(danger.second) && !dangers.contains(danger))
+                say(Announced, danger, " also threatens ");
+    }
+
+    std::vector<One> all;
+    Dangers dangers;      // as shown
+    Dangers left, later;  // of those after the heroes' turn, and after the monsters'
+    Dangers strokes;
+    bool strikesLate = false;
+    bool hasEnded = false;
+};
+
+/// Somebody plays all levels with plans of many kinds, and believes what he sees. FORESIGHT=20 lets him begin
+/// each of them twenty times, LEVELS names some:
+///
+///     LEVELS="hell-3 spy" FORESIGHT=20 build/app-tests --gtest_filter='*ForesightOfLevels*'
+class ForesightOfLevelsTest : public PlayerTest, public testing::WithParamInterface<int> {
+protected:
+    struct Tally {
+        int turns = 0;
+        std::array<int, Count> untrue{};
+    };
+
+    /// Everything that the next turn begins with.
+    std::string Outcome() {
+        RunToDecision();
+        std::ostringstream text;
+        for (const Ref<CellElement>& one : Battle().AllElements()) {
+            if (one->Is(ElementKind::PlayerGhost) || !one->MainCell()) continue;
+            text << one->Owner().Name() << " " << Text(PlaceOf(one->MainCell()));
+            if (one->Hitpoints()) text << " " << one->Hitpoints()->Hitpoints();
+            text << "; ";
+        }
+        return text.str();
+    }
+
+    /// A good plan, a careless one, or none at all, after some that were taken back.
+    void Plan(Battleground& battle, Gamer& good, Gamer& careless) {
+        const auto runFrames = [&](int frames) { run->RunFrames(frames); };
+        const int kind = chance.Range(0, 8);
+        if (kind % 2)
+            for (int i = 0; i < 10; ++i)
+                PressAnyButtons(battle, chance, runFrames);
+        if (kind < 5)
+            while (battle.NextPlayerToReset())
+                battle.ResetPlayerMovement();
+        if (kind < 5) (kind < 3 ? good : careless).Plan(battle);
+        run->RunFrames(2);
+    }
+
+    Tally Play(BattleLevel& level, int seed) {
+        constexpr int mostTurns = 8;
+        Tally tally;
+        chance.Seed(seed);
+        run->world.random.Seed(seed);
+        Gamer good(1, seed), careless(0, seed);
+        EnterLevel(level);
+        Battleground& battle = Battleground::Current();
+        while (tally.turns < mostTurns && RunToDecision() && !battle.IsLevelEnding()) {
+            Rehearsal straight([&](const std::string& plan) {
+                PlannedTurn planned;
+                if (!FromJson(planned, plan, "plan") || !planned.TakeOver()) return std::string("impossible");
+                battle.EndPlayerMovement();
+                return Outcome();
+            });
+            Plan(battle, good, careless);
+            const ActionPatternType combination = battle.heroes.PlayerCombination();
+            if (chance.Range(0, 2)) run->RunFrames(35);  // the other times his hands have just left the keys
+            const bool hasChanged = battle.heroes.PlayerCombination() != combination;
+            const std::string plan = ToJson(PlannedTurn::Now());
+            straight.Ask(plan);
+            const std::string expected = straight.Answer().value_or("");
+
+            ++tally.turns;
+            std::array<bool, Count> isUntrue{};
+            const auto tell = [&](Promise promise, const std::string& what) {
+                isUntrue[promise] = true;
+                std::printf("%s turn %d, %s: %s\n    %s\n", level.blueprint.path.c_str(), tally.turns,
+                            promiseNames[promise], what.c_str(), plan.c_str());
+            };
+            if (hasChanged) tell(Rests, "they strike together or not without another key");
+            const Turn turn;
+            battle.EndPlayerMovement();
+            const std::string came = Outcome();
+            turn.Compare(tell);
+            if (came != expected) tell(SamePlan, expected + "\n    came " + came);
+            for (int i = 0; i < Count; ++i)
+                tally.untrue[i] += isUntrue[i];
+        }
+        return tally;
+    }
+
+    Random chance;
+};
+
+TEST_P(ForesightOfLevelsTest, WhatAPlanShowsComesTrue) {
+    const char* wanted = std::getenv("FORESIGHT");
+    const int tries = wanted ? std::atoi(wanted) : 1;
+    EnterBedroom();
+    const auto& chapters = Catalog::Current().Settings()->chapters;
+    Tally all;
+    if (GetParam() < int(chapters.size()))
+        for (const Ref<BattleLevel>& level : chapters[GetParam()]->levels) {
+            if (!IsWanted(*level)) continue;
+            Tally ofLevel;
+            for (int seed = 1; seed <= tries; ++seed) {
+                const Tally once = Play(*level, seed);
+                ofLevel.turns += once.turns;
+                for (int i = 0; i < Count; ++i)
+                    ofLevel.untrue[i] += once.untrue[i];
+            }
+            all.turns += ofLevel.turns;
+            for (int i = 0; i < Count; ++i) {
+                all.untrue[i] += ofLevel.untrue[i];
+                EXPECT_LE(ofLevel.untrue[i], 1 + ofLevel.turns / 50)
+                    << level->blueprint.path << ": " << promiseNames[i];
+            }
+        }
+    std::printf("%d turns;", all.turns);
+    for (int i = 0; i < Count; ++i) {
+        std::printf(" %s %d", promiseNames[i], all.untrue[i]);
+        EXPECT_LE(all.untrue[i], 1 + all.turns / 200) << promiseNames[i];
+    }
+    std::printf("\n");
+    run->TakeErrors();  // others look at those
+    EndGame();
+}
+
+INSTANTIATE_TEST_SUITE_P(Chapter, ForesightOfLevelsTest, testing::Range(0, 10));
+
+}  // namespace
+}  // namespace quib

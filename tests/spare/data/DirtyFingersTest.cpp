@@ -1,0 +1,50 @@
+#include "spare/data/DirtyFingers.h"
+
+#include "engine/EngineTest.h"
+#include "engine/ui/AuthoredCall.h"
+
+namespace quib {
+namespace {
+
+class Puppet : public Component {
+public:
+    void Bow(int times) {
+        if (times < 0) throw std::runtime_error("backwards");
+        bows += times;
+    }
+    struct Hat {
+        int size = 0;
+        BOOST_DESCRIBE_CLASS(Hat, (), (size), (), ())
+    };
+    int bows = 0;
+    glm::vec2 place{1, 2};
+    Hat hat;
+    BOOST_DESCRIBE_CLASS(Puppet, (Component), (place, hat), (), (bows))
+};
+REGISTER_COMPONENT(Puppet)
+REGISTER_CALL(Puppet, Bow)
+
+class DirtyFingersTest : public EngineTest {};
+
+TEST_F(DirtyFingersTest, FindFieldsAndCallsByTheirNames) {
+    auto& puppet = Make<Puppet>();
+    int bows = 1;
+    EXPECT_TRUE(DirtyFingers::CallMethod(puppet, "Bow", "3"));
+    EXPECT_TRUE(DirtyFingers::GetValue(puppet, "bows", bows));
+    EXPECT_EQ(bows, 3);
+    EXPECT_TRUE(DirtyFingers::SetValue(puppet, "place", glm::vec2(5)));
+    EXPECT_EQ(puppet.place, glm::vec2(5));
+
+    EXPECT_FALSE(DirtyFingers::GetValue(puppet, "hat", bows)) << "that is inside it";
+    EXPECT_FALSE(DirtyFingers::SetValue(puppet, "place", 1.0f));
+    EXPECT_FALSE(DirtyFingers::CallMethod(puppet, "Bow", "-1"));
+    EXPECT_FALSE(DirtyFingers::CallMethod(puppet, "Sing"));
+    const auto bow = DirtyFingers::CreateDelegate(puppet, "Bow", "1");
+    EXPECT_TRUE(bow());
+    puppet.Owner().Destroy();
+    RunFrames(1);
+    EXPECT_FALSE(bow());
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,66 @@
+#include "spare/events/MessageBus.h"
+
+#include "engine/EngineTest.h"
+
+namespace quib {
+namespace {
+
+struct Rang : Message {
+    explicit Rang(int times) : times(times) {}
+    void Send(MessageBus& bus) const override {
+        Message::Send(bus);
+        bus.Send(*this);
+    }
+    int times;
+};
+
+struct Ear : Tracked {
+    explicit Ear(MessageBus& bus) : bus(bus) {}
+    void HearAny(const Message& message) { heard += message.Name() + " "; }
+    void HearRinging(const Rang& rang) { heard += std::to_string(rang.times) + " "; }
+    void HearOnce(const Rang&) {
+        bus.Untap<Rang>(this, &Ear::HearOnce);
+        heard += "once ";
+        throw std::runtime_error("too loud");
+    }
+    std::string Take() { return std::exchange(heard, ""); }
+    MessageBus& bus;
+    std::string heard;
+};
+
+class MessageBusTest : public EngineTest {
+protected:
+    MessageBus bus;
+    Ear ear{bus};
+};
+
+TEST_F(MessageBusTest, TellsThoseFirstWhoHearAll) {
+    Rang(1).Send(bus);
+    bus.Tap<Rang>(&ear, &Ear::HearRinging);
+    bus.Tap<Message>(&ear, &Ear::HearAny);
+    Rang(2).Send(bus);
+    EXPECT_EQ(ear.Take(), "Rang 2 ");
+    const Message& message = Rang(3);
+    bus.SendDynamic(message);
+    EXPECT_EQ(ear.Take(), "3 ");
+    bus.UntapInstance(ear);
+    Rang(4).Send(bus);
+    EXPECT_EQ(ear.Take(), "");
+}
+
+TEST_F(MessageBusTest, ChangesAndFailuresDisturbNobody) {
+    bus.Tap<Rang>(&ear, &Ear::HearOnce);
+    bus.Tap<Rang>(&ear, &Ear::HearRinging, [](const Rang& rang) { return rang.times > 1; });
+    Rang(2).Send(bus);
+    EXPECT_EQ(ear.Take(), "once 2 ");
+    EXPECT_EQ(TakeErrors(), "Rang: too loud\n");
+    Rang(1).Send(bus);
+    Rang(3).Send(bus);
+    EXPECT_EQ(ear.Take(), "3 ");
+    bus.Untap<Rang>(&ear, &Ear::HearRinging);
+    Rang(3).Send(bus);
+    EXPECT_EQ(ear.Take(), "");
+}
+
+}  // namespace
+}  // namespace quib

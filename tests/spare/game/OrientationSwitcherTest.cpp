@@ -1,0 +1,27 @@
+#include "engine/drawing/Screen.h"
+#include "engine/ui/UiTest.h"
+#include "spare/game/OrientationSwitcher.h"
+
+namespace quib {
+namespace {
+
+TEST_F(UiTest, APanelFollowsTheWayTheScreenIsHeld) {
+    Object& panel = Object::Create("Panel");
+    for (const char* name : {"Landscape", "Portrait", "LandscapeTablet", "PortraitTablet"})
+        Object::Create(name, &panel);
+    panel.Add<Canvas>();
+    panel.Add<OrientationSwitcher>();
+    const std::pair<glm::ivec2, std::string> cases[] = {{{1920, 1080}, "Landscape"},
+                                                        {{1080, 1920}, "Portrait"},
+                                                        {{1024, 768}, "LandscapeTablet"},
+                                                        {{768, 1024}, "PortraitTablet"}};
+    for (const auto& [pixels, view] : cases) {
+        world.Part<Screen>().SetPixels(pixels);
+        RunFrames(1);
+        for (Object* child : panel.Children())
+            EXPECT_EQ(child->IsActive(), child->Name() == view) << child->Name();
+    }
+}
+
+}  // namespace
+}  // namespace quib

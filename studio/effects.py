@@ -108,6 +108,9 @@ SOUNDS = {
                                      after(.14, .22 * swell(grains(.5, 2400, 7000, 60, 93, .008), .02, .4))),
     "page":           lambda: layers(.8 * whoosh(.3, 1400, 4200, 5), .5 * grains(.28, 2000, 6500, 26, 9)),
 
+    "versus":         lambda: layers(.7 * whoosh(.3, 500, 2600, 101), after(.22, .8 * notes(xylophone, "a4 a#4 a4 g#4", .065, .3)),
+                                     after(.48, layers(*[level * blow(horn, note, .45) for note, level in (("d4", 1), ("a4", .8), ("d5", .6))], .7 * k["c"](), .7 * k["k"]()))),
+
     # The board that gives somebody away; the steps stand below
     "creak":          lambda: creak(.42, [38, 70, 52, 95]),
 
@@ -304,6 +307,11 @@ SOUNDS |= {
     "knitter-attack":    lambda: layers(*[after(.05 * i, .6 * k["w" if i % 2 else "W"]()) for i in range(7)], after(.34, notes(kalimba, "f5 a5 c6", .06, .5))),
     "knitter-hurt":      lambda: layers(voice(.24, [523, 659, 494], "iei", .88, .1), .5 * k["w"]()),
     "knitter-death":     lambda: layers(voice(.6, [587, 494, 392, 262], "ieou", .88, .12, release=.22), after(.5, .6 * k["W"]()), after(.6, .5 * k["w"]())),
+    "potlid-idle":       lambda: layers(struck(523, .14, [(1, .5, 1), (2.41, .5, .8), (3.9, .3, .5)], .3), after(.16, struck(587, .12, [(1, .5, 1), (2.41, .5, .8)], .3))),
+    "potlid-attack":     lambda: layers(whoosh(.16, 500, 2200, 211), after(.14, struck(392, .3, [(1, .6, 1), (2.41, .6, .9), (3.9, .4, .6), (5.6, .2, .4)], .4))),
+    "potlid-block":      lambda: struck(698, .5, [(1, .5, 1), (2.41, .5, 1), (3.9, .35, .8), (5.6, .2, .6)], .3) * (1 + .3 * np.sin(clock(.5) * 60)),
+    "potlid-hurt":       lambda: layers(struck(330, .16, [(1, .6, 1), (2.41, .5, .6)], .4), after(.04, voice(.2, [392, 466, 349], "uou", .95))),
+    "potlid-death":      lambda: layers(voice(.4, [440, 349, 247], "oua", .95, release=.15), *[after(.3 + .12 * i - .01 * i * i, (1 - .13 * i) * struck(587 - 20 * i, .16, [(1, .5, 1), (2.41, .5, .8), (3.9, .3, .5)], .3)) for i in range(6)]),
     "teapot-idle":       lambda: layers(k["u"](), after(.12, .7 * k["u"]()), .25 * swell(hiss(.3, 900, 3200, 210), .1, .15)),
     "teapot-hurt":       lambda: layers(struck(1047, .2, [(1, .5, 1), (2.7, .4, .6)], .3), after(.03, .6 * voice(.2, [392, 466, 370], "uou", 1.0))),
     "teapot-death":      lambda: layers(struck(880, .3, [(1, .5, 1), (2.7, .4, .6)], .3), after(.15, voice(.4, [440, 330, 220], "ouo", 1.0, release=.2)), after(.35, .9 * swell(hiss(.4, 500, 4000, 209), .006, .3)), after(.45, .7 * k["d"]())),
@@ -329,39 +337,6 @@ SOUNDS |= {f"step-{floor}{f'-{i + 1}' if i else ''}": lambda one=one, i=i, p=p: 
 # Who is chosen says so: two syllables, and a tine that tells it from talk
 SOUNDS |= {f"choose-{who}": lambda who=who: layers(SOUNDS[f"blip-{who}"](), after(.085, .8 * SOUNDS[f"blip-{who}"]()), .3 * notes(kalimba, "c5 f5", .085, .3))
            for who in ("quib", "zendri", "tessik", "mirelle", "pellin", "princess", "orrin", "sorvik", "slime", "yvrett")}
-
-# Monsters with a trick of their own
-SOUNDS |= {
-    "pincushion-idle":   lambda: layers(voice(.26, [330, 300, 340], "umu", .95, .2), .3 * grains(.2, 3000, 7000, 6, 201, .02)),
-    "pincushion-attack": lambda: layers(voice(.2, [330, 460], "ui", .95, .3), *[after(.16 + i * .035, .5 * cut(pizzicato(587 + 120 * i, .12), .12)) for i in range(4)]),
-    "pincushion-hurt":   lambda: layers(voice(.22, [420, 560, 380], "uiu", .95, .25), .4 * cut(pizzicato(880, .2), .2)),
-    "pincushion-death":  lambda: layers(voice(.5, [460, 380, 240], "iuo", .95, .3, release=.2), *[after(.3 + .07 * i, .45 * cut(pizzicato(988 - 110 * i, .15), .15)) for i in range(5)]),
-    "bouncer-idle":      lambda: layers(voice(.4, [98, 110, 92], "mom", 1.3, .15, attack=.06), .3 * swell(hiss(.3, 200, 900, 202), .08, .15)),
-    "bouncer-attack":    lambda: layers(voice(.28, [105, 140, 98], "oam", 1.3, .25), after(.2, 1.1 * drop(190, 70, .03, .22, .18)), after(.2, .6 * swell(hiss(.2, 250, 1300, 203), .004, .16))),
-    "bouncer-hurt":      lambda: layers(.9 * swell(hiss(.24, 250, 1500, 204), .006, .2), voice(.24, [130, 165, 120], "ou", 1.3, .2)),
-    "bouncer-death":     lambda: layers(voice(.6, [165, 140, 98, 73], "oaom", 1.3, .2, release=.25), after(.3, .8 * swell(hiss(.6, 300, 2600, 205), .1, .45))),
-    "sheep-idle":        lambda: voice(.5, [330, 345, 330, 300], "eae", .95, .1, attack=.03, release=.12) * (1 + .55 * np.sin(clock(.5) * 56)),
-    "sheep-attack":      lambda: layers(voice(.24, [370, 440, 392], "eae", .95, .25) * (1 + .5 * np.sin(clock(.24) * 62)), after(.2, drop(240, 110, .02, .14, .12))),
-    "sheep-hurt":        lambda: voice(.28, [440, 523, 415], "eie", .95, .15) * (1 + .5 * np.sin(clock(.28) * 66)),
-    "sheep-death":       lambda: voice(.75, [440, 392, 330, 247], "eaeo", .95, .15, release=.3) * (1 + .5 * np.sin(clock(.75) * 48)),
-    "doll-idle":         lambda: layers(struck(440, .08, [(1, .7, 1), (2.3, .7, .7), (4.1, .3, .4)], .3), after(.12, struck(392, .08, [(1, .7, 1), (2.3, .7, .7), (4.1, .3, .4)], .3)), after(.14, .6 * voice(.14, [523, 587], "ui", .8))),
-    "doll-attack":       lambda: layers(whoosh(.16, 500, 1900, 206), after(.14, 1.2 * struck(294, .12, [(1, .7, 1), (2.3, .8, .7), (4.1, .4, .4)], .4)), after(.04, .5 * voice(.14, [523, 698], "ai", .8))),
-    "doll-hurt":         lambda: layers(struck(349, .1, [(1, .7, 1), (2.3, .7, .7), (4.1, .3, .4)], .4), after(.05, voice(.16, [698, 784, 523], "oio", .8))),
-    "doll-open":         lambda: layers(.7 * creak(.3, [60, 120, 200], 207), after(.28, drop(260, 820, .02, .1, .11)), after(.36, notes(xylophone, "f5 a5 c6", .07, .3))),
-    "doll-death":        lambda: layers(voice(.4, [698, 523, 330], "iou", .8, release=.15), *[after(.25 + .09 * i, (1 - .15 * i) * struck(440 - 40 * i, .08, [(1, .7, 1), (2.3, .7, .7), (4.1, .3, .4)], .3)) for i in range(5)]),
-    "cuckoo-idle":       lambda: layers(k["W"](), after(.16, .8 * k["w"]())),
-    "cuckoo-aim":        lambda: layers(.4 * k["r"](), after(.12, .4 * k["r"]()), after(.24, .5 * k["W"]())),
-    "cuckoo-attack":     lambda: layers(blow(ocarina, "d6 a#5", .16, .15), after(.34, .9 * whoosh(.2, 350, 1500, 208)), after(.36, .8 * drop(196, 330, .03, .14, .12))),
-    "cuckoo-hurt":       lambda: layers(struck(262, .12, [(1, .7, 1), (2.3, .8, .7), (4.1, .4, .4)], .4), after(.04, notes(jelly, "a5", .1, .35))),
-    "cuckoo-death":      lambda: layers(blow(ocarina, "d6 a#5 a5 f5", .13, .1), after(.3, notes(jelly, "c5", .1, .5)), after(.5, 1.1 * boom(170, 70, .25)), after(.55, .5 * k["r"]())),
-    "knitter-idle":      lambda: layers(*[after(.085 * i, (.9 if i % 2 else .6) * k["w" if i % 2 else "W"]()) for i in range(4)]),
-    "knitter-attack":    lambda: layers(*[after(.05 * i, .6 * k["w" if i % 2 else "W"]()) for i in range(7)], after(.34, notes(kalimba, "f5 a5 c6", .06, .5))),
-    "knitter-hurt":      lambda: layers(voice(.24, [523, 659, 494], "iei", .88, .1), .5 * k["w"]()),
-    "knitter-death":     lambda: layers(voice(.6, [587, 494, 392, 262], "ieou", .88, .12, release=.22), after(.5, .6 * k["W"]()), after(.6, .5 * k["w"]())),
-    "teapot-idle":       lambda: layers(k["u"](), after(.12, .7 * k["u"]()), .25 * swell(hiss(.3, 900, 3200, 210), .1, .15)),
-    "teapot-hurt":       lambda: layers(struck(1047, .2, [(1, .5, 1), (2.7, .4, .6)], .3), after(.03, .6 * voice(.2, [392, 466, 370], "uou", 1.0))),
-    "teapot-death":      lambda: layers(struck(880, .3, [(1, .5, 1), (2.7, .4, .6)], .3), after(.15, voice(.4, [440, 330, 220], "ouo", 1.0, release=.2)), after(.35, .9 * swell(hiss(.4, 500, 4000, 209), .006, .3)), after(.45, .7 * k["d"]())),
-}
 
 LOOPS = {"gear-idle": 41984, "gear-move": 20992}       # samples: four beats of the ratchet, and two
 SOFT = ("select", "step-", "creak", "land", "blip-", "tick", "slide", "page", "mark", "shadow-step", "gear-idle", "gear-move")     # heard so often that they stay 6 dB below the others

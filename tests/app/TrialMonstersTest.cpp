@@ -66,6 +66,23 @@ TEST_F(TrialMonstersTest, WhoDashesIntoPinsIsHurt) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
+TEST_F(TrialMonstersTest, ThePotHidesBehindItsLidButNotFromBothSides) {
+    Enter("levels/monsters/toys.json");
+    MovingElement& pot = One("Potlid");
+    PlayerElement& quib = *Battle().QuibPlayer();
+    const glm::ivec2 place = pot.MainCell()->coords;
+    Put(quib, place - glm::ivec2(0, 1));
+    const int before = Hitpoints(pot);
+    const ElementAttack blow{.damage = 10, .origin = &quib, .attacker = &quib};
+    pot.SetDirection({0, -1});
+    pot.ReceiveAttack(blow);
+    EXPECT_EQ(Hitpoints(pot), before);
+    pot.SetDirection({0, 1});
+    pot.ReceiveAttack(blow);
+    EXPECT_EQ(Hitpoints(pot), before - 10);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
 TEST_F(TrialMonstersTest, TheBouncerThrowsOutWhatIsPushedIntoHisFace) {
     Enter("levels/monsters/toys.json");
     MovingElement &crate = One("Old crate"), &bouncer = One("Bouncer");

@@ -46,7 +46,7 @@ protected:
     }
 
     void PlayTurns(int count) {
-        Gamer gamer(1, 1);
+        Gamer gamer(1);
         RunToDecision();
         for (; count > 0 && !Battle().IsLevelEnding(); --count) {
             gamer.Plan(Battleground::Current());

@@ -10,16 +10,21 @@
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/buffs/ShieldBuff.h"
+#include "battle/grid/elements/OutScreenTargets.h"
+#include "battle/grid/elements/UIOutScreenDetectionRect.h"
 #include "battle/grid/modules/SharedHitpointsModule.h"
 #include "battle/flow/display/Foresight.h"
 #include "battle/hud/buttons/UIEndTurnButton.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
 #include "battle/hud/curtains/Victory.h"
 #include "battle/hud/heroes/UICanvasBar.h"
+#include "battle/hud/markers/UIOutScreenIcon.h"
 #include "battle/hud/monsters/HitpointsBars.h"
 #include "battle/hud/monsters/PlannedHits.h"
+#include "core/ui/UiPlaces.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
@@ -242,6 +247,25 @@ TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
 }
 
 /// Two things to do, and a reason to do more.
+TEST_F(BattleInterfaceTest, WhoIsHalfBehindAButtonHasAnIconAtItsEdge) {
+    auto& camera = Make<Camera>("Camera");
+    const Rect button = GetScreenRect(UiRect::Of(Part("End turn")));
+    const float pixels = world.Part<Screen>().Pixels().y / camera.VisibleHeight();
+    const glm::vec2 below(button.Center().x, button.min.y - 0.1f * pixels);
+    const glm::vec2 away = (glm::vec2(world.Part<Screen>().Pixels()) / 2.0f - below) / pixels;
+    quib->outScreenIcon = UIOutScreenIconType::Quib;
+    OutScreenTargets::Current().RegisterTarget(*quib);
+    auto icons = [&] {
+        camera.Owner().transform.SetWorldPosition(quib->Owner().transform.WorldPosition() + glm::vec3(away, -10));
+        RunFrames(2);
+        return Part("Unseen").AllInChildren<UIOutScreenIcon>().size();
+    };
+    EXPECT_EQ(icons(), 0u) << "his feet are free";
+    quib->Owner().Add<UIOutScreenDetectionRect>(
+        [](UIOutScreenDetectionRect& seen) { seen.body = {{-0.25f, 0}, {0.5f, 1}}; });
+    EXPECT_EQ(icons(), 1u);
+}
+
 class ObjectivesTest : public BattleInterfaceTest {
 protected:
     void SetUp() override {

@@ -272,8 +272,8 @@ FieldView::Lens CameraMovementManagerXZ::Lens() const {
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    if (how.isWhole) whole = fieldView.FindWhole(Lens());
     const View view = fieldView.Find(how, Lens());
+    if (how.isWhole) whole = view;
     Wish there = wish;
     there.zoom = view.size;
     const Movement movement = Go(view.place, there);

@@ -66,9 +66,26 @@ TEST_F(TrialMonstersTest, WhoDashesIntoPinsIsHurt) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
+TEST_F(TrialMonstersTest, ThePotHidesBehindItsLidButNotFromBothSides) {
+    Enter("levels/monsters/toys.json");
+    MovingElement& pot = One("Potlid");
+    PlayerElement& quib = *Battle().QuibPlayer();
+    const glm::ivec2 place = pot.MainCell()->coords;
+    Put(quib, place - glm::ivec2(0, 1));
+    const int before = Hitpoints(pot);
+    const ElementAttack blow{.damage = 10, .origin = &quib, .attacker = &quib};
+    pot.SetDirection({0, -1});
+    pot.ReceiveAttack(blow);
+    EXPECT_EQ(Hitpoints(pot), before);
+    pot.SetDirection({0, 1});
+    pot.ReceiveAttack(blow);
+    EXPECT_EQ(Hitpoints(pot), before - 10);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
 TEST_F(TrialMonstersTest, TheBouncerThrowsOutWhatIsPushedIntoHisFace) {
     Enter("levels/monsters/toys.json");
-    MovingElement &crate = One("Crate"), &bouncer = One("Bouncer");
+    MovingElement &crate = One("Old crate"), &bouncer = One("Bouncer");
     PlayerElement& quib = *Battle().QuibPlayer();
     const PushConfig push{.weight = crate.weight, .distance = 4, .speed = 14};
     auto pushed = [&](glm::ivec2 looksTo) {
@@ -103,6 +120,8 @@ TEST_F(TrialMonstersTest, SmallDollsComeOutOfTheBigOne) {
 
 TEST_F(TrialMonstersTest, TheTeapotIsGoodToFriendAndFoe) {
     Enter("levels/monsters/tea.json");
+    for (const Ref<MovingElement>& other : All("Woolly"))
+        other->MainCell()->RemoveElement(*other);
     MovingElement &teapot = One("Teapot"), &chomper = One("Chomper");
     PlayerElement& quib = *Battle().QuibPlayer();
     const glm::ivec2 place = teapot.MainCell()->coords;

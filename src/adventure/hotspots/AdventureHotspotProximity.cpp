@@ -26,12 +26,17 @@ static AdventureCharacter* WhoReachesWith(const Collider& collider) {
 }
 
 void AdventureHotspotProximity::OnOverlapBegun(Collider& other) {
+    if (hotspot->collisionActivation) {
+        if (Adventurer::WalkerWith(other)) hotspot->OnInteract(false);
+        return;
+    }
     AdventureCharacter* character = hotspot->CanBeSelected() ? WhoReachesWith(other) : nullptr;
     if (character) character->RegisterProximate(*hotspot);
 }
 
 void AdventureHotspotProximity::OnOverlapEnded(Collider& other) {
-    AdventureCharacter* character = hotspot ? WhoReachesWith(other) : nullptr;
+    AdventureCharacter* character =
+        hotspot && !hotspot->collisionActivation ? WhoReachesWith(other) : nullptr;
     if (!character) return;
     AdventureInputManager* input = AdventureInputManager::Main();
     if (input && input->IsLeading() && input->Selected() == hotspot.Get()) input->SetSelected(nullptr);

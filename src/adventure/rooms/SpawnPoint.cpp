@@ -88,6 +88,15 @@ Routine SpawnPoint::DialogCoroutine() {
 
 void SpawnPoint::AfterSpawn() {
     GoOn();
+    ReleaseCamera();
+}
+
+/// Also if it is switched off while somebody speaks.
+void SpawnPoint::OnDisabled() {
+    ReleaseCamera();
+}
+
+void SpawnPoint::ReleaseCamera() const {
     AdventureCameraMovement* camera = AdventureCameraMovement::Current();
     if (cameraMarker && camera && camera->OverrideTarget() == cameraMarker.Get())
         camera->SetCustomTarget(nullptr);

@@ -36,9 +36,11 @@ protected:
     Routine DialogCoroutine();
     void AfterSpawn();
 
+    void OnDisabled() override;
     void OnDestroyed() override;
 
 private:
+    void ReleaseCamera() const;
     Routine Spawn();
     void SwitchThings() const;
     void ShowDay() const;

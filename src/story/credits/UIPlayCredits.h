@@ -5,9 +5,10 @@
 
 namespace quib {
 
-/// Shows the credits.
+/// Shows the credits; not in the middle of a battle, which would be lost.
 class UIPlayCredits : public UIButtonBase {
 protected:
+    void OnEnabled() override;
     void OnClick() override;
 
 private:

@@ -109,7 +109,7 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
     dialogReturnValue = std::nullopt;
     currentDialogue = dialogue;
     dialogInProgress = true;
-    isClosing = keepLastWindowOpen = lastWindowKeptOpen = isRunningOptions = false;
+    isClosing = keepLastWindowOpen = lastWindowKeptOpen = goesOnByItself = isRunningOptions = false;
     cannotSkipDialog = skip == Skip::Refused;
     interruptible = true;
     dialogStartTime = Now();
@@ -226,6 +226,7 @@ void DialogueSystem::Close() {
 }
 
 void DialogueSystem::OnLateFrame() {
+    if (std::exchange(goesOnByItself, false) && activeWindow) activeWindow->requestInterrupt();
     if (!std::exchange(isClosing, false) || dialogInProgress) return;
     activeWindow = nullptr;
     MenuManager* menus = MenuManager::Instance();
@@ -284,6 +285,7 @@ void DialogueSystem::AdvanceImmediately() {
 void DialogueSystem::WindowHasLine(DialogueWindow& window) {
     activeWindow = &window;
     dialogLastLineTime = Now();
+    goesOnByItself = keepLastWindowOpen && !lastWindowKeptOpen;
     for (const auto& deed : std::exchange(toRunForNextLine, {}))
         deed();
 }

@@ -261,7 +261,7 @@ protected:
         Tally tally;
         chance.Seed(seed);
         run->world.random.Seed(seed);
-        Gamer good(1, seed), careless(0, seed);
+        Gamer good(seed), careless(seed, false);
         EnterLevel(level);
         Battleground& battle = Battleground::Current();
         while (tally.turns < mostTurns && RunToDecision() && !battle.IsLevelEnding()) {

@@ -10,16 +10,21 @@
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/buffs/ShieldBuff.h"
+#include "battle/grid/elements/OutScreenTargets.h"
+#include "battle/grid/elements/UIOutScreenDetectionRect.h"
 #include "battle/grid/modules/SharedHitpointsModule.h"
 #include "battle/flow/display/Foresight.h"
 #include "battle/hud/buttons/UIEndTurnButton.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
 #include "battle/hud/curtains/Victory.h"
 #include "battle/hud/heroes/UICanvasBar.h"
+#include "battle/hud/markers/UIOutScreenIcon.h"
 #include "battle/hud/monsters/HitpointsBars.h"
 #include "battle/hud/monsters/PlannedHits.h"
+#include "core/ui/UiPlaces.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
@@ -197,6 +202,7 @@ TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     ShieldBuffConfig shield;
     shield.hitpoints = shield.maxHitpoints = 8;
     shield.AddBuff(monster);
+    RunFrames(1);
     EXPECT_TRUE(bar->IsActive()) << "it is still hurt below its shield";
     EXPECT_TRUE(bar->Find("Shield")->IsActive());
     monster.Hitpoints()->Container().Damage({.damage = 4});
@@ -241,6 +247,25 @@ TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
 }
 
 /// Two things to do, and a reason to do more.
+TEST_F(BattleInterfaceTest, WhoIsHalfBehindAButtonHasAnIconAtItsEdge) {
+    auto& camera = Make<Camera>("Camera");
+    const Rect button = GetScreenRect(UiRect::Of(Part("End turn")));
+    const float pixels = world.Part<Screen>().Pixels().y / camera.VisibleHeight();
+    const glm::vec2 below(button.Center().x, button.min.y - 0.1f * pixels);
+    const glm::vec2 away = (glm::vec2(world.Part<Screen>().Pixels()) / 2.0f - below) / pixels;
+    quib->outScreenIcon = UIOutScreenIconType::Quib;
+    OutScreenTargets::Current().RegisterTarget(*quib);
+    auto icons = [&] {
+        camera.Owner().transform.SetWorldPosition(quib->Owner().transform.WorldPosition() + glm::vec3(away, -10));
+        RunFrames(2);
+        return Part("Unseen").AllInChildren<UIOutScreenIcon>().size();
+    };
+    EXPECT_EQ(icons(), 0u) << "his feet are free";
+    quib->Owner().Add<UIOutScreenDetectionRect>(
+        [](UIOutScreenDetectionRect& seen) { seen.body = {{-0.25f, 0}, {0.5f, 1}}; });
+    EXPECT_EQ(icons(), 1u);
+}
+
 class ObjectivesTest : public BattleInterfaceTest {
 protected:
     void SetUp() override {
@@ -263,22 +288,30 @@ protected:
         TriggerSignal signal{{.sender = quib}, true};
         objective.Receive(signal);
     }
-    /// The rows from top to bottom; those with a tick are marked.
+    /// The rows from top to bottom; those with a tick are marked, and a line parts those that needn't be.
     std::string Rows() {
         std::string rows;
         for (const Object* row : Part("Objectives/Note/Paper/Rows").Children())
-            rows += row->Find("Text")->Get<UiText>()->Text() +
-                    (row->Find("Box/Reached")->Get<UiImage>()->FillAmount() == 1 ? " +\n" : "\n");
+            if (row->Name() == "Line")
+                rows += row->IsActive() ? "---\n" : "";
+            else
+                rows += row->Find("Text")->Get<UiText>()->Text() +
+                        (row->Find("Box/Reached")->Get<UiImage>()->FillAmount() == 1 ? " +\n" : "\n");
         return rows;
     }
     bool IsNoteShown() { return Part("Objectives/Note").IsActive(); }
+    std::string Popup() {
+        return Part("Objectives/Popup/Label").IsActive()
+                   ? Part("Objectives/Popup/Label/Text").Get<UiText>()->Text()
+                   : "";
+    }
 
     Ref<ObjectiveElement> first, second, extra;
 };
 
 TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\nBoth to the exit, on tiptoe\n");
+    EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
     battle.waitAfterPlayerTurn = 1;
     battle.EndPlayerMovement();
     RunSeconds(0.4);
@@ -287,9 +320,14 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_EQ(Rows().find('+'), std::string::npos) << "not in the midst of that";
     for (int i = 0; i < 500 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
         RunFrames(1);
+    RunSeconds(0.5);
+    EXPECT_EQ(Popup(), "Warm him up");
+    RunSeconds(1.5);
+    EXPECT_EQ(Popup(), "Both through the exit");
     RunSeconds(2);
+    EXPECT_EQ(Popup(), "");
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\nBoth to the exit, on tiptoe\n");
+    EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
     Reach(*second);
     RunSeconds(0.1);
     ASSERT_TRUE(battle.IsLevelEnding());

@@ -8,6 +8,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/commander/BattleCommander.h"
+#include "battle/grid/LastBlow.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
@@ -26,6 +27,7 @@ REGISTER_COMPONENT(ObjectiveElement)
 void ObjectiveElement::OnEnabled() {
     DummyElement::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
+    WhileEnabled(LastBlow::Current().OnClaimed, &ObjectiveElement::Save);
 }
 
 std::string ObjectiveElement::Description() const {
@@ -251,7 +253,7 @@ void ObjectiveElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification && !Has(ObjectiveState::Reached) && MayReport() && ForgetTheGone())
         ReachedObjective({0, 0});
     if (to == Phase::LevelEnd) {
-        if (Has(ObjectiveState::Reached) && Battleground::Current().HasCompletedLevel()) Save();
+        if (Battleground::Current().HasCompletedLevel()) Save();
         ObjectiveGraph::Current().LevelEnds(*this);
     }
 }
@@ -266,7 +268,7 @@ bool ObjectiveElement::CheckObjectiveIdentifier() const {
 
 void ObjectiveElement::Save() {
     GameSave* save = SaveKeeper::Current().Save();
-    if (!save || !CheckObjectiveIdentifier()) return;
+    if (!save || !Has(ObjectiveState::Reached) || !CheckObjectiveIdentifier()) return;
     const BattleLevel& level = *Battleground::Current().Level();
     if (!save->IsObjectiveCleared(level, identifier))
         QuibAnalytics::SubQuestCleared{.levelIdentifier = level.identifier, .objectiveIdentifier = identifier}

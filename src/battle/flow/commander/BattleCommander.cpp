@@ -118,9 +118,9 @@ void BattleCommander::CycleSelection() {
     if (next) SetSelected(next);
 }
 
-bool BattleCommander::SelectClosestPlayer(glm::vec2 screenPlace) {
+PlayerElement* BattleCommander::FindClosestPlayer(glm::vec2 screenPlace, float inches) const {
     PlayerElement* closest = nullptr;
-    float distance = InchesToPixels(selectionDistance, fallbackDotsPerInch);
+    float distance = InchesToPixels(inches, fallbackDotsPerInch);
     for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
         if (!hero || !hero->MainCell()) continue;
         const auto place = PlaceOnScreen(*hero);
@@ -129,6 +129,15 @@ bool BattleCommander::SelectClosestPlayer(glm::vec2 screenPlace) {
         closest = hero.Get();
         distance = own;
     }
+    return closest;
+}
+
+bool BattleCommander::IsOnHero(glm::vec2 screenPlace) const {
+    return FindClosestPlayer(screenPlace, selectionDistance / 2);
+}
+
+bool BattleCommander::SelectClosestPlayer(glm::vec2 screenPlace) {
+    PlayerElement* closest = FindClosestPlayer(screenPlace, selectionDistance);
     if (closest && !closest->CanBeSelected()) {
         closest->RefuseAsLocked();
         return false;

@@ -38,6 +38,8 @@ public:
     void CycleSelection();
     /// Who is nearest to this place on the screen, if he is near enough. False if he is locked: he says so.
     bool SelectClosestPlayer(glm::vec2 screenPlace);
+    /// Whoever begins there means one of them.
+    bool IsOnHero(glm::vec2 screenPlace) const;
 
     // The gestures of one finger. The places are in the world.
 
@@ -58,6 +60,7 @@ protected:
     void OnEnabled() override;
 
 private:
+    PlayerElement* FindClosestPlayer(glm::vec2 screenPlace, float inches) const;
     void BeginDrag(const Finger& finger);
     DragEvent EventAt(glm::vec3 place, const Finger& finger) const;
     DragEvent EventAtLocal(glm::vec2 localPlace, glm::vec2 screenPlace) const;

@@ -134,7 +134,7 @@ void TurnWitness::OthersAreDone() {
 
 void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
     const auto struck = std::ranges::find(field, attack.target);
-    if (struck == field.end()) return;
+    if (struck == field.end() || attack.damage < 0) return;  // he may have been healed
     const size_t number = struck - field.begin();
     const bool isOthersTurn = Battle().CurrentPhase() != Phase::PlayerResolution;
     if (!IsHero(number)) fates[number].isStruck = true;

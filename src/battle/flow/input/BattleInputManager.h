@@ -72,6 +72,7 @@ private:
     void FingerUp(const Finger& finger);
     void FingerTap(const Finger& finger);
     void Gesture();
+    bool IsTaughtToLook() const;
 
     void ConnectActions();
     void MoveStarted(const ActionEvent&);
@@ -122,7 +123,8 @@ private:
     HeldDirection walking, turning;
     glm::vec2 currentPan{0};
     float currentZoom = 0;
-    std::optional<glm::vec2> mouseHolds;  // this place of the ground
+    std::optional<glm::vec2> mouseHolds;   // this place of the ground
+    std::optional<glm::vec2> fingerHolds;  // the same, while one looks around with a single finger
 
     BOOST_DESCRIBE_CLASS(BattleInputManager, (Component), (), (),
                          (movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove,

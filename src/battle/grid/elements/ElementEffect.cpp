@@ -32,8 +32,9 @@ void ElementHitEffect::OnElementFound(CellElement& element) {
 
 /// Of a group only the one that was hit.
 void ElementHitEffect::HitpointsChanged(const HitpointsEventArgs& change) {
-    if (change.attack.damage > 0 && change.attack.target == element && element->MainCell())
-        effect->SetActive(true);
+    if (change.attack.damage <= 0 || change.attack.target != element || !element->MainCell()) return;
+    effect->SetActive(false);
+    effect->SetActive(true);
 }
 
 void ElementBurnEffect::OnElementFound(CellElement& element) {

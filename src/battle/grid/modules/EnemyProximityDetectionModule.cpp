@@ -36,6 +36,7 @@ void EnemyProximityDetectionModule::OnModuleEnable() {
     WhileEnabled(Element()->OnCellChanged, &EnemyProximityDetectionModule::CellChanged);
     exclamationMark = Owner().GetInChildren<AlertMark>(Include::All);
     ActivateAlertMark(false);
+    isAlerted |= startsAwake;
     if (Element()->MainCell()) Registry().Add(*this);
 }
 

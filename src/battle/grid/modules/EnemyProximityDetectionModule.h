@@ -38,6 +38,8 @@ public:
     /// Whether it wakes the other one.
     bool ShouldActivate(const CellElement& other) const;
 
+    bool startsAwake = false;
+
     // In steps.
     int gridDetectionDistance = 0;
     int gridInvisibleDetectionDistance = 0;   // for heroes that aren't seen; 0: never
@@ -62,7 +64,7 @@ private:
     Ref<AlertMark> exclamationMark;
 
     BOOST_DESCRIBE_CLASS(EnemyProximityDetectionModule, (ElementModule),
-                         (gridDetectionDistance, gridInvisibleDetectionDistance,
+                         (startsAwake, gridDetectionDistance, gridInvisibleDetectionDistance,
                           gridProximityActivationDistance, allSeeing),
                          (), ())
 };

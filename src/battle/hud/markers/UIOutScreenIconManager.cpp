@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <glm/vector_relational.hpp>
 #include <ranges>
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CoversField.h"
+#include "battle/grid/elements/UIOutScreenDetectionRect.h"
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "core/objects/Containers.h"
 #include "core/ui/UiPlaces.h"
@@ -25,11 +27,15 @@ void UIOutScreenIconManager::AddAreas(const std::vector<Ref<Object>>& displays, 
 bool UIOutScreenIconManager::IsHidden(MovingElement& target) const {
     const auto* hero = dynamic_cast<PlayerElement*>(&target);
     if (!target.MainCell() || (hero && !hero->CanBeSelected())) return false;
-    const glm::vec2 place =
-        Camera::Main()->WorldToScreen(target.GhostOrSelf().Owner().transform.WorldPosition());
-    auto contains = [&](const Rect& area) { return area.Contains(place); };
-    return !std::ranges::all_of(areas | std::views::take(outsideCount), contains) ||
-           std::ranges::any_of(areas | std::views::drop(outsideCount), contains);
+    const Object& seen = target.GhostOrSelf().Owner();
+    const auto* body = target.Get<UIOutScreenDetectionRect>();
+    const Rect place = body ? body->OnScreen(seen, *Camera::Main())
+                            : Rect{Camera::Main()->WorldToScreen(seen.transform.WorldPosition())};
+    auto overlaps = [&](const Rect& area) {
+        return glm::all(glm::lessThan(place.min, area.Max())) && glm::all(glm::lessThan(area.min, place.Max()));
+    };
+    return !std::ranges::all_of(areas | std::views::take(outsideCount), overlaps) ||
+           std::ranges::any_of(areas | std::views::drop(outsideCount), overlaps);
 }
 
 void UIOutScreenIconManager::OnLateFrame() {
@@ -54,7 +60,9 @@ void UIOutScreenIconManager::OnLateFrame() {
         icon->SetTarget(*target);
         icons.push_back({target, icon});
     }
-    if (!icons.empty()) World::Current().Part<FieldCovers>().Read(covers);
+    if (icons.empty()) return;
+    World::Current().Part<FieldCovers>().Read(covers, passing);
+    covers.insert(covers.end(), passing.begin(), passing.end());
     for (const Icon& one : icons)
         one.icon->AdaptPositionAndRotation(areas, covers);
     Spread();

@@ -7,7 +7,7 @@
 namespace quib {
 
 /// While the player plans, whoever is on the list of the OutScreenTargets and can't be seen has an icon at
-/// the edge: he is beyond the free part of the screen, or behind a display.
+/// the edge: all of him is beyond the free part of the screen, or some behind a display.
 class UIOutScreenIconManager : public Component {
 protected:
     void OnLateFrame() override;
@@ -29,7 +29,7 @@ private:
     std::vector<Icon> icons;
     std::vector<Rect> areas;  // in this frame; first those beyond which nothing can be seen
     size_t outsideCount = 0;
-    std::vector<Rect> covers;
+    std::vector<Rect> covers, passing;
 
     BOOST_DESCRIBE_CLASS(UIOutScreenIconManager, (Component), (), (),
                          (outOfScreenIconTemplate, obscuredOutside, obscuredInside))

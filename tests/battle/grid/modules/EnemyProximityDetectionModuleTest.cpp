@@ -25,12 +25,13 @@ protected:
         hero = &Place<MovingElement>({0, 0});
         battle.quib = hero;
     }
-    Sleeper& Sleep(glm::ivec2 coords, int detects, int wakes = 0) {
+    Sleeper& Sleep(glm::ivec2 coords, int detects, int wakes = 0, bool startsAwake = false) {
         auto& monster = Place<CellElement>(coords, [&](CellElement& element) {
             Object::Create("Above", &element.Owner()).Add<TestMark>();
             element.Owner().Add<Sleeper>([&](Sleeper& module) {
                 module.gridDetectionDistance = detects;
                 module.gridProximityActivationDistance = wakes;
+                module.startsAwake = startsAwake;
             });
         });
         return *monster.Proximity();
@@ -63,6 +64,13 @@ TEST_F(ProximityTest, AHeroIsNoticedWithinReachAndSight) {
     sleeper.gridInvisibleDetectionDistance = 1;
     EXPECT_FALSE(sleeper.ShouldDetect(*hero));
     EXPECT_EQ(Sleeper::MarkEnemiesInRange(*hero, 10), 1);
+}
+
+TEST_F(ProximityTest, WhoIsAwakeFromTheStartIsWokenByNobody) {
+    Sleeper &awake = Sleep({2, 0}, 2, 2, true), &asleep = Sleep({4, 0}, 2);
+    EXPECT_TRUE(awake.IsAlerted());
+    Sleeper::UpdateEnemiesToAlert();
+    EXPECT_EQ(Marks({&awake, &asleep}), "--");
 }
 
 TEST_F(ProximityTest, MonstersWakeEachOtherAsFarAsEachCan) {

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/data/Rect.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace quib {
+
+/// What of somebody has to be seen, or he counts as hidden: an upright rectangle around his body, from where
+/// he stands.
+class UIOutScreenDetectionRect : public Component {
+public:
+    /// In pixels of the screen, if he were there.
+    Rect OnScreen(const Object& there, const Camera& camera) const;
+
+    Rect body;
+
+private:
+    BOOST_DESCRIBE_CLASS(UIOutScreenDetectionRect, (Component), (body), (), ())
+};
+
+}  // namespace quib

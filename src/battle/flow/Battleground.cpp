@@ -271,10 +271,13 @@ bool Battleground::ActsBefore(const PlayerElement& hero, const PlayerElement& ot
 }
 
 PlayerElement* Battleground::NextPlayerToReset() const {
-    for (size_t i = attackingPlayers.size(); i-- > 0;)
-        if (attackingPlayers[i] && !HasAny(attackingPlayers[i]->Lock(), PlayerLocking::Controls))
-            return attackingPlayers[i].Get();
-    return nullptr;
+    PlayerElement* last = nullptr;
+    for (const Ref<PlayerElement>& hero : attackingPlayers) {
+        if (!hero || HasAny(hero->Lock(), PlayerLocking::Controls)) continue;
+        last = hero.Get();
+        if (commander && commander->Selected() == last) return last;
+    }
+    return last;
 }
 
 void Battleground::ResetPlayerMovement() {

@@ -75,6 +75,8 @@ CameraView FieldView::Find(const Frame& frame, const Lens& lens) const {
     if (all && !IsCoveredForNow()) return *all;
     Framing::Wish wish = frame.wish;
     if (all) wish = {.size = all->size, .farthest = all->size, .middle = all->place, .isExact = true};
+    if (frame.isWhole) wish.farthest = std::min(wish.farthest, FarthestForFingers(lens));
+    wish.size = std::min(wish.size, wish.farthest);
     return WhatMatters(frame, lens).Find(wish, lens.limits);
 }
 

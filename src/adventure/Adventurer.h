@@ -65,7 +65,7 @@ public:
     AdventureInputManager* Input() const { return input.Get(); }
     HouseInput* InputOfPlayer() const override;
 
-    void MakeDay() override { isDay = true; }
+    void MakeDay() override;
 
 protected:
     void OnEnabled() override;
@@ -75,6 +75,7 @@ private:
                               std::optional<LoadSettings> settings);
     Routine StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumentPtr argument);
     Routine ReceiveMessagesCoroutine(MessagesTrigger trigger);
+    void ShowDay(const Room& room) const;
     void PlayMusic();
     void RoomInstanceChanged(Object* instance);
     void ChooseCharacter(Room* room);

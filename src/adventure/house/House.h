@@ -43,6 +43,8 @@ public:
     virtual void SetSelected(IInteractive* value) = 0;
     /// Shown where somebody walks to; may be none.
     virtual Object* WalkTargetMarker() const = 0;
+    /// On what has been used, so that also what has nothing to say answers; may be none.
+    virtual Object* UsedEffect() const = 0;
 
 protected:
     virtual ~HouseInput() = default;

@@ -54,8 +54,7 @@ public:
     Object* WalkTargetMarker() const override { return walkTargetMarker.Get(); }
     /// On what is selected it says which button uses it; may be none.
     Object* UseLabel() const { return useLabel.Get(); }
-    /// On what has been used, so that also what has nothing to say answers; may be none.
-    Object* UsedEffect() const { return usedEffect.Get(); }
+    Object* UsedEffect() const override { return usedEffect.Get(); }
     const ActionReference& UseAction(bool isSecondary) const {
         return isSecondary ? secondaryInteract : interact;
     }

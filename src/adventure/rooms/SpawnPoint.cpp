@@ -41,9 +41,9 @@ void SpawnPoint::BeforeSpawn() {
     AdventureCameraMovement* camera = AdventureCameraMovement::Current();
     if (cameraMarker && camera) camera->SetCustomTarget(cameraMarker.Get());
     SwitchThings();
-    if (isDay) ShowDay();
     if (lockLevelSelectionTo) LevelSelectionManager::SetLockToLevel(lockLevelSelectionTo.Get());
-    const House* house = House::Main();
+    House* house = House::Main();
+    if (isDay && house) house->MakeDay();
     HouseWalker* character = house ? house->Walker() : nullptr;
     if (character && faceDirection != FaceDirection::None)
         character->SetFaceAngle(FaceDirectionToAngle(faceDirection));
@@ -58,14 +58,6 @@ void SpawnPoint::SwitchThings() const {
         if (component) component->SetEnabled(false);
     for (const Ref<Component>& component : enable)
         if (component) component->SetEnabled(true);
-}
-
-void SpawnPoint::ShowDay() const {
-    const Room* room = Owner().GetInParents<Room>();
-    if (!room) return;
-    if (House* house = House::Main()) house->MakeDay();
-    for (RoomPiece* piece : room->Owner().AllInChildren<RoomPiece>())
-        piece->SetState("day");
 }
 
 bool SpawnPoint::HasNews() const {
@@ -89,6 +81,15 @@ Routine SpawnPoint::DialogCoroutine() {
 
 void SpawnPoint::AfterSpawn() {
     GoOn();
+    ReleaseCamera();
+}
+
+/// Also if it is switched off while somebody speaks.
+void SpawnPoint::OnDisabled() {
+    ReleaseCamera();
+}
+
+void SpawnPoint::ReleaseCamera() const {
     AdventureCameraMovement* camera = AdventureCameraMovement::Current();
     if (cameraMarker && camera && camera->OverrideTarget() == cameraMarker.Get())
         camera->SetCustomTarget(nullptr);

@@ -44,7 +44,8 @@ HeroSelection* Battleground::Selection() const {
 }
 
 void Battleground::OnEnabled() {
-    if (!BecomeMain()) Destroy();
+    if (!BecomeMain()) return Destroy();
+    World::Current().Part<VictoryKeeper>();
 }
 
 // Loading and starting.
@@ -84,8 +85,8 @@ RoutineHandle Battleground::LoadLevel(BattleLevel& newLevel, const LoadSettings*
         !Check(!newLevel.IsLocked(), "Cannot load level {0}: Level is locked", name))
         return {};
     LogInfo("Battleground: Loading level {0}", name);
-    SetLevel(newLevel);
     LeaveLevel();
+    SetLevel(newLevel);
     if (auto* music = Get<MusicDirector>(); music && stopMusic) music->Stop();
     const LoadSettings* usual = game.GetLoadingPreset(LoadingPreset::Battle);
     return Start(LoadScenes(settings ? *settings : usual ? *usual : LoadSettings()));
@@ -189,11 +190,14 @@ void Battleground::CompleteLevel(const LoadSettings* loadSettings) {
 }
 
 void Battleground::CompleteChapter() {
-    if (ClaimLevelEnd()) Complete({.endsChapter = true});
+    if (!ClaimLevelEnd()) return;
+    Complete({.endsChapter = true});
+    if (level && level->chapter) SaveChapterEnd(*level->chapter);
 }
 
 void Battleground::Complete(LevelCompletion completion) {
     LogInfo("Battleground: Ended level {0}", level ? level->Name() : "without a name");
+    World::Current().Part<VictoryKeeper>().Save();  // for most of them that has been done
     hasCompletedLevel = true;
     Raise(OnVictory, "OnVictory");
     SetCurrentPhase(Phase::LevelEnd);

@@ -8,6 +8,7 @@
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/grid/field/LastBlow.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
@@ -28,11 +29,14 @@ void ObjectiveElement::OnEnabled() {
     WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
     if (Battleground* battle = Battleground::Main())
         WhileEnabled(battle->OnVictory, &ObjectiveElement::LevelWon);
+    WhileEnabled(LastBlow::Current().OnClaimed, &ObjectiveElement::LevelWon);
 }
 
 std::string ObjectiveElement::Description() const {
-    const std::string total = std::to_string(TotalTriggers()), cleared = std::to_string(ClearedTriggers()),
-                      remaining = std::to_string(RemainingTriggers());
+    const int all = TotalTriggers();
+    const std::string total = std::to_string(all),
+                      cleared = std::to_string(std::min(ClearedTriggers(), all)),  // more is no mistake
+        remaining = std::to_string(std::max(RemainingTriggers(), 0));
     return World::Current().Part<Locales>().Text(
         "BattleObjectives", description, {{"total", total}, {"cleared", cleared}, {"remaining", remaining}});
 }
@@ -260,7 +264,7 @@ void ObjectiveElement::LevelWon() {
         state = (state | ObjectiveState::Reached) & ~ObjectiveState::Active;
         TriggerOnStateChanged();
     }
-    if (Has(ObjectiveState::Reached)) Save();
+    Save();
 }
 
 bool ObjectiveElement::CheckObjectiveIdentifier() const {
@@ -273,7 +277,7 @@ bool ObjectiveElement::CheckObjectiveIdentifier() const {
 
 void ObjectiveElement::Save() {
     GameSave* save = SaveKeeper::Current().Save();
-    if (!save || !CheckObjectiveIdentifier()) return;
+    if (!save || !Has(ObjectiveState::Reached) || !CheckObjectiveIdentifier()) return;
     const BattleLevel& level = *Battleground::Current().Level();
     if (!save->IsObjectiveCleared(level, identifier))
         QuibAnalytics::SubQuestCleared{.levelIdentifier = level.identifier, .objectiveIdentifier = identifier}

@@ -36,10 +36,13 @@ bool HeroBattle::ActsBefore(const PlayerElement& hero, const PlayerElement& othe
 }
 
 PlayerElement* HeroBattle::NextPlayerToReset() const {
-    for (size_t i = attackingPlayers.size(); i-- > 0;)
-        if (attackingPlayers[i] && !HasAny(attackingPlayers[i]->Lock(), PlayerLocking::Controls))
-            return attackingPlayers[i].Get();
-    return nullptr;
+    PlayerElement* last = nullptr;
+    for (const Ref<PlayerElement>& hero : attackingPlayers) {
+        if (!hero || HasAny(hero->Lock(), PlayerLocking::Controls)) continue;
+        last = hero.Get();
+        if (Selection() && Selection()->Selected() == last) return last;
+    }
+    return last;
 }
 
 void HeroBattle::ResetPlayerMovement() {

@@ -6,6 +6,7 @@
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/Time.h"
+#include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 
 namespace quib {

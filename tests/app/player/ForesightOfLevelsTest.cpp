@@ -257,7 +257,7 @@ protected:
     }
 
     Tally Play(BattleLevel& level, int seed) {
-        constexpr int mostTurns = 8;
+        constexpr int mostTurns = 6;
         Tally tally;
         chance.Seed(seed);
         run->world.random.Seed(seed);

@@ -232,6 +232,7 @@ protected:
     /// Everything that the next turn begins with.
     std::string Outcome() {
         RunToDecision();
+        run->RunFrames(50);  // hearts and stars may still be on their way
         std::ostringstream text;
         for (const Ref<CellElement>& one : Battle().AllElements()) {
             if (one->Is(ElementKind::PlayerGhost) || !one->MainCell()) continue;

@@ -435,6 +435,14 @@ TEST_F(HouseTest, ALampThatWasLitIsLitWhenHeComesBack) {
     EndGame();
 }
 
+/// "Continue" leads there from any battle, long before the ladder can be climbed.
+TEST_F(HouseTest, NobodyIsLockedInInTheAttic) {
+    EnterHouse(1);
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
+    EXPECT_FALSE(DoorTo("landing").IsLocked());
+    EndGame();
+}
+
 TEST_F(HouseTest, GuestsAreThereOnceTheirChapterIsWon) {
     for (const size_t won : {0, 3}) {
         EnterHouse(won);

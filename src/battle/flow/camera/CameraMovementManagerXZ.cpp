@@ -126,9 +126,9 @@ void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQue
     if (!addToQueue && current) return movement->EndMovement(false);
     frame.reset();
     isPlayers = false;
-    if (waiting) waiting->EndMovement(false);
-    waiting = std::move(movement);
-    if (waiting->transitionTime <= 0 && !waiting->customMovement) RunMovement();
+    const Movement before = std::exchange(waiting, movement);
+    if (before) before->EndMovement(false);  // whoever hears of that may want another one
+    if (waiting == movement && movement->transitionTime <= 0 && !movement->customMovement) RunMovement();
 }
 
 void CameraMovementManagerXZ::TerminateMovement(bool completed, bool terminateWaiting) {
@@ -272,8 +272,8 @@ FieldView::Lens CameraMovementManagerXZ::Lens() const {
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    if (how.isWhole) whole = fieldView.FindWhole(Lens());
     const View view = fieldView.Find(how, Lens());
+    if (how.isWhole) whole = view;
     Wish there = wish;
     there.zoom = view.size;
     const Movement movement = Go(view.place, there);
@@ -518,6 +518,9 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
         case Phase::PlayerResolution:
             if (!isInPlayerOverview) lastPlayerZoom = Size();
             isInPlayerOverview = false;
+            break;
+        case Phase::Traps:  // whoever acts next is seen from his first step on
+            MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
             break;
         case Phase::LevelEnd:
             if (Battleground::Current().MainPlayer()) MoveToFigures({});

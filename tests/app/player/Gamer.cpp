@@ -121,8 +121,8 @@ void Gamer::Look() {
         const WayMap::Doors shut = doors.ShutAfter(opener);
         float left = WayMap(*battle->MainPlayer(), goals, shut).From(opener.place);
         for (const Ref<PlayerElement>& hero : battle->heroes.All())  // it may help only the other one
-            if (left >= WayMap::nowhere && hero && hero->MainCell())
-                left = WayMap(*hero, goals, shut).From(hero->MainCell()->coords);
+            if (hero && hero->MainCell())
+                left = std::min(left, WayMap(*hero, goals, shut).From(hero->MainCell()->coords));
         withOpeners.push_back({opener.place, left + 1});
         if (opener.isButton) buttons.push_back(opener.place);
     }

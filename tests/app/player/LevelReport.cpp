@@ -149,8 +149,8 @@ protected:
                 scores.emplace_back(std::span(results).subspan((i * kindCount + kind) * tries, tries));
             table << "|";
             cell(NameOf(*levels[i]), 10);
-            for (const Score& score : scores)
-                cell(score.Text(), 16);
+            for (int kind = 0; kind < kindCount; ++kind)
+                cell(IsAsked(kind) ? scores[kind].Text() : "", 16);
             cell(std::to_string(scores[Good].harm / std::max(scores[Good].won, 1)), 4);
             cell(Remarks(*levels[i], scores), 12);
             table << "\n";

@@ -108,6 +108,9 @@ SOUNDS = {
                                      after(.14, .22 * swell(grains(.5, 2400, 7000, 60, 93, .008), .02, .4))),
     "page":           lambda: layers(.8 * whoosh(.3, 1400, 4200, 5), .5 * grains(.28, 2000, 6500, 26, 9)),
 
+    "versus":         lambda: layers(.7 * whoosh(.3, 500, 2600, 101), after(.22, .8 * notes(xylophone, "a4 a#4 a4 g#4", .065, .3)),
+                                     after(.48, layers(*[level * blow(horn, note, .45) for note, level in (("d4", 1), ("a4", .8), ("d5", .6))], .7 * k["c"](), .7 * k["k"]()))),
+
     # The board that gives somebody away; the steps stand below
     "creak":          lambda: creak(.42, [38, 70, 52, 95]),
 

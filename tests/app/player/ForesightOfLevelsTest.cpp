@@ -5,6 +5,7 @@
 
 #include "app/player/AnyButtons.h"
 #include "app/player/PlayerTest.h"
+#include "battle/elements/hazards/MineElement.h"
 #include "battle/flow/display/Foresight.h"
 #include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/flow/heroes/PlayerActionPattern.h"
@@ -93,6 +94,7 @@ private:
     struct One {
         explicit One(CellElement& one) : element(&one), name(one.Owner().Name()), life(one) {
             isHero = one.Is(ElementKind::Player);
+            isMine = dynamic_cast<MineElement*>(&one);
             place = stoppedAt = PlaceOf(one.MainCell());
             wasAwake = IsAwake();
             blinks = PlannedDamage(one);
@@ -112,7 +114,7 @@ private:
         std::string name;
         Life life;
         Place place;
-        bool isHero = false, wasAwake = false;
+        bool isHero = false, isMine = false, wasAwake = false;
         // Shown.
         int blinks = 0;
         bool isMarked = false, isAlarmed = false;
@@ -186,12 +188,17 @@ private:
         };
         for (const auto& stroke : strokes)
             if (!dangers.contains(stroke)) say(DangerousCell, stroke, " strikes where nothing was marked, ");
-        for (const auto& danger : dangers)
+        const auto wentOffAtOnce = [&](const auto& danger) {
+            return all[danger.first].isMine && all[danger.first].stoppedAt == Place(-1, -1);
+        };
+        for (const auto& danger : dangers) {
+            if (wentOffAtOnce(danger)) continue;
             if (!isTaken(danger.second)) {
                 if (!left.contains(danger)) say(Announced, danger, " doesn't threaten ");
             } else if (!hasEnded && !strokes.contains(danger) && !later.contains(danger)) {
                 say(DangerousCell, danger, " spares ");
             }
+        }
         for (const auto& danger : left)
             if (!isTaken(danger.second) && !dangers.contains(danger))
                 say(Announced, danger, " also threatens ");

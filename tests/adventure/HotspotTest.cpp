@@ -242,9 +242,11 @@ TEST_F(HotspotTest, AStoryAtASpawnPointHasThePlayerAndTheCamera) {
     EXPECT_FALSE(Eye().OverrideTarget());
 
     Player().StartRoom(*Player().CurrentRoomInstance(), "story");
-    Find("Story").Destroy();
+    Find("Marker").SetParent(&Find("Attic"), KeepPlace::InWorld);  // it stays
+    Find("Story").SetActive(false);
     RunFrames(2);
     EXPECT_FALSE(Input().LockAdventureInput()) << "however it ends";
+    EXPECT_FALSE(Eye().OverrideTarget());
 }
 
 TEST_F(HotspotTest, ADialogueCanTurnTheCameraUntilItsNodeEnds) {

@@ -140,6 +140,7 @@ TEST_F(BattleSoundTest, AFightIsHeardAndNeverHarsh) {
         ASSERT_TRUE(RunToDecision());
         if (battle.IsLevelEnding()) break;
         gamer.Plan(battle);
+        Listen(0.8);  // he has tried hundreds of plans in a moment
         battle.EndPlayerMovement();
         const std::vector<float> heard = Listen(4);
         EXPECT_GT(Loudest(Loudness(heard)), -30) << "in turn " << turn;

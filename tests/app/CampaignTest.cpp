@@ -56,7 +56,8 @@ protected:
         CellElement& original = *CellElement::ToCellElement(Assets::Get<Object>(monster));
         CellElement& left = grid.InstantiateElement(original, place);
         grid.CellAt(place).AddElement(left);
-        WinReceiver::Current().OnSenderConnected(dynamic_cast<ISignalSender<DeathSignal>&>(left), true);  // the level isn't won yet
+        WinReceiver::Current().OnSenderConnected(dynamic_cast<ISignalSender<DeathSignal>&>(left),
+                                                 true);  // the level isn't won yet
     }
 };
 

@@ -6,14 +6,17 @@
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/rendering/FigureShape.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/input/Devices.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/ScriptProject.h"
 #include "input/camera/CameraManager.h"
+#include "tween/Animate.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -106,6 +109,23 @@ TEST_F(FirstLessonTest, AnyFaceIsTheRightOne) {
         Tap(middleOf(face));
         EXPECT_EQ(battle.Commander()->Selected(), battle.ZendriPlayer()) << face;
     }
+    EndGame();
+}
+
+TEST_F(FirstLessonTest, NobodyTapsInVain) {
+    const Battleground& battle = Battleground::Current();
+    auto middleOf = [](const CellElement& element) {
+        return CameraManager::Main()->Cam()->WorldToScreen(element.Owner().transform.WorldPosition() +
+                                                           glm::vec3(0, 0, ShapeOf(element).Center().y));
+    };
+    for (const Ref<CellElement>& element : std::vector(battle.AllElements())) {
+        if (!element->Is(ElementKind::Enemy)) continue;
+        Tap(middleOf(*element));
+        EXPECT_TRUE(Animate::Has(PictureOf(*element)->Owner())) << element->Owner().Name() << " sleeps, but nods";
+    }
+    battle.Commander()->SetSelected(battle.QuibPlayer());
+    Tap(middleOf(*battle.QuibPlayer()));
+    EXPECT_TRUE(Animate::Has(PictureOf(*battle.QuibPlayer())->Owner())) << "he was selected already";
     EndGame();
 }
 

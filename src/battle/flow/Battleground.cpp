@@ -39,7 +39,8 @@ AchievementManager* Battleground::Achievements() {
 }
 
 void Battleground::OnEnabled() {
-    if (!BecomeMain()) Destroy();
+    if (!BecomeMain()) return Destroy();
+    World::Current().Part<VictoryKeeper>();
 }
 
 // Loading and starting.
@@ -79,8 +80,8 @@ RoutineHandle Battleground::LoadLevel(BattleLevel& newLevel, const LoadSettings*
         !Check(!newLevel.IsLocked(), "Cannot load level {0}: Level is locked", name))
         return {};
     LogInfo("Battleground: Loading level {0}", name);
-    SetLevel(newLevel);
     LeaveLevel();
+    SetLevel(newLevel);
     if (auto* music = Get<MusicDirector>(); music && stopMusic) music->Stop();
     const LoadSettings* usual = game.GetLoadingPreset(LoadingPreset::Battle);
     return Start(LoadScenes(settings ? *settings : usual ? *usual : LoadSettings()));
@@ -184,11 +185,14 @@ void Battleground::CompleteLevel(const LoadSettings* loadSettings) {
 }
 
 void Battleground::CompleteChapter() {
-    if (ClaimLevelEnd()) Complete({.endsChapter = true});
+    if (!ClaimLevelEnd()) return;
+    Complete({.endsChapter = true});
+    if (level && level->chapter) SaveChapterEnd(*level->chapter);
 }
 
 void Battleground::Complete(LevelCompletion completion) {
     LogInfo("Battleground: Ended level {0}", level ? level->Name() : "without a name");
+    World::Current().Part<VictoryKeeper>().Save();  // for most of them that has been done
     hasCompletedLevel = true;
     SetCurrentPhase(Phase::LevelEnd);
     CloseLevel(QuibAnalytics::LevelEnd::EndType::Completion, "");
@@ -267,10 +271,13 @@ bool Battleground::ActsBefore(const PlayerElement& hero, const PlayerElement& ot
 }
 
 PlayerElement* Battleground::NextPlayerToReset() const {
-    for (size_t i = attackingPlayers.size(); i-- > 0;)
-        if (attackingPlayers[i] && !HasAny(attackingPlayers[i]->Lock(), PlayerLocking::Controls))
-            return attackingPlayers[i].Get();
-    return nullptr;
+    PlayerElement* last = nullptr;
+    for (const Ref<PlayerElement>& hero : attackingPlayers) {
+        if (!hero || HasAny(hero->Lock(), PlayerLocking::Controls)) continue;
+        last = hero.Get();
+        if (commander && commander->Selected() == last) return last;
+    }
+    return last;
 }
 
 void Battleground::ResetPlayerMovement() {

@@ -31,7 +31,7 @@ void UICheatBattleButton::OnClick() {
     Battleground* battle = Battleground::Main();
     if (!battle) return;
     if (cheat == Cheat::EndLevel)
-        battle->CompleteLevel();
+        battle->EndLevel();
     else if (cheat == Cheat::EndChapter)
         battle->CompleteChapter();
     else if (PlayerElement* hero = battle->MainPlayer())

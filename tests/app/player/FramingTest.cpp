@@ -5,10 +5,12 @@
 
 #include "app/player/PlayerTest.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/camera/CoversField.h"
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/rendering/FigureShape.h"
+#include "battle/grid/rendering/WallLook.h"
 #include "battle/grid/traversal/GridTraversal.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/drawing/Camera.h"
@@ -82,34 +84,62 @@ protected:
         return true;
     }
 
-    /// How much wider and higher the field could be, in cells, before it met a display or the edge.
-    glm::vec2 FreeCells() {
+    /// All corners of the field, and where heads are or may be, in pixels.
+    std::vector<glm::vec2> FieldOnScreen() {
         const Grid& grid = *Battle().CurrentGrid();
-        const Camera& camera = *Camera::Main();
-        const glm::vec2 screen = run->world.Part<Screen>().Pixels();
-        const std::vector<Rect> displays = Displays();
-        glm::vec2 low(INFINITY), high(INFINITY);  // the least way to the left and down, and to the right and up
-        auto look = [&](glm::vec2 place) {
-            low = glm::min(low, place);
-            high = glm::min(high, screen - place);
-            for (const Rect& display : displays) {
-                const glm::vec2 from = display.min - place, to = place - display.Max();
-                for (const int axis : {0, 1}) {
-                    if (from[1 - axis] > 0 || to[1 - axis] > 0) continue;
-                    if (to[axis] >= 0) low[axis] = std::min(low[axis], to[axis]);
-                    if (from[axis] >= 0) high[axis] = std::min(high[axis], from[axis]);
-                }
-            }
-        };
-        constexpr glm::vec2 cellSize(2.56f, 1.81f);
+        std::vector<glm::vec2> places;
         for (int x = 0; x < grid.Size().x; ++x)
             for (int y = 0; y < grid.Size().y; ++y) {
-                if (!grid.CellAt({x, y}).enabled) continue;
-                const glm::vec3 cell = grid.WorldPointForCell({x, y});
-                for (const glm::vec2 part : {glm::vec2(-1.28f, 0), {1.28f, 0}, {0, -0.9f}, {0, 2.2f}})
-                    look(camera.WorldToScreen(cell + glm::vec3(part.x, 0, part.y)));
+                const Cell& cell = grid.CellAt({x, y});
+                if (!cell.enabled) continue;
+                const bool hasWall = std::ranges::any_of(
+                    cell.Elements(), [](const Ref<CellElement>& one) { return one->Get<WallLook>(); });
+                for (const glm::vec2 part : {glm::vec2(-1.28f, 0), {1.28f, 0}, {0, -0.9f}, {0, hasWall ? 0.9f : 2.2f}})
+                    places.push_back(Camera::Main()->WorldToScreen(grid.WorldPointForCell(cell) +
+                                                                   glm::vec3(part.x, 0, part.y)));
             }
-        return (low + high) / (cellSize * screen.y / 2.0f / camera.size);
+        for (const Ref<CellElement>& element : Battle().AllElements()) {
+            if (element->CurrentGrid() != &grid || !element->Is(ElementKind::Player | ElementKind::Enemy)) continue;
+            const Rect shape = ShapeOf(*element);
+            for (const glm::vec2 part : {glm::vec2(0, 0.4f), {1, 0.4f}, {0.15f, 0.9f}, {0.85f, 0.9f}}) {
+                const glm::vec2 place = shape.min + part * shape.size;
+                places.push_back(Camera::Main()->WorldToScreen(grid.WorldPointForCell(*element->MainCell()) +
+                                                               glm::vec3(place.x, 0, place.y)));
+            }
+        }
+        return places;
+    }
+
+    /// Whether the field would still find a place between all that lies over it if it were larger by so many
+    /// cells.
+    bool HasRoomForMore(float cells) {
+        const glm::vec2 screen = run->world.Part<Screen>().Pixels();
+        std::vector<Rect> covers, passing;
+        run->world.Part<FieldCovers>().Read(covers, passing);
+        std::vector<glm::vec2> places = FieldOnScreen();
+        glm::vec2 min(INFINITY), max(-INFINITY);
+        for (const glm::vec2 place : places)
+            min = glm::min(min, place), max = glm::max(max, place);
+        const float cell = 2.56f * screen.y / 2 / Camera::Main()->size;
+        const float growth = 1 + cells * cell / std::max(max.x - min.x, max.y - min.y);
+        for (glm::vec2& place : places)
+            place = (place - min) * growth;
+        const float border = screen.y / 40;
+        const glm::vec2 room = screen - border - (max - min) * growth;
+        auto isFree = [&](glm::vec2 place) {
+            return std::ranges::none_of(covers, [&](const Rect& cover) {
+                return Rect{cover.min - border, cover.size + 2 * border}.Contains(place);
+            });
+        };
+        const float step = screen.y / 60;
+        for (float x = border; x <= room.x; x += step)
+            for (float y = border; y <= room.y; y += step) {
+                const auto hidden = std::ranges::find_if_not(
+                    places, [&](glm::vec2 place) { return isFree(place + glm::vec2(x, y)); });
+                if (hidden == places.end()) return true;
+                std::swap(*hidden, places.front());
+            }
+        return false;
     }
 
     /// Of the heroes, of those who can soon be with them, and of the exits.
@@ -148,13 +178,9 @@ TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
                 EnterLevel(*level);
                 PlayTurns(turns ? std::atoi(turns) : 0);
                 EXPECT_EQ(WhoIsHidden(), "") << "in " << name << " on the " << device.name << " screen";
-                const glm::vec2 more = FreeCells();
                 const float size = Camera::Main()->size;
-                if (std::getenv("MEASURE"))
-                    std::printf("%s %s: size %.1f, %.1f and %.1f cells are free\n", device.name, name.c_str(), size,
-                                more.x, more.y);
                 if (size > CameraMovementManagerXZ::Instance()->zoomSizeMin * 1.01f)
-                    EXPECT_LE(std::min(more.x, more.y), 0.75f) << name << " is small on the " << device.name << " screen";
+                    EXPECT_FALSE(HasRoomForMore(1)) << name << " is small on the " << device.name << " screen";
                 Object& lessons = *run->world.scenes.FindObject("Lessons");
                 lessons.SetActive(false);
                 run->RunFrames(60);

@@ -52,6 +52,9 @@ TEST_F(TitleTest, OffersWhatFitsTheSavedGameAndTheKindOfGame) {
     Open();
     EXPECT_EQ(Buttons(), "New game, Quit");
     GameSave save;
+    save.SetLevelState("Tutorial", "Tutorial-1", GameSave::LevelState::Unlocked);
+    SaveKeeper::Current().Overwrite(save);
+    EXPECT_EQ(Buttons(), "New game, Quit") << "there is nothing to go on with";
     save.SetLevelState("Tutorial", "Tutorial-2", GameSave::LevelState::Unlocked);
     SaveKeeper::Current().Overwrite(save);
     EXPECT_EQ(Buttons(), "Continue, Quit");

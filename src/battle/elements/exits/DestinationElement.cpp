@@ -221,7 +221,8 @@ Routine DestinationElement::OnAfterResolutionOrHazards() {
     auto hasReached = [&](const Ref<PlayerElement>& hero) {
         return hero && HasReached(FlagForPlayer(*hero));
     };
-    if (requireAllPlayers ? std::ranges::all_of(heroes, hasReached) : std::ranges::any_of(heroes, hasReached))
+    const bool isOneEnough = !requireAllPlayers && !playerWantsToWait;
+    if (std::ranges::all_of(heroes, hasReached) || (isOneEnough && std::ranges::any_of(heroes, hasReached)))
         SendReached();
 }
 

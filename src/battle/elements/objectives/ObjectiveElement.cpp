@@ -8,6 +8,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/commander/BattleCommander.h"
+#include "battle/grid/LastBlow.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
@@ -26,11 +27,14 @@ REGISTER_COMPONENT(ObjectiveElement)
 void ObjectiveElement::OnEnabled() {
     DummyElement::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
+    WhileEnabled(LastBlow::Current().OnClaimed, &ObjectiveElement::Save);
 }
 
 std::string ObjectiveElement::Description() const {
-    const std::string total = std::to_string(TotalTriggers()), cleared = std::to_string(ClearedTriggers()),
-                      remaining = std::to_string(RemainingTriggers());
+    const int all = TotalTriggers();
+    const std::string total = std::to_string(all),
+                      cleared = std::to_string(std::min(ClearedTriggers(), all)),  // more is no mistake
+                      remaining = std::to_string(std::max(RemainingTriggers(), 0));
     return World::Current().Part<Locales>().Text(
         "BattleObjectives", description, {{"total", total}, {"cleared", cleared}, {"remaining", remaining}});
 }
@@ -251,7 +255,7 @@ void ObjectiveElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification && !Has(ObjectiveState::Reached) && MayReport() && ForgetTheGone())
         ReachedObjective({0, 0});
     if (to == Phase::LevelEnd) {
-        if (Has(ObjectiveState::Reached) && Battleground::Current().HasCompletedLevel()) Save();
+        if (Battleground::Current().HasCompletedLevel()) Save();
         ObjectiveGraph::Current().LevelEnds(*this);
     }
 }
@@ -266,7 +270,7 @@ bool ObjectiveElement::CheckObjectiveIdentifier() const {
 
 void ObjectiveElement::Save() {
     GameSave* save = SaveKeeper::Current().Save();
-    if (!save || !CheckObjectiveIdentifier()) return;
+    if (!save || !Has(ObjectiveState::Reached) || !CheckObjectiveIdentifier()) return;
     const BattleLevel& level = *Battleground::Current().Level();
     if (!save->IsObjectiveCleared(level, identifier))
         QuibAnalytics::SubQuestCleared{.levelIdentifier = level.identifier, .objectiveIdentifier = identifier}

@@ -8,6 +8,7 @@ namespace quib {
 /// One of the heroes can pass it, but not stop there. To all others it is a wall.
 class ShadowWallElement : public CellElement {
 public:
+    ElementKind Kinds() const override { return ElementKind::ShadowWall; }
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
 
     Ref<PlayerProfile> letPass;

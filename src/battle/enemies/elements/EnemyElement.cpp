@@ -71,7 +71,7 @@ void EnemyElement::MultiplyLife(float factor) {
     if (!Hitpoints() || factor <= 0 || factor == 1) return;
     const int before = Hitpoints()->MaxHitpoints();
     LifeBuffConfig life;
-    life.hitpoints = int(std::nearbyint(factor * float(before))) - before;
+    life.hitpoints = std::max(1, int(std::nearbyint(factor * float(before)))) - before;
     life.AddBuff(*this);
 }
 

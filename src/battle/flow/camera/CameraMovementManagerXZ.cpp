@@ -6,15 +6,12 @@
 #include <glm/geometric.hpp>
 
 #include "battle/flow/Battleground.h"
-#include "battle/flow/camera/CoversField.h"
 #include "battle/flow/camera/WhatMatters.h"
 #include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "core/ui/ScreenSizes.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Screen.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Fingers.h"
 #include "engine/log/Log.h"
@@ -26,7 +23,6 @@ namespace quib {
 REGISTER_COMPONENT(CameraMovementManagerXZ)
 
 static constexpr float usualDuration = 0.5f;
-static constexpr float cellWidth = 2.56f;  // on the ground
 
 CameraMovementManagerXZ* CameraMovementManagerXZ::Instance() {
     const CameraManager* manager = CameraManager::Main();
@@ -130,9 +126,9 @@ void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQue
     if (!addToQueue && current) return movement->EndMovement(false);
     frame.reset();
     isPlayers = false;
-    if (waiting) waiting->EndMovement(false);
-    waiting = std::move(movement);
-    if (waiting->transitionTime <= 0 && !waiting->customMovement) RunMovement();
+    const Movement before = std::exchange(waiting, movement);
+    if (before) before->EndMovement(false);  // whoever hears of that may want another one
+    if (waiting == movement && movement->transitionTime <= 0 && !movement->customMovement) RunMovement();
 }
 
 void CameraMovementManagerXZ::TerminateMovement(bool completed, bool terminateWaiting) {
@@ -252,63 +248,32 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToPlayers(const W
     return Show({.wish = {.size = size, .farthest = most, .offset = OffsetOfLevel()}, .isWhole = true}, wish);
 }
 
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish) {
+    std::vector<const CellElement*> figures;
+    const PlayerElement* hero = Battleground::Current().MainPlayer();
+    for (const Ref<PlayerElement>& one : Battleground::Current().heroes.All())
+        if (one && one->MainCell()) figures.push_back(one.Get());
+    const auto view = fieldView.FindFigures(figures, wish.zoom.value_or(defaultPlayerZoom), Lens());
+    if (!view) return hero ? MoveToElement(*hero, wish) : nullptr;
+    Wish there = wish;
+    there.zoom = view->size;
+    return Go(view->place, there);
+}
+
 // What is free of displays.
 
-std::vector<Rect> CameraMovementManagerXZ::OnScreen(const std::vector<Rect>& areas) const {
-    std::vector<Rect> onScreen;
-    const auto pixels = glm::vec2(World::Current().Part<Screen>().Pixels());
-    for (const Rect& one : areas)
-        onScreen.push_back({(2.0f * one.min - pixels) / pixels.y, 2.0f * one.size / pixels.y});
-    return onScreen;
-}
-
-std::vector<Rect> CameraMovementManagerXZ::CoversOnScreen() const {
-    std::vector<Rect> all = covers;
-    all.insert(all.end(), passing.begin(), passing.end());
-    return OnScreen(all);
-}
-
-/// Where a cell is still wide enough for one.
-float CameraMovementManagerXZ::FarthestForFingers() const {
-    constexpr float millimeters = 7, fallbackDotsPerInch = 1;  // a mouse needs less
-    const auto pixels = glm::vec2(World::Current().Part<Screen>().Pixels());
-    const float least = std::max(MillimetersToPixels(millimeters, fallbackDotsPerInch), 1.0f);
-    return std::clamp(pixels.y * cellWidth / least / 2, playerOverviewZoom, zoomSizeMax);
-}
-
-/// All heads are free of what stays. None if the field is too large for that.
-std::optional<CameraMovementManagerXZ::View> CameraMovementManagerXZ::FindWholeField() const {
-    const Grid* grid = ShownGrid();
-    if (!grid) return {};
-    Framing framing(AspectOf(rig), OnScreen(covers));
-    AddWholeField(framing, *grid);
-    return framing.FindWhole(zoomSizeMin, FarthestForFingers());
-}
-
-Framing CameraMovementManagerXZ::WhatMatters(const Frame& how) const {
-    constexpr float weightOfShown = 250;  // before all else
-    Framing framing(AspectOf(rig), CoversOnScreen());
-    if (how.shown) framing.Add(FigureAt(*how.shown), weightOfShown);
-    if (const Grid* grid = ShownGrid()) AddWhatMatters(framing, *grid, how.hero.Get());
-    return framing;
-}
-
-CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Frame& how) const {
-    const std::optional<View> all = how.isWhole ? FindWholeField() : std::nullopt;
-    if (!all) return Find(WhatMatters(how), how.wish);
-    if (passing.empty()) return *all;
-    const Framing::Wish same{.size = all->size, .farthest = all->size, .middle = all->place, .isExact = true};
-    return Find(WhatMatters(how), same);
-}
-
-CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Framing& framing,
-                                                            const Framing::Wish& wish) const {
-    return framing.Find(wish, [this](const View& view) { return Constrained(view); });
+FieldView::Lens CameraMovementManagerXZ::Lens() const {
+    return {.grid = ShownGrid(),
+            .aspect = AspectOf(rig),
+            .closest = zoomSizeMin,
+            .farthest = zoomSizeMax,
+            .nearEnough = playerOverviewZoom,
+            .limits = [this](const View& view) { return Constrained(view); }};
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    if (how.isWhole) whole = FindWholeField();
-    const View view = Find(how);
+    const View view = fieldView.Find(how, Lens());
+    if (how.isWhole) whole = view;
     Wish there = wish;
     there.zoom = view.size;
     const Movement movement = Go(view.place, there);
@@ -354,24 +319,13 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
 /// Buttons, notes and speech bubbles come and go. As soon as they rest, what they hide comes out from below.
 void CameraMovementManagerXZ::KeepFree() {
     if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) {
-        whole = FindWholeField();
-        SetView(Find(FirstFrame()));
+        whole = fieldView.FindWhole(Lens());
+        SetView(fieldView.Find(FirstFrame(), Lens()));
     }
-    const bool wasCovered = !passing.empty();
-    std::vector<Rect> lasting;
-    World::Current().Part<FieldCovers>().Read(lasting, passing);
-    if (passing.empty()) covers.clear();  // while somebody speaks the buttons are only hidden
-    for (const Rect& one : lasting)
-        if (!std::ranges::count(covers, one)) covers.push_back(one);
-    hasPassed = hasPassed || (wasCovered && passing.empty());
     constexpr int enough = 3;
-    std::vector<Rect> all = covers;
-    all.insert(all.end(), passing.begin(), passing.end());
-    if (all != before) {
-        auto isNew = [this](const Rect& one) { return !std::ranges::count(before, one); };
-        hasMore = std::ranges::any_of(all, isNew);
+    if (const auto change = fieldView.ReadCovers(); change != FieldView::Change::None) {
+        hasMore = change == FieldView::Change::More;
         steadyFrames = frame || hasMore ? 0 : enough;
-        before = std::move(all);
     }
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     const bool isElsewhere = !frame && (current || waiting);
@@ -381,26 +335,23 @@ void CameraMovementManagerXZ::KeepFree() {
         frame = AsItIs(framed);
         frame->shown = framed.place;
     }
-    if (frame->isWhole && FindWholeField()) {
-        const View view = Find(*frame);
-        if (IsWorthMoving(view)) Show(*frame, {});
-        hasPassed = false;
+    if (frame->isWhole && fieldView.FindWhole(Lens())) {
+        if (IsWorthMoving(fieldView.Find(*frame, Lens()))) Show(*frame, {});
         return;
     }
     const float worthwhile = hasMore ? 6 : 12;  // nobody has to come out from below what has gone
-    const Framing framing = WhatMatters(*frame);
-    const View view = Find(framing, frame->wish);
+    const Framing framing = fieldView.WhatMatters(*frame, Lens());
+    const View view = framing.Find(frame->wish, Lens().limits);
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
 }
 
 /// The field lies still while he plans. Only when something new lies over it, or somebody has spoken, it goes.
-bool CameraMovementManagerXZ::IsWorthMoving(const View& view) const {
+bool CameraMovementManagerXZ::IsWorthMoving(const View& view) {
     const bool isOther =
         glm::distance(view.place, framed.place) > 0.02f * view.size || std::abs(view.size / framed.size - 1) > 0.02f;
+    const bool hasSpoken = fieldView.TakeWasCovered();
     if (!isOther) return false;
-    Framing framing(AspectOf(rig), OnScreen(covers));
-    AddWholeField(framing, *ShownGrid());
-    if (framing.Hidden(framed, 1) > 0 || !passing.empty() || hasPassed) return true;
+    if (hasSpoken || fieldView.IsCoveredForNow() || !fieldView.IsWholeFree(framed, Lens())) return true;
     return std::ranges::none_of(Battleground::Current().heroes.All(), [](const Ref<PlayerElement>& hero) {
         return hero && hero->plan.HasStartedPlanning();
     });
@@ -427,15 +378,8 @@ void CameraMovementManagerXZ::KeepPositionInCenter(glm::vec2 point) {
     AddCameraMovement(keeping, true);
 }
 
-/// All of him, and below no display.
-bool CameraMovementManagerXZ::IsSeen(const CellElement& hero, const View& view) const {
-    Framing free(AspectOf(rig), CoversOnScreen());
-    free.Add(FigureOf(hero), 1);
-    return free.Hidden(view) == 0;
-}
-
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
-    if (hero.MainCell() && !(frame && IsSeen(hero, {Place(), Size()})))
+    if (hero.MainCell() && !(frame && fieldView.IsFree(hero, {Place(), Size()}, Lens())))
         KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 
@@ -522,8 +466,8 @@ void CameraMovementManagerXZ::ExitOverviewZoom() {
 
 /// The picture stays as it is while he can be seen in it.
 void CameraMovementManagerXZ::ShowSelected(const PlayerElement& hero) {
-    if (frame && frame->isWhole && FindWholeField()) return;
-    if (IsSeen(hero, frame ? framed : View{Place(), Size()})) return;
+    if (frame && frame->isWhole && fieldView.FindWhole(Lens())) return;
+    if (fieldView.IsFree(hero, frame ? framed : View{Place(), Size()}, Lens())) return;
     Show(About(hero, std::exchange(isInPlayerOverview, false) ? lastPlayerZoom : Size()), {});
 }
 
@@ -574,6 +518,12 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
         case Phase::PlayerResolution:
             if (!isInPlayerOverview) lastPlayerZoom = Size();
             isInPlayerOverview = false;
+            break;
+        case Phase::Traps:  // whoever acts next is seen from his first step on
+            MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
+            break;
+        case Phase::LevelEnd:
+            if (Battleground::Current().MainPlayer()) MoveToFigures({});
             break;
         default: break;
     }

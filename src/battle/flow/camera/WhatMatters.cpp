@@ -93,6 +93,18 @@ void AddWhatMatters(Framing& framing, const Grid& grid, const CellElement* mainH
                 framing.Add(PlaceOf(cell), distance(cell.coords) <= thisTurn ? 1.5f : 1.0f);
 }
 
+void AddFigure(Framing& framing, const CellElement& element) {
+    constexpr float signs = 0.7f;
+    const Rect shape = ShapeOf(element);
+    if (shape.size.y <= 0) return;
+    const glm::vec2 place = PlaceOf(*element.MainCell()) + shape.min;
+    const bool isAlive = element.Is(ElementKind::Player | ElementKind::Enemy);
+    framing.Add(place + glm::vec2(shape.size.x / 2, shape.size.y + (isAlive ? signs : 0)), 1);
+    if (isAlive)
+        for (const glm::vec2 part : {glm::vec2(0, 0.4f), {1, 0.4f}, {0.15f, 0.9f}, {0.85f, 0.9f}, {0.5f, 0}})
+            framing.Add(place + part * shape.size, 1);
+}
+
 /// Nobody will ever stand there.
 static bool HasWall(const Cell& cell) {
     return std::ranges::any_of(cell.Elements(), [&](const Ref<CellElement>& element) {
@@ -102,7 +114,7 @@ static bool HasWall(const Cell& cell) {
 }
 
 void AddWholeField(Framing& framing, const Grid& grid) {
-    constexpr float head = 2.2f, signs = 0.7f;
+    constexpr float head = 2.2f;
     const glm::vec2 half = glm::abs(grid.View().PictureFromGrid(glm::vec2(grid.cellSize))) / 2.0f;
     const glm::vec2 tip(std::max(half.x, half.y), 0);
     for (int x = 0; x < grid.Size().x; ++x)
@@ -115,15 +127,7 @@ void AddWholeField(Framing& framing, const Grid& grid) {
                 framing.Add(place + part, 1);
         }
     for (const Ref<CellElement>& element : Battle().AllElements()) {
-        if (element->CurrentGrid() != &grid) continue;
-        const Rect shape = ShapeOf(*element);
-        const bool isAlive = element->Is(ElementKind::Player | ElementKind::Enemy);
-        if (shape.size.y <= 0) continue;
-        const glm::vec2 place = PlaceOf(*element->MainCell()) + shape.min;
-        framing.Add(place + glm::vec2(shape.size.x / 2, shape.size.y + (isAlive ? signs : 0)), 1);
-        if (!element->Is(ElementKind::Boss)) continue;
-        for (const glm::vec2 part : {glm::vec2(0, 0.5f), {1, 0.5f}, {0.15f, 0.9f}, {0.85f, 0.9f}})
-            framing.Add(place + part * shape.size, 1);
+        if (element->CurrentGrid() == &grid) AddFigure(framing, *element);
     }
 }
 

@@ -43,24 +43,31 @@ void TapAnswers::Answer(glm::vec3 place) {
     if (floorEffect) const_cast<Grid*>(grid)->InstantiateInCell(*floorEffect, cell->coords);
 }
 
+/// Heroes hop, for they are the ones who can be moved. All others stay where they are.
+static void Move(Object& picture, bool isHero) {
+    const char* property = isHero ? "localPosition" : "localEulerAngles";
+    Animate::Finish(picture, property);
+    const Transform& transform = picture.transform;
+    const glm::vec3 rest = isHero ? transform.LocalPosition()
+                                  : glm::degrees(glm::eulerAngles(transform.LocalRotation()));
+    Animate::FromTo(picture, 0.6f, property, rest + (isHero ? glm::vec3(0, 0.3f, 0) : glm::vec3(0, 0, 9)), rest)
+        .Ease(isHero ? EasingType::Bounce : EasingType::Elastic, EasingDirection::Out);
+}
+
 void TapAnswers::Nod(CellElement& touched) {
     AnimationModule* animation = touched.Animation();
-    const bool isIdle = animation && animation->IsIdle() && Battle().CurrentPhase() == Phase::PlayerPlanification;
-    if (auto* hero = dynamic_cast<PlayerElement*>(&touched)) {
-        AnimationModule* seen = hero->GhostOrSelf().Animation();
-        if (isIdle && seen) seen->PlayAnimation(hero->selectAnimation);
-        return;
-    }
+    const bool isIdle =
+        animation && animation->IsIdle() && Battle().CurrentPhase() == Phase::PlayerPlanification;
+    auto* hero = dynamic_cast<PlayerElement*>(&touched);
     const bool isMonster = touched.Is(ElementKind::Enemy);
     const bool isAsleep = isMonster && touched.Proximity() && !touched.Proximity()->IsAlerted();
     if (isMonster && !isAsleep && isIdle && animation->animations.spawn.IsSet())
         return animation->PlayAnimation(AnimationType::Spawn);
-    Sound::Play(*this, (isAsleep ? sleeper : thing).Get());
-    Object& picture = PictureOf(touched)->Owner();
-    Animate::Finish(picture, "localEulerAngles");
-    const glm::vec3 upright = glm::degrees(glm::eulerAngles(picture.transform.LocalRotation()));
-    Animate::FromTo(picture, 0.6f, "localEulerAngles", upright + glm::vec3(0, 0, 9), upright)
-        .Ease(EasingType::Elastic, EasingDirection::Out);
+    if (hero && isIdle)
+        animation->PlayAnimation(hero->selectAnimation);
+    else if (!hero)
+        Sound::Play(*this, (isAsleep ? sleeper : thing).Get());
+    if (!hero || isIdle) Move(PictureOf(touched)->Owner(), hero);
 }
 
 }  // namespace quib

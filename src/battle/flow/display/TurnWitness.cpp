@@ -75,12 +75,9 @@ bool TurnWitness::IsHero(size_t number) const {
     return field[number] && field[number]->Is(ElementKind::Player);
 }
 
-/// Where he will be while a hero is only planned, and where he was last if he is gone.
+/// Where he was last if he is gone.
 glm::ivec2 TurnWitness::PlaceOf(size_t number) const {
-    auto* moving = dynamic_cast<MovingElement*>(field[number].Get());
-    const Cell* cell = moving          ? moving->GhostOrOwnCell()
-                       : field[number] ? field[number]->MainCell()
-                                       : nullptr;
+    const Cell* cell = field[number] ? field[number]->MainCell() : nullptr;
     return cell ? cell->coords : fates[number].place;
 }
 

@@ -41,9 +41,11 @@ struct PlannedTurn {
     bool comboMode = false;  // as HeroPair has it
     int initiative = -1;     // and these, as numbers
     int override = -1;
+    int lastChanged = -1;
 
-    BOOST_DESCRIBE_CLASS(PlannedTurn, (), (heroes, combination, mayCombine, comboMode, initiative, override),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(PlannedTurn, (),
+                         (heroes, combination, mayCombine, comboMode, initiative, override, lastChanged), (),
+                         ())
 };
 
 }  // namespace quib

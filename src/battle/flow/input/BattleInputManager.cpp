@@ -398,7 +398,9 @@ void BattleInputManager::WheelPerformed(const ActionEvent& event) {
 }
 
 static glm::vec2 GroundUnderMouse() {
-    const glm::vec3 place = Camera::Main()->ScreenToWorld(World::Current().Part<Devices>().MousePosition());
+    const Camera* camera = Camera::Main();
+    if (!camera) return {0, 0};
+    const glm::vec3 place = camera->ScreenToWorld(World::Current().Part<Devices>().MousePosition());
     return {place.x, place.z};
 }
 

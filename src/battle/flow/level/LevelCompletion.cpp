@@ -4,6 +4,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/music/BattleMusicDirector.h"
+#include "battle/grid/LastBlow.h"
 #include "core/routines/Wait.h"
 #include "engine/log/Log.h"
 #include "game/catalog/BattleChapter.h"
@@ -27,20 +28,43 @@ bool HasComicAfterDialogue(const BattleLevel& level) {
     return level.endDialogue.IsSet() && level.comicAfterEndDialogue.comic;
 }
 
-void SaveChapterEnd(const BattleChapter& chapter, GameSave& save) {
-    save.CompleteChapter(chapter);
+}  // namespace
+
+VictoryKeeper::VictoryKeeper() {
+    LastBlow::Current().OnClaimed.Subscribe(this, &VictoryKeeper::Save);
+}
+
+void VictoryKeeper::Save() {
+    const BattleLevel* level = Battleground::Current().Level();
+    if (level && level->chapter) SaveVictory(*level);
+}
+
+void SaveVictory(const BattleLevel& level) {
+    GameSave* save = SaveKeeper::Current().Save();
+    if (!save) return;
+    save->SetLevelState(level, GameSave::LevelState::Completed);
+    const BattleLevel* next = level.chapter->GetNextLevel(level);
+    if (!next) return SaveChapterEnd(*level.chapter);
+    save->SetLevelState(*next, GameSave::LevelState::Unlocked);
+    save->SetLastBattleLocation(GameSaveReference::FromLevel(*next));
+}
+
+void SaveChapterEnd(const BattleChapter& chapter) {
+    GameSave* save = SaveKeeper::Current().Save();
+    if (!save) return;
+    auto isDone = [&](const Ref<BattleLevel>& level) { return !level || save->IsLevelCompleted(*level); };
+    if (chapter.nonSequentialLevels && !std::ranges::all_of(chapter.levels, isDone)) return;
+    save->CompleteChapter(chapter);
     if (auto* achievements = AchievementManager::Instance())
         achievements->AchievedChapter(chapter.identifier);
     if (chapter.nonSequentialLevels) return;
     const bool isGameOver = chapter.identifier == lastChapter;
-    if (isGameOver) QuibAnalytics::GameCompleted{}.Send();
-    GameSaveReference place = save.ContinuePoint();
-    place.chapterId = isGameOver && save.IsChapterUnlocked(bonusChapter) ? bonusChapter : chapter.identifier;
+    GameSaveReference place = save->ContinuePoint();
+    place.chapterId = isGameOver && save->IsChapterUnlocked(bonusChapter) ? bonusChapter : chapter.identifier;
     place.levelIndex = -1;
-    save.SetLastBattleLocation(place);
+    save->SetLastBattleLocation(place);
+    save->ContinueAfter(chapter);
 }
-
-}  // namespace
 
 Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     Battleground& battle = Battleground::Current();
@@ -61,11 +85,9 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     if (IDialogueMarker* last = DialogueMarkers::Current().GetMarker("endCameraFocus"))
         run->Start(last->MarkerCoroutine());  // is seen until the curtain closes
 
-    GameSave* save = SaveKeeper::Current().Save();
-    if (save) save->SetLevelState(*level, GameSave::LevelState::Completed);
     BattleChapter& chapter = *level->chapter;
     if (completion.endsChapter || chapter.nonSequentialLevels || chapter.IsLastLevel(*level)) {
-        EndChapter(chapter);
+        LeaveChapter(chapter);
         co_return;
     }
     BattleLevel* next = chapter.GetNextLevel(*level);
@@ -78,12 +100,9 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     battle.LoadLevel(*next, settings, false);  // the music goes on
 }
 
-void EndChapter(BattleChapter& chapter) {
+void LeaveChapter(BattleChapter& chapter) {
     LogInfo("Chapter finished!");
-    GameSave* save = SaveKeeper::Current().Save();
-    auto isDone = [&](const Ref<BattleLevel>& level) { return !level || save->IsLevelCompleted(*level); };
-    if (save && (!chapter.nonSequentialLevels || std::ranges::all_of(chapter.levels, isDone)))
-        SaveChapterEnd(chapter, *save);
+    if (chapter.identifier == lastChapter) QuibAnalytics::GameCompleted{}.Send();
     GameManager& game = GameManager::Current();
     if (game.IsLoading()) return;  // the player is on his way elsewhere
     if (game.Load(chapter.returnTo, game.GetLoadingPreset(LoadingPreset::EndChapter))) return;

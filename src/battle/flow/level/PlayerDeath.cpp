@@ -72,7 +72,7 @@ Routine PlayerDeath::ShowFall(Ref<PlayerElement> hero) {
     co_await Wait::ForUnscaledSeconds(waitBeforeHidingUI);
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Empty);
     if (auto* camera = CameraMovementManagerXZ::Instance(); camera && hero)
-        camera->MoveToElement(*hero, {.zoom = cameraZoom, .duration = timeScaleAtDeath});
+        camera->MoveToFigures({.zoom = cameraZoom, .duration = timeScaleAtDeath});
     if (auto* music = Get<BattleMusicDirector>()) music->Stop();
     if (gameOverSound) Sound::Play(*this, gameOverSound.Get());
 }

@@ -19,8 +19,9 @@ void LifeBuff::ApplyBuff() {
     if (!Check(module, "LifeBuff: Target '{0}' has no HitpointsModule, cannot apply buff", Owner().Name()))
         return Expire();
     HitpointsContainer& container = module->Container();
-    container.SetMaxHitpoints(container.MaxHitpoints() + config.hitpoints);
-    container.ChangeHitpoints(container.Hitpoints() + config.hitpoints, {.origin = Element()});
+    container.SetMaxHitpoints(container.MaxHitpoints() + config.hitpoints);  // takes those beyond it
+    if (config.hitpoints > 0)
+        container.ChangeHitpoints(container.Hitpoints() + config.hitpoints, {.origin = Element()});
     isGiven = true;
     ElementBuff::ApplyBuff();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/grid/BattleDriver.h"
+#include "battle/grid/LastBlow.h"
 #include "battle/grid/elements/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/HitpointsModule.h"
@@ -36,7 +37,7 @@ void WinReceiver::Remove(Identity sender) {
 void WinReceiver::Receive(DeathSignal& signal) {
     Remove(signal.sender.Id());
     std::erase(senders, nullptr);  // gone without a death
-    if (!senders.empty() || !Battle().ClaimLevelEnd()) return;
+    if (!senders.empty() || !LastBlow::Current().Claim()) return;
     LogInfo("Level won! (by Signal)");
     Battle().SetCurrentPhase(Phase::Other);  // whatever the turn was doing stops
     HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr;

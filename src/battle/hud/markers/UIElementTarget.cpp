@@ -45,7 +45,8 @@ bool UIElementTarget::Counts(const CellMark& mark) const {
 
 Color UIElementTarget::ColorOf(const CellMark& mark) const {
     if (!mark.element || !mark.element->Is(ElementKind::Player)) return dangerColor;
-    return mark.element == Battle().QuibPlayer() ? quibColor : guestColor;
+    const BattleDriver* battle = BattleDriver::Main();  // the battle may be gone before its interface
+    return battle && mark.element == battle->QuibPlayer() ? quibColor : guestColor;
 }
 
 void UIElementTarget::ShowColors(const CellMark& last, const CellMark* other) {

@@ -58,11 +58,13 @@ std::optional<LessonGuide::Way> LessonGuide::FindWay() const {
     const auto* lesson = Get<TutoWindow>();
     const std::string* topic = lesson ? lesson->Topic() : nullptr;
     if (!topic || !Camera::Main()) return {};
-    if (Object* button = lesson->Button()) {
+    const PlayerElement* hero = Battleground::Current().MainPlayer();
+    const bool isPlanned = hero && hero->plan.HasStartedPlanning();
+    if (Object* button = lesson->ButtonFor(isPlanned ? "LaunchTurn" : *topic)) {
         const glm::vec2 place = GetScreenRect(UiRect::Of(*button)).Center();
         return Way{place, place};
     }
-    return OnField(*topic);
+    return isPlanned ? std::nullopt : OnField(*topic);
 }
 
 bool LessonGuide::IsBusy() const {

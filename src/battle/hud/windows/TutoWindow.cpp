@@ -55,9 +55,8 @@ const std::string* TutoWindow::Topic() const {
     return nullptr;
 }
 
-Object* TutoWindow::Button() const {
-    const std::string* topic = Topic();
-    const Ref<Object>* button = topic ? places.Find(*topic) : nullptr;
+Object* TutoWindow::ButtonFor(const std::string& topic) const {
+    const Ref<Object>* button = places.Find(topic);
     return button && *button && (*button)->IsActiveInTree() ? button->Get() : nullptr;
 }
 

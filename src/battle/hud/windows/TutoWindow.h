@@ -23,7 +23,7 @@ public:
     /// Of what is shown now, or none.
     const std::string* Topic() const;
     /// What one has to press for it, or none.
-    Object* Button() const;
+    Object* ButtonFor(const std::string& topic) const;
 
 protected:
     void OnFrame() override;

@@ -20,6 +20,12 @@ TEST_F(EnemyTest, WalksAsFarAsItsStepsGoAndAttacksOnceItIsThere) {
     EXPECT_EQ(monster.Owner().transform.LocalPosition(), grid->LocalPointForCell(*monster.MainCell()));
 }
 
+TEST_F(EnemyTest, WithItsLastStepItStillHits) {
+    PlaceMonster({2, 6});
+    EndTurn();
+    EXPECT_EQ(Wounds(*quib), 5);
+}
+
 TEST_F(EnemyTest, WhoIsNearerIsSoonerAmongEquals) {
     const struct {
         glm::ivec2 coords;

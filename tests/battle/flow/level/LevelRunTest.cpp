@@ -198,12 +198,15 @@ TEST_F(LevelRunTest, TwoWhoAttackTogetherMoveFirst) {
     for (const bool isTogether : {false, true}) {
         At({6, isTogether ? 2 : 5}).AddElement(*guest);
         At({2, 2}).AddElement(*quib);
+        auto& power = *quib->GetBuff<SpecialAttackBuff>();
+        power.config.maxCharge = 3;
+        power.SetCharge(3);
         Plan(*guest, {{1, 0}, {-1, 0}});  // so that it is his turn first
         Plan(*quib, {{1, 0}, {1, 0}, {1, 0}});
         EXPECT_EQ(guest->AttackType(), isTogether ? ActionPatternType::ComboAttack : ActionPatternType::Solo);
         Turn();
         EXPECT_EQ(quibAt, &At({isTogether ? 5 : 2, 2}));
-        EXPECT_EQ(quib->GetBuff<SpecialAttackBuff>()->Charge(), isTogether ? 0 : 1) << "it costs that";
+        EXPECT_EQ(quib->GetBuff<SpecialAttackBuff>()->Charge(), isTogether ? 0 : 3) << "it costs all of it";
     }
 }
 

@@ -235,6 +235,15 @@ TEST_F(BuffsTest, LifeComesAndGoes) {
     EXPECT_EQ(ghost.Hitpoints()->MaxHitpoints(), 10);
 }
 
+TEST_F(BuffsTest, LessLifeIsNoDeath) {
+    auto& weak = PlaceWithHitpoints({1, 1}, 10);
+    LifeBuffConfig config;
+    config.hitpoints = -5;
+    Give<LifeBuff>(weak, config);
+    EXPECT_EQ(weak.Hitpoints()->Hitpoints(), 5);
+    EXPECT_EQ(weak.Hitpoints()->MaxHitpoints(), 5);
+}
+
 TEST_F(BuffsTest, TheEndOfMortavexKillsOnlyInARunningLevel) {
     auto& doomed = PlaceWithHitpoints({1, 1});
     auto& spared = PlaceWithHitpoints({2, 1});

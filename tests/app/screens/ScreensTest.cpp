@@ -247,7 +247,7 @@ TEST_F(ScreensTest, WhatKeysAndGamepadsHaveSelectedIsSeenAtAGlance) {
     CloseMenu(MenuId::Main);
     for (const MenuId menu : {MenuId::LevelSelection, MenuId::InputTypeSelection}) {
         menus->Open(menu);
-        run->RunFrames(40);
+        run->RunFrames(100);  // until all have come in
         EXPECT_EQ(WhoIsLost(), "") << int(menu);
         CloseMenu(menu);
     }

@@ -38,7 +38,8 @@ FieldView::Change FieldView::ReadCovers() {
     wasCovered = wasCovered || (hadPassing && passing.empty());
     std::vector<Rect> all = All();
     if (all == before) return Change::None;
-    const bool hasMore = std::ranges::any_of(all, [&](const Rect& one) { return !std::ranges::count(before, one); });
+    const bool hasMore =
+        std::ranges::any_of(all, [&](const Rect& one) { return !std::ranges::count(before, one); });
     before = std::move(all);
     return hasMore ? Change::More : Change::Less;
 }

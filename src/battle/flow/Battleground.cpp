@@ -221,11 +221,12 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
         for (const Ref<PlayerElement>& hero : heroes.All())
             if (hero) hero->DisableAttacks(*this, patterns);
     };
-    if (disableAttacks) {
-        setDisabled(ActionPatternMask::All);
-        heroes.ChooseAndMarkAttacks(nullptr);
-        setDisabled(ActionPatternMask::None);
-    }
+    for (const Ref<PlayerElement>& hero : heroes.All())
+        if (hero) hero->plan.Stop();
+    // Also what has changed since they were chosen counts, such as a trap that has noticed a plan.
+    if (disableAttacks) setDisabled(ActionPatternMask::All);
+    heroes.ChooseAndMarkAttacks(heroes.lastTriggeringPlayer.Get());
+    if (disableAttacks) setDisabled(ActionPatternMask::None);
     isInputLocked = true;
     World::Current().random = turnChance;  // the same plan always leads to the same
     StartPhase(Phase::PlayerResolution, run->ResolvePlayers());

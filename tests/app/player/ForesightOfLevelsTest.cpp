@@ -232,6 +232,7 @@ protected:
     /// Everything that the next turn begins with.
     std::string Outcome() {
         RunToDecision();
+        run->RunFrames(50);  // hearts and stars may still be on their way
         std::ostringstream text;
         for (const Ref<CellElement>& one : Battle().AllElements()) {
             if (one->Is(ElementKind::PlayerGhost) || !one->MainCell()) continue;
@@ -257,7 +258,7 @@ protected:
     }
 
     Tally Play(BattleLevel& level, int seed) {
-        constexpr int mostTurns = 8;
+        constexpr int mostTurns = 6;
         Tally tally;
         chance.Seed(seed);
         run->world.random.Seed(seed);

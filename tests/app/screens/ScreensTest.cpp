@@ -11,6 +11,7 @@
 #include "engine/drawing/Window.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/SelectionRim.h"
@@ -136,8 +137,13 @@ protected:
             events.Select(&control->Owner());
             run->RunFrames(1);
             WaitForPictures();
-            if (events.Selected() != &control->Owner()) continue;
-            if (CountRimPixels(place) < place.size.x + place.size.y) lost += control->Owner().Path() + "\n";
+            // A chapter that is selected shows its own map.
+            if (events.Selected() != &control->Owner() || CanvasGroup::Over(control->Owner()).alpha < 1)
+                continue;
+            if (CountRimPixels(place) >= place.size.x + place.size.y) continue;
+            lost += control->Owner().Path() + "\n";
+            if (const char* pictures = std::getenv("PICTURES"))
+                window->SavePicture(std::string(pictures) + "/lost-" + control->Owner().Name() + ".png");
         }
         return lost;
     }

@@ -90,8 +90,8 @@ static float AspectOf(const Ref<CameraRig>& rig) {
     return rig && rig->Cam() ? rig->Cam()->Aspect() : 16.0f / 9;
 }
 
-/// The outermost cells can be brought to where no display lies over them. From where all of the field is seen one
-/// may always look.
+/// The outermost cells can be brought to where no display lies over them. From where all of the field is seen
+/// one may always look.
 CameraMovementManagerXZ::View CameraMovementManagerXZ::Constrained(View view) const {
     if (limits.size == glm::vec2(0)) return view;
     const glm::vec2 halfPerSize = glm::vec2(AspectOf(rig), 1) * freeOfDisplays;
@@ -345,10 +345,11 @@ void CameraMovementManagerXZ::KeepFree() {
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
 }
 
-/// The field lies still while he plans. Only when something new lies over it, or somebody has spoken, it goes.
+/// The field lies still while he plans. Only when something new lies over it, or somebody has spoken, it
+/// goes.
 bool CameraMovementManagerXZ::IsWorthMoving(const View& view) {
-    const bool isOther =
-        glm::distance(view.place, framed.place) > 0.02f * view.size || std::abs(view.size / framed.size - 1) > 0.02f;
+    const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
+                         std::abs(view.size / framed.size - 1) > 0.02f;
     const bool hasSpoken = fieldView.TakeWasCovered();
     if (!isOther) return false;
     if (hasSpoken || fieldView.IsCoveredForNow() || !fieldView.IsWholeFree(framed, Lens())) return true;

@@ -38,7 +38,8 @@ FieldView::Change FieldView::ReadCovers() {
     wasCovered = wasCovered || (hadPassing && passing.empty());
     std::vector<Rect> all = All();
     if (all == before) return Change::None;
-    const bool hasMore = std::ranges::any_of(all, [&](const Rect& one) { return !std::ranges::count(before, one); });
+    const bool hasMore =
+        std::ranges::any_of(all, [&](const Rect& one) { return !std::ranges::count(before, one); });
     before = std::move(all);
     return hasMore ? Change::More : Change::Less;
 }
@@ -71,12 +72,14 @@ Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {
     return framing;
 }
 
-/// While somebody speaks, no head is cut either. The field moves as little as that needs.
+/// While somebody speaks, no head is cut either. The field moves as little as that needs; the buttons can't
+/// be seen meanwhile.
 std::optional<CameraView> FieldView::FindAllFigures(const CameraView& usual, const Lens& lens) const {
     constexpr float more = 1.4f;
-    Framing framing(lens.aspect, OnScreen(All()));
+    Framing framing(lens.aspect, OnScreen(passing));
     for (const Ref<CellElement>& element : Battle().AllElements())
-        if (element->CurrentGrid() == lens.grid && element->Is(ElementKind::Player | ElementKind::Enemy))
+        if (element->CurrentGrid() == lens.grid &&
+            element->Is(ElementKind::Player | ElementKind::Enemy | ElementKind::Pickup))
             AddFigure(framing, *element);
     return framing.FindWhole(usual.size, usual.size * more, usual.place);
 }

@@ -22,10 +22,10 @@ public:
     };
     /// What the camera can do.
     struct Lens {
-        const Grid* grid;        // none: there is nothing to be seen yet
+        const Grid* grid;  // none: there is nothing to be seen yet
         float aspect;
         float closest, farthest;
-        float nearEnough;        // for every finger
+        float nearEnough;  // for every finger
         Framing::Limits limits;
     };
 

@@ -75,9 +75,10 @@ bool TurnWitness::IsHero(size_t number) const {
     return field[number] && field[number]->Is(ElementKind::Player);
 }
 
-/// Where he was last if he is gone.
+/// Where he fell if he is gone.
 glm::ivec2 TurnWitness::PlaceOf(size_t number) const {
-    const Cell* cell = field[number] ? field[number]->MainCell() : nullptr;
+    const CellElement* element = field[number].Get();
+    const Cell* cell = !element ? nullptr : element->MainCell() ? element->MainCell() : element->DeathCell();
     return cell ? cell->coords : fates[number].place;
 }
 

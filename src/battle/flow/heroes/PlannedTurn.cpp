@@ -39,8 +39,7 @@ PlannedTurn PlannedTurn::Now() {
                  .lastChange = hero->plan.HasStartedPlanning() ? hero->plan.LastChange() : PlanningMode::None,
                  .direction = hero->Direction(),
                  .plannedDirection = hero->plan.Direction(),
-                 .stepsLeft = hero->plan.StepsLeft(),
-                 .strikes = hero->IsReadyToAttack()});
+                 .stepsLeft = hero->plan.StepsLeft()});
     std::ranges::stable_sort(turn.heroes, [&](const Hero& one, const Hero& other) {
         return battle.ActsBefore(*HeroWith(one.number), *HeroWith(other.number));
     });

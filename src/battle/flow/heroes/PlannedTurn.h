@@ -23,11 +23,10 @@ struct PlannedTurn {
         glm::ivec2 direction{0};         // of him
         glm::ivec2 plannedDirection{0};  // of the plan, as it has it
         int stepsLeft = 0;
-        bool strikes = false;
 
         BOOST_DESCRIBE_CLASS(Hero, (),
                              (number, hasPlan, isLed, path, lastChange, direction, plannedDirection,
-                              stepsLeft, strikes),
+                              stepsLeft),
                              (), ())
     };
 

@@ -159,9 +159,9 @@ protected:
         }
         const int count = int(levels.size());
         const Goal goal = GoalOf(ChapterOf(*levels.front()));
-        table << "\nThe good one keeps " << hitpoints / count << " hitpoints, where the chapter wants about "
-              << goal.hitpoints << ". The blind one wins " << blind / count << " %, of at most " << goal.blind
-              << ".\n";
+        table << "\nIn " << tries << " tries each the good one keeps " << hitpoints / count
+              << " hitpoints, where the chapter wants about " << goal.hitpoints << ". The blind one wins "
+              << blind / count << " %, of at most " << goal.blind << ".\n";
         return table.str();
     }
 

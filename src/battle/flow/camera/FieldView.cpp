@@ -72,12 +72,14 @@ Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {
     return framing;
 }
 
-/// While somebody speaks, no head is cut either. The field moves as little as that needs.
+/// While somebody speaks, no head is cut either. The field moves as little as that needs; the buttons can't
+/// be seen meanwhile.
 std::optional<CameraView> FieldView::FindAllFigures(const CameraView& usual, const Lens& lens) const {
     constexpr float more = 1.4f;
-    Framing framing(lens.aspect, OnScreen(All()));
+    Framing framing(lens.aspect, OnScreen(passing));
     for (const Ref<CellElement>& element : Battle().AllElements())
-        if (element->CurrentGrid() == lens.grid && element->Is(ElementKind::Player | ElementKind::Enemy))
+        if (element->CurrentGrid() == lens.grid &&
+            element->Is(ElementKind::Player | ElementKind::Enemy | ElementKind::Pickup))
             AddFigure(framing, *element);
     return framing.FindWhole(usual.size, usual.size * more, usual.place);
 }

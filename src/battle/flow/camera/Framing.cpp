@@ -88,8 +88,9 @@ std::optional<CameraView> Framing::PlaceWhole(const Rect& all, float size,
     };
     for (int ring = 0; ring <= farthest; ++ring)
         for (int y = std::max(first.y, -ring); y <= std::min(last.y, ring); ++y)
-            for (int x = std::max(first.x, -ring); x <= std::min(last.x, ring); ++x) {
-                if (std::max(std::abs(x), std::abs(y)) != ring) continue;
+            for (int i = 0; i <= 2 * ring; ++i) {
+                const int x = i % 2 ? -(i + 1) / 2 : i / 2;  // straight up or down first
+                if (x < first.x || x > last.x || std::max(std::abs(x), std::abs(y)) != ring) continue;
                 const CameraView view{best + glm::vec2(x, y) * step, size};
                 if (isAllFree(view)) return view;
             }

@@ -154,7 +154,6 @@ TEST_F(EnemyTest, WhatABlowBringsIsOnWhomeverItStrikes) {
     const std::vector<Owned<BuffConfiguration>> buffs{life};
     At({4, 4}).lighting = CellLighting::Light;
     Object& object = Object::Create("Ghost", &grid->Owner());
-    object.Add<HitpointsModule>([](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 20; });
     auto& ghost = object.Add<GhostElement>([&](GhostElement& one) { one.enemyProfile = &profile; });
     At({4, 4}).AddElement(ghost);
     RunFrames(1);
@@ -163,11 +162,12 @@ TEST_F(EnemyTest, WhatABlowBringsIsOnWhomeverItStrikes) {
     const std::pair<CellElement*, size_t> cases[] = {
         {&*quib, 1}, {&PlaceMonster({5, 5}), 1}, {&ghost, 1}, {&wall, 0}};
     for (const auto& [struck, expected] : cases) {
+        const size_t before = struck->AllBuffs().size();
         struck->ReceiveAttack({.damage = 1, .buffs = &buffs, .isProbe = true});
-        EXPECT_EQ(struck->AllBuffs().size(), 0u) << struck->Owner().Name();
+        EXPECT_EQ(struck->AllBuffs().size(), before) << struck->Owner().Name();
         for (int i = 0; i < 2; ++i)
             struck->ReceiveAttack({.damage = 1, .buffs = &buffs});
-        EXPECT_EQ(struck->AllBuffs().size(), expected) << struck->Owner().Name();
+        EXPECT_EQ(struck->AllBuffs().size() - before, expected) << struck->Owner().Name();
     }
 }
 

@@ -154,7 +154,11 @@ TEST_F(EnemyTest, WhatABlowBringsIsOnWhomeverItStrikes) {
     const std::vector<Owned<BuffConfiguration>> buffs{life};
     At({4, 4}).lighting = CellLighting::Light;
     Object& object = Object::Create("Ghost", &grid->Owner());
-    auto& ghost = object.Add<GhostElement>([&](GhostElement& one) { one.enemyProfile = &profile; });
+    auto& ghost = object.Add<GhostElement>([&](GhostElement& one) {
+        one.enemyProfile = &profile;
+        object.Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 20; });
+    });
     At({4, 4}).AddElement(ghost);
     RunFrames(1);
     ASSERT_TRUE(ghost.IsRevealed());

@@ -5,6 +5,7 @@
 #include "adventure/input/AdventureInputManager.h"
 #include "adventure/input/InputLock.h"
 #include "adventure/rooms/ISpawnPoint.h"
+#include "adventure/rooms/RoomPiece.h"
 #include "core/math/Vectors.h"
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
@@ -97,9 +98,20 @@ void Adventurer::StartRoom(Room& room, const std::string& spawnPointName, SpawnA
         spawnPoint ? spawnPoint->Position() : glm::vec2(room.Owner().transform.WorldPosition());
     if (currentCharacter) currentCharacter->Owner().transform.SetWorldPosition(XY(place, 0));
     room.StartInRoom();
-    isDay = false;
+    ShowDay(room);
     Start(StartRoomCoroutine(spawnPoint, std::move(argument)), starting);
     PlayMusic();
+}
+
+void Adventurer::MakeDay() {
+    isDay = true;
+    if (const Room* room = CurrentRoomInstance()) ShowDay(*room);
+}
+
+void Adventurer::ShowDay(const Room& room) const {
+    if (!isDay) return;
+    for (RoomPiece* piece : room.Owner().AllInChildren<RoomPiece>())
+        piece->ShowDay();
 }
 
 void Adventurer::PlayMusic() {

@@ -83,8 +83,8 @@ public:
     SoundDef* DoorSound() const { return doorSound.Get(); }
     SoundDef* DoorLockedSound() const { return doorLockedSound.Get(); }
 
-    /// Until the player is somewhere else: the house sounds like it.
-    void MakeDay() { isDay = true; }
+    /// Until the player leaves the house: all of it looks and sounds like it.
+    void MakeDay();
 
 protected:
     void OnEnabled() override;
@@ -94,6 +94,7 @@ private:
                               std::optional<LoadSettings> settings);
     Routine StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumentPtr argument);
     Routine ReceiveMessagesCoroutine(MessagesTrigger trigger);
+    void ShowDay(const Room& room) const;
     void PlayMusic();
     void RoomInstanceChanged(Object* instance);
     void ChooseCharacter(Room* room);

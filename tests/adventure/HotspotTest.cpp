@@ -242,6 +242,7 @@ TEST_F(HotspotTest, AStoryAtASpawnPointHasThePlayerAndTheCamera) {
     EXPECT_FALSE(Eye().OverrideTarget());
 
     Player().StartRoom(*Player().CurrentRoomInstance(), "story");
+    Find("Marker").SetParent(&Find("Attic"), KeepPlace::InWorld);  // it stays
     Find("Story").SetActive(false);
     RunFrames(2);
     EXPECT_FALSE(Input().LockAdventureInput()) << "however it ends";

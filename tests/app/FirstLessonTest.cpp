@@ -99,8 +99,8 @@ TEST_F(FirstLessonTest, AnyFaceIsTheRightOne) {
     EXPECT_EQ(battle.Commander()->Selected(), battle.ZendriPlayer());
     Tap(middleOf("Dialogues/Menu/Edge/Safe/Small/Head"));
     EXPECT_EQ(battle.Commander()->Selected(), battle.QuibPlayer()) << "who asks for something means himself";
-    DialogueSystem::Instance()->StartDialogue(
-        {Assets::Get<ScriptProject>("dialogue/Tutorial.txt"), "1-swap"}, DialoguePlayer::Skip::Refused);
+    DialogueSystem::Instance()->StartDialogue({Assets::Get<ScriptProject>("dialogue/Tutorial.txt"), "1-swap"},
+                                              DialoguePlayer::Skip::Refused);
     Listen();
     run->RunFrames(100);
     for (const char* face : {"Dialogues/Menu/Edge/Safe/Small/Head", "Dialogues/Menu/Edge/Safe/Small/Bubble",
@@ -121,7 +121,8 @@ TEST_F(FirstLessonTest, NobodyTapsInVain) {
     for (const Ref<CellElement>& element : std::vector(battle.AllElements())) {
         if (!element->Is(ElementKind::Enemy)) continue;
         Tap(middleOf(*element));
-        EXPECT_TRUE(Animate::Has(PictureOf(*element)->Owner())) << element->Owner().Name() << " sleeps, but nods";
+        EXPECT_TRUE(Animate::Has(PictureOf(*element)->Owner()))
+            << element->Owner().Name() << " sleeps, but nods";
     }
     battle.Commander()->SetSelected(battle.QuibPlayer());
     Tap(middleOf(*battle.QuibPlayer()));

@@ -54,6 +54,8 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
     run->RunFrames(60 * 50);  // so long are the credits
     ASSERT_GE(WaitFor("scenes/bedroom.json"), 0);
     EXPECT_EQ(Thing("window")->Get<RoomPiece>()->CurrentState(), "day");
+    ASSERT_EQ(GoTo("corridor"), "");
+    EXPECT_EQ(Thing("garden-door")->Get<RoomPiece>()->CurrentState(), "closed-day") << "not only there";
     EndGame();
 }
 

@@ -316,6 +316,29 @@ TEST_F(HouseTest, WhoeverStandsBeforeAThingHasSomethingSelectedFromWhicheverSide
     EndGame();
 }
 
+TEST_F(HouseTest, WhoeverStandsBeforeADoorAndLooksAtItMeansTheDoor) {
+    EnterHouse();
+    SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All), false);  // stickers hang there, too
+    TakeGamepad();
+    std::string wrong;
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "");
+        for (const AdventureHotspot* door : AllInRoom<AdventureHotspot>()) {
+            if (door->outcome.action != HotspotAction::LoadRoom) continue;
+            for (const glm::vec2 aside :
+                 {glm::vec2(0, 0), {-0.35f, 0}, {0.35f, 0}, {-0.3f, -0.2f}, {0.3f, -0.2f}}) {
+                const glm::vec2 spot = glm::vec2(door->WalkTo()->transform.WorldPosition()) + aside;
+                if (!Ground::IsGround(spot)) continue;
+                const glm::vec2 way = PlaceOf(*door) - spot;
+                Walker().SetFaceAngle(std::atan2(way.y, way.x));
+                if (SelectedAt(spot) != door) wrong += NameAt(*door, spot);
+            }
+        }
+    }
+    EXPECT_EQ(wrong, "");
+    EndGame();
+}
+
 TEST_F(HouseTest, WhatLeadsIntoTheNextBattleIsSelectedBeforeWhatIsBesideIt) {
     EnterHouse(0);
     TakeGamepad();
@@ -409,6 +432,14 @@ TEST_F(HouseTest, ALampThatWasLitIsLitWhenHeComesBack) {
     Enter(*settings.FindRoomAsset("Corridor"), "");
     Enter(*settings.FindRoomAsset("Bedroom"), "");
     EXPECT_EQ(state(), after);
+    EndGame();
+}
+
+/// "Continue" leads there from any battle, long before the ladder can be climbed.
+TEST_F(HouseTest, NobodyIsLockedInInTheAttic) {
+    EnterHouse(1);
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
+    EXPECT_FALSE(DoorTo("landing").IsLocked());
     EndGame();
 }
 

@@ -1,5 +1,6 @@
 #include "adventure/hotspots/AdventureHotspot.h"
 
+#include <cmath>
 #include <glm/geometric.hpp>
 #include <limits>
 
@@ -129,6 +130,13 @@ void AdventureHotspot::ShowLabel(bool value) {
     gamepadLabel->Owner().SetActive(value);
 }
 
+/// Two buttons beside each other can be read; one on the other can't.
+static glm::vec2 KeepApart(glm::vec2 place, glm::vec2 other) {
+    static constexpr float apart = 0.95f;
+    if (glm::distance(place, other) >= apart) return place;
+    return {other.x + (place.x < other.x ? -apart : apart), other.y};
+}
+
 /// Beside it in the tree, for things may be mirrored.
 void AdventureHotspot::MakeLabel(const Object& look) {
     Object& made = Copy(look, Owner().Parent());
@@ -141,6 +149,8 @@ void AdventureHotspot::MakeLabel(const Object& look) {
     const Rect limits = room ? room->GetCameraLimits() : Rect();
     static constexpr float margin = 0.5f;
     if (limits.size.y > 0) place.y = std::min(place.y, limits.Max().y - margin);
+    if (const UIInputLabel* other = primaryHotspot ? primaryHotspot->gamepadLabel.Get() : nullptr)
+        place = KeepApart(place, other->Owner().transform.WorldPosition());
     made.transform.SetWorldPosition(XY(place, 0));
 }
 
@@ -152,12 +162,24 @@ float AdventureHotspot::DistanceTo(glm::vec2 point) const {
     static constexpr float part = 0.05f;
     const Object* place = WalkTo();
     const float toPlace = place ? glm::distance(point, glm::vec2(place->transform.WorldPosition())) : 0;
-    return glm::distance(point, area->ClosestPointTo(point)) + part * toPlace - Attraction();
+    return glm::distance(point, area->ClosestPointTo(point)) + part * toPlace - Attraction(point);
 }
 
-/// A sticker comes before the thing on which it sticks.
-float AdventureHotspot::Attraction() const {
-    static constexpr float sticker = 0.4f, wayOn = 0.3f;
+/// The player's character looks at it.
+bool AdventureHotspot::IsFacedFrom(glm::vec2 place) const {
+    const Adventurer* adventurer = Adventurer::Main();
+    const AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    if (!character) return false;
+    const glm::vec2 way = glm::vec2(Owner().transform.WorldPosition()) - place;
+    const float angle = character->FaceAngle();
+    static constexpr float beside = 0.75f;  // the cosine of what is still before him
+    return glm::dot(way, glm::vec2(std::cos(angle), std::sin(angle))) > beside * glm::length(way);
+}
+
+/// A sticker comes before the thing on which it sticks, and a door before the wardrobe beside it.
+float AdventureHotspot::Attraction(glm::vec2 from) const {
+    static constexpr float door = 0.3f, sticker = 0.4f, wayOn = 0.3f;
+    if (outcome.action == HotspotAction::LoadRoom && IsFacedFrom(from)) return door;
     if (outcome.action == HotspotAction::Pickup) return sticker;
     return HasProgressed() ? wayOn : 0;
 }

@@ -115,7 +115,8 @@ private:
     void TriggerFeedback();
     Routine ShowLocked();
     bool HasProgressed() const;
-    float Attraction() const;
+    float Attraction(glm::vec2 from) const;
+    bool IsFacedFrom(glm::vec2 place) const;
     void ChooseDialogue();
     Routine Perform(Outcome what);
     void SaveReady(GameSave& save);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "adventure/depth/AdventureSeeThrough.h"
 #include "adventure/depth/AdventureSortingGroup.h"
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspot.h"
@@ -291,6 +292,7 @@ void RoomBuilder::BuildGuests() const {
             made.idle = Assets::Get<SpriteClip>("figures/" + guest.name + "/idle.clip");
         });
         figure.Get<PictureCollider>()->stillPicture = Assets::Get<Sprite>("figures/" + guest.name + ".svg");
+        Equip<AdventureSeeThrough>(figure, [](AdventureSeeThrough&) {});
     }
 }
 

@@ -40,10 +40,21 @@ const std::string& RoomPiece::CurrentState() const {
     return states.empty() ? none : states[current].name;
 }
 
-bool RoomPiece::SetState(std::string_view name) {
+const RoomPiece::State* RoomPiece::FindState(std::string_view name) const {
     const auto state = std::ranges::find(states, name, &State::name);
-    if (state == states.end()) return false;
-    current = size_t(state - states.begin());
+    return state == states.end() ? nullptr : &*state;
+}
+
+void RoomPiece::ShowDay() {
+    isDay = true;
+    if (!SetState("day") && FindState(CurrentState() + "-day")) SetState(CurrentState());
+}
+
+bool RoomPiece::SetState(std::string_view name) {
+    const State* state = isDay ? FindState(std::string(name) + "-day") : nullptr;
+    if (!state) state = FindState(name);
+    if (!state) return false;
+    current = size_t(state - states.data());
     Breathe();
     if (auto* renderer = Get<SpriteRenderer>()) Show(*renderer, state->picture);
     if (auto* collider = Get<PictureCollider>()) {

@@ -7,7 +7,6 @@
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/input/InputLock.h"
 #include "adventure/interactions/AdventureInteraction.h"
-#include "adventure/rooms/RoomPiece.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 #include "game/catalog/BattleLevel.h"
@@ -40,9 +39,9 @@ void SpawnPoint::BeforeSpawn() {
     AdventureCameraMovement* camera = AdventureCameraMovement::Current();
     if (cameraMarker && camera) camera->SetCustomTarget(cameraMarker.Get());
     SwitchThings();
-    if (isDay) ShowDay();
     if (lockLevelSelectionTo) LevelSelectionManager::SetLockToLevel(lockLevelSelectionTo.Get());
-    const Adventurer* adventurer = Adventurer::Main();
+    Adventurer* adventurer = Adventurer::Main();
+    if (isDay && adventurer) adventurer->MakeDay();
     AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
     if (character && faceDirection != FaceDirection::None)
         character->SetFaceAngle(FaceDirectionToAngle(faceDirection));
@@ -57,14 +56,6 @@ void SpawnPoint::SwitchThings() const {
         if (component) component->SetEnabled(false);
     for (const Ref<Component>& component : enable)
         if (component) component->SetEnabled(true);
-}
-
-void SpawnPoint::ShowDay() const {
-    const Room* room = Owner().GetInParents<Room>();
-    if (!room) return;
-    if (Adventurer* adventurer = Adventurer::Main()) adventurer->MakeDay();
-    for (RoomPiece* piece : room->Owner().AllInChildren<RoomPiece>())
-        piece->SetState("day");
 }
 
 bool SpawnPoint::HasNews() const {

@@ -25,7 +25,7 @@ public:
     std::string identifier;
     FaceDirection faceDirection = FaceDirection::None;  // none: as before
     std::vector<DialogueReference> firstDialogues;      // before the usual one, each only once in a game
-    bool isDay = false;                                 // the room looks like it
+    bool isDay = false;                                 // the night in the house is over
 
 protected:
     /// Something will be said for the first time.
@@ -43,7 +43,6 @@ private:
     void ReleaseCamera() const;
     Routine Spawn();
     void SwitchThings() const;
-    void ShowDay() const;
     void GoOn();
 
     std::vector<Ref<Object>> deactivate;

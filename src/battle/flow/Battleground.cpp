@@ -221,11 +221,12 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
         for (const Ref<PlayerElement>& hero : heroes.All())
             if (hero) hero->DisableAttacks(*this, patterns);
     };
-    if (disableAttacks) {
-        setDisabled(ActionPatternMask::All);
-        heroes.ChooseAndMarkAttacks(nullptr);
-        setDisabled(ActionPatternMask::None);
-    }
+    for (const Ref<PlayerElement>& hero : heroes.All())
+        if (hero) hero->plan.Stop();
+    // Also what has changed since they were chosen counts, such as a trap that has noticed a plan.
+    if (disableAttacks) setDisabled(ActionPatternMask::All);
+    heroes.ChooseAndMarkAttacks(heroes.lastTriggeringPlayer.Get());
+    if (disableAttacks) setDisabled(ActionPatternMask::None);
     isInputLocked = true;
     World::Current().random = turnChance;  // the same plan always leads to the same
     StartPhase(Phase::PlayerResolution, run->ResolvePlayers());
@@ -271,10 +272,13 @@ bool Battleground::ActsBefore(const PlayerElement& hero, const PlayerElement& ot
 }
 
 PlayerElement* Battleground::NextPlayerToReset() const {
-    for (size_t i = attackingPlayers.size(); i-- > 0;)
-        if (attackingPlayers[i] && !HasAny(attackingPlayers[i]->Lock(), PlayerLocking::Controls))
-            return attackingPlayers[i].Get();
-    return nullptr;
+    PlayerElement* last = nullptr;
+    for (const Ref<PlayerElement>& hero : attackingPlayers) {
+        if (!hero || HasAny(hero->Lock(), PlayerLocking::Controls)) continue;
+        last = hero.Get();
+        if (commander && commander->Selected() == last) return last;
+    }
+    return last;
 }
 
 void Battleground::ResetPlayerMovement() {

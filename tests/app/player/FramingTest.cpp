@@ -94,12 +94,14 @@ protected:
                 if (!cell.enabled) continue;
                 const bool hasWall = std::ranges::any_of(
                     cell.Elements(), [](const Ref<CellElement>& one) { return one->Get<WallLook>(); });
-                for (const glm::vec2 part : {glm::vec2(-1.28f, 0), {1.28f, 0}, {0, -0.9f}, {0, hasWall ? 0.9f : 2.2f}})
+                for (const glm::vec2 part :
+                     {glm::vec2(-1.28f, 0), {1.28f, 0}, {0, -0.9f}, {0, hasWall ? 0.9f : 2.2f}})
                     places.push_back(Camera::Main()->WorldToScreen(grid.WorldPointForCell(cell) +
                                                                    glm::vec3(part.x, 0, part.y)));
             }
         for (const Ref<CellElement>& element : Battle().AllElements()) {
-            if (element->CurrentGrid() != &grid || !element->Is(ElementKind::Player | ElementKind::Enemy)) continue;
+            if (element->CurrentGrid() != &grid || !element->Is(ElementKind::Player | ElementKind::Enemy))
+                continue;
             const Rect shape = ShapeOf(*element);
             for (const glm::vec2 part : {glm::vec2(0, 0.4f), {1, 0.4f}, {0.15f, 0.9f}, {0.85f, 0.9f}}) {
                 const glm::vec2 place = shape.min + part * shape.size;
@@ -180,7 +182,8 @@ TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
                 EXPECT_EQ(WhoIsHidden(), "") << "in " << name << " on the " << device.name << " screen";
                 const float size = Camera::Main()->size;
                 if (size > CameraMovementManagerXZ::Instance()->zoomSizeMin * 1.01f)
-                    EXPECT_FALSE(HasRoomForMore(1)) << name << " is small on the " << device.name << " screen";
+                    EXPECT_FALSE(HasRoomForMore(1))
+                        << name << " is small on the " << device.name << " screen";
                 Object& lessons = *run->world.scenes.FindObject("Lessons");
                 lessons.SetActive(false);
                 run->RunFrames(60);

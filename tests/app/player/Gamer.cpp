@@ -121,8 +121,8 @@ void Gamer::Look() {
         const WayMap::Doors shut = doors.ShutAfter(opener);
         float left = WayMap(*battle->MainPlayer(), goals, shut).From(opener.place);
         for (const Ref<PlayerElement>& hero : battle->heroes.All())  // it may help only the other one
-            if (left >= WayMap::nowhere && hero && hero->MainCell())
-                left = WayMap(*hero, goals, shut).From(hero->MainCell()->coords);
+            if (hero && hero->MainCell())
+                left = std::min(left, WayMap(*hero, goals, shut).From(hero->MainCell()->coords));
         withOpeners.push_back({opener.place, left + 1});
         if (opener.isButton) buttons.push_back(opener.place);
     }
@@ -482,11 +482,13 @@ float Gamer::JudgeDangers() const {
                         hurt += float(experience.Of(*element).damage);
     }
     if (isForeseen) {
-        const bool isHurt = anyHero([](PlayerElement& hero) {
+        const bool isStruck = anyHero([](PlayerElement& hero) {
             const Fate* fate = Foresight::Of(hero);
             return !fate || fate->isStruck;
         });
-        hurt = isHurt ? std::max(hurt, 10.0f) : hurt * 0.2f;  // next to them it will come to that later
+        hurt = isStruck ? std::max(hurt, 10.0f) : hurt * 0.2f;  // next to them it will come to that later
+        for (const HeroView& view : heroes)
+            if (const Fate* fate = Foresight::Of(*view.hero)) hurt += float(fate->lost);  // before that
     }
     const HitpointsContainer& life = battle->MainPlayer()->Hitpoints()->Container();
     const float lost = 1 - float(life.Hitpoints()) / float(life.MaxHitpoints());

@@ -28,11 +28,17 @@ protected:
         return std::make_unique<Simpleton>(Simpleton::Kind(kind - Straight));
     }
 
+    /// PLAYERS can name some.
+    static bool IsAsked(int kind) {
+        const char* asked = std::getenv("PLAYERS");
+        return !asked || std::string(asked).find(names[kind]) != std::string::npos;
+    }
+
     Result Play(BattleLevel& level, int kind, uint64_t seed) {
         run->world.random.Seed(seed);
         EnterLevel(level);
         if (kind != Good) run->world.scenes.FindFirst<Foresight>()->SetEnabled(false);  // nobody looks
-        return PlayLevel(*MakePlayer(kind, seed), 25);
+        return PlayLevel(*MakePlayer(kind, seed), kind <= Straight ? 25 : 15);
     }
 
     /// What comes of some tries.
@@ -111,6 +117,7 @@ protected:
         const size_t atOnce = wanted ? std::atoi(wanted) : 4;
         std::fflush(stdout);
         for (size_t i = 0; i < count; ++i) {
+            if (!IsAsked(int(i % kindCount))) continue;
             if (i >= atOnce) wait(nullptr);
             if (fork() != 0) continue;
             for (int seed = 1; seed <= tries; ++seed)
@@ -142,8 +149,8 @@ protected:
                 scores.emplace_back(std::span(results).subspan((i * kindCount + kind) * tries, tries));
             table << "|";
             cell(NameOf(*levels[i]), 10);
-            for (const Score& score : scores)
-                cell(score.Text(), 16);
+            for (int kind = 0; kind < kindCount; ++kind)
+                cell(IsAsked(kind) ? scores[kind].Text() : "", 16);
             cell(std::to_string(scores[Good].harm / std::max(scores[Good].won, 1)), 4);
             cell(Remarks(*levels[i], scores), 12);
             table << "\n";
@@ -152,9 +159,9 @@ protected:
         }
         const int count = int(levels.size());
         const Goal goal = GoalOf(ChapterOf(*levels.front()));
-        table << "\nThe good one keeps " << hitpoints / count << " hitpoints, where the chapter wants about "
-              << goal.hitpoints << ". The blind one wins " << blind / count << " %, of at most " << goal.blind
-              << ".\n";
+        table << "\nIn " << tries << " tries each the good one keeps " << hitpoints / count
+              << " hitpoints, where the chapter wants about " << goal.hitpoints << ". The blind one wins "
+              << blind / count << " %, of at most " << goal.blind << ".\n";
         return table.str();
     }
 

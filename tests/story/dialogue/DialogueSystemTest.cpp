@@ -72,7 +72,7 @@ constexpr std::string_view twoLines =
 TEST_F(DialogueSystemTest, TheFirstPressShowsTheLineAndTheNextOneGoesOn) {
     const RoutineHandle playing = Play(twoLines);
     EXPECT_TRUE(IsHeld());
-    RunSeconds(0.5);
+    RunSeconds(0.2);
     EXPECT_EQ(Seen(), "One.");
     Click();
     EXPECT_EQ(Seen(), "One.") << "that press was meant for what was there before";

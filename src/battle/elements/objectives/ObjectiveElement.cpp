@@ -31,8 +31,10 @@ void ObjectiveElement::OnEnabled() {
 }
 
 std::string ObjectiveElement::Description() const {
-    const std::string total = std::to_string(TotalTriggers()), cleared = std::to_string(ClearedTriggers()),
-                      remaining = std::to_string(RemainingTriggers());
+    const int all = TotalTriggers();
+    const std::string total = std::to_string(all),
+                      cleared = std::to_string(std::min(ClearedTriggers(), all)),  // more is no mistake
+                      remaining = std::to_string(std::max(RemainingTriggers(), 0));
     return World::Current().Part<Locales>().Text(
         "BattleObjectives", description, {{"total", total}, {"cleared", cleared}, {"remaining", remaining}});
 }

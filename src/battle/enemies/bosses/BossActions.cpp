@@ -23,9 +23,11 @@ void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow
     const AttackMark* look =
         AbstractCellEffect::AttackMarkForDamage(*boss.CurrentGrid(), blow.damage, blow.damageType);
     if (!look || !look->mark) return;
+    const Color pale = look->color.WithA(0.25f * look->color.a);  // nobody stands in a hole
     for (Cell* cell : cells)
         if (cell->enabled || holes == Holes::Mark)
-            boss.marks.MarkCellWithDisabled(*cell, {*look->mark, MarkTag::Attack, look->color, shownType});
+            boss.marks.MarkCellWithDisabled(
+                *cell, {*look->mark, MarkTag::Attack, cell->enabled ? look->color : pale, shownType});
 }
 
 void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReactions> reactions) {

@@ -90,8 +90,8 @@ static float AspectOf(const Ref<CameraRig>& rig) {
     return rig && rig->Cam() ? rig->Cam()->Aspect() : 16.0f / 9;
 }
 
-/// The outermost cells can be brought to where no display lies over them. From where all of the field is seen one
-/// may always look.
+/// The outermost cells can be brought to where no display lies over them. From where all of the field is seen
+/// one may always look.
 CameraMovementManagerXZ::View CameraMovementManagerXZ::Constrained(View view) const {
     if (limits.size == glm::vec2(0)) return view;
     const glm::vec2 halfPerSize = glm::vec2(AspectOf(rig), 1) * freeOfDisplays;
@@ -126,9 +126,9 @@ void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQue
     if (!addToQueue && current) return movement->EndMovement(false);
     frame.reset();
     isPlayers = false;
-    if (waiting) waiting->EndMovement(false);
-    waiting = std::move(movement);
-    if (waiting->transitionTime <= 0 && !waiting->customMovement) RunMovement();
+    const Movement before = std::exchange(waiting, movement);
+    if (before) before->EndMovement(false);  // whoever hears of that may want another one
+    if (waiting == movement && movement->transitionTime <= 0 && !movement->customMovement) RunMovement();
 }
 
 void CameraMovementManagerXZ::TerminateMovement(bool completed, bool terminateWaiting) {
@@ -272,8 +272,8 @@ FieldView::Lens CameraMovementManagerXZ::Lens() const {
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    if (how.isWhole) whole = fieldView.FindWhole(Lens());
     const View view = fieldView.Find(how, Lens());
+    if (how.isWhole) whole = view;
     Wish there = wish;
     there.zoom = view.size;
     const Movement movement = Go(view.place, there);
@@ -345,10 +345,11 @@ void CameraMovementManagerXZ::KeepFree() {
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
 }
 
-/// The field lies still while he plans. Only when something new lies over it, or somebody has spoken, it goes.
+/// The field lies still while he plans. Only when something new lies over it, or somebody has spoken, it
+/// goes.
 bool CameraMovementManagerXZ::IsWorthMoving(const View& view) {
-    const bool isOther =
-        glm::distance(view.place, framed.place) > 0.02f * view.size || std::abs(view.size / framed.size - 1) > 0.02f;
+    const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
+                         std::abs(view.size / framed.size - 1) > 0.02f;
     const bool hasSpoken = fieldView.TakeWasCovered();
     if (!isOther) return false;
     if (hasSpoken || fieldView.IsCoveredForNow() || !fieldView.IsWholeFree(framed, Lens())) return true;
@@ -518,6 +519,9 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
         case Phase::PlayerResolution:
             if (!isInPlayerOverview) lastPlayerZoom = Size();
             isInPlayerOverview = false;
+            break;
+        case Phase::Traps:  // whoever acts next is seen from his first step on
+            MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
             break;
         case Phase::LevelEnd:
             if (Battleground::Current().MainPlayer()) MoveToFigures({});

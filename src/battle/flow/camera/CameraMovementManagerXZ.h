@@ -69,7 +69,8 @@ public:
     /// So that both are seen, and as much as possible of what they have to look out for; all of it free of
     /// what `CoversField`. It stays so until somebody moves the camera again.
     Movement MoveToPlayers(const Wish& wish, float maxZoom = -1);
-    /// To the great moments: both from their feet to their hats, as close as this zoom if they stand together.
+    /// To the great moments: both from their feet to their hats, as close as this zoom if they stand
+    /// together.
     Movement MoveToFigures(const Wish& wish);
     Movement Zoom(float zoom, float duration);
     /// Follows, but leaves it some room.
@@ -171,13 +172,13 @@ private:
     Ref<const Grid> loading;
     bool isLoadingMore = false;  // since it was last looked at
 
-    std::optional<Frame> frame;         // for as long as nobody else moves the camera
-    View framed;                       // where it leads
-    std::optional<View> whole;         // from where all of the field is seen
-    bool isPlayers = false;            // he has moved the camera himself
+    std::optional<Frame> frame;  // for as long as nobody else moves the camera
+    View framed;                 // where it leads
+    std::optional<View> whole;   // from where all of the field is seen
+    bool isPlayers = false;      // he has moved the camera himself
     FieldView fieldView;
-    bool hasMore = false;               // and not only less, since they have changed
-    int steadyFrames = 0;              // since then
+    bool hasMore = false;  // and not only less, since they have changed
+    int steadyFrames = 0;  // since then
 
     std::optional<float> pinchStart;  // how far apart two fingers were
     bool isPinching = false;

@@ -4,6 +4,7 @@
 
 #include "battle/flow/camera/CoversField.h"
 #include "battle/flow/camera/WhatMatters.h"
+#include "battle/grid/BattleDriver.h"
 #include "core/ui/ScreenSizes.h"
 #include "engine/drawing/Screen.h"
 
@@ -37,7 +38,8 @@ FieldView::Change FieldView::ReadCovers() {
     wasCovered = wasCovered || (hadPassing && passing.empty());
     std::vector<Rect> all = All();
     if (all == before) return Change::None;
-    const bool hasMore = std::ranges::any_of(all, [&](const Rect& one) { return !std::ranges::count(before, one); });
+    const bool hasMore =
+        std::ranges::any_of(all, [&](const Rect& one) { return !std::ranges::count(before, one); });
     before = std::move(all);
     return hasMore ? Change::More : Change::Less;
 }
@@ -70,11 +72,27 @@ Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {
     return framing;
 }
 
+/// While somebody speaks, no head is cut either. The field moves as little as that needs; the buttons can't
+/// be seen meanwhile.
+std::optional<CameraView> FieldView::FindAllFigures(const CameraView& usual, const Lens& lens) const {
+    constexpr float more = 1.4f;
+    Framing framing(lens.aspect, OnScreen(passing));
+    for (const Ref<CellElement>& element : Battle().AllElements())
+        if (element->CurrentGrid() == lens.grid &&
+            element->Is(ElementKind::Player | ElementKind::Enemy | ElementKind::Pickup))
+            AddFigure(framing, *element);
+    return framing.FindWhole(usual.size, usual.size * more, usual.place);
+}
+
 CameraView FieldView::Find(const Frame& frame, const Lens& lens) const {
     const std::optional<CameraView> all = frame.isWhole ? FindWhole(lens) : std::nullopt;
     if (all && !IsCoveredForNow()) return *all;
+    if (all)
+        if (const auto figures = FindAllFigures(*all, lens)) return *figures;
     Framing::Wish wish = frame.wish;
     if (all) wish = {.size = all->size, .farthest = all->size, .middle = all->place, .isExact = true};
+    if (frame.isWhole) wish.farthest = std::min(wish.farthest, FarthestForFingers(lens));
+    wish.size = std::min(wish.size, wish.farthest);
     return WhatMatters(frame, lens).Find(wish, lens.limits);
 }
 

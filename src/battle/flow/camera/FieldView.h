@@ -22,10 +22,10 @@ public:
     };
     /// What the camera can do.
     struct Lens {
-        const Grid* grid;        // none: there is nothing to be seen yet
+        const Grid* grid;  // none: there is nothing to be seen yet
         float aspect;
         float closest, farthest;
-        float nearEnough;        // for every finger
+        float nearEnough;  // for every finger
         Framing::Limits limits;
     };
 
@@ -52,6 +52,7 @@ public:
 private:
     static std::vector<Rect> OnScreen(const std::vector<Rect>& areas);
     std::vector<Rect> All() const;
+    std::optional<CameraView> FindAllFigures(const CameraView& usual, const Lens& lens) const;
 
     std::vector<Rect> covers, passing;  // in pixels
     std::vector<Rect> before;           // all of them in the last frame

@@ -100,7 +100,7 @@ void AddFigure(Framing& framing, const CellElement& element) {
     const glm::vec2 place = PlaceOf(*element.MainCell()) + shape.min;
     const bool isAlive = element.Is(ElementKind::Player | ElementKind::Enemy);
     framing.Add(place + glm::vec2(shape.size.x / 2, shape.size.y + (isAlive ? signs : 0)), 1);
-    if (isAlive)
+    if (isAlive || element.Is(ElementKind::Pickup))
         for (const glm::vec2 part : {glm::vec2(0, 0.4f), {1, 0.4f}, {0.15f, 0.9f}, {0.85f, 0.9f}, {0.5f, 0}})
             framing.Add(place + part * shape.size, 1);
 }

@@ -165,8 +165,8 @@ void BattleCommander::BeginDrag(const Finger& finger) {
     selected->touch.OnDragStart(last);
 }
 
-/// Wherever the finger went down, the hero's own cell goes along with it. Who was taken by the head shall get to
-/// the cell below the finger as well as to the one above which it holds him: so that goes halfway.
+/// Wherever the finger went down, the hero's own cell goes along with it. Who was taken by the head shall get
+/// to the cell below the finger as well as to the one above which it holds him: so that goes halfway.
 DragEvent BattleCommander::EventAt(glm::vec3 place, const Finger& finger) const {
     const glm::vec2 own(grid->LocalPointForCell(*selected->MainCell()));
     const glm::vec2 way = ToPlane(*grid, place) - dragStart;

@@ -48,9 +48,10 @@ static void Move(Object& picture, bool isHero) {
     const char* property = isHero ? "localPosition" : "localEulerAngles";
     Animate::Finish(picture, property);
     const Transform& transform = picture.transform;
-    const glm::vec3 rest = isHero ? transform.LocalPosition()
-                                  : glm::degrees(glm::eulerAngles(transform.LocalRotation()));
-    Animate::FromTo(picture, 0.6f, property, rest + (isHero ? glm::vec3(0, 0.3f, 0) : glm::vec3(0, 0, 9)), rest)
+    const glm::vec3 rest =
+        isHero ? transform.LocalPosition() : glm::degrees(glm::eulerAngles(transform.LocalRotation()));
+    Animate::FromTo(picture, 0.6f, property, rest + (isHero ? glm::vec3(0, 0.3f, 0) : glm::vec3(0, 0, 9)),
+                    rest)
         .Ease(isHero ? EasingType::Bounce : EasingType::Elastic, EasingDirection::Out);
 }
 

@@ -117,7 +117,7 @@ void Foresight::MarkLandings() {
     MovingElement* main = Battleground::Current().MainPlayer();
     for (size_t i = 0; i < outcome.fates.size(); ++i) {
         auto* moving = dynamic_cast<MovingElement*>(field.elements[i].Get());
-        const Cell* cell = moving ? moving->GhostOrOwnCell() : nullptr;
+        const Cell* cell = moving && moving->UIVisible() ? moving->GhostOrOwnCell() : nullptr;
         const glm::ivec2 place = outcome.fates[i].place;
         if (!cell || cell->coords == place) continue;
         const bool isHero = moving->Is(ElementKind::Player);

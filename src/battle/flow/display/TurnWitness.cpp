@@ -75,12 +75,10 @@ bool TurnWitness::IsHero(size_t number) const {
     return field[number] && field[number]->Is(ElementKind::Player);
 }
 
-/// Where he will be while a hero is only planned, and where he was last if he is gone.
+/// Where he fell if he is gone.
 glm::ivec2 TurnWitness::PlaceOf(size_t number) const {
-    auto* moving = dynamic_cast<MovingElement*>(field[number].Get());
-    const Cell* cell = moving          ? moving->GhostOrOwnCell()
-                       : field[number] ? field[number]->MainCell()
-                                       : nullptr;
+    const CellElement* element = field[number].Get();
+    const Cell* cell = !element ? nullptr : element->MainCell() ? element->MainCell() : element->DeathCell();
     return cell ? cell->coords : fates[number].place;
 }
 

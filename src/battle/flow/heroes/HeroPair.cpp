@@ -8,7 +8,7 @@ namespace quib {
 
 void HeroPair::Find(const std::vector<Ref<CellElement>>& elements) {
     all.clear();
-    quib = zendri = initiativePlayer = planningOverridePlayer = nullptr;
+    quib = zendri = initiativePlayer = planningOverridePlayer = lastTriggeringPlayer = nullptr;
     comboMode = userDisabledCombos = false;
     Separate();
     for (const Ref<CellElement>& element : elements) {
@@ -34,6 +34,7 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         ~End() { isChoosing = false; }
         bool& isChoosing;
     } end{isChoosing};
+    lastTriggeringPlayer = triggeringPlayer;
 
     for (PlayerElement* hero : {Quib(), Zendri()}) {
         if (!hero) continue;

@@ -39,9 +39,10 @@ int HeroPlan::RemainingSteps() const {
     return hero.stepsPerTurn + extraSteps - CostUpTo(PathLength());
 }
 
+/// The other hero may have been there when the path was drawn, and may have left since, or come.
 bool HeroPlan::EndsWhereHeCannotStop() const {
-    return PathLength() > 0 &&
-           HasAny(Path().back().userData.cost.flags, GridTraversal::CellFlags::CannotStop);
+    return PathLength() > 1 && HasAny(hero.CostForTraversingCell(*Path().back().cell, true).flags,
+                                      GridTraversal::CellFlags::CannotStop);
 }
 
 int HeroPlan::StepsLeft() const {
@@ -157,10 +158,7 @@ void HeroPlan::PathChanges(PlannedMove&) {
 }
 
 void HeroPlan::EndWhereHeCanStop() {
-    auto canStop = [&](Cell& cell) {
-        return !HasAny(hero.CostForTraversingCell(cell, true).flags, GridTraversal::CellFlags::CannotStop);
-    };
-    while (PathLength() > 1 && !canStop(CellForPathNode(PathLength() - 1)))
+    while (EndsWhereHeCannotStop())
         InvalidateLastNode();
 }
 
@@ -177,7 +175,7 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     if (wanted && Path().back().cell != wanted) hero.Refuse(wanted->coords);
     MakeRoomAgain();
     HeroPair& heroes = Battleground::Current().heroes;
-    heroes.ChooseAndMarkAttacks(&hero);
+    heroes.ChooseAndMarkAttacks(heroes.lastTriggeringPlayer.Get());
     const InputManager* input = InputManager::Main();
     const bool hasWalked = from == PlanningMode::Movement || PathLength() > 1;
     if (hasWalked && !(input && input->UsingGamepad())) heroes.OnShouldBeSeen(hero.GhostOrSelf());

@@ -27,7 +27,8 @@ PlannedTurn PlannedTurn::Now() {
         .mayCombine = !pair.CanToggleCombo() || pair.PlayerCombination() != ActionPatternType::Solo,
         .comboMode = pair.comboMode,
         .initiative = NumberOf(pair.initiativePlayer),
-        .override = NumberOf(pair.planningOverridePlayer)};
+        .override = NumberOf(pair.planningOverridePlayer),
+        .lastChanged = NumberOf(pair.lastTriggeringPlayer)};
     for (const Ref<PlayerElement>& hero : pair.All())
         if (hero)
             turn.heroes.push_back(
@@ -38,8 +39,7 @@ PlannedTurn PlannedTurn::Now() {
                  .lastChange = hero->plan.HasStartedPlanning() ? hero->plan.LastChange() : PlanningMode::None,
                  .direction = hero->Direction(),
                  .plannedDirection = hero->plan.Direction(),
-                 .stepsLeft = hero->plan.StepsLeft(),
-                 .strikes = hero->IsReadyToAttack()});
+                 .stepsLeft = hero->plan.StepsLeft()});
     std::ranges::stable_sort(turn.heroes, [&](const Hero& one, const Hero& other) {
         return battle.ActsBefore(*HeroWith(one.number), *HeroWith(other.number));
     });
@@ -58,7 +58,6 @@ bool PlannedTurn::TakeOver() const {
     }
     battle.ForgetAttackingPlayers();
 
-    PlayerElement* turned = nullptr;
     for (const Hero& one : heroes) {
         PlayerElement* hero = HeroWith(one.number);
         if (!hero || !one.hasPlan) continue;
@@ -68,7 +67,6 @@ bool PlannedTurn::TakeOver() const {
         for (size_t i = 1; i < one.path.size(); ++i)
             if (!plan.TryToAddCell(one.path[i])) return false;
         plan.TriggerPathChanged(one.lastChange);
-        if (one.lastChange == PlanningMode::Direction) turned = hero;
     }
     for (const Hero& one : heroes)
         if (PlayerElement* hero = HeroWith(one.number); hero && !one.isLed) hero->plan.Stop();
@@ -88,7 +86,7 @@ bool PlannedTurn::TakeOver() const {
     decide();
     if (!mayCombine) pair.ToggleCombo();
     decide();
-    pair.ChooseAndMarkAttacks(turned);
+    pair.ChooseAndMarkAttacks(HeroWith(lastChanged));
     return AreEqual(*this, Now());
 }
 

@@ -205,7 +205,8 @@ void BattleInputManager::FingerUp(const Finger& finger) {
 void BattleInputManager::FingerTap(const Finger& finger) {
     const MenuManager* menus = MenuManager::Instance();
     auto* answers = Get<TapAnswers>();
-    if (answers && !finger.startedOverUi && !(menus && menus->CaptureInput())) answers->Answer(PlaceOf(finger));
+    if (answers && !finger.startedOverUi && !(menus && menus->CaptureInput()))
+        answers->Answer(PlaceOf(finger));
     BattleCommander* commander = Commander();
     if (!commander) return;
     if (!finger.startedOverUi) commander->Tap(finger);

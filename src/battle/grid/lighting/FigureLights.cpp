@@ -22,7 +22,8 @@ REGISTER_COMPONENT(FigureLights)
 static constexpr glm::vec2 toMiddle{0, 0.8f};
 
 static Color Mix(const Color& one, const Color& other, float part) {
-    return {std::lerp(one.r, other.r, part), std::lerp(one.g, other.g, part), std::lerp(one.b, other.b, part)};
+    return {std::lerp(one.r, other.r, part), std::lerp(one.g, other.g, part),
+            std::lerp(one.b, other.b, part)};
 }
 
 void FigureLights::OnLateFrame() {
@@ -33,7 +34,8 @@ void FigureLights::OnLateFrame() {
         const AnimationModule* animation = element->Animation();
         if (element->CurrentGrid() != grid || !animation || !animation->visualRoot) continue;
         if (auto* picture = animation->visualRoot->GetInChildren<SpriteRenderer>())
-            Light(*picture, glm::vec2(grid->Owner().transform.ToLocal(element->Owner().transform.WorldPosition())));
+            Light(*picture,
+                  glm::vec2(grid->Owner().transform.ToLocal(element->Owner().transform.WorldPosition())));
     }
 }
 
@@ -54,7 +56,8 @@ void FigureLights::FindSources() {
 
 void FigureLights::Light(SpriteRenderer& picture, glm::vec2 place) const {
     constexpr float side = 0.7071f;
-    const bool isMirrored = picture.Owner().transform.ToWorld({1, 0, 0}).x < picture.Owner().transform.ToWorld({0, 0, 0}).x;
+    const bool isMirrored =
+        picture.Owner().transform.ToWorld({1, 0, 0}).x < picture.Owner().transform.ToWorld({0, 0, 0}).x;
     std::array<Color, 4> corners;
     constexpr glm::vec2 ways[] = {{-side, -side}, {side, -side}, {side, side}, {-side, side}};
     for (int i = 0; i < 4; ++i) {

@@ -15,8 +15,9 @@ namespace quib {
 
 class CellElement;
 
-/// Whoever stands on the field takes its light: that of the moon from one side, and that of fires and lamps near
-/// him. It lies beside the grid and costs four colours a figure, since each is tinted from corner to corner.
+/// Whoever stands on the field takes its light: that of the moon from one side, and that of fires and lamps
+/// near him. It lies beside the grid and costs four colours a figure, since each is tinted from corner to
+/// corner.
 class FigureLights : public Component {
 protected:
     void OnLateFrame() override;

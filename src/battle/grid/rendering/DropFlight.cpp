@@ -7,7 +7,6 @@
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "presentation/effects/Dovarozuv.h"
-#include "presentation/effects/PictureChance.h"
 
 namespace quib {
 
@@ -32,7 +31,7 @@ void DropFlight::Abort() {
 }
 
 Routine DropFlight::Fly(float extraDelay) {
-    co_await Wait::ForSeconds(extraDelay + delay.Random(PictureChance::Get()));
+    co_await Wait::ForSeconds(extraDelay + delay.Random());
     TakeOff();
     if (const float lead = Dovarozuv::Perform(startEffect, *this).lead; lead > 0)
         co_await Wait::ForSeconds(lead);

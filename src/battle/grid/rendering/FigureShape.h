@@ -13,8 +13,9 @@ namespace quib {
 
 class CellElement;
 
-/// What one sees of an element while it does nothing, from its hat to its feet: around its place, in the plane of
-/// the grid's picture. As wide as it is on its wider side, since it may turn. Of no size if there is nothing.
+/// What one sees of an element while it does nothing, from its hat to its feet: around its place, in the
+/// plane of the grid's picture. As wide as it is on its wider side, since it may turn. Of no size if there is
+/// nothing.
 Rect ShapeOf(const CellElement& element);
 
 /// What shows the element, or none.

@@ -61,7 +61,8 @@ float Silhouette::HiddenPart(const CellElement& element) const {
         const glm::vec3 place = own->Owner().transform.ToWorld({seen.min + part * seen.size, 0});
         if (!IsSeenAt(*own, place)) continue;
         ++all;
-        hidden += std::ranges::any_of(inFront, [&](const auto* picture) { return IsSeenAt(*picture, place); });
+        hidden +=
+            std::ranges::any_of(inFront, [&](const auto* picture) { return IsSeenAt(*picture, place); });
     }
     return all > 0 ? float(hidden) / float(all) : 0;
 }

@@ -10,9 +10,9 @@ namespace quib {
 class CellElement;
 
 /// Who stands behind a wall can still be seen: the picture of the same object shines through whatever hides
-/// it, as a shape in one colour. What lies in its own cell hides nothing, and neither do blows and others that
-/// are `airy`, or those who can be seen themselves, unless they weigh less: they are so large that nothing of
-/// him would be left. As long as most of him can be seen he needs no help.
+/// it, as a shape in one colour. What lies in its own cell hides nothing, and neither do blows and others
+/// that are `airy`, or those who can be seen themselves, unless they weigh less: they are so large that
+/// nothing of him would be left. As long as most of him can be seen he needs no help.
 class Silhouette : public Renderer {
 public:
     Silhouette() { sortingOrder = 1; }

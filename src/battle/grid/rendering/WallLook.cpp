@@ -30,7 +30,8 @@ char WallLook::Letter() const {
     const glm::ivec2 place = Element()->MainCell()->coords;
     const Grid& grid = *Element()->CurrentGrid();
     int neighbours = 0;
-    for (const glm::ivec2 side : {GridTraversal::Up, GridTraversal::Down, GridTraversal::Left, GridTraversal::Right})
+    for (const glm::ivec2 side :
+         {GridTraversal::Up, GridTraversal::Down, GridTraversal::Left, GridTraversal::Right})
         neighbours += HasWall(grid.TryCellAt(place + side));
     const int number = place.x * 3 + place.y * 5;
     if (neighbours < 2 && number % 3 == 0) return 'c';

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// Lets its object float just above the head of the element that it belongs to, however tall that is: so it is in
-/// nobody's face, and neither feet nor walls in front hide it. Signs make room for the bar below them.
+/// Lets its object float just above the head of the element that it belongs to, however tall that is: so it
+/// is in nobody's face, and neither feet nor walls in front hide it. Signs make room for the bar below them.
 class HeadRoom : public Component {
 public:
     /// So much of the room above the head is taken.

@@ -14,7 +14,7 @@ void HitpointsBars::OnEnabled() {
 }
 
 void HitpointsBars::SomebodyCame(CellElement& element) {
-    if (!forAll && element.Is(ElementKind::Player | ElementKind::Boss)) return;
+    if (!forAll && element.Is(ElementKind::Player | ElementKind::Boss | ElementKind::Pickup)) return;
     if (element.Hitpoints() && !element.Owner().GetInChildren<HitpointsBar>(Include::All))
         Copy(*bar, &element.Owner());
 }

@@ -47,9 +47,15 @@ std::optional<LessonGuide::Way> LessonGuide::OnField(const std::string& topic) c
     const glm::vec2 place = MiddleOf(hero->GhostOrSelf());
     const CellElement* monster = NearestMonster(*hero);
     if (topic == "CharacterSwapButton" && guest) return Way{MiddleOf(*guest), MiddleOf(*guest)};
-    if ((topic == "CharacterMovement" || topic == "SoloAttack") && monster) return Way{place, MiddleOf(*monster)};
-    const glm::vec2 besides = Camera::Main()->WorldToScreen(hero->Owner().transform.WorldPosition() +
-                                                            glm::vec3(1.1f, 0, -0.3f));
+    if ((topic == "CharacterMovement" || topic == "SoloAttack") && monster)
+        return Way{place, MiddleOf(*monster)};
+    if (topic == "ComboBasics1" && guest && guest != hero) {
+        const glm::ivec2 behind = hero->GhostOrOwnCell()->coords - hero->GhostOrOwnDirection();
+        const glm::vec3 cell = hero->CurrentGrid()->WorldPointForCell(behind);
+        return Way{MiddleOf(guest->GhostOrSelf()), Camera::Main()->WorldToScreen(cell)};
+    }
+    const glm::vec2 besides =
+        Camera::Main()->WorldToScreen(hero->Owner().transform.WorldPosition() + glm::vec3(1.1f, 0, -0.3f));
     if (topic == "DirectionChange") return Way{place, besides};
     return {};
 }

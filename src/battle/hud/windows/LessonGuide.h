@@ -10,9 +10,9 @@
 
 namespace quib {
 
-/// A hand that does on the field, or on its buttons, what the lesson asks for: whoever can't read does the same. It
-/// waits until nobody has tried for a while, and leaves those alone who play with keys. It stands beside the
-/// TutoWindow.
+/// A hand that does on the field, or on its buttons, what the lesson asks for: whoever can't read does the
+/// same. It waits until nobody has tried for a while, and leaves those alone who play with keys. It stands
+/// beside the TutoWindow.
 class LessonGuide : public Component {
 protected:
     void OnFrame() override;

@@ -71,7 +71,8 @@ void TutoWindow::OnPointerClick(const PointerEvent&) {
     Battleground* battle = Battleground::Main();
     if (!button || !battle || battle->IsInputLocked()) return;
     battle->activeElements.OnTriggered(*button);
-    if (*button == BattleUIElements::SwitchPlayers && battle->Commander()) battle->Commander()->CycleSelection();
+    if (*button == BattleUIElements::SwitchPlayers && battle->Commander())
+        battle->Commander()->CycleSelection();
 }
 
 /// The place may change its size, on a phone that is turned.

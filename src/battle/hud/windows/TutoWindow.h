@@ -33,7 +33,7 @@ private:
     void Clear();
     void Place(bool backgroundActive);
 
-    StoredDictionary<std::string, Ref<Object>> windows;  // by topic
+    StoredDictionary<std::string, Ref<Object>> windows;       // by topic
     StoredDictionary<std::string, BattleUIElements> buttons;  // of which some of them speak
     StoredDictionary<std::string, Ref<Object>> places;        // where one presses those
     Ref<Object> background;

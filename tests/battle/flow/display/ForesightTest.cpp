@@ -1,5 +1,7 @@
 #include "battle/flow/display/Foresight.h"
 
+#include <sys/resource.h>
+
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/effects/CE_Vorn_assist.h"
 
@@ -51,6 +53,22 @@ TEST_F(ForesightTest, KnowsWhereWhoeverIsPushedStopsAndWhomThatHurts) {
         ++i;
     }
     EXPECT_TRUE(At({2, 6}).Marks().empty());
+}
+
+TEST_F(ForesightTest, WhereTheSystemMakesNoCopiesOnlyTheMarksOfTheAttacksAreSeen) {
+    rlimit usual;
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit none{0, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    MovingElement& struck = PlaceCrate({2, 4});
+    Plan(*quib, {{0, 1}});
+    RunFrames(5);
+    EXPECT_FALSE(Foresight::Of(struck));
+    EXPECT_EQ(At({2, 4}).Marks().size(), 1u);
+    setrlimit(RLIMIT_NOFILE, &usual);
+    EndTurn();
+    EXPECT_LT(struck.Hitpoints()->Hitpoints(), 10);
 }
 
 }  // namespace

@@ -132,6 +132,7 @@ Routine VornBossBehaviour::MoveAndPrepare(Ref<BossElement> boss, std::shared_ptr
 // Striking.
 
 Routine VornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<VornContext> context) {
+    context->wasSpoiled = false;
     boss->marks.ClearMarks(MarkTag::Attack);
     const EffectTiming timing = BossActions::Perform(*boss, attack);
     PlayClaws(*context, AnimationType::Attack);
@@ -153,6 +154,8 @@ void VornBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& at
     if (boss.CurrentBossPhase() != phaseBefore && !HasDied(result))
         WithClaws(*context, [&](AnimationModule& claw) { Dovarozuv::Perform(clawPhaseEffect, claw); });
     if (context->currentPattern == Pattern::MoveAndPrepare) {
+        if (PhaseOf(boss).isStubborn && context->wasSpoiled) return;
+        context->wasSpoiled = true;
         context->currentPattern = Pattern::Attack;
         boss.marks.ClearMarks(MarkTag::Attack);
     }

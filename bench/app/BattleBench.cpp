@@ -5,10 +5,10 @@
 #include <optional>
 
 #include "Allocations.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Random.h"
@@ -182,14 +182,19 @@ BENCHMARK_CAPTURE(DragStep, WithItsOutcome, "levels/tutorial-5.json", true)->Uni
 BENCHMARK_CAPTURE(DragStep, WithThatOfMany, "levels/bonus-8.json", true)->Unit(benchmark::kMicrosecond);
 
 /// Once a turn the whole game is copied, in one frame. The next one pays, too: it is the first to write into
-/// what both share.
+/// what both share. Counts what the game's own thread works, whatever else the machine does.
 void CopyOfATurn(benchmark::State& state) {
     ShippedLevel level("levels/bonus-8.json");
     Window window({.title = "", .size = {1280, 720}, .isOffscreen = true});
+    const auto worked = [] {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return 1e3 * double(time.tv_sec) + 1e-6 * double(time.tv_nsec);
+    };
     const auto timeFrame = [&] {
-        const auto start = std::chrono::steady_clock::now();
+        const double start = worked();
         level.world.RunFrame(1.0 / 60);
-        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+        return worked() - start;
     };
     for (int i = 0; i < 60; ++i)
         timeFrame();

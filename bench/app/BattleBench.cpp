@@ -5,10 +5,10 @@
 #include <optional>
 
 #include "Allocations.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Random.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "adventure/house/InputLock.h"
 #include "adventure/input/AdventureInputManager.h"
-#include "adventure/input/InputLock.h"
 #include "adventure/rooms/ISpawnPoint.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "core/math/Vectors.h"
@@ -27,17 +27,20 @@ namespace quib {
 REGISTER_COMPONENT(Adventurer)
 
 Adventurer* Adventurer::Main() {
-    return InstanceOf<Adventurer>().Get();
+    return dynamic_cast<Adventurer*>(House::Main());
 }
 
-AdventureCharacter* Adventurer::WalkerWith(const Collider& collider) {
-    const Adventurer* adventurer = Main();
-    AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
-    return character && character->IsWalkCollider(collider) ? character : nullptr;
+HouseInput* Adventurer::InputOfPlayer() const {
+    return input.Get();
+}
+
+Rect Adventurer::CameraLimits() const {
+    const Room* room = CurrentRoomInstance();
+    return room ? room->GetCameraLimits() : Rect();
 }
 
 void Adventurer::OnEnabled() {
-    Ref<Adventurer>& main = InstanceOf<Adventurer>();
+    Ref<House>& main = InstanceOf<House>();
     if (main && main != this && main->IsActiveAndEnabled()) return Destroy();
     main = this;
     SetCurrentCharacter(tobran.Get());

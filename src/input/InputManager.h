@@ -5,10 +5,10 @@
 #include "game/catalog/GameFlags.h"
 #include "game/flow/GameInput.h"
 #include "input/SelectionRoots.h"
+#include "input/UIInputLabelsLibrary.h"
 #include "input/actions/InputHookup.h"
 #include "input/haptics/RumbleDevices.h"
 #include "input/haptics/RumbleLibrary.h"
-#include "input/labels/UIInputLabelsLibrary.h"
 
 namespace engine {
 class Device;

@@ -8,7 +8,7 @@
 #include "engine/events/Multicast.h"
 #include "engine/frame/World.h"
 #include "game/catalog/InputType.h"
-#include "input/labels/UIInputLabelsLibrary.h"
+#include "input/UIInputLabelsLibrary.h"
 
 namespace engine {
 class InputAction;

@@ -1,11 +1,11 @@
 #include <glm/common.hpp>
 
 #include "app/WholeGameTest.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Assets.h"

@@ -1,6 +1,6 @@
 #include "adventure/input/AdventureInputManager.h"
 #include "app/HouseVisitTest.h"
-#include "battle/flow/level/LevelCompletion.h"
+#include "battle/flow/LevelCompletion.h"
 #include "engine/Ear.h"
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/DialoguePlayer.h"

@@ -1,6 +1,6 @@
 #include "adventure/camera/AdventureAttentionMarker.h"
 
-#include "adventure/input/AdventureInputManager.h"
+#include "adventure/house/House.h"
 #include "core/math/Vectors.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -34,7 +34,8 @@ Routine AdventureAttentionMarker::Jump() {
 
 /// As if somebody had used it.
 void AdventureAttentionMarker::Shine() const {
-    const AdventureInputManager* input = AdventureInputManager::Main();
+    const House* house = House::Main();
+    const HouseInput* input = house ? house->InputOfPlayer() : nullptr;
     const auto* picture = Get<SpriteRenderer>();
     if (input && input->UsedEffect() && picture)
         Copy(*input->UsedEffect(), Owner().Parent())

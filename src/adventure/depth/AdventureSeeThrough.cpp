@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
-#include "adventure/Adventurer.h"
+#include "adventure/house/House.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/Time.h"
+#include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 
 namespace quib {
@@ -13,8 +14,8 @@ namespace quib {
 REGISTER_COMPONENT(AdventureSeeThrough)
 
 bool AdventureSeeThrough::HidesPlayer() const {
-    const Adventurer* adventurer = Adventurer::Main();
-    const AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    const House* house = House::Main();
+    const HouseWalker* character = house ? house->Walker() : nullptr;
     const auto* picture = Get<SpriteRenderer>();
     if (!character || !picture) return false;
     const glm::vec2 feet = Owner().transform.WorldPosition();

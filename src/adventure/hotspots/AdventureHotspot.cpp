@@ -4,16 +4,17 @@
 #include <glm/geometric.hpp>
 #include <limits>
 
-#include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspotProximity.h"
 #include "adventure/hotspots/BattleTrigger.h"
+#include "adventure/house/AdventureInteraction.h"
+#include "adventure/house/House.h"
+#include "adventure/house/InputLock.h"
 #include "adventure/input/AdventureInputManager.h"
-#include "adventure/input/InputLock.h"
-#include "adventure/interactions/AdventureInteraction.h"
 #include "adventure/rooms/Room.h"
 #include "adventure/rooms/RoomPiece.h"
+#include "adventure/walking/AdventureCharacter.h"
 #include "core/math/Vectors.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
@@ -40,14 +41,14 @@ REGISTER_COMPONENT(AdventureHotspot)
 void AdventureHotspot::OnEnabled() {
     if (secondaryHotspot) SetSecondaryHotspot(*secondaryHotspot);
     if (!outline) outline = Owner().GetInChildren<SpriteOutline>(Include::All);
-    const Adventurer* adventurer = Adventurer::Main();
+    const House* house = House::Main();
     if (outline) {
         outline->SetEnabled(false);
         outline->SetThicknessMultiplier(0);
         isOutlined = false;
-        if (!customOutlineStyle && adventurer)
-            outline->SetStyle(outcome.action == HotspotAction::LoadRoom ? adventurer->DoorOpenOutline()
-                                                                        : adventurer->ObjectOutline());
+        if (!customOutlineStyle && house)
+            outline->SetStyle(outcome.action == HotspotAction::LoadRoom ? house->DoorOpenOutline()
+                                                                        : house->ObjectOutline());
     }
     if (AdventureInputManager* input = AdventureInputManager::Main())
         WhileEnabled(input->OnInputActiveChanged, &AdventureHotspot::UpdateInteractable);
@@ -167,8 +168,7 @@ float AdventureHotspot::DistanceTo(glm::vec2 point) const {
 
 /// The player's character looks at it.
 bool AdventureHotspot::IsFacedFrom(glm::vec2 place) const {
-    const Adventurer* adventurer = Adventurer::Main();
-    const AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    const AdventureCharacter* character = AdventureCharacter::Current();
     if (!character) return false;
     const glm::vec2 way = glm::vec2(Owner().transform.WorldPosition()) - place;
     const float angle = character->FaceAngle();
@@ -216,8 +216,7 @@ void AdventureHotspot::TriggerFeedback() {
 
 Routine AdventureHotspot::TapCoroutine() {
     TriggerFeedback();
-    const Adventurer* adventurer = Adventurer::Main();
-    AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    AdventureCharacter* character = AdventureCharacter::Current();
     const Object* place = WalkTo();
     if (character && place) {
         const glm::vec2 point = place->transform.WorldPosition();
@@ -278,13 +277,13 @@ Routine AdventureHotspot::Perform(Outcome what) {
             break;
         }
         case HotspotAction::LoadRoom: {
-            Adventurer* adventurer = Adventurer::Main();
-            if (!adventurer || !Check(bool(what.roomToLoad), "{0} leads into no room", Owner().Path())) break;
+            House* house = House::Main();
+            if (!house || !Check(bool(what.roomToLoad), "{0} leads into no room", Owner().Path())) break;
             if (auto* piece = Get<RoomPiece>()) piece->SetState("open");
-            Sound::Play(*adventurer, adventurer->DoorSound());  // the door itself is gone soon
+            Sound::Play(*house, house->DoorSound());  // the door itself is gone soon
             AdventureCameraMovement* camera = AdventureCameraMovement::Current();
             if (camera && what.zoomAnimation != 0) camera->ZoomTo(camera->Zoom() + what.zoomAnimation);
-            adventurer->LoadRoom(*what.roomToLoad, what.spawnPoint, nullptr, what.loadingPreset);
+            house->LoadRoom(*what.roomToLoad, what.spawnPoint, nullptr, what.loadingPreset);
             break;
         }
         case HotspotAction::LevelSelection:
@@ -300,11 +299,11 @@ Routine AdventureHotspot::Perform(Outcome what) {
 // What is locked
 
 Routine AdventureHotspot::ShowLocked() {
-    const Adventurer* adventurer = Adventurer::Main();
-    const Ref<AdventureCharacter> character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    const House* house = House::Main();
+    const Ref<AdventureCharacter> character = AdventureCharacter::Current();
     if (character) character->WalkStop();
     const InputLock lock;
-    SoundSourceBase* sound = adventurer ? Sound::Play(*this, adventurer->DoorLockedSound()) : nullptr;
+    SoundSourceBase* sound = house ? Sound::Play(*this, house->DoorLockedSound()) : nullptr;
     const SoundItem* rattle = sound ? sound->PlayingItem() : nullptr;
     if (sound) co_await Seconds(rattle && rattle->clip ? rattle->clip->Length() / 2 : 0.2);
     co_await AwaitIfAny(PlayDialogue(lockedDialogue, DialoguePlayer::Skip::Allowed, dialogueTop));

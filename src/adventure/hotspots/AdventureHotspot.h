@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "adventure/input/IInteractive.h"
+#include "adventure/house/IInteractive.h"
 #include "adventure/walking/AdventureCharacter.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/DialogueReference.h"

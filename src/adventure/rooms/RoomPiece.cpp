@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "adventure/Adventurer.h"
+#include "adventure/house/House.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
@@ -99,8 +99,8 @@ void RoomPiece::Answer() {
 /// From -1, far on the left, to 1; none if nobody is near.
 std::optional<float> RoomPiece::WhereSomebodyPasses() const {
     static constexpr glm::vec2 sight(3.5f, 3);  // units
-    const Adventurer* adventurer = Adventurer::Main();
-    const AdventureCharacter* passer = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    const House* house = House::Main();
+    const HouseWalker* passer = house ? house->Walker() : nullptr;
     if (!passer) return std::nullopt;
     const glm::vec2 way =
         (passer->Owner().transform.WorldPosition() - Owner().transform.WorldPosition()) / glm::vec3(sight, 1);

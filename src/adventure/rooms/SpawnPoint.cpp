@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
-#include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMarker.h"
 #include "adventure/camera/AdventureCameraMovement.h"
-#include "adventure/input/InputLock.h"
-#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/house/AdventureInteraction.h"
+#include "adventure/house/House.h"
+#include "adventure/house/InputLock.h"
+#include "adventure/rooms/Room.h"
+#include "adventure/rooms/RoomPiece.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 #include "game/catalog/BattleLevel.h"
@@ -40,9 +42,9 @@ void SpawnPoint::BeforeSpawn() {
     if (cameraMarker && camera) camera->SetCustomTarget(cameraMarker.Get());
     SwitchThings();
     if (lockLevelSelectionTo) LevelSelectionManager::SetLockToLevel(lockLevelSelectionTo.Get());
-    Adventurer* adventurer = Adventurer::Main();
-    if (isDay && adventurer) adventurer->MakeDay();
-    AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    House* house = House::Main();
+    if (isDay && house) house->MakeDay();
+    HouseWalker* character = house ? house->Walker() : nullptr;
     if (character && faceDirection != FaceDirection::None)
         character->SetFaceAngle(FaceDirectionToAngle(faceDirection));
 }

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "adventure/house/FaceDirection.h"
 #include "adventure/rooms/ISpawnPoint.h"
-#include "adventure/walking/FaceDirection.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/DialogueReference.h"
 #include "game/catalog/GameLoadReference.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/IWalksInEnemyTurn.h"
 #include "battle/flow/patterns/ActionPatternContext.h"
-#include "battle/flow/turns/IWalksInEnemyTurn.h"
 #include "battle/grid/field/Cell.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"

@@ -1,7 +1,7 @@
 #include "story/dialogue/SpeakerButton.h"
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/animation/Timeline.h"
 #include "engine/data/Describe.h"

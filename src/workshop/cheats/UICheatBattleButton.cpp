@@ -3,7 +3,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/buffs/StepsBuff.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 #include "ui/menus/MenuManager.h"
 

@@ -7,7 +7,7 @@
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/traversal/FindPath.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/save/SaveKeeper.h"
@@ -91,6 +91,13 @@ protected:
         EXPECT_EQ(run->TakeErrors(), "");
         EXPECT_GE(WaitFor(nextScene), 0) << "the level has ended";
         EndGame();
+    }
+    /// The monsters that he has called.
+    std::vector<glm::ivec2> Guests() const {
+        std::vector<glm::ivec2> all;
+        for (const Ref<EnemyElement>& monster : battle->AllOf<EnemyElement>())
+            if (!(monster == boss) && monster->MainCell()) all.push_back(monster->MainCell()->coords);
+        return all;
     }
     int MarkCount() const { return int(boss->marks.EnumerateMarks(MarkTag::Attack).size()); }
     int HitpointsLeft() const { return battle->MainPlayer()->Hitpoints()->Hitpoints(); }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 

@@ -4,14 +4,14 @@
 #include <sstream>
 
 #include "app/player/PlayerTest.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/camera/CoversField.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "battle/grid/rendering/WallLook.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"

@@ -8,16 +8,16 @@
 #include "battle/elements/props/ChestElement.h"
 #include "battle/elements/switches/SwitchElement.h"
 #include "battle/enemies/bosses/BossElement.h"
-#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/enemies/bosses/BossPartElement.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
-#include "battle/flow/display/Foresight.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 
 namespace quib {
 

@@ -11,7 +11,7 @@
 
 #include "app/player/PlayerTest.h"
 #include "app/player/Simpleton.h"
-#include "battle/flow/display/Foresight.h"
+#include "battle/flow/foresight/Foresight.h"
 
 namespace quib {
 namespace {

@@ -9,7 +9,7 @@
 #include "app/player/FieldDrawing.h"
 #include "app/player/Gamer.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"

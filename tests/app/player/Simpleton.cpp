@@ -6,11 +6,11 @@
 #include "app/player/Errands.h"
 #include "app/player/WayMap.h"
 #include "battle/elements/exits/DestinationElement.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 
 namespace quib {
 

@@ -2,8 +2,8 @@
 #include "battle/elements/objectives/ObjectiveKillAllElement.h"
 #include "battle/enemies/EnemyTest.h"
 #include "battle/enemies/ghosts/GhostElement.h"
-#include "battle/grid/attacks/DeathLock.h"
-#include "battle/grid/signals/WinReceiver.h"
+#include "battle/grid/elements/WinReceiver.h"
+#include "battle/grid/hitpoints/DeathLock.h"
 
 namespace quib {
 namespace {

@@ -1,8 +1,8 @@
 #include "battle/flow/Battleground.h"
 
-#include "battle/grid/LastBlow.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/field/LastBlow.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/Ear.h"
 #include "engine/FileTest.h"
 #include "engine/scenes/Scenes.h"

@@ -3,24 +3,24 @@
 #include "battle/elements/hazards/SpaceMineElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
-#include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/enemies/drops/ITargetProvider.h"
 #include "battle/enemies/drops/MonsterDropManager.h"
+#include "battle/enemies/elements/EnemyElement.h"
 #include "battle/flow/HeroTest.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/elements/UIOutScreenDetectionRect.h"
-#include "battle/grid/modules/SharedHitpointsModule.h"
-#include "battle/flow/display/Foresight.h"
+#include "battle/grid/hitpoints/SharedHitpointsModule.h"
+#include "battle/hud/PlannedHits.h"
 #include "battle/hud/buttons/UIEndTurnButton.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
 #include "battle/hud/curtains/Victory.h"
 #include "battle/hud/heroes/UICanvasBar.h"
 #include "battle/hud/markers/UIOutScreenIcon.h"
 #include "battle/hud/monsters/HitpointsBars.h"
-#include "battle/hud/monsters/PlannedHits.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
@@ -256,13 +256,15 @@ TEST_F(BattleInterfaceTest, WhoIsHalfBehindAButtonHasAnIconAtItsEdge) {
     quib->outScreenIcon = UIOutScreenIconType::Quib;
     OutScreenTargets::Current().RegisterTarget(*quib);
     auto icons = [&] {
-        camera.Owner().transform.SetWorldPosition(quib->Owner().transform.WorldPosition() + glm::vec3(away, -10));
+        camera.Owner().transform.SetWorldPosition(quib->Owner().transform.WorldPosition() +
+                                                  glm::vec3(away, -10));
         RunFrames(2);
         return Part("Unseen").AllInChildren<UIOutScreenIcon>().size();
     };
     EXPECT_EQ(icons(), 0u) << "his feet are free";
-    quib->Owner().Add<UIOutScreenDetectionRect>(
-        [](UIOutScreenDetectionRect& seen) { seen.body = {{-0.25f, 0}, {0.5f, 1}}; });
+    quib->Owner().Add<UIOutScreenDetectionRect>([](UIOutScreenDetectionRect& seen) {
+        seen.body = {{-0.25f, 0}, {0.5f, 1}};
+    });
     EXPECT_EQ(icons(), 1u);
 }
 

@@ -4,9 +4,9 @@
 #include "engine/frame/Application.h"
 #include "engine/locales/Locales.h"
 #include "game/GameTest.h"
-#include "game/platform/LanguageSwitcher.h"
 #include "game/platform/Platformer.h"
 #include "game/platform/Storage.h"
+#include "game/save/LanguageSwitcher.h"
 
 namespace quib {
 namespace {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/LevelStatistics.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/flow/commander/BattleCommander.h"
-#include "battle/flow/level/LevelStatistics.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/traversal/FindPath.h"

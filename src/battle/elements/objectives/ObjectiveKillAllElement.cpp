@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/attacks/HitpointsContainer.h"
-#include "battle/grid/modules/SharedHitpointsModule.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/hitpoints/HitpointsContainer.h"
+#include "battle/grid/hitpoints/SharedHitpointsModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"

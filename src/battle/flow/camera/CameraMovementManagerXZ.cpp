@@ -5,9 +5,9 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/WhatMatters.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "engine/data/Describe.h"

@@ -86,8 +86,7 @@ public:
     void TwoFingersOperation(const Finger& one, const Finger& other);
     void EndTwoFingersOperation() { pinchStart.reset(); }
     void CheckCurrentPlayerZoomAsLast();
-    /// A finger begins to draw a path: the ground doesn't move under it.
-    void StayUnderFinger();
+    void StayUnderFinger() override;
     Controls playerControls = Controls::PanAndZoom;
 
     // While he plans he sees both heroes, until he takes one who has gone out of the picture.

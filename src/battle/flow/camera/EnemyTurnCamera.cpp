@@ -7,7 +7,7 @@
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "battle/flow/camera/Framing.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 
 namespace quib {
 

@@ -6,11 +6,11 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/Framing.h"
 #include "battle/flow/display/LevelEnder.h"
-#include "battle/flow/effects/IReboundWall.h"
+#include "battle/grid/elements/IReboundWall.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "battle/grid/signals/ISwitch.h"
-#include "battle/grid/traversal/GridTraversal.h"
 
 namespace quib {
 

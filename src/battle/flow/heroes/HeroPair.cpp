@@ -2,7 +2,7 @@
 
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/field/Grid.h"
@@ -24,7 +24,7 @@ HeroPlan::HeroPlan(PlayerElement& hero) : PlannedPath(hero), hero(hero) {
 }
 
 StepsBuff* HeroPlan::Reserve() {
-    const PlayerElement* main = Battleground::Current().MainPlayer();
+    const PlayerElement* main = HeroBattle::Current().MainPlayer();
     return main ? main->GetBuff<StepsBuff>() : nullptr;
 }
 
@@ -86,7 +86,7 @@ void HeroPlan::TurnTo(glm::ivec2 direction) {
 }
 
 void HeroPlan::MoveStarts(PlannedMove&) {
-    Battleground& battle = Battleground::Current();
+    HeroBattle& battle = HeroBattle::Current();
     battle.QueuePlayerAttack(hero);
     if (!hero.WillDoCombinationAttack()) battle.heroes.LetOtherLead(hero);
     battle.heroes.ChooseAndMarkAttacks(&hero);
@@ -140,7 +140,7 @@ void HeroPlan::PlayStepSound(bool isBack) {
 }
 
 void HeroPlan::PathChanges(PlannedMove&) {
-    HeroPair& heroes = Battleground::Current().heroes;
+    HeroPair& heroes = HeroBattle::Current().heroes;
     if (Mode() == PlanningMode::Movement && PathLength() > 0) heroes.LetOtherLead(hero);
     if (hero.Ghost()) hero.Ghost()->UpdateGhost();
     hero.ShowSelection();
@@ -164,7 +164,7 @@ void HeroPlan::EndWhereHeCanStop() {
 
 /// The other hero may have planned to where this one stands, and now he stays there after all.
 void HeroPlan::MakeRoomAgain() {
-    PlayerElement* other = Battleground::Current().heroes.Other(hero);
+    PlayerElement* other = HeroBattle::Current().heroes.Other(hero);
     if (other && !other->plan.IsPlanning()) other->plan.EndWhereHeCanStop();
 }
 
@@ -174,7 +174,7 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     EndWhereHeCanStop();
     if (wanted && Path().back().cell != wanted) hero.Refuse(wanted->coords);
     MakeRoomAgain();
-    HeroPair& heroes = Battleground::Current().heroes;
+    HeroPair& heroes = HeroBattle::Current().heroes;
     heroes.ChooseAndMarkAttacks(heroes.lastTriggeringPlayer.Get());
     const InputManager* input = InputManager::Main();
     const bool hasWalked = from == PlanningMode::Movement || PathLength() > 1;
@@ -184,7 +184,7 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
 void HeroPlan::GiveUp() {
     if (!HasStartedPlanning()) return;
     Stop();
-    HeroPair& heroes = Battleground::Current().heroes;
+    HeroPair& heroes = HeroBattle::Current().heroes;
     heroes.EndOverride(hero);
     // Who has turned with him turns back with him.
     if (LastChange() == PlanningMode::Direction) heroes.initiativePlayer = &hero;

@@ -2,24 +2,24 @@
 
 #include <algorithm>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "engine/data/Record.h"
 
 namespace quib {
 
 static int NumberOf(const Ref<PlayerElement>& hero) {
-    const auto& all = Battleground::Current().heroes.All();
+    const auto& all = HeroBattle::Current().heroes.All();
     const auto found = std::ranges::find(all, hero);
     return hero && found != all.end() ? int(found - all.begin()) : -1;
 }
 
 static PlayerElement* HeroWith(int number) {
-    const auto& all = Battleground::Current().heroes.All();
+    const auto& all = HeroBattle::Current().heroes.All();
     return number >= 0 && number < int(all.size()) ? all[number].Get() : nullptr;
 }
 
 PlannedTurn PlannedTurn::Now() {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     const HeroPair& pair = battle.heroes;
     PlannedTurn turn{
         .heroes = {},
@@ -49,7 +49,7 @@ PlannedTurn PlannedTurn::Now() {
 /// Both have to be on their way before one of them ends it: he may stand where the other one leaves.
 bool PlannedTurn::TakeOver() const {
     if (AreEqual(*this, Now())) return true;
-    Battleground& battle = Battleground::Current();
+    HeroBattle& battle = HeroBattle::Current();
     HeroPair& pair = battle.heroes;
     for (const Ref<PlayerElement>& hero : pair.All()) {
         if (!hero || !hero->MainCell()) continue;

@@ -5,11 +5,11 @@
 #include <glm/geometric.hpp>
 #include <numbers>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/TapAnswers.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/camera/WhatMatters.h"
-#include "battle/flow/commander/BattleCommander.h"
-#include "battle/flow/commander/TapAnswers.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Time.h"
@@ -17,7 +17,6 @@
 #include "engine/input/Interaction.h"
 #include "engine/scenes/Scenes.h"
 #include "game/flow/DialogueLesson.h"
-#include "input/FingerEffects.h"
 #include "input/InputManager.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
@@ -172,7 +171,7 @@ void BattleInputManager::FingerDown(const Finger& finger) {
     const bool looks = isAlone && IsTaughtToLook() && !commander->IsOnHero(finger.place);
     fingerHolds = looks ? std::optional(GroundOf(PlaceOf(finger))) : std::nullopt;
     if (isAlone && !looks) commander->Drag(PlaceOf(finger), finger);
-    ShowAtFinger(finger, fingerDownEffect, fingerDownEffectUI);
+    ShowDown(finger);
 }
 
 void BattleInputManager::Gesture() {
@@ -192,7 +191,7 @@ void BattleInputManager::Gesture() {
 void BattleInputManager::FingerUp(const Finger& finger) {
     BattleCommander* commander = Commander();
     if (!commander) return;
-    ShowAtFinger(finger, fingerUpEffect, fingerUpEffectUI);
+    ShowUp(finger);
     if (finger.startedOverUi) return;
     commander->EndDrag(PlaceOf(finger), finger);
     fingerHolds.reset();
@@ -210,7 +209,7 @@ void BattleInputManager::FingerTap(const Finger& finger) {
     BattleCommander* commander = Commander();
     if (!commander) return;
     if (!finger.startedOverUi) commander->Tap(finger);
-    ShowAtFinger(finger, fingerTapEffect, fingerTapEffectUI);
+    ShowTap(finger);
 }
 
 // Sticks and keys

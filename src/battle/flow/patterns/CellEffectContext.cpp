@@ -54,6 +54,7 @@ void AbstractCellEffect::Context::Strike(CellElement& target, int damage, Damage
                               .damageType = damageType,
                               .origin = element,
                               .attacker = element,
+                              .buffs = &pattern->buffs,
                               .waitOnCoroutines = &reactions});
 }
 

@@ -1,7 +1,7 @@
 #include "battle/grid/buffs/LifeBuff.h"
 
-#include "battle/grid/elements/CellElement.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/field/CellElement.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 

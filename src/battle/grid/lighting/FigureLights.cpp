@@ -4,8 +4,8 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/FireBuff.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/lighting/LightModule.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -47,7 +47,7 @@ void FigureLights::FindSources() {
         if (element->CurrentGrid() != &grid) continue;
         const auto* shining = element->Get<LightModule>();
         const bool isLamp = shining && shining->IsEnabled();
-        if (!element->Fire() && !isLamp) continue;
+        if (!FireBuff::Of(*element) && !isLamp) continue;
         const glm::vec2 place(grid.LocalPointForCell(*element->MainCell()));
         const float flicker = 0.93f + 0.07f * std::sin(now * 9 + place.x * 5);
         sources.push_back({place + toMiddle, isLamp ? lamp : fire, isLamp ? lampReach : fireReach * flicker});

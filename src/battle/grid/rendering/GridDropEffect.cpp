@@ -1,6 +1,6 @@
 #include "battle/grid/rendering/GridDropEffect.h"
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "core/math/Vectors.h"
 #include "engine/data/Describe.h"

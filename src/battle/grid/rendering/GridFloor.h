@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "battle/grid/field/GridSorting.h"
+#include "battle/grid/view/GridSorting.h"
 #include "core/Engine.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Sprite.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/field/GridSorting.h"
+#include "battle/grid/view/GridSorting.h"
 #include "core/Engine.h"
 #include "engine/data/Color.h"
 #include "engine/drawing/Renderer.h"

@@ -1,8 +1,8 @@
 #include "battle/grid/rendering/WallLook.h"
 
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/rendering/GridFloor.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/modules/ElementModule.h"
+#include "battle/grid/field/ElementModule.h"
 
 namespace quib {
 

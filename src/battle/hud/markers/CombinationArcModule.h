@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/grid/ActionPatternType.h"
-#include "battle/grid/modules/ElementModule.h"
+#include "battle/grid/field/ElementModule.h"
 #include "engine/drawing/Gradient.h"
 #include "presentation/effects/ArcLine.h"
 

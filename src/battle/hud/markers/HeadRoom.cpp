@@ -1,6 +1,6 @@
 #include "battle/hud/markers/HeadRoom.h"
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "engine/data/Describe.h"
 

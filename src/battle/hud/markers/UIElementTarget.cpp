@@ -1,8 +1,8 @@
 #include "battle/hud/markers/UIElementTarget.h"
 
-#include "battle/flow/display/Foresight.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"

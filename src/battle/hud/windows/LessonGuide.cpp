@@ -4,11 +4,11 @@
 #include <glm/common.hpp>
 
 #include "battle/elements/ControlsInHand.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/rendering/FigureShape.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "battle/hud/windows/TutoWindow.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Describe.h"

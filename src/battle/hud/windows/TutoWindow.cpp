@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/windows/TutoWindowSwitcher.h"
 #include "engine/animation/Timeline.h"

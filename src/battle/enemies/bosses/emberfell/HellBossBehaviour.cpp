@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/routines/Wait.h"
@@ -62,7 +62,7 @@ Routine HellBossBehaviour::PrepareAttack(Ref<BossElement> boss, std::shared_ptr<
     for (const int column : ChooseColumns(numberOfAttacks))
         context->attackCoords.emplace_back(column, boss->MainCell()->coords.y);
     const EffectTiming timing = BossActions::Perform(*boss, prepareAttack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     if (boss->Animation()) boss->Animation()->ChangeIdle(prepareIdle);
     BossActions::MarkCells(*boss, Lanes(*boss, *context), AttackBlow(), BossActions::Holes::Mark);
@@ -77,8 +77,10 @@ void HellBossBehaviour::ResetAttack(BossElement& boss, HellContext& context) con
 }
 
 void HellBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) {
+    const int phaseBefore = boss.CurrentBossPhase();
     BossBehaviour::OnBossDamaged(boss, attack, result);
-    if (const auto context = ContextOf(boss)) ResetAttack(boss, *context);
+    const bool forgets = !holdsBreath || HasDied(result) || boss.CurrentBossPhase() != phaseBefore;
+    if (const auto context = ContextOf(boss); context && forgets) ResetAttack(boss, *context);
 }
 
 // Breathing out.
@@ -96,7 +98,7 @@ Routine HellBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<HellCon
     if (!boss->MainCell()) co_return;
     boss->marks.ClearMarks(MarkTag::Attack);
     const EffectTiming timing = BossActions::Perform(*boss, attack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     if (boss->Animation()) boss->Animation()->ChangeIdle(tiredIdle);
 

@@ -108,6 +108,9 @@ SOUNDS = {
                                      after(.14, .22 * swell(grains(.5, 2400, 7000, 60, 93, .008), .02, .4))),
     "page":           lambda: layers(.8 * whoosh(.3, 1400, 4200, 5), .5 * grains(.28, 2000, 6500, 26, 9)),
 
+    "versus":         lambda: layers(.7 * whoosh(.3, 500, 2600, 101), after(.22, .8 * notes(xylophone, "a4 a#4 a4 g#4", .065, .3)),
+                                     after(.48, layers(*[level * blow(horn, note, .45) for note, level in (("d4", 1), ("a4", .8), ("d5", .6))], .7 * k["c"](), .7 * k["k"]()))),
+
     # The board that gives somebody away; the steps stand below
     "creak":          lambda: creak(.42, [38, 70, 52, 95]),
 
@@ -304,6 +307,11 @@ SOUNDS |= {
     "knitter-attack":    lambda: layers(*[after(.05 * i, .6 * k["w" if i % 2 else "W"]()) for i in range(7)], after(.34, notes(kalimba, "f5 a5 c6", .06, .5))),
     "knitter-hurt":      lambda: layers(voice(.24, [523, 659, 494], "iei", .88, .1), .5 * k["w"]()),
     "knitter-death":     lambda: layers(voice(.6, [587, 494, 392, 262], "ieou", .88, .12, release=.22), after(.5, .6 * k["W"]()), after(.6, .5 * k["w"]())),
+    "potlid-idle":       lambda: layers(struck(523, .14, [(1, .5, 1), (2.41, .5, .8), (3.9, .3, .5)], .3), after(.16, struck(587, .12, [(1, .5, 1), (2.41, .5, .8)], .3))),
+    "potlid-attack":     lambda: layers(whoosh(.16, 500, 2200, 211), after(.14, struck(392, .3, [(1, .6, 1), (2.41, .6, .9), (3.9, .4, .6), (5.6, .2, .4)], .4))),
+    "potlid-block":      lambda: struck(698, .5, [(1, .5, 1), (2.41, .5, 1), (3.9, .35, .8), (5.6, .2, .6)], .3) * (1 + .3 * np.sin(clock(.5) * 60)),
+    "potlid-hurt":       lambda: layers(struck(330, .16, [(1, .6, 1), (2.41, .5, .6)], .4), after(.04, voice(.2, [392, 466, 349], "uou", .95))),
+    "potlid-death":      lambda: layers(voice(.4, [440, 349, 247], "oua", .95, release=.15), *[after(.3 + .12 * i - .01 * i * i, (1 - .13 * i) * struck(587 - 20 * i, .16, [(1, .5, 1), (2.41, .5, .8), (3.9, .3, .5)], .3)) for i in range(6)]),
     "teapot-idle":       lambda: layers(k["u"](), after(.12, .7 * k["u"]()), .25 * swell(hiss(.3, 900, 3200, 210), .1, .15)),
     "teapot-hurt":       lambda: layers(struck(1047, .2, [(1, .5, 1), (2.7, .4, .6)], .3), after(.03, .6 * voice(.2, [392, 466, 370], "uou", 1.0))),
     "teapot-death":      lambda: layers(struck(880, .3, [(1, .5, 1), (2.7, .4, .6)], .3), after(.15, voice(.4, [440, 330, 220], "ouo", 1.0, release=.2)), after(.35, .9 * swell(hiss(.4, 500, 4000, 209), .006, .3)), after(.45, .7 * k["d"]())),

@@ -2,14 +2,17 @@
 
 #include <algorithm>
 #include <chrono>
+#include <optional>
 
 #include "Allocations.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Assets.h"
+#include "engine/drawing/Window.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/Rehearsal.h"
 #include "engine/frame/Time.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleLevel.h"
@@ -177,6 +180,41 @@ void DragStep(benchmark::State& state, const char* path, bool waits) {
 BENCHMARK_CAPTURE(DragStep, Alone, "levels/tutorial-5.json", false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(DragStep, WithItsOutcome, "levels/tutorial-5.json", true)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(DragStep, WithThatOfMany, "levels/bonus-8.json", true)->Unit(benchmark::kMicrosecond);
+
+/// Once a turn the whole game is copied, in one frame. The next one pays, too: it is the first to write into
+/// what both share. Counts what the game's own thread works, whatever else the machine does.
+void CopyOfATurn(benchmark::State& state) {
+    ShippedLevel level("levels/bonus-8.json");
+    Window window({.title = "", .size = {1280, 720}, .isOffscreen = true});
+    const auto worked = [] {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return 1e3 * double(time.tv_sec) + 1e-6 * double(time.tv_nsec);
+    };
+    const auto timeFrame = [&] {
+        const double start = worked();
+        level.world.RunFrame(1.0 / 60);
+        return worked() - start;
+    };
+    for (int i = 0; i < 60; ++i)
+        timeFrame();
+    double usual = 0, after = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        usual += timeFrame();
+        std::optional<Rehearsal> copy;
+        state.ResumeTiming();
+        copy.emplace([](const std::string&) { return std::string(); });
+        state.PauseTiming();
+        after += timeFrame();
+        copy.reset();
+        timeFrame();
+        state.ResumeTiming();
+    }
+    state.counters["usual frame, ms"] = usual / double(state.iterations());
+    state.counters["frame after it, ms"] = after / double(state.iterations());
+}
+BENCHMARK(CopyOfATurn)->Unit(benchmark::kMillisecond)->Iterations(50);
 
 }  // namespace
 }  // namespace quib

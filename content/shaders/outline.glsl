@@ -8,11 +8,13 @@ float ShapeAt(sampler2D picture, vec2 place) {
 }
 
 vec4 Shade(sampler2D picture, vec2 uv, vec4 tint) {
-    float shape = ShapeAt(picture, uv);
+    float shape = ShapeAt(picture, uv), inside = shape;
     for (int i = 0; i < 24; ++i) {
         float angle = float(i) * 0.2618;
         vec2 way = reach.xy * vec2(cos(angle), sin(angle));
-        shape = max(shape, max(ShapeAt(picture, uv + way), ShapeAt(picture, uv + way * 0.5)));
+        float near = ShapeAt(picture, uv + way * 0.5);
+        shape = max(shape, max(ShapeAt(picture, uv + way), near));
+        inside = min(inside, near);
     }
-    return tint * shape;
+    return tint * shape * (1.0 - inside);  // nothing shines through who is transparent
 }

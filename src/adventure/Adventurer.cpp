@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "adventure/house/InputLock.h"
 #include "adventure/input/AdventureInputManager.h"
-#include "adventure/input/InputLock.h"
 #include "adventure/rooms/ISpawnPoint.h"
+#include "adventure/rooms/RoomPiece.h"
 #include "core/math/Vectors.h"
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
@@ -26,17 +27,20 @@ namespace quib {
 REGISTER_COMPONENT(Adventurer)
 
 Adventurer* Adventurer::Main() {
-    return InstanceOf<Adventurer>().Get();
+    return dynamic_cast<Adventurer*>(House::Main());
 }
 
-AdventureCharacter* Adventurer::WalkerWith(const Collider& collider) {
-    const Adventurer* adventurer = Main();
-    AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
-    return character && character->IsWalkCollider(collider) ? character : nullptr;
+HouseInput* Adventurer::InputOfPlayer() const {
+    return input.Get();
+}
+
+Rect Adventurer::CameraLimits() const {
+    const Room* room = CurrentRoomInstance();
+    return room ? room->GetCameraLimits() : Rect();
 }
 
 void Adventurer::OnEnabled() {
-    Ref<Adventurer>& main = InstanceOf<Adventurer>();
+    Ref<House>& main = InstanceOf<House>();
     if (main && main != this && main->IsActiveAndEnabled()) return Destroy();
     main = this;
     SetCurrentCharacter(tobran.Get());
@@ -97,9 +101,20 @@ void Adventurer::StartRoom(Room& room, const std::string& spawnPointName, SpawnA
         spawnPoint ? spawnPoint->Position() : glm::vec2(room.Owner().transform.WorldPosition());
     if (currentCharacter) currentCharacter->Owner().transform.SetWorldPosition(XY(place, 0));
     room.StartInRoom();
-    isDay = false;
+    ShowDay(room);
     Start(StartRoomCoroutine(spawnPoint, std::move(argument)), starting);
     PlayMusic();
+}
+
+void Adventurer::MakeDay() {
+    isDay = true;
+    if (const Room* room = CurrentRoomInstance()) ShowDay(*room);
+}
+
+void Adventurer::ShowDay(const Room& room) const {
+    if (!isDay) return;
+    for (RoomPiece* piece : room.Owner().AllInChildren<RoomPiece>())
+        piece->ShowDay();
 }
 
 void Adventurer::PlayMusic() {

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include <chrono>
+#include <cstdio>
 #include <filesystem>
 #include <stdexcept>
 #include <thread>
@@ -23,6 +24,7 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/sound/Mixer.h"
 #include "game/flow/shell/WindowPlace.h"
+#include "options/Version.h"
 #include "story/comics/ComicTrigger.h"
 
 namespace quib {
@@ -65,7 +67,13 @@ static bool IsPipe(const std::string& path) {
 }
 
 App::App(const CommandLine& line)
-    : line(line), window({.title = "Quib", .size = line.size, .isOffscreen = line.isOffscreen}) {
+    : line(line),
+      window({.title = "Quib",
+              .icon = FindContent() + "/icon.svg",
+              .size = line.size,
+              .isOffscreen = line.isOffscreen}) {
+    const bool isSeen = line.isOffscreen || line.IsRepeatable() || world.Part<Desktop>().window;
+    if (!isSeen) throw std::runtime_error("there is no display here. With --offscreen it runs without one");
     world.assets.SetFolder(FindContent());
     world.Part<Preferences>().SetFolder(line.home.empty() ? FindHome() : line.home);
     SelectLanguage();
@@ -83,10 +91,19 @@ void App::SelectLanguage() {
 /// As the player left it.
 void App::PlaceWindow() {
     if (!world.Part<Desktop>().window) return;
-    if (WindowPlace::WasFullScreen())
-        window.SetFullScreen(true);
-    else if (const auto area = WindowPlace::Remembered(window.WorkArea()))
-        window.SetArea(*area);
+    if (WindowPlace::WasFullScreen()) return window.SetFullScreen(true);
+    const auto area = WindowPlace::Remembered(window);
+    window.SetArea(area ? *area : WindowPlace::Usual(window.WorkArea()));
+}
+
+/// The first scene says it.
+void App::PrintVersion() {
+    std::freopen("/dev/null", "w", stderr);  // what it logs meanwhile
+    World world;
+    world.assets.SetFolder(FindContent());
+    world.scenes.Load(CommandLine().scene);
+    world.scenes.FinishOperations();
+    std::printf("Quib %s\n", Version::ProjectVersion().MajorMinorPatch().c_str());
 }
 
 bool App::Run() {

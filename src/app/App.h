@@ -17,6 +17,8 @@ class App {
 public:
     explicit App(const CommandLine& line);
 
+    static void PrintVersion();
+
     /// A layer that only some programs are linked with says here what it does when the game starts.
     using Extra = void (*)(const CommandLine& line);
     static bool AddExtra(Extra extra);

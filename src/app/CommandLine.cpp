@@ -8,7 +8,10 @@
 namespace quib {
 namespace {
 
-constexpr const char* help = R"(Options:
+constexpr const char* help = R"(Quib: turn-based tactics with two heroes, and the house they come home to.
+
+  --help, -h         say this
+  --version          say which version this is
   --scene PATH       start with this scene of the content folder, this level or this comic
   --language CODE    speak this one, unless the saved settings say otherwise: ja
   --home DIR         keep saves and settings there
@@ -43,7 +46,8 @@ void CommandLine::PrintHelp() {
 }
 
 bool* CommandLine::FindSwitch(std::string_view option) {
-    if (option == "--help") return &wantsHelp;
+    if (option == "--help" || option == "-h") return &wantsHelp;
+    if (option == "--version") return &wantsVersion;
     if (option == "--offscreen") return &isOffscreen;
     return option == "--cheats" ? &wantsCheats : nullptr;
 }

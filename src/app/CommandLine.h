@@ -32,6 +32,7 @@ struct CommandLine {
     bool hasSize = false;
     bool isOffscreen = false;
     bool wantsHelp = false;
+    bool wantsVersion = false;
     bool wantsCheats = false;
 
 private:

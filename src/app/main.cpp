@@ -15,6 +15,10 @@ int main(int count, char** arguments) {
         return 0;
     }
     try {
+        if (line->wantsVersion) {
+            quib::App::PrintVersion();
+            return 0;
+        }
         return quib::App(*line).Run() ? 0 : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "The game can't run: %s\n", error.what());

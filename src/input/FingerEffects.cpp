@@ -7,7 +7,7 @@
 
 namespace quib {
 
-void ShowAtFinger(const Finger& finger, const Ref<Object>& effect, const Ref<Object>& effectUI) {
+void FingerEffects::Show(const Finger& finger, const Ref<Object>& effect, const Ref<Object>& effectUI) {
     const Ref<Object>& shown = World::Current().Part<Fingers>().IsOverUi(finger.place) ? effectUI : effect;
     const Camera* camera = Camera::Main();
     if (!shown || !camera) return;

@@ -1,17 +1,34 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
+
 #include "core/Engine.h"
-#include "engine/objects/Ref.h"
+#include "engine/objects/Object.h"
 
 namespace engine {
 struct Finger;
-class Object;
-}  // namespace engine
+}
 
 namespace quib {
 
-/// Shows one of these templates where the finger is: the second one if it is over the menus. None shows
-/// nothing.
-void ShowAtFinger(const Finger& finger, const Ref<Object>& effect, const Ref<Object>& effectUI);
+/// What shows where a finger goes down, up or taps; the second one of each for one that is over the menus.
+/// None shows nothing. Whoever hears fingers derives from it, and has its fields in data.
+class FingerEffects {
+protected:
+    void ShowDown(const Finger& finger) const { Show(finger, fingerDownEffect, fingerDownEffectUI); }
+    void ShowUp(const Finger& finger) const { Show(finger, fingerUpEffect, fingerUpEffectUI); }
+    void ShowTap(const Finger& finger) const { Show(finger, fingerTapEffect, fingerTapEffectUI); }
+
+private:
+    static void Show(const Finger& finger, const Ref<Object>& effect, const Ref<Object>& effectUI);
+
+    Ref<Object> fingerDownEffect, fingerDownEffectUI;
+    Ref<Object> fingerUpEffect, fingerUpEffectUI;
+    Ref<Object> fingerTapEffect, fingerTapEffectUI;
+
+    BOOST_DESCRIBE_CLASS(FingerEffects, (), (), (),
+                         (fingerDownEffect, fingerDownEffectUI, fingerUpEffect, fingerUpEffectUI,
+                          fingerTapEffect, fingerTapEffectUI))
+};
 
 }  // namespace quib

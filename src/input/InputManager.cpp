@@ -65,6 +65,7 @@ void InputManager::OnEnabled() {
     WhileEnabled(World::Current().Part<Fingers>().OnDown, &InputManager::FingerDown);
     WhileEnabled(World::Current().Part<Screen>().OnChanged, &InputManager::UpdateDragThreshold);
     UpdateDragThreshold();
+    if (!selectionRim.empty()) World::Current().Part<SelectionRim>().rings = selectionRim;
     AddRumblers();
     auto& keeper = SettingsKeeper::Current();
     WhileEnabled(keeper.OnLoaded, &InputManager::UserSettingsLoaded);

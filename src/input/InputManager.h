@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/ui/SelectionRim.h"
 #include "game/catalog/GameFlags.h"
 #include "game/flow/GameInput.h"
 #include "input/SelectionRoots.h"
+#include "input/UIInputLabelsLibrary.h"
 #include "input/actions/InputHookup.h"
 #include "input/haptics/RumbleDevices.h"
 #include "input/haptics/RumbleLibrary.h"
-#include "input/labels/UIInputLabelsLibrary.h"
 
 namespace engine {
 class Device;
@@ -131,6 +132,7 @@ private:
     ActionReference menu, cancel, debugMenu, navigate, submit, pointerDelta;
     float pointerActivationSpeed = 10;  // pixels a second; a mouse that is only touched isn't in hand
     float dragThresholdInches = 0.13f;
+    std::vector<SelectionRim::Ring> selectionRim;  // what keys and gamepads have selected
     GameMode selectOpensDebugInModes = GameMode::None;
     InputTypeMask availableTutorials = InputTypeMask::All;  // that the game has
     InputType fallbackTutorial = InputType::Gamepad;
@@ -156,7 +158,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(InputManager, (Component), (rumbles, labels), (),
                          (controls, menu, cancel, debugMenu, navigate, submit, pointerDelta,
-                          pointerActivationSpeed, dragThresholdInches, selectOpensDebugInModes,
+                          pointerActivationSpeed, dragThresholdInches, selectionRim, selectOpensDebugInModes,
                           availableTutorials, fallbackTutorial))
 };
 

@@ -1,6 +1,9 @@
 #include "input/InputNames.h"
 
+#include <algorithm>
+
 #include "engine/input/InputActions.h"
+#include "engine/input/PrintedKeys.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "game/catalog/Catalog.h"
@@ -50,6 +53,14 @@ std::string LastPart(std::string_view path) {
     return std::string(path.substr(path.rfind('/') + 1));
 }
 
+/// As it is printed on the player's keyboard; empty if that is as usual.
+const std::string& PrintedOn(const std::string& path) {
+    static const std::string nothing;
+    if (!path.starts_with("<Keyboard>/")) return nothing;
+    const auto key = Control::Find(DeviceKind::Keyboard, LastPart(path));
+    return key ? World::Current().Part<PrintedKeys>().On(*key) : nothing;
+}
+
 std::string Translate(const std::string& control) {
     const std::string* name = World::Current().Part<Locales>().FindText("InputNames", control);
     if (name) return *name;
@@ -62,10 +73,12 @@ std::string Translate(const std::string& control) {
 
 InputNames::InputNames() {
     World::Current().Part<Locales>().OnSelected.Subscribe(this, &InputNames::LocaleSelected);
+    World::Current().Part<PrintedKeys>().OnChanged.Subscribe(this, &InputNames::KeysChanged);
 }
 
 std::string InputNames::NameOfControl(std::string_view path) {
-    return Translate(LastPart(path));
+    const std::string& printed = PrintedOn(std::string(path));
+    return printed.empty() ? Translate(LastPart(path)) : printed;
 }
 
 std::string InputNames::NameOf(const InputAction& action, InputType type) {
@@ -73,10 +86,13 @@ std::string InputNames::NameOf(const InputAction& action, InputType type) {
     if (binding < 0) return "";
     const Binding& used = action.Bindings()[binding];
     if (!used.negative.empty()) return NameOfControl(used.negative) + " " + NameOfControl(used.positive);
-    std::string all;  // "wasd", "updownleftright"
-    for (const std::string& path : PathsOf(used))
-        all += LastPart(path);
-    return Translate(all);
+    const std::vector<std::string> paths = PathsOf(used);
+    const bool isUsual =
+        std::ranges::all_of(paths, [](const std::string& path) { return PrintedOn(path).empty(); });
+    std::string all;  // "wasd", "updownleftright"; in France "ZQSD"
+    for (const std::string& path : paths)
+        all += isUsual ? LastPart(path) : NameOfControl(path);
+    return isUsual ? Translate(all) : all;
 }
 
 std::vector<UIInputLabelsLibrary::Label> InputNames::LabelsFor(std::string_view name) {

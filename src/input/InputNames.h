@@ -8,7 +8,7 @@
 #include "engine/events/Multicast.h"
 #include "engine/frame/World.h"
 #include "game/catalog/InputType.h"
-#include "input/labels/UIInputLabelsLibrary.h"
+#include "input/UIInputLabelsLibrary.h"
 
 namespace engine {
 class InputAction;
@@ -38,7 +38,7 @@ public:
     /// direction are one name.
     static std::string NameOf(const InputAction& action, InputType type);
 
-    /// Of a single control: "Space".
+    /// Of a single control: "Space". Keys are called what is printed on them.
     static std::string NameOfControl(std::string_view path);
 
     /// What to show in the gap of this name: a button, or each key of a direction.
@@ -50,6 +50,7 @@ public:
 private:
     const std::string* Find(const std::string& name, std::string& found) const;
     void LocaleSelected(Locale*) { OnInputNamesUpdated(); }
+    void KeysChanged() { OnInputNamesUpdated(); }
 
     StoredDictionary<std::string, std::string> substitutions;
 };

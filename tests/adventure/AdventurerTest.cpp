@@ -1,7 +1,7 @@
 #include <glm/geometric.hpp>
 
 #include "adventure/AdventureTest.h"
-#include "adventure/input/InputLock.h"
+#include "adventure/house/InputLock.h"
 #include "adventure/rooms/Room.h"
 
 namespace quib {

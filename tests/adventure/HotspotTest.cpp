@@ -3,9 +3,9 @@
 #include "adventure/AdventureTest.h"
 #include "adventure/camera/AdventureCameraMarker.h"
 #include "adventure/hotspots/AdventureHotspot.h"
-#include "adventure/hotspots/AdventureTapTrigger.h"
+#include "adventure/house/AdventureInteraction.h"
+#include "adventure/input/AdventureTapTrigger.h"
 #include "adventure/input/TapTarget.h"
-#include "adventure/interactions/AdventureInteraction.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/SpawnPoint.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -242,9 +242,11 @@ TEST_F(HotspotTest, AStoryAtASpawnPointHasThePlayerAndTheCamera) {
     EXPECT_FALSE(Eye().OverrideTarget());
 
     Player().StartRoom(*Player().CurrentRoomInstance(), "story");
-    Find("Story").Destroy();
+    Find("Marker").SetParent(&Find("Attic"), KeepPlace::InWorld);  // it stays
+    Find("Story").SetActive(false);
     RunFrames(2);
     EXPECT_FALSE(Input().LockAdventureInput()) << "however it ends";
+    EXPECT_FALSE(Eye().OverrideTarget());
 }
 
 TEST_F(HotspotTest, ADialogueCanTurnTheCameraUntilItsNodeEnds) {

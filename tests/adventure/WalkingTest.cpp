@@ -2,7 +2,7 @@
 #include <glm/geometric.hpp>
 #include <numbers>
 
-#include "adventure/walking/FaceDirection.h"
+#include "adventure/house/FaceDirection.h"
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/StickStep.h"
 #include "adventure/walking/WalkNode.h"

@@ -1,7 +1,7 @@
 #include "app/WholeGameTest.h"
 #include "battle/flow/Battleground.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/ScriptProject.h"

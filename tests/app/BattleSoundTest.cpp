@@ -1,7 +1,12 @@
+#include <functional>
+
 #include "app/player/PlayerTest.h"
+#include "battle/grid/field/Grid.h"
+#include "engine/drawing/Camera.h"
 #include "engine/input/Devices.h"
 #include "engine/sound/Loudness.h"
 #include "engine/sound/Mixer.h"
+#include "engine/ui/UiRect.h"
 
 namespace quib {
 namespace {
@@ -65,17 +70,77 @@ TEST_F(BattleSoundTest, EachDeedIsAnsweredAtOnce) {
     }
 }
 
+TEST_F(BattleSoundTest, AFingerIsAnsweredToo) {
+    level.blueprint.path = "levels/heroes/zendri.json";
+    ASSERT_NO_FATAL_FAILURE(StartInLevel(level));
+    Listen(3);
+    auto& devices = run->world.Part<Devices>();
+    auto place = [&](glm::ivec2 cell) {
+        return Camera::Main()->WorldToScreen(Battleground::Current().CurrentGrid()->WorldPointForCell(cell)) +
+               glm::vec2(0, 30);
+    };
+    auto middle = [&](const char* button) {
+        return UiRect::Of(*run->world.scenes.FindObject("Interface")->Find(button)).Bounds().Center();
+    };
+    struct Deed {
+        const char* name;
+        std::function<glm::vec2()> from, to;
+        double seconds = 0.06;
+    };
+    const Deed deeds[] = {
+        {"taps Zendri",
+         [&] {
+             return place({1, 1});
+         },
+         {}},
+        {"taps Quib's face", [&] { return middle("Heroes/Switch/Quib"); }, {}},
+        {"taps a monster",
+         [&] {
+             return place({4, 0});
+         },
+         {}},
+        {"pulls Quib along",
+         [&] {
+             return place({0, 2});
+         },
+         [&] {
+             return place({2, 2});
+         },
+         0.3},
+        {"takes it back", [&] { return middle("Take back"); }, {}},
+        {"lets the hourglass go", [&] { return middle("End turn"); }, {}, 0.2},
+        {"ends the turn", [&] { return middle("End turn"); }, {}, 0.7},
+    };
+    for (const Deed& deed : deeds) {
+        Listen(0.8);  // until it is quiet
+        const glm::vec2 from = deed.from(), way = deed.to ? deed.to() - from : glm::vec2(0);
+        devices.FingerDown(0, from);
+        std::vector<float> heard;
+        for (double share = 0.2; share < 1.1; share += 0.2) {
+            devices.FingerMoved(0, from + way * float(share));
+            const std::vector<float> more = Listen(std::max(deed.seconds / 5, 0.02));
+            heard.insert(heard.end(), more.begin(), more.end());
+        }
+        devices.FingerUp(0, from + way);
+        const std::vector<float> rest = Listen(0.36);
+        heard.insert(heard.end(), rest.begin(), rest.end());
+        EXPECT_GT(Loudest(Loudness(heard)), -34) << deed.name;
+    }
+    EndGame();
+}
+
 /// With fire, mines and whatever else goes off at the same time.
 TEST_F(BattleSoundTest, AFightIsHeardAndNeverHarsh) {
     EnterBedroom();
     EnterLevel(*Assets::Get<BattleLevel>("game/levels/hell-2.json"));
     Battleground& battle = Battleground::Current();
-    Gamer gamer(1, 1);
+    Gamer gamer(1);
     std::vector<float> all;
     for (int turn = 0; turn < 3; ++turn) {
         ASSERT_TRUE(RunToDecision());
         if (battle.IsLevelEnding()) break;
         gamer.Plan(battle);
+        Listen(0.8);  // he has tried hundreds of plans in a moment
         battle.EndPlayerMovement();
         const std::vector<float> heard = Listen(4);
         EXPECT_GT(Loudest(Loudness(heard)), -30) << "in turn " << turn;

@@ -82,8 +82,7 @@ TEST_F(BrokenContentTest, IsNamedAndTheGameGoesOn) {
         for (const std::string& text : {std::string(), whole.substr(0, whole.size() / 2), "\xff{]" + whole}) {
             Write(file, text);
             for (const std::string& scene : users)
-                EXPECT_TRUE(Play(scene).find(file) != std::string::npos || isQuiet)
-                    << text.substr(0, 40);
+                EXPECT_TRUE(Play(scene).find(file) != std::string::npos || isQuiet) << text.substr(0, 40);
         }
         Write(file, whole);
     }

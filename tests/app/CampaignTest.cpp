@@ -5,10 +5,10 @@
 #include "adventure/Adventurer.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "app/player/PlayerTest.h"
+#include "battle/grid/elements/WinReceiver.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/signals/WinReceiver.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Random.h"
@@ -56,7 +56,8 @@ protected:
         CellElement& original = *CellElement::ToCellElement(Assets::Get<Object>(monster));
         CellElement& left = grid.InstantiateElement(original, place);
         grid.CellAt(place).AddElement(left);
-        WinReceiver::Current().OnSenderConnected(dynamic_cast<ISignalSender<DeathSignal>&>(left), true);  // the level isn't won yet
+        WinReceiver::Current().OnSenderConnected(dynamic_cast<ISignalSender<DeathSignal>&>(left),
+                                                 true);  // the level isn't won yet
     }
 };
 
@@ -154,7 +155,7 @@ TEST_F(CampaignTest, AFingerDrawsAHeroesPathAndAButtonLetsHimWalkIt) {
 TEST_F(CampaignTest, WhoWinsGoesOnAndWhoLosesBeginsAnew) {
     EnterBedroom();
     EnterLevel(*Catalog::Current().Settings()->chapters.at(0)->levels.at(0));
-    Gamer gamer(1, 1);
+    Gamer gamer(1);
     EXPECT_EQ(PlayLevel(gamer).end, End::Won);
     EXPECT_GT(WaitFor("levels/tutorial-2.json"), 0);
     ASSERT_TRUE(RunToDecision());
@@ -205,7 +206,7 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
             ASSERT_GE(WaitFor("scenes/corridor.json"), 0);
         }
         QuickReader::secondsPerLine = float(chance.Range(0, 3)) * 0.3f;
-        Gamer gamer(chance.Value(), seed);
+        Gamer gamer(seed, chance.Range(0, 2));
         std::string story;
         for (int deed = 0; deed < 150; ++deed) {
             const Ref<Battleground> battle = Battleground::Main();

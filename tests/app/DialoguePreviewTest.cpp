@@ -3,6 +3,7 @@
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/ScriptProject.h"
+#include "story/dialogue/DialogueContinueButton.h"
 #include "story/dialogue/preview/DialogPreviewManager.h"
 
 namespace quib {
@@ -61,6 +62,29 @@ TEST_F(DialoguePreviewTest, AChangedScriptBeginsAnew) {
     std::filesystem::last_write_time(file, time);
     EXPECT_GT(DialogueSystem::Instance()->Runner().DialogueNumber(), before);
     EXPECT_EQ(DialogueSystem::Instance()->Runner().CurrentNode(), "lost");
+    EndGame();
+}
+
+TEST_F(DialoguePreviewTest, WhoeverHoldsAFingerSeesThatHeIsAboutToSkip) {
+    DialogPreviewManager& preview = Open();
+    preview.ChangeChapter("dialogue/House.txt");
+    preview.PlayDialog("TobransRoom_Trash");
+    run->RunFrames(10);
+    Finish();  // only what one knows can be skipped
+    run->RunFrames(10);
+    QuickReader::secondsPerLine = 100;
+    preview.PlayDialog("TobransRoom_Trash");
+    run->RunFrames(30);
+    auto& press = *run->world.scenes.FindFirst<DialogueContinueButton>();
+    const Ref<Object> sign = run->world.scenes.FindObject("Skipping")->Find("Shown");
+    press.OnPointerDown({});
+    run->RunFrames(10);
+    EXPECT_FALSE(sign->IsActiveInTree()) << "it may still be a tap";
+    run->RunFrames(20);
+    EXPECT_TRUE(sign->IsActiveInTree());
+    run->RunFrames(30);
+    EXPECT_FALSE(sign->IsActiveInTree());
+    EXPECT_FALSE(DialogueSystem::Instance()->DialogInProgress());
     EndGame();
 }
 

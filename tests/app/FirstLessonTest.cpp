@@ -1,16 +1,22 @@
 #include <glm/common.hpp>
 
 #include "app/WholeGameTest.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/rendering/FigureShape.h"
+#include "core/ui/UiPlaces.h"
+#include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/input/Devices.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
+#include "game/catalog/ScriptProject.h"
 #include "input/camera/CameraManager.h"
+#include "tween/Animate.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -38,6 +44,12 @@ protected:
             run->RunFrames(50);
         }
         ASSERT_FALSE(MenuManager::Instance()->CaptureInput());
+    }
+    void Tap(glm::vec2 place) {
+        Told().FingerDown(0, place);
+        run->RunFrames(3);
+        Told().FingerUp(0, place);
+        run->RunFrames(10);
     }
     Devices& Told() { return run->world.Part<Devices>(); }
     static glm::vec2 PlaceOf(const PlayerElement& hero, glm::ivec2 away = {0, 0}) {
@@ -71,6 +83,50 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     battle.Commander()->SetSelected(battle.ZendriPlayer());
     run->RunFrames(10);
     EXPECT_EQ(Asked(), "") << "it's done";
+    EndGame();
+}
+
+/// On the field, in the bed, beside what he says, and on the picture of how it is done.
+TEST_F(FirstLessonTest, AnyFaceIsTheRightOne) {
+    const Battleground& battle = Battleground::Current();
+    auto middleOf = [&](const std::string& path) {
+        const size_t root = path.find('/');
+        Object* object = run->world.scenes.FindObject(path.substr(0, root));
+        if (object) object = object->Find(path.substr(root + 1));
+        return object ? GetScreenRect(UiRect::Of(*object)).Center() : glm::vec2(0);
+    };
+    Tap(PlaceOf(*battle.ZendriPlayer()));
+    EXPECT_EQ(battle.Commander()->Selected(), battle.ZendriPlayer());
+    Tap(middleOf("Dialogues/Menu/Edge/Safe/Small/Head"));
+    EXPECT_EQ(battle.Commander()->Selected(), battle.QuibPlayer()) << "who asks for something means himself";
+    DialogueSystem::Instance()->StartDialogue({Assets::Get<ScriptProject>("dialogue/Tutorial.txt"), "1-swap"},
+                                              DialoguePlayer::Skip::Refused);
+    Listen();
+    run->RunFrames(100);
+    for (const char* face : {"Dialogues/Menu/Edge/Safe/Small/Head", "Dialogues/Menu/Edge/Safe/Small/Bubble",
+                             "Book/Staples", "Interface/Heroes/Switch/Guest"}) {
+        battle.Commander()->SetSelected(battle.QuibPlayer());
+        Tap(middleOf(face));
+        EXPECT_EQ(battle.Commander()->Selected(), battle.ZendriPlayer()) << face;
+    }
+    EndGame();
+}
+
+TEST_F(FirstLessonTest, NobodyTapsInVain) {
+    const Battleground& battle = Battleground::Current();
+    auto middleOf = [](const CellElement& element) {
+        return CameraManager::Main()->Cam()->WorldToScreen(element.Owner().transform.WorldPosition() +
+                                                           glm::vec3(0, 0, ShapeOf(element).Center().y));
+    };
+    for (const Ref<CellElement>& element : std::vector(battle.AllElements())) {
+        if (!element->Is(ElementKind::Enemy)) continue;
+        Tap(middleOf(*element));
+        EXPECT_TRUE(Animate::Has(PictureOf(*element)->Owner()))
+            << element->Owner().Name() << " sleeps, but nods";
+    }
+    battle.Commander()->SetSelected(battle.QuibPlayer());
+    Tap(middleOf(*battle.QuibPlayer()));
+    EXPECT_TRUE(Animate::Has(PictureOf(*battle.QuibPlayer())->Owner())) << "he was selected already";
     EndGame();
 }
 

@@ -1,11 +1,11 @@
 #include "battle/enemies/ghosts/GhostElement.h"
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/lighting/GridLighting.h"
-#include "battle/grid/modules/HitpointsModule.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"

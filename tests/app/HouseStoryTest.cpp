@@ -1,7 +1,9 @@
 #include "adventure/input/AdventureInputManager.h"
 #include "app/HouseVisitTest.h"
-#include "battle/flow/level/LevelCompletion.h"
+#include "battle/flow/LevelCompletion.h"
+#include "engine/Ear.h"
 #include "game/catalog/RoomAsset.h"
+#include "game/flow/DialoguePlayer.h"
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/phone/UISmartphone.h"
 
@@ -17,7 +19,8 @@ protected:
         run->TakeErrors();  // what levels lack is not the house's matter
         for (const Ref<BattleLevel>& level : chapter.levels)
             Save().SetLevelState(*level, GameSave::LevelState::Completed);
-        EndChapter(chapter);
+        SaveChapterEnd(chapter);
+        LeaveChapter(chapter);
         ASSERT_GE(WaitFor(chapter.returnTo.room->roomScene.path), 0);
         CloseMenus();
     }
@@ -51,6 +54,55 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
     run->RunFrames(60 * 50);  // so long are the credits
     ASSERT_GE(WaitFor("scenes/bedroom.json"), 0);
     EXPECT_EQ(Thing("window")->Get<RoomPiece>()->CurrentState(), "day");
+    ASSERT_EQ(GoTo("corridor"), "");
+    EXPECT_EQ(Thing("garden-door")->Get<RoomPiece>()->CurrentState(), "closed-day") << "not only there";
+    EndGame();
+}
+
+TEST_F(HouseStoryTest, WhatIsSaidOnceIsSaidOnce) {
+    EnterBedroom();
+    const HouseStory::Chapter& chapter = Assets::Get<HouseStory>("game/house.json")->chapters.front();
+    std::vector<std::string> heard;
+    const Ear ear(DialoguePlayer::Current()->OnNodeComplete(),
+                  [&](const std::string& node) { heard.push_back(node); });
+    Win(*chapter.chapter);
+    const std::vector<std::string> first = std::exchange(heard, {});
+    Win(*chapter.chapter);
+    for (const DialogueReference& line : chapter.back.says) {
+        EXPECT_EQ(std::ranges::count(first, line.nodeName), 1) << line.nodeName;
+        EXPECT_EQ(std::ranges::count(heard, line.nodeName), 0) << line.nodeName;
+    }
+    EndGame();
+}
+
+TEST_F(HouseStoryTest, WhoHasWonALevelGoesOnWithTheNext) {
+    EnterBedroom();
+    Save().SetLevelState("Tutorial", "Tutorial-1", GameSave::LevelState::Completed);
+    Thing("chest")->OnInteract(false);
+    EXPECT_GE(WaitFor("levels/tutorial-2.json"), 0);
+    run->TakeErrors();  // what levels lack is not the house's matter
+    EndGame();
+}
+
+TEST_F(HouseStoryTest, WhileSomebodySpeaksNobodyWalks) {
+    EnterBedroom();
+    const Object& character = Adventurer::Main()->CurrentCharacter()->Owner();
+    auto& devices = run->world.Part<Devices>();
+    const auto walks = [&] {
+        const glm::vec3 start = character.transform.WorldPosition();
+        devices.Set(GamepadControl::LeftStick, {1, 0});
+        run->RunFrames(20);
+        devices.Set(GamepadControl::LeftStick, {0, 0});
+        run->RunFrames(2);
+        return character.transform.WorldPosition() != start;
+    };
+    StandBefore(*Thing("desk"));
+    EXPECT_TRUE(walks());
+    StandBefore(*Thing("desk"));
+    QuickReader::secondsPerLine = 100;
+    Thing("desk")->OnInteract(false);
+    run->RunFrames(30);
+    EXPECT_FALSE(walks());
     EndGame();
 }
 

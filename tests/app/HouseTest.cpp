@@ -1,7 +1,9 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <glm/vector_relational.hpp>
 
 #include "adventure/Adventurer.h"
+#include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/input/AdventureInputManager.h"
@@ -14,6 +16,7 @@
 #include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/ParticleSystem.h"
+#include "engine/drawing/Screen.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/input/Devices.h"
 #include "engine/ui/EventSystem.h"
@@ -313,6 +316,29 @@ TEST_F(HouseTest, WhoeverStandsBeforeAThingHasSomethingSelectedFromWhicheverSide
     EndGame();
 }
 
+TEST_F(HouseTest, WhoeverStandsBeforeADoorAndLooksAtItMeansTheDoor) {
+    EnterHouse();
+    SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All), false);  // stickers hang there, too
+    TakeGamepad();
+    std::string wrong;
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "");
+        for (const AdventureHotspot* door : AllInRoom<AdventureHotspot>()) {
+            if (door->outcome.action != HotspotAction::LoadRoom) continue;
+            for (const glm::vec2 aside :
+                 {glm::vec2(0, 0), {-0.35f, 0}, {0.35f, 0}, {-0.3f, -0.2f}, {0.3f, -0.2f}}) {
+                const glm::vec2 spot = glm::vec2(door->WalkTo()->transform.WorldPosition()) + aside;
+                if (!Ground::IsGround(spot)) continue;
+                const glm::vec2 way = PlaceOf(*door) - spot;
+                Walker().SetFaceAngle(std::atan2(way.y, way.x));
+                if (SelectedAt(spot) != door) wrong += NameAt(*door, spot);
+            }
+        }
+    }
+    EXPECT_EQ(wrong, "");
+    EndGame();
+}
+
 TEST_F(HouseTest, WhatLeadsIntoTheNextBattleIsSelectedBeforeWhatIsBesideIt) {
     EnterHouse(0);
     TakeGamepad();
@@ -363,6 +389,88 @@ TEST_F(HouseTest, WhoeverHasReadAMessageGoesOnWithTheSameButton) {
     EXPECT_EQ(events.Selected()->Name(), "Resume");
     press();
     EXPECT_FALSE(menu.IsOpen());
+    EndGame();
+}
+
+TEST_F(HouseTest, WhoeverComesIntoARoomIsSeen) {
+    EnterHouse();
+    std::string unseen;
+    const auto look = [&](const RoomAsset& room) {
+        const glm::vec2 place = Camera::Main()->WorldToScreen({PlaceOf(Walker()), 0});
+        const glm::vec2 screen = run->world.Part<Screen>().Pixels();
+        const bool isSeen =
+            glm::all(glm::greaterThan(place, {0, 0})) && glm::all(glm::lessThan(place, screen));
+        if (!isSeen) unseen += room.Name() + "\n";
+    };
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "");
+        look(*room);
+        const glm::vec2 middle = Player().CurrentRoomInstance()->GetCameraLimits().Center();
+        const auto doors = AllInRoom<SpawnPoint>();
+        const std::string farthest = (*std::ranges::max_element(doors, {}, [&](const SpawnPoint* door) {
+                                         return glm::distance(middle, door->Position());
+                                     }))->Identifier();
+        Enter(*room, farthest);
+        look(*room);
+    }
+    EXPECT_EQ(unseen, "");
+    EndGame();
+}
+
+TEST_F(HouseTest, ALampThatWasLitIsLitWhenHeComesBack) {
+    EnterHouse();
+    const GameSettings& settings = *Catalog::Current().Settings();
+    const auto lamp = []() -> AdventureHotspot& {
+        return *Player().CurrentRoomInstance()->Owner().Find("Things/lamp")->Get<AdventureHotspot>();
+    };
+    const auto state = [&] { return lamp().Get<RoomPiece>()->CurrentState(); };
+    const std::string before = state();
+    lamp().OnInteract(false);
+    run->RunFrames(100);
+    const std::string after = state();
+    EXPECT_NE(after, before);
+    Enter(*settings.FindRoomAsset("Corridor"), "");
+    Enter(*settings.FindRoomAsset("Bedroom"), "");
+    EXPECT_EQ(state(), after);
+    EndGame();
+}
+
+/// "Continue" leads there from any battle, long before the ladder can be climbed.
+TEST_F(HouseTest, NobodyIsLockedInInTheAttic) {
+    EnterHouse(1);
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
+    EXPECT_FALSE(DoorTo("landing").IsLocked());
+    EndGame();
+}
+
+TEST_F(HouseTest, GuestsAreThereOnceTheirChapterIsWon) {
+    for (const size_t won : {0, 3}) {
+        EnterHouse(won);
+        Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
+        const auto& chapters = Assets::Get<HouseStory>("game/house.json")->chapters;
+        for (size_t i = 0; i < chapters.size(); ++i)
+            for (const HouseStory::Guest& guest : chapters[i].guests) {
+                const Object& figure =
+                    *Player().CurrentRoomInstance()->Owner().Find("Guests/" + guest.guest + "/Figure");
+                EXPECT_EQ(figure.IsActiveInTree(), i < won) << guest.guest << " after " << won;
+            }
+        EndGame();
+    }
+}
+
+TEST_F(HouseTest, WhoeverHasChosenNoLevelHasHisCameraBack) {
+    EnterHouse();
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
+    Player().CurrentRoomInstance()->Owner().Find("Things/board")->Get<AdventureHotspot>()->OnInteract(false);
+    MenuManager& menus = *MenuManager::Instance();
+    for (int frame = 0; frame < 1000 && menus.TopMenuId() != MenuId::LevelSelection; ++frame)
+        run->RunFrames(1);
+    ASSERT_EQ(menus.TopMenuId(), MenuId::LevelSelection);
+    run->RunFrames(100);
+    menus.Close(MenuId::LevelSelection);
+    run->RunFrames(200);
+    EXPECT_EQ(menus.TopMenuId(), MenuId::None);
+    EXPECT_FALSE(AdventureCameraMovement::Current()->OverrideTarget());
     EndGame();
 }
 

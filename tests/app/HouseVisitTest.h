@@ -4,9 +4,9 @@
 #include <map>
 
 #include "adventure/Adventurer.h"
+#include "adventure/building/RoomPlan.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/rooms/RoomPiece.h"
-#include "adventure/rooms/RoomPlan.h"
 #include "app/player/PlayerTest.h"
 #include "engine/input/Devices.h"
 #include "game/catalog/HouseStory.h"

@@ -6,8 +6,8 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/traversal/FindPath.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleLevel.h"
-#include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
 
 namespace quib {

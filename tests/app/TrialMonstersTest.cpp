@@ -5,8 +5,8 @@
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "game/catalog/BattleLevel.h"
 
 namespace quib {
@@ -61,8 +61,26 @@ TEST_F(TrialMonstersTest, WhoDashesIntoPinsIsHurt) {
     One("Pincushion").ReceiveAttack({.damage = 10, .origin = &pellin, .attacker = &pellin});
     EXPECT_EQ(Hitpoints(pellin), before) << "a blow isn't a dash";
     One("Pincushion")
-        .ReceiveAttack({.damage = 10, .damageType = DamageType::Dash, .origin = &pellin, .attacker = &pellin});
+        .ReceiveAttack(
+            {.damage = 10, .damageType = DamageType::Dash, .origin = &pellin, .attacker = &pellin});
     EXPECT_EQ(Hitpoints(pellin), before - 10);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, ThePotHidesBehindItsLidButNotFromBothSides) {
+    Enter("levels/monsters/toys.json");
+    MovingElement& pot = One("Potlid");
+    PlayerElement& quib = *Battle().QuibPlayer();
+    const glm::ivec2 place = pot.MainCell()->coords;
+    Put(quib, place - glm::ivec2(0, 1));
+    const int before = Hitpoints(pot);
+    const ElementAttack blow{.damage = 10, .origin = &quib, .attacker = &quib};
+    pot.SetDirection({0, -1});
+    pot.ReceiveAttack(blow);
+    EXPECT_EQ(Hitpoints(pot), before);
+    pot.SetDirection({0, 1});
+    pot.ReceiveAttack(blow);
+    EXPECT_EQ(Hitpoints(pot), before - 10);
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
@@ -117,7 +135,7 @@ TEST_F(TrialMonstersTest, TheTeapotIsGoodToFriendAndFoe) {
     Wake(teapot);
     chomper.Proximity()->Deactivate();
     chomper.Proximity()->SetEnabled(false);  // so that he sleeps on
-    EndTurn();  // she has put the kettle on
+    EndTurn();                               // she has put the kettle on
     const int ofHeroes = Hitpoints(quib);
     EXPECT_FALSE(teapot.marks.EnumerateMarks(MarkTag::Attack).empty());
     EndTurn();

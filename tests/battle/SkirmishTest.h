@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/SkirmishData.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/FileTest.h"
 #include "engine/scenes/Scenes.h"

@@ -4,6 +4,7 @@
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/input/Devices.h"
+#include "engine/input/PrintedKeys.h"
 #include "engine/locales/Locales.h"
 #include "input/InputManager.h"
 
@@ -23,6 +24,8 @@ TEST_F(InputNamesTest, TextsNameTheButtonsOfTheDeviceInHand) {
     RunFrames(1);
     const char* text = "%ActionBattlereset% takes 50% back, %ActionBattlemovePlayer% walks.";
     EXPECT_EQ(names.ReplaceSubstitutions(text), "R takes 50% back, WASD walks.");
+    world.Part<PrintedKeys>().Set({{Key::W, "Z"}, {Key::A, "Q"}});
+    EXPECT_EQ(names.ReplaceSubstitutions(text), "R takes 50% back, ZQSD walks.") << "in France";
     devices.Press(GamepadControl::South);
     RunFrames(1);
     EXPECT_EQ(names.ReplaceSubstitutions(text), "B takes 50% back, Left stick walks.");

@@ -1,6 +1,6 @@
 #include "app/modes/LevelLink.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"

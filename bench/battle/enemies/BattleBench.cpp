@@ -6,7 +6,7 @@
 #include "battle/SkirmishData.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Assets.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/World.h"

@@ -5,7 +5,7 @@
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

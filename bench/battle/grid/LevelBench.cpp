@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Assets.h"
 #include "engine/frame/World.h"

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/traversal/FindPath.h"

@@ -6,7 +6,7 @@
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/hud/markers/UIPlayerPathLine.h"
 #include "battle/hud/markers/UIPlayerSelection.h"
 #include "engine/data/Assets.h"

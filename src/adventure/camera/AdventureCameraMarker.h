@@ -21,10 +21,11 @@ public:
 
 protected:
     void OnDisabled() override;
+    /// When the node has ended, or this has.
+    virtual void GiveBack();
 
 private:
     void NodeComplete(const std::string&) { GiveBack(); }
-    void GiveBack();
 
     bool customMovementSpring = false;
     SpringImplicitVector2 movementSpring;

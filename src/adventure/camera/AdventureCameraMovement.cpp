@@ -4,12 +4,12 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
-#include "adventure/Adventurer.h"
-#include "adventure/rooms/Room.h"
+#include "adventure/house/House.h"
 #include "core/math/Vectors.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Time.h"
+#include "engine/frame/World.h"
 #include "input/camera/CameraManager.h"
 
 namespace quib {
@@ -49,8 +49,8 @@ void AdventureCameraMovement::OnEnabled() {
 // Where it wants to be
 
 glm::vec2 AdventureCameraMovement::Target() const {
-    const Adventurer* adventurer = Adventurer::Main();
-    const AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    const House* house = House::Main();
+    const HouseWalker* character = house ? house->Walker() : nullptr;
     if (!character) return Owner().transform.WorldPosition();
     const Object* followed = character->CameraTarget();
     return (followed ? *followed : character->Owner()).transform.WorldPosition();
@@ -94,9 +94,8 @@ float AdventureCameraMovement::LargestInRoom() const {
 }
 
 Rect AdventureCameraMovement::CurrentLimits() const {
-    const Adventurer* adventurer = Adventurer::Main();
-    const Room* room = adventurer ? adventurer->CurrentRoomInstance() : nullptr;
-    return room ? room->GetCameraLimits() : Rect();
+    const House* house = House::Main();
+    return house ? house->CameraLimits() : Rect();
 }
 
 glm::vec2 AdventureCameraMovement::ApplyLimits(glm::vec2 position, const Rect& limits, float size,
@@ -116,9 +115,8 @@ glm::vec2 AdventureCameraMovement::Limited(glm::vec2 position) const {
 // The way there
 
 void AdventureCameraMovement::OnLateFrame() {
-    const Adventurer* adventurer = Adventurer::Main();
-    if (adventurer && adventurer->CurrentRoom() && !adventurer->CurrentRoomInstance())
-        return;  // a room loads
+    const House* house = House::Main();
+    if (house && house->CurrentRoom() && !house->CurrentRoomInstance()) return;  // a room loads
     const View target = CurrentTarget();
     TakeFeeling(currentMovementSpring, movementSpring);
     TakeFeeling(currentZoomSpring, zoomSpring);

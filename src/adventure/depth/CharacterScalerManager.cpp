@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "adventure/Adventurer.h"
 #include "adventure/depth/CharacterScaler.h"
+#include "adventure/house/House.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 
@@ -37,10 +37,10 @@ std::optional<float> CharacterScalerManager::ScaleAt(glm::vec2 place, Mark first
 }
 
 void CharacterScalerManager::OnEnabled() {
-    Adventurer* adventurer = Adventurer::Main();
-    if (!adventurer) return;
-    WhileEnabled(adventurer->OnRoomChanged, &CharacterScalerManager::RoomChanged);
-    RoomChanged(adventurer->CurrentRoomInstance());
+    House* house = House::Main();
+    if (!house) return;
+    WhileEnabled(house->OnRoomChanged, &CharacterScalerManager::RoomChanged);
+    RoomChanged(house->CurrentRoomInstance());
 }
 
 void CharacterScalerManager::SetScale(float scale) const {
@@ -49,7 +49,7 @@ void CharacterScalerManager::SetScale(float scale) const {
 
 void CharacterScalerManager::RoomChanged(Room* room) {
     if (!room) return;
-    const AdventureCharacter* character = Adventurer::Main()->CurrentCharacter();
+    const HouseWalker* character = House::Main()->Walker();
     playingCharacter = character ? &character->Owner() : nullptr;
     const bool hasBoth = characterScaler1 && characterScaler2;
     const Ref<CharacterScaler>& only = characterScaler1 ? characterScaler1 : characterScaler2;

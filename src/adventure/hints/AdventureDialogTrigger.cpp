@@ -1,7 +1,8 @@
 #include "adventure/hints/AdventureDialogTrigger.h"
 
-#include "adventure/Adventurer.h"
-#include "adventure/input/InputLock.h"
+#include "adventure/house/House.h"
+#include "adventure/house/InputLock.h"
+#include "adventure/walking/AdventureCharacter.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 #include "game/flow/DialoguePlayer.h"
@@ -23,9 +24,9 @@ void AdventureDialogTrigger::SaveLoaded(GameSave& save) {
 }
 
 void AdventureDialogTrigger::OnOverlapBegun(Collider& other) {
-    if (!Adventurer::WalkerWith(other)) return;
-    // The adventurer says it: the trigger may be gone by then.
-    Adventurer::Main()->Start(Speak(dialogue, faceDirection, returnTo));
+    if (!House::WalkerWith(other)) return;
+    // The house says it: the trigger may be gone by then.
+    House::Main()->Start(Speak(dialogue, faceDirection, returnTo));
     if (triggerOnceIdentifier.empty()) return;
     GameSave* save = SaveKeeper::Current().Save();
     if (save) save->SetAdventureFlag(IdentifierPrefix + triggerOnceIdentifier);
@@ -34,7 +35,7 @@ void AdventureDialogTrigger::OnOverlapBegun(Collider& other) {
 
 Routine AdventureDialogTrigger::Speak(DialogueReference dialogue, FaceDirection faceDirection,
                                       Ref<Object> returnTo) {
-    const Ref<AdventureCharacter> walker = Adventurer::Main()->CurrentCharacter();
+    const Ref<AdventureCharacter> walker = AdventureCharacter::Current();
     walker->WalkStop();
     const InputLock lock;
     if (faceDirection != FaceDirection::None) walker->SetFaceAngle(FaceDirectionToAngle(faceDirection));

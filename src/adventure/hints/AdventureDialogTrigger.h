@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "adventure/walking/FaceDirection.h"
+#include "adventure/house/FaceDirection.h"
 #include "engine/objects/Component.h"
 #include "engine/physics/OverlapHandler.h"
 #include "engine/routines/Routine.h"

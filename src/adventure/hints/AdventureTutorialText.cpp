@@ -2,6 +2,7 @@
 
 #include "adventure/input/AdventureInputManager.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/CanvasGroup.h"
@@ -39,11 +40,21 @@ bool AdventureTutorialText::IsShown() const {
     return hands && HasAny(showForInputs, ToFlag(hands->CurrentInputType()));
 }
 
+bool AdventureTutorialText::IsCovered() const {
+    const MenuManager* menus = MenuManager::Instance();
+    return menus && menus->CaptureInput();
+}
+
 /// Menus lie over it, but what shines through them is in their way.
 void AdventureTutorialText::Show() {
-    const MenuManager* menus = MenuManager::Instance();
-    const bool isCovered = menus && menus->CaptureInput();
-    if (auto* look = Get<CanvasGroup>(); look && !triggered) look->SetAlpha(IsShown() && !isCovered ? 1 : 0);
+    if (auto* look = Get<CanvasGroup>(); look && !triggered)
+        look->SetAlpha(IsShown() && !IsCovered() ? 1 : 0);
+}
+
+void AdventureTutorialText::OnFrame() {
+    if (longestTime <= 0 || triggered || !IsShown() || IsCovered()) return;
+    shownTime += World::Current().time.Delta();
+    if (shownTime > longestTime) Hide();
 }
 
 void AdventureTutorialText::Ran(float seconds) {

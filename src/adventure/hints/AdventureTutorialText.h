@@ -11,8 +11,8 @@ namespace quib {
 class GameSave;
 class IInteractive;
 
-/// A hint on what the player can do here with what he has in hand. It goes for good when he has done it.
-/// Stands beside a CanvasGroup.
+/// A hint on what the player can do here with what he has in hand. It goes for good when he has done it, or
+/// has had the time to read it. Stands beside a CanvasGroup.
 class AdventureTutorialText : public Component {
 public:
     enum class ActionType { Undefined = 0, Run = 1, Interact = 2 };
@@ -22,6 +22,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnFrame() override;
 
 private:
     void SaveLoaded(GameSave& save);
@@ -29,6 +30,7 @@ private:
     void MenusCapture(bool) { Show(); }
     void Show();
     bool IsShown() const;
+    bool IsCovered() const;
     void Ran(float seconds);
     void Interacted(IInteractive*);
     void Hide();
@@ -38,12 +40,14 @@ private:
     std::string identifier;
     InputTypeMask showForInputs = InputTypeMask::All;
     float minimumTime = 0;  // seconds that he has to run
+    float longestTime = 0;  // seconds in which it can be read; 0: until he has done it
     float fadeOutTime = 3;
 
     bool triggered = false;
+    float shownTime = 0;
 
     BOOST_DESCRIBE_CLASS(AdventureTutorialText, (Component), (), (),
-                         (action, identifier, showForInputs, minimumTime, fadeOutTime))
+                         (action, identifier, showForInputs, minimumTime, longestTime, fadeOutTime))
 };
 
 }  // namespace quib

@@ -1,18 +1,20 @@
 #include "adventure/hotspots/AdventureHotspot.h"
 
+#include <cmath>
 #include <glm/geometric.hpp>
 #include <limits>
 
-#include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspotProximity.h"
 #include "adventure/hotspots/BattleTrigger.h"
+#include "adventure/house/AdventureInteraction.h"
+#include "adventure/house/House.h"
+#include "adventure/house/InputLock.h"
 #include "adventure/input/AdventureInputManager.h"
-#include "adventure/input/InputLock.h"
-#include "adventure/interactions/AdventureInteraction.h"
 #include "adventure/rooms/Room.h"
 #include "adventure/rooms/RoomPiece.h"
+#include "adventure/walking/AdventureCharacter.h"
 #include "core/math/Vectors.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
@@ -39,14 +41,14 @@ REGISTER_COMPONENT(AdventureHotspot)
 void AdventureHotspot::OnEnabled() {
     if (secondaryHotspot) SetSecondaryHotspot(*secondaryHotspot);
     if (!outline) outline = Owner().GetInChildren<SpriteOutline>(Include::All);
-    const Adventurer* adventurer = Adventurer::Main();
+    const House* house = House::Main();
     if (outline) {
         outline->SetEnabled(false);
         outline->SetThicknessMultiplier(0);
         isOutlined = false;
-        if (!customOutlineStyle && adventurer)
-            outline->SetStyle(outcome.action == HotspotAction::LoadRoom ? adventurer->DoorOpenOutline()
-                                                                        : adventurer->ObjectOutline());
+        if (!customOutlineStyle && house)
+            outline->SetStyle(outcome.action == HotspotAction::LoadRoom ? house->DoorOpenOutline()
+                                                                        : house->ObjectOutline());
     }
     if (AdventureInputManager* input = AdventureInputManager::Main())
         WhileEnabled(input->OnInputActiveChanged, &AdventureHotspot::UpdateInteractable);
@@ -129,6 +131,13 @@ void AdventureHotspot::ShowLabel(bool value) {
     gamepadLabel->Owner().SetActive(value);
 }
 
+/// Two buttons beside each other can be read; one on the other can't.
+static glm::vec2 KeepApart(glm::vec2 place, glm::vec2 other) {
+    static constexpr float apart = 0.95f;
+    if (glm::distance(place, other) >= apart) return place;
+    return {other.x + (place.x < other.x ? -apart : apart), other.y};
+}
+
 /// Beside it in the tree, for things may be mirrored.
 void AdventureHotspot::MakeLabel(const Object& look) {
     Object& made = Copy(look, Owner().Parent());
@@ -141,6 +150,8 @@ void AdventureHotspot::MakeLabel(const Object& look) {
     const Rect limits = room ? room->GetCameraLimits() : Rect();
     static constexpr float margin = 0.5f;
     if (limits.size.y > 0) place.y = std::min(place.y, limits.Max().y - margin);
+    if (const UIInputLabel* other = primaryHotspot ? primaryHotspot->gamepadLabel.Get() : nullptr)
+        place = KeepApart(place, other->Owner().transform.WorldPosition());
     made.transform.SetWorldPosition(XY(place, 0));
 }
 
@@ -152,12 +163,23 @@ float AdventureHotspot::DistanceTo(glm::vec2 point) const {
     static constexpr float part = 0.05f;
     const Object* place = WalkTo();
     const float toPlace = place ? glm::distance(point, glm::vec2(place->transform.WorldPosition())) : 0;
-    return glm::distance(point, area->ClosestPointTo(point)) + part * toPlace - Attraction();
+    return glm::distance(point, area->ClosestPointTo(point)) + part * toPlace - Attraction(point);
 }
 
-/// A sticker comes before the thing on which it sticks.
-float AdventureHotspot::Attraction() const {
-    static constexpr float sticker = 0.4f, wayOn = 0.3f;
+/// The player's character looks at it.
+bool AdventureHotspot::IsFacedFrom(glm::vec2 place) const {
+    const AdventureCharacter* character = AdventureCharacter::Current();
+    if (!character) return false;
+    const glm::vec2 way = glm::vec2(Owner().transform.WorldPosition()) - place;
+    const float angle = character->FaceAngle();
+    static constexpr float beside = 0.75f;  // the cosine of what is still before him
+    return glm::dot(way, glm::vec2(std::cos(angle), std::sin(angle))) > beside * glm::length(way);
+}
+
+/// A sticker comes before the thing on which it sticks, and a door before the wardrobe beside it.
+float AdventureHotspot::Attraction(glm::vec2 from) const {
+    static constexpr float door = 0.3f, sticker = 0.4f, wayOn = 0.3f;
+    if (outcome.action == HotspotAction::LoadRoom && IsFacedFrom(from)) return door;
     if (outcome.action == HotspotAction::Pickup) return sticker;
     return HasProgressed() ? wayOn : 0;
 }
@@ -194,8 +216,7 @@ void AdventureHotspot::TriggerFeedback() {
 
 Routine AdventureHotspot::TapCoroutine() {
     TriggerFeedback();
-    const Adventurer* adventurer = Adventurer::Main();
-    AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    AdventureCharacter* character = AdventureCharacter::Current();
     const Object* place = WalkTo();
     if (character && place) {
         const glm::vec2 point = place->transform.WorldPosition();
@@ -256,13 +277,13 @@ Routine AdventureHotspot::Perform(Outcome what) {
             break;
         }
         case HotspotAction::LoadRoom: {
-            Adventurer* adventurer = Adventurer::Main();
-            if (!adventurer || !Check(bool(what.roomToLoad), "{0} leads into no room", Owner().Path())) break;
+            House* house = House::Main();
+            if (!house || !Check(bool(what.roomToLoad), "{0} leads into no room", Owner().Path())) break;
             if (auto* piece = Get<RoomPiece>()) piece->SetState("open");
-            Sound::Play(*adventurer, adventurer->DoorSound());  // the door itself is gone soon
+            Sound::Play(*house, house->DoorSound());  // the door itself is gone soon
             AdventureCameraMovement* camera = AdventureCameraMovement::Current();
             if (camera && what.zoomAnimation != 0) camera->ZoomTo(camera->Zoom() + what.zoomAnimation);
-            adventurer->LoadRoom(*what.roomToLoad, what.spawnPoint, nullptr, what.loadingPreset);
+            house->LoadRoom(*what.roomToLoad, what.spawnPoint, nullptr, what.loadingPreset);
             break;
         }
         case HotspotAction::LevelSelection:
@@ -278,11 +299,11 @@ Routine AdventureHotspot::Perform(Outcome what) {
 // What is locked
 
 Routine AdventureHotspot::ShowLocked() {
-    const Adventurer* adventurer = Adventurer::Main();
-    const Ref<AdventureCharacter> character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    const House* house = House::Main();
+    const Ref<AdventureCharacter> character = AdventureCharacter::Current();
     if (character) character->WalkStop();
     const InputLock lock;
-    SoundSourceBase* sound = adventurer ? Sound::Play(*this, adventurer->DoorLockedSound()) : nullptr;
+    SoundSourceBase* sound = house ? Sound::Play(*this, house->DoorLockedSound()) : nullptr;
     const SoundItem* rattle = sound ? sound->PlayingItem() : nullptr;
     if (sound) co_await Seconds(rattle && rattle->clip ? rattle->clip->Length() / 2 : 0.2);
     co_await AwaitIfAny(PlayDialogue(lockedDialogue, DialoguePlayer::Skip::Allowed, dialogueTop));

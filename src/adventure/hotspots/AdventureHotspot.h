@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "adventure/input/IInteractive.h"
+#include "adventure/house/IInteractive.h"
 #include "adventure/walking/AdventureCharacter.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/DialogueReference.h"
@@ -115,7 +115,8 @@ private:
     void TriggerFeedback();
     Routine ShowLocked();
     bool HasProgressed() const;
-    float Attraction() const;
+    float Attraction(glm::vec2 from) const;
+    bool IsFacedFrom(glm::vec2 place) const;
     void ChooseDialogue();
     Routine Perform(Outcome what);
     void SaveReady(GameSave& save);

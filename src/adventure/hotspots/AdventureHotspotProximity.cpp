@@ -1,7 +1,8 @@
 #include "adventure/hotspots/AdventureHotspotProximity.h"
 
-#include "adventure/Adventurer.h"
+#include "adventure/house/House.h"
 #include "adventure/input/AdventureInputManager.h"
+#include "adventure/walking/AdventureCharacter.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
@@ -20,14 +21,13 @@ void AdventureHotspotProximity::OnEnabled() {
 
 /// That of the player, if this is what he reaches out with.
 static AdventureCharacter* WhoReachesWith(const Collider& collider) {
-    const Adventurer* adventurer = Adventurer::Main();
-    AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    AdventureCharacter* character = AdventureCharacter::Current();
     return character && character->IsActivationCollider(collider) ? character : nullptr;
 }
 
 void AdventureHotspotProximity::OnOverlapBegun(Collider& other) {
     if (hotspot->collisionActivation) {
-        if (Adventurer::WalkerWith(other)) hotspot->OnInteract(false);
+        if (House::WalkerWith(other)) hotspot->OnInteract(false);
         return;
     }
     AdventureCharacter* character = hotspot->CanBeSelected() ? WhoReachesWith(other) : nullptr;

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "adventure/Adventurer.h"
 #include "adventure/hotspots/AdventureHotspot.h"
-#include "adventure/input/InputLock.h"
+#include "adventure/house/House.h"
+#include "adventure/house/InputLock.h"
+#include "adventure/walking/AdventureCharacter.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
@@ -54,19 +55,18 @@ RoutineHandle BattleTrigger::OnSpawned(SpawnArgumentPtr argument) {
 }
 
 void BattleTrigger::OnOverlapBegun(Collider& other) {
-    if (Adventurer::WalkerWith(other)) TriggerBattle();
+    if (House::WalkerWith(other)) TriggerBattle();
 }
 
 RoutineHandle BattleTrigger::TriggerBattle(bool skipChoice, bool forceBeginChapter) {
-    Adventurer* adventurer = Adventurer::Main();
-    if (executing.IsRunning() || !adventurer) return {};
+    House* house = House::Main();
+    if (executing.IsRunning() || !house) return {};
     // Not by itself, for it is switched off when all is won, and yet some want to see the beginning again.
-    return adventurer->Start(TriggerCoroutine(skipChoice, forceBeginChapter), executing);
+    return house->Start(TriggerCoroutine(skipChoice, forceBeginChapter), executing);
 }
 
 static AdventureCharacter* Character() {
-    const Adventurer* adventurer = Adventurer::Main();
-    return adventurer ? adventurer->CurrentCharacter() : nullptr;
+    return AdventureCharacter::Current();
 }
 
 Routine BattleTrigger::TriggerCoroutine(bool skipChoice, bool forceBeginChapter) {

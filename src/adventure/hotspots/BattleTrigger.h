@@ -1,7 +1,7 @@
 #pragma once
 
+#include "adventure/house/FaceDirection.h"
 #include "adventure/rooms/ISpawnPoint.h"
-#include "adventure/walking/FaceDirection.h"
 #include "engine/objects/Component.h"
 #include "engine/physics/OverlapHandler.h"
 #include "game/catalog/DialogueReference.h"

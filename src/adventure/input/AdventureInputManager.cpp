@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMovement.h"
-#include "adventure/hotspots/AdventureTapTrigger.h"
+#include "adventure/house/House.h"
+#include "adventure/input/AdventureTapTrigger.h"
 #include "adventure/input/TapTarget.h"
+#include "adventure/walking/AdventureCharacter.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Fingers.h"
-#include "input/FingerEffects.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -19,13 +19,12 @@ namespace quib {
 REGISTER_COMPONENT(AdventureInputManager)
 
 AdventureInputManager* AdventureInputManager::Main() {
-    const Adventurer* adventurer = Adventurer::Main();
-    return adventurer ? adventurer->Input() : nullptr;
+    const House* house = House::Main();
+    return house ? dynamic_cast<AdventureInputManager*>(house->InputOfPlayer()) : nullptr;
 }
 
 AdventureCharacter* AdventureInputManager::Character() {
-    const Adventurer* adventurer = Adventurer::Main();
-    return adventurer ? adventurer->CurrentCharacter() : nullptr;
+    return AdventureCharacter::Current();
 }
 
 void AdventureInputManager::OnEnabled() {
@@ -143,7 +142,7 @@ static glm::vec2 InWorld(const Finger& finger) {
 
 void AdventureInputManager::FingerTap(const Finger& finger) {
     if (lockAdventureInput) return;
-    ShowAtFinger(finger, fingerTapEffect, fingerTapEffectUI);
+    ShowTap(finger);
     if (!World::Current().Part<Fingers>().IsOverUi(finger.place)) TapAt(InWorld(finger));
 }
 
@@ -165,11 +164,11 @@ void AdventureInputManager::TapAt(glm::vec2 point) {
 
 void AdventureInputManager::FingerDown(const Finger& finger) {
     hasKeysInHand = false;
-    if (!lockAdventureInput) ShowAtFinger(finger, fingerDownEffect, fingerDownEffectUI);
+    if (!lockAdventureInput) ShowDown(finger);
 }
 
 void AdventureInputManager::FingerUp(const Finger& finger) {
-    if (!lockAdventureInput) ShowAtFinger(finger, fingerUpEffect, fingerUpEffectUI);
+    if (!lockAdventureInput) ShowUp(finger);
 }
 
 /// Two fingers pull the room closer.

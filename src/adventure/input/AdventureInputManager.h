@@ -3,9 +3,11 @@
 #include <glm/vec2.hpp>
 #include <vector>
 
-#include "adventure/input/IInteractive.h"
+#include "adventure/house/House.h"
+#include "adventure/house/IInteractive.h"
 #include "engine/objects/Component.h"
 #include "game/flow/GameInput.h"
+#include "input/FingerEffects.h"
 #include "input/InputManager.h"
 #include "input/actions/InputHookup.h"
 
@@ -21,26 +23,26 @@ class AdventureCharacter;
 
 /// What the player does in the house. A tap on a thing goes there and uses it, one on the floor goes there;
 /// a stick leads the character, and the buttons use what is selected, the nearest thing.
-class AdventureInputManager : public Component, public IInputSubManager {
+class AdventureInputManager : public Component,
+                              public IInputSubManager,
+                              public FingerEffects,
+                              public HouseInput {
 public:
     static constexpr int order = -25;
 
     /// That of the adventurer, or none.
     static AdventureInputManager* Main();
 
-    /// Whatever tells a story locks it meanwhile; see InputLock.
-    bool LockAdventureInput() const { return lockAdventureInput; }
-    void SetLockAdventureInput(bool value);
+    bool LockAdventureInput() const override { return lockAdventureInput; }
+    void SetLockAdventureInput(bool value) override;
     /// The player can do something now: it isn't locked, and no menu is in front.
     bool IsInputActive() const { return adventureMap && adventureMap->IsEnabled(); }
 
-    /// The player leads the character by hand, with a gamepad or with keys, and points at nothing. Only then
-    /// the nearest thing is selected by itself.
-    bool IsLeading() const;
+    bool IsLeading() const override;
 
     /// Or none.
     IInteractive* Selected() const { return selected.Get(); }
-    void SetSelected(IInteractive* value);
+    void SetSelected(IInteractive* value) override;
 
     Multicast<> OnInputActiveChanged;
     Multicast<float> OnRun;                                      // every frame: for how many seconds
@@ -49,12 +51,10 @@ public:
 
     bool PerformMenuAction() override;
 
-    /// Shown where somebody walks to; may be none.
-    Object* WalkTargetMarker() const { return walkTargetMarker.Get(); }
+    Object* WalkTargetMarker() const override { return walkTargetMarker.Get(); }
     /// On what is selected it says which button uses it; may be none.
     Object* UseLabel() const { return useLabel.Get(); }
-    /// On what has been used, so that also what has nothing to say answers; may be none.
-    Object* UsedEffect() const { return usedEffect.Get(); }
+    Object* UsedEffect() const override { return usedEffect.Get(); }
     const ActionReference& UseAction(bool isSecondary) const {
         return isSecondary ? secondaryInteract : interact;
     }
@@ -96,10 +96,6 @@ private:
     static AdventureCharacter* Character();
 
     Ref<AdventureCameraMovement> cameraMovement;
-    // What shows where a finger is; the second one of each for one that is over the menus.
-    Ref<Object> fingerDownEffect, fingerDownEffectUI;
-    Ref<Object> fingerUpEffect, fingerUpEffectUI;
-    Ref<Object> fingerTapEffect, fingerTapEffectUI;
     Ref<Object> walkTargetMarker, useLabel, usedEffect;
     float outlineFadeTime = 0.2f;
     ActionReference move, interact, secondaryInteract, run, zoom;
@@ -115,11 +111,9 @@ private:
     double runStartTime = -1;  // not running
     float currentZoom = 0;
 
-    BOOST_DESCRIBE_CLASS(AdventureInputManager, (Component), (), (),
-                         (cameraMovement, fingerDownEffect, fingerDownEffectUI, fingerUpEffect,
-                          fingerUpEffectUI, fingerTapEffect, fingerTapEffectUI, walkTargetMarker, useLabel,
-                          usedEffect, outlineFadeTime, move, interact, secondaryInteract, run, zoom,
-                          cameraZoomSpeed))
+    BOOST_DESCRIBE_CLASS(AdventureInputManager, (Component, FingerEffects), (), (),
+                         (cameraMovement, walkTargetMarker, useLabel, usedEffect, outlineFadeTime, move,
+                          interact, secondaryInteract, run, zoom, cameraZoomSpeed))
 };
 
 }  // namespace quib

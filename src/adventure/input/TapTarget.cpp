@@ -3,8 +3,8 @@
 #include <glm/geometric.hpp>
 #include <limits>
 
-#include "adventure/hotspots/AdventureTapTrigger.h"
-#include "adventure/input/IInteractive.h"
+#include "adventure/house/IInteractive.h"
+#include "adventure/input/AdventureTapTrigger.h"
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/WalkGraph.h"
 #include "engine/drawing/Renderer.h"

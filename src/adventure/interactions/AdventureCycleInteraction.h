@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/house/AdventureInteraction.h"
 
 namespace quib {
 

@@ -1,7 +1,7 @@
 #include "adventure/interactions/AdventureLevelSelectionInteraction.h"
 
 #include "adventure/camera/AdventureCameraMovement.h"
-#include "adventure/input/InputLock.h"
+#include "adventure/house/InputLock.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"

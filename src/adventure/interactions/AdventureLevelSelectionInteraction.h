@@ -1,7 +1,7 @@
 #pragma once
 
 #include "adventure/camera/IAdventureCameraOverrideTarget.h"
-#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/house/AdventureInteraction.h"
 #include "core/math/Spring.h"
 #include "game/catalog/LoadSettings.h"
 

@@ -1,12 +1,13 @@
 #include "adventure/interactions/AdventurePetDogInteraction.h"
 
-#include "adventure/Adventurer.h"
-#include "adventure/input/InputLock.h"
+#include "adventure/house/House.h"
+#include "adventure/house/InputLock.h"
 #include "adventure/rooms/RoomPiece.h"
+#include "adventure/walking/AdventureCharacter.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
-#include "game/platform/AchievementManager.h"
+#include "game/achievements/AchievementManager.h"
 
 namespace quib {
 
@@ -18,8 +19,7 @@ static Routine GoTo(Ref<AdventureCharacter> character, Ref<Object> place, FaceDi
 }
 
 Routine AdventurePetDogInteraction::Interact() {
-    const Adventurer* adventurer = Adventurer::Main();
-    const Ref<AdventureCharacter> character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    const Ref<AdventureCharacter> character = AdventureCharacter::Current();
     if (!character) co_return;
     character->WalkStop();
     const InputLock lock;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/house/AdventureInteraction.h"
+#include "adventure/house/FaceDirection.h"
 #include "adventure/walking/EightWayAnimation.h"
-#include "adventure/walking/FaceDirection.h"
 
 namespace quib {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/house/AdventureInteraction.h"
 
 namespace quib {
 

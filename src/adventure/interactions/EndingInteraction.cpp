@@ -1,6 +1,6 @@
 #include "adventure/interactions/EndingInteraction.h"
 
-#include "adventure/input/InputLock.h"
+#include "adventure/house/InputLock.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/house/AdventureInteraction.h"
 #include "game/catalog/GameLoadReference.h"
 #include "game/save/GameProgression.h"
 

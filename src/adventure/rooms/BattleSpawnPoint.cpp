@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "adventure/camera/AdventureCameraMarker.h"
-#include "adventure/input/InputLock.h"
-#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/house/AdventureInteraction.h"
+#include "adventure/house/InputLock.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 #include "game/catalog/BattleChapter.h"

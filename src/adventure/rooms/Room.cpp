@@ -1,7 +1,7 @@
 #include "adventure/rooms/Room.h"
 
-#include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMovement.h"
+#include "adventure/house/House.h"
 #include "adventure/rooms/SpawnPoint.h"
 #include "core/math/Vectors.h"
 #include "engine/data/Describe.h"
@@ -35,9 +35,9 @@ void Room::OnEnabled() {
     if (Check(!other || other == &Owner(), "Room '{0}': Room asset already has an instance assigned",
               Owner().Name()))
         roomAsset->SetRoomInstance(&Owner());
-    if (Adventurer* adventurer = Adventurer::Main()) {
-        WhileEnabled(adventurer->OnRoomChanged, &Room::CurrentRoomChanged);
-        if (Room* current = adventurer->CurrentRoomInstance()) CurrentRoomChanged(current);
+    if (House* house = House::Main()) {
+        WhileEnabled(house->OnRoomChanged, &Room::CurrentRoomChanged);
+        if (Room* current = house->CurrentRoomInstance()) CurrentRoomChanged(current);
     }
     if (GameManager* game = GameManager::Instance())
         WhileEnabled(game->OnUnloadingScene, &Room::SceneUnloading);
@@ -88,8 +88,8 @@ void Room::MakeVisible(bool immediate) {
     visualsContainer->SetActive(true);
     if (HasAny(transition, RoomTransition::Move)) Slide(initialYPosition, EasingDirection::Out, immediate);
     if (HasAny(transition, RoomTransition::Color)) FadeOverlays(0, EasingDirection::Out, immediate);
-    const Adventurer* adventurer = Adventurer::Main();
-    if (!immediate && adventurer) Sound::Play(*this, adventurer->RoomAppearSound());
+    const House* house = House::Main();
+    if (!immediate && house) Sound::Play(*this, house->RoomAppearSound());
 }
 
 void Room::MakeInvisible(bool immediate) {
@@ -99,8 +99,8 @@ void Room::MakeInvisible(bool immediate) {
         Slide(initialYPosition - moveOffset, EasingDirection::In, immediate);
     if (HasAny(transition, RoomTransition::Color)) FadeOverlays(1, EasingDirection::In, immediate);
     if (immediate || transition == RoomTransition::Immediate) visualsContainer->SetActive(false);
-    const Adventurer* adventurer = Adventurer::Main();
-    if (!immediate && adventurer) Sound::Play(*this, adventurer->RoomDisappearSound());
+    const House* house = House::Main();
+    if (!immediate && house) Sound::Play(*this, house->RoomDisappearSound());
 }
 
 void Room::Slide(float y, EasingDirection direction, bool immediate) {
@@ -115,10 +115,10 @@ void Room::Slide(float y, EasingDirection direction, bool immediate) {
     }
 }
 
-/// What lies over the room only for this has the material of the adventurer.
+/// What lies over the room only for this has the material of the house.
 void Room::FadeOverlays(float alpha, EasingDirection direction, bool immediate) {
-    const Adventurer* adventurer = Adventurer::Main();
-    const Material* overlay = adventurer ? adventurer->RoomTransitionMaterial() : nullptr;
+    const House* house = House::Main();
+    const Material* overlay = house ? house->RoomTransitionMaterial() : nullptr;
     if (!overlay) return;
     Color color = fadeColor;
     color.a = alpha;

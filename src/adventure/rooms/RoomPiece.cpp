@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "adventure/Adventurer.h"
+#include "adventure/house/House.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
@@ -40,10 +40,21 @@ const std::string& RoomPiece::CurrentState() const {
     return states.empty() ? none : states[current].name;
 }
 
-bool RoomPiece::SetState(std::string_view name) {
+const RoomPiece::State* RoomPiece::FindState(std::string_view name) const {
     const auto state = std::ranges::find(states, name, &State::name);
-    if (state == states.end()) return false;
-    current = size_t(state - states.begin());
+    return state == states.end() ? nullptr : &*state;
+}
+
+void RoomPiece::ShowDay() {
+    isDay = true;
+    if (!SetState("day") && FindState(CurrentState() + "-day")) SetState(CurrentState());
+}
+
+bool RoomPiece::SetState(std::string_view name) {
+    const State* state = isDay ? FindState(std::string(name) + "-day") : nullptr;
+    if (!state) state = FindState(name);
+    if (!state) return false;
+    current = size_t(state - states.data());
     Breathe();
     if (auto* renderer = Get<SpriteRenderer>()) Show(*renderer, state->picture);
     if (auto* collider = Get<PictureCollider>()) {
@@ -88,8 +99,8 @@ void RoomPiece::Answer() {
 /// From -1, far on the left, to 1; none if nobody is near.
 std::optional<float> RoomPiece::WhereSomebodyPasses() const {
     static constexpr glm::vec2 sight(3.5f, 3);  // units
-    const Adventurer* adventurer = Adventurer::Main();
-    const AdventureCharacter* passer = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    const House* house = House::Main();
+    const HouseWalker* passer = house ? house->Walker() : nullptr;
     if (!passer) return std::nullopt;
     const glm::vec2 way =
         (passer->Owner().transform.WorldPosition() - Owner().transform.WorldPosition()) / glm::vec3(sight, 1);

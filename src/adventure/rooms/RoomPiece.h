@@ -47,6 +47,8 @@ public:
     /// False if it has no such one; then it stays as it is.
     bool SetState(std::string_view name);
     const std::string& CurrentState() const;
+    /// From now on. It may have a state "day" for that, or one for each other: "open-day".
+    void ShowDay();
 
     /// Moves, as an answer to somebody who uses it.
     void Answer();
@@ -63,13 +65,15 @@ protected:
     void OnFrame() override;
 
 private:
+    const State* FindState(std::string_view name) const;
     void SaveLoaded(GameSave&) { ShowProgress(); }
     void ShowProgress();
     void Show(SpriteRenderer& renderer, const Ref<Sprite>& picture) const;
     void Breathe();
     std::optional<float> WhereSomebodyPasses() const;
 
-    size_t current = 0;      // of the states
+    size_t current = 0;  // of the states
+    bool isDay = false;
     bool isLooking = false;  // at somebody
 
     BOOST_DESCRIBE_CLASS(RoomPiece, (Component), (states, progresses, foot), (), ())

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
-#include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMovement.h"
+#include "adventure/house/House.h"
 #include "adventure/rooms/Room.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "game/flow/GameManager.h"
@@ -45,33 +46,33 @@ Room* RoomTrigger::RoomBehind() const {
 }
 
 void RoomTrigger::OnOverlapBegun(Collider& other) {
-    if (!Adventurer::WalkerWith(other)) return;
+    if (!House::WalkerWith(other)) return;
     if (std::ranges::find(Active(), Ref(this)) == Active().end()) Active().push_back(this);
     Room* behind = RoomBehind();
     if (!behind) return LoadRoomBehind();
     shownRoom = behind;
     behind->MarkVisible(false);
-    if (frontTrigger && ownRoom) Adventurer::Main()->SetCurrentRoomAsset(ownRoom->Asset());
+    if (frontTrigger && ownRoom) House::Main()->SetCurrentRoomAsset(ownRoom->Asset());
 }
 
 void RoomTrigger::LoadRoomBehind() {
-    Adventurer& adventurer = *Adventurer::Main();
+    House& house = *House::Main();
     AdventureCameraMovement* camera = AdventureCameraMovement::Current();
     if (camera && zoomAnimation != 0) camera->ZoomTo(camera->Zoom() + zoomAnimation);
     // It stays in sight while the player leaves it.
-    const Ref<Room> left = adventurer.CurrentRoomInstance();
+    const Ref<Room> left = house.CurrentRoomInstance();
     if (left) left->MarkVisible(false);
-    if (!adventurer.LoadRoom(*roomTo, spawnPoint, nullptr, loadingPreset) && left) left->ClearVisible(false);
+    if (!house.LoadRoom(*roomTo, spawnPoint, nullptr, loadingPreset) && left) left->ClearVisible(false);
 }
 
 void RoomTrigger::OnOverlapEnded(Collider& other) {
-    if (!Adventurer::WalkerWith(other)) return;
+    if (!House::WalkerWith(other)) return;
     std::erase(Active(), Ref(this));
     if (const Ref<Room> behind = std::exchange(shownRoom, nullptr)) behind->ClearVisible(false);
     const GameManager* game = GameManager::Instance();
     if (Active().size() != 1 || (game && game->IsLoading())) return;
     const RoomTrigger& last = *Active().front();
-    if (last.ownRoom) Adventurer::Main()->SetCurrentRoomAsset(last.ownRoom->Asset());
+    if (last.ownRoom) House::Main()->SetCurrentRoomAsset(last.ownRoom->Asset());
 }
 
 }  // namespace quib

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMarker.h"
 #include "adventure/camera/AdventureCameraMovement.h"
-#include "adventure/input/InputLock.h"
-#include "adventure/interactions/AdventureInteraction.h"
+#include "adventure/house/AdventureInteraction.h"
+#include "adventure/house/House.h"
+#include "adventure/house/InputLock.h"
+#include "adventure/rooms/Room.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
@@ -40,10 +41,10 @@ void SpawnPoint::BeforeSpawn() {
     AdventureCameraMovement* camera = AdventureCameraMovement::Current();
     if (cameraMarker && camera) camera->SetCustomTarget(cameraMarker.Get());
     SwitchThings();
-    if (isDay) ShowDay();
     if (lockLevelSelectionTo) LevelSelectionManager::SetLockToLevel(lockLevelSelectionTo.Get());
-    const Adventurer* adventurer = Adventurer::Main();
-    AdventureCharacter* character = adventurer ? adventurer->CurrentCharacter() : nullptr;
+    House* house = House::Main();
+    if (isDay && house) house->MakeDay();
+    HouseWalker* character = house ? house->Walker() : nullptr;
     if (character && faceDirection != FaceDirection::None)
         character->SetFaceAngle(FaceDirectionToAngle(faceDirection));
 }
@@ -57,14 +58,6 @@ void SpawnPoint::SwitchThings() const {
         if (component) component->SetEnabled(false);
     for (const Ref<Component>& component : enable)
         if (component) component->SetEnabled(true);
-}
-
-void SpawnPoint::ShowDay() const {
-    const Room* room = Owner().GetInParents<Room>();
-    if (!room) return;
-    if (Adventurer* adventurer = Adventurer::Main()) adventurer->MakeDay();
-    for (RoomPiece* piece : room->Owner().AllInChildren<RoomPiece>())
-        piece->SetState("day");
 }
 
 bool SpawnPoint::HasNews() const {
@@ -88,6 +81,15 @@ Routine SpawnPoint::DialogCoroutine() {
 
 void SpawnPoint::AfterSpawn() {
     GoOn();
+    ReleaseCamera();
+}
+
+/// Also if it is switched off while somebody speaks.
+void SpawnPoint::OnDisabled() {
+    ReleaseCamera();
+}
+
+void SpawnPoint::ReleaseCamera() const {
     AdventureCameraMovement* camera = AdventureCameraMovement::Current();
     if (cameraMarker && camera && camera->OverrideTarget() == cameraMarker.Get())
         camera->SetCustomTarget(nullptr);

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "adventure/house/FaceDirection.h"
 #include "adventure/rooms/ISpawnPoint.h"
-#include "adventure/walking/FaceDirection.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/DialogueReference.h"
 #include "game/catalog/GameLoadReference.h"
@@ -25,7 +25,7 @@ public:
     std::string identifier;
     FaceDirection faceDirection = FaceDirection::None;  // none: as before
     std::vector<DialogueReference> firstDialogues;      // before the usual one, each only once in a game
-    bool isDay = false;                                 // the room looks like it
+    bool isDay = false;                                 // the night in the house is over
 
 protected:
     /// Something will be said for the first time.
@@ -36,12 +36,13 @@ protected:
     Routine DialogCoroutine();
     void AfterSpawn();
 
+    void OnDisabled() override;
     void OnDestroyed() override;
 
 private:
+    void ReleaseCamera() const;
     Routine Spawn();
     void SwitchThings() const;
-    void ShowDay() const;
     void GoOn();
 
     std::vector<Ref<Object>> deactivate;

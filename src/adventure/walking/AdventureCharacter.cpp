@@ -5,8 +5,7 @@
 #include <glm/geometric.hpp>
 #include <numbers>
 
-#include "adventure/Adventurer.h"
-#include "adventure/input/AdventureInputManager.h"
+#include "adventure/house/IInteractive.h"
 #include "adventure/rooms/Room.h"
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/StickStep.h"
@@ -48,20 +47,30 @@ void AdventureCharacter::OnDisabled() {
     Animate::Stop(Owner(), "position");
 }
 
+AdventureCharacter* AdventureCharacter::Current() {
+    const House* house = House::Main();
+    return house ? dynamic_cast<AdventureCharacter*>(house->Walker()) : nullptr;
+}
+
 glm::vec2 AdventureCharacter::Place() const {
     return Owner().transform.WorldPosition();
 }
 
 const WalkAngles& AdventureCharacter::CurrentWalkAngles() {
-    const Adventurer* adventurer = Adventurer::Main();
-    const Room* room = adventurer ? adventurer->CurrentRoomInstance() : nullptr;
+    const House* house = House::Main();
+    const Room* room = house ? house->CurrentRoomInstance() : nullptr;
     return GetWalkAngles(room && room->PerspectiveTiltLeft());
 }
 
 // Walking by itself
 
+static HouseInput* InputOfPlayer() {
+    const House* house = House::Main();
+    return house ? house->InputOfPlayer() : nullptr;
+}
+
 static bool IsInputLocked() {
-    const AdventureInputManager* input = AdventureInputManager::Main();
+    const HouseInput* input = InputOfPlayer();
     return input && input->LockAdventureInput();
 }
 
@@ -70,7 +79,7 @@ RoutineHandle AdventureCharacter::WalkTo(glm::vec2 point, FaceDirection faceDire
     if (IsInputLocked() && !forceWalk) return {};
     const bool wasWalking = IsWalking();
     StopWalk();
-    const AdventureInputManager* input = AdventureInputManager::Main();
+    const HouseInput* input = InputOfPlayer();
     if (!marker.markerTemplate && input) marker.markerTemplate = input->WalkTargetMarker();
     return Start(WalkCoroutine(point, wasWalking, faceDirection, checkGround, marker), walk);
 }
@@ -195,14 +204,14 @@ void AdventureCharacter::QueueStepTriggeredSound(SoundDef* sound, float timeout)
 
 void AdventureCharacter::ShowMarker(const CustomTargetMarker& marker, glm::vec2 point,
                                     const Collider* ground) {
-    Adventurer* adventurer = Adventurer::Main();
-    if (!marker.markerTemplate || !adventurer) return;
+    House* house = House::Main();
+    if (!marker.markerTemplate || !house) return;
     HideMarker();
     auto known = std::ranges::find(markerInstances, marker.markerTemplate,
                                    &std::pair<Ref<Object>, Ref<Object>>::first);
     if (known == markerInstances.end() || !known->second) {
         if (known != markerInstances.end()) markerInstances.erase(known);
-        Object& made = Copy(*marker.markerTemplate, &adventurer->Owner());
+        Object& made = Copy(*marker.markerTemplate, &house->Owner());
         known = markerInstances.insert(markerInstances.end(), {marker.markerTemplate, &made});
     }
     currentTargetMarker = known->second;
@@ -217,15 +226,15 @@ void AdventureCharacter::ShowMarker(const CustomTargetMarker& marker, glm::vec2 
 void AdventureCharacter::HideMarker() {
     if (!currentTargetMarker) return;
     currentTargetMarker->SetActive(false);
-    if (Adventurer* adventurer = Adventurer::Main()) currentTargetMarker->SetParent(&adventurer->Owner());
+    if (House* house = House::Main()) currentTargetMarker->SetParent(&house->Owner());
     currentTargetMarker = nullptr;
 }
 
 void AdventureCharacter::KeepMarkerFrom(engine::Scene& scene) {
-    const Adventurer* adventurer = Adventurer::Main();
-    if (!currentTargetMarker || currentTargetMarker->HomeScene() != &scene || !adventurer) return;
+    const House* house = House::Main();
+    if (!currentTargetMarker || currentTargetMarker->HomeScene() != &scene || !house) return;
     currentTargetMarker->SetParent(nullptr, KeepPlace::InWorld);
-    World::Current().scenes.Move(*currentTargetMarker, *adventurer->Owner().HomeScene());
+    World::Current().scenes.Move(*currentTargetMarker, *house->Owner().HomeScene());
 }
 
 // What is in reach
@@ -239,7 +248,7 @@ void AdventureCharacter::RemoveProximate(IInteractive& object) {
 }
 
 void AdventureCharacter::UpateProximity() {
-    AdventureInputManager* input = AdventureInputManager::Main();
+    HouseInput* input = InputOfPlayer();
     if (!input || input->LockAdventureInput() || !input->IsLeading()) return;
     IInteractive* nearest = proximity.FindNearest(proximityOrigin->transform.WorldPosition());
     if (!nearest) return;

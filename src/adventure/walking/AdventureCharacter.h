@@ -4,9 +4,10 @@
 #include <utility>
 #include <vector>
 
+#include "adventure/house/FaceDirection.h"
+#include "adventure/house/House.h"
 #include "adventure/walking/AdventureFloor.h"
 #include "adventure/walking/EightWayAnimation.h"
-#include "adventure/walking/FaceDirection.h"
 #include "adventure/walking/NearbyObjects.h"
 #include "adventure/walking/StepSounds.h"
 #include "adventure/walking/WalkAngles.h"
@@ -32,8 +33,11 @@ class SpriteAnimationPlayer;
 ///
 /// With a stick it is led frame by frame. While the adventure's input is locked it does neither, unless it is
 /// forced.
-class AdventureCharacter : public Component {
+class AdventureCharacter : public HouseWalker {
 public:
+    /// Whom the player leads, or none.
+    static AdventureCharacter* Current();
+
     /// What shows where it walks to, in place of the usual mark.
     struct CustomTargetMarker {
         Ref<Object> markerTemplate;
@@ -53,7 +57,7 @@ public:
 
     /// In radians; see FaceDirection.h.
     float FaceAngle() const { return faceAngle; }
-    void SetFaceAngle(float value);
+    void SetFaceAngle(float value) override;
     /// Once, for the side to which it looks.
     Routine PlayAnimation(EightWayAnimation animation);
     /// Those of the room in which the player is.
@@ -73,14 +77,14 @@ public:
     void UpateProximity();
 
     /// It stands there with its own object.
-    bool IsWalkCollider(const Collider& collider) const;
+    bool IsWalkCollider(const Collider& collider) const override;
     /// It feels with this one what it could use.
     bool IsActivationCollider(const Collider& collider) const;
     /// It is not in the world of colliders for now.
     bool DisableCollisions() const;
     void SetDisableCollisions(bool value);
 
-    Object* CameraTarget() const { return cameraTarget.Get(); }
+    const Object* CameraTarget() const override { return cameraTarget.Get(); }
     void ShowExclamationMark(bool value);
 
 protected:
@@ -132,7 +136,7 @@ private:
     Ref<Body> body;
     Ref<SpriteAnimationPlayer> animator;
 
-    BOOST_DESCRIBE_CLASS(AdventureCharacter, (Component), (), (),
+    BOOST_DESCRIBE_CLASS(AdventureCharacter, (HouseWalker), (), (),
                          (walkSpeed, runSpeed, runMinDistance, proximityOrigin, cameraTarget, flipContainer,
                           idleAnimation, walkAnimation, walkUnitsPerSecond, exclamationMark, steps))
 };

@@ -1,6 +1,7 @@
 #include "adventure/walking/AdventureCreakTrigger.h"
 
-#include "adventure/Adventurer.h"
+#include "adventure/house/House.h"
+#include "adventure/walking/AdventureCharacter.h"
 #include "engine/data/Describe.h"
 #include "presentation/audio/SoundDef.h"
 
@@ -13,7 +14,7 @@ void AdventureCreakTrigger::OnFirstFrame() {
 }
 
 void AdventureCreakTrigger::OnOverlapBegun(Collider& other) {
-    if (AdventureCharacter* walker = Adventurer::WalkerWith(other))
+    if (auto* walker = dynamic_cast<AdventureCharacter*>(House::WalkerWith(other)))
         walker->QueueStepTriggeredSound(creaks.Get(), timeout);
 }
 

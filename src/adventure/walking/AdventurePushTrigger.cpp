@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "adventure/Adventurer.h"
-#include "adventure/input/AdventureInputManager.h"
+#include "adventure/house/House.h"
+#include "adventure/walking/AdventureCharacter.h"
 #include "core/math/Vectors.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
@@ -15,7 +15,7 @@ namespace quib {
 REGISTER_COMPONENT(AdventurePushTrigger)
 
 void AdventurePushTrigger::SetInTrigger(const Collider& other, bool value) {
-    if (Adventurer::WalkerWith(other)) isInTrigger = value;
+    if (House::WalkerWith(other)) isInTrigger = value;
 }
 
 std::optional<glm::vec2> AdventurePushTrigger::Push(glm::vec2 place, glm::vec2 start, glm::vec2 target,
@@ -30,12 +30,12 @@ std::optional<glm::vec2> AdventurePushTrigger::Push(glm::vec2 place, glm::vec2 s
 }
 
 void AdventurePushTrigger::OnLateFrame() {
-    const AdventureInputManager* input = AdventureInputManager::Main();
-    const Adventurer* adventurer = Adventurer::Main();
+    const House* house = House::Main();
+    const HouseInput* input = house ? house->InputOfPlayer() : nullptr;
     if (!isInTrigger || !pushTarget || !input || !input->IsLeading() || input->LockAdventureInput() ||
-        !adventurer->CurrentCharacter())
+        !AdventureCharacter::Current())
         return;
-    Transform& walker = adventurer->CurrentCharacter()->Owner().transform;
+    Transform& walker = AdventureCharacter::Current()->Owner().transform;
     const auto pushed = Push(walker.WorldPosition(), Owner().transform.WorldPosition(),
                              pushTarget->transform.WorldPosition(), pushForce, World::Current().time.Delta());
     if (pushed) walker.SetWorldPosition(XY(*pushed, 0));

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "adventure/walking/FaceDirection.h"
+#include "adventure/house/FaceDirection.h"
 
 namespace quib {
 

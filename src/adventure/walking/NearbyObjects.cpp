@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "adventure/input/IInteractive.h"
+#include "adventure/house/IInteractive.h"
 
 namespace quib {
 

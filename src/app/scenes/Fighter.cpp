@@ -1,7 +1,7 @@
 #include "app/scenes/Fighter.h"
 
 #include "app/playground/Island.h"
-#include "battle/grid/field/GridView.h"
+#include "battle/grid/view/GridView.h"
 #include "core/objects/Containers.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Assets.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "engine/routines/Waits.h"
 
 namespace quib {

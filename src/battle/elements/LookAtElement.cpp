@@ -1,7 +1,7 @@
 #include "battle/elements/LookAtElement.h"
 
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "engine/objects/Object.h"
 
 namespace quib {

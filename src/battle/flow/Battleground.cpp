@@ -2,21 +2,22 @@
 
 #include <algorithm>
 
-#include "battle/flow/commander/BattleCommander.h"
-#include "battle/flow/level/LevelCompletion.h"
-#include "battle/flow/level/LevelStatistics.h"
-#include "battle/grid/attacks/DeathLock.h"
+#include "battle/flow/BattleCommander.h"
+#include "battle/flow/LevelCompletion.h"
+#include "battle/flow/LevelStatistics.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/hitpoints/DeathLock.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
+#include "engine/events/Raise.h"
 #include "engine/frame/Time.h"
 #include "engine/scenes/Scene.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
-#include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/MusicDirector.h"
 
@@ -38,8 +39,13 @@ AchievementManager* Battleground::Achievements() {
     return isTrial ? nullptr : AchievementManager::Instance();
 }
 
+HeroSelection* Battleground::Selection() const {
+    return commander.Get();
+}
+
 void Battleground::OnEnabled() {
-    if (!BecomeMain()) Destroy();
+    if (!BecomeMain()) return Destroy();
+    World::Current().Part<VictoryKeeper>();
 }
 
 // Loading and starting.
@@ -79,8 +85,8 @@ RoutineHandle Battleground::LoadLevel(BattleLevel& newLevel, const LoadSettings*
         !Check(!newLevel.IsLocked(), "Cannot load level {0}: Level is locked", name))
         return {};
     LogInfo("Battleground: Loading level {0}", name);
-    SetLevel(newLevel);
     LeaveLevel();
+    SetLevel(newLevel);
     if (auto* music = Get<MusicDirector>(); music && stopMusic) music->Stop();
     const LoadSettings* usual = game.GetLoadingPreset(LoadingPreset::Battle);
     return Start(LoadScenes(settings ? *settings : usual ? *usual : LoadSettings()));
@@ -171,7 +177,7 @@ void Battleground::CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::
     hasCompletedLevel = false;
     SetCurrentPhase(Phase::LevelEnd);
     heroes.planningOverridePlayer = heroes.initiativePlayer = nullptr;
-    attackingPlayers.clear();
+    ForgetAttackingPlayers();
     enemyTurnElements.clear();
     OnBeforeEnemyAttacks.Clear();
     if (run) run->ForgetQueue();
@@ -184,12 +190,16 @@ void Battleground::CompleteLevel(const LoadSettings* loadSettings) {
 }
 
 void Battleground::CompleteChapter() {
-    if (ClaimLevelEnd()) Complete({.endsChapter = true});
+    if (!ClaimLevelEnd()) return;
+    Complete({.endsChapter = true});
+    if (level && level->chapter) SaveChapterEnd(*level->chapter);
 }
 
 void Battleground::Complete(LevelCompletion completion) {
     LogInfo("Battleground: Ended level {0}", level ? level->Name() : "without a name");
+    World::Current().Part<VictoryKeeper>().Save();  // for most of them that has been done
     hasCompletedLevel = true;
+    Raise(OnVictory, "OnVictory");
     SetCurrentPhase(Phase::LevelEnd);
     CloseLevel(QuibAnalytics::LevelEnd::EndType::Completion, "");
     if (run) run->Start(CompleteLevelAndGoOn(run, std::move(completion)));
@@ -217,11 +227,12 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
         for (const Ref<PlayerElement>& hero : heroes.All())
             if (hero) hero->DisableAttacks(*this, patterns);
     };
-    if (disableAttacks) {
-        setDisabled(ActionPatternMask::All);
-        heroes.ChooseAndMarkAttacks(nullptr);
-        setDisabled(ActionPatternMask::None);
-    }
+    for (const Ref<PlayerElement>& hero : heroes.All())
+        if (hero) hero->plan.Stop();
+    // Also what has changed since they were chosen counts, such as a trap that has noticed a plan.
+    if (disableAttacks) setDisabled(ActionPatternMask::All);
+    heroes.ChooseAndMarkAttacks(heroes.lastTriggeringPlayer.Get());
+    if (disableAttacks) setDisabled(ActionPatternMask::None);
     isInputLocked = true;
     World::Current().random = turnChance;  // the same plan always leads to the same
     StartPhase(Phase::PlayerResolution, run->ResolvePlayers());
@@ -242,44 +253,6 @@ int Battleground::QueueCoroutine(Routine routine, Priority priority) {
     if (CurrentPhase() != Phase::PlayerPlanification) return run->Queue(std::move(routine), priority);
     run->Start(std::move(routine));
     return 0;
-}
-
-// What the heroes will do.
-
-void Battleground::QueuePlayerAttack(PlayerElement& hero) {
-    Check(CurrentPhase() == Phase::PlayerPlanification, "{0} can't be queued now", hero.Owner().Name());
-    std::erase(attackingPlayers, Ref(&hero));
-    attackingPlayers.push_back(&hero);
-    OnPlayerAttackQueued(hero);
-}
-
-bool Battleground::IsPlayerAttackQueued(const PlayerElement& hero) const {
-    return std::ranges::find(attackingPlayers, &hero, &Ref<PlayerElement>::Get) != attackingPlayers.end();
-}
-
-bool Battleground::ActsBefore(const PlayerElement& hero, const PlayerElement& other) const {
-    auto turnOf = [&](const PlayerElement& one) {
-        const auto planned = std::ranges::find(attackingPlayers, &one, &Ref<PlayerElement>::Get);
-        const auto listed = std::ranges::find(heroes.All(), &one, &Ref<PlayerElement>::Get);
-        return std::pair(planned - attackingPlayers.begin(), listed - heroes.All().begin());
-    };
-    return turnOf(hero) < turnOf(other);
-}
-
-PlayerElement* Battleground::NextPlayerToReset() const {
-    for (size_t i = attackingPlayers.size(); i-- > 0;)
-        if (attackingPlayers[i] && !HasAny(attackingPlayers[i]->Lock(), PlayerLocking::Controls))
-            return attackingPlayers[i].Get();
-    return nullptr;
-}
-
-void Battleground::ResetPlayerMovement() {
-    PlayerElement* hero = NextPlayerToReset();
-    if (!hero) return;
-    std::erase(attackingPlayers, Ref(hero));
-    hero->ResetMovement();
-    EnemyProximityDetectionModule::UpdateEnemiesToAlert();
-    OnPlayerAttackReset(*hero);
 }
 
 }  // namespace quib

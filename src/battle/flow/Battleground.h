@@ -2,13 +2,11 @@
 
 #include <vector>
 
+#include "battle/flow/LevelRun.h"
 #include "battle/flow/display/ActiveElements.h"
 #include "battle/flow/display/LevelEnder.h"
-#include "battle/flow/heroes/HeroPair.h"
-#include "battle/flow/heroes/PlayerElement.h"
-#include "battle/flow/level/LevelRun.h"
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/field/GridMarks.h"
+#include "battle/flow/heroes/HeroBattle.h"
+#include "battle/grid/view/GridMarks.h"
 #include "engine/frame/Random.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
@@ -30,7 +28,7 @@ struct LevelCompletion;
 ///
 /// Those on the grid know it as Battle(); whoever is built on top of it asks for
 /// `Battleground::Current()`.
-class Battleground : public Component, public BattleDriver, public BattleMode {
+class Battleground : public Component, public HeroBattle, public BattleMode {
 public:
     static constexpr int order = -20;  // the elements of its level ask for it while they are enabled
 
@@ -63,16 +61,12 @@ public:
     LevelRun* Run() const { return run.Get(); }
     LevelStatistics* Statistics() const { return statistics.Get(); }
     BattleCommander* Commander() const { return commander.Get(); }
+    HeroSelection* Selection() const override;
     CellElement* Boss() const { return boss.Get(); }
     bool IsCutsceneLevel() const { return isCutsceneLevel; }
     /// Only while the end of a level that was won is being told.
     bool HasCompletedLevel() const { return hasCompletedLevel; }
     bool CanReturnToSpaceship() const override;
-
-    HeroPair heroes;
-    PlayerElement* QuibPlayer() const override { return heroes.Quib(); }
-    PlayerElement* ZendriPlayer() const override { return heroes.Zendri(); }
-    PlayerElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
 
     /// Whether somebody is left who has to be beaten.
     bool AnyEnemiesLeft(bool ignoreMinions, bool ignoreSpawners) const;
@@ -87,6 +81,8 @@ public:
     // The end of a level.
 
     void CompleteLevel(const LoadSettings* loadSettings = nullptr) override;
+    /// The level is won, and all is still as it was then: objectives and achievements judge it.
+    Multicast<> OnVictory;
     /// With all that is still to come in its chapter.
     void CompleteChapter();
     /// What all ends have in common. For whoever has claimed the end.
@@ -113,20 +109,6 @@ public:
     bool IsInputLocked() const { return isInputLocked; }
     /// The monsters' turn begins, and again when they have decided: the camera shall show them.
     Multicast<std::vector<Ref<CellElement>>> OnEnemiesShouldBeSeen;
-
-    // What the heroes will do, in the order in which the player has planned it.
-
-    void QueuePlayerAttack(PlayerElement& hero);
-    bool IsPlayerAttackQueued(const PlayerElement& hero) const;
-    /// Who has planned acts first, and of two the one who did so first.
-    bool ActsBefore(const PlayerElement& hero, const PlayerElement& other) const;
-    const std::vector<Ref<PlayerElement>>& AttackingPlayers() const { return attackingPlayers; }
-    void ForgetAttackingPlayers() { attackingPlayers.clear(); }
-    Multicast<PlayerElement&> OnPlayerAttackQueued;
-    /// Whose plan would be taken back now, or none.
-    PlayerElement* NextPlayerToReset() const;
-    void ResetPlayerMovement();
-    Multicast<PlayerElement&> OnPlayerAttackReset;
 
     GridMarks markTemplates;     // for levels without any of their own
     Ref<SoundDef> bossEndBreak;  // a boss is beaten
@@ -155,7 +137,6 @@ private:
     Ref<LevelStatistics> statistics;
     Ref<BattleCommander> commander;
     Ref<CellElement> boss;
-    std::vector<Ref<PlayerElement>> attackingPlayers;
     float levelStartTime = 0;
     bool isCutsceneLevel = false;
     bool isLevelRunning = false;  // and its end has not been reported

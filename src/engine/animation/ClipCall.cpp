@@ -1,6 +1,5 @@
 #include "engine/animation/ClipCall.h"
 
-#include <algorithm>
 #include <map>
 #include <vector>
 
@@ -29,19 +28,16 @@ bool IsClipCall(std::string_view name) {
 void CallOnComponents(Object& object, std::string_view name, const ClipArgument& argument) {
     auto found = Calls().find(name);
     if (found == Calls().end()) return;
-    bool isHeard = false;
     const std::vector<Held<Component>> components = object.Components();  // a call may add or remove some
     for (Component* component : components) {
         if (!component->IsAlive()) continue;
         try {
-            auto fits = [&](Call call) { return call(*component, argument); };
-            if (std::any_of(found->second.begin(), found->second.end(), fits)) isHeard = true;
+            for (const Call call : found->second)
+                if (call(*component, argument)) break;
         } catch (...) {
-            isHeard = true;
             LogCurrentException(component, name);
         }
     }
-    if (!isHeard) LogWarning("{0}: a clip calls {1}, but no component has it", object.Path(), name);
 }
 
 }  // namespace engine

@@ -23,6 +23,8 @@ public:
     virtual void SetArea(const DesktopArea& value) = 0;
     /// The display it is on, without bars and docks.
     virtual DesktopArea WorkArea() const = 0;
+    /// The same of the one that shows this point, or is next to it.
+    virtual DesktopArea WorkAreaAt(glm::ivec2 point) const = 0;
 
 protected:
     ~DesktopWindow() = default;

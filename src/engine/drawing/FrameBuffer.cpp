@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <string_view>
 
 namespace engine {
 
@@ -21,13 +22,21 @@ static uint32_t MakeBuffer(uint32_t& color, glm::ivec2 size, int samples) {
     return buffer;
 }
 
+/// Pictures have smooth edges of their own: several samples help only lines and turned ones, and take a
+/// processor that draws by itself nearly half of its time.
+static int SampleCount() {
+    const auto* device = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    if (device && std::string_view(device).find("llvmpipe") != std::string_view::npos) return 0;
+    int most = 0;
+    glGetIntegerv(GL_MAX_SAMPLES, &most);
+    return std::min(most, 4);
+}
+
 void FrameBuffer::Make(glm::ivec2 value) {
     Free();
     size = value;
-    int samples = 0;
-    glGetIntegerv(GL_MAX_SAMPLES, &samples);
     finished = MakeBuffer(finishedColor, size, 0);
-    smooth = MakeBuffer(smoothColor, size, std::min(samples, 4));
+    smooth = MakeBuffer(smoothColor, size, SampleCount());
 }
 
 void FrameBuffer::Free() {

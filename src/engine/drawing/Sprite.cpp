@@ -145,6 +145,27 @@ bool Sprite::IsOpaqueAt(glm::vec2 place) const {
     return pixels.data[size_t(pixel.y) * size_t(pixels.size.x) + size_t(pixel.x)] >> 24 >= 64;
 }
 
+const Rect& Sprite::SeenArea() const {
+    if (seenArea) return *seenArea;
+    constexpr float pixelsPerUnit = 8;
+    const glm::ivec2 size = glm::clamp(glm::ivec2(glm::ceil(picture->size * pixelsPerUnit)), 1, 256);
+    glm::ivec2 first = size, last(-1);  // from above
+    try {
+        const Pixels pixels = picture->Draw(size);
+        for (int i = 0; i < size.x * size.y; ++i) {
+            if (pixels.data[i] >> 24 < 128) continue;  // shadows don't count
+            const glm::ivec2 pixel(i % size.x, i / size.x);
+            first = glm::min(first, pixel);
+            last = glm::max(last, pixel);
+        }
+    } catch (const std::exception&) {  // whoever draws it says what is wrong
+    }
+    if (last.x < 0) first = {0, 0}, last = size - 1;
+    const glm::vec2 unit = picture->size / glm::vec2(size);
+    const glm::vec2 low(float(first.x), float(size.y - 1 - last.y)), seen(last - first + 1);
+    return seenArea.emplace(Rect{low * unit - picture->pivot * picture->size, seen * unit});
+}
+
 /// Shown while the right one is being drawn.
 const SpriteImage* Sprite::Nearest(float pixelsPerUnit) const {
     const Drawing* nearest = nullptr;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -51,6 +52,10 @@ public:
     /// corner. The first question lets a task look at the picture; until it has, all of it counts.
     bool IsOpaqueAt(glm::vec2 place) const;
 
+    /// The part of it in which one sees something, in units from the pivot. The first question draws it, but very
+    /// small.
+    const Rect& SeenArea() const;
+
     /// How large it was in the last frame, in pixels per unit; 0 if nobody drew it.
     float LastSize() const;
 
@@ -72,6 +77,7 @@ private:
     mutable uint32_t lastFrame = 0;
     mutable std::vector<Drawing> drawings;  // for each size at which it was wanted lately
     mutable std::shared_ptr<Silhouette> silhouette;
+    mutable std::optional<Rect> seenArea;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/drawing/SpriteRenderer.h"
 
+#include <algorithm>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
@@ -41,21 +42,33 @@ Rect SpriteRenderer::Bounds() const {
 void SpriteRenderer::Draw(DrawList& list) {
     if (!sprite || color.a <= 0) return;
     uint32_t frame = World::Current().time.Frame();
-    if (Draw(list, *sprite, CurrentMaterial(), color)) {
+    if (Draw(list, *sprite, CurrentMaterial(), color, light)) {
         lastDrawn = sprite.Get();
         lastDrawnFrame = frame;
     } else if (lastDrawn && frame - lastDrawnFrame < 10) {
         // A moment longer: an animated figure would flicker.
-        Draw(list, *lastDrawn, CurrentMaterial(), color);
+        Draw(list, *lastDrawn, CurrentMaterial(), color, light);
     }
 }
 
 void SpriteRenderer::DrawAgain(DrawList& list, const Material& with, const Color& tint) const {
-    if (sprite && lastDrawn) Draw(list, *lastDrawn, &with, tint);
+    if (sprite && lastDrawn) Draw(list, *lastDrawn, &with, tint, unlit);
+}
+
+void SpriteRenderer::SetLight(const std::array<Color, 4>& corners) {
+    std::ranges::transform(corners, light.begin(), [](Color one) { return one.Premultiplied(); });
+}
+
+static uint32_t Multiplied(uint32_t one, uint32_t other) {
+    if (other == ~0u) return one;
+    uint32_t product = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+        product |= ((one >> shift & 255) * (other >> shift & 255) + 127) / 255 << shift;
+    return product;
 }
 
 bool SpriteRenderer::Draw(DrawList& list, const Sprite& shown, const Material* with,
-                          const Color& tint) const {
+                          const Color& tint, const std::array<uint32_t, 4>& lit) const {
     glm::vec3 corners[4];
     FindCorners(shown, corners);
     float diagonal = glm::distance(corners[0], corners[2]);
@@ -66,10 +79,10 @@ bool SpriteRenderer::Draw(DrawList& list, const Sprite& shown, const Material* w
     if (!image) return false;
     glm::vec2 from = image->uv.min, to = image->uv.Max();
     uint32_t pixel = tint.Premultiplied();
-    list.AddQuad({image->texture, with}, {{corners[0], from, pixel},
-                                          {corners[1], {to.x, from.y}, pixel},
-                                          {corners[2], to, pixel},
-                                          {corners[3], {from.x, to.y}, pixel}});
+    list.AddQuad({image->texture, with}, {{corners[0], from, Multiplied(pixel, lit[0])},
+                                          {corners[1], {to.x, from.y}, Multiplied(pixel, lit[1])},
+                                          {corners[2], to, Multiplied(pixel, lit[2])},
+                                          {corners[3], {from.x, to.y}, Multiplied(pixel, lit[3])}});
     return true;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <glm/vec3.hpp>
 
 #include "engine/data/Color.h"
@@ -23,6 +24,10 @@ public:
     /// The same as its object sees it, before it is flipped. There must be a sprite.
     Rect Area() const { return AreaOf(*sprite); }
 
+    /// Light that falls on it: what it leaves of the picture's colours at the corners around it, from the lower
+    /// left one on counterclockwise.
+    void SetLight(const std::array<Color, 4>& corners);
+
     Ref<Sprite> sprite;
     glm::vec2 offset{0};
     Color color;  // multiplied with the picture's
@@ -34,8 +39,11 @@ private:
     /// In the world, from the lower left corner around it.
     void FindCorners(const Sprite& shown, glm::vec3 (&corners)[4]) const;
     /// False if it has to be painted first.
-    bool Draw(DrawList& list, const Sprite& shown, const Material* with, const Color& tint) const;
+    bool Draw(DrawList& list, const Sprite& shown, const Material* with, const Color& tint,
+              const std::array<uint32_t, 4>& corners) const;
 
+    static constexpr std::array<uint32_t, 4> unlit{~0u, ~0u, ~0u, ~0u};
+    std::array<uint32_t, 4> light = unlit;
     Ref<const Sprite> lastDrawn;
     uint32_t lastDrawnFrame = 0;
 

@@ -1,6 +1,6 @@
 #include <librsvg/rsvg.h>
 
-#include <chrono>
+#include <ctime>
 #include <memory>
 #include <stdexcept>
 
@@ -45,7 +45,13 @@ std::string Readable(const GError* error) {
 }
 
 using Surface = std::unique_ptr<cairo_surface_t, Free<cairo_surface_destroy>>;
-using SteadyClock = std::chrono::steady_clock;
+
+/// Of this thread: on a busy machine a good picture may have to wait for long.
+double WorkedSeconds() {
+    timespec worked{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
+    return double(worked.tv_sec) + double(worked.tv_nsec) * 1e-9;
+}
 
 /// Looks at the clock whenever something is drawn, and when it has taken too long, draws nothing more.
 class Watch {
@@ -60,14 +66,14 @@ public:
     }
 
     cairo_surface_t* Get() const { return surface.get(); }
-    bool IsOver() const { return SteadyClock::now() > end; }
+    bool IsOver() const { return WorkedSeconds() > end; }
 
 private:
     static void Look(cairo_surface_t*, cairo_surface_t* target, void* watch) {
         if (static_cast<Watch*>(watch)->IsOver()) cairo_surface_finish(target);
     }
 
-    SteadyClock::time_point end = SteadyClock::now() + std::chrono::seconds(10);
+    double end = WorkedSeconds() + 10;
     Surface surface;
 };
 

@@ -10,6 +10,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/data/WholeFile.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/RenderBuffers.h"
@@ -42,7 +43,7 @@ Window::Window(const WindowOptions& options) {
         throw std::runtime_error(std::string("There is no video: ") + SDL_GetError());
     // The library's own last resort, if there is a display only by name.
     isOffscreen = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
-    if (isOffscreen && !options.isOffscreen) LogInfo("There is no display: drawing offscreen");
+    if (isOffscreen && !options.isOffscreen) LogInfo("There is no display");
     try {
         Open(options);
     } catch (...) {
@@ -75,9 +76,20 @@ void Window::Open(const WindowOptions& options) {
     Measure(points);
     World::Current().OnDraw.Subscribe(this, &Window::Draw);
     if (isOffscreen) return;
+    if (!options.icon.empty()) ShowIcon(options.icon);
     World::Current().Part<Application>().OnWebPageWanted.Subscribe(this, &Window::OpenWebPage);
     World::Current().Part<Application>().OnTextCopied.Subscribe(this, &Window::CopyText);
     World::Current().Part<Desktop>().window = this;
+}
+
+void Window::ShowIcon(const std::string& file) {
+    constexpr int side = 128;
+    Pixels pixels = ReadSvg(file, ReadWholeFile(file).value_or(""))->Draw({side, side});
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data.data(), side, side, 32, side * 4,
+                                                           SDL_PIXELFORMAT_RGBA32);
+    if (!icon) return LogWarning("The window has no icon: {0}", SDL_GetError());
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
 }
 
 Window::~Window() {
@@ -202,15 +214,36 @@ DesktopArea Window::Area() const {
     return area;
 }
 
+/// The desktop puts a frame around the window a moment after it has come. Before that a place would be taken
+/// for that of the frame.
+void Window::AwaitFrame() const {
+    int top = 0;
+    for (int waited = 0; waited < 50 && top == 0; ++waited) {  // milliseconds; some have none
+        SDL_PumpEvents();
+        if (SDL_GetWindowBordersSize(window, &top, nullptr, nullptr, nullptr) != 0) return;
+        if (top == 0) SDL_Delay(1);
+    }
+}
+
 void Window::SetArea(const DesktopArea& value) {
+    AwaitFrame();
     SDL_SetWindowSize(window, value.size.x, value.size.y);
     SDL_SetWindowPosition(window, value.corner.x, value.corner.y);
 }
 
-DesktopArea Window::WorkArea() const {
+static DesktopArea WorkAreaOf(int display) {
     SDL_Rect area{};
-    SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(window)), &area);
+    SDL_GetDisplayUsableBounds(std::max(0, display), &area);
     return {{area.x, area.y}, {area.w, area.h}};
+}
+
+DesktopArea Window::WorkArea() const {
+    return WorkAreaOf(SDL_GetWindowDisplayIndex(window));
+}
+
+DesktopArea Window::WorkAreaAt(glm::ivec2 point) const {
+    const SDL_Point place{point.x, point.y};
+    return WorkAreaOf(SDL_GetPointDisplayIndex(&place));
 }
 
 void Window::Draw() {

@@ -18,6 +18,7 @@ class Graphics;
 
 struct WindowOptions {
     std::string title;
+    std::string icon{};          // an SVG file, or none
     glm::ivec2 size{1280, 720};  // in points, which on dense screens are several pixels
     bool isFullScreen = false;
     bool isOffscreen = false;  // also where there is no display
@@ -47,6 +48,7 @@ public:
     DesktopArea Area() const override;
     void SetArea(const DesktopArea& value) override;
     DesktopArea WorkArea() const override;
+    DesktopArea WorkAreaAt(glm::ivec2 point) const override;
 
     /// Offscreen, whether somebody will look at the next frames. Drawing them is most of their time.
     void SetIsWatched(bool value) { isWatched = value; }
@@ -58,6 +60,8 @@ public:
 
 private:
     void Open(const WindowOptions& options);
+    void ShowIcon(const std::string& file);
+    void AwaitFrame() const;
     void Draw();
     void OpenWebPage(const std::string& address);
     void CopyText(const std::string& text);

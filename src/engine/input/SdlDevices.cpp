@@ -3,12 +3,14 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cctype>
 
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/WindowEvents.h"
 #include "engine/frame/Application.h"
 #include "engine/input/DeadZone.h"
 #include "engine/input/Devices.h"
+#include "engine/input/PrintedKeys.h"
 #include "engine/log/Log.h"
 
 namespace engine {
@@ -31,6 +33,7 @@ SdlDevices::SdlDevices() : devices(World::Current().Part<Devices>()) {
         LogWarning("There will be no gamepads: {0}", SDL_GetError());
     SDL_StopTextInput();  // an input method, as Japanese players have it, would keep the keys for itself
     devices.Connect(DeviceKind::Keyboard);
+    ReadKeyboardLayout();
     devices.Connect(DeviceKind::Mouse);
     if (SDL_GetNumTouchDevices() > 0) devices.Connect(DeviceKind::Touchscreen);
     World& world = World::Current();
@@ -49,6 +52,7 @@ void SdlDevices::Take(const SDL_Event& event) {
     switch (event.type) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: TakeKey(event); break;
+        case SDL_KEYMAPCHANGED: ReadKeyboardLayout(); break;
         case SDL_MOUSEMOTION:
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
@@ -63,6 +67,18 @@ void SdlDevices::Take(const SDL_Event& event) {
         case SDL_CONTROLLERAXISMOTION: TakeGamepad(event); break;
         default: break;
     }
+}
+
+/// Who writes other letters than ours has these on his keys, too, where a US keyboard has them.
+void SdlDevices::ReadKeyboardLayout() {
+    PrintedKeys::Names printed;
+    for (uint8_t key = uint8_t(Key::A); key <= uint8_t(Key::Z); ++key) {
+        const SDL_Keycode code = SDL_GetKeyFromScancode(SDL_Scancode(key));
+        const char usual = char('A' + key - uint8_t(Key::A));
+        const bool isOurs = code > ' ' && code < 127;
+        if (isOurs && std::toupper(code) != usual) printed[Key(key)] = char(std::toupper(code));
+    }
+    World::Current().Part<PrintedKeys>().Set(std::move(printed));
 }
 
 void SdlDevices::TakeKey(const SDL_Event& event) {

@@ -24,6 +24,7 @@ private:
     struct Gamepad;
 
     void Take(const SDL_Event& event);
+    void ReadKeyboardLayout();
     void TakeKey(const SDL_Event& event);
     void TakeMouse(const SDL_Event& event);
     void TakeFinger(const SDL_Event& event);

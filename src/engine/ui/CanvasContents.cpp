@@ -10,6 +10,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Selectable.h"
+#include "engine/ui/SelectionRim.h"
 #include "engine/ui/UiGraphic.h"
 #include "engine/ui/UiMask.h"
 #include "engine/ui/UiRect.h"
@@ -88,10 +89,12 @@ void CanvasContents::UpdateBounds(Item& item) {
     item.bounds = item.rect->Bounds();
 }
 
-void CanvasContents::Draw(DrawList& list, const Rect& area, float spriteUnit) {
+void CanvasContents::Draw(DrawList& list, const Rect& area, Canvas& canvas) {
     Update();
     levels.Start(area);
     const DrawOrder base = list.Order();
+    const auto& rim = World::Current().Part<SelectionRim>();
+    const UiGraphic* marked = rim.Marked();
     for (const Item& item : items) {
         const Rect* clip = item.mask < 0 ? nullptr : &masks[item.mask].clip;
         if (!Touch(item.bounds, clip ? *clip : area)) continue;
@@ -99,13 +102,21 @@ void CanvasContents::Draw(DrawList& list, const Rect& area, float spriteUnit) {
         if (item.group >= 0) paint.tint.a *= groups[item.group].alpha;
         if (paint.tint.a <= 0) continue;
         paint.pixelsPerUnit = list.PixelsPerUnit() * item.rect->WorldScale();
-        paint.spriteUnit = spriteUnit;
+        paint.spriteUnit = canvas.referencePixelsPerUnit;
         const void* batch = item.graphic->Batch(paint);
         if (!batch) continue;
-        DrawOrder order = base;
-        order.sequence += levels.LevelFor(item.bounds, clip, batch);
-        list.SetOrder(order);
+        auto setOrder = [&](const Rect& bounds, const void* drawnWith) {
+            DrawOrder order = base;
+            order.sequence += levels.LevelFor(bounds, clip, drawnWith);
+            list.SetOrder(order);
+        };
         try {
+            if (item.graphic == marked) {
+                const float unit = canvas.Area().WorldScale();
+                setOrder(rim.Around(item.bounds, unit), &rim);
+                rim.Draw(*item.graphic, list, paint, unit);
+            }
+            setOrder(item.bounds, batch);
             item.graphic->Draw(list, paint);
         } catch (...) {
             LogCurrentException(item.graphic, "Draw");  // costs this one only

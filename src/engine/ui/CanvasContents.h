@@ -22,7 +22,7 @@ public:
     void Collect(const Canvas& canvas);
 
     /// On the level, and those above, that the order of the list says.
-    void Draw(DrawList& list, const Rect& area, float spriteUnit);
+    void Draw(DrawList& list, const Rect& area, Canvas& canvas);
 
     /// The topmost thing there that catches pointers. Controls count as at least `smallest` wide and high,
     /// where no other control is in the way.

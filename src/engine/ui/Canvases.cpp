@@ -79,8 +79,7 @@ void Canvases::Draw(const Camera* camera, DrawList* drawn) {
         else
             list.SetOrder({.layer = inFrontOfTheWorld, .order = int(i)});
         const glm::vec2 half = list.View().halfSize;
-        canvas.contents.Draw(list, {glm::vec2(list.View().origin) - half, 2.0f * half},
-                             canvas.referencePixelsPerUnit);
+        canvas.contents.Draw(list, {glm::vec2(list.View().origin) - half, 2.0f * half}, canvas);
     }
 }
 

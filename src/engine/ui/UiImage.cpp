@@ -91,8 +91,9 @@ void UiImage::Draw(DrawList& list, const Paint& paint) {
     const SpriteImage* image = shown ? ImageFor(*shown, paint) : nullptr;
     const DrawStyle style{.texture = image ? image->texture : nullptr, .clip = paint.clip};
     const Rect area = PictureRect(shown.Get());
-    ImagePainter painter(list, style, Owner().transform.ToWorldMatrix(), area, image ? image->uv : Rect(),
-                         paint.tint.Premultiplied());
+    glm::mat4 toWorld = Owner().transform.ToWorldMatrix();
+    toWorld[3] += glm::vec4(paint.shift, 0, 0);
+    ImagePainter painter(list, style, toWorld, area, image ? image->uv : Rect(), paint.tint.Premultiplied());
 
     if (fillAmount < 1 && (fillFrom == FillFrom::Clockwise || fillFrom == FillFrom::Counterclockwise))
         return painter.AddSector(fillAmount, fillFrom == FillFrom::Clockwise);

@@ -8,9 +8,11 @@ namespace quib {
 /// component.
 class DialogueLesson {
 public:
-    /// Shows this topic, such as "SoloAttack", instead of the one before; none if it is empty. With a
-    /// background the rest of the screen is dimmed.
+    /// Shows this topic, such as "SoloAttack", instead of the one before; none if it is empty. "SoloAttack-2"
+    /// is its second picture alone. With a background the rest of the screen is dimmed.
     virtual void ChangeTutoWindow(std::string_view tutoWindow, bool backgroundActive) = 0;
+    /// It shows just now how one looks around.
+    virtual bool IsAboutCamera() const = 0;
 
 protected:
     ~DialogueLesson() = default;

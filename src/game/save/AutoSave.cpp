@@ -20,7 +20,8 @@ void AutoSave::Update() {
     SaveKeeper::Current().Update();
     SettingsKeeper::Current().Update();
     const double now = World::Current().time.Exact(Clock::Unscaled);
-    if (now - lastTime >= minInterval && WriteIfNeeded()) lastTime = now;
+    const bool isTime = now - lastTime >= minInterval || SaveKeeper::Current().HasUnsavedWins();
+    if (isTime && WriteIfNeeded()) lastTime = now;
 }
 
 bool AutoSave::WriteIfNeeded() {
@@ -34,8 +35,7 @@ void AutoSave::FocusChanged(bool hasFocus) {
 
 /// Also what is on its way already: it is on disk when this returns.
 void AutoSave::WriteAtOnce() {
-    WriteIfNeeded();
-    SaveKeeper::Current().Update();  // only now we may have heard of another game that runs here
+    SaveKeeper::Current().Update();
     WriteIfNeeded();
     World::Current().Part<Preferences>().Flush();
 }

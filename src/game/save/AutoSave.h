@@ -5,8 +5,9 @@
 
 namespace quib {
 
-/// Writes the saved game and the settings when they have changed: every few seconds, and at once when the
-/// player looks away or quits, for a phone may end the game without another word.
+/// Writes the saved game and the settings when they have changed: every few seconds, at once when the player
+/// has won something, and before anything else happens when he looks away or quits, for a phone may end the
+/// game without another word.
 class AutoSave : public WorldPart {
 public:
     AutoSave();

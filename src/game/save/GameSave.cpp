@@ -33,7 +33,8 @@ bool Read(const std::string* text, Number& number) {
 
 GameSave GameSave::Clone() const {
     GameSave clone = *this;
-    clone.isReadOnly = clone.hasUnsavedChanges = false;
+    clone.isReadOnly = false;
+    clone.SetHasUnsavedChanges(false);
     return clone;
 }
 
@@ -71,7 +72,7 @@ void GameSave::UnlockChapter(const std::string& id, bool unlocked) {
         std::erase(unlockedChapters, id);
     else if (!IsChapterUnlocked(id))
         unlockedChapters.push_back(id);
-    hasUnsavedChanges = true;
+    MarkWin();
 }
 
 void GameSave::UnlockChapter(const BattleChapter& chapter, bool unlocked) {
@@ -88,7 +89,7 @@ bool GameSave::IsChapterCompleted(const BattleChapter& chapter) const {
 
 void GameSave::CompleteChapter(const std::string& id, bool complete) {
     if (!complete && completedChapters.empty()) return;
-    hasUnsavedChanges = true;
+    MarkWin();
     if (!complete) {
         std::erase(completedChapters, id);
     } else if (!IsChapterCompleted(id)) {
@@ -165,7 +166,7 @@ bool GameSave::AreItemsCollected(std::span<const std::string_view> identifiers) 
 
 void GameSave::CollectItem(const std::string& id, bool collect) {
     if (collect ? IsItemCollected(id) : collectedItems.empty()) return;
-    hasUnsavedChanges = true;
+    MarkWin();
     if (!collect) return void(std::erase(collectedItems, id));
     collectedItems.push_back(id);
     CheckGameCompleted();

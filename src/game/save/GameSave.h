@@ -37,7 +37,12 @@ public:
     bool ReadOnly() const { return isReadOnly; }
     void SetReadOnly(bool value) { isReadOnly = value; }
     bool HasUnsavedChanges() const { return hasUnsavedChanges; }
-    void SetHasUnsavedChanges(bool value) { hasUnsavedChanges = value; }
+    void SetHasUnsavedChanges(bool value) {
+        hasUnsavedChanges = value;
+        hasUnsavedWins = hasUnsavedWins && value;
+    }
+    /// Something that the player would have to win again. It is worth writing at once.
+    bool HasUnsavedWins() const { return hasUnsavedWins; }
 
     /// Neither read-only nor changed.
     GameSave Clone() const;
@@ -48,6 +53,8 @@ public:
     // Places. The two last ones also become the one where Continue goes on.
     const GameSaveReference& ContinuePoint() const { return continuePoint; }
     void SetContinuePoint(GameSaveReference value);
+    /// There where its end is told. False if that is in no room.
+    bool ContinueAfter(const BattleChapter& chapter);
     const GameSaveReference& LastAdventureLocation() const { return lastAdventureLocation; }
     void SetLastAdventureLocation(GameSaveReference value);
     const GameSaveReference& LastBattleLocation() const { return lastBattleLocation; }
@@ -128,12 +135,17 @@ public:
 
     /// Puts right what no game can have written.
     void AfterRead();
+    /// Gives the player what belongs to his victories, should he not have it: a game that was closed too
+    /// early kept it from him, or he won one half of it on another device.
+    void CompleteWins();
 
 private:
     using LevelStates = StoredDictionary<std::string, LevelState>;
 
     void CheckGameCompleted() const;
     bool IsGameCompleted() const;
+    void MarkWin() { hasUnsavedChanges = hasUnsavedWins = true; }
+    void CompleteWins(const BattleChapter& chapter);
 
     GameSaveReference continuePoint;
     GameSaveReference lastAdventureLocation;
@@ -150,6 +162,7 @@ private:
 
     bool isReadOnly = false;
     bool hasUnsavedChanges = false;
+    bool hasUnsavedWins = false;
 
     BOOST_DESCRIBE_CLASS(GameSave, (), (), (),
                          (continuePoint, lastAdventureLocation, lastBattleLocation, unlockedChapters,

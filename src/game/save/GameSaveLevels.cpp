@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <ranges>
 
 #include "engine/log/Log.h"
 #include "game/catalog/BattleChapter.h"
@@ -63,7 +64,7 @@ void GameSave::SetLevelState(const std::string& chapterId, const std::string& le
         levels[chapterId].Remove(levelId);
     else
         levels[chapterId][levelId] = state;
-    hasUnsavedChanges = true;
+    MarkWin();
 }
 
 void GameSave::SetLevelState(const BattleLevel& level, LevelState state, bool downgrade) {
@@ -155,7 +156,42 @@ void GameSave::ClearObjective(const BattleLevel& level, const std::string& objec
         clearedObjectives.push_back(std::move(key));
     else
         std::erase(clearedObjectives, key);
-    hasUnsavedChanges = true;
+    MarkWin();
+}
+
+void GameSave::CompleteWins() {
+    const GameSettings* settings = Catalog::Current().Settings();
+    if (!settings) return;
+    for (const Ref<BattleChapter>& chapter : settings->chapters)
+        if (chapter) CompleteWins(*chapter);
+
+    // Whoever left between the end of a chapter and the house still has to come home.
+    if (continuePoint.chapterId.empty() || continuePoint.levelIndex != -1) return;
+    const BattleChapter* last = settings->FindChapter(continuePoint.chapterId);
+    if (last && ContinueAfter(*last)) return;
+    for (const Ref<BattleChapter>& chapter : settings->chapters | std::views::reverse)
+        if (chapter && IsChapterCompleted(*chapter) && ContinueAfter(*chapter)) return;
+}
+
+bool GameSave::ContinueAfter(const BattleChapter& chapter) {
+    const GameLoadReference& end = chapter.returnTo;
+    if (end.load != GameLoadReference::LoadType::Room || !end.room) return false;
+    SetContinuePoint(end.ToSaveReference());
+    return true;
+}
+
+void GameSave::CompleteWins(const BattleChapter& chapter) {
+    bool hasWonLast = false, hasWonAll = !chapter.levels.empty();
+    for (const Ref<BattleLevel>& level : chapter.levels) {
+        const bool isWon = level && !level->identifier.empty() && IsLevelCompleted(*level);
+        hasWonAll = hasWonAll && isWon;
+        if (!isWon || chapter.nonSequentialLevels) continue;
+        const BattleLevel* next = chapter.GetNextLevel(*level);
+        if (next) SetLevelState(*next, LevelState::Unlocked);
+        hasWonLast = !next;
+    }
+    const bool isOver = chapter.nonSequentialLevels ? hasWonAll : hasWonLast;
+    if (isOver && !IsChapterCompleted(chapter)) CompleteChapter(chapter);
 }
 
 void GameSave::CheckGameCompleted() const {

@@ -61,8 +61,14 @@ Routine SaveKeeper::Load() {
         }
     }
     if (isNew) LogInfo("GameManager: There is no saved game yet");
-    Replace(std::move(loaded));
+    Adopt(std::move(loaded));
     TellLoaded();
+}
+
+/// As the player's own, however it came to be.
+void SaveKeeper::Adopt(GameSave save) {
+    save.CompleteWins();
+    Replace(std::move(save));
 }
 
 /// The active storage comes first: where copies can't both be right, its one is.
@@ -139,18 +145,24 @@ void SaveKeeper::Update() {
     UniteWithOtherGame();
 }
 
+/// Ours is about to be written over it. So the two are put together there first, and the disk has all of both
+/// at any moment; the game itself hears of it in its next frame.
 void SaveKeeper::HearOfOtherGame(const std::string& changedKey, const std::string& text) {
-    if (changedKey == key) otherGame = text;
+    if (changedKey != key) return;
+    auto& preferences = World::Current().Part<Preferences>();
+    GameSave ours, theirs;
+    ReadStored(AsRecord(theirs), text, key + " of another game");
+    if (!preferences.Get(key).empty() && FromJson(ours, preferences.Get(key), key))
+        preferences.Set(key, ToJson(GameSave::Merge(ours, theirs)));
+    otherGame = std::move(theirs);
 }
 
 void SaveKeeper::UniteWithOtherGame() {
-    if (otherGame.empty()) return;
-    GameSave theirs;
-    const std::string text = std::exchange(otherGame, "");
-    ReadStored(AsRecord(theirs), text, key + " of another game");
+    if (!otherGame) return;
     LogInfo("GameManager: Merging save from another game that runs here");
-    Replace(GameSave::Merge(record, theirs));
-    if (ToJson(record) != text) record.SetHasUnsavedChanges(true);  // ours may have taken its place
+    GameSave united = GameSave::Merge(record, *std::exchange(otherGame, std::nullopt));
+    united.SetHasUnsavedChanges(record.HasUnsavedChanges());
+    Adopt(std::move(united));
     TellLoaded();
 }
 
@@ -159,11 +171,14 @@ void SaveKeeper::UniteLateCopies() {
         std::optional<GameSave> stored = Take(copy);
         if (!stored) continue;
         LogInfo("GameManager: Merging save from {0}", copy.backend->Identifier());
-        // What another device has just written there needn't be written back at once.
+        // What another device has just written there needn't be written back at once, if it lacks nothing.
         const bool isNews = std::exchange(copy.hasChangedOutside, false);
-        const bool mustBeWritten = record.HasUnsavedChanges() || stored->HasUnsavedChanges() || !isNews;
-        Replace(GameSave::Merge(record, *stored));
-        record.SetHasUnsavedChanges(mustBeWritten);
+        const bool lacksNothing = ToJson(GameSave::Merge(*stored, record)) == ToJson(*stored);
+        const bool mustBeWritten =
+            record.HasUnsavedChanges() || stored->HasUnsavedChanges() || !isNews || !lacksNothing;
+        GameSave united = GameSave::Merge(record, *stored);
+        united.SetHasUnsavedChanges(mustBeWritten);
+        Adopt(std::move(united));
         return TellLoaded();  // whoever hears of it may change the copies
     }
 }

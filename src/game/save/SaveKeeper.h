@@ -44,6 +44,8 @@ public:
     /// A prepared one.
     void Overwrite(const GameSave& save);
 
+    bool HasUnsavedWins() const { return IsLoaded() && record.HasUnsavedWins(); }
+
     /// The player has got beyond the first level.
     bool CanContinue() const;
 
@@ -59,6 +61,7 @@ private:
         bool hasChangedOutside = false;  // then it needn't be written
     };
 
+    void Adopt(GameSave save);
     void FindCopies(const Storage& storage);
     void ReadCopies();
     bool IsReading() const;
@@ -71,7 +74,7 @@ private:
 
     std::vector<Copy> copies;
     bool isAbandoned = false;
-    std::string otherGame;  // what the player has saved in a second one that runs here
+    std::optional<GameSave> otherGame;  // what the player has saved in a second one that runs here
 };
 
 }  // namespace quib

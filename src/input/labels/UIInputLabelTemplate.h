@@ -5,11 +5,12 @@
 
 #include "core/data/Flags.h"
 #include "engine/objects/Component.h"
-#include "input/labels/UIInputLabelsLibrary.h"
+#include "input/UIInputLabelsLibrary.h"
 
 namespace quib {
 
-/// What a label is made of: where its text, its picture and its colour go. It stands on the top of a template.
+/// What a label is made of: where its text, its picture and its colour go. It stands on the top of a
+/// template.
 class UIInputLabelTemplate : public Component {
 public:
     /// What is different about a label.

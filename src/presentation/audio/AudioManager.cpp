@@ -25,8 +25,8 @@ constexpr float decibelsPerDecade = 33;
 
 AudioManager& AudioManager::Instance() {
     const Ref<AudioManager>& instance = InstanceOf<AudioManager>();
-    if (!instance) SoundPool::Instance().Owner().Add<AudioManager>();
-    return *instance;
+    if (instance) return *instance;
+    return SoundPool::Instance().Owner().Add<AudioManager>();  // it isn't enabled if all is about to go
 }
 
 void AudioManager::OnEnabled() {

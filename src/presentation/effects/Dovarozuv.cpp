@@ -37,6 +37,10 @@ Dovarozuv& Dovarozuv::Instance() {
     return *instance;
 }
 
+Routine UntilImpact(EffectTiming timing) {
+    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+}
+
 EffectTiming Dovarozuv::Perform(Effect& effect, const EffectTarget& target) {
     return Perform(effect.CreateContext(target));
 }

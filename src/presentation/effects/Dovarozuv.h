@@ -12,12 +12,13 @@ struct EffectTiming {
     float lead = 0;  // from now until the impact
     float end = 0;   // from the impact until all is over
 };
+/// No wait at all if that is now.
+Routine UntilImpact(EffectTiming timing);
 
 /// Performs effects. It begins with the earliest event at once, and says when to let the action have its
 /// consequence:
 ///
-///     const EffectTiming timing = Dovarozuv::Perform(hitEffect, *this);
-///     co_await Wait::ForSeconds(timing.lead);
+///     co_await UntilImpact(Dovarozuv::Perform(hitEffect, *this));
 ///     target->ReceiveAttack(attack);
 ///
 /// Each event comes in the same frame in which a wait for its time ends, however the frames fall and however

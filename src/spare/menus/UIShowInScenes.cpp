@@ -20,7 +20,7 @@ void UIShowInScenes::Listen() {
 bool UIShowInScenes::IsShown() const {
     for (const Ref<Scene>& scene : World::Current().scenes.Loaded()) {
         const auto found = std::ranges::find(scenes, scene->Path(), &SceneCondition::sceneName);
-        if (found != scenes.end()) return found->show;
+        if (found != scenes.end() && !found->sceneName.empty()) return found->show;
     }
     return showInOtherScenes;
 }

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/IWalksInEnemyTurn.h"
 #include "battle/flow/patterns/ActionPatternContext.h"
-#include "battle/flow/turns/IWalksInEnemyTurn.h"
 #include "battle/grid/field/Cell.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
@@ -53,6 +53,7 @@ void BattleCommands::OnCreated() {
     commands.Add("bossTurn", this, &BattleCommands::BossTurn);
     commands.Add("switchMusic", this, &BattleCommands::SwitchMusic);
     commands.Add("unlockComboTuto", this, &BattleCommands::UnlockComboTuto);
+    commands.Add("untilTurnEnds", this, &BattleCommands::UntilTurnEnds);
     commands.Add("QuibTeleportIn", this, &BattleCommands::QuibTeleportIn);
 }
 
@@ -158,6 +159,21 @@ void BattleCommands::UnlockComboTuto() {
     GameSave* save = SaveKeeper::Current().Save();
     if (save && level && level->chapter && level->chapter->tutoCombo.IsSet())
         save->MarkDialogAsPlayed(level->chapter->tutoCombo);
+}
+
+/// A line that is kept open doesn't outlive the turn for which it is meant.
+void BattleCommands::UntilTurnEnds() {
+    if (Battleground::Main() && !DialogueSystem::IsInPreview())
+        Start(LeaveWithTurn(system->Runner().DialogueNumber()));
+}
+
+Routine BattleCommands::LeaveWithTurn(int dialogue) {
+    auto isPlanning = [] {
+        return Battleground::Main() && Battle().CurrentPhase() == Phase::PlayerPlanification;
+    };
+    co_await While([=] { return Battleground::Main() && !isPlanning(); });
+    co_await While(isPlanning);
+    if (system->Runner().DialogueNumber() == dialogue) system->Abandon();
 }
 
 RoutineHandle BattleCommands::QuibTeleportIn() {

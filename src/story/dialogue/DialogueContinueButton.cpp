@@ -42,7 +42,7 @@ void DialogueContinueButton::OnPointerDown(const PointerEvent& event) {
 
 void DialogueContinueButton::OnPointerUp(const PointerEvent& event) {
     if (hold != Hold::Pointer || event.button != PointerButton::Left) return;
-    const bool isClick = HeldSeconds() < clickThresholdTime;
+    const bool isClick = HeldSeconds() < clickThresholdTime || !System().CanSkip();  // small hands press long
     EndHold(false);
     if (!isClick || pauses > 0) return;
     System().ResetSpeedUp();

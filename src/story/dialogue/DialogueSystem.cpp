@@ -9,9 +9,9 @@
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/catalog/ScriptProject.h"
 #include "game/flow/GameManager.h"
-#include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
 #include "story/dialogue/DialogueCast.h"
 #include "story/dialogue/DialogueContinueButton.h"
@@ -109,7 +109,7 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
     dialogReturnValue = std::nullopt;
     currentDialogue = dialogue;
     dialogInProgress = true;
-    isClosing = keepLastWindowOpen = lastWindowKeptOpen = isRunningOptions = false;
+    isClosing = keepLastWindowOpen = lastWindowKeptOpen = goesOnByItself = isRunningOptions = false;
     cannotSkipDialog = skip == Skip::Refused;
     interruptible = true;
     dialogStartTime = Now();
@@ -226,6 +226,7 @@ void DialogueSystem::Close() {
 }
 
 void DialogueSystem::OnLateFrame() {
+    if (std::exchange(goesOnByItself, false) && activeWindow) activeWindow->requestInterrupt();
     if (!std::exchange(isClosing, false) || dialogInProgress) return;
     activeWindow = nullptr;
     MenuManager* menus = MenuManager::Instance();
@@ -284,6 +285,7 @@ void DialogueSystem::AdvanceImmediately() {
 void DialogueSystem::WindowHasLine(DialogueWindow& window) {
     activeWindow = &window;
     dialogLastLineTime = Now();
+    goesOnByItself = keepLastWindowOpen && !lastWindowKeptOpen;
     for (const auto& deed : std::exchange(toRunForNextLine, {}))
         deed();
 }

@@ -91,7 +91,9 @@ public:
     void AssignCharacter(const std::string& character, DialogueWindow& window);
     void SetAnswer(bool value) { dialogReturnValue = value; }
     void SetCannotSkip(bool value) { cannotSkipDialog = value; }
+    /// The next line invites the player to do something: it waits for no press, and stays while he does it.
     void KeepLastWindowOpen() { keepLastWindowOpen = true; }
+    bool IsInvitation() const { return keepLastWindowOpen; }
     void SetOptionsText(std::optional<OptionsTextSettings> value);
     void ForbidInterruption() { interruptible = false; }
     bool TakeForceTopAdventureWindow() { return std::exchange(forceTopAdventureWindow, false); }
@@ -129,8 +131,8 @@ private:
     Ref<Menu> dialogueMenu;
     Ref<DialogueContinueButton> continueButton;
     // In seconds.
-    float dialogStartIgnoreInputFor = 1;
-    float dialogDisplayedSafety = 0.4f;  // after a line has begun, or was typed to its end
+    float dialogStartIgnoreInputFor = 0.5f;
+    float dialogDisplayedSafety = 0.2f;  // after a line has begun, or was typed to its end
     float holdButtonSpeedUp = 3;
 
     Ref<DialogueRunner> runner;
@@ -145,6 +147,7 @@ private:
     bool isRunningOptions = false;
     bool keepLastWindowOpen = false;  // after the end
     bool lastWindowKeptOpen = false;
+    bool goesOnByItself = false;  // the line that has just begun
     bool interruptible = true;
     bool isShowingAgain = false;
     bool furigana = true;

@@ -218,14 +218,20 @@ void DialogueWindow::OnFrame() {
     for (const Ref<SoundDef>& sound :
          typewriter.Advance(seconds * DialogueSystem::Instance()->SpeedMultiplier()))
         Play(sound);
-    text->SetVisibleCharacters(typewriter.Visible());
+    ShowTyped();
     if (typewriter.IsDone()) LineAnimationComplete();
+}
+
+void DialogueWindow::ShowTyped() {
+    text->SetVisibleCharacters(typewriter.Visible());
+    UiText* other = small && small->IsActive() ? small->GetInChildren<UiText>(Include::All) : nullptr;
+    if (other) other->SetVisibleCharacters(typewriter.Visible());
 }
 
 void DialogueWindow::FinishTyping() {
     if (!isTyping) return;
     Play(typewriter.Finish());
-    text->SetVisibleCharacters(typewriter.Visible());
+    ShowTyped();
     LineAnimationComplete();
 }
 
@@ -239,7 +245,7 @@ void DialogueWindow::Play(const Ref<SoundDef>& sound) {
 }
 
 void DialogueWindow::InterruptLine(const DialogueLine&, LineAnswer finished) {
-    FinishTyping();
+    if (!DialogueSystem::Instance()->IsInvitation()) FinishTyping();
     finished();
 }
 
@@ -280,14 +286,14 @@ void DialogueWindow::TriggerAnimation(const std::string& trigger) {
 }
 
 void DialogueWindow::MakeSmall() {
-    FinishTyping();
     HideContinueArrow();
-    if (!small) return;
+    if (!small) return FinishTyping();
     const Ref<UiText> smallText = small->GetInChildren<UiText>(Include::All);
     if (smallText && text) smallText->SetText(text->Text());
     Show(bubble, false);
     if (avatar) avatar->Owner().SetActive(false);
     Show(small, true);
+    if (text) ShowTyped();
     if (auto* head = small->GetInChildren<DialogueAvatar>(Include::All))
         head->Show(DialogueSystem::Instance()->Cast(), shownHead, shownExpression);
 }

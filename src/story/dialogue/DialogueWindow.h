@@ -64,7 +64,7 @@ public:
     void ShowHold(float part);
     void HideContinueArrow();
 
-    /// The line stays beside the field while one plays.
+    /// The line stays beside the field while one plays, and is typed to its end there.
     void MakeSmall();
     void ResetWindow();
 
@@ -84,6 +84,7 @@ private:
     float ReadSpeed(const LineText& line) const;
     std::vector<Typewriter::Span> ReadSpans(const LineText& line) const;
     void LineAnimationComplete();
+    void ShowTyped();
     void Play(const Ref<SoundDef>& sound);
 
     Position windowPosition = Position::Undefined;

@@ -1,9 +1,9 @@
 #include "story/script/LineReader.h"
 
-#include <cstdint>
 #include <cctype>
 #include <charconv>
 #include <cmath>
+#include <cstdint>
 
 namespace quib {
 

@@ -1,7 +1,7 @@
 #include "story/script/LineText.h"
 
-#include <cstdint>
 #include <algorithm>
+#include <cstdint>
 #include <optional>
 
 #include "engine/data/ReadNumber.h"

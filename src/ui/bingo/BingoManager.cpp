@@ -6,12 +6,12 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/UiImage.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/analytics/QuibAnalytics.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevelReference.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/flow/DialoguePlayer.h"
-#include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/Sound.h"
 #include "tween/Animate.h"
@@ -34,6 +34,9 @@ void BingoManager::OnCreated() {
     if (manager) return Owner().Destroy();
     manager = this;
     FillCollectibles();
+    SaveKeeper& saves = SaveKeeper::Current();
+    saves.OnLoaded.Subscribe(this, &BingoManager::OpenLevels);
+    if (GameSave* save = saves.Save()) OpenLevels(*save);
 }
 
 void BingoManager::FillCollectibles() {
@@ -109,6 +112,28 @@ std::pair<Object*, Object*> BingoManager::GetLineAndColUnlocked(const std::strin
     return {isRowFull ? cell.linkedLine.Get() : nullptr, isColumnFull ? cell.linkedCol.Get() : nullptr};
 }
 
+/// Of all rows and columns that are full: two devices may have had one half of a row each.
+void BingoManager::OpenLevels(GameSave& save) {
+    for (const auto& row : Collectibles)
+        for (const Ref<BingoGridItem>& cell : row) {
+            if (!cell || !cell->bingoItem || !save.IsItemCollected(*cell->bingoItem)) continue;
+            const auto [line, column] = GetLineAndColUnlocked(cell->bingoItem->identifier);
+            for (const Object* mark : {line, column})
+                if (BattleLevel* level = mark ? LevelOf(*mark) : nullptr) {
+                    if (!save.IsChapterUnlocked(*level->chapter)) save.UnlockChapter(*level->chapter);
+                    save.SetLevelState(*level, GameSave::LevelState::Unlocked);
+                }
+        }
+}
+
+/// None if the game has no such level in its mode.
+BattleLevel* BingoManager::LevelOf(const Object& mark) {
+    const auto* named = mark.Get<BattleLevelReference>();
+    BattleLevel* level = named ? named->battleLevel.Get() : nullptr;
+    const bool exists = level && level->chapter && !level->IsLocked() && !level->chapter->IsLocked();
+    return exists ? level : nullptr;
+}
+
 // The show
 
 void BingoManager::RevealItem(const Ref<BingoItem>& item) {
@@ -119,6 +144,7 @@ void BingoManager::RevealItem(const Ref<BingoItem>& item) {
     if (!save->IsItemCollected(*item)) QuibAnalytics::ItemFound{.identifier = item->identifier}.Send();
     const auto [line, column] = GetLineAndColUnlocked(item->identifier);
     save->CollectItem(*item);
+    OpenLevels(*save);
     AchievementManager* achievements = AchievementManager::Instance();
     if (achievements && save->AreItemsCollected(AchievementManager::STICKERS))
         achievements->Achieved(AchievementManager::AID_ALL_STICKERS, AchievementManager::unique);
@@ -162,16 +188,20 @@ Routine BingoManager::ShowBonusLevels(Marks completed) {
     MenuManager* menus = MenuManager::Instance();
     if (menus) menus->Open(MenuId::LevelSelection);
     const Ref<LevelSelectionManager> levels = LevelSelectionManager::Instance();
+    std::vector<Ref<UILevelButton>> buttons;
     for (const Ref<Object>& mark : completed) {
-        const auto* named = mark->Get<BattleLevelReference>();
-        const Ref<BattleLevel> level = named ? named->battleLevel : nullptr;
-        if (!level || !levels) continue;
+        BattleLevel* level = levels ? LevelOf(*mark) : nullptr;
+        if (!level) continue;
         levels->SetCurrentChapter(*level->chapter);
         UILevelButton* button = levels->ButtonForLevel(*level);
         if (!Check(button, "BingoManager: The level selection has no button for {0}", level->Name()))
             continue;
+        button->ShowClosed();  // still
+        buttons.emplace_back(button);
+    }
+    for (const Ref<UILevelButton>& button : buttons) {
         co_await Wait::ForUnscaledSeconds(0.6f);
-        button->UnlockNonsequentialLevel();
+        if (button) button->UnlockNonsequentialLevel();
         co_await Wait::ForUnscaledSeconds(levelSelectionAnimationWaitDuration);
     }
     if (menus) menus->Close(MenuId::LevelSelection);

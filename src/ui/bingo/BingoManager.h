@@ -13,12 +13,15 @@ class UiImage;
 
 namespace quib {
 
+class BattleLevel;
 class BingoGridItem;
 class BingoItem;
+class GameSave;
 class SoundDef;
 
 /// The bingo card, and the show when a sticker comes onto it: the sticker alone, its place on the card, the
-/// row or column that it completes, and the level that this opens.
+/// row or column that it completes, and the level that this opens. The player has sticker and level from the
+/// first moment on, whatever becomes of the show.
 ///
 ///     BingoManager::Instance()->RevealItem(owl);
 class BingoManager : public Component {
@@ -33,7 +36,6 @@ public:
     void Show();
     void Hide();
 
-    /// The player has it from now on, whatever becomes of the show.
     void RevealItem(const Ref<BingoItem>& item);
 
     /// None if it isn't on the card.
@@ -48,6 +50,8 @@ private:
     using Marks = std::vector<Ref<Object>>;
 
     void FillCollectibles();
+    void OpenLevels(GameSave& save);
+    static BattleLevel* LevelOf(const Object& mark);
     void ShowSticker(const BingoItem* item) const;
     void ShowMarks() const;
     Routine RevealItemCoroutine(Ref<BingoItem> item, Marks completed);

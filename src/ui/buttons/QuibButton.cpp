@@ -9,6 +9,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScrollView.h"
 #include "tween/Animate.h"
+#include "ui/buttons/PressGuard.h"
 
 namespace quib {
 
@@ -18,6 +19,7 @@ REGISTER_CALL(QuibButton, Press)
 void QuibButton::Press() {
     if (!IsActiveAndEnabled() || !IsInteractable() || locked) return;
     DoStateTransition(SelectionStatePerformed, false);
+    if (auto* guard = Get<PressGuard>(); guard && !guard->MayPress()) return;
     MakeCalls(onClick, *this);
     OnClick();
 }

@@ -49,6 +49,7 @@ void UIChapterButton::ShowBadges() {
     };
     size_t chests = 0, objectives = 0;
     for (const Ref<BattleLevel>& level : chapter->levels) {
+        if (!level) continue;
         if (level->chestItem) show(chestVisuals, chests++, true, save.IsChestOpened(*level));
         for (const std::string& objective : level->objectives)
             show(objectiveVisuals, objectives++, true, save.IsObjectiveCleared(*level, objective));

@@ -84,6 +84,13 @@ void UILevelButton::ShowState(const BattleLevel& shown) {
                                     last.levelIndex == shown.levelIndex);
 }
 
+void UILevelButton::ShowClosed() {
+    SetInteractable(false);
+    SetHidden(true);
+    if (levelName) levelName->Owner().SetActive(false);
+    SetShown(closedVisual, true);
+}
+
 void UILevelButton::ShowBadges(const BattleLevel& shown) {
     const GameSave& save = *SaveKeeper::Current().Save();
     const bool isCompleted = save.GetLevelState(shown) == LevelState::Completed;

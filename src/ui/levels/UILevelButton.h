@@ -22,6 +22,8 @@ public:
     BattleLevel* GetLevel() const;
     int ButtonOrder() const override;
 
+    /// As if the player didn't have it, until he sees how it opens.
+    void ShowClosed();
     /// In front of the player. Only where levels have no order.
     void UnlockNonsequentialLevel();
 

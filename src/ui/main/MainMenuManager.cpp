@@ -4,7 +4,6 @@
 
 #include "core/events/Invoke.h"
 #include "engine/data/Describe.h"
-#include "engine/input/Devices.h"
 #include "engine/ui/AuthoredCall.h"
 #include "game/flow/GameManager.h"
 #include "presentation/audio/Sound.h"
@@ -24,21 +23,12 @@ void MainMenuManager::OnEnabled() {
         WhileEnabled(mainMenu->OnMenuOpen, &MainMenuManager::MenuOpened);
         WhileEnabled(mainMenu->OnMenuClose, &MainMenuManager::MenuClosed);
     }
-    WhileEnabled(World::Current().Part<Devices>().OnConnectionChanged, &MainMenuManager::DeviceChanged);
-    UpdateControllerPage();
 }
 
 /// A menu that closes at once is switched off before it tells that it closes.
 void MainMenuManager::OnDisabled() {
     hookup.Clear();
     mainMenu = nullptr;
-}
-
-void MainMenuManager::UpdateControllerPage() {
-    controllerPageVisible = World::Current().Part<Devices>().CurrentGamepad();
-    if (controllerButton) controllerButton->SetActive(controllerPageVisible);
-    const bool isShown = controllerPage && FindPage(controllerPage.Get()) == currentPageIndex;
-    if (isShown && !controllerPageVisible) ChangePage(IsOffered(pages.front()) ? 0 : StartPage());
 }
 
 void MainMenuManager::MenuOpened(Menu&) {
@@ -59,7 +49,6 @@ int MainMenuManager::StartPage() const {
 
 /// On the title there is no game to go on with.
 bool MainMenuManager::IsOffered(const Ref<Object>& page) const {
-    if (page == controllerPage) return controllerPageVisible;
     return page != startPage || startPage == startPageTitle || !IsOnTitle();
 }
 

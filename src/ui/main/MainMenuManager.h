@@ -7,17 +7,13 @@
 #include "engine/objects/Component.h"
 #include "input/actions/InputHookup.h"
 
-namespace engine {
-class Device;
-}
-
 namespace quib {
 
 class Menu;
 class SoundDef;
 
-/// The main menu is a book: one page is open, two keys turn the pages. That of the controller is there only
-/// while one is connected, and the first one of the game isn't there on the title.
+/// The main menu is a book: one page is open, two keys turn the pages. The first one of the game isn't there
+/// on the title.
 class MainMenuManager : public Component {
 public:
     void ChangePage(int pageIndex, bool openingMenu = false);
@@ -40,16 +36,12 @@ private:
     void MenuClosed(Menu&);
     int StartPage() const;
     bool IsOffered(const Ref<Object>& page) const;
-    void DeviceChanged(Device*, bool) { UpdateControllerPage(); }
-    void UpdateControllerPage();
     void NextPage(const ActionEvent&) { TurnPage(1); }
     void PreviousPage(const ActionEvent&) { TurnPage(-1); }
     void TurnPage(int direction);
     int FindPage(const Object* page) const;
 
     std::vector<Ref<Object>> pages;
-    Ref<Object> controllerPage;
-    Ref<Object> controllerButton;
     Ref<Object> startButton;
     Ref<Object> startPage;       // when it is opened in the game
     Ref<Object> startPageTitle;  // when it is opened on the title
@@ -59,11 +51,10 @@ private:
     InputHookup hookup;
     int currentPageIndex = 0;
     Ref<Menu> mainMenu;
-    bool controllerPageVisible = false;
 
     BOOST_DESCRIBE_CLASS(MainMenuManager, (Component), (), (),
-                         (pages, controllerPage, controllerButton, startButton, startPage, startPageTitle,
-                          turningPage, opening, closing, nextPage, previousPage))
+                         (pages, startButton, startPage, startPageTitle, turningPage, opening, closing,
+                          nextPage, previousPage))
 };
 
 }  // namespace quib

@@ -7,8 +7,8 @@
 #include "engine/frame/World.h"
 #include "engine/ui/Canvas.h"
 #include "input/InputManager.h"
-#include "ui/buttons/MenuButton.h"
 #include "ui/menus/Menu.h"
+#include "ui/menus/MenuButton.h"
 
 namespace quib {
 

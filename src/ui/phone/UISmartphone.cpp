@@ -85,15 +85,14 @@ void UISmartphone::ShowReceived() {
     SetInteractable(!isEmpty);
 }
 
+/// Whoever is interrupted sees it again next time.
 void UISmartphone::PlayPending() {
-    const MessageSetType messages = std::exchange(lastReceivedMessages, MessageSetType::Undefined);
-    const MessageSet* set = messages != MessageSetType::Undefined ? FindSet(messages) : nullptr;
-    if (set) {
-        Start(ReceiveSet(set->container));
-    } else if (const Ref<UISmartphoneMessage> task = std::exchange(lastCompletedTask, nullptr)) {
-        Start(CompleteTask(task));
-        return;
-    }
+    const MessageSet* set =
+        lastReceivedMessages != MessageSetType::Undefined ? FindSet(lastReceivedMessages) : nullptr;
+    if (set)
+        Start(ReceiveSet(set->type, set->container));
+    else if (lastCompletedTask)
+        return void(Start(CompleteTask(lastCompletedTask)));
     ScrollToBottom(0);
 }
 
@@ -112,7 +111,7 @@ void UISmartphone::ReceiveMessages(MessageSetType type) {
     PlayPending();
 }
 
-Routine UISmartphone::ReceiveSet(Ref<Object> container) {
+Routine UISmartphone::ReceiveSet(MessageSetType type, Ref<Object> container) {
     const InputBlock block;
     std::vector<Ref<UISmartphoneMessage>> messages;
     for (UISmartphoneMessage* message : container->AllInChildren<UISmartphoneMessage>())
@@ -121,6 +120,7 @@ Routine UISmartphone::ReceiveSet(Ref<Object> container) {
         message->PrepareReceive();
     for (const Ref<UISmartphoneMessage>& message : messages)
         co_await message->Receive(this);
+    if (lastReceivedMessages == type) lastReceivedMessages = MessageSetType::Undefined;
 }
 
 // Tasks
@@ -151,6 +151,7 @@ Routine UISmartphone::CompleteTask(Ref<UISmartphoneMessage> task) {
         co_await ScrollTo(QuibButton::GetCenterScrollPosition(*scrollRect, *place, vertical),
                           taskScrollDuration);
     co_await task->CompleteTask();
+    if (lastCompletedTask == task) lastCompletedTask = nullptr;
 }
 
 // Scrolling

@@ -70,7 +70,7 @@ private:
     const MessageSet* FindSet(MessageSetType type) const;
     void ShowReceived();
     void PlayPending();
-    Routine ReceiveSet(Ref<Object> container);
+    Routine ReceiveSet(MessageSetType type, Ref<Object> container);
     Routine CompleteTask(Ref<UISmartphoneMessage> task);
     Routine DelayedScroll(float duration);
     Routine ScrollTo(float position, float duration);

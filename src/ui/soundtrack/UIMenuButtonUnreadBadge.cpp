@@ -22,6 +22,7 @@ UIMenuButtonUnreadBadge* UIMenuButtonUnreadBadge::Main() {
 void UIMenuButtonUnreadBadge::OnEnabled() {
     InstanceOf<UIMenuButtonUnreadBadge>() = this;
     if (AreNewsUnseen()) RegisterForMainMenuOpen();
+    if (announcement) announcement->SetActive(false);
     if (unreadBadge) unreadBadge->SetActive(AreNewsUnseen());
 }
 
@@ -53,6 +54,7 @@ Routine UIMenuButtonUnreadBadge::NewMusicCoroutine() {
         if (wait < 0) wait = float(newMusicAnimation->Length());
     }
     if (wait > 0) co_await Seconds(wait);
+    if (announcement) announcement->SetActive(true);
     if (unreadBadge) unreadBadge->SetActive(true);
 }
 

@@ -29,13 +29,14 @@ private:
     void MainMenuOpened(Menu&);
 
     Ref<Object> unreadBadge;
+    Ref<Object> announcement;  // once, when it is found: the badge comes back as often as its button does
     Ref<SpriteClip> newMusicAnimation;
     float animationLength = -1;  // seconds until the badge shows; below 0 as long as the clip
 
     Ref<Menu> mainMenu;
 
     BOOST_DESCRIBE_CLASS(UIMenuButtonUnreadBadge, (Component), (), (),
-                         (unreadBadge, newMusicAnimation, animationLength))
+                         (unreadBadge, announcement, newMusicAnimation, animationLength))
 };
 
 }  // namespace quib

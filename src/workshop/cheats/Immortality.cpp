@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 
 namespace quib {
 

@@ -3,7 +3,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/buffs/StepsBuff.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 #include "ui/menus/MenuManager.h"
 
@@ -31,7 +31,7 @@ void UICheatBattleButton::OnClick() {
     Battleground* battle = Battleground::Main();
     if (!battle) return;
     if (cheat == Cheat::EndLevel)
-        battle->CompleteLevel();
+        battle->EndLevel();
     else if (cheat == Cheat::EndChapter)
         battle->CompleteChapter();
     else if (PlayerElement* hero = battle->MainPlayer())

@@ -19,10 +19,10 @@ std::vector<GameLoadReference> UISaveTemplateContinueList::AllPlaces() {
     const GameSettings* settings = Catalog::Current().Settings();
     if (!settings) return places;
     for (const Ref<BattleChapter>& chapter : settings->chapters)
-        for (const Ref<BattleLevel>& level : chapter->levels)
-            places.push_back(GameLoadReference::FromLevel(*level));
+        for (const Ref<BattleLevel>& level : chapter ? chapter->levels : std::vector<Ref<BattleLevel>>())
+            if (level) places.push_back(GameLoadReference::FromLevel(*level));
     for (const Ref<RoomAsset>& room : settings->rooms)
-        places.push_back(GameLoadReference::FromRoom(*room));
+        if (room) places.push_back(GameLoadReference::FromRoom(*room));
     return places;
 }
 

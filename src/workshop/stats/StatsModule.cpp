@@ -58,7 +58,7 @@ void MemoryModule::Update(UiText& text, double, int) {
 
 void GraphicsModule::Start(UiText& text) {
     const auto& buffers = World::Current().Part<RenderBuffers>();
-    text.SetText(buffers.deviceName + " - " + buffers.interfaceVersion + " - " + FormatSize(-1));
+    text.SetText(buffers.deviceName + " - " + buffers.interfaceVersion);
 }
 
 /// What stands behind the colon of the first such line.

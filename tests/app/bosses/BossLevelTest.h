@@ -7,7 +7,7 @@
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/traversal/FindPath.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/save/SaveKeeper.h"

@@ -20,15 +20,27 @@ TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
         inLanes += std::ranges::find(marked, hero->MainCell()) != marked.end();
     EXPECT_GE(inLanes, 1) << "she aims at the one on the right";
     EndTurn(true);
-    EXPECT_EQ(HitpointsLeft(), before - 30 * inLanes);
+    EXPECT_EQ(HitpointsLeft(), before - 20 * inLanes);
     EXPECT_EQ(MarkCount(), 0);
     const size_t elements = battle->AllElements().size();
     EndTurn(true);
-    EXPECT_EQ(battle->AllElements().size(), elements + 1) << "she has called a monster";
+    EXPECT_EQ(battle->AllElements().size(), elements + 2) << "she has called two monsters";
     EndTurn(true);
     EXPECT_EQ(MarkCount(), 3 * 7);
     boss->ReceiveAttack({.damage = 1, .attacker = battle->QuibPlayer()});
     EXPECT_EQ(MarkCount(), 0) << "that has spoiled her aim";
+    EndGame();
+}
+
+TEST_F(VornTest, IsNotPutOffTwiceInARowOnceSheIsAngry) {
+    Enter("vorn-5");
+    const ElementAttack bonk{.damage = 50, .attacker = battle->QuibPlayer()};
+    boss->ReceiveAttack(bonk);
+    EXPECT_EQ(MarkCount(), 0);
+    for (int turn = 0; turn < 4 && MarkCount() == 0; ++turn)
+        EndTurn(true);
+    boss->ReceiveAttack(bonk);
+    EXPECT_EQ(MarkCount(), 3 * 7);
     EndGame();
 }
 
@@ -38,6 +50,7 @@ TEST_F(VornTest, IsBeatenByWhoStaysBelowHer) {
     for (int phase = 0; turns < 20 && !battle->IsLevelEnding(); ++turns) {
         for (const Ref<PlayerElement>& hero : battle->heroes.All())
             SendBelowBoss(*hero);
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for nothing else
         EndTurn();
         if (boss) phases += std::exchange(phase, boss->CurrentBossPhase()) != boss->CurrentBossPhase();
     }

@@ -9,7 +9,7 @@
 #include "battle/elements/switches/SwitchElement.h"
 #include "battle/elements/tutorials/TutorialTriggerElement.h"
 #include "battle/enemies/bosses/BossElement.h"
-#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/enemies/bosses/BossPartElement.h"
 #include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 #include "battle/flow/Battleground.h"
 

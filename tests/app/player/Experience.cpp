@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 
@@ -17,9 +17,9 @@ void Experience::TurnBegins(Battleground& battle) {
     places.clear();
     warnings.clear();
     for (const Ref<CellElement>& element : battle.AllElements()) {
-        if (element->MainCell()) places[element.Get()] = element->MainCell()->coords;
+        if (element->MainCell()) places[element.Id().Key()] = element->MainCell()->coords;
         for (const Ref<CellMark>& mark : element->marks.EnumerateMarks(MarkTag::Attack))
-            warnings.insert({element.Get(), mark->cell.Get()});
+            warnings.insert({element.Id().Key(), mark->cell.Get()});
     }
 }
 
@@ -49,11 +49,11 @@ void Experience::AttackTaken(const ElementAttack& attack, DamageResult) {
         const bool isNew = !bites.contains(striker->Owner().Name());
         Bite& bite = bites[striker->Owner().Name()];
         const glm::ivec2 place = attack.target->MainCell()->coords;
-        const auto from = places.find(striker.Get());
+        const auto from = places.find(striker.Id().Key());
         const int reach = from == places.end() ? 1 : GridTraversal::ManhattanDistance(from->second, place);
         bite.damage = isNew ? attack.damage : std::max(bite.damage, attack.damage);
         bite.reach = std::max(bite.reach, reach);
-        bite.isAnnounced |= warnings.contains({striker.Get(), attack.target->MainCell()});
+        bite.isAnnounced |= warnings.contains({striker.Id().Key(), attack.target->MainCell()});
     }
 }
 

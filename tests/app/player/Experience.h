@@ -39,10 +39,11 @@ private:
     void AttackTaken(const ElementAttack& attack, DamageResult result);
 
     Ref<Battleground> watched;
-    std::map<const CellElement*, glm::ivec2> places;
-    std::set<std::pair<const CellElement*, const Cell*>> warnings;  // marks of monsters, and their cells
-    std::map<std::string, Bite> bites;                              // by the names of monsters and traps
-    std::map<std::string, int> heroDamage;                          // by hero and attack
+    // By the identities of monsters: a new one may lie in memory where a dead one has lain.
+    std::map<uint64_t, glm::ivec2> places;
+    std::set<std::pair<uint64_t, const Cell*>> warnings;  // their marks, and the cells
+    std::map<std::string, Bite> bites;                    // by the names of monsters and traps
+    std::map<std::string, int> heroDamage;                // by hero and attack
 };
 
 }  // namespace quib

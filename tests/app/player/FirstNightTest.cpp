@@ -9,7 +9,7 @@ TEST_F(PlayerTest, TheFirstNightIsWonByFighting) {
     StartGame();
     ASSERT_GT(WaitFor("scenes/title.json"), 0);
     Press("New game");
-    Gamer gamer(1, 1);
+    Gamer gamer(1);
     for (int level = 1; level <= 5; ++level) {
         SCOPED_TRACE(level);
         ASSERT_GT(WaitFor("levels/tutorial-" + std::to_string(level) + ".json"), 0);
@@ -23,7 +23,7 @@ TEST_F(PlayerTest, TheFirstNightIsWonByFighting) {
 TEST_F(PlayerTest, WhoStandsOnAnExitCanLeaveTheGame) {
     EnterBedroom();
     EnterLevel(*Catalog::Current().Settings()->chapters.at(0)->levels.at(1));
-    Gamer gamer(1, 1);
+    Gamer gamer(1);
     ASSERT_EQ(PlayLevel(gamer).end, End::Won);
     GameManager::Current().LoadStartScene();
     EXPECT_GT(WaitFor("scenes/title.json"), 0);

@@ -6,9 +6,9 @@
 #include "battle/elements/switches/SwitchElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/effects/CE_pinball.h"
-#include "battle/flow/effects/IReboundWall.h"
+#include "battle/grid/elements/IReboundWall.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 

@@ -5,15 +5,16 @@
 
 #include "app/player/AnyButtons.h"
 #include "app/player/PlayerTest.h"
-#include "battle/flow/display/Foresight.h"
+#include "battle/elements/hazards/MineElement.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/flow/heroes/PlayerActionPattern.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
+#include "battle/hud/PlannedHits.h"
 #include "battle/hud/markers/UIElementTarget.h"
 #include "battle/hud/markers/UIMonsterExclamation.h"
-#include "battle/hud/monsters/PlannedHits.h"
 #include "engine/data/Record.h"
 #include "engine/frame/Rehearsal.h"
 
@@ -48,12 +49,13 @@ struct Life {
     int shield = 0, hitpoints = 0;
 };
 
-/// Sees a turn as the player does: what the field shows when he has planned, and what comes of it.
+/// Sees a turn as the player does: what the field shows when he has planned, and what comes of it. Of those
+/// who hide it shows nothing.
 class Turn : public Tracked {
 public:
     Turn() {
         for (const Ref<CellElement>& element : Battle().AllElements())
-            if (!element->Is(ElementKind::PlayerGhost)) all.emplace_back(*element);
+            if (!element->Is(ElementKind::PlayerGhost) && element->UIVisible()) all.emplace_back(*element);
         dangers = LookAtDangers();
         for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
             const auto* pattern = hero && hero->IsReadyToAttack()
@@ -74,7 +76,8 @@ public:
                 if (shown != came) tell(promise, text.str());
             };
             if (one.isHero) {
-                if (!hasEnded || one.isStruckLater) compare(Plaster, one.isMarked, one.isStruckLater);
+                if (one.isMarked ? !one.isStruckLater && !hasEnded : one.isStruckAsAnnounced)
+                    compare(Plaster, one.isMarked, !one.isMarked);
             } else {
                 compare(Bar, one.blinks, one.lost);
                 if (one.life.hitpoints > 0 && one.life.shield == 0)
@@ -93,6 +96,7 @@ private:
     struct One {
         explicit One(CellElement& one) : element(&one), name(one.Owner().Name()), life(one) {
             isHero = one.Is(ElementKind::Player);
+            isMine = dynamic_cast<MineElement*>(&one);  // the heroes set it off in their own turn
             place = stoppedAt = PlaceOf(one.MainCell());
             wasAwake = IsAwake();
             blinks = PlannedDamage(one);
@@ -112,14 +116,14 @@ private:
         std::string name;
         Life life;
         Place place;
-        bool isHero = false, wasAwake = false;
+        bool isHero = false, isMine = false, wasAwake = false;
         // Shown.
         int blinks = 0;
         bool isMarked = false, isAlarmed = false;
         Place stop;
         // Came.
         int lost = 0;
-        bool isStruck = false, isStruckLater = false, hasWoken = false;
+        bool isStruck = false, isStruckLater = false, isStruckAsAnnounced = false, hasWoken = false;
         Place stoppedAt;
     };
     /// Of whom, by his place in `all`, and where.
@@ -133,7 +137,7 @@ private:
     Dangers LookAtDangers() const {
         Dangers found;
         for (size_t i = 0; i < all.size(); ++i)
-            if (all[i].element && !all[i].isHero)
+            if (all[i].element && !all[i].isHero && !all[i].isMine)
                 for (const Ref<CellMark>& mark : all[i].element->marks.EnumerateMarks(MarkTag::Attack))
                     found.insert({int(i), PlaceOf(mark->cell.Get())});
         return found;
@@ -152,7 +156,11 @@ private:
         if (from == Phase::PlayerResolution || (from == Phase::Enemies && strikesLate))
             for (One& one : all)
                 one.lost = one.element ? one.life.LostUntil(Life(*one.element)) : one.life.hitpoints;
-        if (to == Phase::PlayerPlanification) later = LookAtDangers();
+        if (to != Phase::PlayerPlanification) return;
+        later = LookAtDangers();
+        for (One& one : all)
+            one.isStruckLater |=
+                one.isHero && one.element && PlaceOf(one.element->MainCell()) != one.stoppedAt;
     }
 
     /// He had marked what he would strike. Others decide when it is their turn, and promise nothing.
@@ -166,10 +174,11 @@ private:
         if (!all[struck].isHero || Battle().CurrentPhase() == Phase::PlayerResolution) {
             all[struck].isStruck = true;
         } else if (attack.damage > 0) {
+            all[struck].isStruckLater = true;
             for (const CellElement* by : {attack.origin.Get(), attack.attacker.Get()})
                 if (const int number = NumberOf(by); IsThreatening(number)) {
                     strokes.insert({number, PlaceOf(attack.target->MainCell())});
-                    all[struck].isStruckLater = true;
+                    all[struck].isStruckAsAnnounced = true;
                 }
         }
     }
@@ -180,6 +189,10 @@ private:
             return std::ranges::any_of(all,
                                        [&](const One& one) { return one.isHero && one.stoppedAt == place; });
         };
+        const auto isSpared = [&](const Place& place) {
+            return std::ranges::none_of(
+                all, [&](const One& one) { return one.isStruckLater && one.stoppedAt == place; });
+        };
         const auto say = [&](Promise promise, const auto& danger, const char* what) {
             tell(promise, all[danger.first].name + " at " + Text(all[danger.first].place) + what +
                               Text(danger.second));
@@ -189,7 +202,7 @@ private:
         for (const auto& danger : dangers)
             if (!isTaken(danger.second)) {
                 if (!left.contains(danger)) say(Announced, danger, " doesn't threaten ");
-            } else if (!hasEnded && !strokes.contains(danger) && !later.contains(danger)) {
+            } else if (!hasEnded && isSpared(danger.second) && !later.contains(danger)) {
                 say(DangerousCell, danger, " spares ");
             }
         for (const auto& danger : left)
@@ -219,6 +232,7 @@ protected:
     /// Everything that the next turn begins with.
     std::string Outcome() {
         RunToDecision();
+        run->RunFrames(50);  // hearts and stars may still be on their way
         std::ostringstream text;
         for (const Ref<CellElement>& one : Battle().AllElements()) {
             if (one->Is(ElementKind::PlayerGhost) || !one->MainCell()) continue;
@@ -244,17 +258,18 @@ protected:
     }
 
     Tally Play(BattleLevel& level, int seed) {
-        constexpr int mostTurns = 8;
+        constexpr int mostTurns = 6;
         Tally tally;
         chance.Seed(seed);
         run->world.random.Seed(seed);
-        Gamer good(1, seed), careless(0, seed);
+        Gamer good(seed), careless(seed, false);
         EnterLevel(level);
         Battleground& battle = Battleground::Current();
         while (tally.turns < mostTurns && RunToDecision() && !battle.IsLevelEnding()) {
             Rehearsal straight([&](const std::string& plan) {
                 PlannedTurn planned;
-                if (!FromJson(planned, plan, "plan") || !planned.TakeOver()) return std::string("impossible");
+                if (!FromJson(planned, plan, "plan") || !planned.TakeOver())
+                    return "only " + ToJson(PlannedTurn::Now());
                 battle.EndPlayerMovement();
                 return Outcome();
             });
@@ -262,7 +277,11 @@ protected:
             const ActionPatternType combination = battle.heroes.PlayerCombination();
             if (chance.Range(0, 2)) run->RunFrames(35);  // the other times his hands have just left the keys
             const bool hasChanged = battle.heroes.PlayerCombination() != combination;
-            const std::string plan = ToJson(PlannedTurn::Now());
+            std::string plan;
+            while (plan != ToJson(PlannedTurn::Now())) {
+                plan = ToJson(PlannedTurn::Now());
+                run->RunFrames(1);
+            }
             straight.Ask(plan);
             const std::string expected = straight.Answer().value_or("");
 

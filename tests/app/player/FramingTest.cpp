@@ -1,12 +1,17 @@
 #include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
 #include <sstream>
 
 #include "app/player/PlayerTest.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/camera/CoversField.h"
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/rendering/FigureShape.h"
+#include "battle/grid/rendering/WallLook.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
@@ -43,7 +48,7 @@ protected:
     }
 
     void PlayTurns(int count) {
-        Gamer gamer(1, 1);
+        Gamer gamer(1);
         RunToDecision();
         for (; count > 0 && !Battle().IsLevelEnding(); --count) {
             gamer.Plan(Battleground::Current());
@@ -67,7 +72,7 @@ protected:
 
     bool CanBeSeen(const CellElement& element, const std::vector<Rect>& displays) {
         for (const Ref<Cell>& cell : element.AllCells())
-            for (const float height : {0.0f, 1.0f}) {
+            for (const float height : {0.0f, std::max(0.0f, ShapeOf(element).Max().y)}) {
                 const glm::vec3 point =
                     element.CurrentGrid()->WorldPointForCell(*cell) + glm::vec3(0, 0, height);
                 const glm::vec2 place = Camera::Main()->WorldToScreen(point);
@@ -77,6 +82,66 @@ protected:
                     return false;
             }
         return true;
+    }
+
+    /// All corners of the field, and where heads are or may be, in pixels.
+    std::vector<glm::vec2> FieldOnScreen() {
+        const Grid& grid = *Battle().CurrentGrid();
+        std::vector<glm::vec2> places;
+        for (int x = 0; x < grid.Size().x; ++x)
+            for (int y = 0; y < grid.Size().y; ++y) {
+                const Cell& cell = grid.CellAt({x, y});
+                if (!cell.enabled) continue;
+                const bool hasWall = std::ranges::any_of(
+                    cell.Elements(), [](const Ref<CellElement>& one) { return one->Get<WallLook>(); });
+                for (const glm::vec2 part :
+                     {glm::vec2(-1.28f, 0), {1.28f, 0}, {0, -0.9f}, {0, hasWall ? 0.9f : 2.2f}})
+                    places.push_back(Camera::Main()->WorldToScreen(grid.WorldPointForCell(cell) +
+                                                                   glm::vec3(part.x, 0, part.y)));
+            }
+        for (const Ref<CellElement>& element : Battle().AllElements()) {
+            if (element->CurrentGrid() != &grid || !element->Is(ElementKind::Player | ElementKind::Enemy))
+                continue;
+            const Rect shape = ShapeOf(*element);
+            for (const glm::vec2 part : {glm::vec2(0, 0.4f), {1, 0.4f}, {0.15f, 0.9f}, {0.85f, 0.9f}}) {
+                const glm::vec2 place = shape.min + part * shape.size;
+                places.push_back(Camera::Main()->WorldToScreen(grid.WorldPointForCell(*element->MainCell()) +
+                                                               glm::vec3(place.x, 0, place.y)));
+            }
+        }
+        return places;
+    }
+
+    /// Whether the field would still find a place between all that lies over it if it were larger by so many
+    /// cells.
+    bool HasRoomForMore(float cells) {
+        const glm::vec2 screen = run->world.Part<Screen>().Pixels();
+        std::vector<Rect> covers, passing;
+        run->world.Part<FieldCovers>().Read(covers, passing);
+        std::vector<glm::vec2> places = FieldOnScreen();
+        glm::vec2 min(INFINITY), max(-INFINITY);
+        for (const glm::vec2 place : places)
+            min = glm::min(min, place), max = glm::max(max, place);
+        const float cell = 2.56f * screen.y / 2 / Camera::Main()->size;
+        const float growth = 1 + cells * cell / std::max(max.x - min.x, max.y - min.y);
+        for (glm::vec2& place : places)
+            place = (place - min) * growth;
+        const float border = screen.y / 40;
+        const glm::vec2 room = screen - border - (max - min) * growth;
+        auto isFree = [&](glm::vec2 place) {
+            return std::ranges::none_of(covers, [&](const Rect& cover) {
+                return Rect{cover.min - border, cover.size + 2 * border}.Contains(place);
+            });
+        };
+        const float step = screen.y / 60;
+        for (float x = border; x <= room.x; x += step)
+            for (float y = border; y <= room.y; y += step) {
+                const auto hidden = std::ranges::find_if_not(
+                    places, [&](glm::vec2 place) { return isFree(place + glm::vec2(x, y)); });
+                if (hidden == places.end()) return true;
+                std::swap(*hidden, places.front());
+            }
+        return false;
     }
 
     /// Of the heroes, of those who can soon be with them, and of the exits.
@@ -115,6 +180,10 @@ TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
                 EnterLevel(*level);
                 PlayTurns(turns ? std::atoi(turns) : 0);
                 EXPECT_EQ(WhoIsHidden(), "") << "in " << name << " on the " << device.name << " screen";
+                const float size = Camera::Main()->size;
+                if (size > CameraMovementManagerXZ::Instance()->zoomSizeMin * 1.01f)
+                    EXPECT_FALSE(HasRoomForMore(1))
+                        << name << " is small on the " << device.name << " screen";
                 Object& lessons = *run->world.scenes.FindObject("Lessons");
                 lessons.SetActive(false);
                 run->RunFrames(60);

@@ -8,35 +8,35 @@
 #include "battle/elements/props/ChestElement.h"
 #include "battle/elements/switches/SwitchElement.h"
 #include "battle/enemies/bosses/BossElement.h"
-#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/enemies/bosses/BossPartElement.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 
 namespace quib {
 
-Gamer::Gamer(float skill, uint64_t seed) : skill(skill) {
+Gamer::Gamer(uint64_t seed, bool isCareful) : isCareful(isCareful) {
     chance.Seed(seed);
 }
 
 void Gamer::Plan(Battleground& newBattle) {
     battle = &newBattle;
+    for (const Ref<CellElement>& element : battle->AllElements())
+        element->marks.TakeBackCorrections();  // they are for who does nothing
     experience.TurnBegins(newBattle);
     NoticeRepetition();
     Look();
-    std::vector<Move> best;
-    float bestValue = -std::numeric_limits<float>::infinity();
-    const size_t attempts = skill > 0.5f ? heroes.size() : 1;
-    for (size_t first = 0; first < attempts; ++first) {
+    ideas.clear();
+    for (size_t first = 0; first < heroes.size(); ++first) {
         std::vector<Move> plan;
         float value = -std::numeric_limits<float>::infinity();
-        const size_t rounds = heroes.size() * (skill > 0.5f ? 2 : 1);
-        for (size_t round = 0; round < rounds; ++round) {
+        for (size_t round = 0; round < 2 * heroes.size(); ++round) {
             const HeroView& view = heroes[(first + round) % heroes.size()];
             std::vector<Move> others = plan;
             std::erase_if(others, [&](const Move& move) { return move.hero == view.hero; });
@@ -45,17 +45,45 @@ void Gamer::Plan(Battleground& newBattle) {
                 next.push_back(move);
                 Try(next);
                 const float nextValue = Judge();
+                Remember(next, nextValue);
                 if (nextValue <= value) continue;
                 value = nextValue;
                 plan = std::move(next);
             }
         }
-        if (value <= bestValue) continue;
-        bestValue = value;
-        best = std::move(plan);
     }
-    Try(best);
+    Try(BestOnSecondThought());
     tried.clear();
+}
+
+void Gamer::Remember(const std::vector<Move>& plan, float value) {
+    std::vector<int> places;
+    for (const HeroView& view : heroes) {
+        const glm::ivec2 place = view.hero->GhostOrOwnCell()->coords;
+        places.insert(places.end(), {place.x, place.y});
+    }
+    Idea& idea = ideas.try_emplace(std::move(places), Idea{value, plan}).first->second;
+    if (value > idea.value) idea = {value, plan};
+}
+
+/// What a plan will lead to is only shown to who waits a moment, so he does that with the most promising
+/// ones.
+std::vector<Gamer::Move> Gamer::BestOnSecondThought() {
+    constexpr size_t patience = 6;
+    std::vector<Idea> best;
+    for (auto& [places, idea] : ideas)
+        best.push_back(std::move(idea));
+    std::ranges::stable_sort(best, std::greater(), &Idea::value);
+    best.resize(std::min(best.size(), patience));
+    for (Idea& idea : best) {
+        Try(idea.plan);
+        World::Current().RunFrame(1.0 / 50);
+        isForeseen = true;
+        idea.value = Judge();
+        isForeseen = false;
+    }
+    const auto chosen = std::ranges::max_element(best, {}, &Idea::value);
+    return chosen == best.end() ? std::vector<Move>() : chosen->plan;
 }
 
 /// Whoever stands where he has stood before, and has hurt nobody meanwhile, tries something else.
@@ -90,8 +118,12 @@ void Gamer::Look() {
     std::vector<WayMap::Place> withOpeners = goals;
     buttons.clear();
     for (const DoorView::Opener& opener : doors.openers) {
-        const WayMap behind(*battle->MainPlayer(), goals, doors.ShutAfter(opener));
-        withOpeners.push_back({opener.place, behind.From(opener.place) + 1});
+        const WayMap::Doors shut = doors.ShutAfter(opener);
+        float left = WayMap(*battle->MainPlayer(), goals, shut).From(opener.place);
+        for (const Ref<PlayerElement>& hero : battle->heroes.All())  // it may help only the other one
+            if (hero && hero->MainCell())
+                left = std::min(left, WayMap(*hero, goals, shut).From(hero->MainCell()->coords));
+        withOpeners.push_back({opener.place, left + 1});
         if (opener.isButton) buttons.push_back(opener.place);
     }
 
@@ -165,6 +197,12 @@ void Gamer::LookAtThings() {
                 wanted.push_back(cell->coords);
         return isUnhurt;
     });
+    for (const Ref<CellElement>& element : battle->AllElements()) {  // no blow is meant for these walls
+        const bool isWall = element->Hitpoints() && !element->Is(ElementKind::Player) &&
+                            !HasAny(element->blocking, Blocking::Target) &&
+                            element->GetCostForTraversingElement(*battle->MainPlayer(), false).IsImpassable();
+        if (isWall && element->MainCell()) wanted.push_back(element->MainCell()->coords);
+    }
     if (!wanted.empty()) push(wanted, true);
 }
 
@@ -295,9 +333,9 @@ void Gamer::Lead(const Move& move) {
 // What he thinks of it.
 
 float Gamer::Judge() {
-    const float mood = (1 - skill) * 6 + float(boredom) * 3;
-    return JudgeBlows() + JudgePlaces() + (JudgePickups() - JudgeDangers()) * skill +
-           chance.Range(0.0f, mood + 0.01f);
+    const float mood = float(boredom) * 3 + 0.01f;
+    return JudgeBlows() + JudgePlaces() + JudgePickups() - (isCareful ? JudgeDangers() : 0) +
+           chance.Range(0.0f, mood);
 }
 
 /// A crate that blocks the way: behind it one would be nearer.
@@ -352,11 +390,19 @@ float Gamer::JudgeBlows() {
             if (known == all.end()) known = all.insert(all.end(), {element, 0});
             known->second += experience.DamageOf(*view.hero);
         }
+    for (size_t i = 0; isForeseen && i < battle->AllElements().size(); ++i) {
+        CellElement* element = battle->AllElements()[i].Get();
+        const Fate* fate = Foresight::Of(*element);
+        if (!fate || !element->Hitpoints() || element->Is(ElementKind::Player)) continue;
+        auto known = std::ranges::find(all, element, &std::pair<CellElement*, int>::first);
+        if (known == all.end()) known = all.insert(all.end(), {element, 0});
+        known->second = fate->lost;
+    }
     beaten.clear();
     for (const auto& [element, damage] : all) {
         const bool isWanted = std::ranges::find(errands.targets, element) != errands.targets.end();
         const bool isChest = dynamic_cast<ChestElement*>(element);
-        if (isChest && !ChestElement::HasBeenOpened()) value += 8 * skill;
+        if (isChest && !ChestElement::HasBeenOpened()) value += 8;
         if (isChest || !element->Hitpoints()) {
             value += isWanted ? 12 : 0;
             continue;
@@ -434,6 +480,15 @@ float Gamer::JudgeDangers() const {
                 for (const Ref<CellElement>& element : beside->Elements())
                     if (element->Is(ElementKind::Trap) && experience.Knows(*element))
                         hurt += float(experience.Of(*element).damage);
+    }
+    if (isForeseen) {
+        const bool isStruck = anyHero([](PlayerElement& hero) {
+            const Fate* fate = Foresight::Of(hero);
+            return !fate || fate->isStruck;
+        });
+        hurt = isStruck ? std::max(hurt, 10.0f) : hurt * 0.2f;  // next to them it will come to that later
+        for (const HeroView& view : heroes)
+            if (const Fate* fate = Foresight::Of(*view.hero)) hurt += float(fate->lost);  // before that
     }
     const HitpointsContainer& life = battle->MainPlayer()->Hitpoints()->Container();
     const float lost = 1 - float(life.Hitpoints()) / float(life.MaxHitpoints());

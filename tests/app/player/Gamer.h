@@ -1,31 +1,31 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <map>
 #include <set>
 #include <vector>
 
 #include "app/player/Errands.h"
 #include "app/player/Experience.h"
 #include "app/player/FlightPlan.h"
+#include "app/player/Player.h"
 #include "app/player/PushPlan.h"
 #include "app/player/WayMap.h"
 #include "engine/frame/Random.h"
 
 namespace quib {
 
-class Battleground;
 class PlayerElement;
 
 /// Plays battles as a person does: tries plans with the heroes' own controls, looks at what the field shows
 /// for each, and keeps the one he likes best. He knows only what can be seen, and learns from blows. The same
 /// seed plays the same way.
-class Gamer {
+class Gamer : public Player {
 public:
-    /// From 0, who runs to the nearest thing and strikes, to 1, who looks where it will hurt.
-    Gamer(float skill, uint64_t seed);
+    /// Who isn't careful plays as well, but nothing that could hurt the heroes counts for him.
+    explicit Gamer(uint64_t seed, bool isCareful = true);
 
-    /// What the heroes do this turn. The player may decide now.
-    void Plan(Battleground& battle);
+    void Plan(Battleground& battle) override;
 
 private:
     struct Move {
@@ -34,6 +34,10 @@ private:
         glm::ivec2 look{0};               // none: along his last step
 
         bool operator==(const Move&) const = default;
+    };
+    struct Idea {
+        float value;
+        std::vector<Move> plan;
     };
     struct HeroView {
         Ref<PlayerElement> hero;
@@ -68,6 +72,8 @@ private:
     std::vector<Move> MovesOf(PlayerElement& hero) const;
     bool IsWorthALook(PlayerElement& hero, glm::ivec2 from, glm::ivec2 direction) const;
 
+    void Remember(const std::vector<Move>& plan, float value);
+    std::vector<Move> BestOnSecondThought();
     void Try(const std::vector<Move>& plan);
     void Lead(const Move& move);
 
@@ -81,7 +87,7 @@ private:
     float JudgePickups() const;
     float JudgeDangers() const;
 
-    const float skill;
+    const bool isCareful;
     Random chance;
     Experience experience;
     std::set<std::vector<int>> seen;  // how the field has looked at the beginnings of his turns
@@ -95,7 +101,9 @@ private:
     std::vector<HeroView> heroes;
     std::vector<Threat> threats;
     std::vector<std::pair<Ref<CellElement>, PushPlan>> things;  // to be pushed somewhere
+    std::map<std::vector<int>, Idea> ideas;                     // the best one for each places of the heroes
     std::vector<Move> tried;                                    // is planned just now
+    bool isForeseen = false;                                    // the field shows what will come of that
     std::vector<const CellElement*> beaten;                     // by that
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <sstream>
@@ -7,10 +8,8 @@
 #include "app/WholeGameTest.h"
 #include "app/player/FieldDrawing.h"
 #include "app/player/Gamer.h"
-#include "battle/elements/objectives/ObjectiveElement.h"
-#include "battle/elements/objectives/ObjectiveGraph.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
@@ -21,14 +20,12 @@ namespace quib {
 /// Somebody plays whole levels as they ship, from their first word to their end.
 class PlayerTest : public WholeGameTest {
 protected:
-    enum class End { Won, Lost, Open, Hangs };
+    enum class End { Hangs, Open, Lost, Won };
     struct Result {
-        End end;
-        int turns;
-        int hitpoints;  // that are left
-    };
-    struct Aside {
-        int reached = 0, all = 0;
+        End end = End::Hangs;
+        int turns = 0;
+        int hitpoints = 0;  // that are left
+        int harm = 0;       // that the heroes have suffered
     };
 
     /// LEVELS can name some, or chapters.
@@ -56,18 +53,6 @@ protected:
         ASSERT_EQ(Battleground::Main()->Level(), &level);
     }
 
-    /// What is optional in the level. When it has ended, nobody knows any more.
-    static Aside CountAside() {
-        Aside aside;
-        for (const Ref<ObjectiveElement>& objective : ObjectiveGraph::Current().CurrentObjectives()) {
-            const ObjectiveState state = objective->State();
-            if (!HasAny(state, ObjectiveState::Optional)) continue;
-            ++aside.all;
-            aside.reached += HasAny(state, ObjectiveState::Reached);
-        }
-        return aside;
-    }
-
     /// Until the player can decide, or the level has ended. False if the battle hangs.
     bool RunToDecision() {
         constexpr int enough = 3000;  // a minute
@@ -75,7 +60,6 @@ protected:
         for (int frame = 0; frame < enough; ++frame) {
             const bool isDecision = battle.CurrentPhase() == Phase::PlayerPlanification;
             if (battle.IsLevelEnding()) return true;
-            aside = CountAside();
             run->RunFrames(1);  // nobody decides in the moment in which his turn begins
             if (isDecision) return true;
         }
@@ -83,23 +67,33 @@ protected:
     }
 
     /// The level that is going on, to its end. With TURNS=1 it shows each.
-    Result PlayLevel(Gamer& gamer) {
-        constexpr int mostTurns = 40;
+    Result PlayLevel(Player& player, int mostTurns = 40) {
         Battleground& battle = Battleground::Current();
-        auto hitpoints = [&] {
-            return battle.MainPlayer() ? battle.MainPlayer()->Hitpoints()->Hitpoints() : 0;
+        const HarmDone harm;
+        auto result = [&](End end, int turns) {
+            const int left = battle.MainPlayer() ? battle.MainPlayer()->Hitpoints()->Hitpoints() : 0;
+            return Result{end == End::Won && left <= 0 ? End::Lost : end, turns, left, harm.sum};
         };
         for (int turn = 0; turn < mostTurns; ++turn) {
-            if (!RunToDecision()) return {End::Hangs, turn, hitpoints()};
-            if (battle.IsLevelEnding()) return {hitpoints() > 0 ? End::Won : End::Lost, turn, hitpoints()};
-            gamer.Plan(battle);
+            if (!RunToDecision()) return result(End::Hangs, turn);
+            if (battle.IsLevelEnding()) return result(End::Won, turn);
+            player.Plan(battle);
             if (std::getenv("TURNS")) std::printf("turn %d\n%s", turn + 1, DrawField(battle).c_str());
             battle.EndPlayerMovement();
         }
-        return {End::Open, mostTurns, hitpoints()};
+        return result(End::Open, mostTurns);
     }
 
-    Aside aside;  // of the level that is going on, or was the last
+private:
+    /// To the heroes, from now on.
+    struct HarmDone : Tracked {
+        HarmDone() { Battle().OnAttackTaken.Subscribe(this, &HarmDone::Add); }
+        void Add(const ElementAttack& attack, DamageResult result) {
+            const bool isHero = attack.target && attack.target->Is(ElementKind::Player);
+            if (isHero && !WasIgnored(result)) sum += std::clamp(attack.damage, 0, 100);
+        }
+        int sum = 0;
+    };
 };
 
 }  // namespace quib

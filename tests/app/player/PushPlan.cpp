@@ -4,7 +4,7 @@
 
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 

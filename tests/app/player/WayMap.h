@@ -3,7 +3,7 @@
 #include <glm/vec2.hpp>
 #include <vector>
 
-#include "battle/grid/traversal/TraversalCost.h"
+#include "battle/grid/TraversalCost.h"
 
 namespace quib {
 

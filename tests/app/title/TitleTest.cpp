@@ -14,6 +14,7 @@
 #include "story/comics/ComicManager.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/loading/InputBlock.h"
+#include "ui/main/MainMenuManager.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 
@@ -51,6 +52,9 @@ TEST_F(TitleTest, OffersWhatFitsTheSavedGameAndTheKindOfGame) {
     Open();
     EXPECT_EQ(Buttons(), "New game, Quit");
     GameSave save;
+    save.SetLevelState("Tutorial", "Tutorial-1", GameSave::LevelState::Unlocked);
+    SaveKeeper::Current().Overwrite(save);
+    EXPECT_EQ(Buttons(), "New game, Quit") << "there is nothing to go on with";
     save.SetLevelState("Tutorial", "Tutorial-2", GameSave::LevelState::Unlocked);
     SaveKeeper::Current().Overwrite(save);
     EXPECT_EQ(Buttons(), "Continue, Quit");
@@ -140,6 +144,40 @@ TEST_F(TitleTest, NewMusicIsToldUntilSomebodyLooks) {
     GameManager::Instance()->LoadStartScene();
     RunSeconds(3);
     EXPECT_FALSE(isTold());
+}
+
+/// In the book, once the story is over.
+TEST_F(TitleTest, TheCreditsCanBeSeenAgain) {
+    Open();
+    const std::string credits = "Menus/Main/Book/Paper/Done_Page/Again/Credits";
+    auto open = [&] {
+        MenuManager::Instance()->Open(MenuId::Main, 0);
+        MenuManager::Instance()
+            ->GetMenu(MenuId::Main)
+            ->Owner()
+            .Get<MainMenuManager>()
+            ->ChangePage("Done_Page");
+        RunFrames(2);
+    };
+    open();
+    EXPECT_FALSE(Button(credits));
+    MenuManager::Instance()->Close(MenuId::Main, 0);
+    GameSave save;
+    save.CompleteChapter("Spy");
+    SaveKeeper::Current().Overwrite(save);
+    open();
+    ASSERT_TRUE(Button(credits));
+    world.Part<EventSystem>().Select(&Button("Menus/Main/Book/Tabs/Done")->Owner());
+    auto& devices = world.Part<Devices>();
+    devices.Set(GamepadControl::LeftStick, {-1, 0});
+    RunFrames(1);
+    devices.Set(GamepadControl::LeftStick, {0, 0});
+    RunFrames(1);
+    EXPECT_EQ(world.Part<EventSystem>().Selected(), &Button(credits)->Owner());
+    Button(credits)->Press();
+    RunSeconds(3);
+    EXPECT_TRUE(world.scenes.Find("scenes/credits.json"));
+    EXPECT_FALSE(MenuManager::Instance()->TopMenu());
 }
 
 TEST_F(TitleTest, SuggestsTheControlsInHand) {

@@ -2,8 +2,8 @@
 #include "battle/elements/objectives/ObjectiveKillAllElement.h"
 #include "battle/enemies/EnemyTest.h"
 #include "battle/enemies/ghosts/GhostElement.h"
-#include "battle/grid/attacks/DeathLock.h"
-#include "battle/grid/signals/WinReceiver.h"
+#include "battle/grid/elements/WinReceiver.h"
+#include "battle/grid/hitpoints/DeathLock.h"
 
 namespace quib {
 namespace {
@@ -89,6 +89,27 @@ TEST_P(LevelEndTest, AGhostInTheLastMonsterDiesWithIt) {
     host.ReceiveAttack({.damage = 100});
     RunFrames(3);
     EXPECT_EQ(ends.all, "won ");
+}
+
+TEST_F(EnemyTest, WhoHasFallenBeforeHeWasWantedCounts) {
+    EnemyElement &monster = PlaceMonster({7, 0}), &other = PlaceMonster({0, 0});
+    monster.WasInstantiatedFrom(&profile);
+    auto& first = Place<ObjectiveElement>({0, 7});
+    auto& all = Object::Create("all", &grid->Owner()).Add<ObjectiveKillAllElement>([&](auto& all) {
+        all.targets = {&profile};
+    });
+    At({1, 7}).AddElement(all);
+    Signals::ConnectSignal<ObjectiveSignal>(first, all);
+    Signals::ConnectSignal<ObjectiveSignal>(all, Place<ObjectiveFinalElement>({2, 7}));
+    battle.StartLevel(*grid);
+    Signals::ConnectSignal<DeathSignal>(other, first);
+    RunFrames(2);
+    monster.ReceiveAttack({.damage = 100});
+    EndTurn();
+    EXPECT_FALSE(battle.IsLevelEnding());
+    other.ReceiveAttack({.damage = 100});
+    EndTurn();
+    EXPECT_TRUE(battle.IsLevelEnding());
 }
 
 INSTANTIATE_TEST_SUITE_P(Goals, LevelEndTest, testing::Values(Goal::Deaths, Goal::Objective, Goal::KillAll));

@@ -2,7 +2,7 @@
 #include <cstdio>
 #include <tuple>
 
-#include "battle/elements/LevelCheck.h"
+#include "battle/elements/check/LevelCheck.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/FileTest.h"

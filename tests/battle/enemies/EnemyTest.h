@@ -4,7 +4,7 @@
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/planning/EnemyActionPattern.h"
 #include "battle/flow/HeroTest.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 
 namespace quib {
 

@@ -1,8 +1,8 @@
 #include <cstdlib>
 
 #include "battle/SkirmishTest.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/frame/Random.h"
 
 namespace quib {

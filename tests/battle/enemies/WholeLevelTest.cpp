@@ -1,5 +1,5 @@
 #include "battle/SkirmishTest.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/traversal/FindPath.h"
 #include "engine/drawing/Camera.h"
 #include "input/camera/CameraManager.h"

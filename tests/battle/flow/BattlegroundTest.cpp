@@ -1,7 +1,9 @@
 #include "battle/flow/Battleground.h"
 
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/field/LastBlow.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "engine/Ear.h"
 #include "engine/FileTest.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleChapter.h"
@@ -97,6 +99,36 @@ TEST_F(BattlegroundTest, ALostLevelBeginsAnew) {
         EXPECT_EQ(Playing(), "level-1 in phase 2");
         EXPECT_EQ(battle.MainPlayer()->Hitpoints()->Hitpoints(), 4);
     }
+}
+
+TEST_F(BattlegroundTest, WhatWasWonIsSavedBeforeTheEndIsShown) {
+    Game().Start(SaveKeeper::Current().Load());
+    TakeErrors();  // there is no storage here
+    Game().LoadBattle(Level(1));
+    RunSeconds(2);
+    EXPECT_TRUE(LastBlow::Current().Claim());
+    EXPECT_TRUE(Save().IsLevelCompleted(Level(1)));
+    EXPECT_TRUE(Save().IsLevelUnlocked(Level(2)));
+    EXPECT_EQ(Save().ContinuePoint().levelIndex, 1);
+    EXPECT_FALSE(LastBlow::Current().Claim());
+
+    Game().LoadBattle(Level(2));
+    RunSeconds(2);
+    Battle().MainPlayer()->ReceiveAttack({.damage = 9});
+    EXPECT_FALSE(LastBlow::Current().Claim()) << "it is lost";
+    EXPECT_FALSE(Save().IsLevelCompleted(Level(2)));
+}
+
+TEST_F(BattlegroundTest, WhoLeavesALevelForAnotherLeavesTheOldOne) {
+    Game().LoadBattle(Level(1));
+    RunSeconds(2);
+    std::string left;
+    const Ear ear(Battle().OnPhaseChanged, [&] {
+        if (Battle().CurrentPhase() == Phase::LevelEnd) left += Battleground::Current().Level()->Name();
+    });
+    Battleground::Current().LoadLevel(Level(2));
+    EXPECT_EQ(left, "level-1");
+    RunSeconds(2);
 }
 
 TEST_F(BattlegroundTest, ALevelCanBeLeftAtAnyMoment) {

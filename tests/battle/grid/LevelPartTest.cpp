@@ -1,15 +1,15 @@
 #include "battle/grid/LevelPart.h"
 
 #include "battle/grid/BattleTest.h"
-#include "battle/grid/attacks/DeathLock.h"
 #include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/field/GridSorted.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/modules/SharedHitpointsModule.h"
+#include "battle/grid/hitpoints/DeathLock.h"
+#include "battle/grid/hitpoints/SharedHitpointsModule.h"
 #include "battle/grid/signals/SignalType.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 
 namespace quib {
 namespace {

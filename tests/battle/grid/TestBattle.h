@@ -3,8 +3,8 @@
 #include <utility>
 #include <vector>
 
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
 

@@ -3,23 +3,28 @@
 #include "battle/elements/hazards/SpaceMineElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
-#include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/enemies/drops/ITargetProvider.h"
 #include "battle/enemies/drops/MonsterDropManager.h"
+#include "battle/enemies/elements/EnemyElement.h"
 #include "battle/flow/HeroTest.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/buffs/ShieldBuff.h"
-#include "battle/grid/modules/SharedHitpointsModule.h"
-#include "battle/flow/display/Foresight.h"
+#include "battle/grid/elements/OutScreenTargets.h"
+#include "battle/grid/elements/UIOutScreenDetectionRect.h"
+#include "battle/grid/hitpoints/SharedHitpointsModule.h"
+#include "battle/hud/PlannedHits.h"
 #include "battle/hud/buttons/UIEndTurnButton.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
 #include "battle/hud/curtains/Victory.h"
 #include "battle/hud/heroes/UICanvasBar.h"
+#include "battle/hud/markers/UIOutScreenIcon.h"
 #include "battle/hud/monsters/HitpointsBars.h"
-#include "battle/hud/monsters/PlannedHits.h"
+#include "core/ui/UiPlaces.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
@@ -242,6 +247,27 @@ TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
 }
 
 /// Two things to do, and a reason to do more.
+TEST_F(BattleInterfaceTest, WhoIsHalfBehindAButtonHasAnIconAtItsEdge) {
+    auto& camera = Make<Camera>("Camera");
+    const Rect button = GetScreenRect(UiRect::Of(Part("End turn")));
+    const float pixels = world.Part<Screen>().Pixels().y / camera.VisibleHeight();
+    const glm::vec2 below(button.Center().x, button.min.y - 0.1f * pixels);
+    const glm::vec2 away = (glm::vec2(world.Part<Screen>().Pixels()) / 2.0f - below) / pixels;
+    quib->outScreenIcon = UIOutScreenIconType::Quib;
+    OutScreenTargets::Current().RegisterTarget(*quib);
+    auto icons = [&] {
+        camera.Owner().transform.SetWorldPosition(quib->Owner().transform.WorldPosition() +
+                                                  glm::vec3(away, -10));
+        RunFrames(2);
+        return Part("Unseen").AllInChildren<UIOutScreenIcon>().size();
+    };
+    EXPECT_EQ(icons(), 0u) << "his feet are free";
+    quib->Owner().Add<UIOutScreenDetectionRect>([](UIOutScreenDetectionRect& seen) {
+        seen.body = {{-0.25f, 0}, {0.5f, 1}};
+    });
+    EXPECT_EQ(icons(), 1u);
+}
+
 class ObjectivesTest : public BattleInterfaceTest {
 protected:
     void SetUp() override {
@@ -299,6 +325,8 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     RunSeconds(0.5);
     EXPECT_EQ(Popup(), "Warm him up");
     RunSeconds(1.5);
+    EXPECT_EQ(Popup(), "Both through the exit");
+    RunSeconds(2);
     EXPECT_EQ(Popup(), "");
     EXPECT_TRUE(IsNoteShown());
     EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");

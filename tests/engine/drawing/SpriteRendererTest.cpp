@@ -51,6 +51,17 @@ TEST_F(SpriteRendererTest, TurnsScalesFlipsAndTints) {
     EXPECT_EQ(ColorAt({-0.25f, -0.5f}), black);
 }
 
+TEST_F(SpriteRendererTest, TakesLightFromOneSide) {
+    const Color dark{0.2f, 0.2f, 0.4f}, white;
+    Place("#ffffff", {0, 0}).SetLight({dark, white, white, dark});
+    DrawFrame();
+    const Color left = PixelAt({153, 100}), right = PixelAt({247, 100});
+    EXPECT_NEAR(left.r, 0.22f, 0.05f);
+    EXPECT_NEAR(left.b, 0.42f, 0.05f);
+    EXPECT_NEAR(right.r, 0.98f, 0.05f);
+    EXPECT_EQ(right.a, 1);
+}
+
 TEST_F(SpriteRendererTest, ShowsTheLastPictureUntilTheNextOneIsDrawn) {
     SpriteRenderer& renderer = Place(red, {0, 0});
     DrawFrame();

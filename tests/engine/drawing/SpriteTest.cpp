@@ -35,6 +35,16 @@ TEST_F(SpriteTest, ReadsItsMeasuresFromTheRoot) {
     EXPECT_FLOAT_EQ(full.Border().top, 0.2f);
 }
 
+TEST_F(SpriteTest, KnowsWhereOneSeesSomething) {
+    Write("hat.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400" data-pivot="200 300">
+        <rect x="100" y="50" width="200" height="250"/><rect x="0" y="300" width="400" height="50" opacity=".2"/></svg>)");
+    const Rect seen = Assets::Get<Sprite>("hat.svg")->SeenArea();
+    EXPECT_NEAR(seen.min.x, -1, 0.13f);
+    EXPECT_NEAR(seen.Max().x, 1, 0.13f);
+    EXPECT_NEAR(seen.min.y, 0, 0.13f) << "the shadow below his feet doesn't count";
+    EXPECT_NEAR(seen.Max().y, 2.5f, 0.13f);
+}
+
 TEST_F(SpriteTest, IsDrawnAtTheSizeThatIsWantedAndShowsTheLastOneMeanwhile) {
     auto sprite =
         Sprite::FromSvg("dot", R"(<svg viewBox="0 0 100 100" xmlns="http://www.w3.org/2000/svg"/>)");

@@ -226,5 +226,42 @@ TEST_F(GameSaveTest, AMissingChapterOrChestIsReportedAndChangesNothing) {
         EXPECT_NE(errors.find(part), std::string::npos) << part;
 }
 
+TEST_F(GameTest, WhoHasWonGetsWhatBelongsToIt) {
+    const std::string level = R"({"class": "BattleLevel", "identifier": ")";
+    const std::string home =
+        R"("returnTo": {"load": "Room", "room": "bedroom.json", "spawnPoint": "battle"})";
+    Write("bedroom.json", R"({"class": "RoomAsset", "identifier": "Bedroom"})");
+    Open(R"("rooms": ["bedroom.json"], "chapters": [
+        {"class": "BattleChapter", "identifier": "Gear", "levels": [)" +
+         level + "a\"}, " + level + "b\"}], " + home + R"(},
+        {"class": "BattleChapter", "identifier": "Bonus", "nonSequentialLevels": true, "levels": [)" +
+         level + "c\"}, " + level + "d\"}]}]");
+    const struct {
+        std::string stored, expected;
+    } cases[] = {
+        {R"({"levels": {"Gear": {"a": 1}}})", R"({"levels": {"Gear": {"a": 1}}})"},
+        {R"({"levels": {"Gear": {"a": 2}}})", R"({"levels": {"Gear": {"a": 2, "b": 1}}})"},
+        {R"({"levels": {"Gear": {"a": 2, "b": 2}}})",
+         R"({"levels": {"Gear": {"a": 2, "b": 2}}, "completedChapters": ["Gear"]})"},
+        {R"({"levels": {"Bonus": {"c": 1, "d": 2}}})", R"({"levels": {"Bonus": {"c": 1, "d": 2}}})"},
+        {R"({"levels": {"Bonus": {"c": 2, "d": 2}}})",
+         R"({"levels": {"Bonus": {"c": 2, "d": 2}}, "completedChapters": ["Bonus"]})"},
+        // Between the last level and the house.
+        {R"({"completedChapters": ["Gear"], "continuePoint": {"chapterId": "Gear", "levelIndex": -1}})",
+         R"({"completedChapters": ["Gear"], "continuePoint": {"roomId": "Bedroom", "spawnPoint": "battle"}})"},
+        {R"({"completedChapters": ["Gear"], "continuePoint": {"chapterId": "Bonus", "levelIndex": -1}})",
+         R"({"completedChapters": ["Gear"], "continuePoint": {"roomId": "Bedroom", "spawnPoint": "battle"}})"},
+        {R"({"continuePoint": {"chapterId": "Gear", "levelIndex": 1}})",
+         R"({"continuePoint": {"chapterId": "Gear", "levelIndex": 1}})"},
+    };
+    for (const auto& [stored, expected] : cases) {
+        GameSave save, completed;
+        ASSERT_TRUE(FromJson(save, stored, "stored") && FromJson(completed, expected, "expected"));
+        save.CompleteWins();
+        EXPECT_EQ(ToJson(save), ToJson(completed));
+        EXPECT_EQ(save.HasUnsavedChanges(), stored != expected);
+    }
+}
+
 }  // namespace
 }  // namespace quib

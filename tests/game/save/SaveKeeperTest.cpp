@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <functional>
 
 #include "engine/data/Preferences.h"
 #include "engine/data/Record.h"
@@ -84,10 +85,10 @@ TEST_F(SaveKeeperTest, ChangesAreOnDiskSoonAndAtOnceWhenThePlayerLooksAway) {
     EXPECT_FALSE(saves.Save()->HasUnsavedChanges());
 
     RunSeconds(11);
-    saves.Save()->CollectItem("first");
+    saves.Save()->SetAdventureFlag("first");
     RunFrames(2);
     EXPECT_TRUE(Holds(Stored(), "first")) << "it was quiet before";
-    saves.Save()->CollectItem("second");
+    saves.Save()->SetAdventureFlag("second");
     RunSeconds(9);
     EXPECT_FALSE(Holds(Stored(), "second"));
     RunSeconds(2);
@@ -104,6 +105,34 @@ TEST_F(SaveKeeperTest, ChangesAreOnDiskSoonAndAtOnceWhenThePlayerLooksAway) {
     saves.Save()->CollectItem("fifth");
     world.Part<Application>().OnQuitting();
     EXPECT_FALSE(Holds(Stored(), "fifth"));
+}
+
+TEST_F(SaveKeeperTest, WhatWasWonIsOnDiskInTheNextFrame) {
+    Open(R"("chapters": [{"class": "BattleChapter", "identifier": "Gear", "levels": [
+        {"class": "BattleLevel", "identifier": "1", "objectives": ["Hide"]}]}])");
+    Load();
+    GameSave& save = *saves.Save();
+    save.SetAdventureFlag("quiet");
+    RunFrames(2);
+    const struct {
+        const char* what;
+        std::function<void()> win;
+    } cases[] = {
+        {"QuibBingo", [&] { save.CollectItem("QuibBingo"); }},
+        {R"({"key":"1","value":1})",
+         [&] { save.SetLevelState(Level(0, 0), GameSave::LevelState::Unlocked); }},
+        {R"({"key":"1","value":2})",
+         [&] { save.SetLevelState(Level(0, 0), GameSave::LevelState::Completed); }},
+        {"Gear:0:Hide", [&] { save.ClearObjective(Level(0, 0), "Hide"); }},
+        {R"(unlockedChapters":["Gear")", [&] { save.UnlockChapter("Gear"); }},
+        {R"(completedChapters":["Gear")", [&] { save.CompleteChapter("Gear"); }},
+    };
+    for (const auto& [what, win] : cases) {
+        EXPECT_EQ(Stored().find(what), std::string::npos) << what;
+        win();
+        RunFrames(2);
+        EXPECT_NE(Stored().find(what), std::string::npos) << what;
+    }
 }
 
 TEST_F(SaveKeeperTest, WhoComesNextKeepsHisOwnGame) {
@@ -303,6 +332,46 @@ TEST_F(SaveKeeperTest, WhoNeedsTheSaveIsCalledOnceItIsThere) {
     EXPECT_EQ(listener.heard, "prepare loaded ready ready ");
     saves.Reset();
     EXPECT_EQ(listener.heard, "prepare loaded ready ready prepare loaded ");
+}
+
+/// A game of its own with the same folder, which wins something again and again and is closed in the end.
+[[noreturn]] void PlayBeside(World& world, const std::string& name, int start) {
+    world.tasks.StartThreads(1);
+    char go;
+    if (read(start, &go, 1) < 0) _exit(1);
+    for (int i = 0; i < 20; ++i) {
+        SaveKeeper::Current().Save()->CollectItem(name + std::to_string(i));
+        if (i % 3 == 0) world.RunFrame(0.02);
+    }
+    world.Part<Application>().OnQuitting();
+    _exit(0);
+}
+
+TEST_F(SaveKeeperTest, GamesThatAreClosedInTheSameMomentLoseNothing) {
+    Load();
+    const std::vector<std::string> names = {"one-", "two-", "three-"};
+    int start[2];
+    ASSERT_EQ(pipe(start), 0);
+    std::vector<pid_t> games;
+    for (const std::string& name : names) {
+        const pid_t game = fork();
+        if (game == 0) {
+            close(start[1]);
+            PlayBeside(world, name, start[0]);
+        }
+        games.push_back(game);
+    }
+    close(start[0]);
+    close(start[1]);  // now
+    for (const pid_t game : games) {
+        int status = 0;
+        waitpid(game, &status, 0);
+        EXPECT_EQ(status, 0);
+    }
+    const std::string stored = Stored();
+    for (const std::string& name : names)
+        for (int i = 0; i < 20; ++i)
+            EXPECT_TRUE(Holds(stored, name + std::to_string(i))) << name << i;
 }
 
 /// Plays until it is killed, and says how far the player has come when that is said to be safe. Half of the

@@ -4,9 +4,9 @@
 #include "engine/frame/Application.h"
 #include "engine/locales/Locales.h"
 #include "game/GameTest.h"
-#include "game/platform/LanguageSwitcher.h"
 #include "game/platform/Platformer.h"
 #include "game/platform/Storage.h"
+#include "game/save/LanguageSwitcher.h"
 
 namespace quib {
 namespace {
@@ -45,8 +45,9 @@ TEST_F(SettingsKeeperTest, OnlyRealChangesAreWritten) {
 }
 
 TEST_F(SettingsKeeperTest, TheGameIsAsThePlayerLeftIt) {
-    Load(R"({"musicVolume": 0.25, "ostVolume": 9, "locale": "ja"})");
+    Load(R"({"musicVolume": 0.25, "effectVolume": 0.5, "ostVolume": 9, "locale": "ja"})");
     EXPECT_EQ(AudioManager::Instance().GetVolume(AudioManager::VolumeChannel::Music), 0.25f);
+    EXPECT_EQ(AudioManager::Instance().GetVolume(AudioManager::VolumeChannel::Effects), 0.5f);
     EXPECT_EQ(AudioManager::Instance().GetVolume(AudioManager::VolumeChannel::OST), 1);
     auto& locales = world.Part<Locales>();
     EXPECT_EQ(locales.Selected()->Code(), "ja");

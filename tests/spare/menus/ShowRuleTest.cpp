@@ -38,7 +38,7 @@ TEST_F(ShowRuleTest, WhatHasAShopOnlyOnPhonesIsOnlyThere) {
 
 TEST_F(ShowRuleTest, OfTwoScenesTheFirstOneDecides) {
     const Object& target = Target(
-        R"("class": "UIShowInScenes", "scenes": [{"sceneName": "night.json", "show": true}, {"sceneName": "day.json"}])");
+        R"("class": "UIShowInScenes", "scenes": [{"show": true}, {"sceneName": "night.json", "show": true}, {"sceneName": "day.json"}])");
     EXPECT_FALSE(target.IsActive());
     Load("night.json");
     EXPECT_TRUE(target.IsActive());

@@ -72,7 +72,7 @@ constexpr std::string_view twoLines =
 TEST_F(DialogueSystemTest, TheFirstPressShowsTheLineAndTheNextOneGoesOn) {
     const RoutineHandle playing = Play(twoLines);
     EXPECT_TRUE(IsHeld());
-    RunSeconds(0.5);
+    RunSeconds(0.2);
     EXPECT_EQ(Seen(), "One.");
     Click();
     EXPECT_EQ(Seen(), "One.") << "that press was meant for what was there before";
@@ -179,11 +179,10 @@ TEST_F(DialogueSystemTest, TheLastLineCanStayWhileOnePlays) {
     const RoutineHandle playing = Play(
         "title: A\n---\n<<position Quib left>>\n<<keepLastWindowOpen>>\nQuib: Pull my nose.\n===\n"
         "title: B\n---\n<<position Quib left>>\nQuib: Ouch.\n===\n");
-    RunSeconds(1.1);
-    Click();
-    EXPECT_FALSE(playing.IsRunning());
-    RunSeconds(0.5);
+    RunFrames(3);
+    EXPECT_FALSE(playing.IsRunning()) << "what it asks for can be done at once";
     EXPECT_FALSE(IsHeld());
+    RunSeconds(1);
     const Object& small = *System().Owner().Find("Menu/Edge/Safe/Small");
     EXPECT_TRUE(small.IsActiveInTree());
     EXPECT_EQ(small.Find("Bubble/Text")->Get<UiText>()->Text(), "Pull my nose.");

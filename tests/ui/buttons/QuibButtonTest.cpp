@@ -7,7 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiTest.h"
 #include "ui/buttons/ActivatableQuibButton.h"
-#include "ui/buttons/MenuButton.h"
+#include "ui/menus/MenuButton.h"
 #include "ui/menus/MenuTest.h"
 
 namespace quib {

@@ -93,22 +93,28 @@ TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
     EXPECT_FALSE(main->IsOpen());
 }
 
-TEST_F(MainMenuTest, ThePageOfTheControllerIsThereWhileItIsConnected) {
+TEST_F(MainMenuTest, ThePageOfControlsExplainsWhatIsInHand) {
     Press(Key::Escape);
-    Press(Key::PageUp);
-    EXPECT_EQ(Page(), "Music_Page");
-    devices.Connect(DeviceKind::Gamepad);
-    Press(Key::PageUp);
-    Press(Key::PageUp);
+    Press(Key::PageDown);
+    Press(Key::PageDown);
     EXPECT_EQ(Page(), "Controls_Page");
-    devices.Disconnect(DeviceKind::Gamepad);
-    RunFrames(1);
-    EXPECT_EQ(Page(), "Pause_Page");
+    const auto explained = [&] {
+        RunFrames(2);
+        std::string names;
+        for (const Object* drawing : main->Owner().Find("Book/Paper/Controls_Page/Bag/Device")->Children())
+            if (drawing->IsActive()) names += drawing->Name();
+        return names;
+    };
+    EXPECT_EQ(explained(), "Keyboard diagram");
+    Push({0, 1});
+    EXPECT_EQ(explained(), "Gamepad diagram");
+    devices.FingerDown(0, {5, 5});
+    devices.FingerUp(0, {5, 5});
+    EXPECT_EQ(explained(), "Touch diagram");
 }
 
 TEST_F(MainMenuTest, OnTheTitleThereIsNoGameToGoOnWith) {
     Object::Create("title").Add<Menu>([](Menu& menu) { FromJson(menu, R"({"menuId": "Start"})", "title"); });
-    devices.Connect(DeviceKind::Gamepad);
     Press(Key::Escape);
     std::string shown = Page();
     for (Key key : {Key::PageDown, Key::PageDown, Key::PageDown, Key::PageUp, Key::PageUp}) {
@@ -117,9 +123,6 @@ TEST_F(MainMenuTest, OnTheTitleThereIsNoGameToGoOnWith) {
     }
     EXPECT_EQ(shown, "Options_Page Controls_Page Done_Page Music_Page Done_Page Controls_Page");
     EXPECT_FALSE(main->Owner().Find("Book/Tabs/Pause")->IsActive());
-    devices.Disconnect(DeviceKind::Gamepad);
-    RunFrames(1);
-    EXPECT_EQ(Page(), "Options_Page");
 }
 
 TEST_F(MainMenuTest, OnePressTurnsOnePageAlsoAfterAllMenusWereClosedAtOnce) {

@@ -1,3 +1,4 @@
+#include "engine/Ear.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
 #include "engine/objects/Copy.h"
@@ -56,6 +57,33 @@ TEST_F(RoomButtonsTest, TheyLeadHomeFromWhereverThatIsPossible) {
     EXPECT_NE(Press("House").find("room Kitchen at door"), std::string::npos);
     EXPECT_EQ(Usable(), "Ship ");
     EXPECT_NE(Press("Ship").find("room Ship at ladder"), std::string::npos);
+}
+
+TEST_F(RoomButtonsTest, WhoeverWouldLoseABattleIsAskedFirst) {
+    Write("leave.json", R"({"name": "Leave", "children": [
+        {"name": "Question", "active": false},
+        {"name": "Button", "components": [{"class": "QuibButton"}, {"class": "UIAskBeforeLeaving", "question": "Leave/Question"}]}]})");
+    StartGame();
+    const auto press = [](const Object& menu) {
+        bool isHeard = false;
+        auto& button = *menu.Find("Button")->Get<QuibButton>();
+        const Ear ear(button.OnClick, [&] { isHeard = true; });
+        button.Press();
+        return isHeard;
+    };
+    Object& title = Copy(*Assets::Get<Object>("leave.json"));
+    EXPECT_TRUE(press(title));
+
+    Game().LoadBattle(Level(1));
+    RunSeconds(2);
+    Object& menu = Copy(*Assets::Get<Object>("leave.json"));
+    EXPECT_FALSE(press(menu));
+    EXPECT_TRUE(menu.Find("Question")->IsActive());
+    EXPECT_TRUE(press(menu)) << "he means it";
+    menu.SetActive(false);
+    menu.SetActive(true);
+    EXPECT_FALSE(menu.Find("Question")->IsActive());
+    EXPECT_FALSE(press(menu)) << "the next time he is asked anew";
 }
 
 }  // namespace

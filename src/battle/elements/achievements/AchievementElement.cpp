@@ -6,7 +6,7 @@
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
-#include "game/platform/AchievementManager.h"
+#include "game/achievements/AchievementManager.h"
 
 namespace quib {
 
@@ -31,12 +31,11 @@ void AchievementElement::OnEnabled() {
         return SetEnabled(false);
     idStruct = &*found;
     DummyElement::OnEnabled();
-    WhileEnabled(Battle().OnPhaseChanged, &AchievementElement::PhaseChanged);
+    WhileEnabled(Battleground::Current().OnVictory, &AchievementElement::LevelWon);
 }
 
-void AchievementElement::PhaseChanged(Phase, Phase to) {
-    if (to != Phase::LevelEnd || !Battleground::Current().HasCompletedLevel() || !CheckAchievementReached())
-        return;
+void AchievementElement::LevelWon() {
+    if (!CheckAchievementReached()) return;
     if (AchievementManager* achievements = Battleground::Achievements())
         achievements->Achieved(*idStruct, AchievementManager::unique);
     else

@@ -28,7 +28,7 @@ protected:
     virtual bool CheckAchievementReached() const = 0;
 
 private:
-    void PhaseChanged(Phase from, Phase to);
+    void LevelWon();
 
     const AchievementId* idStruct = nullptr;
 

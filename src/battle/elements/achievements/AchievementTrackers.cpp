@@ -1,7 +1,7 @@
 #include "battle/elements/achievements/AchievementTrackers.h"
 
 #include "battle/flow/Battleground.h"
-#include "battle/flow/level/LevelStatistics.h"
+#include "battle/flow/LevelStatistics.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

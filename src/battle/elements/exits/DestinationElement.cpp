@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/LevelStatistics.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/flow/commander/BattleCommander.h"
-#include "battle/flow/level/LevelStatistics.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/traversal/FindPath.h"
@@ -221,7 +221,8 @@ Routine DestinationElement::OnAfterResolutionOrHazards() {
     auto hasReached = [&](const Ref<PlayerElement>& hero) {
         return hero && HasReached(FlagForPlayer(*hero));
     };
-    if (requireAllPlayers ? std::ranges::all_of(heroes, hasReached) : std::ranges::any_of(heroes, hasReached))
+    const bool isOneEnough = !requireAllPlayers && !playerWantsToWait;
+    if (std::ranges::all_of(heroes, hasReached) || (isOneEnough && std::ranges::any_of(heroes, hasReached)))
         SendReached();
 }
 

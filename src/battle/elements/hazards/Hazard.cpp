@@ -1,7 +1,7 @@
 #include "battle/elements/hazards/Hazard.h"
 
 #include "battle/flow/patterns/AbstractCellEffect.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 
 namespace quib::Hazard {

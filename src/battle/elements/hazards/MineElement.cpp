@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/elements/hazards/Hazard.h"
-#include "battle/flow/display/Foresight.h"
-#include "battle/grid/elements/BlockingCache.h"
+#include "battle/flow/foresight/Foresight.h"
+#include "battle/grid/field/BlockingCache.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/objects/ObjectExtensions.h"

@@ -3,9 +3,9 @@
 #include <memory>
 
 #include "battle/elements/hazards/HeroWatch.h"
-#include "battle/grid/attacks/DeathLock.h"
-#include "battle/grid/modules/AlertMark.h"
+#include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/signals/TriggerSignal.h"
+#include "battle/grid/sleep/AlertMark.h"
 
 namespace quib {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/grid/Phase.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "game/catalog/DialogueReference.h"
 #include "game/flow/DialogueMarkers.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"

@@ -162,8 +162,7 @@ Routine TrapElement::Trigger() {
     if (!isOnPlannedPath) MarkAttack();
     if (Animation()) Animation()->PlayAnimation(AnimationType::Attack);
     Component* shown = Animation() ? static_cast<Component*>(Animation()) : this;
-    if (const float lead = Dovarozuv::Perform(triggerEffect, *shown).lead; lead > 0)
-        co_await Wait::ForSeconds(lead);
+    co_await UntilImpact(Dovarozuv::Perform(triggerEffect, *shown));
     if (!MainCell()) co_return;
     for (Cell* cell : CellsOf(attackPattern))
         Hazard::StrikeCell(*this, *cell, damage, damageType);

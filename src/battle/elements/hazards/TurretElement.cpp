@@ -4,9 +4,9 @@
 
 #include "battle/elements/hazards/Hazard.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -111,7 +111,7 @@ Routine TurretElement::EnemyTurn() {
     if (!MainCell()) co_return;
     Component* shown = Animation() ? static_cast<Component*>(Animation()) : this;
     const EffectTiming timing = Dovarozuv::Perform(attack, *shown);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     int distance = 0;
     for (auto row = MainCell() ? LineOfFire::FirstRow(*this, direction) : std::nullopt; row;
          row = LineOfFire::NextRow(*this, direction, *row)) {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "battle/elements/hazards/HeroWatch.h"
-#include "battle/grid/attacks/LineOfFire.h"
 #include "battle/grid/modules/AnimationEffect.h"
 #include "battle/grid/needs/IHasNeeds.h"
+#include "battle/grid/traversal/LineOfFire.h"
 
 namespace quib {
 

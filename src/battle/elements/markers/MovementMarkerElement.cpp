@@ -6,7 +6,7 @@
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/LevelPart.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "core/objects/TargetMarkerId.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"

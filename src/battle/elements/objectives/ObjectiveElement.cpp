@@ -5,18 +5,19 @@
 #include "battle/elements/ControlsInHand.h"
 #include "battle/elements/HandsFree.h"
 #include "battle/elements/objectives/ObjectiveGraph.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/flow/commander/BattleCommander.h"
+#include "battle/grid/field/LastBlow.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/locales/Locales.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/analytics/QuibAnalytics.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/DialoguePlayer.h"
-#include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
 
 namespace quib {
@@ -26,11 +27,16 @@ REGISTER_COMPONENT(ObjectiveElement)
 void ObjectiveElement::OnEnabled() {
     DummyElement::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
+    if (Battleground* battle = Battleground::Main())
+        WhileEnabled(battle->OnVictory, &ObjectiveElement::LevelWon);
+    WhileEnabled(LastBlow::Current().OnClaimed, &ObjectiveElement::LevelWon);
 }
 
 std::string ObjectiveElement::Description() const {
-    const std::string total = std::to_string(TotalTriggers()), cleared = std::to_string(ClearedTriggers()),
-                      remaining = std::to_string(RemainingTriggers());
+    const int all = TotalTriggers();
+    const std::string total = std::to_string(all),
+                      cleared = std::to_string(std::min(ClearedTriggers(), all)),  // more is no mistake
+        remaining = std::to_string(std::max(RemainingTriggers(), 0));
     return World::Current().Part<Locales>().Text(
         "BattleObjectives", description, {{"total", total}, {"cleared", cleared}, {"remaining", remaining}});
 }
@@ -250,10 +256,15 @@ void ObjectiveElement::PhaseChanged(Phase, Phase to) {
         Start(TellActivation(*std::exchange(heldActivation, std::nullopt)));
     if (to == Phase::PlayerPlanification && !Has(ObjectiveState::Reached) && MayReport() && ForgetTheGone())
         ReachedObjective({0, 0});
-    if (to == Phase::LevelEnd) {
-        if (Has(ObjectiveState::Reached) && Battleground::Current().HasCompletedLevel()) Save();
-        ObjectiveGraph::Current().LevelEnds(*this);
+    if (to == Phase::LevelEnd) ObjectiveGraph::Current().LevelEnds(*this);
+}
+
+void ObjectiveElement::LevelWon() {
+    if (!Has(ObjectiveState::Reached) && IsReachedByVictory()) {
+        state = (state | ObjectiveState::Reached) & ~ObjectiveState::Active;
+        TriggerOnStateChanged();
     }
+    Save();
 }
 
 bool ObjectiveElement::CheckObjectiveIdentifier() const {
@@ -266,7 +277,7 @@ bool ObjectiveElement::CheckObjectiveIdentifier() const {
 
 void ObjectiveElement::Save() {
     GameSave* save = SaveKeeper::Current().Save();
-    if (!save || !CheckObjectiveIdentifier()) return;
+    if (!save || !Has(ObjectiveState::Reached) || !CheckObjectiveIdentifier()) return;
     const BattleLevel& level = *Battleground::Current().Level();
     if (!save->IsObjectiveCleared(level, identifier))
         QuibAnalytics::SubQuestCleared{.levelIdentifier = level.identifier, .objectiveIdentifier = identifier}

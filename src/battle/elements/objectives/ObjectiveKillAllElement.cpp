@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/attacks/HitpointsContainer.h"
-#include "battle/grid/modules/SharedHitpointsModule.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/hitpoints/HitpointsContainer.h"
+#include "battle/grid/hitpoints/SharedHitpointsModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
@@ -69,20 +69,18 @@ void ObjectiveKillAllElement::OnHitpointsDepleted(const HitpointsDepletedEventAr
     TriggerOnStateChanged();
     std::erase(remainingTargets, nullptr);  // gone without a death
     if (!remainingTargets.empty()) return;
-    Battle().OnElementAddedToGrid.Unsubscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
-    ReachedObjective(ElementToTriggerCoords(element));
+    ReachedObjective(ElementToTriggerCoords(element));  // or later, if it hasn't begun
+    if (HasAny(State(), ObjectiveState::Reached))
+        Battle().OnElementAddedToGrid.Unsubscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
 }
 
 bool ObjectiveKillAllElement::ForgetTheGone() {
-    if (std::erase(remainingTargets, nullptr) == 0) return false;
-    TriggerOnStateChanged();
-    return remainingTargets.empty();
+    if (std::erase(remainingTargets, nullptr) > 0) TriggerOnStateChanged();
+    return totalTargets > 0 && remainingTargets.empty();
 }
 
 void ObjectiveKillAllElement::TellNeeds(LevelNeeds& needs) const {
     needs.That(totalTargets > 0, "none of its targets is here");
-    needs.That(!CanBeTooLate(),
-               "its targets can be dead before it begins: reachableOnlyWhenActive must be false");
 }
 
 }  // namespace quib

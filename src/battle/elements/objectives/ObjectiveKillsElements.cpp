@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
-#include "battle/grid/attacks/DeathLock.h"
-#include "battle/grid/attacks/HitpointsContainer.h"
+#include "battle/grid/hitpoints/DeathLock.h"
+#include "battle/grid/hitpoints/HitpointsContainer.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 

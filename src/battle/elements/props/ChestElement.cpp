@@ -8,11 +8,11 @@
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/scenes/Scenes.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/analytics/QuibAnalytics.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/flow/NewItemNotice.h"
-#include "game/platform/AchievementManager.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/effects/Dovarozuv.h"
 

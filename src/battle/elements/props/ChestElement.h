@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/grid/Phase.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/modules/AnimationEffect.h"
 #include "battle/grid/signals/TriggerSignal.h"
 

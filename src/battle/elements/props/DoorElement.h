@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/enemies/glitches/IDoorLock.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "engine/objects/Object.h"

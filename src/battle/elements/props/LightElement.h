@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/signals/GridSignal.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "engine/animation/SpriteClip.h"
@@ -24,7 +24,8 @@ public:
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
 
-    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override {
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser,
+                                                        bool willStopInCell) override {
         return traversable ? GridTraversal::DefaultCost
                            : CellElement::CalculateTraversingCostInternal(traverser, willStopInCell);
     }

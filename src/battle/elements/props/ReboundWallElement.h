@@ -1,9 +1,9 @@
 #pragma once
 
-#include "battle/flow/effects/IReboundWall.h"
-#include "battle/grid/elements/CellElement.h"
-#include "battle/grid/modules/AnimationPair.h"
+#include "battle/grid/elements/IReboundWall.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/signals/TriggerSignal.h"
+#include "battle/grid/view/AnimationPair.h"
 
 namespace quib {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {

@@ -1,7 +1,7 @@
 #include "battle/elements/switches/InvisibleCameraFocusSwitchElement.h"
 
 #include "battle/elements/LookAtElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"

@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/Phase.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/needs/IHasNeeds.h"
+#include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "engine/objects/Object.h"
 

@@ -1,6 +1,6 @@
 #include "battle/elements/triggers/PermanentSoundElement.h"
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "presentation/audio/AudioManager.h"

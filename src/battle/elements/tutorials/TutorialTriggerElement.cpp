@@ -3,9 +3,9 @@
 #include <glm/geometric.hpp>
 
 #include "battle/elements/HandsFree.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/patterns/ActionPattern.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"

@@ -1,8 +1,8 @@
 #include "battle/enemies/behaviours/ArtilleryBehaviour.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
+#include "battle/enemies/elements/EnemyProfile.h"
 #include "battle/enemies/planning/EnemyActionPattern.h"
-#include "battle/enemies/planning/EnemyProfile.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "engine/data/Describe.h"
 

@@ -1,11 +1,11 @@
 #include "battle/enemies/behaviours/AttackPlayerBehaviour.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
+#include "battle/enemies/elements/EnemyProfile.h"
 #include "battle/enemies/planning/EnemyActionPattern.h"
-#include "battle/enemies/planning/EnemyProfile.h"
 #include "battle/flow/heroes/PlayerElement.h"
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/PlayerBuff.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

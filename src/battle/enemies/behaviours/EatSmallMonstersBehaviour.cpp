@@ -1,10 +1,10 @@
 #include "battle/enemies/behaviours/EatSmallMonstersBehaviour.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 
 namespace quib {
 

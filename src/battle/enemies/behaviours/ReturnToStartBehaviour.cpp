@@ -1,7 +1,7 @@
 #include "battle/enemies/behaviours/ReturnToStartBehaviour.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -4,9 +4,9 @@
 
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -42,7 +42,7 @@ Routine SpawnBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext) {
     element->lastSpawnedAt = ShareOfHitpoints(*element);
     Component& shown = element->Animation() ? static_cast<Component&>(*element->Animation()) : *element;
     const EffectTiming timing = Dovarozuv::Perform(spawnEffect, shown);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     for (const Ref<Tracked>& called : phase->spawnElements)
         if (element && element->MainCell()) SpawnNear(*element, called.Get());
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);

@@ -3,9 +3,9 @@
 #include <memory>
 #include <optional>
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
 #include "battle/enemies/bosses/BaseBossContext.h"
 #include "battle/enemies/bosses/BossPhase.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 #include "battle/grid/modules/AnimationEffect.h"
 #include "game/catalog/LoadSettings.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 
 namespace quib {
 

@@ -5,7 +5,7 @@
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/patterns/AbstractCellEffect.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/routines/Wait.h"
@@ -23,9 +23,11 @@ void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow
     const AttackMark* look =
         AbstractCellEffect::AttackMarkForDamage(*boss.CurrentGrid(), blow.damage, blow.damageType);
     if (!look || !look->mark) return;
+    const Color pale = look->color.WithA(0.25f * look->color.a);  // nobody stands in a hole
     for (Cell* cell : cells)
         if (cell->enabled || holes == Holes::Mark)
-            boss.marks.MarkCellWithDisabled(*cell, {*look->mark, MarkTag::Attack, look->color, shownType});
+            boss.marks.MarkCellWithDisabled(
+                *cell, {*look->mark, MarkTag::Attack, cell->enabled ? look->color : pale, shownType});
 }
 
 void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReactions> reactions) {
@@ -40,8 +42,7 @@ void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReact
 
 Routine StrikeCellLater(Ref<BossElement> boss, Ref<Cell> cell, float delay, Effect* effect, Blow blow) {
     if (delay > 0) co_await Wait::ForSeconds(delay);
-    const float lead = Dovarozuv::Perform(*effect, EffectTarget::From(*boss, cell->coords)).lead;
-    if (lead > 0) co_await Wait::ForSeconds(lead);
+    co_await UntilImpact(Dovarozuv::Perform(*effect, EffectTarget::From(*boss, cell->coords)));
     StrikeCell(*boss, *cell, blow);
 }
 

@@ -22,8 +22,7 @@ namespace BossActions {
 
 /// On his clips, if he has any. Let the action have its consequence at the impact:
 ///
-///     const EffectTiming timing = Perform(*boss, attack);
-///     if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+///     co_await UntilImpact(Perform(*boss, attack));
 EffectTiming Perform(BossElement& boss, Effect& effect);
 
 /// So hard, and of that kind.

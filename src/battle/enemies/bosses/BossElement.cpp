@@ -1,10 +1,11 @@
 #include "battle/enemies/bosses/BossElement.h"
 
 #include "battle/enemies/bosses/BaseBossBehaviour.h"
-#include "battle/enemies/bosses/parts/BossPartElement.h"
-#include "battle/enemies/bosses/signals/InvisibleBossPhaseTrigger.h"
+#include "battle/enemies/bosses/BossPartElement.h"
+#include "battle/enemies/bosses/InvisibleBossPhaseTrigger.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/field/LastBlow.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
@@ -101,7 +102,7 @@ void BossElement::HitpointsDepleted(const HitpointsDepletedEventArgs& depletion)
     if (depletion.deathLocked) return;
     const Ref<LevelRun> run = Battleground::Current().Run();
     BaseBossBehaviour* behaviour = BossBehaviour();
-    if (run && behaviour && Battle().ClaimLevelEnd()) run->Start(behaviour->DeathCoroutine(this));
+    if (run && behaviour && LastBlow::Current().Claim()) run->Start(behaviour->DeathCoroutine(this));
     KillParts(depletion.attack);
 }
 

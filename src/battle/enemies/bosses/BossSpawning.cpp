@@ -6,7 +6,7 @@
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/markers/RegionMarkerElement.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/routines/Wait.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/World.h"
@@ -20,7 +20,7 @@ Routine BaseBossBehaviour::Spawn(Ref<BossElement> boss, int spawnCount,
     if (spawnCount <= 0 || spawnElements.empty() || !context) co_return;
     OnBeforeSpawn(*boss, *context);
     const EffectTiming timing = BossActions::Perform(*boss, spawnAnimation);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss || !boss->MainCell()) co_return;
     OnSpawn(*boss, *context);
     context->CleanSpawnLimits(true);

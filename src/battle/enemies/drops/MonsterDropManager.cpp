@@ -5,11 +5,11 @@
 
 #include "battle/enemies/drops/ITargetProvider.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/attacks/DeathLock.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/DeathLock.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "battle/enemies/drops/PowerOrbs.h"
-#include "battle/grid/attacks/RecordedDeath.h"
+#include "battle/grid/hitpoints/RecordedDeath.h"
 #include "battle/grid/rendering/DropEffect.h"
 #include "engine/objects/Component.h"
 

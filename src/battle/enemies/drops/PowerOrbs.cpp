@@ -7,7 +7,7 @@
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/grid/traversal/GridLines.h"
+#include "battle/grid/field/GridLines.h"
 #include "core/random/Picks.h"
 #include "engine/log/Log.h"
 

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 #include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/StunBuff.h"
-#include "battle/grid/elements/PathProxyElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/PathProxyElement.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
@@ -71,7 +71,7 @@ void EnemyElement::MultiplyLife(float factor) {
     if (!Hitpoints() || factor <= 0 || factor == 1) return;
     const int before = Hitpoints()->MaxHitpoints();
     LifeBuffConfig life;
-    life.hitpoints = int(std::nearbyint(factor * float(before))) - before;
+    life.hitpoints = std::max(1, int(std::nearbyint(factor * float(before)))) - before;
     life.AddBuff(*this);
 }
 

@@ -3,8 +3,8 @@
 #include <limits>
 #include <optional>
 
-#include "battle/enemies/planning/EnemyProfile.h"
-#include "battle/flow/turns/IWalksInEnemyTurn.h"
+#include "battle/enemies/elements/EnemyProfile.h"
+#include "battle/flow/IWalksInEnemyTurn.h"
 #include "battle/grid/elements/IQueuesForEnemyTurn.h"
 #include "battle/grid/elements/MovingElement.h"
 

@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/objects/ObjectExtensions.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"
 
@@ -66,8 +65,7 @@ void ExplodingCubeElement::MarkExplosion() {
 Routine ExplodingCubeElement::Explode(Ref<CellElement> origin) {
     if (remainingTurns < 0 || !MainCell()) co_return;
     remainingTurns = -1;
-    const float lead = Dovarozuv::Perform(explosionEffect, *this).lead;
-    if (lead > 0) co_await Wait::ForSeconds(lead);
+    co_await UntilImpact(Dovarozuv::Perform(explosionEffect, *this));
     if (!MainCell()) co_return;
     for (Cell* cell : GridTraversal::IterateCellsWithinRange(*MainCell(), explosionRange))
         for (const Ref<CellElement>& element : EnumeratePooledCopy(cell->Elements()))

@@ -1,8 +1,8 @@
 #include "battle/enemies/elements/PushBackEnemyElement.h"
 
 #include "battle/grid/elements/ElementPushing.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/grid/elements/PushConfig.h"
+#include "battle/grid/attacks/PushConfig.h"
 
 namespace quib {
 

@@ -1,6 +1,6 @@
 #include "battle/enemies/elements/SmallEnemyElement.h"
 
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "battle/enemies/elements/EnemyProfile.h"
 #include "battle/enemies/ghosts/GhostElement.h"
-#include "battle/enemies/planning/EnemyProfile.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
 

@@ -5,12 +5,12 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/StunBuff.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
@@ -92,6 +92,7 @@ void GhostElement::Reveal() {
         Stun(stunOnReveal);
     else if (stunOnRevealFrame == ThisFrame())
         Stun(1);
+    if (struckInTheDark.first == ThisFrame()) TakeBuffs({.buffs = struckInTheDark.second});
 }
 
 void GhostElement::HideInTheDark() {
@@ -161,6 +162,10 @@ DamageResult GhostElement::ReceiveAttack(ElementAttack attack) {
         else
             stunOnRevealFrame = ThisFrame();
     }
+    if (isRevealed)
+        TakeBuffs(attack);
+    else if (!attack.isProbe)
+        struckInTheDark = {ThisFrame(), attack.buffs};
     return DamageResult::Ignored;
 }
 

@@ -75,6 +75,7 @@ private:
     bool hasMovedThisTurn = false;
     int idleTurns = 0;
     uint32_t stunOnRevealFrame = 0;
+    std::pair<uint32_t, const std::vector<Owned<BuffConfiguration>>*> struckInTheDark{};  // the last time
     RoutineHandle blink;
 
     BOOST_DESCRIBE_CLASS(GhostElement, (EnemyElement),

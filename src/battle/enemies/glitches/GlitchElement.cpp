@@ -5,15 +5,15 @@
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/glitches/IDoorLock.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/objects/ObjectExtensions.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
-#include "game/platform/AchievementManager.h"
+#include "game/achievements/AchievementManager.h"
 
 namespace quib {
 

@@ -4,7 +4,7 @@
 #include "battle/grid/field/Grid.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
-#include "game/platform/AchievementManager.h"
+#include "game/achievements/AchievementManager.h"
 
 namespace quib {
 

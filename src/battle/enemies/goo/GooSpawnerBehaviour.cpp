@@ -2,8 +2,8 @@
 
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/goo/GooSpawnerElement.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/modules/SpawnOnDeathModule.h"
+#include "battle/grid/elements/SpawnOnDeathModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

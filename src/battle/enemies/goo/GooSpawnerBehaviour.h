@@ -1,11 +1,11 @@
 #pragma once
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 
 namespace quib {
 
-/// Runs to the nearest hole that has run dry, and dies beside it, facing it. What it leaves there is up to its
-/// SpawnOnDeathModule, which can be off until then.
+/// Runs to the nearest hole that has run dry, and dies beside it, facing it. What it leaves there is up to
+/// its SpawnOnDeathModule, which can be off until then.
 class GooSpawnerBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;

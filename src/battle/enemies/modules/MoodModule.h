@@ -1,7 +1,7 @@
 #pragma once
 
+#include "battle/grid/field/ElementModule.h"
 #include "battle/grid/modules/AnimationEffect.h"
-#include "battle/grid/modules/ElementModule.h"
 
 namespace quib {
 

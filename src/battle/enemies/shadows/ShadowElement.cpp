@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/random/Picks.h"
 #include "engine/data/Describe.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/enemies/behaviours/EnemyBehaviour.h"
-#include "battle/grid/elements/PushConfig.h"
+#include "battle/enemies/elements/EnemyBehaviour.h"
+#include "battle/grid/attacks/PushConfig.h"
 #include "core/data/StoredDictionary.h"
 
 namespace quib {

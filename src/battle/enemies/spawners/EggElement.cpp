@@ -1,10 +1,10 @@
 #include "battle/enemies/spawners/EggElement.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/objects/ObjectExtensions.h"
 #include "engine/data/Describe.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"

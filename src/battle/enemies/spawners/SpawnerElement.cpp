@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

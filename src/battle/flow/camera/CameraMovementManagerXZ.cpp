@@ -5,15 +5,13 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/camera/CoversField.h"
 #include "battle/flow/camera/WhatMatters.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Screen.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Fingers.h"
 #include "engine/log/Log.h"
@@ -92,13 +90,17 @@ static float AspectOf(const Ref<CameraRig>& rig) {
     return rig && rig->Cam() ? rig->Cam()->Aspect() : 16.0f / 9;
 }
 
-/// The outermost cells can be brought to where no display lies over them.
+/// The outermost cells can be brought to where no display lies over them. From where all of the field is seen
+/// one may always look.
 CameraMovementManagerXZ::View CameraMovementManagerXZ::Constrained(View view) const {
     if (limits.size == glm::vec2(0)) return view;
     const glm::vec2 halfPerSize = glm::vec2(AspectOf(rig), 1) * freeOfDisplays;
-    view.size = std::min({view.size, limits.size.x / 2 / halfPerSize.x, limits.size.y / 2 / halfPerSize.y});
-    const glm::vec2 half = halfPerSize * view.size;
-    view.place = glm::clamp(view.place, limits.min + half, limits.min + limits.size - half);
+    const float farthest = std::min(limits.size.x / halfPerSize.x, limits.size.y / halfPerSize.y) / 2;
+    view.size = std::min(view.size, std::max(farthest, whole ? whole->size : 0));
+    const glm::vec2 half = glm::min(halfPerSize * view.size, limits.size / 2.0f);
+    glm::vec2 low = limits.min + half, high = limits.min + limits.size - half;
+    if (whole) low = glm::min(low, whole->place), high = glm::max(high, whole->place);
+    view.place = glm::clamp(view.place, low, high);
     return view;
 }
 
@@ -124,9 +126,9 @@ void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQue
     if (!addToQueue && current) return movement->EndMovement(false);
     frame.reset();
     isPlayers = false;
-    if (waiting) waiting->EndMovement(false);
-    waiting = std::move(movement);
-    if (waiting->transitionTime <= 0 && !waiting->customMovement) RunMovement();
+    const Movement before = std::exchange(waiting, movement);
+    if (before) before->EndMovement(false);  // whoever hears of that may want another one
+    if (waiting == movement && movement->transitionTime <= 0 && !movement->customMovement) RunMovement();
 }
 
 void CameraMovementManagerXZ::TerminateMovement(bool completed, bool terminateWaiting) {
@@ -243,38 +245,35 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElements(
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToPlayers(const Wish& wish, float maxZoom) {
     const float most = 0 < maxZoom && maxZoom < zoomSizeMax ? maxZoom : zoomSizeMax;
     const float size = std::max(zoomSizeMin, std::min(wish.zoom.value_or(Size()), most));
-    return Show({{.size = size, .farthest = most, .offset = OffsetOfLevel()}}, wish);
+    return Show({.wish = {.size = size, .farthest = most, .offset = OffsetOfLevel()}, .isWhole = true}, wish);
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish) {
+    std::vector<const CellElement*> figures;
+    const PlayerElement* hero = Battleground::Current().MainPlayer();
+    for (const Ref<PlayerElement>& one : Battleground::Current().heroes.All())
+        if (one && one->MainCell()) figures.push_back(one.Get());
+    const auto view = fieldView.FindFigures(figures, wish.zoom.value_or(defaultPlayerZoom), Lens());
+    if (!view) return hero ? MoveToElement(*hero, wish) : nullptr;
+    Wish there = wish;
+    there.zoom = view->size;
+    return Go(view->place, there);
 }
 
 // What is free of displays.
 
-std::vector<Rect> CameraMovementManagerXZ::CoversOnScreen() const {
-    std::vector<Rect> onScreen;
-    const auto pixels = glm::vec2(World::Current().Part<Screen>().Pixels());
-    for (const Rect& one : covers)
-        onScreen.push_back({(2.0f * one.min - pixels) / pixels.y, 2.0f * one.size / pixels.y});
-    return onScreen;
-}
-
-Framing CameraMovementManagerXZ::WhatMatters(const Frame& how) const {
-    constexpr float weightOfShown = 250;  // before all else
-    Framing framing(AspectOf(rig), CoversOnScreen());
-    if (how.shown) framing.Add(FigureAt(*how.shown), weightOfShown);
-    if (const Grid* grid = ShownGrid()) AddWhatMatters(framing, *grid, how.hero.Get());
-    return framing;
-}
-
-CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Frame& how) const {
-    return Find(WhatMatters(how), how.wish);
-}
-
-CameraMovementManagerXZ::View CameraMovementManagerXZ::Find(const Framing& framing,
-                                                            const Framing::Wish& wish) const {
-    return framing.Find(wish, [this](const View& view) { return Constrained(view); });
+FieldView::Lens CameraMovementManagerXZ::Lens() const {
+    return {.grid = ShownGrid(),
+            .aspect = AspectOf(rig),
+            .closest = zoomSizeMin,
+            .farthest = zoomSizeMax,
+            .nearEnough = playerOverviewZoom,
+            .limits = [this](const View& view) { return Constrained(view); }};
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    const View view = Find(how);
+    const View view = fieldView.Find(how, Lens());
+    if (how.isWhole) whole = view;
     Wish there = wish;
     there.zoom = view.size;
     const Movement movement = Go(view.place, there);
@@ -307,23 +306,26 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::AsItIs(const View& view)
 CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
     const Grid& grid = *ShownGrid();
     const GridBlueprint::CameraStart& start = grid.blueprint->cameraStart;
-    if (start.coords == glm::ivec2(0))
-        return {{.size = defaultPlayerZoom, .farthest = playerOverviewMaxZoom, .offset = OffsetOfLevel()}};
-    const glm::vec2 place = GroundOf(grid.WorldPointForCell(start.coords));
-    return AsItIs(
-        {place + glm::vec2(0, cameraMovementYAdjustment), start.zoom > 0 ? start.zoom : defaultPlayerZoom});
+    Frame first{{.size = defaultPlayerZoom, .farthest = playerOverviewMaxZoom, .offset = OffsetOfLevel()}};
+    if (start.coords != glm::ivec2(0)) {
+        const glm::vec2 place = GroundOf(grid.WorldPointForCell(start.coords));
+        first = AsItIs({place + glm::vec2(0, cameraMovementYAdjustment),
+                        start.zoom > 0 ? start.zoom : defaultPlayerZoom});
+    }
+    first.isWhole = true;
+    return first;
 }
 
 /// Buttons, notes and speech bubbles come and go. As soon as they rest, what they hide comes out from below.
 void CameraMovementManagerXZ::KeepFree() {
-    if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) SetView(Find(FirstFrame()));
-    World::Current().Part<FieldCovers>().Read(covers);
+    if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) {
+        whole = fieldView.FindWhole(Lens());
+        SetView(fieldView.Find(FirstFrame(), Lens()));
+    }
     constexpr int enough = 3;
-    if (covers != before) {
-        auto isNew = [this](const Rect& one) { return !std::ranges::count(before, one); };
-        hasMore = std::ranges::any_of(covers, isNew);
+    if (const auto change = fieldView.ReadCovers(); change != FieldView::Change::None) {
+        hasMore = change == FieldView::Change::More;
         steadyFrames = frame || hasMore ? 0 : enough;
-        before = covers;
     }
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     const bool isElsewhere = !frame && (current || waiting);
@@ -333,10 +335,27 @@ void CameraMovementManagerXZ::KeepFree() {
         frame = AsItIs(framed);
         frame->shown = framed.place;
     }
+    if (frame->isWhole && fieldView.FindWhole(Lens())) {
+        if (IsWorthMoving(fieldView.Find(*frame, Lens()))) Show(*frame, {});
+        return;
+    }
     const float worthwhile = hasMore ? 6 : 12;  // nobody has to come out from below what has gone
-    const Framing framing = WhatMatters(*frame);
-    const View view = Find(framing, frame->wish);
+    const Framing framing = fieldView.WhatMatters(*frame, Lens());
+    const View view = framing.Find(frame->wish, Lens().limits);
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
+}
+
+/// The field lies still while he plans. Only when something new lies over it, or somebody has spoken, it
+/// goes.
+bool CameraMovementManagerXZ::IsWorthMoving(const View& view) {
+    const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
+                         std::abs(view.size / framed.size - 1) > 0.02f;
+    const bool hasSpoken = fieldView.TakeWasCovered();
+    if (!isOther) return false;
+    if (hasSpoken || fieldView.IsCoveredForNow() || !fieldView.IsWholeFree(framed, Lens())) return true;
+    return std::ranges::none_of(Battleground::Current().heroes.All(), [](const Ref<PlayerElement>& hero) {
+        return hero && hero->plan.HasStartedPlanning();
+    });
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Zoom(float zoom, float duration) {
@@ -360,15 +379,8 @@ void CameraMovementManagerXZ::KeepPositionInCenter(glm::vec2 point) {
     AddCameraMovement(keeping, true);
 }
 
-/// All of him, and below no display.
-bool CameraMovementManagerXZ::IsSeen(const CellElement& hero, const View& view) const {
-    Framing free(AspectOf(rig), CoversOnScreen());
-    free.Add(FigureOf(hero), 1);
-    return free.Hidden(view) == 0;
-}
-
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
-    if (hero.MainCell() && !(frame && IsSeen(hero, {Place(), Size()})))
+    if (hero.MainCell() && !(frame && fieldView.IsFree(hero, {Place(), Size()}, Lens())))
         KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 
@@ -455,7 +467,8 @@ void CameraMovementManagerXZ::ExitOverviewZoom() {
 
 /// The picture stays as it is while he can be seen in it.
 void CameraMovementManagerXZ::ShowSelected(const PlayerElement& hero) {
-    if (IsSeen(hero, frame ? framed : View{Place(), Size()})) return;
+    if (frame && frame->isWhole && fieldView.FindWhole(Lens())) return;
+    if (fieldView.IsFree(hero, frame ? framed : View{Place(), Size()}, Lens())) return;
     Show(About(hero, std::exchange(isInPlayerOverview, false) ? lastPlayerZoom : Size()), {});
 }
 
@@ -463,6 +476,7 @@ void CameraMovementManagerXZ::StayUnderFinger() {
     if (current && current->playerCannotInterrupt) return;
     TerminateMovement(false, true);
     framed = {Place(), Size()};
+    steadyFrames = 0;  // it goes on when he lets go
 }
 
 void CameraMovementManagerXZ::SelectionChanged(PlayerElement*, PlayerElement* to) {
@@ -506,6 +520,12 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
             if (!isInPlayerOverview) lastPlayerZoom = Size();
             isInPlayerOverview = false;
             break;
+        case Phase::Traps:  // whoever acts next is seen from his first step on
+            MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
+            break;
+        case Phase::LevelEnd:
+            if (Battleground::Current().MainPlayer()) MoveToFigures({});
+            break;
         default: break;
     }
 }
@@ -513,6 +533,7 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
 /// These levels are seen as those who drew them want it, but as far away as at first if that is needed.
 void CameraMovementManagerXZ::StayHere() {
     Frame here = AsItIs({Place(), Size()});
+    here.isWhole = true;
     here.wish.farthest = std::max(here.wish.farthest, FirstFrame().wish.farthest);
     Show(here, {});
 }

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "battle/flow/camera/Framing.h"
+#include "battle/flow/camera/FieldView.h"
 #include "battle/flow/camera/SmoothDamp.h"
 #include "battle/grid/elements/AttackCamera.h"
 #include "core/data/Flags.h"
@@ -69,6 +69,9 @@ public:
     /// So that both are seen, and as much as possible of what they have to look out for; all of it free of
     /// what `CoversField`. It stays so until somebody moves the camera again.
     Movement MoveToPlayers(const Wish& wish, float maxZoom = -1);
+    /// To the great moments: both from their feet to their hats, as close as this zoom if they stand
+    /// together.
+    Movement MoveToFigures(const Wish& wish);
     Movement Zoom(float zoom, float duration);
     /// Follows, but leaves it some room.
     void KeepPositionInCenter(glm::vec2 point);
@@ -83,8 +86,7 @@ public:
     void TwoFingersOperation(const Finger& one, const Finger& other);
     void EndTwoFingersOperation() { pinchStart.reset(); }
     void CheckCurrentPlayerZoomAsLast();
-    /// A finger begins to draw a path: the ground doesn't move under it.
-    void StayUnderFinger();
+    void StayUnderFinger() override;
     Controls playerControls = Controls::PanAndZoom;
 
     // While he plans he sees both heroes, until he takes one who has gone out of the picture.
@@ -123,12 +125,7 @@ protected:
 
 private:
     using View = CameraView;
-    /// What the picture is about, for as long as nobody else moves the camera.
-    struct Frame {
-        Framing::Wish wish;
-        Ref<const CellElement> hero{};     // none: both
-        std::optional<glm::vec2> shown{};  // what somebody else has brought into view
-    };
+    using Frame = FieldView::Frame;
     void SetView(const View& view);
     View Constrained(View view) const;
     void Constrain() { SetView(Constrained({Place(), Size()})); }
@@ -137,10 +134,8 @@ private:
     glm::vec2 ApplyCameraCenterOffset(glm::vec2 center, std::optional<float> zoom) const;
     glm::vec2 VisibleExtentsForZoom(float size) const;
     Movement Go(glm::vec2 destination, const Wish& wish);
-    std::vector<Rect> CoversOnScreen() const;
-    Framing WhatMatters(const Frame& how) const;
-    View Find(const Frame& frame) const;
-    View Find(const Framing& framing, const Framing::Wish& wish) const;
+    FieldView::Lens Lens() const;
+    bool IsWorthMoving(const View& view);
     Movement Show(const Frame& frame, const Wish& wish);
     Frame About(const CellElement& hero, float size) const;
     Frame AsItIs(const View& view) const;
@@ -158,7 +153,6 @@ private:
     void SelectionChanged(PlayerElement* from, PlayerElement* to);
     void PlanningStarts(PlannedMove&);
     void ShowSelected(const PlayerElement& hero);
-    bool IsSeen(const CellElement& hero, const View& view) const;
     void HeroShouldBeSeen(MovingElement& hero);
     void InputTypeChanged(InputType from, InputType to);
 
@@ -177,12 +171,13 @@ private:
     Ref<const Grid> loading;
     bool isLoadingMore = false;  // since it was last looked at
 
-    std::optional<Frame> frame;
-    View framed;                       // where it leads
-    bool isPlayers = false;            // he has moved the camera himself
-    std::vector<Rect> covers, before;  // in this frame and the last one
-    bool hasMore = false;              // and not only less, since they have changed
-    int steadyFrames = 0;              // since then
+    std::optional<Frame> frame;  // for as long as nobody else moves the camera
+    View framed;                 // where it leads
+    std::optional<View> whole;   // from where all of the field is seen
+    bool isPlayers = false;      // he has moved the camera himself
+    FieldView fieldView;
+    bool hasMore = false;  // and not only less, since they have changed
+    int steadyFrames = 0;  // since then
 
     std::optional<float> pinchStart;  // how far apart two fingers were
     bool isPinching = false;

@@ -7,6 +7,8 @@
 #include "engine/drawing/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "ui/layout/NarrowPlace.h"
+#include "ui/layout/PhonePlace.h"
 
 namespace quib {
 
@@ -37,10 +39,17 @@ Rect CoversField::Covered() {
     return {glm::min(one, other), glm::abs(other - one)};
 }
 
-void FieldCovers::Read(std::vector<Rect>& areas) const {
-    areas.clear();
+bool CoversField::WillPass() const {
+    const bool hasLittleRoom = PhonePlace::IsOnPhone() || NarrowPlace::IsNarrow();
+    return passes == Passes::Soon || (passes == Passes::WithLittleRoom && hasLittleRoom);
+}
+
+void FieldCovers::Read(std::vector<Rect>& lasting, std::vector<Rect>& passing) const {
+    lasting.clear();
+    passing.clear();
     for (const Ref<CoversField>& one : all)
-        if (const Rect area = one->Covered(); area.size.x > 0 && area.size.y > 0) areas.push_back(area);
+        if (const Rect area = one->Covered(); area.size.x > 0 && area.size.y > 0)
+            (one->WillPass() ? passing : lasting).push_back(area);
 }
 
 }  // namespace quib

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <vector>
 
 #include "core/Engine.h"
@@ -14,6 +15,12 @@ namespace quib {
 ///     {"class": "UiRect", "place": "BottomRight", "size": [300, 180]}, {"class": "CoversField"}
 class CoversField : public UiComponent {
 public:
+    /// Somebody speaks, or a note is shown before it is folded. The field only moves out from below it, and
+    /// back; it isn't made smaller for its sake.
+    enum class Passes { Never, Soon, WithLittleRoom };
+    BOOST_DESCRIBE_NESTED_ENUM(Passes, Never, Soon, WithLittleRoom)
+
+    bool WillPass() const;
     /// In pixels, and as large as it will be when it has arrived. Of no size while it covers nothing.
     Rect Covered();
 
@@ -23,15 +30,16 @@ protected:
 
 private:
     bool whileFilled = false;  // only while something lies in it
+    Passes passes = Passes::Never;
 
-    BOOST_DESCRIBE_CLASS(CoversField, (UiComponent), (), (), (whileFilled))
+    BOOST_DESCRIBE_CLASS(CoversField, (UiComponent), (), (), (whileFilled, passes))
 };
 
 /// All that lies over the field now.
 class FieldCovers : public WorldPart {
 public:
-    /// Replaces what is in the list.
-    void Read(std::vector<Rect>& areas) const;
+    /// Replaces what is in the lists.
+    void Read(std::vector<Rect>& lasting, std::vector<Rect>& passing) const;
 
 private:
     friend class CoversField;

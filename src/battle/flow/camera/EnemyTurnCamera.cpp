@@ -7,7 +7,7 @@
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -35,7 +35,8 @@ struct Group {
 
     /// The nearest come first, and only so many of them.
     void Insert(const EnemyAndDistance& enemy) {
-        enemies.insert(std::ranges::upper_bound(enemies, enemy.distance, {}, &EnemyAndDistance::distance), enemy);
+        enemies.insert(std::ranges::upper_bound(enemies, enemy.distance, {}, &EnemyAndDistance::distance),
+                       enemy);
         if (enemies.size() > EnemyTurnCamera::CameraMonsterMaxCount) enemies.pop_back();
     }
 };
@@ -100,7 +101,8 @@ void EnemyTurnCamera::ShowEnemies(std::vector<Ref<CellElement>> elements) {
     const bool areSeparated =
         groups.size() == 2 && groups[0].DistanceTo(*groups[1].hero) > CameraPlayerSeparationDistance;
     groups = GroupEnemies(std::move(groups), std::move(elements));
-    if (areSeparated) groups.erase(groups.begin() + (groups[1].enemies.size() > groups[0].enemies.size() ? 0 : 1));
+    if (areSeparated)
+        groups.erase(groups.begin() + (groups[1].enemies.size() > groups[0].enemies.size() ? 0 : 1));
 
     std::vector<glm::vec2> heroes, enemies;
     for (const Group& group : groups) {

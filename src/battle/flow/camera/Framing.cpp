@@ -70,6 +70,45 @@ glm::vec2 Framing::MiddleOfAll() const {
     return min.x <= max.x ? (min + max) / 2.0f : glm::vec2(0);
 }
 
+/// Tries all places of this size, those in the middle first.
+std::optional<CameraView> Framing::PlaceWhole(const Rect& all, float size,
+                                              std::optional<glm::vec2> near) const {
+    const glm::vec2 room = glm::vec2(aspect, 1) * size, low = all.Max() - room, high = all.min + room;
+    if (low.x > high.x || low.y > high.y) return {};
+    const glm::vec2 best = glm::clamp(near.value_or(all.Center() - middleOfFree * size), low, high);
+    const float step = size / squares;
+    const glm::ivec2 first = glm::floor((low - best) / step), last = glm::ceil((high - best) / step);
+    const int farthest = std::max({-first.x, -first.y, last.x, last.y});
+    auto isAllFree = [&](const CameraView& view) {
+        const auto hidden = std::ranges::find_if(
+            points, [&](const Point& point) { return !IsFree((point.place - view.place) / view.size); });
+        if (hidden == points.end()) return true;
+        std::swap(*hidden, points.front());
+        return false;
+    };
+    for (int ring = 0; ring <= farthest; ++ring)
+        for (int y = std::max(first.y, -ring); y <= std::min(last.y, ring); ++y)
+            for (int i = 0; i <= 2 * ring; ++i) {
+                const int x = i % 2 ? -(i + 1) / 2 : i / 2;  // straight up or down first
+                if (x < first.x || x > last.x || std::max(std::abs(x), std::abs(y)) != ring) continue;
+                const CameraView view{best + glm::vec2(x, y) * step, size};
+                if (isAllFree(view)) return view;
+            }
+    return {};
+}
+
+std::optional<CameraView> Framing::FindWhole(float closest, float farthest,
+                                             std::optional<glm::vec2> near) const {
+    if (points.empty()) return {};
+    LookAtAllSquares();
+    glm::vec2 min(INFINITY), max(-INFINITY);
+    for (const Point& point : points)
+        min = glm::min(min, point.place), max = glm::max(max, point.place);
+    for (float size = closest; size < farthest * 1.01f; size *= 1.02f)
+        if (const auto view = PlaceWhole({min, max - min}, size, near)) return view;
+    return {};
+}
+
 CameraView Framing::Find(const Wish& wish, const Limits& limits) const {
     LookAtAllSquares();
     const glm::vec2 middle = wish.middle ? *wish.middle : MiddleOfAll();

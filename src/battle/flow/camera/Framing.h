@@ -43,6 +43,10 @@ public:
     };
     using Limits = std::function<CameraView(CameraView)>;  // the nearest view that may be
     CameraView Find(const Wish& wish, const Limits& limits) const;
+    /// The closest one in which all is free, nearest to this place, or else to the middle of what is free.
+    /// None if it would have to be farther away than that.
+    std::optional<CameraView> FindWhole(float closest, float farthest,
+                                        std::optional<glm::vec2> near = {}) const;
 
     /// How much of those who matter isn't free, by their weights. Stops counting at some point.
     float Hidden(const CameraView& view, float enough = INFINITY) const;
@@ -57,13 +61,14 @@ private:
     bool IsFree(glm::vec2 onScreen) const;
     glm::vec2 MiddleOf(glm::ivec2 square) const;
     glm::vec2 MiddleOfAll() const;
+    std::optional<CameraView> PlaceWhole(const Rect& all, float size, std::optional<glm::vec2> near) const;
 
     float aspect;
     glm::ivec2 count;
     std::vector<Rect> covers;
     mutable std::vector<char> isFree;  // squares of the screen, row by row; none until a view is looked for
     mutable glm::vec2 middleOfFree{0};
-    std::vector<Point> points;
+    mutable std::vector<Point> points;  // those that were hidden lately come first
 };
 
 }  // namespace quib

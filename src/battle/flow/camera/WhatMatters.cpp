@@ -6,10 +6,11 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/Framing.h"
 #include "battle/flow/display/LevelEnder.h"
-#include "battle/flow/effects/IReboundWall.h"
+#include "battle/grid/elements/IReboundWall.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/rendering/FigureShape.h"
 #include "battle/grid/signals/ISwitch.h"
-#include "battle/grid/traversal/GridTraversal.h"
 
 namespace quib {
 
@@ -90,6 +91,44 @@ void AddWhatMatters(Framing& framing, const Grid& grid, const CellElement* mainH
         for (int y = 0; y < grid.Size().y; ++y)
             if (const Cell& cell = grid.CellAt({x, y}); cell.enabled)
                 framing.Add(PlaceOf(cell), distance(cell.coords) <= thisTurn ? 1.5f : 1.0f);
+}
+
+void AddFigure(Framing& framing, const CellElement& element) {
+    constexpr float signs = 0.7f;
+    const Rect shape = ShapeOf(element);
+    if (shape.size.y <= 0) return;
+    const glm::vec2 place = PlaceOf(*element.MainCell()) + shape.min;
+    const bool isAlive = element.Is(ElementKind::Player | ElementKind::Enemy);
+    framing.Add(place + glm::vec2(shape.size.x / 2, shape.size.y + (isAlive ? signs : 0)), 1);
+    if (isAlive || element.Is(ElementKind::Pickup))
+        for (const glm::vec2 part : {glm::vec2(0, 0.4f), {1, 0.4f}, {0.15f, 0.9f}, {0.85f, 0.9f}, {0.5f, 0}})
+            framing.Add(place + part * shape.size, 1);
+}
+
+/// Nobody will ever stand there.
+static bool HasWall(const Cell& cell) {
+    return std::ranges::any_of(cell.Elements(), [&](const Ref<CellElement>& element) {
+        const Object* container = cell.HomeGrid().ContainerForElement(*element);
+        return container == cell.HomeGrid().AllContainers().statics.Get() && ShapeOf(*element).size.y > 0;
+    });
+}
+
+void AddWholeField(Framing& framing, const Grid& grid) {
+    constexpr float head = 2.2f;
+    const glm::vec2 half = glm::abs(grid.View().PictureFromGrid(glm::vec2(grid.cellSize))) / 2.0f;
+    const glm::vec2 tip(std::max(half.x, half.y), 0);
+    for (int x = 0; x < grid.Size().x; ++x)
+        for (int y = 0; y < grid.Size().y; ++y) {
+            const Cell& cell = grid.CellAt({x, y});
+            if (!cell.enabled) continue;
+            const glm::vec2 place = PlaceOf(cell);
+            const float top = HasWall(cell) ? 0 : head;
+            for (const glm::vec2 part : {tip, -tip, glm::vec2(0, -0.7f) * tip.x, glm::vec2(0, top)})
+                framing.Add(place + part, 1);
+        }
+    for (const Ref<CellElement>& element : Battle().AllElements()) {
+        if (element->CurrentGrid() == &grid) AddFigure(framing, *element);
+    }
 }
 
 }  // namespace quib

@@ -29,4 +29,10 @@ Rect FigureOf(const CellElement& element);
 /// who can come to them, where they have to go, and what they can reach.
 void AddWhatMatters(Framing& framing, const Grid& grid, const CellElement* mainHero);
 
+/// From his feet to his hat, and some air above.
+void AddFigure(Framing& framing, const CellElement& element);
+
+/// All of the field, with the heads of whoever stands there, or may come to stand there.
+void AddWholeField(Framing& framing, const Grid& grid);
+
 }  // namespace quib

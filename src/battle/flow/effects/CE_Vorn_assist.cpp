@@ -1,7 +1,7 @@
 #include "battle/flow/effects/CE_Vorn_assist.h"
 
 #include "battle/grid/field/Cell.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 

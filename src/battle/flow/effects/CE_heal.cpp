@@ -1,7 +1,7 @@
 #include "battle/flow/effects/CE_heal.h"
 
 #include "battle/flow/patterns/CellEffectContext.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/flow/patterns/AbstractCellEffect.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 
 namespace quib {
 

@@ -1,8 +1,8 @@
 #include "battle/flow/effects/CE_invisibility.h"
 
 #include "battle/flow/patterns/CellEffectContext.h"
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"

@@ -2,7 +2,7 @@
 
 #include "battle/flow/patterns/AbstractCellEffect.h"
 #include "battle/grid/ActionPatternType.h"
-#include "battle/grid/elements/SpriteEffect.h"
+#include "battle/grid/view/SpriteEffect.h"
 #include "engine/objects/Object.h"
 
 namespace quib {

@@ -6,10 +6,10 @@
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/effects/PinballPath.h"
 #include "battle/flow/patterns/CellEffectContext.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
@@ -66,6 +66,7 @@ Routine CE_pinball::DoEffect(std::shared_ptr<Context> context) {
 Routine CE_pinball::Fly(std::shared_ptr<Context> context, Ref<MovingElement> flyer) {
     const Grid& grid = *context->grid;
     PinballPath path(*this, *flyer, context->coords, context->direction, PinballPath::Strikes::Yes);
+    path.buffs = &context->pattern->buffs;
     glm::ivec2 place = flyer->MainCell()->coords, direction = flyer->Direction();
     for (auto step = path.Next(); step; step = path.Next()) {
         if (std::exchange(direction, step->direction) != step->direction) {

@@ -1,8 +1,8 @@
 #include "battle/flow/effects/CE_shield.h"
 
 #include "battle/flow/patterns/CellEffectContext.h"
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/ShieldBuff.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

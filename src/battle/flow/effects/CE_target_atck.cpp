@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -109,7 +109,7 @@ Routine CE_target_atck::Strike(std::shared_ptr<TargetsContext> context, Ref<Movi
                                glm::ivec2 place) {
     const EffectTiming timing =
         Dovarozuv::Perform(impactEffect, EffectTarget::From(ShownBy(*mover), place, mover->Direction()));
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!context->IsAttackerThere()) co_return;
     co_await AwaitIfAny(context->DamageCell(context->CellAt(place), damage, damageType));
     for (glm::ivec2 offset : splashOffsets) {

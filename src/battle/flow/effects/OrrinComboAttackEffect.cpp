@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/math/Vectors.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"

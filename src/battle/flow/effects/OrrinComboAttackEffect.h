@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/elements/Blocking.h"
+#include "battle/grid/Blocking.h"
 #include "core/math/Range.h"
 #include "presentation/effects/SpecialEffect.h"
 

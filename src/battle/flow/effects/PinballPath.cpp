@@ -1,10 +1,10 @@
 #include "battle/flow/effects/PinballPath.h"
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/LevelStatistics.h"
 #include "battle/flow/effects/CE_pinball.h"
-#include "battle/flow/effects/IReboundWall.h"
-#include "battle/flow/level/LevelStatistics.h"
 #include "battle/grid/attacks/AttackReactions.h"
+#include "battle/grid/elements/IReboundWall.h"
 #include "battle/grid/field/Grid.h"
 
 namespace quib {
@@ -39,7 +39,8 @@ std::optional<PinballPath::Step> PinballPath::Next() {
                                .damageType = effect.damageType,
                                .origin = flyer,
                                .attacker = flyer,
-                               .direction = direction};
+                               .direction = direction,
+                               .buffs = buffs};
     Step step{cell, direction, false};
     if (strikes) Strike(step, attack);
     wall = nullptr;

@@ -2,14 +2,17 @@
 
 #include <glm/vec2.hpp>
 #include <optional>
+#include <vector>
 
+#include "battle/grid/Blocking.h"
 #include "battle/grid/attacks/DamageType.h"
-#include "battle/grid/elements/Blocking.h"
 #include "core/Engine.h"
+#include "engine/data/Owned.h"
 #include "engine/routines/Routine.h"
 
 namespace quib {
 
+class BuffConfiguration;
 class Cell;
 class CE_pinball;
 class Grid;
@@ -39,6 +42,8 @@ public:
     };
     /// None at its end.
     std::optional<Step> Next();
+
+    const std::vector<Owned<BuffConfiguration>>* buffs = nullptr;  // for those whom he strikes
 
 private:
     bool GoOn();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/modules/AnimationPair.h"
+#include "battle/grid/view/AnimationPair.h"
 #include "core/math/Spring.h"
 
 namespace quib {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/rendering/GridMark.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridMark.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 namespace {
@@ -14,7 +14,7 @@ namespace {
 /// Says whether it was marked.
 bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, const Ref<Object>& mark) {
     if (!mark || HasAny(hero.DisabledAttacks(), ToPatternMask(type))) return false;
-    const HeroPair& heroes = Battleground::Current().heroes;
+    const HeroPair& heroes = HeroBattle::Current().heroes;
     const glm::ivec2 direction = hero.GhostOrOwnDirection();
     const Cell& own = *hero.GhostOrOwnCell();
     Cell* cell = own.HomeGrid().TryCellAt(own.coords + GridTraversal::RotateToDirection(offset, direction));
@@ -39,7 +39,7 @@ bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, c
 }  // namespace
 
 void MarkComboPositions(PlayerElement& hero) {
-    const HeroPair& heroes = Battleground::Current().heroes;
+    const HeroPair& heroes = HeroBattle::Current().heroes;
     hero.marks.ClearMarks(MarkTag::Combo);
     if (!hero.MainCell() || hero.plan.IsPlanning() || hero.DisabledAttacks() == ActionPatternMask::All ||
         !heroes.Other(hero) || heroes.initiativePlayer != &hero)

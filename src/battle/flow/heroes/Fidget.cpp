@@ -1,6 +1,6 @@
 #include "battle/flow/heroes/Fidget.h"
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
@@ -11,7 +11,8 @@ REGISTER_COMPONENT(Fidget)
 
 void Fidget::OnFrame() {
     auto* animation = Get<AnimationModule>();
-    const bool isBored = animation && animation->IsIdle() && Battle().CurrentPhase() == Phase::PlayerPlanification;
+    const bool isBored =
+        animation && animation->IsIdle() && Battle().CurrentPhase() == Phase::PlayerPlanification;
     boredFor = isBored ? boredFor + World::Current().time.Delta(Clock::Scaled) : 0;
     if (boredFor < every) return;
     boredFor = 0;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/modules/AnimationPair.h"
+#include "battle/grid/view/AnimationPair.h"
 #include "core/Engine.h"
 #include "engine/objects/Component.h"
 

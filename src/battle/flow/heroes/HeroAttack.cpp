@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
-#include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/heroes/ComboMarks.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/field/GridMark.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/rendering/GridMark.h"
 
 namespace quib {
 
@@ -34,7 +33,7 @@ void PlayerElement::ChooseAndMarkAttack() {
     marks.ClearMarks(MarkTag::Attack);
     DropAttack();
     if (MainCell()) {
-        if (ActionPattern* pattern = Battleground::Current().heroes.ChoosePattern(*this)) {
+        if (ActionPattern* pattern = HeroBattle::Current().heroes.ChoosePattern(*this)) {
             attack = std::make_shared<ActionPattern::Context>(*this, *pattern);
             attack->markInDisabledCells =
                 HasAny(CurrentGrid()->blueprint->markInDisabledCells, ToPatternMask(pattern->patternType));
@@ -48,7 +47,7 @@ void PlayerElement::ChooseAndMarkAttack() {
 
 void PlayerElement::ShowReadiness() {
     const bool isReady =
-        IsReadyToAttack() || Battleground::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
+        IsReadyToAttack() || HeroBattle::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
     const AnimationType idle = isReady ? AnimationType::AttackIdle : AnimationType::Idle;
     const bool hasGhost = Ghost() && Ghost()->MainCell();
     if (hasGhost) Ghost()->ChangeIdle(idle);
@@ -58,13 +57,13 @@ void PlayerElement::ShowReadiness() {
 /// Bright for what will happen, pale for what might, and nothing for the attack of a hero who has nobody to
 /// hit and whom the player isn't busy with.
 void PlayerElement::FadeAttackMarks() {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     const HeroPair& heroes = battle.heroes;
-    const BattleCommander* commander = battle.Commander();
+    const HeroSelection* selection = battle.Selection();
     float alpha = 0;
     if (attack->HasAttackPlanned()) {
         alpha = plan.IsPlanning() ? 0.7f : 1;
-    } else if (commander && commander->Selected() == this) {
+    } else if (selection && selection->Selected() == this) {
         alpha = plan.IsPlanning() ? 0.4f : 0.2f;
     } else if (heroes.PlayerCombination() != ActionPatternType::Solo) {
         const PlayerElement* leader = heroes.Leader();
@@ -77,7 +76,7 @@ void PlayerElement::FadeAttackMarks() {
 
 void PlayerElement::ForgetCombination() {
     soloDirection = {0, 0};
-    Battleground::Current().heroes.comboMode = false;
+    HeroBattle::Current().heroes.comboMode = false;
 }
 
 void PlayerElement::LookTo(glm::ivec2 direction) {

@@ -2,13 +2,13 @@
 
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 
 void HeroPair::Find(const std::vector<Ref<CellElement>>& elements) {
     all.clear();
-    quib = zendri = initiativePlayer = planningOverridePlayer = nullptr;
+    quib = zendri = initiativePlayer = planningOverridePlayer = lastTriggeringPlayer = nullptr;
     comboMode = userDisabledCombos = false;
     Separate();
     for (const Ref<CellElement>& element : elements) {
@@ -34,6 +34,7 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         ~End() { isChoosing = false; }
         bool& isChoosing;
     } end{isChoosing};
+    lastTriggeringPlayer = triggeringPlayer;
 
     for (PlayerElement* hero : {Quib(), Zendri()}) {
         if (!hero) continue;

@@ -32,6 +32,8 @@ public:
 
     /// After each change of a plan: whether they attack together, how each attacks, and marks for all that.
     void ChooseAndMarkAttacks(PlayerElement* triggeringPlayer);
+    /// Whose plan was the last to change. Who only lets go of a hero changes nothing by it.
+    Ref<PlayerElement> lastTriggeringPlayer;
     Multicast<> OnAttacksMarked;
     /// What this one attacks with. None: with nothing.
     ActionPattern* ChoosePattern(PlayerElement& hero) const;

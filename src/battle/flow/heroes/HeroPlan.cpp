@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/field/Grid.h"
@@ -24,7 +24,7 @@ HeroPlan::HeroPlan(PlayerElement& hero) : PlannedPath(hero), hero(hero) {
 }
 
 StepsBuff* HeroPlan::Reserve() {
-    const PlayerElement* main = Battleground::Current().MainPlayer();
+    const PlayerElement* main = HeroBattle::Current().MainPlayer();
     return main ? main->GetBuff<StepsBuff>() : nullptr;
 }
 
@@ -39,9 +39,10 @@ int HeroPlan::RemainingSteps() const {
     return hero.stepsPerTurn + extraSteps - CostUpTo(PathLength());
 }
 
+/// The other hero may have been there when the path was drawn, and may have left since, or come.
 bool HeroPlan::EndsWhereHeCannotStop() const {
-    return PathLength() > 0 &&
-           HasAny(Path().back().userData.cost.flags, GridTraversal::CellFlags::CannotStop);
+    return PathLength() > 1 && HasAny(hero.CostForTraversingCell(*Path().back().cell, true).flags,
+                                      GridTraversal::CellFlags::CannotStop);
 }
 
 int HeroPlan::StepsLeft() const {
@@ -85,7 +86,7 @@ void HeroPlan::TurnTo(glm::ivec2 direction) {
 }
 
 void HeroPlan::MoveStarts(PlannedMove&) {
-    Battleground& battle = Battleground::Current();
+    HeroBattle& battle = HeroBattle::Current();
     battle.QueuePlayerAttack(hero);
     if (!hero.WillDoCombinationAttack()) battle.heroes.LetOtherLead(hero);
     battle.heroes.ChooseAndMarkAttacks(&hero);
@@ -139,7 +140,7 @@ void HeroPlan::PlayStepSound(bool isBack) {
 }
 
 void HeroPlan::PathChanges(PlannedMove&) {
-    HeroPair& heroes = Battleground::Current().heroes;
+    HeroPair& heroes = HeroBattle::Current().heroes;
     if (Mode() == PlanningMode::Movement && PathLength() > 0) heroes.LetOtherLead(hero);
     if (hero.Ghost()) hero.Ghost()->UpdateGhost();
     hero.ShowSelection();
@@ -157,16 +158,13 @@ void HeroPlan::PathChanges(PlannedMove&) {
 }
 
 void HeroPlan::EndWhereHeCanStop() {
-    auto canStop = [&](Cell& cell) {
-        return !HasAny(hero.CostForTraversingCell(cell, true).flags, GridTraversal::CellFlags::CannotStop);
-    };
-    while (PathLength() > 1 && !canStop(CellForPathNode(PathLength() - 1)))
+    while (EndsWhereHeCannotStop())
         InvalidateLastNode();
 }
 
 /// The other hero may have planned to where this one stands, and now he stays there after all.
 void HeroPlan::MakeRoomAgain() {
-    PlayerElement* other = Battleground::Current().heroes.Other(hero);
+    PlayerElement* other = HeroBattle::Current().heroes.Other(hero);
     if (other && !other->plan.IsPlanning()) other->plan.EndWhereHeCanStop();
 }
 
@@ -176,8 +174,8 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     EndWhereHeCanStop();
     if (wanted && Path().back().cell != wanted) hero.Refuse(wanted->coords);
     MakeRoomAgain();
-    HeroPair& heroes = Battleground::Current().heroes;
-    heroes.ChooseAndMarkAttacks(&hero);
+    HeroPair& heroes = HeroBattle::Current().heroes;
+    heroes.ChooseAndMarkAttacks(heroes.lastTriggeringPlayer.Get());
     const InputManager* input = InputManager::Main();
     const bool hasWalked = from == PlanningMode::Movement || PathLength() > 1;
     if (hasWalked && !(input && input->UsingGamepad())) heroes.OnShouldBeSeen(hero.GhostOrSelf());
@@ -186,7 +184,7 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
 void HeroPlan::GiveUp() {
     if (!HasStartedPlanning()) return;
     Stop();
-    HeroPair& heroes = Battleground::Current().heroes;
+    HeroPair& heroes = HeroBattle::Current().heroes;
     heroes.EndOverride(hero);
     // Who has turned with him turns back with him.
     if (LastChange() == PlanningMode::Direction) heroes.initiativePlayer = &hero;

@@ -2,19 +2,21 @@
 
 #include <algorithm>
 
-#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/flow/patterns/CellEffectContext.h"
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/PlayerBuff.h"
+#include "battle/grid/elements/AttackCamera.h"
 #include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
+#include "input/camera/CameraManager.h"
+#include "input/camera/CameraMovement.h"
 #include "presentation/effects/Dovarozuv.h"
 
 namespace quib {
@@ -105,7 +107,7 @@ Routine MirelleActionPattern::DoTurn(std::shared_ptr<ActionPattern::Context> att
     attack->untilItsEnd = hiding;
     hiding->WaitWith(*hidden, ownPrepareIdle);
     if (lure != hidden) hiding->WaitWith(*lure, quibPrepareIdle);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
 
     if (alertDamage > 0 && lure && lure->MainCell())
         for (const Cell* cell : GridTraversal::IterateCellsWithinRange(*lure->MainCell(), alertDistance))
@@ -121,7 +123,8 @@ Routine MirelleActionPattern::DoTurn(std::shared_ptr<ActionPattern::Context> att
 
 Routine MirelleActionPattern::OnBeforeEnemyAttacks(std::shared_ptr<ActionPattern::Context> attack) {
     attack->untilItsEnd.reset();
-    auto* camera = CameraMovementManagerXZ::Instance();
+    const CameraManager* cameras = CameraManager::Main();
+    auto* camera = cameras ? cameras->GetController<IBattleCamera>() : nullptr;
     if (camera && attackZoomTo > 0)
         camera->AddCameraMovement(
             std::make_shared<CameraMovement>(std::nullopt, attackZoomTo, attackZoomDuration), true);

@@ -2,24 +2,24 @@
 
 #include <algorithm>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "engine/data/Record.h"
 
 namespace quib {
 
 static int NumberOf(const Ref<PlayerElement>& hero) {
-    const auto& all = Battleground::Current().heroes.All();
+    const auto& all = HeroBattle::Current().heroes.All();
     const auto found = std::ranges::find(all, hero);
     return hero && found != all.end() ? int(found - all.begin()) : -1;
 }
 
 static PlayerElement* HeroWith(int number) {
-    const auto& all = Battleground::Current().heroes.All();
+    const auto& all = HeroBattle::Current().heroes.All();
     return number >= 0 && number < int(all.size()) ? all[number].Get() : nullptr;
 }
 
 PlannedTurn PlannedTurn::Now() {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     const HeroPair& pair = battle.heroes;
     PlannedTurn turn{
         .heroes = {},
@@ -27,7 +27,8 @@ PlannedTurn PlannedTurn::Now() {
         .mayCombine = !pair.CanToggleCombo() || pair.PlayerCombination() != ActionPatternType::Solo,
         .comboMode = pair.comboMode,
         .initiative = NumberOf(pair.initiativePlayer),
-        .override = NumberOf(pair.planningOverridePlayer)};
+        .override = NumberOf(pair.planningOverridePlayer),
+        .lastChanged = NumberOf(pair.lastTriggeringPlayer)};
     for (const Ref<PlayerElement>& hero : pair.All())
         if (hero)
             turn.heroes.push_back(
@@ -38,8 +39,7 @@ PlannedTurn PlannedTurn::Now() {
                  .lastChange = hero->plan.HasStartedPlanning() ? hero->plan.LastChange() : PlanningMode::None,
                  .direction = hero->Direction(),
                  .plannedDirection = hero->plan.Direction(),
-                 .stepsLeft = hero->plan.StepsLeft(),
-                 .strikes = hero->IsReadyToAttack()});
+                 .stepsLeft = hero->plan.StepsLeft()});
     std::ranges::stable_sort(turn.heroes, [&](const Hero& one, const Hero& other) {
         return battle.ActsBefore(*HeroWith(one.number), *HeroWith(other.number));
     });
@@ -49,7 +49,7 @@ PlannedTurn PlannedTurn::Now() {
 /// Both have to be on their way before one of them ends it: he may stand where the other one leaves.
 bool PlannedTurn::TakeOver() const {
     if (AreEqual(*this, Now())) return true;
-    Battleground& battle = Battleground::Current();
+    HeroBattle& battle = HeroBattle::Current();
     HeroPair& pair = battle.heroes;
     for (const Ref<PlayerElement>& hero : pair.All()) {
         if (!hero || !hero->MainCell()) continue;
@@ -58,7 +58,6 @@ bool PlannedTurn::TakeOver() const {
     }
     battle.ForgetAttackingPlayers();
 
-    PlayerElement* turned = nullptr;
     for (const Hero& one : heroes) {
         PlayerElement* hero = HeroWith(one.number);
         if (!hero || !one.hasPlan) continue;
@@ -68,7 +67,6 @@ bool PlannedTurn::TakeOver() const {
         for (size_t i = 1; i < one.path.size(); ++i)
             if (!plan.TryToAddCell(one.path[i])) return false;
         plan.TriggerPathChanged(one.lastChange);
-        if (one.lastChange == PlanningMode::Direction) turned = hero;
     }
     for (const Hero& one : heroes)
         if (PlayerElement* hero = HeroWith(one.number); hero && !one.isLed) hero->plan.Stop();
@@ -88,7 +86,7 @@ bool PlannedTurn::TakeOver() const {
     decide();
     if (!mayCombine) pair.ToggleCombo();
     decide();
-    pair.ChooseAndMarkAttacks(turned);
+    pair.ChooseAndMarkAttacks(HeroWith(lastChanged));
     return AreEqual(*this, Now());
 }
 

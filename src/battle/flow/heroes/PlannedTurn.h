@@ -23,11 +23,10 @@ struct PlannedTurn {
         glm::ivec2 direction{0};         // of him
         glm::ivec2 plannedDirection{0};  // of the plan, as it has it
         int stepsLeft = 0;
-        bool strikes = false;
 
         BOOST_DESCRIBE_CLASS(Hero, (),
                              (number, hasPlan, isLed, path, lastChange, direction, plannedDirection,
-                              stepsLeft, strikes),
+                              stepsLeft),
                              (), ())
     };
 
@@ -41,9 +40,11 @@ struct PlannedTurn {
     bool comboMode = false;  // as HeroPair has it
     int initiative = -1;     // and these, as numbers
     int override = -1;
+    int lastChanged = -1;
 
-    BOOST_DESCRIBE_CLASS(PlannedTurn, (), (heroes, combination, mayCombine, comboMode, initiative, override),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(PlannedTurn, (),
+                         (heroes, combination, mayCombine, comboMode, initiative, override, lastChanged), (),
+                         ())
 };
 
 }  // namespace quib

@@ -1,7 +1,7 @@
 #include "battle/flow/heroes/PlayerActionPattern.h"
 
 #include "battle/flow/patterns/AbstractCellEffect.h"  // for the fields of all patterns
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

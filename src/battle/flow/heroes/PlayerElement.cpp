@@ -2,16 +2,15 @@
 
 #include <algorithm>
 
-#include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerActionPattern.h"
-#include "battle/grid/attacks/DeathLock.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/elements/AttackCamera.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/EnemyProximityDetectionModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
 #include "input/InputManager.h"
 #include "presentation/audio/Sound.h"
@@ -23,7 +22,7 @@ REGISTER_COMPONENT(PlayerElement)
 
 void PlayerElement::OnEnabled() {
     MovingElement::OnEnabled();
-    Battleground& battle = Battleground::Current();
+    HeroBattle& battle = HeroBattle::Current();
     WhileEnabled(battle.OnBeforePhaseChanged, &PlayerElement::PhaseWillChange);
     WhileEnabled(battle.OnPhaseChanged, &PlayerElement::PhaseChanged);
     WhileEnabled(OnGhostOrSelfVisibilityChanged, &PlayerElement::VisibilityMayHaveChanged);
@@ -41,7 +40,7 @@ void PlayerElement::OnAddedToGrid() {
 }
 
 void PlayerElement::OnWillRemoveFromGrid() {
-    if (Battleground::Main()) plan.Reset(true);  // the battle may be gone first
+    if (HeroBattle::Main()) plan.Reset(true);  // the battle may be gone first
     MovingElement::OnWillRemoveFromGrid();
 }
 
@@ -59,7 +58,7 @@ void PlayerElement::MakeGhost() {
 void PlayerElement::VisibilityMayHaveChanged(MovingElement& changed) {
     if (&changed != this)
         UpdateGhostOrSelfVisibility();
-    else if (Battleground::Main())  // the battle may be gone first
+    else if (HeroBattle::Main())  // the battle may be gone first
         EnemyProximityDetectionModule::UpdateEnemiesToAlert();
 }
 
@@ -70,14 +69,14 @@ glm::ivec2 PlayerElement::GhostOrOwnDirection() {
 void PlayerElement::PhaseWillChange(Phase, Phase to) {
     if (to == Phase::PlayerResolution && MainCell()) {
         plan.Stop();
-        Battleground& battle = Battleground::Current();
+        HeroBattle& battle = HeroBattle::Current();
         if (!battle.IsPlayerAttackQueued(*this)) battle.QueuePlayerAttack(*this);
     }
     SetCanBeSelectedInPhase(to == Phase::PlayerPlanification);
 }
 
 void PlayerElement::PhaseChanged(Phase from, Phase to) {
-    HeroPair& heroes = Battleground::Current().heroes;
+    HeroPair& heroes = HeroBattle::Current().heroes;
     if (to == Phase::PlayerPlanification) {
         DropAttack();
         if (HasAny(lock, PlayerLocking::ResetBeforePlayerTurn)) SetLock(PlayerLocking::None);
@@ -113,14 +112,14 @@ void PlayerElement::SetLock(PlayerLocking value) {
 bool PlayerElement::CanBeSelected() const {
     if (!canBeSelectedInPhase || !MainCell()) return false;
     if (!HasAny(lock, PlayerLocking::Selection)) return true;
-    const BattleCommander* commander = Battleground::Current().Commander();
-    return HasAny(lock, PlayerLocking::NoAutomaticDeselect) && commander && commander->Selected() == this;
+    const HeroSelection* selection = HeroBattle::Current().Selection();
+    return HasAny(lock, PlayerLocking::NoAutomaticDeselect) && selection && selection->Selected() == this;
 }
 
 void PlayerElement::OnSelected() {
     hasBeenSelected = true;
     soloDirection = {0, 0};
-    HeroPair& heroes = Battleground::Current().heroes;
+    HeroPair& heroes = HeroBattle::Current().heroes;
     if (heroes.PlayerCombination() != ActionPatternType::ComboAttack) heroes.LetOtherLead(*this);
     heroes.ChooseAndMarkAttacks(this);
     ShowSelection();
@@ -133,8 +132,8 @@ void PlayerElement::OnDeselected() {
 }
 
 void PlayerElement::ShowSelection() {
-    const BattleCommander* commander = Battleground::Current().Commander();
-    if (!commander || commander->Selected() != this) return;
+    const HeroSelection* selection = HeroBattle::Current().Selection();
+    if (!selection || selection->Selected() != this) return;
     if (auto* animation = GhostOrSelf().Animation())
         animation->UpdateBaseScale(glm::vec3(selectedVisualScale));
 }
@@ -142,8 +141,8 @@ void PlayerElement::ShowSelection() {
 void PlayerElement::ResetMovement() {
     if (!plan.HasStartedPlanning()) return;
     plan.GiveUp();
-    Battleground& battle = Battleground::Current();
-    if (BattleCommander* commander = battle.Commander()) commander->SetSelected(this);
+    HeroBattle& battle = HeroBattle::Current();
+    if (HeroSelection* selection = battle.Selection()) selection->SetSelected(this);
     const InputManager* input = InputManager::Main();
     if (!(input && input->UsingGamepad())) battle.heroes.OnShouldBeSeen(*this);
 }
@@ -159,7 +158,7 @@ void PlayerElement::ShakeHead() {
 void PlayerElement::RefuseAsLocked() {
     if (!IsActiveAndEnabled() || !MainCell()) return;
     ShakeHead();
-    Battleground::Current().heroes.OnLocked(*this);
+    HeroBattle::Current().heroes.OnLocked(*this);
 }
 
 void PlayerElement::Refuse(glm::ivec2 coords) {
@@ -169,7 +168,7 @@ void PlayerElement::Refuse(glm::ivec2 coords) {
     if (!cell) return;  // the edge of the field can be seen
     const GridTraversal::Cost cost = CostForTraversingCell(*cell, true);
     if (!cost.IsClosed() && !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop))
-        Battleground::Current().heroes.OnStepsMissing(*this);
+        HeroBattle::Current().heroes.OnStepsMissing(*this);
     else if (refusalMark)
         CurrentGrid()->InstantiateInCell(*refusalMark, coords);
 }
@@ -220,7 +219,7 @@ Routine PlayerElement::CarryOutAttack() {
     const std::shared_ptr<ActionPattern::Context> carriedOut = attack;
     marks.ClearMarks();
     if (carriedOut && MainCell()) {
-        HeroPair& heroes = Battleground::Current().heroes;
+        HeroPair& heroes = HeroBattle::Current().heroes;
         if (PlayerElement* other = heroes.Other(*this); other && WillDoCombinationAttack())
             other->SetDirection(Direction());
         if (AttackType() == ActionPatternType::ComboAttack)

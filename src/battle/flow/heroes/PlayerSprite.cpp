@@ -1,7 +1,6 @@
 #include "battle/flow/heroes/PlayerSprite.h"
 
-#include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -13,7 +12,7 @@ namespace quib {
 REGISTER_COMPONENT(PlayerSprite)
 
 void PlayerSprite::OnEnabled() {
-    Battleground* battle = Battleground::Main();
+    HeroBattle* battle = HeroBattle::Main();
     if (!battle) return;
     if (!FindHero()) return SetEnabled(false);
     if (shown.empty())
@@ -27,8 +26,7 @@ void PlayerSprite::OnEnabled() {
 }
 
 void PlayerSprite::OnDisabled() {
-    if (Battleground* battle = Battleground::Main())
-        battle->RetireOnLevelReady(this, &PlayerSprite::LevelReady);
+    if (HeroBattle* battle = HeroBattle::Main()) battle->RetireOnLevelReady(this, &PlayerSprite::LevelReady);
 }
 
 bool PlayerSprite::FindHero() {
@@ -40,8 +38,8 @@ bool PlayerSprite::FindHero() {
 }
 
 void PlayerSprite::LevelReady() {
-    if (BattleCommander* commander = Battleground::Current().Commander())
-        WhileEnabled(commander->OnSelectionChanged, &PlayerSprite::SelectionChanged);
+    if (HeroSelection* selection = HeroBattle::Current().Selection())
+        WhileEnabled(selection->OnSelectionChanged, &PlayerSprite::SelectionChanged);
     UpdateMode();
 }
 
@@ -61,9 +59,9 @@ void PlayerSprite::SetSpecialEffect(const SpriteEffect* effect) {
 }
 
 void PlayerSprite::UpdateMode() {
-    const Battleground* battle = Battleground::Main();
-    const BattleCommander* commander = battle ? battle->Commander() : nullptr;
-    const bool isSelected = commander && player && commander->Selected() == player;
+    const HeroBattle* battle = HeroBattle::Main();
+    const HeroSelection* selection = battle ? battle->Selection() : nullptr;
+    const bool isSelected = selection && player && selection->Selected() == player;
     const Mode wanted = isGhost         ? (isSelected ? Mode::Ghost : Mode::InactiveGhost)
                         : specialEffect ? Mode::SpecialEffect
                                         : Mode::Default;

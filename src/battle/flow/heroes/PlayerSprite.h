@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "battle/grid/ActionPatternType.h"
-#include "battle/grid/elements/SpriteEffect.h"
+#include "battle/grid/view/SpriteEffect.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 

@@ -7,7 +7,7 @@
 #include "battle/flow/heroes/HeroWays.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "core/ui/ScreenSizes.h"
 #include "engine/frame/Time.h"
 #include "input/InputManager.h"

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "battle/flow/commander/DragEvent.h"
+#include "battle/flow/heroes/DragEvent.h"
 #include "battle/flow/heroes/HeroWays.h"
 #include "battle/grid/planning/PlannedMove.h"
 #include "engine/routines/Routine.h"

@@ -5,15 +5,18 @@
 #include <glm/geometric.hpp>
 #include <numbers>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/TapAnswers.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/flow/commander/BattleCommander.h"
+#include "battle/flow/camera/WhatMatters.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Devices.h"
 #include "engine/input/Interaction.h"
-#include "input/FingerEffects.h"
+#include "engine/scenes/Scenes.h"
+#include "game/flow/DialogueLesson.h"
 #include "input/InputManager.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
@@ -154,13 +157,21 @@ static std::vector<Finger> FingersOnField() {
     return found;
 }
 
+/// Who does with one finger what the lesson does with two looks around as well, unless he takes a hero.
+bool BattleInputManager::IsTaughtToLook() const {
+    const auto* lesson = World::Current().scenes.FindFirst<DialogueLesson>();
+    return lesson && lesson->IsAboutCamera();
+}
+
 void BattleInputManager::FingerDown(const Finger& finger) {
     BattleCommander* commander = Commander();
     if (!commander) return;
     const std::vector<Finger> fingers = FingersOnField();
-    if (fingers.size() == 1 && fingers.front().index == finger.index)
-        commander->Drag(PlaceOf(finger), finger);
-    ShowAtFinger(finger, fingerDownEffect, fingerDownEffectUI);
+    const bool isAlone = fingers.size() == 1 && fingers.front().index == finger.index;
+    const bool looks = isAlone && IsTaughtToLook() && !commander->IsOnHero(finger.place);
+    fingerHolds = looks ? std::optional(GroundOf(PlaceOf(finger))) : std::nullopt;
+    if (isAlone && !looks) commander->Drag(PlaceOf(finger), finger);
+    ShowDown(finger);
 }
 
 void BattleInputManager::Gesture() {
@@ -169,16 +180,21 @@ void BattleInputManager::Gesture() {
     std::vector<Finger> fingers = FingersOnField();
     std::erase_if(fingers, [](const Finger& finger) { return !finger.isDown; });
     auto* camera = CameraMovementManagerXZ::Instance();
-    if (fingers.size() == 1) commander->Drag(PlaceOf(fingers.front()), fingers.front());
+    if (fingers.size() > 1) fingerHolds.reset();
+    if (fingers.size() == 1 && fingerHolds && camera)
+        camera->DirectPan(*fingerHolds - GroundOf(PlaceOf(fingers.front())));
+    else if (fingers.size() == 1)
+        commander->Drag(PlaceOf(fingers.front()), fingers.front());
     if (fingers.size() == 2 && camera) camera->TwoFingersOperation(fingers[0], fingers[1]);
 }
 
 void BattleInputManager::FingerUp(const Finger& finger) {
     BattleCommander* commander = Commander();
     if (!commander) return;
-    ShowAtFinger(finger, fingerUpEffect, fingerUpEffectUI);
+    ShowUp(finger);
     if (finger.startedOverUi) return;
     commander->EndDrag(PlaceOf(finger), finger);
+    fingerHolds.reset();
     if (auto* camera = CameraMovementManagerXZ::Instance()) {
         camera->EndTwoFingersOperation();
         camera->CheckCurrentPlayerZoomAsLast();
@@ -186,10 +202,14 @@ void BattleInputManager::FingerUp(const Finger& finger) {
 }
 
 void BattleInputManager::FingerTap(const Finger& finger) {
+    const MenuManager* menus = MenuManager::Instance();
+    auto* answers = Get<TapAnswers>();
+    if (answers && !finger.startedOverUi && !(menus && menus->CaptureInput()))
+        answers->Answer(PlaceOf(finger));
     BattleCommander* commander = Commander();
     if (!commander) return;
     if (!finger.startedOverUi) commander->Tap(finger);
-    ShowAtFinger(finger, fingerTapEffect, fingerTapEffectUI);
+    ShowTap(finger);
 }
 
 // Sticks and keys
@@ -378,7 +398,9 @@ void BattleInputManager::WheelPerformed(const ActionEvent& event) {
 }
 
 static glm::vec2 GroundUnderMouse() {
-    const glm::vec3 place = Camera::Main()->ScreenToWorld(World::Current().Part<Devices>().MousePosition());
+    const Camera* camera = Camera::Main();
+    if (!camera) return {0, 0};
+    const glm::vec3 place = camera->ScreenToWorld(World::Current().Part<Devices>().MousePosition());
     return {place.x, place.z};
 }
 

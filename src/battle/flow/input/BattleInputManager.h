@@ -8,6 +8,7 @@
 #include "engine/input/Fingers.h"
 #include "engine/objects/Component.h"
 #include "game/flow/GameInput.h"
+#include "input/FingerEffects.h"
 #include "input/actions/InputHookup.h"
 
 namespace quib {
@@ -21,7 +22,7 @@ enum class Phase;
 /// the commander, to the hero who is selected, to the camera, to the Battleground.
 ///
 /// A key that does the same as a button on the screen works only while that is there.
-class BattleInputManager : public Component, public IInputSubManager {
+class BattleInputManager : public Component, public IInputSubManager, public FingerEffects {
 public:
     /// Of the battle that is going on, or none.
     static BattleInputManager* Main();
@@ -72,6 +73,7 @@ private:
     void FingerUp(const Finger& finger);
     void FingerTap(const Finger& finger);
     void Gesture();
+    bool IsTaughtToLook() const;
 
     void ConnectActions();
     void MoveStarted(const ActionEvent&);
@@ -106,10 +108,6 @@ private:
 
     ActionReference movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove, mouseZoom,
         keyboardMoveCamera, switchModeBattle, switchModeCamera, cameraMove, cameraZoom, comboTuto;
-    // What shows where a finger is; the second one of each for one that is over the menus.
-    Ref<Object> fingerDownEffect, fingerDownEffectUI;
-    Ref<Object> fingerUpEffect, fingerUpEffectUI;
-    Ref<Object> fingerTapEffect, fingerTapEffectUI;
     float cameraPanSpeed = 1;   // in parts of the visible height a second
     float cameraZoomSpeed = 1;  // doublings a second
     float scrollZoomSpeed = 0.15f;
@@ -122,14 +120,13 @@ private:
     HeldDirection walking, turning;
     glm::vec2 currentPan{0};
     float currentZoom = 0;
-    std::optional<glm::vec2> mouseHolds;  // this place of the ground
+    std::optional<glm::vec2> mouseHolds;   // this place of the ground
+    std::optional<glm::vec2> fingerHolds;  // the same, while one looks around with a single finger
 
-    BOOST_DESCRIBE_CLASS(BattleInputManager, (Component), (), (),
+    BOOST_DESCRIBE_CLASS(BattleInputManager, (Component, FingerEffects), (), (),
                          (movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove,
                           mouseZoom, keyboardMoveCamera, switchModeBattle, switchModeCamera, cameraMove,
-                          cameraZoom, comboTuto, fingerDownEffect, fingerDownEffectUI, fingerUpEffect,
-                          fingerUpEffectUI, fingerTapEffect, fingerTapEffectUI, cameraPanSpeed,
-                          cameraZoomSpeed, scrollZoomSpeed))
+                          cameraZoom, comboTuto, cameraPanSpeed, cameraZoomSpeed, scrollZoomSpeed))
 };
 
 }  // namespace quib

@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "battle/grid/Blocking.h"
 #include "battle/grid/attacks/DamageType.h"
-#include "battle/grid/elements/Blocking.h"
 #include "engine/data/Asset.h"
 #include "engine/routines/Routine.h"
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "battle/flow/patterns/TypedCellEffect.h"
-#include "battle/grid/elements/PushConfig.h"
+#include "battle/grid/attacks/PushConfig.h"
 
 namespace quib {
 

@@ -3,11 +3,11 @@
 #include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/flow/patterns/CellEffectContext.h"
 #include "battle/flow/patterns/CollectedDamage.h"
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/elements/BlockingCache.h"
 #include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/BlockingCache.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/traversal/GridLines.h"
+#include "battle/grid/field/GridLines.h"
 #include "core/events/Invoke.h"
 #include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
@@ -107,14 +107,14 @@ Routine ActionPattern::DoTurn(std::shared_ptr<Context> attack) {
     const Time& time = World::Current().time;
     const float start = time.Now();
     const EffectTiming timing = ShowEffects(*attacker);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!isThere()) co_return;
     std::vector<Routine> effects;
     for (const auto& context : acting)
         if (Routine effect = context->cell.effect->DoEffect(context)) effects.push_back(std::move(effect));
     if (!effects.empty()) co_await Waiter::ForAllEnumerator(*grid, std::move(effects));
     if (!isThere()) co_return;
-    if (collected) co_await AwaitIfAny(collected->Apply(attacker));
+    if (collected) co_await AwaitIfAny(collected->Apply(attacker, buffs));
     const float remaining = timing.lead + timing.end - (time.Now() - start);
     if (remaining > 0) co_await Wait::ForSeconds(remaining);
 }

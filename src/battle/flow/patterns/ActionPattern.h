@@ -6,7 +6,8 @@
 #include <vector>
 
 #include "battle/grid/ActionPatternType.h"
-#include "battle/grid/elements/Blocking.h"
+#include "battle/grid/Blocking.h"
+#include "battle/grid/field/BuffConfiguration.h"
 #include "battle/grid/modules/AnimationEffect.h"
 #include "core/Engine.h"
 #include "engine/data/Asset.h"
@@ -67,6 +68,7 @@ public:
     bool requireTarget = false;  // it is no attack if nobody is hit
     bool collectDamage = false;
     std::vector<ActionPatternCell> cells;
+    std::vector<Owned<BuffConfiguration>> buffs;  // what those get whom it strikes
 
     std::optional<PatternOrigin> blockingOrigin;
     int maxBlockingShift = 0;
@@ -90,8 +92,9 @@ private:
     EffectTiming ShowEffects(MovingElement& attacker);
 
     BOOST_DESCRIBE_CLASS(ActionPattern, (Asset),
-                         (patternType, requireTarget, collectDamage, cells, blockingOrigin, maxBlockingShift,
-                          anchorOnLeftPlayer, ownEffect, quibEffect, centerEffect, cameraMovementEffect),
+                         (patternType, requireTarget, collectDamage, cells, buffs, blockingOrigin,
+                          maxBlockingShift, anchorOnLeftPlayer, ownEffect, quibEffect, centerEffect,
+                          cameraMovementEffect),
                          (), ())
 };
 

@@ -5,7 +5,7 @@
 #include "battle/flow/patterns/CellEffectContext.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 

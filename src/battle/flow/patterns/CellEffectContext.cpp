@@ -54,6 +54,7 @@ void AbstractCellEffect::Context::Strike(CellElement& target, int damage, Damage
                               .damageType = damageType,
                               .origin = element,
                               .attacker = element,
+                              .buffs = &pattern->buffs,
                               .waitOnCoroutines = &reactions});
 }
 
@@ -86,8 +87,9 @@ void AbstractCellEffect::Context::AddMark(int damage, DamageType damageType, glm
 
 void AbstractCellEffect::Context::AddMark(glm::ivec2 place, int damage, DamageType damageType,
                                           glm::ivec2 along) const {
+    const MarkTag tag = damage < 0 ? MarkTag::None : MarkTag::Attack;  // nobody need fear help
     if (const AttackMark* mark = AttackMarkForDamage(*grid, damage, damageType))
-        AddMark(place, {*mark->mark, MarkTag::Attack, mark->color, damageType, along});
+        AddMark(place, {*mark->mark, tag, mark->color, damageType, along});
 }
 
 void AbstractCellEffect::Context::AddAssistMark(DamageType damageType, glm::ivec2 along) const {

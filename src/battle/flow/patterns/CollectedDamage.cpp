@@ -14,7 +14,8 @@ void CollectedDamage::Add(CellElement& element, int damage, DamageType damageTyp
     known->damageType = known->damageType | damageType;
 }
 
-Routine CollectedDamage::Apply(Ref<MovingElement> attacker) const {
+Routine CollectedDamage::Apply(Ref<MovingElement> attacker,
+                               const std::vector<Owned<BuffConfiguration>>& buffs) const {
     AttackReactions reactions;
     for (const auto& [element, damage, damageType] : targets)
         if (damage > 0 && element && element->MainCell())
@@ -22,6 +23,7 @@ Routine CollectedDamage::Apply(Ref<MovingElement> attacker) const {
                                     .damageType = damageType,
                                     .origin = attacker,
                                     .attacker = attacker,
+                                    .buffs = &buffs,
                                     .waitOnCoroutines = &reactions});
     return reactions.AttackerWaitCoroutine();
 }

@@ -12,7 +12,7 @@ class CollectedDamage {
 public:
     void Add(CellElement& element, int damage, DamageType damageType);
     /// None if nobody needs time for it.
-    Routine Apply(Ref<MovingElement> attacker) const;
+    Routine Apply(Ref<MovingElement> attacker, const std::vector<Owned<BuffConfiguration>>& buffs) const;
 
 private:
     struct Target {

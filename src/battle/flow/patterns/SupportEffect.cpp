@@ -2,7 +2,7 @@
 
 #include "battle/flow/patterns/CellEffectContext.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 
 namespace quib {
 

@@ -1,13 +1,16 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <vector>
 
 #include "battle/grid/attacks/AttackReactions.h"
 #include "battle/grid/attacks/DamageResult.h"
 #include "battle/grid/attacks/DamageType.h"
+#include "engine/data/Owned.h"
 
 namespace quib {
 
+class BuffConfiguration;
 class CellElement;
 
 /// One hit on one element: a blow, a bump, a cleaning stroke, a flame.
@@ -23,6 +26,8 @@ struct ElementAttack {
     Ref<CellElement> attacker{};  // who delivers it: the one who was pushed into the target
     Ref<CellElement> target{};    // known when the hitpoints take it
     glm::ivec2 direction{0};      // none: from where the attacker stands
+    /// What the target gets of it besides, if it can have that and lives. Of whoever strikes.
+    const std::vector<Owned<BuffConfiguration>>* buffs = nullptr;
     bool skipAnimations = false;
     /// Only a question: the answer is the same as that of a real attack, and nothing changes by it.
     bool isProbe = false;

@@ -1,7 +1,8 @@
 #include "battle/grid/buffs/FireBuff.h"
 
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/AttackEffects.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/CellElement.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -9,19 +10,35 @@ namespace quib {
 REGISTER_VALUE(FireBuffConfig, BuffConfiguration)
 REGISTER_COMPONENT(FireBuff)
 
+static void CatchFireOrGoOut(CellElement& struck, const ElementAttack& attack) {
+    if (!struck.flammable) return;
+    if (HasAny(attack.damageType, DamageType::Ignite))
+        FireBuff::Ignite(struck);
+    else if (HasAny(attack.damageType, DamageType::Extinguish))
+        FireBuff::Extinguish(struck);
+}
+[[maybe_unused]] static const bool isRule = AttackEffects::Add(&CatchFireOrGoOut);
+
 ElementBuff* FireBuffConfig::AddBuff(CellElement& target) const {
     return &AddNewBuff<FireBuff>(target, *this);
 }
 
 void FireBuff::Ignite(CellElement& element) {
-    if (FireBuff* fire = element.Fire(); fire && !fire->HasExpired()) return fire->Reignite();
+    if (auto* fire = Of(element); fire && !fire->HasExpired()) return fire->Reignite();
     FireBuffConfig config;
     config.turns = 1;
     config.AddBuff(element);
 }
 
+FireBuff* FireBuff::Of(const CellElement& element) {
+    FireBuff* latest = nullptr;
+    for (const Ref<ElementBuff>& buff : element.AllBuffs())
+        if (auto* fire = dynamic_cast<FireBuff*>(buff.Get())) latest = fire;
+    return latest;
+}
+
 void FireBuff::Extinguish(CellElement& element) {
-    if (element.Fire()) element.Fire()->Expire();
+    if (auto* fire = Of(element)) fire->Expire();
 }
 
 void FireBuff::ApplyBuff() {

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "battle/grid/buffs/ElementBuff.h"
+#include "battle/grid/field/ElementBuff.h"
 
 namespace quib {
 
@@ -24,9 +24,12 @@ class FireBuff : public ElementBuff {
 public:
     /// Sets fire to it for a turn, or keeps its fire burning.
     static void Ignite(CellElement& element);
+    /// The latest one, also if it is just going out. None if it doesn't burn.
+    static FireBuff* Of(const CellElement& element);
     static void Extinguish(CellElement& element);
 
     const FireBuffConfig& Configuration() const override { return config; }
+    bool IsAvoided() const override { return true; }
     /// Burns as long again as at first. It hurts anew, unless it has just been lit.
     void Reignite();
 

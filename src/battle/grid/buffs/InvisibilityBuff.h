@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/grid/ActionPatternType.h"
-#include "battle/grid/buffs/ElementBuff.h"
-#include "battle/grid/elements/SpriteEffect.h"
+#include "battle/grid/field/ElementBuff.h"
+#include "battle/grid/view/SpriteEffect.h"
 
 namespace quib {
 

@@ -1,7 +1,7 @@
 #include "battle/grid/buffs/LifeBuff.h"
 
-#include "battle/grid/elements/CellElement.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/field/CellElement.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 
@@ -19,8 +19,9 @@ void LifeBuff::ApplyBuff() {
     if (!Check(module, "LifeBuff: Target '{0}' has no HitpointsModule, cannot apply buff", Owner().Name()))
         return Expire();
     HitpointsContainer& container = module->Container();
-    container.SetMaxHitpoints(container.MaxHitpoints() + config.hitpoints);
-    container.ChangeHitpoints(container.Hitpoints() + config.hitpoints, {.origin = Element()});
+    container.SetMaxHitpoints(container.MaxHitpoints() + config.hitpoints);  // takes those beyond it
+    if (config.hitpoints > 0)
+        container.ChangeHitpoints(container.Hitpoints() + config.hitpoints, {.origin = Element()});
     isGiven = true;
     ElementBuff::ApplyBuff();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/buffs/ElementBuff.h"
+#include "battle/grid/field/ElementBuff.h"
 
 namespace quib {
 
@@ -12,7 +12,7 @@ struct LifeBuffConfig : BuffConfiguration {
     BOOST_DESCRIBE_CLASS(LifeBuffConfig, (BuffConfiguration), (hitpoints), (), ())
 };
 
-/// More hitpoints, also at most, while it lasts.
+/// More hitpoints, also at most, while it lasts. Or less at most.
 class LifeBuff : public ElementBuff {
 public:
     const LifeBuffConfig& Configuration() const override { return config; }

@@ -1,8 +1,8 @@
 #include "battle/grid/buffs/MortavexBuff.h"
 
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/elements/CellElement.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/CellElement.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/buffs/ElementBuff.h"
+#include "battle/grid/field/ElementBuff.h"
 
 namespace quib {
 

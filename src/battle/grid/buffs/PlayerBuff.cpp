@@ -1,6 +1,6 @@
 #include "battle/grid/buffs/PlayerBuff.h"
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/grid/buffs/ElementBuff.h"
-#include "battle/grid/modules/AnimationPair.h"
+#include "battle/grid/field/ElementBuff.h"
+#include "battle/grid/view/AnimationPair.h"
 #include "engine/events/Multicast.h"
 
 namespace quib {
@@ -37,8 +37,7 @@ public:
     void SetMaxHitpoints(int value);
     Multicast<ShieldBuff&, int> OnShieldHitpointsChanged;  // by how many; 0 if only the maximum changed
 
-    /// In place of that for a hit.
-    const AnimationPair& HitAnimation() const { return config.shieldHitAnimation; }
+    const AnimationPair* HitAnimation() const override { return &config.shieldHitAnimation; }
 
     ShieldBuffConfig config;
 

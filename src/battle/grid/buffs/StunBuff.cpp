@@ -1,6 +1,6 @@
 #include "battle/grid/buffs/StunBuff.h"
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/grid/buffs/ElementBuff.h"
 #include "battle/grid/elements/IQueuesForEnemyTurn.h"
+#include "battle/grid/field/ElementBuff.h"
 
 namespace quib {
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <span>
 
-#include "battle/grid/elements/ElementKind.h"
+#include "battle/grid/ElementKind.h"
 #include "core/Engine.h"
 
 namespace quib {
@@ -36,6 +36,8 @@ class IBattleCamera {
 public:
     virtual AttackCameraSettings AttackSettings() const = 0;
     virtual void AddCameraMovement(std::shared_ptr<CameraMovement> movement, bool addToQueue) = 0;
+    /// A finger begins to draw a path: the ground doesn't move under it.
+    virtual void StayUnderFinger() {}
 
 protected:
     virtual ~IBattleCamera() = default;

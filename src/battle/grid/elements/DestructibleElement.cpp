@@ -1,7 +1,7 @@
 #include "battle/grid/elements/DestructibleElement.h"
 
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

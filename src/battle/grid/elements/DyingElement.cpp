@@ -1,7 +1,7 @@
 #include "battle/grid/elements/DyingElement.h"
 
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -3,7 +3,7 @@
 #include <glm/vec2.hpp>
 #include <span>
 
-#include "battle/grid/elements/PushConfig.h"
+#include "battle/grid/attacks/PushConfig.h"
 #include "engine/routines/Routine.h"
 
 namespace quib {

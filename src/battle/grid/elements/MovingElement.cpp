@@ -4,9 +4,9 @@
 
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/grid/traversal/GridTraversal.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"

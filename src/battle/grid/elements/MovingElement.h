@@ -1,22 +1,20 @@
 #pragma once
 
 #include "battle/grid/ActionPatternType.h"
+#include "battle/grid/attacks/PushConfig.h"
 #include "battle/grid/elements/DyingElement.h"
-#include "battle/grid/elements/PushConfig.h"
 #include "battle/grid/elements/UIOutScreenIconType.h"
 #include "battle/grid/modules/AnimationEffect.h"
+#include "battle/grid/view/Turning.h"
 #include "tween/Easing.h"
 
 namespace quib {
 
 /// An element that looks along the grid, walks from cell to cell and can be pushed: heroes, monsters, cubes.
 /// Its main cell changes at the end of a step, when it has arrived.
-class MovingElement : public DyingElement {
+class MovingElement : public DyingElement, public Turning {
 public:
-    /// (0, 0) before it is enabled for the first time.
-    glm::ivec2 Direction() const { return direction; }
     void SetDirection(glm::ivec2 value) override;
-    Multicast<MovingElement&, glm::ivec2> OnDirectionChanged;
 
     bool IsVisible() const { return isVisible; }
     void SetIsVisible(bool value);
@@ -29,7 +27,7 @@ public:
     MovingElement& GhostOrSelf() { return Ghost() && Ghost()->MainCell() ? *Ghost() : *this; }
     Cell* GhostOrOwnCell() { return GhostOrSelf().MainCell(); }
     /// A hero can also plan to turn on the spot, without a ghost.
-    virtual glm::ivec2 GhostOrOwnDirection() { return GhostOrSelf().Direction(); }
+    glm::ivec2 GhostOrOwnDirection() override { return GhostOrSelf().Direction(); }
     bool IsGhostOrSelfVisible() { return GhostOrSelf().IsVisible(); }
     Multicast<MovingElement&> OnGhostOrSelfVisibilityChanged;
 
@@ -117,7 +115,6 @@ private:
     Routine StepTo(Ref<Cell> cell, bool isLastCell);
     void EndPush();
 
-    glm::ivec2 direction{0};
     bool isVisible = true;
     bool wasGhostOrSelfVisible = true;  // when that was last told
     bool isBeingPushed = false;

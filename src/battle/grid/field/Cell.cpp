@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/marks/CellMark.h"
+#include "battle/grid/view/CellMark.h"
 
 namespace quib {
 

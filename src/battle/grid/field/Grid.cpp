@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "battle/grid/LevelPart.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/field/GridBuilder.h"
 #include "battle/grid/field/GridSorted.h"

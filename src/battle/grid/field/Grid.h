@@ -5,10 +5,10 @@
 #include <memory>
 #include <vector>
 
-#include "battle/grid/elements/SpriteEffect.h"
 #include "battle/grid/field/Cell.h"
-#include "battle/grid/field/GridMarks.h"
-#include "battle/grid/field/GridView.h"
+#include "battle/grid/view/GridMarks.h"
+#include "battle/grid/view/GridView.h"
+#include "battle/grid/view/SpriteEffect.h"
 #include "engine/data/Rect.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/grid/lighting/GridLighting.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 
@@ -27,10 +26,6 @@ const GridBlueprint::CellConfiguration* GridBlueprint::ConfigurationAt(glm::ivec
     const char letter = LetterAt(coords);
     if (const CellConfiguration* known = legend.Find(std::string(1, letter))) return known;
     return letter == '.' ? &empty : letter == ' ' ? &hole : nullptr;
-}
-
-GridLighting* GridBlueprint::Lighting() const {
-    return Get<GridLighting>();
 }
 
 }  // namespace quib

@@ -12,8 +12,6 @@
 
 namespace quib {
 
-class GridLighting;
-
 /// The layout of a level and its own rules. The field is drawn with one character a cell, as it looks from
 /// above with x to the right and y up; the legend says what they mean:
 ///
@@ -65,8 +63,6 @@ public:
     char LetterAt(glm::ivec2 coords) const;
     /// None for a character that the legend lacks.
     const CellConfiguration* ConfigurationAt(glm::ivec2 coords) const;
-    /// None in levels that are as light as ever.
-    GridLighting* Lighting() const;
 
     std::vector<std::string> field;  // the top row first
     StoredDictionary<std::string, CellConfiguration> legend;

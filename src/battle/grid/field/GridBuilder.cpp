@@ -4,8 +4,8 @@
 #include <cstdlib>
 #include <utility>
 
-#include "battle/grid/elements/CellElement.h"
-#include "battle/grid/elements/CellElementGroup.h"
+#include "battle/grid/field/CellElement.h"
+#include "battle/grid/field/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/SignalType.h"
 #include "engine/data/ComponentClass.h"

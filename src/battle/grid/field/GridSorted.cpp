@@ -1,6 +1,6 @@
 #include "battle/grid/field/GridSorted.h"
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Renderer.h"

@@ -3,7 +3,7 @@
 #include <glm/vec2.hpp>
 
 #include "battle/grid/Phase.h"
-#include "battle/grid/field/GridSorting.h"
+#include "battle/grid/view/GridSorting.h"
 #include "core/Engine.h"
 #include "engine/objects/Component.h"
 

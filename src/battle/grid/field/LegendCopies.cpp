@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "engine/data/Assets.h"
 #include "engine/data/ComponentClass.h"
 #include "engine/frame/World.h"

@@ -3,7 +3,7 @@
 #include <glm/vec2.hpp>
 #include <vector>
 
-#include "battle/grid/field/GridSorting.h"
+#include "battle/grid/view/GridSorting.h"
 #include "core/Engine.h"
 #include "engine/data/Color.h"
 #include "engine/drawing/Renderer.h"
@@ -12,8 +12,8 @@ namespace quib {
 
 class Grid;
 
-/// The darkness over a grid, soft from cell to cell, and in no hurry when a light goes on or off. GridLighting
-/// brings it along.
+/// The darkness over a grid, soft from cell to cell, and in no hurry when a light goes on or off.
+/// GridLighting brings it along.
 class GridFog : public Renderer {
 public:
     GridFog() {
@@ -24,7 +24,7 @@ public:
     void Draw(DrawList& list) override;
 
     Color color{0.08f, 0.07f, 0.16f, 0.78f};
-    float twilight = 0.5f;   // a part of that
+    float twilight = 0.5f;  // a part of that
     float seconds = 0.35f;  // until it has changed
 
 protected:

@@ -4,14 +4,14 @@
 #include <glm/vec2.hpp>
 #include <vector>
 
-#include "battle/grid/modules/ElementModule.h"
+#include "battle/grid/field/ElementModule.h"
 
 namespace quib {
 
 class GridLighting;
 
-/// The element lights the cells around it while the module is enabled. Only in levels with GridLighting: in all
-/// others it goes.
+/// The element lights the cells around it while the module is enabled. Only in levels with GridLighting: in
+/// all others it goes.
 class LightModule : public ElementModule {
 public:
     enum class LightType { Distance = 0, Custom = 31 };

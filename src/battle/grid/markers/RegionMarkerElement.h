@@ -3,8 +3,8 @@
 #include <boost/describe/enum.hpp>
 #include <optional>
 
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/markers/MarkerElement.h"
-#include "battle/grid/traversal/GridTraversal.h"
 
 namespace quib {
 

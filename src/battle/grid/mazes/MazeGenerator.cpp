@@ -1,6 +1,6 @@
 #include "battle/grid/mazes/MazeGenerator.h"
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/mazes/MazeRooms.h"
 #include "core/random/Picks.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/modules/AnimationPair.h"
+#include "battle/grid/view/AnimationPair.h"
 #include "presentation/effects/Effect.h"
 
 namespace quib {

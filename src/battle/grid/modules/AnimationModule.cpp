@@ -1,6 +1,5 @@
 #include "battle/grid/modules/AnimationModule.h"
 
-#include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/ParticleSystem.h"
@@ -28,7 +27,7 @@ AnimationPair AnimationSet::PairFor(AnimationType type) const {
 }
 
 void AnimationModule::OnModuleEnable() {
-    if (MovingElement* turning = Turning())
+    if (Turning* turning = Turns())
         WhileEnabled(turning->OnDirectionChanged, &AnimationModule::DirectionChanged);
     if (isInitialized)
         Face();
@@ -59,13 +58,13 @@ bool AnimationModule::CanPlay() const {
                  Owner().Name());
 }
 
-MovingElement* AnimationModule::Turning() const {
-    return flipRoot ? dynamic_cast<MovingElement*>(Element()) : nullptr;
+Turning* AnimationModule::Turns() const {
+    return flipRoot ? dynamic_cast<Turning*>(Element()) : nullptr;
 }
 
 /// What never turns looks as its picture does.
 glm::ivec2 AnimationModule::Direction() const {
-    if (const MovingElement* turning = Turning()) return turning->Direction();
+    if (const Turning* turning = Turns()) return turning->Direction();
     const glm::ivec2 fixed = flipRoot ? Element()->EffectDirection() : glm::ivec2(0);
     return fixed != glm::ivec2(0) ? fixed : glm::ivec2(1, 0);
 }

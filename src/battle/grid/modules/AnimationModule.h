@@ -2,15 +2,14 @@
 
 #include <glm/vec3.hpp>
 
-#include "battle/grid/modules/AnimationPair.h"
-#include "battle/grid/modules/ElementModule.h"
+#include "battle/grid/field/ElementModule.h"
+#include "battle/grid/view/AnimationPair.h"
+#include "battle/grid/view/Turning.h"
 #include "engine/log/Log.h"
 #include "engine/routines/Routine.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 
 namespace quib {
-
-class MovingElement;
 
 /// Shows what an element does, in the direction in which it looks:
 ///
@@ -18,11 +17,15 @@ class MovingElement;
 ///     co_await AwaitIfAny(Animation()->PlayAnimationAndWait(AnimationType::Attack));
 ///
 /// If it turns meanwhile, the same goes on in the new direction.
-class AnimationModule : public ElementModule {
+class AnimationModule : public ElementModule, public IShowsElement {
 public:
+    void Introduce(ElementModules& modules) override {
+        if (!modules.animation) modules.look = modules.animation = this;
+    }
+
     /// Of a pair the clip for the direction; its effect appears also without one.
-    void PlayAnimation(AnimationType type, bool loop = false, float speed = 1);
-    void PlayAnimation(const AnimationPair& pair, bool loop = false, float speed = 1);
+    void PlayAnimation(AnimationType type, bool loop = false, float speed = 1) override;
+    void PlayAnimation(const AnimationPair& pair, bool loop = false, float speed = 1) override;
     /// This one, wherever it looks.
     void PlayAnimation(Ref<SpriteClip> clip, bool loop = false, float speed = 1);
 
@@ -78,7 +81,7 @@ protected:
 
 private:
     bool CanPlay() const;
-    MovingElement* Turning() const;
+    Turning* Turns() const;  // none if it always looks the same way
     glm::ivec2 Direction() const;
     Ref<SpriteClip> ClipOf(const AnimationPair& pair) const {
         return Choose(Direction(), pair.down, pair.up);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/grid/marks/CellMark.h"
-#include "battle/grid/modules/ElementModule.h"
+#include "battle/grid/field/ElementModule.h"
+#include "battle/grid/view/CellMark.h"
 #include "presentation/effects/ArcLine.h"
 
 namespace quib {

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/signals/Signals.h"
 
 namespace quib {

@@ -1,13 +1,12 @@
 #include "battle/grid/rendering/DropFlight.h"
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "core/events/Invoke.h"
 #include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "presentation/effects/Dovarozuv.h"
-#include "presentation/effects/PictureChance.h"
 
 namespace quib {
 
@@ -32,10 +31,9 @@ void DropFlight::Abort() {
 }
 
 Routine DropFlight::Fly(float extraDelay) {
-    co_await Wait::ForSeconds(extraDelay + delay.Random(PictureChance::Get()));
+    co_await Wait::ForSeconds(extraDelay + delay.Random());
     TakeOff();
-    if (const float lead = Dovarozuv::Perform(startEffect, *this).lead; lead > 0)
-        co_await Wait::ForSeconds(lead);
+    co_await UntilImpact(Dovarozuv::Perform(startEffect, *this));
 
     const Time& time = World::Current().time;
     const double start = time.Exact(Clock::Scaled);

@@ -1,6 +1,6 @@
 #include "battle/grid/rendering/GridDropEffect.h"
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "core/math/Vectors.h"
 #include "engine/data/Describe.h"
@@ -15,8 +15,9 @@ void GridDropEffect::DoEffect(Cell& cell) {
 }
 
 void GridDropEffect::TakeOff() {
-    const glm::vec2 end = XY(target->HomeGrid().LocalPointForCell(*target)) + Randomize(targetScatter);
-    arc = Arc(XY(Owner().transform.LocalPosition()), end, arcHeight);
+    const glm::vec2 start = XY(Owner().transform.LocalPosition());
+    const glm::vec2 end = target ? XY(target->HomeGrid().LocalPointForCell(*target)) : start;
+    arc = Arc(start, end + Randomize(targetScatter), arcHeight);
 }
 
 void GridDropEffect::MoveTo(float share) {
@@ -25,7 +26,8 @@ void GridDropEffect::MoveTo(float share) {
 }
 
 void GridDropEffect::Arrive() {
-    if (dropAtEnd) target->AddElement(target->HomeGrid().InstantiateElement(*dropAtEnd, target->coords));
+    if (dropAtEnd && target)
+        target->AddElement(target->HomeGrid().InstantiateElement(*dropAtEnd, target->coords));
 }
 
 }  // namespace quib

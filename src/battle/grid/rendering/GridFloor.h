@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "battle/grid/field/GridSorting.h"
+#include "battle/grid/view/GridSorting.h"
 #include "core/Engine.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Sprite.h"
@@ -29,6 +29,7 @@ public:
     /// The letters, from a to z, drawn as the field of the blueprint. What is anything else gets an "a".
     /// Without a map it is plain, with a worn tile here and there.
     std::vector<std::string> map;
+    std::string walls;    // the same for the walls that stand on it; see WallLook
     Ref<SoundDef> steps;  // how it sounds when a hero walks on it; none: as his own
 
 private:
@@ -44,7 +45,7 @@ private:
 
     std::vector<Tile> paved;  // those at the back first; none yet
 
-    BOOST_DESCRIBE_CLASS(GridFloor, (Renderer), (grid, tiles, map, steps), (), ())
+    BOOST_DESCRIBE_CLASS(GridFloor, (Renderer), (grid, tiles, map, walls, steps), (), ())
 };
 
 }  // namespace quib

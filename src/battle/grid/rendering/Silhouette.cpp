@@ -1,8 +1,17 @@
 #include "battle/grid/rendering/Silhouette.h"
 
+#include <algorithm>
+#include <vector>
+
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/CellElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/rendering/FigureShape.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 
@@ -27,9 +36,51 @@ struct SilhouetteMaterials : WorldPart {
 
 }  // namespace
 
+/// Of him, from 0 to 1, by walls and others that hide him.
+float Silhouette::HiddenPart(const CellElement& element) const {
+    const SpriteRenderer* own = PictureOf(element);
+    const Grid* grid = element.CurrentGrid();
+    if (!grid || !own || !own->sprite) return 0;
+    constexpr float reach = 4;  // nobody is taller, or wider
+    const glm::vec3 feet = grid->LocalPointForCell(*element.MainCell());
+    std::vector<const SpriteRenderer*> inFront;
+    for (const Ref<CellElement>& other : Battle().AllElements()) {
+        if (other->CurrentGrid() != grid || other == &element) continue;
+        const glm::vec3 off = grid->LocalPointForCell(*other->MainCell()) - feet;
+        if (off.y > -0.1f || off.y < -reach || std::abs(off.x) > reach) continue;
+        const SpriteRenderer* picture = PictureOf(*other);
+        const auto* shape = picture ? picture->Owner().Get<Silhouette>() : nullptr;
+        if (picture && !(shape && shape->weight >= weight)) inFront.push_back(picture);
+    }
+    if (inFront.empty()) return 0;
+    constexpr int across = 5, up = 7;
+    const Rect seen = own->sprite->SeenArea();
+    int all = 0, hidden = 0;
+    for (int i = 0; i < across * up; ++i) {
+        const glm::vec2 part((i % across + 0.5f) / across, (i / across + 0.5f) / up);
+        const glm::vec3 place = own->Owner().transform.ToWorld({seen.min + part * seen.size, 0});
+        if (!IsSeenAt(*own, place)) continue;
+        ++all;
+        hidden +=
+            std::ranges::any_of(inFront, [&](const auto* picture) { return IsSeenAt(*picture, place); });
+    }
+    return all > 0 ? float(hidden) / float(all) : 0;
+}
+
+/// Some look in each frame, for that takes a while.
+void Silhouette::OnLateFrame() {
+    constexpr uint32_t frames = 12;
+    const World& world = World::Current();
+    const auto* element = Owner().GetInParents<CellElement>();
+    if (!element || !element->MainCell() || world.IsRehearsal()) return;
+    const glm::ivec2 place = element->MainCell()->coords;
+    if ((world.time.Frame() + uint32_t(place.x * 5 + place.y)) % frames == 0) hidden = HiddenPart(*element);
+}
+
 void Silhouette::Draw(DrawList& list) {
+    constexpr float enough = 0.25f;
     const auto* picture = Get<SpriteRenderer>();
-    if (!picture || !picture->IsActiveAndEnabled() || picture->color.a <= 0) return;
+    if (hidden < enough || !picture || !picture->IsActiveAndEnabled() || picture->color.a <= 0) return;
     const auto& materials = World::Current().Part<SilhouetteMaterials>();
     const DrawOrder own = list.Order();
     // The last order of its cell: no blow or flame there hides it.

@@ -1,16 +1,18 @@
 #pragma once
 
-#include "battle/grid/field/GridSorting.h"
+#include "battle/grid/view/GridSorting.h"
 #include "core/Engine.h"
 #include "engine/data/Color.h"
 #include "engine/drawing/Renderer.h"
 
 namespace quib {
 
+class CellElement;
+
 /// Who stands behind a wall can still be seen: the picture of the same object shines through whatever hides
-/// it, as a shape in one colour. What lies in its own cell hides nothing, and neither do blows and others that
-/// are `airy`, or those who can be seen themselves, unless they weigh less: they are so large that nothing of
-/// him would be left.
+/// it, as a shape in one colour. What lies in its own cell hides nothing, and neither do blows and others
+/// that are `airy`, or those who can be seen themselves, unless they weigh less: they are so large that
+/// nothing of him would be left. As long as most of him can be seen he needs no help.
 class Silhouette : public Renderer {
 public:
     Silhouette() { sortingOrder = 1; }
@@ -20,7 +22,14 @@ public:
     Color color;
     float weight = 1;  // 0 to 1
 
+protected:
+    void OnLateFrame() override;
+
 private:
+    float HiddenPart(const CellElement& element) const;
+
+    float hidden = 1;  // as it was lately; all that is no element counts as hidden
+
     BOOST_DESCRIBE_CLASS(Silhouette, (Renderer), (color, weight), (), ())
 };
 

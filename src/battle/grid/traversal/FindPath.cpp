@@ -1,6 +1,6 @@
 #include "battle/grid/traversal/FindPath.h"
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 
 namespace quib::GridTraversal {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 
 /// Cells around something, as far as the grid has them: column by column from the left, each from below.
 namespace quib::GridTraversal {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <glm/vec2.hpp>
 
-#include "battle/grid/traversal/GridTraversal.h"
-#include "battle/grid/traversal/TraversalCost.h"
+#include "battle/grid/TraversalCost.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "core/collections/PooledList.h"
 
 namespace quib::GridTraversal {

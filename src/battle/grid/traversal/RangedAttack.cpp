@@ -1,7 +1,7 @@
 #include "battle/grid/traversal/RangedAttack.h"
 
-#include "battle/grid/elements/CellElement.h"
-#include "battle/grid/traversal/GridLines.h"
+#include "battle/grid/field/CellElement.h"
+#include "battle/grid/field/GridLines.h"
 
 namespace quib::GridTraversal {
 

@@ -2,7 +2,7 @@
 
 #include <boost/describe/class.hpp>
 
-#include "battle/grid/elements/Blocking.h"
+#include "battle/grid/Blocking.h"
 #include "battle/grid/traversal/FindPath.h"
 
 namespace quib::GridTraversal {

@@ -1,7 +1,7 @@
 #include "battle/hud/buttons/BattleButton.h"
 
-#include "battle/hud/BattleUI.h"
 #include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/buttons/BattleUI.h"
 #include "engine/ui/CanvasGroup.h"
 #include "tween/Animate.h"
 #include "ui/buttons/QuibButton.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/buttons/MenuButton.h"
+#include "ui/menus/MenuButton.h"
 
 namespace quib {
 

@@ -2,7 +2,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/input/BattleInputManager.h"
-#include "battle/hud/BattleUI.h"
+#include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 

@@ -1,10 +1,10 @@
 #include "battle/hud/buttons/UIFaceButton.h"
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/hud/BattleUI.h"
+#include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

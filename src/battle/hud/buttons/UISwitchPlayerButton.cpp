@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
-#include "battle/hud/BattleUI.h"
 #include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

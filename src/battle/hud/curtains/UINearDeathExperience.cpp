@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/modules/SharedHitpointsModule.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/hitpoints/SharedHitpointsModule.h"
 #include "engine/data/Describe.h"
 #include "engine/ui/UiImage.h"
 #include "tween/Animate.h"

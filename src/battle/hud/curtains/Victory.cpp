@@ -1,9 +1,9 @@
 #include "battle/hud/curtains/Victory.h"
 
 #include "battle/flow/Battleground.h"
-#include "battle/grid/attacks/DeathLock.h"
-#include "battle/grid/attacks/HitpointsContainer.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/hitpoints/DeathLock.h"
+#include "battle/grid/hitpoints/HitpointsContainer.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"

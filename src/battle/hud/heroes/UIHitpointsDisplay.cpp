@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "battle/enemies/drops/MonsterDropManager.h"
-#include "battle/grid/BattleDriver.h"
-#include "battle/grid/modules/SharedHitpointsModule.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/hitpoints/SharedHitpointsModule.h"
+#include "battle/hud/PlannedHits.h"
 #include "battle/hud/heroes/SeenByUICamera.h"
-#include "battle/hud/monsters/PlannedHits.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/Heads.h"
 #include "engine/data/Describe.h"

@@ -39,8 +39,9 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
     if (!instance)
         instance = start.MainCell()->HomeGrid().InstantiateInCell(arc->Owner(), {0, 0}).Get<ArcLine>();
     instance->Owner().SetActive(true);
-    Place(instance->start, start);
-    Place(instance->end, end);
+    startPlayer = &start;
+    endPlayer = &end;
+    OnFrame();
     const bool isTogether = type != ActionPatternType::Solo;
     if (LineRenderer* line = instance->Line())
         line->colors = !isTogether                               ? apartGradient
@@ -55,9 +56,16 @@ void CombinationArcModule::HideArc() {
     if (instance) instance->Owner().SetActive(false);
 }
 
-void CombinationArcModule::Place(const Ref<Object>& end, PlayerElement& hero) const {
-    const Cell& cell = *hero.GhostOrOwnCell();
-    const auto* signs = hero.GhostOrSelf().Owner().GetInChildren<UIAboveHead>();
+void CombinationArcModule::OnFrame() {
+    if (!instance || !instance->Owner().IsActive()) return;
+    Place(instance->start, startPlayer.Get());
+    Place(instance->end, endPlayer.Get());
+}
+
+void CombinationArcModule::Place(const Ref<Object>& end, PlayerElement* hero) const {
+    if (!hero || !hero->GhostOrOwnCell()) return;
+    const Cell& cell = *hero->GhostOrOwnCell();
+    const auto* signs = hero->GhostOrSelf().Owner().GetInChildren<UIAboveHead>();
     const float offset = combinationArcOffset + (signs && signs->AnyElementsVisible() ? uiExtraOffset : 0);
     end->transform.SetWorldPosition(cell.HomeGrid().WorldPointForCell(cell) + glm::vec3(0, 0, offset));
 }

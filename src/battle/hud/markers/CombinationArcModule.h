@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/grid/ActionPatternType.h"
-#include "battle/grid/modules/ElementModule.h"
+#include "battle/grid/field/ElementModule.h"
 #include "engine/drawing/Gradient.h"
 #include "presentation/effects/ArcLine.h"
 
@@ -31,12 +31,15 @@ public:
 protected:
     void OnModuleEnable() override;
     void OnModuleDisable() override;
+    /// Signs come and go above their heads.
+    void OnFrame() override;
 
 private:
     void PossibleCombinationsChanged(ActionPatternMask) { CheckArc(); }
-    void Place(const Ref<Object>& end, PlayerElement& hero) const;
+    void Place(const Ref<Object>& end, PlayerElement* hero) const;
 
     Ref<ArcLine> instance;
+    Ref<PlayerElement> startPlayer, endPlayer;
 
     BOOST_DESCRIBE_CLASS(CombinationArcModule, (ElementModule),
                          (arc, frontGradient, backGradient, sideGradient, apartGradient, togetherSign,

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/heroes/PlayerElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/hud/markers/UIPlayerPathLine.h"
 #include "battle/hud/markers/UIPlayerSelection.h"

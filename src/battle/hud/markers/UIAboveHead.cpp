@@ -1,6 +1,6 @@
 #include "battle/hud/markers/UIAboveHead.h"
 
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/hud/markers/UIAboveHeadElement.h"
 #include "engine/data/Describe.h"
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "engine/objects/Component.h"
 
 namespace quib {
@@ -10,8 +10,8 @@ namespace quib {
 struct HitpointsDepletedEventArgs;
 class UIAboveHeadElement;
 
-/// A row of signs above the head of an element. Each says for itself whether it is wanted; the row shows those
-/// that are, side by side.
+/// A row of signs above the head of an element. Each says for itself whether it is wanted; the row shows
+/// those that are, side by side.
 class UIAboveHead : public Component {
 public:
     static constexpr int order = -1;  // its signs find it ready

@@ -1,8 +1,8 @@
 #include "battle/hud/markers/UIElementTarget.h"
 
-#include "battle/flow/display/Foresight.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
@@ -45,7 +45,8 @@ bool UIElementTarget::Counts(const CellMark& mark) const {
 
 Color UIElementTarget::ColorOf(const CellMark& mark) const {
     if (!mark.element || !mark.element->Is(ElementKind::Player)) return dangerColor;
-    return mark.element == Battle().QuibPlayer() ? quibColor : guestColor;
+    const BattleDriver* battle = BattleDriver::Main();  // the battle may be gone before its interface
+    return battle && mark.element == battle->QuibPlayer() ? quibColor : guestColor;
 }
 
 void UIElementTarget::ShowColors(const CellMark& last, const CellMark* other) {

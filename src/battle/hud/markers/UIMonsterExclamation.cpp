@@ -1,7 +1,7 @@
 #include "battle/hud/markers/UIMonsterExclamation.h"
 
-#include "battle/flow/display/Foresight.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/flow/foresight/Foresight.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
 

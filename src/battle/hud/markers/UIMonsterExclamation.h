@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/grid/elements/CellElement.h"
-#include "battle/grid/modules/AlertMark.h"
+#include "battle/grid/field/CellElement.h"
+#include "battle/grid/sleep/AlertMark.h"
 #include "battle/hud/markers/UIAboveHeadElement.h"
 
 namespace quib {

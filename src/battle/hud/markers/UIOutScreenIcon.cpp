@@ -5,9 +5,9 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"

@@ -60,7 +60,9 @@ void UIOutScreenIconManager::OnLateFrame() {
         icon->SetTarget(*target);
         icons.push_back({target, icon});
     }
-    if (!icons.empty()) World::Current().Part<FieldCovers>().Read(covers);
+    if (icons.empty()) return;
+    World::Current().Part<FieldCovers>().Read(covers, passing);
+    covers.insert(covers.end(), passing.begin(), passing.end());
     for (const Icon& one : icons)
         one.icon->AdaptPositionAndRotation(areas, covers);
     Spread();

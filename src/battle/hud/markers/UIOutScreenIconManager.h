@@ -29,7 +29,7 @@ private:
     std::vector<Icon> icons;
     std::vector<Rect> areas;  // in this frame; first those beyond which nothing can be seen
     size_t outsideCount = 0;
-    std::vector<Rect> covers;
+    std::vector<Rect> covers, passing;
 
     BOOST_DESCRIBE_CLASS(UIOutScreenIconManager, (Component), (), (),
                          (outOfScreenIconTemplate, obscuredOutside, obscuredInside))

@@ -1,7 +1,7 @@
 #include "battle/hud/markers/UIPlayerPathLine.h"
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"

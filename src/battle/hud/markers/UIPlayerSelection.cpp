@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/commander/BattleCommander.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridSorted.h"
-#include "battle/grid/traversal/GridTraversal.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/hud/markers/UIAttackDirection.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/buffs/ShieldBuff.h"
-#include "battle/grid/modules/HitpointsModule.h"
-#include "battle/hud/monsters/PlannedHits.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/hud/PlannedHits.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 

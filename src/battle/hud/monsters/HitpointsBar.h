@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/grid/attacks/HitpointsContainer.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
+#include "battle/grid/hitpoints/HitpointsContainer.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Object.h"
 
@@ -21,7 +21,7 @@ private:
 
     Ref<Object> bar;
     Ref<Object> filling, shieldFilling;  // the one that shows shrinks
-    Ref<SpriteRenderer> going;             // behind them
+    Ref<SpriteRenderer> going;           // behind them
 
     Ref<CellElement> element;
     int plannedDamage = 0;

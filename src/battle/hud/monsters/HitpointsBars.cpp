@@ -1,6 +1,6 @@
 #include "battle/hud/monsters/HitpointsBars.h"
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/hud/monsters/HitpointsBar.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Copy.h"
@@ -14,7 +14,7 @@ void HitpointsBars::OnEnabled() {
 }
 
 void HitpointsBars::SomebodyCame(CellElement& element) {
-    if (!forAll && element.Is(ElementKind::Player | ElementKind::Boss)) return;
+    if (!forAll && element.Is(ElementKind::Player | ElementKind::Boss | ElementKind::Pickup)) return;
     if (element.Hitpoints() && !element.Owner().GetInChildren<HitpointsBar>(Include::All))
         Copy(*bar, &element.Owner());
 }

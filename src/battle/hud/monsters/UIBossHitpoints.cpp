@@ -1,10 +1,10 @@
 #include "battle/hud/monsters/UIBossHitpoints.h"
 
 #include "battle/flow/Battleground.h"
-#include "battle/grid/attacks/HitpointsContainer.h"
+#include "battle/grid/hitpoints/HitpointsContainer.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
-#include "battle/hud/monsters/PlannedHits.h"
+#include "battle/hud/PlannedHits.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
 #include "engine/frame/World.h"

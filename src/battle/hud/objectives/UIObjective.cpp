@@ -22,6 +22,10 @@ void UIObjective::UpdateText() {
     if (element && element->IsShownInUI()) description->SetText(element->Description());
 }
 
+bool UIObjective::HasItsTurn() const {
+    return element && !wasActive && HasAny(element->State(), ObjectiveState::Active);
+}
+
 bool UIObjective::WillBeTicked() const {
     return element && !isTicked && HasAny(element->State(), ObjectiveState::Reached);
 }
@@ -29,8 +33,9 @@ bool UIObjective::WillBeTicked() const {
 Routine UIObjective::ShowChanges() {
     if (!element) co_return;
     const ObjectiveState state = element->State();
+    wasActive = HasAny(state, ObjectiveState::Active);
     cleared->SetActive(HasAny(state, ObjectiveState::Cleared));
-    description->SetColor(HasAny(state, ObjectiveState::Active) ? activeColor : otherColor);
+    description->SetColor(wasActive ? activeColor : otherColor);
     const std::string before = description->Text();
     UpdateText();
     if (!std::exchange(hasBeenShown, true)) {

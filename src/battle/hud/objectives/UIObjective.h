@@ -18,7 +18,7 @@ public:
     void SetElement(ObjectiveElement& value);
 
     // What the player hasn't seen yet.
-    bool IsNew() const { return element && !hasBeenShown; }
+    bool HasItsTurn() const;
     bool WillBeTicked() const;
     /// What has changed since it was shown last. Ends when the player has seen it.
     Routine ShowChanges();
@@ -34,6 +34,7 @@ private:
 
     Ref<ObjectiveElement> element;
     bool hasBeenShown = false;
+    bool wasActive = false;  // when it was shown
     bool isTicked = false;
 
     BOOST_DESCRIBE_CLASS(UIObjective, (UiComponent), (), (),

@@ -113,9 +113,12 @@ void UIObjectivesList::OnFrame() {
 }
 
 /// A level's first ones stand on the note while the player has time to read, and its last one the party says.
+/// Of what needn't be done only that it is.
 void UIObjectivesList::Announce(const UIObjective& row) {
     if (isNewLevel || Battle().CurrentPhase() == Phase::LevelEnd) return;
-    if (row.WillBeTicked() || row.IsNew()) popup->Say(*row.Element(), row.WillBeTicked());
+    const bool isDone = row.WillBeTicked();
+    const bool isNext = row.HasItsTurn() && !HasAny(row.Element()->State(), ObjectiveState::Optional);
+    if (isDone || isNext) popup->Say(*row.Element(), isDone);
 }
 
 /// All that comes together is shown together. When the level is over its objectives are forgotten, but not by

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/data/Describe.h"
 

@@ -1,6 +1,12 @@
 #include "battle/hud/windows/TutoWindow.h"
 
+#include <algorithm>
+
+#include "battle/flow/BattleCommander.h"
+#include "battle/flow/Battleground.h"
 #include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/windows/TutoWindowSwitcher.h"
+#include "engine/animation/Timeline.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/ui/UiRect.h"
@@ -11,7 +17,9 @@ REGISTER_COMPONENT(TutoWindow)
 
 void TutoWindow::ChangeTutoWindow(std::string_view tutoWindow, bool backgroundActive) {
     if (tutoWindow.empty()) return Clear();
-    const Ref<Object>* wanted = windows.Find(std::string(tutoWindow));
+    const size_t dash = std::min(tutoWindow.find('-'), tutoWindow.size());
+    const std::string_view picture = tutoWindow.substr(std::min(dash + 1, tutoWindow.size()));
+    const Ref<Object>* wanted = windows.Find(std::string(tutoWindow.substr(0, dash)));
     if (!wanted)
         LogError("Unknow tuto window : {0}", tutoWindow);
     else if (!*wanted)
@@ -21,6 +29,7 @@ void TutoWindow::ChangeTutoWindow(std::string_view tutoWindow, bool backgroundAc
     for (const auto& [topic, window] : windows)
         if (window && window != currentTW) window->SetActive(false);
     Place(backgroundActive);
+    if (auto* pictures = currentTW->Get<TutoWindowSwitcher>()) pictures->ShowOnly(picture);
     currentTW->SetActive(true);
     if (background) background->SetActive(backgroundActive);
 }
@@ -38,6 +47,32 @@ void TutoWindow::Place(bool backgroundActive) {
 
 bool TutoWindow::IsBesideField() const {
     return book && currentTW && book->Parent() == besideField;
+}
+
+const std::string* TutoWindow::Topic() const {
+    for (const auto& [topic, window] : windows)
+        if (window && window == currentTW) return &topic;
+    return nullptr;
+}
+
+Object* TutoWindow::ButtonFor(const std::string& topic) const {
+    const Ref<Object>* button = places.Find(topic);
+    return button && *button && (*button)->IsActiveInTree() ? button->Get() : nullptr;
+}
+
+bool TutoWindow::IsAboutCamera() const {
+    const std::string* topic = Topic();
+    return topic && topic->starts_with("Camera");
+}
+
+void TutoWindow::OnPointerClick(const PointerEvent&) {
+    if (auto* page = book ? book->GetInChildren<Timeline>() : nullptr) page->Play();
+    const BattleUIElements* button = Topic() ? buttons.Find(*Topic()) : nullptr;
+    Battleground* battle = Battleground::Main();
+    if (!button || !battle || battle->IsInputLocked()) return;
+    battle->activeElements.OnTriggered(*button);
+    if (*button == BattleUIElements::SwitchPlayers && battle->Commander())
+        battle->Commander()->CycleSelection();
 }
 
 /// The place may change its size, on a phone that is turned.

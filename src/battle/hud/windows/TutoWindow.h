@@ -2,20 +2,28 @@
 
 #include <string>
 
+#include "battle/flow/display/BattleUIElements.h"
 #include "core/data/StoredDictionary.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
+#include "engine/ui/UiEvents.h"
 #include "game/flow/DialogueLesson.h"
 
 namespace quib {
 
 /// A flip-book that explains the battle in pictures while somebody talks. It lies beside the field, or, with
-/// the rest of the screen dimmed, in the middle.
-class TutoWindow : public Component, public DialogueLesson {
+/// the rest of the screen dimmed, in the middle. Whoever touches it finds the button of which it speaks.
+class TutoWindow : public Component, public DialogueLesson, public PointerClickHandler {
 public:
     void ChangeTutoWindow(std::string_view tutoWindow, bool backgroundActive) override;
+    bool IsAboutCamera() const override;
+    void OnPointerClick(const PointerEvent& event) override;
     /// There is a lesson in the corner of the field, for as long as the player tries out what it says.
     bool IsBesideField() const;
+    /// Of what is shown now, or none.
+    const std::string* Topic() const;
+    /// What one has to press for it, or none.
+    Object* ButtonFor(const std::string& topic) const;
 
 protected:
     void OnFrame() override;
@@ -25,7 +33,9 @@ private:
     void Clear();
     void Place(bool backgroundActive);
 
-    StoredDictionary<std::string, Ref<Object>> windows;  // by topic
+    StoredDictionary<std::string, Ref<Object>> windows;       // by topic
+    StoredDictionary<std::string, BattleUIElements> buttons;  // of which some of them speak
+    StoredDictionary<std::string, Ref<Object>> places;        // where one presses those
     Ref<Object> background;
     Ref<Object> book;                         // that has the windows in it
     Ref<Object> besideField, overBackground;  // the places in which it lies, as wide as they are
@@ -33,7 +43,7 @@ private:
     Ref<Object> currentTW;
 
     BOOST_DESCRIBE_CLASS(TutoWindow, (Component), (), (),
-                         (windows, background, book, besideField, overBackground))
+                         (windows, buttons, places, background, book, besideField, overBackground))
 };
 
 }  // namespace quib

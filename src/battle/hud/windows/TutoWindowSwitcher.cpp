@@ -16,11 +16,20 @@ void TutoWindowSwitcher::OnEnabled() {
         child->SetActive(false);
     }
     currentIndex %= int(switchGOs.size());
+    ShowOnly(std::string(only));
+}
+
+void TutoWindowSwitcher::ShowOnly(std::string_view name) {
+    only = name;
+    if (switchGOs.empty()) return;
+    Show(false);
+    for (size_t i = 0; i < switchGOs.size(); ++i)
+        if (switchGOs[i] && switchGOs[i]->Name() == only) currentIndex = int(i);
     Show(true);
 }
 
 void TutoWindowSwitcher::OnFrame() {
-    if (switchGOs.empty()) return;
+    if (switchGOs.empty() || !only.empty()) return;
     timeFromLastSwitch += World::Current().time.Delta();
     if (timeFromLastSwitch < switchInterval) return;
     Show(false);

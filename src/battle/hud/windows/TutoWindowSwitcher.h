@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "core/Engine.h"
@@ -10,6 +11,10 @@ namespace quib {
 
 /// Shows its children one after the other, again and again. It needs two.
 class TutoWindowSwitcher : public Component {
+public:
+    /// The one with this name stays, until it is called without one.
+    void ShowOnly(std::string_view name);
+
 protected:
     void OnEnabled() override;
     void OnFrame() override;
@@ -20,6 +25,7 @@ private:
 
     float switchInterval = 1;  // in seconds
 
+    std::string only;  // empty: all
     std::vector<Ref<Object>> switchGOs;
     float timeFromLastSwitch = 0;
     int currentIndex = 0;  // it goes on where it has stopped

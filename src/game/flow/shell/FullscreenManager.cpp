@@ -28,12 +28,9 @@ void FullscreenManager::OnFrame() {
 }
 
 void FullscreenManager::Restore(DesktopWindow& window) const {
-    const DesktopArea workArea = window.WorkArea();
-    const std::optional<DesktopArea> saved = WindowPlace::Remembered(workArea);
+    const std::optional<DesktopArea> saved = WindowPlace::Remembered(window);
     const DesktopArea area =
-        saved ? *saved
-              : WindowPlace::ScaleRect(WindowPlace::ConstrainToAspect(workArea, defaultWindowAspect),
-                                       defaultWindowRatio);
+        saved ? *saved : WindowPlace::Usual(window.WorkArea(), defaultWindowAspect, defaultWindowRatio);
     LogInfo("FullscreenManager: Restoring {0} window size {1}", saved ? "saved" : "default",
             WindowPlace::ToText(area));
     window.SetArea(area);

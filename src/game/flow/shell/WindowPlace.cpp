@@ -10,14 +10,21 @@ namespace quib::WindowPlace {
 
 static const std::string key = "WindowRect";
 static const std::string fullScreenKey = "FullScreen";
+static constexpr int farthest = 1'000'000;  // no desktop is as large
 
 void Remember(const DesktopArea& area) {
     World::Current().Part<Preferences>().Set(key, ToText(area));
 }
 
-std::optional<DesktopArea> Remembered(const DesktopArea& workArea) {
+std::optional<DesktopArea> Remembered(const DesktopWindow& window) {
     const std::optional<DesktopArea> area = FromText(World::Current().Part<Preferences>().Get(key));
-    return area && Fits(*area, workArea) ? area : std::nullopt;
+    if (!area) return std::nullopt;
+    const DesktopArea workArea = window.WorkAreaAt(area->corner + area->size / 2);
+    return Fits(*area, workArea) ? area : std::nullopt;
+}
+
+DesktopArea Usual(const DesktopArea& workArea, float aspect, float shareOfDisplay) {
+    return ScaleRect(ConstrainToAspect(workArea, aspect), shareOfDisplay);
 }
 
 void RememberFullScreen(bool value) {
@@ -39,7 +46,7 @@ std::optional<DesktopArea> FromText(std::string_view text) {
     for (int i = 0; i < 4; ++i) {
         const size_t end = i < 3 ? text.find("x@,"[i]) : text.size();
         const std::optional<int> number = ReadNumber<int>(text.substr(0, end));
-        if (end == text.npos || !number || *number < 0) return std::nullopt;
+        if (end == text.npos || !number || *number < 0 || *number > farthest) return std::nullopt;
         numbers[i] = *number;
         text.remove_prefix(std::min(end + 1, text.size()));
     }
@@ -48,7 +55,7 @@ std::optional<DesktopArea> FromText(std::string_view text) {
 
 bool Fits(const DesktopArea& area, const DesktopArea& workArea) {
     if (area.size.x <= 0 || area.size.y <= 0) return false;
-    const glm::i64vec2 end = glm::i64vec2(area.corner) + glm::i64vec2(area.size);
+    const glm::ivec2 end = area.corner + area.size;
     const glm::ivec2 workEnd = workArea.corner + workArea.size;
     return end.x <= workEnd.x && end.y <= workEnd.y;
 }

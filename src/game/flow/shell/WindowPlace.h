@@ -11,8 +11,10 @@
 namespace quib::WindowPlace {
 
 void Remember(const DesktopArea& area);
-/// None if it no longer fits on the display.
-std::optional<DesktopArea> Remembered(const DesktopArea& workArea);
+/// None if no display has room for it there any more.
+std::optional<DesktopArea> Remembered(const DesktopWindow& window);
+/// Of a player who hasn't chosen any yet.
+DesktopArea Usual(const DesktopArea& workArea, float aspect = 1.6f, float shareOfDisplay = 0.8f);
 void RememberFullScreen(bool value);
 bool WasFullScreen();
 

@@ -66,6 +66,25 @@ TEST_F(DestinationElementTest, WhenOneIsThereTheOtherRunsAfterHim) {
     EXPECT_EQ(log->heard.substr(0, 1), "+");
 }
 
+TEST_F(DestinationElementTest, BothHaveToBeThereAtTheSameTime) {
+    exit->runToDestination = DestinationElement::AutomaticMode::None;
+    Open();
+    Plan(*guest, {{0, 1}, {-1, 0}});
+    EndTurn();
+    Plan(*guest, {{1, 0}});
+    Plan(*quib, {{0, 1}, {0, 1}, {0, 1}});
+    EndTurn();
+    Plan(*quib, {{0, 1}, {0, 1}, {1, 0}});
+    EndTurn();
+    Plan(*quib, {{1, 0}});  // (4, 7)
+    EndTurn();
+    EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(4, 7));
+    EXPECT_EQ(log->heard, "");
+    Plan(*guest, {{-1, 0}});
+    EndTurn();
+    EXPECT_EQ(log->heard.substr(0, 1), "+");
+}
+
 TEST_F(DestinationElementTest, NobodyLeavesWithoutAFriendWhoIsLockedIn) {
     for (const glm::ivec2 coords : {glm::ivec2(1, 2), glm::ivec2(3, 2), glm::ivec2(2, 1), glm::ivec2(2, 3)})
         Place<CellElement>(coords);
@@ -76,14 +95,17 @@ TEST_F(DestinationElementTest, NobodyLeavesWithoutAFriendWhoIsLockedIn) {
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2));
 }
 
-TEST_F(SkirmishTest, WhoStillWantsTheChestIsAskedAndWaitedFor) {
+class ChestTest : public SkirmishTest, public testing::WithParamInterface<bool> {};
+
+/// Also where one hero is enough.
+TEST_P(ChestTest, WhoStillWantsItIsAskedAndWaitedFor) {
     Play({"Q..........c", "..........V."});
     SaveKeeper::Current().Reset();
     DialogueProject project;
     Ref<DestinationElement> exit;
     for (const glm::ivec2 coords : {glm::ivec2(2, 0), glm::ivec2(3, 0), glm::ivec2(4, 0)}) {
         auto& one = Object::Create("exit", &grid->Owner()).Add<DestinationElement>();
-        one.requireAllPlayers = true;
+        one.requireAllPlayers = GetParam();
         one.runToDestination = DestinationElement::AutomaticMode::WithOnePlayerReached;
         one.noEnemiesLeft = {&project, "chest"};
         At(coords).AddElement(one);
@@ -109,11 +131,14 @@ TEST_F(SkirmishTest, WhoStillWantsTheChestIsAskedAndWaitedFor) {
     EndTurn();
     EXPECT_EQ(player.asked, 1);
     EXPECT_EQ(guest.MainCell()->coords, place);
+    EXPECT_FALSE(battle.IsLevelEnding());
     EXPECT_TRUE(battle.levelEnder.HasEnder()) << "the player may change his mind";
     SaveKeeper::Current().Save()->CollectItem("ost_01");
     EndTurn();
     EXPECT_EQ(guest.MainCell()->coords, glm::ivec2(3, 0));
 }
+
+INSTANTIATE_TEST_SUITE_P(Exits, ChestTest, testing::Bool());
 
 }  // namespace
 }  // namespace quib

@@ -2,8 +2,8 @@
 
 #include "battle/elements/objectives/ObjectiveKillsElements.h"
 #include "battle/enemies/EnemyTest.h"
-#include "battle/flow/display/Foresight.h"
 #include "battle/flow/effects/CE_Vorn_assist.h"
+#include "battle/flow/foresight/Foresight.h"
 
 namespace quib {
 namespace {

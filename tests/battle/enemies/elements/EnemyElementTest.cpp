@@ -1,8 +1,10 @@
 #include "battle/enemies/elements/EnemyElement.h"
 
 #include "battle/enemies/EnemyTest.h"
-#include "battle/flow/display/Foresight.h"
+#include "battle/enemies/ghosts/GhostElement.h"
 #include "battle/flow/effects/CE_Vorn_assist.h"
+#include "battle/flow/foresight/Foresight.h"
+#include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/StunBuff.h"
 #include "battle/grid/elements/ElementPushing.h"
 
@@ -18,6 +20,12 @@ TEST_F(EnemyTest, WalksAsFarAsItsStepsGoAndAttacksOnceItIsThere) {
     EXPECT_EQ(monster.MainCell(), &At({2, 3}));
     EXPECT_EQ(Wounds(*quib), 5);
     EXPECT_EQ(monster.Owner().transform.LocalPosition(), grid->LocalPointForCell(*monster.MainCell()));
+}
+
+TEST_F(EnemyTest, WithItsLastStepItStillHits) {
+    PlaceMonster({2, 6});
+    EndTurn();
+    EXPECT_EQ(Wounds(*quib), 5);
 }
 
 TEST_F(EnemyTest, WhoIsNearerIsSoonerAmongEquals) {
@@ -135,6 +143,31 @@ TEST_F(EnemyTest, WhileThePlayerPlansItsMarksShowWhatWillBeLeftOfItsAttack) {
         battle.ResetPlayerMovement();
         EXPECT_EQ(marked(), announced) << "taken back";
         monster.Owner().DestroyNow();
+    }
+}
+
+/// So a new status effect works on all of them.
+TEST_F(EnemyTest, WhatABlowBringsIsOnWhomeverItStrikes) {
+    LifeBuffConfig life;
+    life.hitpoints = 7;
+    life.turns = 2;
+    const std::vector<Owned<BuffConfiguration>> buffs{life};
+    At({4, 4}).lighting = CellLighting::Light;
+    Object& object = Object::Create("Ghost", &grid->Owner());
+    auto& ghost = object.Add<GhostElement>([&](GhostElement& one) { one.enemyProfile = &profile; });
+    At({4, 4}).AddElement(ghost);
+    RunFrames(1);
+    ASSERT_TRUE(ghost.IsRevealed());
+    auto& wall = Place<CellElement>({0, 0});
+    const std::pair<CellElement*, size_t> cases[] = {
+        {&*quib, 1}, {&PlaceMonster({5, 5}), 1}, {&ghost, 1}, {&wall, 0}};
+    for (const auto& [struck, expected] : cases) {
+        const size_t before = struck->AllBuffs().size();
+        struck->ReceiveAttack({.damage = 1, .buffs = &buffs, .isProbe = true});
+        EXPECT_EQ(struck->AllBuffs().size(), before) << struck->Owner().Name();
+        for (int i = 0; i < 2; ++i)
+            struck->ReceiveAttack({.damage = 1, .buffs = &buffs});
+        EXPECT_EQ(struck->AllBuffs().size() - before, expected) << struck->Owner().Name();
     }
 }
 

@@ -1,9 +1,9 @@
 #include "battle/flow/effects/PinballPath.h"
 
 #include "battle/flow/HeroTest.h"
+#include "battle/flow/LevelStatistics.h"
 #include "battle/flow/effects/CE_pinball.h"
-#include "battle/flow/effects/IReboundWall.h"
-#include "battle/flow/level/LevelStatistics.h"
+#include "battle/grid/elements/IReboundWall.h"
 
 namespace quib {
 namespace {

@@ -51,6 +51,19 @@ TEST_F(HeroTest, WhoTakesBackATurnIsAsBefore) {
     }
 }
 
+TEST_F(HeroTest, TheSelectedOneTakesBackFirstAndElseWhoPlannedLast) {
+    for (const Ref<PlayerElement>& hero : {quib, guest}) {
+        Plan(*hero, {{-1, 0}});
+        battle.QueuePlayerAttack(*hero);
+    }
+    battle.Commander()->SetSelected(nullptr);
+    EXPECT_EQ(battle.NextPlayerToReset(), guest.Get());
+    battle.Commander()->SetSelected(quib.Get());
+    EXPECT_EQ(battle.NextPlayerToReset(), quib.Get());
+    battle.ResetPlayerMovement();
+    EXPECT_EQ(battle.NextPlayerToReset(), guest.Get()) << "the selected one has nothing left";
+}
+
 TEST_F(HeroTest, ThePlayerCanForbidThemToAttackTogether) {
     At({3, 2}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);

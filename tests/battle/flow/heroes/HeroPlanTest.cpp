@@ -98,6 +98,14 @@ TEST_F(HeroTest, APlanDoesNotEndInTheOtherHeroUnlessHeWillHaveGone) {
     EXPECT_EQ(guest->MainCell(), &At({4, 3}));
 }
 
+TEST_F(HeroTest, WhoGoesWhereTheOtherOneHasJustLeftStrikesFromThere) {
+    At({2, 3}).AddElement(*guest);
+    quib->gamepad.OnMove({0, 1});
+    EXPECT_EQ(quib->DisabledAttacks(), ActionPatternMask::All) << "somebody stands there";
+    Plan(*guest, {{1, 0}, {1, 0}});
+    EXPECT_NE(quib->DisabledAttacks(), ActionPatternMask::All);
+}
+
 TEST_F(HeroTest, WhoStaysAfterAllKeepsHisPlace) {
     At({4, 2}).AddElement(*guest);
     for (const bool givesUp : {false, true}) {

@@ -5,7 +5,7 @@
 #include "battle/flow/effects/CE_std_atck.h"
 #include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/grid/BattleTest.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/Ear.h"
 
 namespace quib {

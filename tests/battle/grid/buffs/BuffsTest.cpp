@@ -8,7 +8,7 @@
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/buffs/StunBuff.h"
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/Ear.h"
 
 namespace quib {
@@ -127,9 +127,9 @@ TEST_F(BuffsTest, FireHurtsAtOnceAndWithTheHazards) {
     auto& beside = PlaceWood({1, 1});
     auto& stone = PlaceWithHitpoints({1, 1});
     stone.ReceiveAttack({.damageType = DamageType::Ignite});
-    EXPECT_FALSE(stone.Fire());
+    EXPECT_FALSE(FireBuff::Of(stone));
     wood.ReceiveAttack({.damageType = DamageType::Ignite, .isProbe = true});
-    EXPECT_FALSE(wood.Fire());
+    EXPECT_FALSE(FireBuff::Of(wood));
     wood.ReceiveAttack({.damageType = DamageType::Ignite});
     EXPECT_EQ(wood.Hitpoints()->Hitpoints(), 95);
     EXPECT_EQ(wood.DefaultCostButAvoidFire().pathfinding, 4);
@@ -143,10 +143,10 @@ TEST_F(BuffsTest, FireHurtsAtOnceAndWithTheHazards) {
     battle.SetCurrentPhase(Phase::PlayerPlanification);
     wood.ReceiveAttack({.damageType = DamageType::Ignite});
     RunFrames(1);
-    EXPECT_TRUE(wood.Fire()) << "the old one was just going out";
+    EXPECT_TRUE(FireBuff::Of(wood)) << "the old one was just going out";
     wood.ReceiveAttack({.damageType = DamageType::Extinguish});
     RunFrames(1);
-    EXPECT_FALSE(wood.Fire());
+    EXPECT_FALSE(FireBuff::Of(wood));
 }
 
 TEST_F(BuffsTest, FireSpreadsToWhoComesAndWhereItGoes) {
@@ -156,12 +156,12 @@ TEST_F(BuffsTest, FireSpreadsToWhoComesAndWhereItGoes) {
     auto& host = PlaceWood({3, 3});
     auto& later = PlaceWood({4, 4});
     At({1, 1}).AddElement(guest);
-    EXPECT_TRUE(guest.Fire());
+    EXPECT_TRUE(FireBuff::Of(guest));
     At({3, 3}).AddElement(torch);
-    EXPECT_TRUE(host.Fire());
+    EXPECT_TRUE(FireBuff::Of(host));
     At({1, 1}).RemoveElement(guest);
     At({1, 1}).AddElement(later);
-    EXPECT_FALSE(later.Fire()) << "nothing burns there any more";
+    EXPECT_FALSE(FireBuff::Of(later)) << "nothing burns there any more";
 
     PlayTurn();
     const int before = torch.Hitpoints()->Hitpoints();
@@ -233,6 +233,15 @@ TEST_F(BuffsTest, LifeComesAndGoes) {
     RunFrames(1);
     EXPECT_EQ(ghost.Hitpoints()->Hitpoints(), 10);
     EXPECT_EQ(ghost.Hitpoints()->MaxHitpoints(), 10);
+}
+
+TEST_F(BuffsTest, LessLifeIsNoDeath) {
+    auto& weak = PlaceWithHitpoints({1, 1}, 10);
+    LifeBuffConfig config;
+    config.hitpoints = -5;
+    Give<LifeBuff>(weak, config);
+    EXPECT_EQ(weak.Hitpoints()->Hitpoints(), 5);
+    EXPECT_EQ(weak.Hitpoints()->MaxHitpoints(), 5);
 }
 
 TEST_F(BuffsTest, TheEndOfMortavexKillsOnlyInARunningLevel) {

@@ -1,14 +1,14 @@
 #include "battle/grid/BattleTest.h"
+#include "battle/grid/buffs/ElementEffect.h"
 #include "battle/grid/buffs/FireBuff.h"
 #include "battle/grid/elements/BurnDamageOnlyElement.h"
 #include "battle/grid/elements/CleanableElement.h"
 #include "battle/grid/elements/DestructibleElement.h"
 #include "battle/grid/elements/DummyElement.h"
-#include "battle/grid/elements/ElementEffect.h"
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/elements/PathProxyElement.h"
 #include "battle/grid/elements/TemporaryEffectElement.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/field/PathProxyElement.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Assets.h"
 
 namespace quib {

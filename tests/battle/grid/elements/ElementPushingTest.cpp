@@ -3,7 +3,7 @@
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/elements/DummyElement.h"
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 
 namespace quib {
 namespace {

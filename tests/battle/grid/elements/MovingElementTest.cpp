@@ -2,7 +2,7 @@
 
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/elements/OutScreenTargets.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/Ear.h"
 
 namespace quib {

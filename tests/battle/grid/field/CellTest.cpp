@@ -1,7 +1,7 @@
 #include "battle/grid/field/Cell.h"
 
 #include "battle/grid/BattleTest.h"
-#include "battle/grid/marks/CellMark.h"
+#include "battle/grid/view/CellMark.h"
 #include "engine/Ear.h"
 #include "engine/drawing/SortingGroup.h"
 

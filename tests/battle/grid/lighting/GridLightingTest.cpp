@@ -1,7 +1,7 @@
 #include "battle/grid/lighting/GridLighting.h"
 
 #include "battle/grid/BattleTest.h"
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/lighting/LightModule.h"
 #include "engine/Ear.h"

@@ -1,10 +1,10 @@
 #include "battle/grid/modules/AnimationModule.h"
 
 #include "battle/grid/BattleTest.h"
-#include "battle/grid/attacks/DeathLock.h"
 #include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/hitpoints/DeathLock.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationEffect.h"
-#include "battle/grid/modules/HitpointsModule.h"
 #include "engine/Ear.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "presentation/audio/Sound.h"

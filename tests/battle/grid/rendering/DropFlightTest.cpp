@@ -58,6 +58,16 @@ TEST_F(DropFlightTest, TheEndOfTheLevelEndsItWithoutAResult) {
     EXPECT_EQ(listener.completed, 0);
 }
 
+TEST_F(DropFlightTest, WhatIsThrownIntoACellThatIsGoneComesDownSomewhere) {
+    auto& drop = MakeDrop<GridDropEffect>();
+    drop.delay = {0.5f, 0.5f};
+    drop.dropAtEnd = &power;
+    drop.DoEffect(At({4, 0}));
+    grid->Owner().DestroyNow();
+    RunSeconds(2);
+    EXPECT_EQ(listener.completed, 1);
+}
+
 TEST_F(DropFlightTest, ItWaitsForItsTrail) {
     auto& drop = Throw({0, 0}, {4, 0});
     drop.trail = &drop.Owner().Add<TrailRenderer>();

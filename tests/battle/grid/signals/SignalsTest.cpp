@@ -1,9 +1,9 @@
 #include "battle/grid/signals/Signals.h"
 
 #include "battle/grid/BattleTest.h"
-#include "battle/grid/attacks/DeathLock.h"
 #include "battle/grid/elements/DyingElement.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/DeathLock.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "core/routines/Waiter.h"
 

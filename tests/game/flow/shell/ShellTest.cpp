@@ -11,6 +11,9 @@ struct FakeWindow : Tracked, DesktopWindow {
     DesktopArea Area() const override { return isFullScreen ? WorkArea() : area; }
     void SetArea(const DesktopArea& value) override { area = value; }
     DesktopArea WorkArea() const override { return {{0, 0}, {1920, 1080}}; }
+    DesktopArea WorkAreaAt(glm::ivec2 point) const override {
+        return point.x < 1920 ? WorkArea() : DesktopArea{{1920, 0}, {1280, 720}};
+    }
 
     bool isFullScreen = false;
     DesktopArea area{{10, 20}, {800, 600}};
@@ -39,6 +42,8 @@ TEST_F(ShellTest, LeavingFullScreenPutsTheWindowBackWhereThatIsPossible) {
     EXPECT_EQ(LeaveFullScreen(""), usual);
     EXPECT_EQ(LeaveFullScreen("1600x900@100,50"), (DesktopArea{{100, 50}, {1600, 900}}));
     EXPECT_EQ(LeaveFullScreen("1900x1000@100,100"), usual) << "it would end outside of the display";
+    EXPECT_EQ(LeaveFullScreen("800x600@2000,50"), (DesktopArea{{2000, 50}, {800, 600}})) << "beside it";
+    EXPECT_EQ(LeaveFullScreen("800x900@2000,50"), usual);
     EXPECT_EQ(LeaveFullScreen("0x900@1,1"), usual);
     EXPECT_EQ(LeaveFullScreen("99999999999x900@1,1"), usual);
     EXPECT_EQ(LeaveFullScreen("2147483647x900@2147483647,1"), usual);

@@ -1,7 +1,7 @@
 #include "battle/enemies/bosses/blubmere/DragonFireElement.h"
 
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"

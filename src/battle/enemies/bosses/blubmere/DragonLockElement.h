@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/enemies/bosses/parts/BossPartElement.h"
-#include "battle/grid/modules/AnimationPair.h"
+#include "battle/enemies/bosses/BossPartElement.h"
+#include "battle/grid/view/AnimationPair.h"
 
 namespace quib {
 

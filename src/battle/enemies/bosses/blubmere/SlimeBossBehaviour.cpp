@@ -5,7 +5,7 @@
 #include "battle/enemies/bosses/BossActions.h"
 #include "battle/enemies/bosses/blubmere/DragonFireElement.h"
 #include "battle/enemies/bosses/blubmere/DragonLockElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
@@ -99,7 +99,7 @@ Routine SlimeBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Blubme
     if (boss->Animation()) boss->Animation()->ResetIdle();
     if (attackRegions.empty()) co_return;
     const EffectTiming timing = BossActions::Perform(*boss, attack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     if (context->currentRegionIndex < 0) {
         boss->Start(AttackByIndex(boss, 1));

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/enemies/bosses/BossBehaviour.h"
-#include "battle/grid/elements/Blocking.h"
+#include "battle/grid/Blocking.h"
 #include "core/math/Range.h"
 #include "game/catalog/DialogueReference.h"
 

@@ -164,7 +164,7 @@ Routine CogwynBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Cogwy
     if (lanes.empty()) co_return;
     const bool isToTheRight = lanes.front().attackDirection == GridTraversal::Right;
     const EffectTiming timing = BossActions::Perform(*boss, isToTheRight ? attackRight : attackLeft);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
 
     std::vector<RoutineHandle> pushes;

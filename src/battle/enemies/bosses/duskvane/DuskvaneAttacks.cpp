@@ -64,7 +64,7 @@ Routine DuskvaneBossBehaviour::AttackCounter(Ref<BossElement> boss) {
     boss->marks.ClearMarks(MarkTag::Attack);
     if (boss->Animation()) boss->Animation()->ResetIdle();
     const EffectTiming timing = BossActions::Perform(*boss, counter);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     boss->Start(SpreadCounter(boss));
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
 }

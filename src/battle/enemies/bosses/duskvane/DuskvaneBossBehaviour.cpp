@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/markers/MarkerElement.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "game/flow/DialoguePlayer.h"

@@ -2,7 +2,7 @@
 
 #include "battle/enemies/bosses/BossActions.h"
 #include "battle/enemies/bosses/BossBehaviour.h"
-#include "battle/enemies/bosses/parts/BossPartElement.h"
+#include "battle/enemies/bosses/BossPartElement.h"
 #include "battle/enemies/glitches/GlitchElement.h"
 #include "core/math/Range.h"
 #include "game/catalog/DialogueReference.h"

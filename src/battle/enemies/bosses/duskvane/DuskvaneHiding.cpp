@@ -3,12 +3,11 @@
 #include <limits>
 
 #include "battle/enemies/bosses/duskvane/DuskvaneBossBehaviour.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/modules/HitpointsModule.h"
 #include "core/random/Picks.h"
-#include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
 #include "engine/log/Log.h"
 #include "game/flow/DialoguePlayer.h"
@@ -69,7 +68,7 @@ Routine DuskvaneBossBehaviour::Hide(Ref<BossElement> boss, std::shared_ptr<Duskv
     if (const auto movement = BossActions::ShowField()) co_await *movement;  // one has to see where he goes
     const EffectTiming timing = BossActions::Perform(*boss, hide);
     if (boss->Animation()) boss->Animation()->ChangeIdle(hiddenIdle);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
 
     std::vector<Routine> moves;
     moves.push_back(MoveAndGlitch(context, boss, places[0], phase));

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/routines/Wait.h"
@@ -62,7 +62,7 @@ Routine HellBossBehaviour::PrepareAttack(Ref<BossElement> boss, std::shared_ptr<
     for (const int column : ChooseColumns(numberOfAttacks))
         context->attackCoords.emplace_back(column, boss->MainCell()->coords.y);
     const EffectTiming timing = BossActions::Perform(*boss, prepareAttack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     if (boss->Animation()) boss->Animation()->ChangeIdle(prepareIdle);
     BossActions::MarkCells(*boss, Lanes(*boss, *context), AttackBlow(), BossActions::Holes::Mark);
@@ -96,7 +96,7 @@ Routine HellBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<HellCon
     if (!boss->MainCell()) co_return;
     boss->marks.ClearMarks(MarkTag::Attack);
     const EffectTiming timing = BossActions::Perform(*boss, attack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     if (boss->Animation()) boss->Animation()->ChangeIdle(tiredIdle);
 

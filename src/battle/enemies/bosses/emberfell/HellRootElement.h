@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/enemies/bosses/emberfell/HellVegetationElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/traversal/GridAreas.h"
 

@@ -2,7 +2,7 @@
 
 #include "battle/enemies/bosses/emberfell/HellRootElement.h"
 #include "battle/grid/elements/DyingElement.h"
-#include "battle/grid/modules/AnimationPair.h"
+#include "battle/grid/view/AnimationPair.h"
 
 namespace quib {
 

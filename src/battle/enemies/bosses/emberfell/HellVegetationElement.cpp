@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <deque>
 
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/LevelPart.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/random/Picks.h"
 #include "engine/data/Describe.h"

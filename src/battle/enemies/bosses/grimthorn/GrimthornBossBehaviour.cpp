@@ -1,7 +1,7 @@
 #include "battle/enemies/bosses/grimthorn/GrimthornBossBehaviour.h"
 
 #include "battle/enemies/bosses/grimthorn/QuandrilTentacleElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
@@ -74,7 +74,7 @@ Routine GrimthornBossBehaviour::Prepare(Ref<BossElement> boss, std::shared_ptr<G
                                         int distance) {
     if (distance <= 0 || !boss->CurrentGrid()->TryCellAt(attackCenter)) co_return;
     const EffectTiming timing = BossActions::Perform(*boss, prepare);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     BossActions::MarkCells(*boss, Band(*boss, distance), AttackBlow());
     for (const auto& tentacle : context->tentacles)
@@ -88,7 +88,7 @@ Routine GrimthornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Gr
     if (distance <= 0) co_return;
     if (boss->Animation()) boss->Animation()->ResetIdle();
     const EffectTiming timing = BossActions::Perform(*boss, attack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     boss->Start(AttackCoroutine(boss, distance));
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);

@@ -8,6 +8,7 @@
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
@@ -115,7 +116,7 @@ Routine QuandrilTentacleElement::Die() {
         Animation()->PlayAnimation(AnimationType::Death, true);
         co_await Wait::ForSeconds(Animation()->animations.death.Length());
     }
-    Owner().Destroy();
+    DestroyNicely(Owner());  // its sound may go on
 }
 
 // For others.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/enemies/bosses/parts/BossPartElement.h"
-#include "battle/grid/elements/PushConfig.h"
+#include "battle/enemies/bosses/BossPartElement.h"
+#include "battle/grid/attacks/PushConfig.h"
 
 namespace quib {
 

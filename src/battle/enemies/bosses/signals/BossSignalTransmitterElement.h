@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/enemies/bosses/signals/SendPulse.h"
+#include "battle/enemies/bosses/SendPulse.h"
 #include "battle/grid/elements/DummyElement.h"
 
 namespace quib {

@@ -1,12 +1,12 @@
 #include "battle/enemies/bosses/velloquet/SpyBossTurretElement.h"
 
 #include "battle/enemies/bosses/BossElement.h"
-#include "battle/enemies/bosses/signals/SendPulse.h"
+#include "battle/enemies/bosses/SendPulse.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/grid/attacks/LineOfFire.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
+#include "battle/grid/traversal/LineOfFire.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -38,8 +38,7 @@ Routine SpyBossTurretElement::SpyBossTrigger(Ref<CellElement> button, bool isEno
     co_await Wait::ForSeconds(delayBeforeCameraFocus);
     LookAt(cameraFocusOnReception, cameraFocusZoom, cameraFocusMoveDuration);
     Component& shown = Animation() ? static_cast<Component&>(*Animation()) : *this;
-    const float lead = Dovarozuv::Perform(charging, shown).lead;
-    if (lead > 0) co_await Wait::ForSeconds(lead);
+    co_await UntilImpact(Dovarozuv::Perform(charging, shown));
     if (Animation()) Animation()->ChangeIdle(chargedIdle);
     co_await Wait::ForSeconds(cameraFocusDuration);
     if (isEnough) co_await Shoot(button);

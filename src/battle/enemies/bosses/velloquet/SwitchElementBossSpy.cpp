@@ -1,6 +1,6 @@
 #include "battle/enemies/bosses/velloquet/SwitchElementBossSpy.h"
 
-#include "battle/enemies/bosses/signals/SendPulse.h"
+#include "battle/enemies/bosses/SendPulse.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"

@@ -3,8 +3,8 @@
 #include "battle/enemies/bosses/velloquet/SpyBossElement.h"
 #include "battle/enemies/bosses/velloquet/SpyBossTurretElement.h"
 #include "battle/enemies/bosses/velloquet/SpyBossWallGroupElement.h"
-#include "battle/grid/BattleDriver.h"
 #include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/markers/RegionMarkerElement.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -64,13 +64,12 @@ Routine VelloquetBossBehaviour::DoStep(Ref<BossElement> boss, Context context, B
     co_await MarkAndAttackRegions(boss, context, &reactions);
     for (Region& region : context->regions)
         if (region.remainingTurns > 0) --region.remainingTurns;
-    co_await AwaitIfAny(reactions.AttackerWaitCoroutine());  // a turret may shoot at him
+    co_await AwaitIfAny(reactions.AttackerWaitCoroutine());   // a turret may shoot at him
     if (boss->WasDamagedThisRound()) EnemyTurnCamera(*boss);  // from him back to the field
 }
 
 Routine VelloquetBossBehaviour::AppearMaze(Ref<BossElement> boss, Context context) {
-    const EffectTiming timing = BossActions::Perform(*boss, appear);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(BossActions::Perform(*boss, appear));
     if (boss->Animation()) boss->Animation()->ChangeIdle(normalIdle);
     co_await Wait::ForSeconds(secondsAppearMaze);
     BuildMaze(*boss, *context);
@@ -102,8 +101,7 @@ bool VelloquetBossBehaviour::EnemyTurnCamera(BossElement& boss) {
 // The maze.
 
 Routine VelloquetBossBehaviour::CreateMaze(Ref<BossElement> boss, Context context) {
-    const EffectTiming timing = BossActions::Perform(*boss, mazeCreate);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(BossActions::Perform(*boss, mazeCreate));
     co_await Wait::ForSeconds(secondsMazeCreate);
     BuildMaze(*boss, *context);
 }

@@ -42,8 +42,7 @@ static int ColumnDistance(const VelloquetContext::Region& region, const std::vec
 
 Routine VelloquetBossBehaviour::PrepareAttack(Ref<BossElement> boss, Context context) {
     ChooseRegion(*context);
-    const EffectTiming timing = BossActions::Perform(*boss, toAttackIdle);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(BossActions::Perform(*boss, toAttackIdle));
     if (boss->Animation()) boss->Animation()->ChangeIdle(attackIdle);
 }
 
@@ -115,7 +114,7 @@ Routine VelloquetBossBehaviour::Strike(Ref<BossElement> boss, Context context, s
     AttackRegion& rules = regions[index];
     Region& region = context->regions[index];
     const EffectTiming timing = BossActions::Perform(*boss, rules.animation);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     if (boss->Animation()) boss->Animation()->ChangeIdle(normalIdle);
     float end = timing.end;

@@ -5,8 +5,8 @@
 #include <cstdlib>
 #include <limits>
 
-#include "battle/enemies/bosses/parts/BossPartElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/enemies/bosses/BossPartElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
@@ -122,7 +122,7 @@ Routine VornBossBehaviour::MoveAndPrepare(Ref<BossElement> boss, std::shared_ptr
     ShowMood(*boss, *context, Mood::Calm);
     co_await AwaitIfAny(MoveTo(boss, context, ChooseColumn(*boss)));
     const EffectTiming timing = BossActions::Perform(*boss, prepareAttack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     ShowMood(*boss, *context, Mood::Aiming);
     BossActions::MarkCells(*boss, Lanes(*boss), AttackBlow(), BossActions::Holes::Mark);
@@ -132,10 +132,11 @@ Routine VornBossBehaviour::MoveAndPrepare(Ref<BossElement> boss, std::shared_ptr
 // Striking.
 
 Routine VornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<VornContext> context) {
+    context->wasSpoiled = false;
     boss->marks.ClearMarks(MarkTag::Attack);
     const EffectTiming timing = BossActions::Perform(*boss, attack);
     PlayClaws(*context, AnimationType::Attack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     ShowMood(*boss, *context, Mood::Tired);
     for (Cell* cell : Lanes(*boss)) {
@@ -153,6 +154,8 @@ void VornBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& at
     if (boss.CurrentBossPhase() != phaseBefore && !HasDied(result))
         WithClaws(*context, [&](AnimationModule& claw) { Dovarozuv::Perform(clawPhaseEffect, claw); });
     if (context->currentPattern == Pattern::MoveAndPrepare) {
+        if (PhaseOf(boss).isStubborn && context->wasSpoiled) return;
+        context->wasSpoiled = true;
         context->currentPattern = Pattern::Attack;
         boss.marks.ClearMarks(MarkTag::Attack);
     }

@@ -6,7 +6,7 @@
 #include "battle/enemies/bosses/signals/BossSignalTransmitterElement.h"
 #include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 #include "battle/enemies/ghosts/GhostElement.h"
-#include "battle/grid/BattleDriver.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
@@ -54,7 +54,7 @@ Routine GhostBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<GhostB
 Routine GhostBossBehaviour::SpawnMinions(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context) {
     if (!boss->MainCell()) co_return;
     const EffectTiming timing = BossActions::Perform(*boss, spawnAnimation);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     CellElement* minion = CellElement::ToCellElement(minionElement.Get());
     if (!minion) {
@@ -142,7 +142,7 @@ Routine GhostBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<GhostB
     for (const int column : context->attackColumns)
         targets.push_back(FindTarget(*boss, column));
     const EffectTiming timing = BossActions::Perform(*boss, attack);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     for (const glm::ivec2 target : targets)
         if (attackCellEffect) boss->CurrentGrid()->InstantiateElement(*attackCellEffect, target);
@@ -186,7 +186,7 @@ Routine GhostBossBehaviour::DoVulnerable(Ref<BossElement> boss, std::shared_ptr<
     context->currentPattern = Pattern::Vulnerable;
     BossActions::MoveCamera(boss->MainCell()->coords + bossCameraOffset, bossCameraZoom, cameraTransition);
     const EffectTiming timing = BossActions::Perform(*boss, startVulnerable);
-    if (timing.lead > 0) co_await Wait::ForSeconds(timing.lead);
+    co_await UntilImpact(timing);
     if (!boss) co_return;
     if (boss->Animation()) boss->Animation()->ChangeIdle(vulnerableIdle);
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);

@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "battle/grid/elements/CellElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/signals/TriggerSignal.h"

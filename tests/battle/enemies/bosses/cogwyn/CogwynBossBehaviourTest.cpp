@@ -81,6 +81,19 @@ INSTANTIATE_TEST_SUITE_P(Sequences, CogwynCycleTest,
                                          Cycle{Sequence::SpawnPrepareThenAttackMove,
                                                {"left! 0 1", "top 1 1", "top! 1 2", "left 2 2"}}));
 
+TEST_F(CogwynBossBehaviourTest, GiftsStopAtTheEndOfTheirMarks) {
+    Phase().cubeSpawnCount = 2;
+    Phase().sequence = Sequence::PrepareThenAttackMoveThenSpawn;
+    Begin();
+    std::vector<glm::ivec2> ends;
+    for (const Ref<CellMark>& mark : boss->marks.EnumerateMarks(MarkTag::Attack))
+        if (const glm::ivec2 coords = mark->cell->coords; coords.x == 2) ends.push_back(coords);
+    ASSERT_EQ(ends.size(), 2u);
+    EndTurn();
+    for (const glm::ivec2 end : ends)
+        EXPECT_EQ(At(end).ElementCount(), 1) << end.y;
+}
+
 TEST_F(CogwynBossBehaviourTest, EverySecondTimeOneOfTheGiftsTicks) {
     Phase().cubeSpawnCount = 5;  // more than there are lanes
     Phase().explosiveSpawnFraction = 0.5f;

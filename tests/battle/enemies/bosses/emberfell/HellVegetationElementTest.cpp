@@ -2,7 +2,7 @@
 
 #include "battle/enemies/bosses/emberfell/HellStatueElement.h"
 #include "battle/grid/BattleTest.h"
-#include "battle/grid/modules/HitpointsModule.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 
 namespace quib {
 namespace {

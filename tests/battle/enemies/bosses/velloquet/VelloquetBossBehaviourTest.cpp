@@ -2,6 +2,7 @@
 
 #include "battle/enemies/bosses/velloquet/SpyBossWallGroupElement.h"
 #include "battle/enemies/bosses/velloquet/VelloquetTest.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
 
 namespace quib {
 namespace {
@@ -66,14 +67,14 @@ TEST_F(VelloquetBossBehaviourTest, AimsAtTheSideWhereSomebodyStands) {
         Context().regions = {{.area = areas[0]}, {.area = areas[1]}, {.area = areas[2]}};
         MoveTo(*quib, one.quib);
         MoveTo(*guest, one.guest);
-        quib->SetIsVisible(one.areVisible);
-        guest->SetIsVisible(one.areVisible);
+        for (PlayerElement* hero : {quib.Get(), guest.Get()})
+            if (!one.areVisible) InvisibilityBuffConfig().AddBuff(*hero);
         EXPECT_EQ(Chosen(), one.expected) << &one - cases;
     }
     Context().regions[0].phase = AttackRegionPhase::Recharging;
     Context().regions[0].remainingTurns = 9;
     Context().regions[1].phase = Context().regions[2].phase = AttackRegionPhase::Idle;
-    quib->SetIsVisible(true);
+    quib->GetBuff<InvisibilityBuff>()->Expire();
     MoveTo(*guest, {7, 6});
     EXPECT_EQ(Chosen(), "") << "one side rests, and nobody is on the other";
 }

@@ -1,7 +1,7 @@
 #include "battle/enemies/bosses/vorn/VornBossBehaviour.h"
 
+#include "battle/enemies/bosses/BossPartElement.h"
 #include "battle/enemies/bosses/BossTest.h"
-#include "battle/enemies/bosses/parts/BossPartElement.h"
 #include "engine/frame/Time.h"
 
 namespace quib {

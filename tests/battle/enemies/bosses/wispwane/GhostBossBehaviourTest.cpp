@@ -1,8 +1,8 @@
 #include "battle/enemies/bosses/wispwane/GhostBossBehaviour.h"
 
 #include "battle/enemies/bosses/BossTest.h"
+#include "battle/enemies/bosses/InvisibleBossPhaseTrigger.h"
 #include "battle/enemies/bosses/signals/BossSignalTransmitterElement.h"
-#include "battle/enemies/bosses/signals/InvisibleBossPhaseTrigger.h"
 #include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 #include "battle/enemies/bosses/wispwane/WispmaidBossElement.h"
 #include "battle/enemies/spawners/SpawnerElement.h"

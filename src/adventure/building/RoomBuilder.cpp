@@ -1,0 +1,377 @@
+#include "adventure/building/RoomBuilder.h"
+
+#include <algorithm>
+#include <array>
+
+#include "adventure/building/RoomStory.h"
+#include "adventure/building/ThingReach.h"
+#include "adventure/depth/AdventureSeeThrough.h"
+#include "adventure/depth/AdventureSortingGroup.h"
+#include "adventure/depth/AdventureSortingReference.h"
+#include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/hotspots/AdventureHotspotProximity.h"
+#include "adventure/interactions/AdventureCycleInteraction.h"
+#include "adventure/interactions/AdventureLevelSelectionInteraction.h"
+#include "adventure/interactions/AdventurePetDogInteraction.h"
+#include "adventure/interactions/BingoCardInteraction.h"
+#include "adventure/rooms/BattleSpawnPoint.h"
+#include "adventure/rooms/RoomPiece.h"
+#include "adventure/walking/Ground.h"
+#include "adventure/walking/WalkNode.h"
+#include "engine/animation/Figure.h"
+#include "engine/animation/SpriteClip.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/log/Log.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/ShapeColliders.h"
+#include "game/catalog/UnlockableItem.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
+#include "presentation/effects/SpriteOutline.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(RoomBuilder)
+
+namespace {
+
+FaceDirection FaceNamed(const std::string& name) {
+    static constexpr std::pair<std::string_view, FaceDirection> names[] = {
+        {"right", FaceDirection::Right}, {"up-right", FaceDirection::RightUp},
+        {"up", FaceDirection::Up},       {"up-left", FaceDirection::LeftUp},
+        {"left", FaceDirection::Left},   {"down-left", FaceDirection::LeftDown},
+        {"down", FaceDirection::Down},   {"down-right", FaceDirection::RightDown},
+        {"", FaceDirection::None}};
+    const auto* known = std::ranges::find(names, name, &std::pair<std::string_view, FaceDirection>::first);
+    return Check(known != std::end(names), "\"{0}\" is no direction to look at", name) ? known->second
+                                                                                       : FaceDirection::None;
+}
+
+/// The scene's own one, if it has one, so that its fields can still be filled.
+template <class T, class Init>
+void Equip(Object& object, const Init& init) {
+    if (T* known = object.Get<T>())
+        init(*known);
+    else
+        object.Add<T>(init);
+}
+
+}  // namespace
+
+Object& RoomBuilder::Part(Object& parent, const std::string& name) {
+    Object* known = parent.Find(name);
+    return known ? *known : Object::Create(name, &parent);
+}
+
+Object& RoomBuilder::PlaceAt(Object& object, glm::vec2 inDrawing) const {
+    object.transform.SetWorldPosition(Owner().transform.ToWorld({FromDrawing(inDrawing), 0}));
+    return object;
+}
+
+void RoomBuilder::OnCreated() {
+    room = RoomPlan::Read(plan);
+    BuildFloor();
+    // All of it wakes together, once everything is said about it.
+    const std::array parts = {&Part("Things"), &Part("Guests"), &Part("Stickers")};
+    for (Object* part : parts)
+        part->SetActive(false);
+    BuildThings();
+    BuildGuests();
+    BuildStickers();
+    PairHotspots();
+    BuildWays();
+    SpawnPoint* start = BuildSpawnPoints();
+    Room* built = Get<Room>();
+    if (built && built->Asset() && story) RoomStory(Owner(), *built->Asset()).Tell(*story);
+    for (Object* part : parts)
+        part->SetActive(true);
+    for (const RoomPlan::Place& sticker : room.stickers)
+        if (Object* figure = Part("Stickers").Find(sticker.name + "/Figure")) StickOn(*figure);
+    Equip<AdventureSortingGroup>(Owner(), [](AdventureSortingGroup&) {});
+    // The corner of the drawing is the place of the room.
+    const glm::vec2 size = room.size / unitsPerUnit;
+    if (built) built->Complete(Part("Things"), start, {.right = size.x, .bottom = size.y});
+}
+
+void RoomBuilder::BuildFloor() const {
+    const auto build = [&](const std::string& name, int layer, const RoomPlan::Points& outline) -> Object& {
+        Object& area = Part(name);
+        area.SetLayer(layer);
+        Equip<PolygonCollider>(area, [&](PolygonCollider& collider) {
+            for (glm::vec2 point : outline)
+                collider.points.push_back(FromDrawing(point));
+        });
+        return area;
+    };
+    Object& floor = build("Floor", Ground::GroundLayer, room.floor);
+    Equip<AdventureFloor>(floor, [&](AdventureFloor& made) { made.type = floorType; });
+    for (const auto& [name, outline] : room.holes)
+        build("Hole: " + name, Ground::NotGroundLayer, outline);
+}
+
+// Things
+
+void RoomBuilder::BuildThings() const {
+    Object& things = Part("Things");
+    int number = 0;
+    for (const RoomPlan::Piece& piece : room.pieces)
+        BuildThing(things, piece, number++);
+    for (const RoomPlan::Hotspot& hotspot : room.hotspots) {
+        Object* thing = things.Find(hotspot.piece);
+        if (Check(thing, "{0}: there is no piece \"{1}\" for a hotspot", plan, hotspot.piece))
+            BuildHotspot(*thing, hotspot);
+    }
+}
+
+std::vector<std::string> RoomBuilder::PicturesOf(const RoomPlan::Piece& piece) const {
+    const std::string path = plan.substr(0, plan.rfind('/') + 1) + piece.name;
+    if (piece.states.empty()) return {path + ".svg"};
+    std::vector<std::string> pictures;
+    for (const std::string& state : piece.states)
+        pictures.push_back(path + "-" + state + ".svg");
+    return pictures;
+}
+
+/// A picture with its clips, if they lie beside it.
+static RoomPiece::State StateOf(const std::string& name, const std::string& path) {
+    RoomPiece::State state{name, Assets::Get<Sprite>(path), {}, {}, {}};
+    const std::string figure = path.substr(0, path.rfind('.'));
+    if (!World::Current().assets.Has(figure + ".json")) return state;
+    const auto* puppet = Assets::Get<Figure>(figure + ".figure");
+    const auto find = [&](const std::string& clip) {
+        return puppet && puppet->HasClip(clip) ? Assets::Get<SpriteClip>(figure + "/" + clip + ".clip")
+                                               : nullptr;
+    };
+    state.idle = find("idle");
+    state.used = find("used");
+    state.look = find("look");
+    return state;
+}
+
+static bool StandsOnFloor(const RoomPlan::Piece& piece) {
+    return piece.base != RoomPlan::Piece::back && piece.base != RoomPlan::Piece::front;
+}
+
+void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int number) const {
+    const std::vector<std::string> paths = PicturesOf(piece);
+    const auto* first = Assets::Get<Sprite>(paths.front());
+    if (!first) return;
+    const bool isOnFloor = StandsOnFloor(piece);
+    const glm::vec2 corner = first->Corner() * unitsPerUnit, size = first->Size() * unitsPerUnit;
+    const glm::vec2 foot(corner.x + size.x / 2, isOnFloor ? piece.base : corner.y + size.y);
+    Object& thing = PlaceAt(Part(things, piece.name), foot);
+    Equip<SpriteRenderer>(thing, [](SpriteRenderer&) {});
+    bool isAlive = false;
+    Equip<RoomPiece>(thing, [&](RoomPiece& made) {
+        made.foot = foot / unitsPerUnit;
+        for (size_t i = 0; i < paths.size(); ++i)
+            made.states.push_back(StateOf(piece.states.empty() ? "" : piece.states[i], paths[i]));
+        isAlive =
+            std::ranges::any_of(made.states, [](const auto& state) { return state.idle || state.used; });
+    });
+    if (isAlive) Equip<SpriteAnimationPlayer>(thing, [](SpriteAnimationPlayer&) {});
+    if (isOnFloor) return;
+    // Those at the back and in front have their order from the list.
+    Object& reference = Part(piece.base == RoomPlan::Piece::back ? "Back" : "Front");
+    PlaceAt(reference, {0, piece.base});
+    Equip<AdventureSortingReference>(thing, [&](AdventureSortingReference& made) {
+        made.sortingReference = &reference;
+        made.orderOffset = 2 * number;  // with room for its outline
+    });
+}
+
+/// From this place, by tap and by whoever leads the character there.
+void RoomBuilder::LetUse(Object& thing, glm::vec2 walkTo, const std::string& face,
+                         const RoomPlan::Points& reach) const {
+    PlaceAt(Part(thing, "WalkTo"), walkTo);
+    Object& area = PlaceAt(Part(thing, "Reach"), walkTo);
+    if (reach.empty())
+        Equip<CircleCollider>(area, [](CircleCollider& circle) {
+            circle.radius = 0.05f;  // the character stretches out its arms
+            circle.isTrigger = true;
+        });
+    else
+        Equip<PolygonCollider>(area, [&](PolygonCollider& around) {
+            for (glm::vec2 point : reach)
+                around.points.push_back(
+                    area.transform.ToLocal(Owner().transform.ToWorld({FromDrawing(point), 0})));
+            around.isTrigger = true;
+        });
+    Equip<PictureCollider>(thing, [](PictureCollider&) {});
+    Equip<SpriteOutline>(thing, [](SpriteOutline&) {});
+    Equip<AdventureHotspot>(thing, [&](AdventureHotspot& made) {
+        if (made.walkToFaceDirection == FaceDirection::None) made.walkToFaceDirection = FaceNamed(face);
+    });
+    Equip<AdventureHotspotProximity>(area, [](AdventureHotspotProximity&) {});
+}
+
+void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const {
+    LetUse(thing, hotspot.walkTo, hotspot.face, ReachOf(hotspot));
+    auto& made = *thing.Get<AdventureHotspot>();
+    const RoomAsset* asset = Get<Room>() ? Get<Room>()->Asset() : nullptr;
+    if (!made.dialogue.IsSet() && asset) made.dialogue = {asset->dialogues, hotspot.dialogue};
+    BuildInteraction(thing, hotspot);
+    if (hotspot.action != "room" || made.outcome.action != HotspotAction::None) return;
+    made.outcome.action = HotspotAction::LoadRoom;
+    made.outcome.roomToLoad = Assets::Get<RoomAsset>("game/rooms/" + hotspot.room + ".json");
+    made.outcome.spawnPoint = hotspot.spawn;
+    made.outcome.loadingPreset = LoadingPreset::RoomWithDoor;
+}
+
+/// Whoever stands before a thing anywhere can use it.
+RoomPlan::Points RoomBuilder::ReachOf(const RoomPlan::Hotspot& hotspot) const {
+    const auto piece = std::ranges::find(room.pieces, hotspot.piece, &RoomPlan::Piece::name);
+    const bool isDoor = hotspot.action == "room";
+    if (piece == room.pieces.end() || !(StandsOnFloor(*piece) || isDoor)) return {};
+    const auto* picture = Assets::Get<Sprite>(PicturesOf(*piece).front());
+    if (!picture) return {};
+    const glm::vec2 foot((picture->Corner().x + picture->Size().x / 2) * unitsPerUnit, piece->base);
+    for (const auto& [name, hole] : room.holes)
+        if (Shape::Polygon(hole).Covers(foot)) return ReachAround(hotspot.walkTo, hole);
+    return FindReach(*picture, hotspot.walkTo, room.floor);
+}
+
+/// What the thing does by itself.
+void RoomBuilder::BuildInteraction(Object& thing, const RoomPlan::Hotspot& hotspot) const {
+    const auto* piece = thing.Get<RoomPiece>();
+    const bool isLamp = piece && piece->states.size() == 2 && piece->states[1].name == "on";
+    if (thing.Get<AdventureInteraction>()) return;
+    if (hotspot.action == "levels") {
+        thing.Add<AdventureLevelSelectionInteraction>();
+    } else if (hotspot.action == "bingo") {
+        thing.Add<BingoCardInteraction>();
+    } else if (hotspot.action == "pet") {
+        thing.Add<AdventurePetDogInteraction>();
+    } else if (isLamp) {
+        thing.Add<AdventureCycleInteraction>([&](AdventureCycleInteraction& made) {
+            for (const RoomPiece::State& state : piece->states)
+                made.cycles.emplace_back().state = state.name;
+            made.saveIdentifier = Owner().Name() + "_" + hotspot.piece;
+        });
+    }
+}
+
+/// A lamp on a table, a guest beside a box: no gamepad could choose between them otherwise.
+void RoomBuilder::PairHotspots() const {
+    std::vector<AdventureHotspot*> all;  // the first one has the usual button
+    for (const RoomPlan::Hotspot& hotspot : room.hotspots)
+        if (const Object* thing = Part("Things").Find(hotspot.piece))
+            all.push_back(thing->Get<AdventureHotspot>());
+    for (AdventureHotspot* guest : Part("Guests").AllInChildren<AdventureHotspot>(Include::All))
+        all.push_back(guest);
+    const auto placeOf = [](const AdventureHotspot* one) { return one->WalkTo()->transform.WorldPosition(); };
+    for (auto second = all.begin(); second != all.end(); ++second) {
+        const auto first = std::ranges::find(all.begin(), second, placeOf(*second), placeOf);
+        if (first != second && !(*first)->SecondaryHotspot()) (*first)->SetSecondaryHotspot(**second);
+    }
+}
+
+/// With a figure that can be used, and that looks to the side on which the player will stand.
+Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, bool isMirrored,
+                                const RoomPlan::Points& reach) const {
+    Object& place = PlaceAt(Part(parent, plan.name), plan.at);
+    Object& figure = Part(place, "Figure");
+    if (isMirrored) figure.transform.SetLocalScale({-1, 1, 1});
+    Equip<SpriteRenderer>(figure, [](SpriteRenderer&) {});
+    LetUse(figure, plan.walkTo, plan.face, reach);
+    if (plan.base == 0) return figure;
+    Object& foot = PlaceAt(Part(place, "Foot"), {plan.at.x, plan.base});
+    Equip<AdventureSortingReference>(figure, [&](auto& made) { made.sortingReference = &foot; });
+    return figure;
+}
+
+void RoomBuilder::BuildGuests() const {
+    for (const RoomPlan::Place& guest : room.guests) {
+        // Around those who stand on the floor one can walk.
+        const RoomPlan::Points reach =
+            guest.base == 0 ? RoomPlan::Points{guest.walkTo, guest.at, guest.walkTo} : RoomPlan::Points();
+        Object& figure = BuildPlace(Part("Guests"), guest, guest.face.ends_with("left"), reach);
+        Equip<SpriteAnimationPlayer>(figure, [&](SpriteAnimationPlayer& made) {
+            made.idle = Assets::Get<SpriteClip>("figures/" + guest.name + "/idle.clip");
+        });
+        figure.Get<PictureCollider>()->stillPicture = Assets::Get<Sprite>("figures/" + guest.name + ".svg");
+        Equip<AdventureSeeThrough>(figure, [](AdventureSeeThrough&) {});
+    }
+}
+
+void RoomBuilder::BuildStickers() const {
+    for (const RoomPlan::Place& sticker : room.stickers) {
+        auto* item = Assets::Get<BingoItem>("game/items/" + sticker.name + ".json");
+        if (!item || !item->picture) continue;
+        Object& figure = Part(Part(Part("Stickers"), sticker.name), "Figure");
+        figure.transform.SetLocalScale(glm::vec3(sticker.height / unitsPerUnit / item->picture->Size().y));
+        // From wherever that can be used on which it sticks.
+        const auto below = std::ranges::find(room.hotspots, sticker.walkTo, &RoomPlan::Hotspot::walkTo);
+        const bool sticksOnThing = below != room.hotspots.end();
+        BuildPlace(Part("Stickers"), sticker, false, sticksOnThing ? ReachOf(*below) : RoomPlan::Points());
+        figure.Get<SpriteRenderer>()->sprite = item->picture;
+        AdventureHotspot::Outcome& outcome = figure.Get<AdventureHotspot>()->outcome;
+        outcome.action = HotspotAction::Pickup;
+        outcome.pickup = item;
+    }
+}
+
+/// It lies on what can be seen at its place: a cupboard, say, or the wall.
+void RoomBuilder::StickOn(Object& sticker) const {
+    if (sticker.Get<AdventureSortingReference>()) return;
+    Object* below = nullptr;
+    float lowest = 0;
+    int offset = 0;
+    for (const Collider* found : World::Current().Part<Physics>().At(sticker.transform.WorldPosition())) {
+        Object& thing = found->Owner();
+        if (!thing.Get<RoomPiece>()) continue;
+        const auto* reference = thing.Get<AdventureSortingReference>();
+        Object& foot = reference ? *reference->sortingReference : thing;
+        const float height = foot.transform.WorldPosition().y;
+        const int order = reference ? reference->orderOffset : 0;
+        if (below && (height > lowest || (height == lowest && order < offset))) continue;
+        below = &foot;
+        lowest = height;
+        offset = order;
+    }
+    sticker.Add<AdventureSortingReference>([&](AdventureSortingReference& made) {
+        made.sortingReference = below ? below : &Part("Back");
+        made.orderOffset = below ? offset + 2 : 2 * int(room.pieces.size());
+    });
+}
+
+// Ways
+
+void RoomBuilder::BuildWays() const {
+    std::vector<WalkNode*> nodes;
+    for (glm::vec2 point : room.walk.nodes) {
+        Object& place = PlaceAt(Part(Part("Ways"), std::to_string(nodes.size())), point);
+        Equip<WalkNode>(place, [](WalkNode&) {});
+        nodes.push_back(place.Get<WalkNode>());
+    }
+    for (glm::ivec2 edge : room.walk.edges) {
+        const auto exists = [&](int node) { return node >= 0 && node < int(nodes.size()); };
+        if (!Check(exists(edge.x) && exists(edge.y), "{0}: there is no way from {1} to {2}", plan, edge.x,
+                   edge.y))
+            continue;
+        nodes[edge.x]->edges.push_back(nodes[edge.y]);
+        nodes[edge.y]->edges.push_back(nodes[edge.x]);
+    }
+}
+
+/// Says where one begins who is sent nowhere.
+SpawnPoint* RoomBuilder::BuildSpawnPoints() const {
+    SpawnPoint* start = nullptr;
+    for (const RoomPlan::Spawn& spawn : room.spawns) {
+        Object& place = PlaceAt(Part(Part("Spawns"), spawn.name), spawn.at);
+        const auto fill = [&](SpawnPoint& made) {
+            if (made.identifier.empty()) made.identifier = spawn.name;
+            if (made.faceDirection == FaceDirection::None) made.faceDirection = FaceNamed(spawn.face);
+        };
+        if (spawn.name == "battle")
+            Equip<BattleSpawnPoint>(place, fill);
+        else
+            Equip<SpawnPoint>(place, fill);
+        if (!start || spawn.name == "start") start = place.Get<SpawnPoint>();
+    }
+    return start;
+}
+
+}  // namespace quib

@@ -1,0 +1,170 @@
+#include "adventure/building/RoomStory.h"
+
+#include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/hotspots/BattleTrigger.h"
+#include "adventure/interactions/EndingInteraction.h"
+#include "adventure/rooms/BattleSpawnPoint.h"
+#include "adventure/rooms/RoomPiece.h"
+#include "adventure/rooms/SpawnPoint.h"
+#include "engine/data/Assets.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/UnlockableItem.h"
+#include "game/save/ProgressionObject.h"
+#include "presentation/audio/SoundDef.h"
+
+namespace quib {
+namespace {
+
+enum class Until { Completed, NotCompleted };
+
+Owned<IRequirement> Is(Until until, const Ref<BattleChapter>& chapter) {
+    ChapterRequirement requirement;
+    requirement.chapter = chapter;
+    requirement.requirement = Progress::Completed;
+    requirement.negate = until == Until::NotCompleted;
+    return requirement;
+}
+
+}  // namespace
+
+void RoomStory::Tell(const HouseStory& story) const {
+    for (const HouseStory::Thing& one : story.things)
+        if (AdventureHotspot* hotspot = one.room == asset.Name() ? FindThing(one.thing) : nullptr)
+            TellThing(one, *hotspot);
+    const HouseStory::Ending& ending = story.ending;
+    if (ending.in.room == asset.Name()) TellEnding(ending);
+    for (SpawnPoint* morning : SpawnPointsFor(ending.returnTo)) {
+        morning->firstDialogues = ending.says;
+        morning->isDay = true;
+    }
+    TellStickers(story.stickers, nullptr);
+    for (const HouseStory::Chapter& chapter : story.chapters)
+        if (chapter.chapter) Tell(chapter);
+}
+
+void RoomStory::Tell(const HouseStory::Chapter& chapter) const {
+    const std::string here = asset.Name();
+    if (chapter.in.room == here) TellEntrance(chapter);
+    for (SpawnPoint* arrival : SpawnPointsFor(chapter.chapter->returnTo))
+        TellArrival(chapter, *arrival);
+    for (const HouseStory::Door& door : chapter.opens)
+        if (AdventureHotspot* hotspot = door.room == here ? FindThing(door.thing) : nullptr)
+            hotspot->requiredChapters.push_back({Progress::Completed, chapter.chapter, door.locked});
+    for (const HouseStory::Guest& guest : chapter.guests)
+        if (guest.room == here) TellGuest(guest, chapter.chapter);
+    TellStickers(chapter.stickers, chapter.chapter);
+    for (const HouseStory::Part& part : chapter.parts)
+        if (part.room == here) TellPart(part, chapter.chapter);
+}
+
+std::vector<SpawnPoint*> RoomStory::SpawnPointsFor(const GameLoadReference& load) const {
+    if (load.room != &asset) return {};
+    std::vector<SpawnPoint*> found = room.AllInChildren<SpawnPoint>(Include::All);
+    std::erase_if(found, [&](const SpawnPoint* one) { return one->identifier != load.spawnPoint; });
+    Check(!found.empty(), "The story of the house needs a place \"{0}\" to arrive at in the room {1}",
+          load.spawnPoint, asset.Name());
+    return found;
+}
+
+AdventureHotspot* RoomStory::FindThing(const std::string& name) const {
+    const Object* thing = room.Find("Things/" + name);
+    auto* hotspot = thing ? thing->Get<AdventureHotspot>() : nullptr;
+    Check(hotspot, "The story of the house needs a thing \"{0}\" that can be used in the room {1}", name,
+          asset.Name());
+    return hotspot;
+}
+
+void RoomStory::TellThing(const HouseStory::Thing& thing, AdventureHotspot& hotspot) {
+    if (thing.sound) hotspot.activationSound = thing.sound;
+    if (thing.says.IsSet()) hotspot.dialogue = thing.says;
+    if (!thing.once) return;
+    DialogPlayedRequirement isKnown;
+    isKnown.dialogue = thing.says;
+    hotspot.progressionDialogues.push_back({{isKnown}, {DialogueReference()}});
+}
+
+void RoomStory::TellEntrance(const HouseStory::Chapter& chapter) const {
+    AdventureHotspot* hotspot = FindThing(chapter.in.thing);
+    if (!hotspot) return;
+    Requirements isOpen = {Is(Until::NotCompleted, chapter.chapter)};
+    if (chapter.after) isOpen.push_back(Is(Until::Completed, chapter.after));
+    const Requirements isWon = {Is(Until::Completed, chapter.chapter)};
+
+    Object& door = Object::Create("Battle", &hotspot->Owner());
+    Object& place = *hotspot->WalkTo();
+    door.transform.SetWorldPosition(place.transform.WorldPosition());
+    hotspot->progressionOutcome.action = HotspotAction::BattleTrigger;
+    hotspot->progressionOutcome.battleTrigger = &door.Add<BattleTrigger>([&](BattleTrigger& made) {
+        made.chapter = chapter.chapter;
+        made.dialogue = chapter.in.asks;
+        made.returnTo = &place;
+        if (!chapter.in.comic.empty()) made.comic = Assets::Get<Object>(chapter.in.comic);
+    });
+    hotspot->progressionActionRequirements = isOpen;
+    if (chapter.in.later.IsSet()) hotspot->progressionDialogues.push_back({isWon, {chapter.in.later}});
+    if (auto* piece = hotspot->Get<RoomPiece>())
+        piece->progresses = {{"awake", std::move(isOpen)}, {"done", isWon}};
+}
+
+void RoomStory::TellArrival(const HouseStory::Chapter& chapter, SpawnPoint& arrival) {
+    arrival.firstDialogues = chapter.back.says;
+    auto* fromBattle = dynamic_cast<BattleSpawnPoint*>(&arrival);
+    if (fromBattle && chapter.back.task) fromBattle->completedChapter = chapter.chapter;
+}
+
+void RoomStory::TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapter>& after) const {
+    Object* place = room.Find("Guests/" + guest.guest);
+    Object* figure = place ? place->Find("Figure") : nullptr;
+    if (!Check(figure, "The room {0} has no place for the guest {1}", asset.Name(), guest.guest)) return;
+    if (auto* hotspot = figure->Get<AdventureHotspot>()) hotspot->dialogue = guest.says;
+    place->Add<ProgressionObject>([&](ProgressionObject& made) {
+        made.requirements = {Is(Until::Completed, after)};
+        made.requirementsMet = figure;
+    });
+}
+
+/// Until the player has them.
+void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<BattleChapter>& after) const {
+    const std::vector<std::string>* here = stickers.Find(asset.Name());
+    for (const std::string& name : here ? *here : std::vector<std::string>()) {
+        Object* place = room.Find("Stickers/" + name);
+        Object* figure = place ? place->Find("Figure") : nullptr;
+        if (!Check(figure, "The room {0} has no place for the sticker {1}", asset.Name(), name)) continue;
+        BingoItemRequirement isMissing;
+        isMissing.item = figure->Get<AdventureHotspot>()->outcome.pickup;
+        isMissing.requireCollected = false;
+        place->Add<ProgressionObject>([&](ProgressionObject& made) {
+            made.requirements = {isMissing};
+            if (after) made.requirements.push_back(Is(Until::Completed, after));
+            made.requirementsMet = figure;
+        });
+    }
+}
+
+/// Whoever uses the thing hears of all parts that are there, one after the other.
+void RoomStory::TellPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const {
+    AdventureHotspot* hotspot = FindThing(part.thing);
+    if (!hotspot) return;
+    const Requirements isThere = {Is(Until::Completed, after)};
+    if (auto* piece = hotspot->Get<RoomPiece>()) piece->progresses.push_back({part.state, isThere});
+    if (!part.says.IsSet()) return;
+    std::vector<DialogueReference> all;
+    if (!hotspot->progressionDialogues.empty()) all = hotspot->progressionDialogues.back().dialogueReferences;
+    all.push_back(part.says);
+    hotspot->progressionDialogues.push_back({isThere, std::move(all)});
+}
+
+void RoomStory::TellEnding(const HouseStory::Ending& ending) const {
+    AdventureHotspot* hotspot = FindThing(ending.in.thing);
+    if (!hotspot) return;
+    hotspot->Owner().Add<EndingInteraction>([&](EndingInteraction& made) {
+        made.requirements = {Is(Until::Completed, ending.after)};
+        made.asks = ending.in.asks;
+        made.comic = ending.in.comic;
+        made.returnTo = ending.returnTo;
+    });
+}
+
+}  // namespace quib

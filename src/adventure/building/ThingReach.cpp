@@ -1,0 +1,63 @@
+#include "adventure/building/ThingReach.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/drawing/Sprite.h"
+
+namespace quib {
+
+using Points = RoomPlan::Points;
+
+/// Where its feet are, with the edge of the floor that runs along them. Seen from above at a slant, what is
+/// wide is also deep.
+static Rect FootOf(const Sprite& picture) {
+    static constexpr float unitsPerUnit = 100, depth = 0.6f, margin = 60;
+    const glm::vec2 corner = picture.Corner() * unitsPerUnit, size = picture.Size() * unitsPerUnit;
+    const float height = std::min(size.y, size.x * depth);
+    return {{corner.x, corner.y + size.y - height}, {size.x, height + margin}};
+}
+
+static Points::iterator NearestTo(glm::vec2 place, Points& points) {
+    return std::ranges::min_element(points, {}, [&](glm::vec2 one) { return glm::distance(one, place); });
+}
+
+/// And not what it seems to touch beyond others.
+static void KeepRunAt(Points::iterator here, Points& along) {
+    static constexpr float widestGap = 80;
+    const auto isGap = [](glm::vec2 one, glm::vec2 next) { return glm::distance(one, next) > widestGap; };
+    const auto last = std::adjacent_find(here, along.end(), isGap);
+    if (last != along.end()) along.erase(last + 1, along.end());
+    const auto first = std::adjacent_find(std::reverse_iterator(here + 1), along.rend(), isGap);
+    if (first != along.rend()) along.erase(along.begin(), first.base() - 1);
+}
+
+Points FindReach(const Sprite& picture, glm::vec2 place, const Points& floor) {
+    const Rect foot = FootOf(picture);
+    Points along;
+    glm::vec2 from = floor.back();
+    for (glm::vec2 to : floor) {
+        static constexpr float step = 10;
+        const int steps = std::max(int(glm::distance(from, to) / step), 1);
+        for (int i = 0; i < steps; ++i) {
+            const glm::vec2 point = from + (to - from) * (float(i) / float(steps));
+            if (foot.Contains(point)) along.push_back(point);
+        }
+        from = to;
+    }
+    if (along.empty()) along.push_back(place + glm::vec2(1, 0));
+    KeepRunAt(NearestTo(place, along), along);
+    along.insert(NearestTo(place, along), place);
+    const Points back(along.rbegin(), along.rend());
+    along.insert(along.end(), back.begin(), back.end());
+    return along;
+}
+
+Points ReachAround(glm::vec2 place, Points hole) {
+    const auto nearest = NearestTo(place, hole);
+    const glm::vec2 corner = *nearest;
+    hole.insert(nearest, {corner, place});
+    return hole;
+}
+
+}  // namespace quib

@@ -1,0 +1,61 @@
+#include "adventure/camera/AdventureAttentionMarker.h"
+
+#include "adventure/house/House.h"
+#include "core/math/Vectors.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/objects/Copy.h"
+#include "engine/objects/Object.h"
+#include "presentation/effects/SpriteOutline.h"
+#include "tween/Animate.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(AdventureAttentionMarker)
+
+Routine AdventureAttentionMarker::MarkerCoroutine() {
+    if (!jumping.IsRunning()) ownScale = Owner().transform.LocalScale();
+    ShowOutline(true);
+    Start(Jump(), jumping);
+    return AdventureCameraMarker::MarkerCoroutine();
+}
+
+Routine AdventureAttentionMarker::Jump() {
+    static constexpr float up = 0.3f, down = 0.5f, rest = 0.4f, larger = 1.9f;
+    while (true) {
+        Shine();
+        Animate::To(Owner(), up, "localScale", ownScale * larger)
+            .Ease(EasingType::Back, EasingDirection::Out);
+        co_await Seconds(up + rest);
+        Animate::To(Owner(), down, "localScale", ownScale).Ease(EasingType::Bounce, EasingDirection::Out);
+        co_await Seconds(down + rest);
+    }
+}
+
+/// As if somebody had used it.
+void AdventureAttentionMarker::Shine() const {
+    const House* house = House::Main();
+    const HouseInput* input = house ? house->InputOfPlayer() : nullptr;
+    const auto* picture = Get<SpriteRenderer>();
+    if (input && input->UsedEffect() && picture)
+        Copy(*input->UsedEffect(), Owner().Parent())
+            .transform.SetWorldPosition(XY(picture->Bounds().Center(), 0));
+}
+
+void AdventureAttentionMarker::ShowOutline(bool value) {
+    auto* outline = Get<SpriteOutline>();
+    if (!outline) return;
+    if (value) outline->SetEnabled(true);
+    Animate::To(*outline, 0.2f, "ThicknessMultiplier", value ? 1.0f : 0.0f);
+}
+
+void AdventureAttentionMarker::GiveBack() {
+    if (jumping.IsRunning() && Owner().IsActiveInTree()) {
+        Animate::To(Owner(), 0.2f, "localScale", ownScale);
+        ShowOutline(false);
+    }
+    jumping.Stop();
+    AdventureCameraMarker::GiveBack();
+}
+
+}  // namespace quib

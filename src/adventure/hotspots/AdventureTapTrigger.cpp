@@ -1,9 +1,0 @@
-#include "adventure/hotspots/AdventureTapTrigger.h"
-
-#include "engine/data/Describe.h"
-
-namespace quib {
-
-REGISTER_COMPONENT(AdventureTapTrigger)
-
-}  // namespace quib

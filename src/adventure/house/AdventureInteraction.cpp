@@ -1,0 +1,52 @@
+#include "adventure/house/AdventureInteraction.h"
+
+namespace quib {
+namespace {
+
+/// Dialogues find the interaction as long as this lives.
+class Findable {
+public:
+    explicit Findable(AdventureInteraction& interaction) : interaction(&interaction) {
+        DialogueMarkers::Current().Register(interaction);
+    }
+    ~Findable() {
+        if (interaction) DialogueMarkers::Current().Unregister(*interaction);
+    }
+    Findable(const Findable&) = delete;
+
+private:
+    Ref<AdventureInteraction> interaction;
+};
+
+}  // namespace
+
+Routine AdventureInteraction::Play(Ref<AdventureInteraction> interaction, DialogueReference dialogue,
+                                   DialoguePlayer::Skip skip, bool isAtTop) {
+    if (!interaction || !interaction->IsActiveAndEnabled()) {
+        co_await AwaitIfAny(PlayDialogue(dialogue, skip, isAtTop));
+        co_return;
+    }
+    if (!interaction->Prepare()) {
+        const Findable findable(*interaction);
+        co_await AwaitIfAny(PlayDialogue(dialogue, skip, isAtTop));
+    }
+    if (interaction && interaction->IsActiveAndEnabled() && !interaction->wasExecuted)
+        co_await AwaitIfAny(interaction->MarkerCoroutine());
+}
+
+const std::string& AdventureInteraction::MarkerId() const {
+    static const std::string id = "AdventureInteraction";
+    return id;
+}
+
+Routine AdventureInteraction::MarkerCoroutine() {
+    wasExecuted = true;
+    return Interact();
+}
+
+bool AdventureInteraction::Prepare() {
+    wasExecuted = false;
+    return false;
+}
+
+}  // namespace quib

@@ -1,0 +1,20 @@
+#include "adventure/house/InputLock.h"
+
+#include "adventure/house/House.h"
+
+namespace quib {
+
+static void Set(bool value) {
+    const House* house = House::Main();
+    if (HouseInput* input = house ? house->InputOfPlayer() : nullptr) input->SetLockAdventureInput(value);
+}
+
+InputLock::InputLock() {
+    Set(true);
+}
+
+InputLock::~InputLock() {
+    Set(false);
+}
+
+}  // namespace quib

@@ -1,0 +1,14 @@
+#include "battle/enemies/bosses/InvisibleBossPhaseTrigger.h"
+
+#include "battle/grid/needs/LevelNeeds.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(InvisibleBossPhaseTrigger)
+
+void InvisibleBossPhaseTrigger::TellNeeds(LevelNeeds& needs) const {
+    needs.Recipient<TriggerSignal>(*this);
+}
+
+}  // namespace quib

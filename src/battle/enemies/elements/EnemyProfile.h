@@ -1,0 +1,36 @@
+#pragma once
+
+#include "battle/enemies/elements/EnemyPatternContext.h"
+#include "battle/flow/heroes/Profile.h"
+
+namespace quib {
+
+class EnemyElement;
+
+/// What a kind of monster can do: its attacks, and its behaviours in the order in which they are asked. The
+/// first one that wants the turn has it.
+///
+/// An attack can take several turns, and heroes see it coming:
+///
+///     delayTurns  attackBeforeMove  turn 1               turn 2                       turn 3
+///     0           no                walks and attacks    plans anew
+///     1           no                walks, shows it      attacks                      plans anew
+///     0           yes               walks, shows it      attacks first, plans anew
+///     1           yes               walks, shows it      shows it                     attacks first
+class EnemyProfile : public Profile {
+public:
+    /// What it does in the turn that begins; `last` is what it did in the one before.
+    EnemyPatternContext PrepareTurn(EnemyElement& element, EnemyPatternContext last) const;
+    /// The part of the last plan that is still to be done before anybody moves. None if there is nothing.
+    Routine DoRolloverTurn(Ref<EnemyElement> element, EnemyPatternContext context) const;
+    Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) const;
+
+    std::vector<Ref<EnemyBehaviour>> behaviours;
+
+private:
+    static bool ShouldAbortTurn(const EnemyPatternContext& context);
+
+    BOOST_DESCRIBE_CLASS(EnemyProfile, (Profile), (behaviours), (), ())
+};
+
+}  // namespace quib

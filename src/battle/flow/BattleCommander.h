@@ -1,0 +1,85 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <span>
+
+#include "battle/flow/heroes/DragEvent.h"
+#include "battle/flow/heroes/HeroSelection.h"
+#include "engine/events/Multicast.h"
+#include "engine/input/Fingers.h"
+#include "engine/objects/Component.h"
+#include "engine/routines/Routine.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace quib {
+
+enum class Phase;
+class CellElement;
+class Grid;
+class MovingElement;
+class PlayerElement;
+
+/// Knows which hero the player commands, and hands him the drags of a finger. It lies on the level's grid, or
+/// below it.
+class BattleCommander : public Component, public HeroSelection {
+public:
+    void SetSelected(PlayerElement* value, bool playAnimation = true) override;
+    PlayerElement* LastSelected() const { return lastSelected.Get(); }
+    /// As soon as he can be: until then he is the next one.
+    void SelectNext(PlayerElement& hero);
+    /// One frame later, and only if it is still another one.
+    Multicast<PlayerElement*, PlayerElement*> OnSelectionChangedDelayed;
+
+    void CycleSelection();
+    /// Who is nearest to this place on the screen, if he is near enough. False if he is locked: he says so.
+    bool SelectClosestPlayer(glm::vec2 screenPlace);
+    /// Whoever begins there means one of them.
+    bool IsOnHero(glm::vec2 screenPlace) const;
+
+    // The gestures of one finger. The places are in the world.
+
+    void Tap(const Finger& finger) { SelectClosestPlayer(finger.place); }
+    void Drag(glm::vec3 place, const Finger& finger);
+    void EndDrag(glm::vec3 place, const Finger& finger);
+    /// The rest of the gesture does nothing.
+    void AbortDrag(PlayerElement* dragged);
+
+    /// Keys have led the selected hero, and may go on doing so.
+    void KeysUsed();
+    /// Whoever opens a menu or moves the camera now takes the hero out of the player's hand.
+    bool IsLeading() const;
+
+    float selectionDistance = 1;  // inches
+
+protected:
+    void OnEnabled() override;
+
+private:
+    PlayerElement* FindClosestPlayer(glm::vec2 screenPlace, float inches) const;
+    void BeginDrag(const Finger& finger);
+    DragEvent EventAt(glm::vec3 place, const Finger& finger) const;
+    DragEvent EventAtLocal(glm::vec2 localPlace, glm::vec2 screenPlace) const;
+    void PhaseWillChange(Phase from, Phase to);
+    void PhaseChanged(Phase from, Phase to);
+    void SelectedChanged(PlayerElement& hero);
+    void SelectedMoved(Cell*, std::span<const Ref<Cell>>, CellElement& hero);
+    Routine TellDelayed(Ref<PlayerElement> previous);
+
+    Ref<Grid> grid;
+    Ref<PlayerElement> lastSelected;
+    RoutineHandle telling;
+    bool isDragging = false;
+    bool isDragAborted = false;  // until the finger is lifted
+    double fingerSeconds = 0;    // for which it has been down
+    double lastKey = -1000;      // seconds
+    glm::vec2 dragStart{0};      // in the plane of the grid's object
+    glm::vec2 grip{0};           // from his feet to where he was taken, there
+    DragEvent last;
+
+    BOOST_DESCRIBE_CLASS(BattleCommander, (Component), (selectionDistance), (), ())
+};
+
+}  // namespace quib

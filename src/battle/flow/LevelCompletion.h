@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/frame/World.h"
+#include "engine/routines/Routine.h"
+#include "game/catalog/LoadSettings.h"
+
+namespace quib {
+
+class BattleChapter;
+class BattleLevel;
+class LevelRun;
+
+/// How a level goes on that is won.
+struct LevelCompletion {
+    std::optional<LoadSettings> loadSettings{};  // of what comes next; none: the usual ones
+    bool endsChapter = false;                    // also if the chapter has more levels
+};
+
+/// Saves each victory in its first moment, with the way on: the next level, or what the end of the chapter
+/// brings.
+class VictoryKeeper : public WorldPart {
+public:
+    VictoryKeeper();
+
+    /// That of the level that is going on. As often as one likes.
+    void Save();
+};
+void SaveVictory(const BattleLevel& level);
+void SaveChapterEnd(const BattleChapter& chapter);
+
+/// What is told at the end of the level; then the next one is loaded, or the chapter ends.
+Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion);
+
+/// Goes where it leads.
+void LeaveChapter(BattleChapter& chapter);
+
+}  // namespace quib

@@ -1,0 +1,60 @@
+#include "battle/flow/LevelStatistics.h"
+
+#include "battle/flow/Battleground.h"
+#include "battle/grid/field/CellElement.h"
+#include "engine/data/Describe.h"
+#include "game/achievements/AchievementManager.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/save/GameSave.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(LevelStatistics)
+
+void LevelStatistics::OnEnabled() {
+    WhileEnabled(Battle().OnAttackTaken, &LevelStatistics::AttackTaken);
+    WhileEnabled(Battle().OnPhaseChanged, &LevelStatistics::PhaseChanged);
+    WhileEnabled(Battleground::Current().OnVictory, &LevelStatistics::LevelWon);
+}
+
+static void CountKill(const ElementAttack& attack) {
+    auto* achievements = Battleground::Achievements();
+    if (!achievements) return;
+    using Manager = AchievementManager;
+    for (const AchievementId* id : {&Manager::AID_KILL_100, &Manager::AID_KILL_500, &Manager::AID_KILL_1000})
+        achievements->Achieved(*id, Manager::progressive);
+    if (!attack.origin || !attack.target->Is(ElementKind::Enemy)) return;
+    if (attack.origin->Is(ElementKind::Enemy))
+        achievements->Achieved(AchievementManager::AID_TEAMKILL_100, AchievementManager::progressive);
+    // The level says what its traps are.
+    const bool isLava = attack.origin->Owner().Name().find("Lava_Trap") != std::string::npos;
+    if (isLava && attack.origin->Is(ElementKind::Trap))
+        achievements->Achieved(AchievementManager::AID_PUSH_20_LAVA, AchievementManager::progressive);
+}
+
+void LevelStatistics::AttackTaken(const ElementAttack& attack, DamageResult result) {
+    if (!attack.target || !attack.target->Is(ElementKind::Enemy | ElementKind::Statue | ElementKind::Egg))
+        return;
+    if (HasDied(result)) CountKill(attack);
+    if (!attack.target->Is(ElementKind::Enemy)) return;
+    if (HasDied(result) && !attack.target->Is(ElementKind::Minion)) enemyKilled = true;
+    const bool isHitByCube = HasAny(result, DamageResult::Damaged) && attack.attacker &&
+                             attack.attacker->Is(ElementKind::SpikeCube);
+    if (isHitByCube && !std::exchange(wasCubeHitThisTurn, true)) ++turnsWithCubeHits;
+}
+
+void LevelStatistics::PhaseChanged(Phase, Phase to) {
+    if (to == Phase::PlayerPlanification) wasCubeHitThisTurn = false;
+}
+
+void LevelStatistics::LevelWon() {
+    const BattleLevel* level = Battleground::Current().Level();
+    if (enemyKilled || !level || !level->chapter) return;
+    const bool isOnTheWay = level->Name().find("Loading") != std::string::npos;
+    if (level->chapter->identifier == GameSave::Tutorial || isOnTheWay) return;
+    if (auto* achievements = Battleground::Achievements())
+        achievements->Achieved(AchievementManager::AID_LEVEL_NO_KILL, AchievementManager::unique);
+}
+
+}  // namespace quib

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "battle/grid/Phase.h"
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+
+namespace quib {
+
+enum class DamageResult;
+struct ElementAttack;
+
+/// What has happened in a level, for achievements. There is one for each run of a level.
+class LevelStatistics : public Component {
+public:
+    bool enemyKilled = false;   // minions don't count
+    int turnsWithCubeHits = 0;  // in which a spike cube has hurt a monster
+    int distanceBetweenPlayersWhenZendriReached = 0;
+    int bounces = 0;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    void AttackTaken(const ElementAttack& attack, DamageResult result);
+    void PhaseChanged(Phase from, Phase to);
+    void LevelWon();
+
+    bool wasCubeHitThisTurn = false;
+
+    BOOST_DESCRIBE_CLASS(LevelStatistics, (Component), (), (), ())
+};
+
+}  // namespace quib

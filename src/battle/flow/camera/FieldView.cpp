@@ -1,0 +1,113 @@
+#include "battle/flow/camera/FieldView.h"
+
+#include <algorithm>
+
+#include "battle/flow/camera/CoversField.h"
+#include "battle/flow/camera/WhatMatters.h"
+#include "battle/grid/field/BattleDriver.h"
+#include "core/ui/ScreenSizes.h"
+#include "engine/drawing/Screen.h"
+
+namespace quib {
+
+static glm::vec2 Pixels() {
+    return World::Current().Part<Screen>().Pixels();
+}
+
+std::vector<Rect> FieldView::OnScreen(const std::vector<Rect>& areas) {
+    std::vector<Rect> onScreen;
+    const glm::vec2 pixels = Pixels();
+    for (const Rect& one : areas)
+        onScreen.push_back({(2.0f * one.min - pixels) / pixels.y, 2.0f * one.size / pixels.y});
+    return onScreen;
+}
+
+std::vector<Rect> FieldView::All() const {
+    std::vector<Rect> all = covers;
+    all.insert(all.end(), passing.begin(), passing.end());
+    return all;
+}
+
+FieldView::Change FieldView::ReadCovers() {
+    std::vector<Rect> lasting;
+    const bool hadPassing = !passing.empty();
+    World::Current().Part<FieldCovers>().Read(lasting, passing);
+    if (passing.empty()) covers.clear();  // while somebody speaks the buttons are only hidden
+    for (const Rect& one : lasting)
+        if (!std::ranges::count(covers, one)) covers.push_back(one);
+    wasCovered = wasCovered || (hadPassing && passing.empty());
+    std::vector<Rect> all = All();
+    if (all == before) return Change::None;
+    const bool hasMore =
+        std::ranges::any_of(all, [&](const Rect& one) { return !std::ranges::count(before, one); });
+    before = std::move(all);
+    return hasMore ? Change::More : Change::Less;
+}
+
+/// Where a cell is still wide enough for a finger.
+static float FarthestForFingers(const FieldView::Lens& lens) {
+    constexpr float cellWidth = 2.56f, millimeters = 7, fallbackDotsPerInch = 1;  // a mouse needs less
+    const float least = std::max(MillimetersToPixels(millimeters, fallbackDotsPerInch), 1.0f);
+    return std::clamp(Pixels().y * cellWidth / least / 2, lens.nearEnough, lens.farthest);
+}
+
+std::optional<CameraView> FieldView::FindWhole(const Lens& lens) const {
+    if (!lens.grid) return {};
+    Framing framing(lens.aspect, OnScreen(covers));
+    AddWholeField(framing, *lens.grid);
+    return framing.FindWhole(lens.closest, FarthestForFingers(lens));
+}
+
+bool FieldView::IsWholeFree(const CameraView& view, const Lens& lens) const {
+    Framing framing(lens.aspect, OnScreen(covers));
+    if (lens.grid) AddWholeField(framing, *lens.grid);
+    return framing.Hidden(view, 1) == 0;
+}
+
+Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {
+    constexpr float weightOfShown = 250;  // before all else
+    Framing framing(lens.aspect, OnScreen(All()));
+    if (frame.shown) framing.Add(FigureAt(*frame.shown), weightOfShown);
+    if (lens.grid) AddWhatMatters(framing, *lens.grid, frame.hero.Get());
+    return framing;
+}
+
+/// While somebody speaks, no head is cut either. The field moves as little as that needs; the buttons can't
+/// be seen meanwhile.
+std::optional<CameraView> FieldView::FindAllFigures(const CameraView& usual, const Lens& lens) const {
+    constexpr float more = 1.4f;
+    Framing framing(lens.aspect, OnScreen(passing));
+    for (const Ref<CellElement>& element : Battle().AllElements())
+        if (element->CurrentGrid() == lens.grid &&
+            element->Is(ElementKind::Player | ElementKind::Enemy | ElementKind::Pickup))
+            AddFigure(framing, *element);
+    return framing.FindWhole(usual.size, usual.size * more, usual.place);
+}
+
+CameraView FieldView::Find(const Frame& frame, const Lens& lens) const {
+    const std::optional<CameraView> all = frame.isWhole ? FindWhole(lens) : std::nullopt;
+    if (all && !IsCoveredForNow()) return *all;
+    if (all)
+        if (const auto figures = FindAllFigures(*all, lens)) return *figures;
+    Framing::Wish wish = frame.wish;
+    if (all) wish = {.size = all->size, .farthest = all->size, .middle = all->place, .isExact = true};
+    if (frame.isWhole) wish.farthest = std::min(wish.farthest, FarthestForFingers(lens));
+    wish.size = std::min(wish.size, wish.farthest);
+    return WhatMatters(frame, lens).Find(wish, lens.limits);
+}
+
+bool FieldView::IsFree(const CellElement& element, const CameraView& view, const Lens& lens) const {
+    Framing free(lens.aspect, OnScreen(All()));
+    free.Add(FigureOf(element), 1);
+    return free.Hidden(view) == 0;
+}
+
+std::optional<CameraView> FieldView::FindFigures(const std::vector<const CellElement*>& figures, float size,
+                                                 const Lens& lens) const {
+    Framing framing(lens.aspect, OnScreen(passing));
+    for (const CellElement* one : figures)
+        AddFigure(framing, *one);
+    return framing.FindWhole(size, lens.farthest);
+}
+
+}  // namespace quib

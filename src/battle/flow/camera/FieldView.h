@@ -1,0 +1,62 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "battle/flow/camera/Framing.h"
+#include "battle/grid/field/CellElement.h"
+
+namespace quib {
+
+class Grid;
+
+/// Finds from where the battle's camera sees what it shall see, free of all that lies over the field.
+class FieldView {
+public:
+    /// What the picture is about.
+    struct Frame {
+        Framing::Wish wish;
+        Ref<const CellElement> hero{};     // none: both
+        std::optional<glm::vec2> shown{};  // what somebody else has brought into view
+        bool isWhole = false;              // all of the field, unless that is too large
+    };
+    /// What the camera can do.
+    struct Lens {
+        const Grid* grid;  // none: there is nothing to be seen yet
+        float aspect;
+        float closest, farthest;
+        float nearEnough;  // for every finger
+        Framing::Limits limits;
+    };
+
+    enum class Change { None, Less, More };
+    /// Reads what lies over the field in this frame, and says whether that is other than in the last one.
+    Change ReadCovers();
+    /// By somebody who speaks, or a note that will be folded away.
+    bool IsCoveredForNow() const { return !passing.empty(); }
+    /// Whether it was, since this was last asked.
+    bool TakeWasCovered() { return std::exchange(wasCovered, false); }
+
+    CameraView Find(const Frame& frame, const Lens& lens) const;
+    /// All heads are free of what stays. None if the field is too large for that.
+    std::optional<CameraView> FindWhole(const Lens& lens) const;
+    bool IsWholeFree(const CameraView& view, const Lens& lens) const;
+    /// All that matters, to be weighed.
+    Framing WhatMatters(const Frame& frame, const Lens& lens) const;
+    /// All of him, and below no display.
+    bool IsFree(const CellElement& element, const CameraView& view, const Lens& lens) const;
+    /// From their feet to their hats, while there are no buttons.
+    std::optional<CameraView> FindFigures(const std::vector<const CellElement*>& figures, float size,
+                                          const Lens& lens) const;
+
+private:
+    static std::vector<Rect> OnScreen(const std::vector<Rect>& areas);
+    std::vector<Rect> All() const;
+    std::optional<CameraView> FindAllFigures(const CameraView& usual, const Lens& lens) const;
+
+    std::vector<Rect> covers, passing;  // in pixels
+    std::vector<Rect> before;           // all of them in the last frame
+    bool wasCovered = false;
+};
+
+}  // namespace quib

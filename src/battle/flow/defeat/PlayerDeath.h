@@ -1,0 +1,53 @@
+#pragma once
+
+#include "battle/flow/DefeatSequence.h"
+#include "engine/objects/Component.h"
+#include "game/catalog/DialogueReference.h"
+#include "game/catalog/GameLoadReference.h"
+#include "presentation/audio/SoundDef.h"
+
+namespace quib {
+
+/// The heroes are beaten: time nearly stops, the displays go, and one sees whom it was. The night
+/// closes in around the two. In the levels of the first night they say what has happened, and the next try
+/// begins. In all others the player is asked whether he wants one; otherwise they are taken home.
+///
+/// Lies beside the Battleground.
+class PlayerDeath : public Component, public DefeatSequence {
+public:
+    Routine Play(Ref<PlayerElement> hero) override;
+
+    Ref<SoundDef> gameOverSound;
+    Ref<Object> teleportFx;           // in whose place it appears goes
+    Ref<Object> overlay;              // pictures around the fallen hero
+    float waitBeforeHidingUI = 0.7f;  // seconds, as are all of these
+    float overlayFadeTime = 0.5f;
+    float waitBeforeOverlayFade = 1;
+    float waitBeforeTeleport = 1;
+    float teleportStagger = 0.1f;
+    float waitAfterTeleport = 5;
+    DialogueReference spaceShipDialogue;  // yes: once more
+    DialogueReference restartDialogue;    // where nothing is asked
+    float timeScaleAtDeath = 0.1f;
+    float cameraZoom = 10;
+    LoadingPreset restartLoading = LoadingPreset::Default;
+    GameLoadReference spaceShipLoading;
+
+private:
+    class SlowMotion;
+
+    Routine ShowFall(Ref<PlayerElement> hero);
+    Routine CloseIn(Ref<PlayerElement> hero);
+    Routine TakeHome();
+    Ref<Object> Teleport(PlayerElement* hero) const;
+    void BeginAnew();
+
+    BOOST_DESCRIBE_CLASS(PlayerDeath, (Component),
+                         (gameOverSound, teleportFx, overlay, waitBeforeHidingUI, overlayFadeTime,
+                          waitBeforeOverlayFade, waitBeforeTeleport, teleportStagger, waitAfterTeleport,
+                          spaceShipDialogue, restartDialogue, timeScaleAtDeath, cameraZoom, restartLoading,
+                          spaceShipLoading),
+                         (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,131 @@
+#include "battle/flow/foresight/Foresight.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlannedTurn.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "core/objects/InstanceOf.h"
+#include "engine/data/Describe.h"
+#include "engine/data/Record.h"
+#include "engine/frame/Tasks.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(Foresight)
+
+void Foresight::OnEnabled() {
+    InstanceOf<Foresight>() = this;
+    Battleground& battle = Battleground::Current();
+    WhileEnabled(battle.OnPhaseChanged, &Foresight::PhaseChanged);
+    WhileEnabled(battle.heroes.OnAttacksMarked, &Foresight::PlansChanged);
+    WhileEnabled(World::Current().OnFrameOver, &Foresight::FrameOver);
+}
+
+const Fate* Foresight::Of(const CellElement& element) {
+    const Foresight* main = InstanceOf<Foresight>().Get();
+    if (!main || main->outcome.fates.empty() || !element.UIVisible()) return nullptr;
+    const TurnWitness::Field& known = main->field.elements;
+    const auto found = std::ranges::find(known, &element, &Ref<CellElement>::Get);
+    return found == known.end() ? nullptr : &main->outcome.fates[found - known.begin()];
+}
+
+void Foresight::PhaseChanged(Phase, Phase to) {
+    rehearsal.reset();
+    if (to != Phase::PlayerPlanification) return;
+    outcome = {};
+    TakeBackCorrections();
+}
+
+void Foresight::FrameOver() {
+    const World& world = World::Current();
+    if (world.IsRehearsal() || Battle().CurrentPhase() != Phase::PlayerPlanification) return;
+    if (isOutdated && !world.tasks.IsAnyUnderWay()) Ask();
+    if (const auto told = rehearsal ? rehearsal->Answer() : std::nullopt) Take(*told);
+}
+
+Foresight::FieldState Foresight::FieldState::Now() {
+    FieldState now;
+    for (const Ref<CellElement>& one : Battle().AllElements()) {
+        if (one->Is(ElementKind::PlayerGhost)) continue;
+        now.elements.push_back(one);
+        now.cells.push_back(one->MainCell());
+        now.hitpoints.push_back(one->Hitpoints() ? one->Hitpoints()->Hitpoints() : 0);
+    }
+    return now;
+}
+
+/// The copy stands at the beginning of the turn. If something but the plans has changed since, it takes
+/// another one.
+void Foresight::Ask() {
+    isOutdated = false;
+    FieldState now = FieldState::Now();
+    if (!rehearsal || now != field) {
+        field = std::move(now);
+        outcome = {};
+        rehearsal.emplace([this](const std::string& plans) { return PlayTurn(plans); });
+    }
+    rehearsal->Ask(ToJson(PlannedTurn::Now()));
+}
+
+/// In the copy.
+std::string Foresight::PlayTurn(const std::string& plans) const {
+    constexpr double frameSeconds = 1.0 / 20;
+    constexpr int mostFrames = 1200;
+    PlannedTurn planned;
+    if (!FromJson(planned, plans, "plans") || !planned.TakeOver()) return "";
+    TakeBackCorrections();
+    TurnWitness witness(field.elements);
+    Battleground::Current().EndPlayerMovement();
+    for (int frame = 0; frame < mostFrames && !witness.IsTurnOver(); ++frame)
+        World::Current().RunFrame(frameSeconds);
+    return witness.Tell().ToText();
+}
+
+/// If it has failed, one that is made now knows the plans already. But they may lead to a mistake in the
+/// game, or the system makes no copies.
+void Foresight::Take(const std::string& told) {
+    TakeBackCorrections();
+    outcome = TurnOutcome::FromText(told, field.elements.size());
+    if (outcome.fates.empty()) {
+        rehearsal.reset();
+        constexpr int mostFailures = 3;
+        isOutdated = ++failures % mostFailures != 0;
+        return;
+    }
+    failures = 0;
+    MarkLandings();
+    CorrectMarks();
+}
+
+void Foresight::CorrectMarks() {
+    for (const MarkCorrection& one : outcome.corrections)
+        if (CellElement* element = field.elements[one.number].Get();
+            element && element->MainCell() && element->UIVisible())
+            element->marks.Correct(element->CurrentGrid()->CellAt(one.place), one.isStruck);
+}
+
+void Foresight::TakeBackCorrections() const {
+    for (const Ref<CellElement>& one : field.elements)
+        if (one) one->marks.TakeBackCorrections();
+}
+
+/// They go with the marks of the attacks, when a plan changes.
+void Foresight::MarkLandings() {
+    MovingElement* main = Battleground::Current().MainPlayer();
+    for (size_t i = 0; i < outcome.fates.size(); ++i) {
+        auto* moving = dynamic_cast<MovingElement*>(field.elements[i].Get());
+        const Cell* cell = moving && moving->UIVisible() ? moving->GhostOrOwnCell() : nullptr;
+        const glm::ivec2 place = outcome.fates[i].place;
+        if (!cell || cell->coords == place) continue;
+        const bool isHero = moving->Is(ElementKind::Player);
+        MovingElement* marking = isHero ? moving : main;
+        if (const Ref<Object>& mark = isHero ? landingMark : stopMark; mark && marking)
+            marking->marks.MarkCell(
+                place, {.mark = *mark, .tag = MarkTag::Attack, .color = Color(), .isCertain = true});
+    }
+}
+
+}  // namespace quib

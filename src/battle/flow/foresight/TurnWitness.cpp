@@ -1,0 +1,156 @@
+#include "battle/flow/foresight/TurnWitness.h"
+
+#include <algorithm>
+#include <cstring>
+#include <tuple>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlayerActionPattern.h"
+#include "battle/grid/buffs/ShieldBuff.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
+
+namespace quib {
+
+std::string TurnOutcome::ToText() const {
+    std::string text(reinterpret_cast<const char*>(fates.data()), fates.size() * sizeof(Fate));
+    return text.append(reinterpret_cast<const char*>(corrections.data()),
+                       corrections.size() * sizeof(MarkCorrection));
+}
+
+TurnOutcome TurnOutcome::FromText(std::string_view text, size_t fateCount) {
+    TurnOutcome outcome;
+    const size_t size = fateCount * sizeof(Fate);
+    if (text.size() < size) return outcome;
+    outcome.fates.resize(fateCount);
+    outcome.corrections.resize((text.size() - size) / sizeof(MarkCorrection));
+    std::memcpy(outcome.fates.data(), text.data(), size);
+    std::memcpy(outcome.corrections.data(), text.data() + size, text.size() - size);
+    return outcome;
+}
+
+TurnWitness::Life::Life(const CellElement* element) {
+    const ShieldBuff* buff = element ? ShieldBuff::Of(*element) : nullptr;
+    if (buff) shield = buff->Hitpoints();
+    if (element && element->Hitpoints() && !element->IsDepleted())
+        hitpoints = element->Hitpoints()->Hitpoints();
+}
+
+int TurnWitness::Life::LostUntil(const Life& later) const {
+    return std::max(0, shield > 0 ? shield - later.shield : hitpoints - later.hitpoints);
+}
+
+bool TurnWitness::MarkedCell::operator<(const MarkedCell& other) const {
+    return std::tie(number, place.x, place.y) < std::tie(other.number, other.place.x, other.place.y);
+}
+
+TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size()) {
+    for (size_t i = 0; i < field.size(); ++i) {
+        fates[i].place = PlaceOf(i);
+        lives.emplace_back(field[i].Get());
+        wasAsleep.push_back(IsAsleep(i));
+    }
+    announced = carriedOut = LookAtMarks();
+    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
+        const auto* pattern = hero && hero->IsReadyToAttack()
+                                  ? dynamic_cast<PlayerActionPattern*>(hero->Attack()->pattern.Get())
+                                  : nullptr;
+        strikesLate |= pattern && pattern->ActsBeforeEnemyAttacks();
+    }
+    Battle().OnBeforePhaseChanged.Subscribe(this, &TurnWitness::PhaseWillChange);
+    Battle().OnAttackTaken.Subscribe(this, &TurnWitness::AttackTaken);
+}
+
+TurnOutcome TurnWitness::Tell() {
+    if (!isTurnOver) PhaseWillChange(Battle().CurrentPhase(), Phase::LevelEnd);
+    TurnOutcome outcome{std::move(fates), {}};
+    for (const MarkedCell& one : announced)
+        if (!carriedOut.contains(one)) outcome.corrections.push_back({one.number, one.place, false});
+    for (const MarkedCell& one : carriedOut)
+        if (!announced.contains(one)) outcome.corrections.push_back({one.number, one.place, true});
+    return outcome;
+}
+
+bool TurnWitness::IsHero(size_t number) const {
+    return field[number] && field[number]->Is(ElementKind::Player);
+}
+
+/// Where he fell if he is gone.
+glm::ivec2 TurnWitness::PlaceOf(size_t number) const {
+    const CellElement* element = field[number].Get();
+    const Cell* cell = !element ? nullptr : element->MainCell() ? element->MainCell() : element->DeathCell();
+    return cell ? cell->coords : fates[number].place;
+}
+
+bool TurnWitness::IsAsleep(size_t number) const {
+    const auto* module = field[number] ? field[number]->Proximity() : nullptr;
+    return module && field[number]->MainCell() && !module->IsAlerted();
+}
+
+std::set<TurnWitness::MarkedCell> TurnWitness::LookAtMarks() const {
+    std::set<MarkedCell> marked;
+    for (size_t i = 0; i < field.size(); ++i)
+        if (field[i] && !IsHero(i))
+            for (const Ref<CellMark>& mark : field[i]->marks.EnumerateMarks(MarkTag::Attack))
+                marked.insert({int(i), mark->cell->coords});
+    return marked;
+}
+
+void TurnWitness::PhaseWillChange(Phase from, Phase to) {
+    isTurnOver = to == Phase::PlayerPlanification || to == Phase::LevelEnd;
+    if (from == Phase::PlayerResolution) HeroesAreDone();
+    if (from == Phase::Enemies && strikesLate) CountLosses();
+    if (from != Phase::PlayerResolution && isTurnOver) OthersAreDone();
+}
+
+void TurnWitness::CountLosses() {
+    for (size_t i = 0; i < field.size(); ++i)
+        fates[i].lost = lives[i].LostUntil(Life(field[i].Get()));
+}
+
+void TurnWitness::HeroesAreDone() {
+    CountLosses();
+    carriedOut = LookAtMarks();
+    for (size_t i = 0; i < field.size(); ++i) {
+        const bool isGone = !field[i] || !field[i]->MainCell();
+        if (!IsHero(i)) fates[i].isStruck |= isGone || PlaceOf(i) != fates[i].place;
+        fates[i].place = PlaceOf(i);
+        fates[i].isWoken = !isGone && wasAsleep[i] && !IsAsleep(i);
+    }
+}
+
+/// What strikes nobody where a hero stands isn't carried out, unless it is still to come.
+void TurnWitness::OthersAreDone() {
+    const std::set<MarkedCell> later = LookAtMarks();
+    for (size_t i = 0; i < field.size(); ++i) {
+        if (!IsHero(i)) continue;
+        fates[i].isStruck |= !field[i]->MainCell() || PlaceOf(i) != fates[i].place;
+        if (!fates[i].isStruck)
+            std::erase_if(carriedOut, [&](const MarkedCell& one) {
+                return one.place == fates[i].place && !later.contains(one);
+            });
+    }
+    carriedOut.insert(strokes.begin(), strokes.end());
+}
+
+void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
+    const auto struck = std::ranges::find(field, attack.target);
+    if (struck == field.end() || attack.damage < 0) return;  // he may have been healed
+    const size_t number = struck - field.begin();
+    const bool isOthersTurn = Battle().CurrentPhase() != Phase::PlayerResolution;
+    if (!IsHero(number)) fates[number].isStruck = true;
+    if (!IsHero(number) || attack.damage <= 0 || !isOthersTurn) return;
+    fates[number].isStruck = true;
+    HeroIsStruck(attack);
+}
+
+/// Perhaps where whoever does it had marked nothing, though he had marked other cells.
+void TurnWitness::HeroIsStruck(const ElementAttack& attack) {
+    const Cell* cell = attack.target->MainCell() ? attack.target->MainCell() : attack.target->DeathCell();
+    for (size_t i = 0; i < field.size() && cell; ++i)
+        if (field[i] && (field[i] == attack.origin || field[i] == attack.attacker) &&
+            std::ranges::any_of(carriedOut, [&](const MarkedCell& one) { return one.number == int(i); }))
+            strokes.insert({int(i), cell->coords});
+}
+
+}  // namespace quib

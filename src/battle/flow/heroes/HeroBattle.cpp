@@ -1,0 +1,57 @@
+#include "battle/flow/heroes/HeroBattle.h"
+
+#include <algorithm>
+
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+HeroBattle* HeroBattle::Main() {
+    return dynamic_cast<HeroBattle*>(BattleDriver::Main());
+}
+
+HeroBattle& HeroBattle::Current() {
+    return dynamic_cast<HeroBattle&>(Battle());
+}
+
+void HeroBattle::QueuePlayerAttack(PlayerElement& hero) {
+    Check(CurrentPhase() == Phase::PlayerPlanification, "{0} can't be queued now", hero.Owner().Name());
+    std::erase(attackingPlayers, Ref(&hero));
+    attackingPlayers.push_back(&hero);
+    OnPlayerAttackQueued(hero);
+}
+
+bool HeroBattle::IsPlayerAttackQueued(const PlayerElement& hero) const {
+    return std::ranges::find(attackingPlayers, &hero, &Ref<PlayerElement>::Get) != attackingPlayers.end();
+}
+
+bool HeroBattle::ActsBefore(const PlayerElement& hero, const PlayerElement& other) const {
+    auto turnOf = [&](const PlayerElement& one) {
+        const auto planned = std::ranges::find(attackingPlayers, &one, &Ref<PlayerElement>::Get);
+        const auto listed = std::ranges::find(heroes.All(), &one, &Ref<PlayerElement>::Get);
+        return std::pair(planned - attackingPlayers.begin(), listed - heroes.All().begin());
+    };
+    return turnOf(hero) < turnOf(other);
+}
+
+PlayerElement* HeroBattle::NextPlayerToReset() const {
+    PlayerElement* last = nullptr;
+    for (const Ref<PlayerElement>& hero : attackingPlayers) {
+        if (!hero || HasAny(hero->Lock(), PlayerLocking::Controls)) continue;
+        last = hero.Get();
+        if (Selection() && Selection()->Selected() == last) return last;
+    }
+    return last;
+}
+
+void HeroBattle::ResetPlayerMovement() {
+    PlayerElement* hero = NextPlayerToReset();
+    if (!hero) return;
+    std::erase(attackingPlayers, Ref(hero));
+    hero->ResetMovement();
+    EnemyProximityDetectionModule::UpdateEnemiesToAlert();
+    OnPlayerAttackReset(*hero);
+}
+
+}  // namespace quib

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "battle/flow/heroes/HeroPair.h"
+#include "battle/flow/heroes/HeroSelection.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/field/BattleDriver.h"
+
+namespace quib {
+
+/// The battle as its heroes know it: the two of them, and in which order they will act. What all elements
+/// know is a BattleDriver; the battle itself, a Battleground, is built on top.
+class HeroBattle : public BattleDriver {
+public:
+    /// None outside of battles.
+    static HeroBattle* Main();
+    static HeroBattle& Current();
+
+    HeroPair heroes;
+    PlayerElement* QuibPlayer() const override { return heroes.Quib(); }
+    PlayerElement* ZendriPlayer() const override { return heroes.Zendri(); }
+    PlayerElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
+    /// Whom the player has in hand. None before a level has begun.
+    virtual HeroSelection* Selection() const = 0;
+
+    // What the heroes will do, in the order in which the player has planned it.
+
+    void QueuePlayerAttack(PlayerElement& hero);
+    bool IsPlayerAttackQueued(const PlayerElement& hero) const;
+    /// Who has planned acts first, and of two the one who did so first.
+    bool ActsBefore(const PlayerElement& hero, const PlayerElement& other) const;
+    const std::vector<Ref<PlayerElement>>& AttackingPlayers() const { return attackingPlayers; }
+    void ForgetAttackingPlayers() { attackingPlayers.clear(); }
+    Multicast<PlayerElement&> OnPlayerAttackQueued;
+    /// Whose plan would be taken back now, or none.
+    PlayerElement* NextPlayerToReset() const;
+    void ResetPlayerMovement();
+    Multicast<PlayerElement&> OnPlayerAttackReset;
+
+private:
+    std::vector<Ref<PlayerElement>> attackingPlayers;
+};
+
+}  // namespace quib

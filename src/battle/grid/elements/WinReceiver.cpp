@@ -1,0 +1,59 @@
+#include "battle/grid/elements/WinReceiver.h"
+
+#include <algorithm>
+
+#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/CellElement.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/LastBlow.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+static Tracked* Winner() {
+    return &WinReceiver::Current();
+}
+REGISTER_LEVEL_SIGNAL(DeathSignal, &Winner)
+
+static Routine CompleteLevelAfter(RoutineHandle death) {
+    co_await AwaitIfAny(death);
+    Battle().CompleteLevel();
+}
+
+void WinReceiver::OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) {
+    if (!connected) return Remove(IdentityOf(&sender));
+    senders.push_back(&sender);
+    if (BattleDriver* battle = BattleDriver::Main())
+        battle->OnPhaseChanged.Subscribe(this, &WinReceiver::PhaseChanged);
+}
+
+void WinReceiver::PhaseChanged(Phase, Phase to) {
+    if (to != Phase::PlayerPlanification || std::erase(senders, nullptr) == 0 || !senders.empty()) return;
+    LogInfo("Level won! (nobody is left who could die)");
+    Battle().EndLevel();
+}
+
+void WinReceiver::Remove(Identity sender) {
+    auto found = std::ranges::find(senders, sender, &Ref<ISignalSender<DeathSignal>>::Id);
+    if (found != senders.end()) senders.erase(found);
+}
+
+void WinReceiver::Receive(DeathSignal& signal) {
+    Remove(signal.sender.Id());
+    std::erase(senders, nullptr);  // gone without a death
+    if (!senders.empty() || !LastBlow::Current().Claim()) return;
+    LogInfo("Level won! (by Signal)");
+    Battle().SetCurrentPhase(Phase::Other);  // whatever the turn was doing stops
+    HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr;
+    if (Grid* grid = Battle().CurrentGrid())
+        grid->Start(CompleteLevelAfter(module ? module->Death() : RoutineHandle()), lastDeath);
+}
+
+/// Also if the player has left it while its last monster was dying.
+void WinReceiver::ForgetLevel() {
+    senders.clear();
+    lastDeath.Stop();
+}
+
+}  // namespace quib

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "battle/grid/Blocking.h"
+#include "core/collections/PooledDictionary.h"
+
+namespace quib {
+
+class Cell;
+
+/// What cells block for one element and one kind of attack, so that many lines ask each cell only once. For
+/// the length of a scope.
+class BlockingCache : public PooledDictionary<const Cell*, Blocking> {};
+
+}  // namespace quib

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+
+#include "engine/data/Owned.h"
+#include "engine/drawing/Sprite.h"
+
+namespace quib {
+
+class CellElement;
+class ElementBuff;
+
+/// A kind of buff with its numbers, as data gives it to elements and pickups:
+///
+///     "startBuffs": [{"class": "ShieldBuffConfig", "hitpoints": 3, "turns": 2}]
+class BuffConfiguration {
+public:
+    virtual ~BuffConfiguration() = default;
+
+    /// Also if it has one of this kind: whoever wants only one looks for that first.
+    virtual ElementBuff* AddBuff(CellElement& target) const = 0;
+
+    /// Whether a blow can give it to this one: to heroes and monsters, unless it says something else.
+    virtual bool Suits(const CellElement& struck) const;
+    /// As a blow gives it. Who has such a one already keeps it for all its turns again.
+    void GiveTo(CellElement& struck) const;
+
+    // How long it lasts. 0: as long as its element, unless somebody ends it.
+
+    int turns = 0;
+    int uses = 0;
+
+    Ref<Sprite> sign;  // above the head of whoever has it; none: it shows in another way
+
+private:
+    BOOST_DESCRIBE_CLASS(BuffConfiguration, (), (turns, uses, sign), (), ())
+};
+
+}  // namespace quib

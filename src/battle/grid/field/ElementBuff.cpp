@@ -1,0 +1,73 @@
+#include "battle/grid/field/ElementBuff.h"
+
+#include "battle/grid/field/BattleDriver.h"
+#include "engine/data/ComponentClass.h"
+#include "engine/log/Log.h"
+
+namespace quib {
+
+bool BuffConfiguration::Suits(const CellElement& struck) const {
+    return struck.Is(ElementKind::Player | ElementKind::Enemy);
+}
+
+void BuffConfiguration::GiveTo(CellElement& struck) const {
+    if (!Suits(struck)) return;
+    for (const Ref<ElementBuff>& buff : struck.AllBuffs()) {
+        const BuffConfiguration& other = buff->Configuration();
+        if (!buff->HasExpired() && typeid(other) == typeid(*this)) return buff->RenewTurns();
+    }
+    AddBuff(struck);
+}
+
+/// A buff whose object was switched off is over; it doesn't begin anew when that is switched on.
+void ElementBuff::OnEnabled() {
+    if (hasExpired) return;
+    auto* target = Get<CellElement>();
+    const std::string_view missing = target ? MissingOn(*target) : "CellElement";
+    if (!missing.empty()) {
+        LogError("Buff {0} has no target {1} on {2}", Class().name, missing, Owner().Name());
+        return Expire();
+    }
+    element = target;
+    if (Configuration().turns > 0) {
+        RenewTurns();
+        if (BattleDriver* battle = BattleDriver::Main())
+            WhileEnabled(battle->OnPhaseChanged, &ElementBuff::PhaseChanged);
+    }
+    if (Configuration().uses > 0) remainingUses = Configuration().uses;
+    isActive = true;
+    ApplyBuff();
+}
+
+void ElementBuff::OnDisabled() {
+    if (std::exchange(isActive, false)) RemoveBuff();
+    if (!hasExpired) Expire();
+}
+
+void ElementBuff::ApplyBuff() {
+    element->RegisterBuff(*this);
+}
+
+void ElementBuff::RemoveBuff() {
+    if (element) element->UnregisterBuff(*this);
+}
+
+void ElementBuff::Expire() {
+    hasExpired = true;
+    Destroy();
+}
+
+void ElementBuff::Use() {
+    if (remainingUses > 0 && --remainingUses == 0) Expire();
+}
+
+void ElementBuff::RenewTurns() {
+    if (Configuration().turns > 0) remainingTurns = Configuration().turns;
+}
+
+/// A turn ends with its hazards. So the turn in which it came counts as its first one.
+void ElementBuff::PhaseChanged(Phase from, Phase) {
+    if (from == Phase::Hazards && remainingTurns > 0 && --remainingTurns == 0) Expire();
+}
+
+}  // namespace quib

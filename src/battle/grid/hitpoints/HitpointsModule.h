@@ -1,0 +1,77 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/grid/field/ElementModule.h"
+#include "battle/grid/hitpoints/HitpointsContainer.h"
+#include "engine/routines/Routine.h"
+
+namespace quib {
+
+/// Gives an element hitpoints, and a death when they are used up: it leaves its cell at once, and dies on the
+/// screen as soon as the DeathLock allows.
+class HitpointsModule : public ElementModule, public ITakesDamage {
+public:
+    static constexpr int order = -10;  // its element leaves the cell before others hear of the death
+
+    /// From the first time that somebody asks; it stays the same.
+    HitpointsContainer& Container();
+    int Hitpoints() { return Container().Hitpoints(); }
+    int MaxHitpoints() { return Container().MaxHitpoints(); }
+    bool IsDepleted() override { return Hitpoints() <= 0; }
+
+    void Introduce(ElementModules& modules) override {
+        if (!modules.hitpoints) modules.life = modules.hitpoints = this;
+    }
+
+    // Nothing happens while it is disabled.
+
+    bool CanBeHurt() const override { return IsActiveAndEnabled(); }
+    DamageResult Damage(ElementAttack& attack) override;
+    DamageResult Heal(int amount);
+
+    /// What one sees of the death, for those who wait for its end; none before and after it.
+    RoutineHandle Death() const { return death; }
+    /// The death is over. Its object is there until the end of the frame.
+    Multicast<HitpointsModule&> OnDeathDestroy;
+
+    int hitpoints = 0;  // at first
+    int maxHitpoints = 0;
+    Ref<Object> damageFX;        // in the cell
+    Ref<Object> deathFX;         // in the cell where it dies
+    bool destroyOnDeath = true;  // and take it off its cell; otherwise somebody else cares for it
+    bool ignoreDeathLock = false;
+
+protected:
+    void OnModuleEnable() override;
+    virtual std::shared_ptr<HitpointsContainer> CreateContainer();
+    std::shared_ptr<HitpointsContainer> CreateContainer(int hitpoints);
+
+private:
+    void ShowDamage(const HitpointsEventArgs& change);
+    void Deplete(const HitpointsDepletedEventArgs& depletion);
+    void ShowThatItIsOver();
+    Routine DeathCoroutine();
+
+    std::shared_ptr<HitpointsContainer> container;
+    RoutineHandle death;
+
+    BOOST_DESCRIBE_CLASS(HitpointsModule, (ElementModule),
+                         (hitpoints, maxHitpoints, damageFX, deathFX, destroyOnDeath, ignoreDeathLock), (),
+                         ())
+};
+
+/// One time in three it begins with the first number, otherwise with the second.
+class RandomHitpointsModule : public HitpointsModule {
+public:
+    int hitpoints1 = 0;
+    int hitpoints2 = 0;
+
+protected:
+    std::shared_ptr<HitpointsContainer> CreateContainer() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(RandomHitpointsModule, (HitpointsModule), (hitpoints1, hitpoints2), (), ())
+};
+
+}  // namespace quib

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/data/Color.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class SpriteRenderer;
+}
+
+namespace quib {
+
+class CellElement;
+
+/// Whoever stands on the field takes its light: that of the moon from one side, and that of fires and lamps
+/// near him. It lies beside the grid and costs four colours a figure, since each is tinted from corner to
+/// corner.
+class FigureLights : public Component {
+protected:
+    void OnLateFrame() override;
+
+private:
+    struct Source {
+        glm::vec2 place;  // on the picture
+        Color color;
+        float reach;
+    };
+    void FindSources();
+    void Light(SpriteRenderer& picture, glm::vec2 place) const;
+
+    glm::vec2 from{0, 1};  // where the light of the level comes from
+    Color shade{1, 1, 1};  // what it leaves on the other side
+    Color fire{1, 0.72f, 0.42f}, lamp{1, 0.9f, 0.66f};
+    float fireReach = 3, lampReach = 4;
+
+    std::vector<Source> sources;  // in this frame
+
+    BOOST_DESCRIBE_CLASS(FigureLights, (Component), (), (), (from, shade, fire, lamp, fireReach, lampReach))
+};
+
+}  // namespace quib

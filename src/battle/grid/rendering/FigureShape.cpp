@@ -1,0 +1,41 @@
+#include "battle/grid/rendering/FigureShape.h"
+
+#include <glm/common.hpp>
+
+#include "battle/grid/modules/AnimationModule.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteRenderer.h"
+
+namespace quib {
+
+Rect ShapeOf(const CellElement& element) {
+    const AnimationModule* animation = element.Animation();
+    const Object* root = animation ? animation->visualRoot.Get() : nullptr;
+    const auto* picture = root ? root->GetInChildren<SpriteRenderer>() : nullptr;
+    if (!picture) return {};
+    const AnimationPair& idle = animation->animations.idle;
+    const Ref<SpriteClip> clip = idle.down ? idle.down : idle.up;
+    const Sprite* resting = clip ? clip->SpriteAt(0) : nullptr;
+    if (!resting) resting = picture->sprite.Get();
+    if (!resting) return {};
+    const Rect& seen = resting->SeenArea();
+    const glm::vec2 scale = glm::abs(glm::vec2(root->transform.LocalScale()));
+    const glm::vec2 place(root->transform.LocalPosition());
+    const float side = std::max(std::abs(seen.min.x), std::abs(seen.Max().x)) * scale.x;
+    return {{place.x - side, place.y + seen.min.y * scale.y}, {2 * side, seen.size.y * scale.y}};
+}
+
+SpriteRenderer* PictureOf(const CellElement& element) {
+    const AnimationModule* animation = element.Animation();
+    const Object& root = animation && animation->visualRoot ? *animation->visualRoot : element.Owner();
+    return root.GetInChildren<SpriteRenderer>();
+}
+
+bool IsSeenAt(const SpriteRenderer& picture, glm::vec3 place) {
+    if (!picture.IsActiveAndEnabled() || !picture.sprite) return false;
+    const glm::vec2 own(picture.Owner().transform.ToLocal(place));
+    const Rect area = picture.Area();
+    return area.Contains(own) && picture.sprite->IsOpaqueAt((own - area.min) / area.size);
+}
+
+}  // namespace quib

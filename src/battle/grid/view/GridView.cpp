@@ -1,0 +1,53 @@
+#include "battle/grid/view/GridView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace quib {
+
+constexpr float halfTurn = std::numbers::sqrt2_v<float> / 2;  // sine and cosine of 45 degrees
+
+GridView::GridView(glm::ivec2 gridSize, float cellSize, float tiltDegrees)
+    : gridSize(gridSize),
+      cellSize(cellSize),
+      flatness(std::sin(tiltDegrees * std::numbers::pi_v<float> / 180)) {}
+
+glm::vec2 GridView::PictureFromGrid(glm::vec2 place) const {
+    return {(place.x + place.y) * halfTurn, (place.y - place.x) * halfTurn * flatness};
+}
+
+glm::vec2 GridView::GridFromPicture(glm::vec2 place) const {
+    const float up = flatness == 0 ? 0 : place.y / flatness;  // seen from the side, it has no height
+    return {(place.x - up) * halfTurn, (place.x + up) * halfTurn};
+}
+
+glm::ivec2 GridView::CellFromGrid(glm::vec2 place) const {
+    return {std::floor(place.x / cellSize + 0.5f), std::floor(place.y / cellSize + 0.5f)};
+}
+
+float GridView::AngleOnPicture(glm::ivec2 direction) {
+    constexpr float slope = 35.26f;  // of the grid's lines
+    if (direction.y != 0) return direction.y > 0 ? slope : slope - 180;
+    return direction.x > 0 ? -slope : 180 - slope;
+}
+
+int GridView::SortingOrder(glm::ivec2 coords, GridSorting band, int fudge) const {
+    constexpr int behindAll = -1, beforeAll = 32767;
+    const bool isInside = coords.x >= 0 && coords.y >= 0 && coords.x < gridSize.x && coords.y < gridSize.y;
+    if (!isInside) return coords.x >= 0 && coords.y <= 0 ? beforeAll : behindAll;
+    return 5 * CellsBehind(coords) + 2 + int(band) + fudge;
+}
+
+/// The rows of the picture are the diagonals of the grid. Counts those above, then what is left of the cell.
+int GridView::CellsBehind(glm::ivec2 coords) const {
+    const auto [shorter, longer] = std::minmax(gridSize.x, gridSize.y);
+    const int rows = coords.x - coords.y + gridSize.y - 1;
+    auto sumUpTo = [](int last) { return last * (last + 1) / 2; };
+    int cells = sumUpTo(std::min(rows, shorter));                                    // rows grow by a cell,
+    cells += shorter * std::clamp(rows - shorter, 0, longer - shorter);              // stay as they are
+    if (rows > longer) cells += shorter * (rows - longer) - sumUpTo(rows - longer);  // and shrink again
+    return cells + std::min(coords.x, coords.y);
+}
+
+}  // namespace quib

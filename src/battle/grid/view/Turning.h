@@ -1,0 +1,25 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+#include "core/Engine.h"
+#include "engine/events/Multicast.h"
+
+namespace quib {
+
+class MovingElement;
+
+/// Looks along the grid, and can turn. What is seen of it turns with it.
+class Turning {
+public:
+    /// (0, 0) before it is enabled for the first time.
+    glm::ivec2 Direction() const { return direction; }
+    Multicast<MovingElement&, glm::ivec2> OnDirectionChanged;
+
+protected:
+    virtual ~Turning() = default;
+
+    glm::ivec2 direction{0};
+};
+
+}  // namespace quib

@@ -1,0 +1,20 @@
+#include "battle/hud/PlannedHits.h"
+
+#include <cmath>
+
+#include "battle/flow/foresight/Foresight.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+
+namespace quib {
+
+int PlannedDamage(CellElement& target) {
+    const Fate* fate = Foresight::Of(target);
+    return fate ? fate->lost : 0;
+}
+
+float Blinking() {
+    return 0.55f + 0.45f * std::cos(World::Current().time.Now(Clock::Unscaled) * 7);
+}
+
+}  // namespace quib

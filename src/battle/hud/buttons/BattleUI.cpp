@@ -1,0 +1,92 @@
+#include "battle/hud/buttons/BattleUI.h"
+
+#include <algorithm>
+
+#include "battle/flow/Battleground.h"
+#include "battle/flow/input/BattleInputManager.h"
+#include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/buttons/BattleButton.h"
+#include "battle/hud/buttons/RefusalLabel.h"
+#include "engine/data/Describe.h"
+#include "ui/buttons/QuibButton.h"
+#include "ui/sounds/UIButtonSound.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(BattleUI)
+
+void BattleUI::OnEnabled() {
+    ActiveElements& elements = Battleground::Current().activeElements;
+    WhileEnabled(elements.OnTriggered, &BattleUI::Triggered);
+    if (auto* input = BattleInputManager::Main()) {
+        WhileEnabled(input->OnConfirmHoldBegin, &BattleUI::HoldBegan);
+        WhileEnabled(input->OnConfirmHoldEnd, &BattleUI::HoldEnded);
+    }
+    elements.SetDefault(defaultElements);
+    shown = Now();
+    for (const Part& part : std::vector(parts))
+        if (part.object) part.object->SetActive(IsThere(part, shown));  // what is there comes by itself
+}
+
+BattleUI::Moment BattleUI::Now() const {
+    const Battleground& battle = Battleground::Current();
+    return {battle.activeElements.Now(), battle.CurrentPhase(), isHeld};
+}
+
+void BattleUI::OnLateFrame() {
+    const Moment now = Now();
+    if (now == shown) return;
+    shown = now;
+    for (const Part& part : std::vector(parts))
+        if (part.object) ComesAndGoes::Show(*part.object, IsThere(part, now));
+}
+
+/// While the player holds to end the turn, there is only what belongs to that.
+bool BattleUI::IsThere(const Part& part, const Moment& moment) {
+    const bool isEndTurn = part.element == BattleUIElements::EndTurn;
+    const bool isWanted = (moment.wanted & part.element) == part.element ||
+                          (isEndTurn && HasAny(moment.wanted, BattleUIElements::DisabledEndTurn));
+    const bool isPlanning = moment.phase == Phase::PlayerPlanification && (isEndTurn || !moment.isHeld);
+    const bool isLevel = moment.phase != Phase::Other && moment.phase != Phase::LevelEnd;
+    return isWanted && isLevel && (isPlanning || !part.whilePlanning);
+}
+
+void BattleUI::Refuse(UiRect& control, const std::string& reason) {
+    if (refusals && !reason.empty()) refusals->Refuse(control, reason);
+}
+
+std::string BattleUI::WhyNotNow() {
+    switch (Battle().CurrentPhase()) {
+        case Phase::PlayerPlanification: return "NotYet";
+        case Phase::PlayerResolution: return "Acting";
+        case Phase::Traps:
+        case Phase::Enemies:
+        case Phase::Hazards: return "Hiding";
+        default: return "";
+    }
+}
+
+const BattleUI::Part* BattleUI::Find(BattleUIElements element) const {
+    const auto part = std::ranges::find(parts, element, &Part::element);
+    return part == parts.end() || !part->object ? nullptr : &*part;
+}
+
+/// Buttons that aren't there can't say anything: the heroes do it for them.
+void BattleUI::Triggered(BattleUIElements element) {
+    const Part* part = Find(element);
+    if (!part) return;
+    if (!IsThere(*part, Now())) {
+        const bool isPlanning = Battle().CurrentPhase() == Phase::PlayerPlanification;
+        const Part* speaker = isPlanning ? part : Find(BattleUIElements::BattleInfo);
+        if (speaker) Refuse(UiRect::Of(*speaker->object), WhyNotNow());
+        return;
+    }
+    auto* button = part->object->GetInChildren<QuibButton>();
+    if (button && button->IsInteractable()) {
+        if (auto* sound = button->Get<UIButtonSound>()) sound->OnClick();
+        return button->TriggerPerformed();
+    }
+    if (auto* useless = part->object->GetInChildren<BattleButton>()) useless->RefuseIfUseless();
+}
+
+}  // namespace quib

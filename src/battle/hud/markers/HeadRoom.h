@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+/// Lets its object float just above the head of the element that it belongs to, however tall that is: so it
+/// is in nobody's face, and neither feet nor walls in front hide it. Signs make room for the bar below them.
+class HeadRoom : public Component {
+public:
+    /// So much of the room above the head is taken.
+    float Taken() const { return isTaken && isTaken->IsActive() ? height : 0; }
+
+protected:
+    void OnFirstFrame() override;
+    void OnLateFrame() override;
+
+private:
+    float gap = 0.1f;
+    float height = 0;     // of what it has in it
+    Ref<Object> isTaken;  // while this is there
+
+    float top = 0;  // of the figure
+
+    BOOST_DESCRIBE_CLASS(HeadRoom, (Component), (), (), (gap, height, isTaken))
+};
+
+}  // namespace quib

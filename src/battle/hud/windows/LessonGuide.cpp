@@ -1,0 +1,98 @@
+#include "battle/hud/windows/LessonGuide.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+#include "battle/elements/ControlsInHand.h"
+#include "battle/flow/BattleCommander.h"
+#include "battle/flow/Battleground.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/rendering/FigureShape.h"
+#include "battle/hud/windows/TutoWindow.h"
+#include "core/ui/UiPlaces.h"
+#include "engine/data/Describe.h"
+#include "engine/drawing/Camera.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/input/Fingers.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "ui/menus/MenuManager.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(LessonGuide)
+
+/// Where one would take him.
+static glm::vec2 MiddleOf(const CellElement& element) {
+    const glm::vec3 feet = element.Owner().transform.WorldPosition();
+    return Camera::Main()->WorldToScreen(feet + glm::vec3(0, 0, ShapeOf(element).Max().y / 2));
+}
+
+static const CellElement* NearestMonster(const PlayerElement& hero) {
+    const CellElement* nearest = nullptr;
+    for (const Ref<CellElement>& element : Battle().AllElements())
+        if (element->Is(ElementKind::Enemy) && element->CurrentGrid() == hero.CurrentGrid() &&
+            (!nearest || GridTraversal::ManhattanDistance(hero, *element) <
+                             GridTraversal::ManhattanDistance(hero, *nearest)))
+            nearest = element.Get();
+    return nearest;
+}
+
+std::optional<LessonGuide::Way> LessonGuide::OnField(const std::string& topic) const {
+    const Battleground& battle = Battleground::Current();
+    PlayerElement *hero = battle.MainPlayer(), *guest = battle.ZendriPlayer();
+    if (!hero || !hero->MainCell()) return {};
+    const glm::vec2 place = MiddleOf(hero->GhostOrSelf());
+    const CellElement* monster = NearestMonster(*hero);
+    if (topic == "CharacterSwapButton" && guest) return Way{MiddleOf(*guest), MiddleOf(*guest)};
+    if ((topic == "CharacterMovement" || topic == "SoloAttack") && monster)
+        return Way{place, MiddleOf(*monster)};
+    if (topic == "ComboBasics1" && guest && guest != hero) {
+        const glm::ivec2 behind = hero->GhostOrOwnCell()->coords - hero->GhostOrOwnDirection();
+        const glm::vec3 cell = hero->CurrentGrid()->WorldPointForCell(behind);
+        return Way{MiddleOf(guest->GhostOrSelf()), Camera::Main()->WorldToScreen(cell)};
+    }
+    const glm::vec2 besides =
+        Camera::Main()->WorldToScreen(hero->Owner().transform.WorldPosition() + glm::vec3(1.1f, 0, -0.3f));
+    if (topic == "DirectionChange") return Way{place, besides};
+    return {};
+}
+
+std::optional<LessonGuide::Way> LessonGuide::FindWay() const {
+    const auto* lesson = Get<TutoWindow>();
+    const std::string* topic = lesson ? lesson->Topic() : nullptr;
+    if (!topic || !Camera::Main()) return {};
+    const PlayerElement* hero = Battleground::Current().MainPlayer();
+    const bool isPlanned = hero && hero->plan.HasStartedPlanning();
+    if (Object* button = lesson->ButtonFor(isPlanned ? "LaunchTurn" : *topic)) {
+        const glm::vec2 place = GetScreenRect(UiRect::Of(*button)).Center();
+        return Way{place, place};
+    }
+    return isPlanned ? std::nullopt : OnField(*topic);
+}
+
+bool LessonGuide::IsBusy() const {
+    const Battleground* battle = Battleground::Main();
+    const MenuManager* menus = MenuManager::Instance();
+    const InputType controls = ControlsInHand();
+    return !battle || battle->IsInputLocked() || (menus && menus->CaptureInput()) ||
+           controls == InputType::Gamepad || controls == InputType::MouseAndKeyboard ||
+           !World::Current().Part<Fingers>().Down().empty();
+}
+
+void LessonGuide::OnFrame() {
+    waited = IsBusy() ? 0 : waited + World::Current().time.Delta(Clock::Unscaled);
+    const std::optional<Way> way = waited > patience ? FindWay() : std::nullopt;
+    hand->SetActive(way.has_value());
+    if (!way) return;
+    const float pass = std::fmod(waited - patience, seconds + 1) / seconds;  // and a moment of rest
+    auto part = [pass](float from, float to) { return glm::smoothstep(from, to, pass); };
+    const auto* canvas = Owner().Get<Canvas>();
+    hand->transform.SetWorldPosition(canvas->FromScreen(glm::mix(way->from, way->to, part(0.25f, 0.8f))));
+    hand->transform.SetLocalScale(glm::vec3(1.25f - 0.25f * part(0.05f, 0.2f) + 0.25f * part(0.85f, 1)));
+    Ref(hand->Get<CanvasGroup>())->SetAlpha(part(0, 0.1f) - part(0.9f, 1.05f));
+}
+
+}  // namespace quib

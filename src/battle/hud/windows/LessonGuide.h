@@ -1,0 +1,36 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <optional>
+#include <string>
+
+#include "core/Engine.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+
+namespace quib {
+
+/// A hand that does on the field, or on its buttons, what the lesson asks for: whoever can't read does the
+/// same. It waits until nobody has tried for a while, and leaves those alone who play with keys. It stands
+/// beside the TutoWindow.
+class LessonGuide : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    struct Way {
+        glm::vec2 from, to;  // on the screen, in pixels; a press if they are the same
+    };
+    std::optional<Way> FindWay() const;
+    std::optional<Way> OnField(const std::string& topic) const;
+    bool IsBusy() const;
+
+    Ref<Object> hand;  // its pivot is the tip of its finger
+    float patience = 2.5f, seconds = 1.6f;
+
+    float waited = 0;
+
+    BOOST_DESCRIBE_CLASS(LessonGuide, (Component), (), (), (hand, patience, seconds))
+};
+
+}  // namespace quib

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/events/Multicast.h"
+#include "engine/frame/World.h"
+#include "engine/input/Control.h"
+
+namespace engine {
+
+/// What is printed on the keys of the player's keyboard where it isn't what a US one has there: "Z" on W in
+/// France.
+class PrintedKeys : public WorldPart {
+public:
+    using Names = std::map<Key, std::string>;
+
+    /// Empty if it is the usual.
+    const std::string& On(Control key) const {
+        static const std::string nothing;
+        const auto found = key.kind == DeviceKind::Keyboard ? names.find(Key(key.index)) : names.end();
+        return found == names.end() ? nothing : found->second;
+    }
+
+    void Set(Names value) {
+        if (std::exchange(names, value) != value) OnChanged();
+    }
+    Multicast<> OnChanged;
+
+private:
+    Names names;
+};
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/data/Rect.h"
+#include "engine/drawing/Material.h"
+#include "engine/frame/World.h"
+#include "engine/ui/UiGraphic.h"
+
+namespace engine {
+
+/// Keys and gamepads see what they have selected: a coloured rim goes around the picture of that control,
+/// whatever shape it has. It is the same for all of them; whoever makes a control needs nothing for it.
+class SelectionRim : public WorldPart {
+public:
+    struct Ring {
+        float width = 0;  // in units of the canvas, from the edge of the picture
+        Color color;
+
+        BOOST_DESCRIBE_CLASS(Ring, (), (width, color), (), ())
+    };
+    /// The widest first. Two that differ much can be seen on any ground.
+    std::vector<Ring> rings{{10, {0, 0, 0, 1}}, {6, {1, 1, 1, 1}}};
+
+    SelectionRim();
+
+    /// The picture that has it now, or none.
+    const UiGraphic* Marked() const;
+    Rect Around(const Rect& bounds, float unit) const;
+    /// `unit` is how large one of the canvas is in the world.
+    void Draw(UiGraphic& graphic, DrawList& list, UiGraphic::Paint paint, float unit) const;
+
+private:
+    float Breath() const;
+
+    Material shape;
+};
+
+}  // namespace engine

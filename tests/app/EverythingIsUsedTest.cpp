@@ -1,0 +1,61 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <set>
+#include <sstream>
+#include <string>
+#include <vector>
+
+namespace quib {
+namespace {
+
+using Names = std::set<std::string, std::less<>>;
+
+void ReadFiles(const std::string& folder, std::string_view ending,
+               const std::function<void(const std::string& text)>& read) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() != ending) continue;
+        std::stringstream text;
+        text << std::ifstream(file.path()).rdbuf();
+        read(text.str());
+    }
+}
+
+/// All names that follow one of these words.
+void AddNamesAfter(const std::string& text, const std::vector<std::string_view>& words, Names& names) {
+    for (const std::string_view word : words)
+        for (size_t at = text.find(word); at != text.npos; at = text.find(word, at)) {
+            const size_t begin = at += word.size();
+            while (at < text.size() && (std::isalnum(text[at]) || text[at] == '_'))
+                ++at;
+            names.insert(text.substr(begin, at - begin));
+        }
+}
+
+/// Whatever battles, stories and the house are made of is there to be met: in a level, a room, or a scene to
+/// try things out. What nobody uses goes, or comes in somewhere.
+TEST(EverythingIsUsedTest, EachComponentStandsSomewhere) {
+    Names components, used;
+    for (const char* layer : {"src/battle", "src/story", "src/adventure"})
+        ReadFiles(layer, ".cpp",
+                  [&](const std::string& text) { AddNamesAfter(text, {"REGISTER_COMPONENT("}, components); });
+    ASSERT_GT(components.size(), 200u) << "they aren't found any more";
+    ReadFiles("content", ".json", [&](const std::string& text) { AddNamesAfter(text, {"\"class\": \""}, used); });
+    for (const char* ending : {".cpp", ".h"})
+        ReadFiles("src", ending, [&](const std::string& text) {
+            // made by the code itself, or the base of others
+            AddNamesAfter(text, {"Add<", "Equip<", "AddNewBuff<", "CreateBuff<"}, used);
+            for (size_t at = text.find("BOOST_DESCRIBE_CLASS("); at != text.npos;
+                 at = text.find("BOOST_DESCRIBE_CLASS(", at + 1))
+                AddNamesAfter(text.substr(at, text.find(')', at) - at), {", ("}, used);
+        });
+    std::string idle;
+    for (const std::string& name : components)
+        if (!used.contains(name)) idle += name + "\n";
+    EXPECT_EQ(idle, "");
+}
+
+}  // namespace
+}  // namespace quib

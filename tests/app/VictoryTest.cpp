@@ -1,0 +1,118 @@
+#include "app/WholeGameTest.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/LevelCompletion.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "engine/data/Record.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/UnlockableItem.h"
+#include "game/save/SaveKeeper.h"
+#include "ui/bingo/BingoGridItem.h"
+#include "ui/bingo/BingoManager.h"
+
+namespace quib {
+namespace {
+
+/// What was won stays won, whenever the game ends.
+class VictoryTest : public WholeGameTest {
+protected:
+    /// What a game that is killed now leaves.
+    GameSave OnDisk() const {
+        Preferences next;
+        next.SetFolder(home);
+        GameSave save;
+        FromJson(save, next.Get("SaveData"), "SaveData");
+        return save;
+    }
+    static GameSave& Save() { return *SaveKeeper::Current().Save(); }
+
+    void StartInHouse() {
+        run.emplace(home, "scenes/bedroom.json");
+        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    }
+    void StartInBattle(const std::string& name) {
+        StartInHouse();
+        const LoadSettings atOnce;
+        GameManager::Current().LoadBattle(*Assets::Get<BattleLevel>("game/levels/" + name + ".json"),
+                                          &atOnce);
+        ASSERT_GE(WaitFor("levels/" + name + ".json"), 0);
+    }
+    /// Also those who come later.
+    void BeatAll() {
+        for (int frame = 0; frame < 500 && !Battle().IsLevelEnding(); ++frame) {
+            run->RunFrames(1);
+            if (frame % 50 != 0) continue;
+            if (const CellElement* boss = Battleground::Current().Boss())
+                boss->Hitpoints()->Container().ChangeHitpoints(0, {});
+            for (const Ref<CellElement>& element : std::vector(Battle().AllElements()))
+                if (element && Battleground::CountsAsEnemy(*element, false, true, true))
+                    element->ReceiveAttack({.damage = 9999, .damageType = DamageType::Pierce});
+        }
+        ASSERT_TRUE(Battle().IsLevelEnding());
+    }
+};
+
+TEST_F(VictoryTest, IsOnDiskWithTheWayOnAsSoonAsTheLastBlowHasFallen) {
+    for (const std::string name : {"vorn-1", "vorn-5", "tutorial-5"}) {
+        SCOPED_TRACE(name);
+        ASSERT_NO_FATAL_FAILURE(StartInBattle(name));
+        ASSERT_NO_FATAL_FAILURE(BeatAll());
+        run->RunFrames(2);
+        const BattleLevel& level = *Battleground::Current().Level();
+        const BattleLevel* next = level.chapter->GetNextLevel(level);
+        const GameSave saved = OnDisk();
+        EXPECT_TRUE(saved.IsLevelCompleted(level));
+        EXPECT_EQ(saved.IsChapterCompleted(*level.chapter), !next);
+        if (next) EXPECT_TRUE(saved.IsLevelUnlocked(*next));
+        EndGame();
+    }
+    // The tutorial was the last one. Its end is told in the house, also to whoever never got there.
+    StartGame();
+    ASSERT_GE(WaitFor("scenes/title.json"), 0);
+    Press("Continue");
+    ASSERT_GE(WaitFor("scenes/bedroom.json"), 0);
+    run->RunFrames(100);
+    for (const char* name : {"House/Start", "House/Return_Tutorial"}) {
+        DialogueReference dialogue;
+        dialogue.ReadText(name);
+        EXPECT_TRUE(Save().HasDialogBeenPlayed(dialogue)) << name;
+    }
+    EndGame();
+}
+
+TEST_F(VictoryTest, AFullRowOfStickersHasItsLevelWhateverBecomesOfTheShow) {
+    const auto countOpen = [] {
+        const auto& levels = Catalog::Current().Settings()->FindChapter("Bonus")->levels;
+        return std::ranges::count_if(levels,
+                                     [](const auto& level) { return Save().IsLevelUnlocked(*level); });
+    };
+    ASSERT_NO_FATAL_FAILURE(StartInHouse());
+    for (const char* sticker : {"QuibBingo", "SorvikBingo", "MirelleBingo"})
+        Save().CollectItem(sticker);
+    BingoManager& card = *BingoManager::Instance();
+    const Ref<BingoItem> last = card.GetCollectibleObject("ChomperBingo")->bingoItem;
+    EXPECT_EQ(countOpen(), 0);
+    card.RevealItem(last);
+    EXPECT_EQ(countOpen(), 1);
+
+    // Older games opened it at the end of the show, and some were closed before.
+    Save().SetLevelStateForWholeChapter("Bonus", GameSave::LevelState::None);
+    EndGame();
+    ASSERT_NO_FATAL_FAILURE(StartInHouse());
+    EXPECT_EQ(countOpen(), 1);
+    EndGame();
+}
+
+TEST_F(VictoryTest, BonusLevelsAreDoneWithTheLastOfThem) {
+    ASSERT_NO_FATAL_FAILURE(StartInHouse());
+    for (const Ref<BattleLevel>& level : Catalog::Current().Settings()->FindChapter("Bonus")->levels) {
+        EXPECT_FALSE(Save().IsChapterCompleted("Bonus")) << level->identifier;
+        SaveVictory(*level);
+    }
+    EXPECT_TRUE(Save().IsChapterCompleted("Bonus"));
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,202 @@
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <span>
+#include <sstream>
+
+#include "app/player/PlayerTest.h"
+#include "app/player/Simpleton.h"
+#include "battle/flow/foresight/Foresight.h"
+
+namespace quib {
+namespace {
+
+/// How hard the levels are: six players go through them, 20 times each, and what comes of it is printed
+/// beside what their chapter wants. No test; `tools/levels` calls it.
+class LevelReport : public PlayerTest {
+protected:
+    enum Kind { Good, Blind, Straight, Runner, Stander, Idle, kindCount };
+    static constexpr const char* names[] = {"good", "blind", "straight", "runner", "stander", "idle"};
+
+    static std::unique_ptr<Player> MakePlayer(int kind, uint64_t seed) {
+        if (kind <= Blind) return std::make_unique<Gamer>(seed, kind == Good);
+        return std::make_unique<Simpleton>(Simpleton::Kind(kind - Straight));
+    }
+
+    /// PLAYERS can name some.
+    static bool IsAsked(int kind) {
+        const char* asked = std::getenv("PLAYERS");
+        return !asked || std::string(asked).find(names[kind]) != std::string::npos;
+    }
+
+    Result Play(BattleLevel& level, int kind, uint64_t seed) {
+        run->world.random.Seed(seed);
+        EnterLevel(level);
+        if (kind != Good) run->world.scenes.FindFirst<Foresight>()->SetEnabled(false);  // nobody looks
+        return PlayLevel(*MakePlayer(kind, seed), kind <= Straight ? 25 : 15);
+    }
+
+    /// What comes of some tries.
+    struct Score {
+        explicit Score(std::span<const Result> results) : tries(int(results.size())) {
+            for (const Result& result : results) {
+                hangs += result.end == End::Hangs;
+                if (result.end != End::Won) continue;
+                ++won;
+                hitpoints += result.hitpoints;
+                harm += result.harm;
+                fewest = std::min(fewest, result.turns);
+                most = std::max(most, result.turns);
+            }
+        }
+        int Percent() const { return won * 100 / tries; }
+        int HitpointsLeft() const { return won > 0 ? hitpoints / won : 0; }
+        std::string Text() const {
+            if (won == 0) return hangs > 0 ? "HANGS" : "-";
+            std::string text = std::to_string(Percent()) + " % in " + std::to_string(fewest);
+            if (most > fewest) text += "-" + std::to_string(most);
+            return text + ", " + std::to_string(HitpointsLeft());
+        }
+
+        int tries = 0, won = 0, hangs = 0;
+        int hitpoints = 0, harm = 0, fewest = 1000,
+            most = 0;  // hitpoints, harm and turns of those that were won
+    };
+
+    /// What a chapter asks. A compass, not a law: a puzzle that hurts nobody may be its best level.
+    struct Goal {
+        int hitpoints;  // that the good player has left, about
+        int blind;      // percent that the blind one wins at most
+    };
+    static Goal GoalOf(const std::string& chapter) {
+        static const std::map<std::string, Goal> goals{
+            {"tutorial", {85, 100}}, {"vorn", {75, 90}},  {"time", {72, 80}},  {"gear", {68, 70}},
+            {"quandril", {64, 60}},  {"hell", {60, 55}},  {"slime", {56, 50}}, {"ghost", {52, 40}},
+            {"spy", {45, 25}},       {"bonus", {50, 40}},
+        };
+        return goals.at(chapter);
+    }
+
+    /// "vorn-4", of the chapter "vorn".
+    static std::string NameOf(const BattleLevel& level) {
+        return std::filesystem::path(level.blueprint.path).stem().string();
+    }
+    static std::string ChapterOf(const BattleLevel& level) {
+        const std::string name = NameOf(level);
+        return name.substr(0, name.find('-'));
+    }
+
+    /// What there is to be mended.
+    static std::string Remarks(const BattleLevel& level, std::span<const Score> scores) {
+        std::string remarks;
+        auto remark = [&](bool isTrue, const std::string& text) {
+            if (isTrue) remarks += (remarks.empty() ? "" : "; ") + text;
+        };
+        const std::string chapter = ChapterOf(level);
+        const bool isFirst = chapter == "tutorial", isKind = isFirst || chapter == "vorn";
+        remark(scores[Good].Percent() < 90, "too hard for the good one");
+        remark(scores[Good].most > 15, "long");
+        remark(!isFirst && scores[Idle].won + scores[Stander].won > 0, "can be waited for");
+        remark(!isKind && scores[Runner].won > 0, "can be run through");
+        return remarks;
+    }
+
+    /// Each player goes through each level in a process of his own, a few of them at once: none knows of the
+    /// others.
+    std::vector<Result> PlayAll(std::span<const Ref<BattleLevel>> levels, int tries) {
+        const size_t count = levels.size() * kindCount;
+        const size_t size = count * tries * sizeof(Result);
+        void* shared = mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+        const std::span results(static_cast<Result*>(shared), count * tries);
+        const char* wanted = std::getenv("JOBS");
+        const size_t atOnce = wanted ? std::atoi(wanted) : 4;
+        std::fflush(stdout);
+        for (size_t i = 0; i < count; ++i) {
+            if (!IsAsked(int(i % kindCount))) continue;
+            if (i >= atOnce) wait(nullptr);
+            if (fork() != 0) continue;
+            for (int seed = 1; seed <= tries; ++seed)
+                results[i * tries + seed - 1] = Play(*levels[i / kindCount], int(i % kindCount), seed);
+            std::fflush(stdout);
+            _exit(0);
+        }
+        while (wait(nullptr) > 0) {
+        }
+        std::vector<Result> all(results.begin(), results.end());
+        munmap(shared, size);
+        return all;
+    }
+
+    std::string Measure(std::span<const Ref<BattleLevel>> levels, int tries) {
+        const std::vector<Result> results = PlayAll(levels, tries);
+        std::ostringstream table;
+        auto cell = [&](const std::string& text, size_t width) {
+            table << " " << text << std::string(width - std::min(width, text.size()), ' ') << " |";
+        };
+        table << "|            |";
+        for (const char* name : names)
+            cell(name, 16);
+        table << " harm | to be mended |\n|---|---|---|---|---|---|---|---|---|\n";
+        int hitpoints = 0, blind = 0;
+        for (size_t i = 0; i < levels.size(); ++i) {
+            std::vector<Score> scores;
+            for (int kind = 0; kind < kindCount; ++kind)
+                scores.emplace_back(std::span(results).subspan((i * kindCount + kind) * tries, tries));
+            table << "|";
+            cell(NameOf(*levels[i]), 10);
+            for (int kind = 0; kind < kindCount; ++kind)
+                cell(IsAsked(kind) ? scores[kind].Text() : "", 16);
+            cell(std::to_string(scores[Good].harm / std::max(scores[Good].won, 1)), 4);
+            cell(Remarks(*levels[i], scores), 12);
+            table << "\n";
+            hitpoints += scores[Good].HitpointsLeft();
+            blind += scores[Blind].Percent();
+        }
+        const int count = int(levels.size());
+        const Goal goal = GoalOf(ChapterOf(*levels.front()));
+        table << "\nIn " << tries << " tries each the good one keeps " << hitpoints / count
+              << " hitpoints, where the chapter wants about " << goal.hitpoints << ". The blind one wins "
+              << blind / count << " %, of at most " << goal.blind << ".\n";
+        return table.str();
+    }
+
+    /// In the place of what was there of this chapter.
+    static void Write(const std::string& chapter, const std::string& text) {
+        const char* path = "tests/app/player/levels.md";
+        std::stringstream old;
+        old << std::ifstream(path).rdbuf();
+        std::string all = old.str();
+        const std::string heading = "## " + chapter + "\n";
+        if (all.find(heading) == all.npos) all += "\n" + heading;
+        const size_t start = all.find(heading);
+        const size_t end = std::min(all.find("\n## ", start), all.size());
+        all.replace(start, end - start, heading + "\n" + text);
+        std::ofstream(path) << all;
+    }
+};
+
+TEST_F(LevelReport, OfWhatIsWanted) {
+    const char* wantedTries = std::getenv("TRIES");
+    const int tries = wantedTries ? std::atoi(wantedTries) : 20;
+    EnterBedroom();
+    run->world.Part<Preferences>().SetFolder("");  // nobody keeps what the others do
+    for (const Ref<BattleChapter>& chapter : Catalog::Current().Settings()->chapters) {
+        std::vector<Ref<BattleLevel>> levels;
+        for (const Ref<BattleLevel>& level : chapter->levels)
+            if (IsWanted(*level)) levels.push_back(level);
+        if (levels.empty()) continue;
+        const std::string text = Measure(levels, tries);
+        std::printf("\n%s", text.c_str());
+        std::fflush(stdout);
+        if (levels.size() == chapter->levels.size()) Write(ChapterOf(*levels.front()), text);
+    }
+    EndGame();
+}
+
+}  // namespace
+}  // namespace quib

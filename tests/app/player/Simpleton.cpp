@@ -1,0 +1,117 @@
+#include "app/player/Simpleton.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/player/Errands.h"
+#include "app/player/WayMap.h"
+#include "battle/elements/exits/DestinationElement.h"
+#include "battle/flow/BattleCommander.h"
+#include "battle/flow/Battleground.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+
+namespace quib {
+
+static std::vector<Cell*> CellsOfMonsters(const Battleground& battle) {
+    std::vector<Cell*> cells;
+    for (const Ref<CellElement>& element : battle.AllElements())
+        if (element->MainCell() && element->Hitpoints() &&
+            Battleground::CountsAsEnemy(*element, false, true, false))
+            for (const Ref<Cell>& cell : element->AllCells())
+                cells.push_back(cell.Get());
+    return cells;
+}
+
+static std::vector<Cell*> Exits(const Battleground& battle) {
+    std::vector<Cell*> cells;
+    for (const Ref<DestinationElement>& exit : battle.AllOf<DestinationElement>())
+        if (exit->IsDesignated()) cells.push_back(exit->MainCell());
+    return cells;
+}
+
+/// When nobody is left to be beaten one does what the level wants.
+static std::vector<Cell*> Errand(const Battleground& battle) {
+    std::vector<Cell*> cells;
+    const Errands errands = Errands::OfLevel();
+    for (const glm::ivec2 place : errands.places)
+        cells.push_back(battle.CurrentGrid()->TryCellAt(place));
+    for (const Ref<CellElement>& target : errands.targets)
+        cells.push_back(target->MainCell());
+    std::erase(cells, nullptr);
+    return cells;
+}
+
+static Cell* Nearest(PlayerElement& hero, const std::vector<Cell*>& cells) {
+    const glm::ivec2 from = hero.MainCell()->coords;
+    auto distance = [&](const Cell* cell) {
+        const int direct = GridTraversal::ManhattanDistance(from, cell->coords);
+        return std::pair(WayMap(hero, {{cell->coords}}).From(from), direct);
+    };
+    Cell* nearest = nullptr;
+    for (Cell* cell : cells)
+        if (!nearest || distance(cell) < distance(nearest)) nearest = cell;
+    return nearest;
+}
+
+/// The shortest one, through whatever hurts. It ends beside what he can't walk into.
+static std::vector<Cell*> WayTo(PlayerElement& hero, const Cell& goal) {
+    const Grid& grid = *hero.CurrentGrid();
+    const bool isInTheWay = hero.CostForTraversingCell(const_cast<Cell&>(goal), true).IsClosed();
+    std::map<Cell*, Cell*> from{{hero.MainCell(), nullptr}};
+    std::vector<Cell*> open{hero.MainCell()};
+    for (size_t i = 0; i < open.size(); ++i) {
+        if (GridTraversal::ManhattanDistance(open[i]->coords, goal.coords) == int(isInTheWay)) {
+            std::vector<Cell*> way;
+            for (Cell* cell = open[i]; cell != hero.MainCell(); cell = from[cell])
+                way.insert(way.begin(), cell);
+            return way;
+        }
+        for (const glm::ivec2 direction : GridTraversal::CardinalDirections) {
+            Cell* next = grid.TryCellAt(open[i]->coords + direction);
+            if (!next || from.contains(next) || hero.CostForTraversingCell(*next, true).IsClosed()) continue;
+            from[next] = open[i];
+            open.push_back(next);
+        }
+    }
+    return {};
+}
+
+/// Cell by cell, and onto whoever stands at the end.
+static void Drag(Battleground& battle, PlayerElement& hero, Cell& to) {
+    const Grid& grid = *hero.CurrentGrid();
+    auto fingerAt = [&](Cell& cell) {
+        const glm::vec2 place(grid.LocalPointForCell(cell));
+        return DragEvent{&cell, glm::vec2(cell.coords), place, place * 100.0f};
+    };
+    if (&to == hero.MainCell()) return;
+    battle.Commander()->SetSelected(&hero);
+    hero.touch.OnDragStart(fingerAt(*hero.MainCell()));
+    const std::vector<Cell*> way = WayTo(hero, to);
+    for (Cell* cell : way)
+        if (hero.GhostOrOwnCell() == hero.MainCell() ||
+            GridTraversal::ManhattanDistance(hero.GhostOrOwnCell()->coords, cell->coords) == 1)
+            hero.touch.OnDrag(fingerAt(*cell));
+    if (way.empty() || GridTraversal::ManhattanDistance(hero.GhostOrOwnCell()->coords, to.coords) == 1)
+        hero.touch.OnDrag(fingerAt(to));
+    hero.touch.OnDragEnd(fingerAt(to));
+}
+
+void Simpleton::Plan(Battleground& battle) {
+    if (kind == Idle) return;
+    for (const Ref<PlayerElement>& hero : battle.heroes.All())
+        if (hero && hero->MainCell() && !arrived.contains(hero.Get())) Lead(battle, *hero);
+}
+
+void Simpleton::Lead(Battleground& battle, PlayerElement& hero) {
+    std::vector<Cell*> goals = kind == Runner ? Exits(battle) : CellsOfMonsters(battle);
+    if (kind == Straight && goals.empty()) goals = Errand(battle);
+    Cell* goal = Nearest(hero, goals);
+    if (!goal) return;
+    Drag(battle, hero, *goal);
+    const glm::ivec2 end = hero.GhostOrOwnCell()->coords;
+    if (kind == Stander && GridTraversal::ManhattanDistance(end, goal->coords) <= 1) arrived.insert(&hero);
+}
+
+}  // namespace quib

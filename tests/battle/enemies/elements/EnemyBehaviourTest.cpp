@@ -1,0 +1,140 @@
+#include "battle/enemies/elements/EnemyBehaviour.h"
+
+#include "battle/enemies/EnemyTest.h"
+#include "battle/enemies/behaviours/EatSmallMonstersBehaviour.h"
+#include "battle/enemies/behaviours/ReturnToStartBehaviour.h"
+#include "battle/enemies/behaviours/SpawnBehaviour.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
+#include "battle/grid/buffs/PlayerBuff.h"
+
+namespace quib {
+namespace {
+
+/// In which turns it hits Quib, who stands beside it.
+TEST_F(EnemyTest, AttacksCanBeSeenComing) {
+    const struct {
+        int delayTurns;
+        bool attackBeforeMove;
+        const char* expected;  // 1: he is hit
+    } cases[] = {
+        {0, false, "1111"}, {1, false, "0101"}, {0, true, "0111"}, {1, true, "0010"}, {2, false, "0010"}};
+    for (const auto& one : cases) {
+        attack.delayTurns = one.delayTurns;
+        attack.attackBeforeMove = one.attackBeforeMove;
+        auto& monster = PlaceMonster({2, 3});
+        std::string hits;
+        for (int turn = 0; turn < 4; ++turn) {
+            const int before = Wounds(*quib);
+            EndTurn();
+            hits += Wounds(*quib) > before ? '1' : '0';
+        }
+        EXPECT_EQ(hits, one.expected) << one.delayTurns << one.attackBeforeMove;
+        monster.Owner().DestroyNow();
+        quib->Hitpoints()->Heal(50);
+    }
+}
+
+TEST_F(EnemyTest, AnAttackIsGivenUpIfItsTargetVanishesOrLuresIt) {
+    attack.delayTurns = 1;
+    for (const bool isLured : {false, true}) {
+        attack.abortWhenLuredIn = isLured;
+        attack.abortWhenPlayerInvisible = !isLured;
+        auto& monster = PlaceMonster({2, 3});
+        EndTurn();
+        EXPECT_TRUE(monster.ProfileCtx().HasAttack());
+        ElementBuff* buff =
+            isLured ? AttractEnemiesBuffConfig().AddBuff(*quib) : InvisibilityBuffConfig().AddBuff(*quib);
+        EndTurn();
+        EXPECT_EQ(Wounds(*quib), 0);
+        monster.Owner().DestroyNow();
+        buff->Expire();
+        RunFrames(1);
+    }
+}
+
+TEST_F(EnemyTest, AShooterKeepsItsDistanceAndNeedsAClearLine) {
+    attack.rangedAttack = {.minRange = 2, .maxRange = 4, .blocking = Blocking::Sight};
+    attack.cells = {{.position = {0, 3}, .effect = &hit}};
+    auto& walker = PlaceMonster({2, 7});
+    EndTurn();
+    EXPECT_EQ(walker.MainCell(), &At({2, 6}));
+    walker.Owner().DestroyNow();
+
+    auto& tower = PlaceMonster({2, 5}, [](EnemyElement& tower) { tower.stepsPerTurn = 0; });
+    const int before = Wounds(*quib);
+    EndTurn();
+    EXPECT_EQ(Wounds(*quib), before + 5);
+    auto& wall = Place<CellElement>({2, 4});
+    wall.blocking = Blocking::Sight;
+    EndTurn();
+    EXPECT_EQ(Wounds(*quib), before + 5);
+    EXPECT_EQ(tower.MainCell(), &At({2, 5}));
+}
+
+TEST_F(EnemyTest, CallsOthersAtEachShareOfItsHitpoints) {
+    SpawnBehaviour spawn;
+    auto& minion = Object::Create("minion");
+    minion.SetActive(false);
+    minion.Add<CellElement>();
+    for (float share : {1.0f, 0.5f, 0.25f})
+        spawn.phases.push_back({share, {&minion}});
+    spawn.spawnDistance = 2;
+    profile.behaviours = {&spawn};
+    auto& mother = PlaceMonster({4, 4});
+    size_t known = battle.AllElements().size();
+    for (const auto& [hitpoints, spawned] : {std::pair(20, 1), {20, 0}, {8, 1}, {6, 0}, {2, 1}, {1, 0}}) {
+        mother.Hitpoints()->Container().ChangeHitpoints(hitpoints, {});
+        EndTurn();
+        EXPECT_EQ(battle.AllElements().size() - std::exchange(known, battle.AllElements().size()),
+                  size_t(spawned))
+            << hitpoints;
+    }
+}
+
+struct Minion : EnemyElement {
+    ElementKind Kinds() const override { return EnemyElement::Kinds() | ElementKind::Minion; }
+
+    BOOST_DESCRIBE_CLASS(Minion, (EnemyElement), (), (), ())
+};
+REGISTER_COMPONENT(Minion)
+
+TEST_F(EnemyTest, EatsMinionsWhenItIsWeak) {
+    EatSmallMonstersBehaviour eat;
+    eat.maxHitpoints = 10;
+    eat.maxDistance = 4;
+    eat.healHitpoints = 6;
+    profile.behaviours = {&eat};
+    auto& eater = PlaceMonster({4, 4});
+    auto& prey = Object::Create("prey", &grid->Owner()).Add<Minion>([](Minion& prey) {
+        prey.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 5; });
+    });
+    At({6, 4}).AddElement(prey);
+    const Ref<Minion> left = &prey;
+    for (const int hitpoints : {11, 10}) {
+        eater.Hitpoints()->Container().ChangeHitpoints(hitpoints, {});
+        EndTurn();
+        EXPECT_EQ(bool(left), hitpoints == 11);
+    }
+    EXPECT_EQ(eater.Hitpoints()->Hitpoints(), 16);
+}
+
+TEST_F(EnemyTest, GoesBackToSleepWhereItCameFrom) {
+    ReturnToStartBehaviour goBack;
+    goBack.waitTurnsBeforeReturn = 1;
+    profile.behaviours = {&goBack};
+    auto& monster = PlaceMonster(
+        {0, 7}, [](EnemyElement& monster) { monster.Owner().Add<EnemyProximityDetectionModule>(); });
+    monster.Proximity()->Activate();
+    At({0, 3}).AddElement(monster);
+    std::string places;
+    for (int turn = 0; turn < 5; ++turn) {
+        EndTurn();
+        places += std::to_string(monster.MainCell()->coords.y);
+    }
+    EXPECT_EQ(places, "36677") << "it rests before each stretch";
+    EXPECT_FALSE(monster.Proximity()->IsAlerted());
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,31 @@
+#include "battle/enemies/spawners/EggElement.h"
+
+#include "battle/enemies/EnemyTest.h"
+
+namespace quib {
+namespace {
+
+TEST_F(EnemyTest, AnEggHatchesSoManyTurnsAfterItWasWoken) {
+    EnemyElement& chick = PlaceMonster({0, 7});
+    chick.Owner().SetActive(false);
+    auto& egg = Object::Create("Egg", &grid->Owner()).Add<EggElement>([&](EggElement& egg) {
+        egg.turnsToHatch = 2;
+        egg.hatchling = &chick;
+        egg.Owner().Add<EnemyProximityDetectionModule>();
+    });
+    At({7, 0}).AddElement(egg);
+    const auto countMonsters = [&] { return battle.AllOf<EnemyElement>().size(); };
+    EndTurn();
+    EndTurn();
+    EndTurn();
+    EXPECT_EQ(countMonsters(), 0u) << "it sleeps";
+    egg.Proximity()->Activate();
+    EndTurn();
+    EndTurn();
+    EXPECT_EQ(countMonsters(), 0u);
+    EndTurn();
+    EXPECT_EQ(countMonsters(), 1u);
+}
+
+}  // namespace
+}  // namespace quib

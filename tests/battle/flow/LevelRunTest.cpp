@@ -1,0 +1,214 @@
+#include "battle/flow/LevelRun.h"
+
+#include "battle/flow/HeroTest.h"
+#include "battle/flow/IWalksInEnemyTurn.h"
+#include "engine/Ear.h"
+
+namespace quib {
+namespace {
+
+std::string story;
+void Tell(const std::string& what) {
+    story += what + "\n";
+}
+
+/// Tells what is asked of it, and does it in one of many ways.
+struct Actor : CellElement, IWalksInEnemyTurn {
+    void OnAddedToGrid() override { Battle().OnEnemyQueueTurn.Subscribe(this, &Actor::Join); }
+    void OnWillRemoveFromGrid() override {
+        CellElement::OnWillRemoveFromGrid();
+        Battle().OnEnemyQueueTurn.Unsubscribe(this, &Actor::Join);
+    }
+    void Join() { Battle().QueueForEnemyTurn(*this); }
+    int EnemyTurnPriority() const override { return priority; }
+    Routine RolloverEnemyTurn() override { return Say("rolls over"); }
+    Routine EnemyTurn() override { return Say("acts"); }
+    Routine Say(std::string what) {
+        Tell(Owner().Name() + " " + what);
+        if (behaviour == what + ", throws") throw std::runtime_error("oops");
+        co_await NextFrame();
+        if (behaviour == what + ", waits for ever") co_await While([] { return true; });
+        if (behaviour == what + ", dies") Owner().Destroy();
+        if (behaviour == what + ", dies") co_await While([] { return true; });
+    }
+
+    bool PrepareMove() override { return steps > 0; }
+    void OnPathsDecided() override {}
+    void OnStartMove() override {}
+    NextMove CheckNextMove() override {
+        return steps == 0                  ? NextMove::Finished
+               : behaviour == "is blocked" ? NextMove::Blocked
+                                           : NextMove::Step;
+    }
+    Routine MoveOne() override {
+        --steps;
+        return Say("steps");
+    }
+    void OnEnemyWasBlocked() override { Tell(Owner().Name() + " gives up"); }
+    bool MovesInGroup() const override { return true; }
+
+    int priority = 0;
+    int steps = 0;
+    std::string behaviour;
+
+    BOOST_DESCRIBE_CLASS(Actor, (CellElement), (), (), ())
+};
+REGISTER_COMPONENT(Actor)
+
+/// Hears of everything that a turn offers.
+struct Clock : Component {
+    void OnEnabled() override {
+        Battleground& battle = Battleground::Current();
+        battle.OnAfterPlayerResolution.Subscribe(this, &Clock::AfterResolution);
+        battle.OnBeforeTrapsTurns.Subscribe(this, &Clock::BeforeTraps);
+        battle.OnBeforeEnemyTurns.Subscribe(this, &Clock::BeforeEnemies);
+        battle.OnBeforeEnemyAttacks.Subscribe(this, &Clock::BeforeAttacks);
+        battle.OnAfterEnemyTurns.Subscribe(this, &Clock::AfterEnemies);
+        battle.OnAfterHazards.Subscribe(this, &Clock::AfterHazards);
+        WhileEnabled(battle.OnPhaseChanged, &Clock::PhaseChanged);
+    }
+    void PhaseChanged(Phase, Phase to) { Tell("phase " + std::to_string(int(to))); }
+    Routine AfterResolution() { return Hook("after resolution"); }
+    Routine BeforeTraps() { return Hook("before traps"); }
+    Routine BeforeEnemies() { return Hook("before enemies"); }
+    Routine BeforeAttacks() { return Hook("before attacks"); }
+    Routine AfterEnemies() { return Hook("after enemies"); }
+    Routine AfterHazards() { return Hook("after hazards"); }
+    Routine Hook(std::string what) {
+        Tell(what);
+        co_await NextFrame();
+        if (what == failsAt) throw std::runtime_error("oops");
+    }
+    Routine Queued(std::string what) {
+        Tell(what);
+        co_await NextFrame();
+    }
+    std::string failsAt;
+
+    BOOST_DESCRIBE_CLASS(Clock, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Clock)
+
+class LevelRunTest : public HeroTest {
+protected:
+    Actor& PlaceActor(const char* name, glm::ivec2 coords, int priority = 0) {
+        auto& actor = Place<Actor>(coords);
+        actor.Owner().SetName(name);
+        actor.priority = priority;
+        return actor;
+    }
+    std::string Turn() {
+        story.clear();
+        EndTurn();
+        EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification) << "it hangs";
+        return std::exchange(story, "");
+    }
+};
+
+TEST_F(LevelRunTest, ATurnHasAnOrder) {
+    auto& clock = Make<Clock>();
+    PlaceActor("slow", {0, 0}, 1).steps = 1;
+    PlaceActor("quick", {0, 2}, 2);
+    battle.QueueCoroutine(clock.Queued("at once"));
+    EXPECT_EQ(story.substr(story.size() - 8), "at once\n");
+    battle.EndPlayerMovement();
+    battle.QueueCoroutine(clock.Queued("queued"));
+    const int cancelled = battle.QueueCoroutine(clock.Queued("cancelled"));
+    battle.QueueCoroutine(clock.Queued("queued first"), BattleDriver::Priority::High);
+    EXPECT_TRUE(battle.CancelQueuedCoroutine(cancelled));
+    EXPECT_FALSE(battle.CancelQueuedCoroutine(cancelled));
+    story.clear();
+    while (battle.CurrentPhase() != Phase::PlayerPlanification)
+        RunFrames(1);
+    EXPECT_EQ(std::exchange(story, ""),
+              "after resolution\nqueued first\nqueued\nphase 4\nbefore traps\nphase 5\nbefore enemies\n"
+              "quick rolls over\nslow rolls over\nslow steps\nbefore attacks\nquick acts\nslow acts\n"
+              "after enemies\nphase 6\nafter hazards\nphase 2\n");
+    EXPECT_EQ(Turn().find("before attacks"), std::string::npos) << "it forgets its listeners each time";
+}
+
+TEST_F(LevelRunTest, WhateverGoesWrongTheTurnGoesOn) {
+    auto& clock = Make<Clock>();
+    PlaceActor("last", {0, 0});
+    for (const char* behaviour : {"acts, throws", "rolls over, throws", "steps, throws", "acts, dies",
+                                  "rolls over, dies", "steps, dies", "is blocked"}) {
+        SCOPED_TRACE(behaviour);
+        const Ref<Actor> faulty = &PlaceActor("faulty", {0, 2}, 1);
+        faulty->behaviour = behaviour;
+        faulty->steps = 1;
+        const std::string turn = Turn();
+        EXPECT_NE(turn.find("last acts"), std::string::npos) << turn;
+        EXPECT_EQ(turn.find("gives up") != std::string::npos, std::string(behaviour) == "is blocked");
+        EXPECT_EQ(TakeErrors().find("oops") != std::string::npos, std::string(behaviour).ends_with("throws"));
+        if (faulty) faulty->Owner().DestroyNow();
+        RunFrames(1);
+    }
+    for (const char* hook : {"after resolution", "before traps", "after enemies", "after hazards"}) {
+        clock.failsAt = hook;
+        Turn();
+        EXPECT_NE(TakeErrors().find("oops"), std::string::npos) << hook;
+    }
+}
+
+TEST_F(LevelRunTest, NothingOfAnEarlierRunIsUnderWayInTheNext) {
+    auto& clock = Make<Clock>();
+    PlaceActor("slow", {0, 0}, 1).steps = 3;
+    for (int frames = 0; frames < 150; frames += 10) {
+        SCOPED_TRACE(frames);
+        battle.EndPlayerMovement();
+        battle.QueueCoroutine(clock.Queued("queued"));
+        RunFrames(frames);
+        battle.StartLevel(*grid);
+        EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification);
+        story.clear();
+        RunSeconds(5);
+        EXPECT_EQ(story.find("phase"), std::string::npos) << story;
+        EXPECT_EQ(story.find("queued"), std::string::npos) << story;
+    }
+}
+
+TEST_F(LevelRunTest, WhatWaitsForTheAttacksOfMonstersGoesWithItsLevel) {
+    Make<Clock>();
+    battle.StartLevel(*grid);
+    EXPECT_EQ(Turn().find("before attacks"), std::string::npos);
+}
+
+TEST_F(LevelRunTest, NoneIsLostBeforeItBegins) {
+    grid->blueprint->lifeAtStart = 0.001f;
+    battle.StartLevel(*grid);
+    EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 1);
+    EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification);
+}
+
+TEST_F(LevelRunTest, TrapsWaitForWhatIsGoingOn) {
+    std::optional<BattleDriver::EventInProgress> event(std::in_place, battle);
+    battle.EndPlayerMovement();
+    RunSeconds(5);
+    EXPECT_EQ(battle.CurrentPhase(), Phase::Traps);
+    event.reset();
+    RunSeconds(2);
+    EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification);
+}
+
+/// Notes where Quib stands when the other one has attacked.
+TEST_F(LevelRunTest, TwoWhoAttackTogetherMoveFirst) {
+    Cell* quibAt = nullptr;
+    const Ear witness(guest->AfterAttack, [&] { quibAt = Battleground::Current().QuibPlayer()->MainCell(); });
+    guest->SetDirection({1, 0});
+    for (const bool isTogether : {false, true}) {
+        At({6, isTogether ? 2 : 5}).AddElement(*guest);
+        At({2, 2}).AddElement(*quib);
+        auto& power = *quib->GetBuff<SpecialAttackBuff>();
+        power.config.maxCharge = 3;
+        power.SetCharge(3);
+        Plan(*guest, {{1, 0}, {-1, 0}});  // so that it is his turn first
+        Plan(*quib, {{1, 0}, {1, 0}, {1, 0}});
+        EXPECT_EQ(guest->AttackType(), isTogether ? ActionPatternType::ComboAttack : ActionPatternType::Solo);
+        Turn();
+        EXPECT_EQ(quibAt, &At({isTogether ? 5 : 2, 2}));
+        EXPECT_EQ(quib->GetBuff<SpecialAttackBuff>()->Charge(), isTogether ? 0 : 3) << "it costs all of it";
+    }
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,75 @@
+#include "battle/flow/foresight/Foresight.h"
+
+#include <sys/resource.h>
+
+#include "battle/flow/HeroTest.h"
+#include "battle/flow/effects/CE_Vorn_assist.h"
+
+namespace quib {
+namespace {
+
+class ForesightTest : public HeroTest {
+protected:
+    void SetUp() override {
+        HeroTest::SetUp();
+        battle.Owner().Add<Foresight>([&](Foresight& foresight) { foresight.stopMark = &stopMark; });
+    }
+    MovingElement& PlaceCrate(glm::ivec2 coords) {
+        auto& crate = Object::Create("Crate", &grid->Owner()).Add<MovingElement>([](MovingElement& crate) {
+            crate.weight = WeightClass::Medium;
+            crate.blocking = Blocking::Attack | Blocking::Target;
+            crate.Owner().Add<HitpointsModule>(
+                [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 10; });
+        });
+        At(coords).AddElement(crate);
+        return crate;
+    }
+
+    Object& stopMark = Object::Create("Stop");
+};
+
+TEST_F(ForesightTest, KnowsWhereWhoeverIsPushedStopsAndWhomThatHurts) {
+    CE_Vorn_assist push;
+    push.push = {{.weight = WeightClass::Medium, .distance = 3, .speed = 20, .bumpDamage = 4}};
+    patterns[0].cells = {{.position = {0, 1}, .effect = &push}};
+    MovingElement &pushed = PlaceCrate({2, 4}), &struck = PlaceCrate({2, 7}), &other = PlaceCrate({5, 5});
+    EXPECT_FALSE(Foresight::Of(pushed));
+    Plan(*quib, {{0, 1}});
+    RunFrames(1);
+    EXPECT_EQ(pushed.MainCell(), &At({2, 4})) << "it hasn't happened yet";
+    for (MovingElement* one : {&pushed, &struck, &other})
+        ASSERT_TRUE(Foresight::Of(*one));
+    const Fate fates[] = {*Foresight::Of(pushed), *Foresight::Of(struck), *Foresight::Of(other)};
+    EXPECT_EQ(fates[0].place, glm::ivec2(2, 6));
+    EXPECT_EQ(fates[1].lost, 4);
+    EXPECT_FALSE(fates[2].isStruck);
+    ASSERT_EQ(At({2, 6}).Marks().size(), 1u);
+
+    EndTurn();
+    int i = 0;
+    for (MovingElement* one : {&pushed, &struck, &other}) {
+        EXPECT_EQ(one->MainCell()->coords, fates[i].place);
+        EXPECT_EQ(10 - one->Hitpoints()->Hitpoints(), fates[i].lost);
+        ++i;
+    }
+    EXPECT_TRUE(At({2, 6}).Marks().empty());
+}
+
+TEST_F(ForesightTest, WhereTheSystemMakesNoCopiesOnlyTheMarksOfTheAttacksAreSeen) {
+    rlimit usual;
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit none{0, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    MovingElement& struck = PlaceCrate({2, 4});
+    Plan(*quib, {{0, 1}});
+    RunFrames(5);
+    EXPECT_FALSE(Foresight::Of(struck));
+    EXPECT_EQ(At({2, 4}).Marks().size(), 1u);
+    setrlimit(RLIMIT_NOFILE, &usual);
+    EndTurn();
+    EXPECT_LT(struck.Hitpoints()->Hitpoints(), 10);
+}
+
+}  // namespace
+}  // namespace quib

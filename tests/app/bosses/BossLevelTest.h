@@ -92,6 +92,13 @@ protected:
         EXPECT_GE(WaitFor(nextScene), 0) << "the level has ended";
         EndGame();
     }
+    /// The monsters that he has called.
+    std::vector<glm::ivec2> Guests() const {
+        std::vector<glm::ivec2> all;
+        for (const Ref<EnemyElement>& monster : battle->AllOf<EnemyElement>())
+            if (!(monster == boss) && monster->MainCell()) all.push_back(monster->MainCell()->coords);
+        return all;
+    }
     int MarkCount() const { return int(boss->marks.EnumerateMarks(MarkTag::Attack).size()); }
     int HitpointsLeft() const { return battle->MainPlayer()->Hitpoints()->Hitpoints(); }
 

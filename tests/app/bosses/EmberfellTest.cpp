@@ -3,15 +3,32 @@
 namespace quib {
 namespace {
 
-class EmberfellTest : public BossLevelTest {};
+class EmberfellTest : public BossLevelTest {
+protected:
+    /// Below him, out of the lanes that he has marked.
+    void SendBesideTheFire(PlayerElement& hero) {
+        std::vector<glm::ivec2> cells;
+        for (const Ref<Cell>& cell : boss->AllCells())
+            if (!IsMarked(cell->coords.x)) cells.push_back(cell->coords);
+        constexpr glm::ivec2 below[] = {GridTraversal::Down};
+        SendTo(hero, cells, below);
+    }
+    bool IsMarked(int column) const {
+        return std::ranges::any_of(boss->marks.EnumerateMarks(MarkTag::Attack),
+                                   [&](const Ref<CellMark>& mark) { return mark->cell->coords.x == column; });
+    }
+};
 
 TEST_F(EmberfellTest, IsBeatenByWhoComesBackAfterEachSneeze) {
     Enter("hell-5");
     EXPECT_GT(MarkCount(), 0) << "he takes a breath";
     int turns = 0, sneezes = 0;
     for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {
-        for (const Ref<PlayerElement>& hero : battle->heroes.All())
-            SendBelowBoss(*hero);
+        SendBesideTheFire(*battle->QuibPlayer());
+        if (const auto guests = Guests(); guests.empty())
+            SendBesideTheFire(*battle->heroes.Zendri());
+        else
+            SendTo(*battle->heroes.Zendri(), guests);
         const int row = battle->QuibPlayer()->GhostOrOwnCell()->coords.y;
         EndTurn();
         sneezes += !battle->IsLevelEnding() && battle->QuibPlayer()->MainCell()->coords.y < row - 3;

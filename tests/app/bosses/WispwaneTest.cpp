@@ -18,12 +18,6 @@ protected:
                 all.push_back(bell->MainCell()->coords);
         return all;
     }
-    std::vector<glm::ivec2> Monsters() const {
-        std::vector<glm::ivec2> all;
-        for (const Ref<EnemyElement>& monster : battle->AllOf<EnemyElement>())
-            if (!(monster == boss)) all.push_back(monster->MainCell()->coords);
-        return all;
-    }
 };
 
 TEST_F(WispwaneTest, IsBeatenByWhoRingsHerBellsAndStrikesWhileSheCurtsies) {
@@ -31,7 +25,7 @@ TEST_F(WispwaneTest, IsBeatenByWhoRingsHerBellsAndStrikesWhileSheCurtsies) {
     EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .isProbe = true}), DamageResult::Ignored);
     int turns = 0;
     for (; turns < 40 && !battle->IsLevelEnding(); ++turns) {
-        const auto bells = Bells(), monsters = Monsters();
+        const auto bells = Bells(), monsters = Guests();
         const auto wanted = IsVulnerable() || bells.empty() ? std::vector{boss->MainCell()->coords} : bells;
         SendTo(*battle->QuibPlayer(), wanted);
         SendTo(*battle->heroes.Zendri(), monsters.empty() ? wanted : monsters);

@@ -17,6 +17,7 @@
 #include "engine/log/Log.h"
 #include "input/InputManager.h"
 #include "input/camera/CameraManager.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 
@@ -322,6 +323,9 @@ void CameraMovementManagerXZ::KeepFree() {
         whole = fieldView.FindWhole(Lens());
         SetView(fieldView.Find(FirstFrame(), Lens()));
     }
+    const MenuManager* menus = MenuManager::Instance();
+    const bool wasTalking = std::exchange(isTalking, menus && menus->CaptureInput());
+    hasTalked = hasTalked || (wasTalking && !isTalking);
     constexpr int enough = 3;
     if (const auto change = fieldView.ReadCovers(); change != FieldView::Change::None) {
         hasMore = change == FieldView::Change::More;
@@ -345,16 +349,18 @@ void CameraMovementManagerXZ::KeepFree() {
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
 }
 
-/// The field lies still while he plans. Only when something new lies over it, or somebody has spoken, it
-/// goes.
+/// The field lies still while he plans, unless somebody has spoken, or something lies over a hero.
 bool CameraMovementManagerXZ::IsWorthMoving(const View& view) {
     const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
                          std::abs(view.size / framed.size - 1) > 0.02f;
-    const bool hasSpoken = fieldView.TakeWasCovered();
+    const bool hasSpoken = std::exchange(hasTalked, false) || isTalking;
     if (!isOther) return false;
-    if (hasSpoken || fieldView.IsCoveredForNow() || !fieldView.IsWholeFree(framed, Lens())) return true;
-    return std::ranges::none_of(Battleground::Current().heroes.All(), [](const Ref<PlayerElement>& hero) {
-        return hero && hero->plan.HasStartedPlanning();
+    if (hasSpoken) return true;
+    const auto& heroes = Battleground::Current().heroes.All();
+    const bool isPlanned = std::ranges::any_of(
+        heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
+    return !isPlanned || std::ranges::any_of(heroes, [this](const Ref<PlayerElement>& hero) {
+        return hero && hero->MainCell() && !fieldView.IsFree(*hero, framed, Lens());
     });
 }
 
@@ -380,6 +386,8 @@ void CameraMovementManagerXZ::KeepPositionInCenter(glm::vec2 point) {
 }
 
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
+    const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
+    if (isInHand || (frame && frame->isWhole && fieldView.FindWhole(Lens()))) return;
     if (hero.MainCell() && !(frame && fieldView.IsFree(hero, {Place(), Size()}, Lens())))
         KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }

@@ -176,8 +176,9 @@ private:
     std::optional<View> whole;   // from where all of the field is seen
     bool isPlayers = false;      // he has moved the camera himself
     FieldView fieldView;
-    bool hasMore = false;  // and not only less, since they have changed
-    int steadyFrames = 0;  // since then
+    bool isTalking = false, hasTalked = false;  // nobody can plan then, so the field may move
+    bool hasMore = false;                       // and not only less, since they have changed
+    int steadyFrames = 0;                       // since then
 
     std::optional<float> pinchStart;  // how far apart two fingers were
     bool isPinching = false;

@@ -20,7 +20,7 @@ public:
     static constexpr int CameraMonsterMaxCount = 8;            // for each hero
     static constexpr float CameraZoomBaseOffset = 1;
     static constexpr float CameraZoomPerMonster = 0.1f;
-    static constexpr float CameraMinDuration = 0.2f;           // seconds
+    static constexpr float CameraMinDuration = 0.2f;            // seconds
     static constexpr float CameraPlayerVsMonsterWeight = 0.5f;  // 0 looks at the heroes, 1 at the monsters
 
 protected:

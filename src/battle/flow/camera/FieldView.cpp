@@ -30,12 +30,10 @@ std::vector<Rect> FieldView::All() const {
 
 FieldView::Change FieldView::ReadCovers() {
     std::vector<Rect> lasting;
-    const bool hadPassing = !passing.empty();
     World::Current().Part<FieldCovers>().Read(lasting, passing);
     if (passing.empty()) covers.clear();  // while somebody speaks the buttons are only hidden
     for (const Rect& one : lasting)
         if (!std::ranges::count(covers, one)) covers.push_back(one);
-    wasCovered = wasCovered || (hadPassing && passing.empty());
     std::vector<Rect> all = All();
     if (all == before) return Change::None;
     const bool hasMore =
@@ -56,12 +54,6 @@ std::optional<CameraView> FieldView::FindWhole(const Lens& lens) const {
     Framing framing(lens.aspect, OnScreen(covers));
     AddWholeField(framing, *lens.grid);
     return framing.FindWhole(lens.closest, FarthestForFingers(lens));
-}
-
-bool FieldView::IsWholeFree(const CameraView& view, const Lens& lens) const {
-    Framing framing(lens.aspect, OnScreen(covers));
-    if (lens.grid) AddWholeField(framing, *lens.grid);
-    return framing.Hidden(view, 1) == 0;
 }
 
 Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {

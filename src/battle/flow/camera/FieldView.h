@@ -34,13 +34,10 @@ public:
     Change ReadCovers();
     /// By somebody who speaks, or a note that will be folded away.
     bool IsCoveredForNow() const { return !passing.empty(); }
-    /// Whether it was, since this was last asked.
-    bool TakeWasCovered() { return std::exchange(wasCovered, false); }
 
     CameraView Find(const Frame& frame, const Lens& lens) const;
     /// All heads are free of what stays. None if the field is too large for that.
     std::optional<CameraView> FindWhole(const Lens& lens) const;
-    bool IsWholeFree(const CameraView& view, const Lens& lens) const;
     /// All that matters, to be weighed.
     Framing WhatMatters(const Frame& frame, const Lens& lens) const;
     /// All of him, and below no display.
@@ -56,7 +53,6 @@ private:
 
     std::vector<Rect> covers, passing;  // in pixels
     std::vector<Rect> before;           // all of them in the last frame
-    bool wasCovered = false;
 };
 
 }  // namespace quib

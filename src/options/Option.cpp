@@ -50,6 +50,13 @@ void Option::Apply() {
         child->Apply();
 }
 
+void Option::ApplyFromRoot() {
+    Option* root = this;
+    while (root->parent)
+        root = root->parent;
+    root->Apply();
+}
+
 Option* Option::FindVariant(std::string_view parameter) {
     if (!Check(isDefaultVariant, "{0}: there are no variants of this option", Path())) return nullptr;
     if (EqualsIgnoringCase(parameter, variantDefaultParameter)) return this;
@@ -64,14 +71,22 @@ Option* Option::GetVariant(std::string_view parameter) {
     Option& added = Add(variants, makeAnother(name));
     added.isDefaultVariant = false;
     added.variantParameter = parameter;
-    if (variance == OptionVariance::Array) {
-        std::stable_sort(variants.begin(), variants.end(), [](const auto& one, const auto& other) {
-            return CompareNaturally(one->variantParameter, other->variantParameter) < 0;
-        });
-        for (size_t i = 0; i < variants.size(); ++i)
-            variants[i]->variantParameter = std::to_string(i + 1);
-    }
+    NumberVariants();
     return &added;
+}
+
+void Option::RemoveVariant(const Option& variant) {
+    const size_t removed = std::erase_if(variants, [&](const auto& one) { return one.get() == &variant; });
+    if (Check(removed > 0, "{0}: that is no variant of this option", Path())) NumberVariants();
+}
+
+void Option::NumberVariants() {
+    if (variance != OptionVariance::Array) return;
+    std::stable_sort(variants.begin(), variants.end(), [](const auto& one, const auto& other) {
+        return CompareNaturally(one->variantParameter, other->variantParameter) < 0;
+    });
+    for (size_t i = 0; i < variants.size(); ++i)
+        variants[i]->variantParameter = std::to_string(i + 1);
 }
 
 static std::vector<OptionFactory>& Factories() {

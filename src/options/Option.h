@@ -48,6 +48,8 @@ public:
     virtual std::string Save() const = 0;
     /// Also applies its variants and what lies below it. Call it first from yours.
     virtual void Apply();
+    /// With all others of which it is a part.
+    void ApplyFromRoot();
 
     // One of which there may be several is the first of them itself, and keeps the others.
 
@@ -60,6 +62,8 @@ public:
     Option* FindVariant(std::string_view parameter);
     /// Makes one if needed. Numbered ones are numbered anew then. None if this isn't the first of several.
     Option* GetVariant(std::string_view parameter);
+    /// Numbered ones are numbered anew then.
+    void RemoveVariant(const Option& variant);
     void ClearVariants() { variants.clear(); }
 
 protected:
@@ -79,6 +83,7 @@ protected:
 private:
     void SetUp(std::string_view className);
     Option& Add(std::vector<std::unique_ptr<Option>>& list, std::unique_ptr<Option> added);
+    void NumberVariants();
 
     std::unique_ptr<Option> (*makeAnother)(std::string_view className) = nullptr;
     std::string name;

@@ -37,6 +37,14 @@ TweenGroup On(const TweenTarget& target, const TweenTemplate& like) {
     return TweenGroup(like.Options(), target);
 }
 
+TweenGroup Group() {
+    return On(TweenTarget());
+}
+
+TweenGroup Group(const TweenTemplate& like) {
+    return On(TweenTarget(), like);
+}
+
 TweenTemplate Template() {
     return TweenTemplate(Engine().Defaults());
 }

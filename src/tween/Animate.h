@@ -25,6 +25,9 @@ Tween FromTo(const TweenTarget& target, float duration, std::string_view propert
 /// Several properties of one target that move together.
 TweenGroup On(const TweenTarget& target);
 TweenGroup On(const TweenTarget& target, const TweenTemplate& like);
+/// Of different targets: each one is named with its property.
+TweenGroup Group();
+TweenGroup Group(const TweenTemplate& like);
 TweenTemplate Template();
 
 // All tweens of a property, or of all properties of the target.

@@ -81,10 +81,8 @@ bool RunningTween::Validate(bool forceRender) {
     if (HasEnded() || !target.IsAlive()) return false;
     const std::optional<float> duration = Find(&TweenOptions::duration);
     const std::type_info& type = method == TweenMethod::From ? start.Type() : end.Type();
-    if (const auto loader = Find(&TweenOptions::plugin); !loader || !*loader)
-        accessor = Engine().access.Find(property, *target.Type(), type);
-    else if (!LoadPlugin(*loader, type))
-        return false;
+    accessor = Engine().access.Find(property, *target.Type(), type);
+    if (!LoadPlugins(type)) return false;
     if (!duration) {
         Fail(fmt::format("Duration not set for tween of {0} on {1}.", property, target.Name()));
     } else if (!(*duration > 0)) {
@@ -99,10 +97,14 @@ bool RunningTween::Validate(bool forceRender) {
     return isValid;
 }
 
-bool RunningTween::LoadPlugin(const TweenPluginLoader& loader, const std::type_info& type) {
+bool RunningTween::LoadPlugins(const std::type_info& type) {
+    plugin = nullptr;
     try {
-        plugin = std::make_unique<TweenPlugin>(loader(target, property, method, type));
-        accessor = &plugin->accessor;
+        EachPlugin([&](const TweenPluginLoader& load) {
+            if (!plugin) plugin = std::make_unique<TweenPlugin>(accessor ? *accessor : TweenAccessor());
+            load(*plugin, target, property, method, type);
+        });
+        if (plugin) accessor = plugin->accessor.read ? &plugin->accessor : nullptr;
         return true;
     } catch (const std::exception& exception) {
         Fail(fmt::format("Error from plugin {0}", exception.what()));
@@ -204,7 +206,7 @@ void RunningTween::FailWithException() {
 }
 
 void RunningTween::Fail(std::string message) {
-    LogError("{0}", message);
+    if (Logs(TweenLogLevel::Error)) LogError("{0}", message);
     EndWith(std::move(message));
 }
 

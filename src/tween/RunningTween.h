@@ -51,7 +51,7 @@ private:
     void OverwriteOthers(bool isInitializing);
     void GiveWayTo(const RunningTween& newer, TweenOverwrite how);
     bool HasTarget();
-    bool LoadPlugin(const TweenPluginLoader& loader, const std::type_info& type);
+    bool LoadPlugins(const std::type_info& type);
     void* Place() const { return plugin && plugin->place ? plugin->place.get() : target.Pointer(); }
     bool Prepare();
     bool Apply(float position);

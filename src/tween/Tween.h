@@ -28,8 +28,10 @@ public:
     Me& Ease(EasingType type, EasingDirection direction) {
         return Ease(Easing::EasingForType(type, direction));
     }
+    Me& LogLevel(TweenLogLevel value) { return Set(&TweenOptions::logLevel, value); }
     Me& Plugin(TweenPluginLoader value) {
-        return Set(&TweenOptions::plugin, std::optional(std::move(value)));
+        if (options) options->plugins.push_back(std::move(value));
+        return static_cast<Me&>(*this);
     }
     Me& Overwrite(TweenOverwrite value) {
         if (options) options->SetOverwrite(value);

@@ -40,6 +40,14 @@ std::vector<Held<RunningTween>> TweenEngine::Find(const TweenTarget& target,
     return found;
 }
 
+std::vector<Held<RunningTween>> TweenEngine::FindIn(const TweenOptions& group) const {
+    std::vector<Held<RunningTween>> found;
+    for (const Tweens* list : {&added, &beginning, &inSteps, &inFrames, &inLateFrames})
+        for (const Held<RunningTween>& tween : *list)  // while they run, one can be missing or there twice
+            if (tween && tween->IsIn(group) && tween->State() < TweenState::Complete) found.push_back(tween);
+    return found;
+}
+
 void TweenEngine::Run(Tweens& due) {
     const TweenNow now = Now();
     Begin(now);

@@ -25,6 +25,8 @@ public:
 
     /// Those that haven't ended. Without a property: of all.
     std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property) const;
+    /// Those of a group.
+    std::vector<Held<RunningTween>> FindIn(const TweenOptions& group) const;
 
 private:
     using Tweens = std::vector<Held<RunningTween>>;

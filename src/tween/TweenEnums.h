@@ -53,6 +53,9 @@ constexpr void IsSetOfFlags(TweenCompletedBy) {}
 /// What is given: the end, the start, both, or the difference. The property itself says the rest.
 enum class TweenMethod { To, From, FromTo, By };
 
+/// What a tween writes into the log: that, and what is worse.
+enum class TweenLogLevel { Debug = 1, Warning, Error, Silent };
+
 enum class TweenEvent { Initialize, Start, Update, Complete, Error };
 
 }  // namespace quib

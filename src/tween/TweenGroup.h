@@ -8,8 +8,8 @@ namespace quib {
 
 /// What several groups have in common:
 ///
-///     TweenTemplate quick = Animate::Template().Over(0.1f).Ease(EasingType::Quadratic,
-///     EasingDirection::Out); Animate::On(rect, quick).To("sizeDelta", size);
+///     const TweenTemplate quick = Animate::Template().Over(0.1f).Ease(Easing::QuadraticOut);
+///     Animate::On(rect, quick).To("sizeDelta", size);
 class TweenTemplate : public TweenOptionsFluid<TweenTemplate> {
 public:
     explicit TweenTemplate(TweenOptions& parent) : TweenOptionsFluid(new TweenOptions(&parent)) {}
@@ -30,6 +30,11 @@ using TweenConfigurator = std::function<void(Tween tween)>;
 ///         .To("anchoredPosition", place, [this](Tween tween) { tween.OnComplete(this, &Card::Landed); })
 ///         .To("sizeDelta", size)
 ///         .Over(0.25f);
+///
+/// It may take others in, each with a duration of its own:
+///
+///     TweenGroup all = Animate::Group().To(*door, 0.5f, "position", open).To(*lamp, 1, "color", bright);
+///     co_await all.WaitForEndOfGroup();
 class TweenGroup : public TweenOptionsFluid<TweenGroup> {
 public:
     TweenGroup(TweenOptions& parent, const TweenTarget& target);
@@ -46,9 +51,37 @@ public:
     TweenGroup& By(std::string_view property, const TweenValue& byValue,
                    const TweenConfigurator& configure = {});
 
+    TweenGroup& To(const TweenTarget& other, float duration, std::string_view property,
+                   const TweenValue& toValue, const TweenConfigurator& configure = {});
+    TweenGroup& From(const TweenTarget& other, float duration, std::string_view property,
+                     const TweenValue& fromValue, const TweenConfigurator& configure = {});
+    template <class Value>
+    TweenGroup& FromTo(const TweenTarget& other, float duration, std::string_view property,
+                       const Value& fromValue, const std::type_identity_t<Value>& toValue,
+                       const TweenConfigurator& configure = {}) {
+        return Add(TweenMethod::FromTo, other, duration, property, fromValue, toValue, configure);
+    }
+    TweenGroup& By(const TweenTarget& other, float duration, std::string_view property,
+                   const TweenValue& byValue, const TweenConfigurator& configure = {});
+
+    // Those of its tweens that are under way. `{}` means all targets, and no property all properties.
+
+    bool Has(const TweenTarget& whose = {}, std::string_view property = {}) const;
+    void Stop(const TweenTarget& whose = {}, std::string_view property = {});    // they stay where they are
+    void Finish(const TweenTarget& whose = {}, std::string_view property = {});  // they go to their ends
+    void Cancel(const TweenTarget& whose = {}, std::string_view property = {});  // they go back
+    /// Says at once whether all of them can work; see Tween.
+    bool Validate(bool forceRender = false);
+    /// However they end.
+    Routine WaitForEndOfGroup() const;
+
 private:
     TweenGroup& Add(TweenMethod method, std::string_view property, const TweenValue& start,
                     const TweenValue& end, const TweenConfigurator& configure);
+    TweenGroup& Add(TweenMethod method, const TweenTarget& other, std::optional<float> duration,
+                    std::string_view property, const TweenValue& start, const TweenValue& end,
+                    const TweenConfigurator& configure);
+    std::vector<Tween> Find(const TweenTarget& whose, std::string_view property) const;
 
     TweenTarget target;
 };

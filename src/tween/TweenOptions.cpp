@@ -12,12 +12,15 @@ void TweenOptions::SetOverwrite(TweenOverwrite value) {
     auto isContradiction = [value](TweenOverwrite group) {
         return value != None && std::popcount(unsigned(value) & unsigned(group)) > 1;
     };
+    auto warn = [this](std::string_view text) {
+        if (Logs(TweenLogLevel::Warning)) LogWarning("{0}", text);
+    };
     if (isContradiction(OnInitialize | OnStart))
-        LogWarning("TweenOverwrite must only contain one of OnInitialize or OnStart.");
+        warn("TweenOverwrite must only contain one of OnInitialize or OnStart.");
     else if (isContradiction(Stop | Finish | Cancel))
-        LogWarning("TweenOverwrite must only contain one of Stop, Finish or Cancel.");
+        warn("TweenOverwrite must only contain one of Stop, Finish or Cancel.");
     else if (isContradiction(All | Overlapping))
-        LogWarning("TweenOverwrite must only contain one of All, Overlapping.");
+        warn("TweenOverwrite must only contain one of All, Overlapping.");
     else if (value == Undefined)
         overwrite.reset();
     else
@@ -41,7 +44,7 @@ void TweenOptions::Tell(const TweenEventArgs& args) const {
         try {
             listener(args);
         } catch (...) {
-            LogCurrentException(nullptr, places[int(args.event)]);
+            if (Logs(TweenLogLevel::Error)) LogCurrentException(nullptr, places[int(args.event)]);
         }
     }
     if (parent) parent->Tell(args);

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string_view>
 #include <typeinfo>
+#include <vector>
 
 #include "engine/events/SnapshotList.h"
 #include "engine/objects/Held.h"
@@ -16,10 +17,11 @@ namespace quib {
 class TweenTarget;
 struct TweenPlugin;
 
-/// Finds another way to a property than the registered one; see TweenPlugins.h in src/spare. Throws what is
-/// wrong.
-using TweenPluginLoader = std::function<TweenPlugin(const TweenTarget& target, std::string_view property,
-                                                    TweenMethod method, const std::type_info& value)>;
+/// Changes the way to a property for one tween, or finds one; see TweenPlugins.h in src/spare. It is given
+/// the registered way, or none, as those before it have changed it. Throws what is wrong.
+using TweenPluginLoader =
+    std::function<void(TweenPlugin& way, const TweenTarget& target, std::string_view property,
+                       TweenMethod method, const std::type_info& value)>;
 
 /// What a tween was told, and whoever listens to it. What it wasn't told it takes from its group, and that
 /// from its template and from the defaults of all. It lives as long as somebody holds it, so it is made with
@@ -38,7 +40,8 @@ public:
     std::optional<EasingMethod> easing;
     std::optional<TweenTiming> timing;
     std::optional<TweenOverwrite> overwrite;
-    std::optional<TweenPluginLoader> plugin;
+    std::optional<TweenLogLevel> logLevel;
+    std::vector<TweenPluginLoader> plugins;
 
     /// The nearest one that was told.
     template <class T>
@@ -47,6 +50,19 @@ public:
             if (one->*option) return one->*option;
         return std::nullopt;
     }
+
+    /// All plugins, those of its template and its group first.
+    template <class Call>
+    void EachPlugin(const Call& call) const {
+        if (parent) parent->EachPlugin(call);
+        for (const TweenPluginLoader& load : plugins)
+            call(load);
+    }
+
+    bool Logs(TweenLogLevel level) const {
+        return Find(&TweenOptions::logLevel).value_or(TweenLogLevel::Warning) <= level;
+    }
+    bool IsIn(const TweenOptions& group) const { return parent == &group; }
 
     /// Logs a warning and changes nothing if they contradict each other.
     void SetOverwrite(TweenOverwrite value);

@@ -29,6 +29,10 @@ public:
         co_await tween.WaitForEndOfTween();
         said += "ended ";
     }
+    Routine AwaitGroup(TweenGroup group) {
+        co_await group.WaitForEndOfGroup();
+        said += "all ended";
+    }
     Routine AwaitDuration(Tween tween) {
         co_await tween.WaitForTweenDuration();
         said += "passed ";
@@ -343,6 +347,37 @@ TEST_F(TweenTest, OneOfAGroupCanDiffer) {
     EXPECT_EQ(lamp.number, 4);
     EXPECT_EQ(lamp.said, "complete8 ") << "only the one that is listened to";
     EXPECT_NEAR(lamp.light, 2 + 8 * 0.75f, 1e-4f);
+}
+
+TEST_F(TweenTest, AGroupMayHaveSeveralTargetsAndIsEndedAsOne) {
+    auto& other = Make<Lamp>("Other");
+    TweenGroup group = Animate::Group()
+                           .To(lamp, 1, "light", 10.f)
+                           .To(lamp, 3, "number", 4)
+                           .FromTo(other, 2, "light", 2.f, 6.f)
+                           .Ease(Easing::Linear);
+    EXPECT_TRUE(group.Validate());
+    lamp.Start(lamp.AwaitGroup(group));
+    RunSeconds(0.5);
+    group.Stop(other);
+    EXPECT_FALSE(group.Has(other));
+    EXPECT_NEAR(other.light, 3, 0.1f);
+    group.Finish({}, "light");
+    EXPECT_EQ(lamp.light, 10);
+    EXPECT_TRUE(group.Has(lamp, "number"));
+    RunFrames(2);
+    EXPECT_EQ(lamp.said, "");
+    group.Cancel();
+    EXPECT_EQ(lamp.number, 0);
+    RunFrames(2);
+    EXPECT_EQ(lamp.said, "all ended");
+}
+
+TEST_F(TweenTest, MayKeepItsMistakesToItself) {
+    Tween tween = Animate::To(lamp, 1, "nothing", 1.f).LogLevel(TweenLogLevel::Silent);
+    RunFrames(2);
+    EXPECT_NE(tween.Error(), "");
+    EXPECT_EQ(TakeErrors(), "");
 }
 
 TEST_F(TweenTest, NoEasingAndNoTimingMeanThatNothingWasSaid) {

@@ -21,6 +21,10 @@ public:
     static Shape Disc(glm::vec2 center, float radius);
     static Shape Polygon(std::vector<glm::vec2> corners);
 
+    /// Of a disc only its middle.
+    const std::vector<glm::vec2>& Corners() const { return corners; }
+    float Radius() const { return radius; }
+
     bool Covers(glm::vec2 point) const;
     /// The point itself if it is covered.
     glm::vec2 ClosestPointTo(glm::vec2 point) const;

@@ -70,6 +70,8 @@ bool SetValue(Component& component, std::string_view name, const T& value) {
 
 /// Also false if the call throws.
 bool CallMethod(Component& component, std::string_view name, const std::string& with = {});
+/// On all components of the tree that have it. Says how many.
+int SendMessage(Object& tree, std::string_view name, const std::string& with = {});
 /// For later. It may be called when the component is gone: then it does nothing.
 std::function<bool()> CreateDelegate(Component& component, std::string name, std::string with = {});
 

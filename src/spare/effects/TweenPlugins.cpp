@@ -3,6 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
+#include <functional>
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
 #include <stdexcept>
 
 #include "engine/drawing/Material.h"
@@ -19,23 +23,23 @@ template <class... Arguments>
     throw std::invalid_argument(fmt::vformat(text, fmt::make_format_args(arguments...)));
 }
 
-/// The usual way to the property.
-const TweenAccessor& Registered(const TweenTarget& target, std::string_view property,
-                                const std::type_info& value) {
-    const TweenAccess& access = World::Current().Part<TweenEngine>().access;
-    const TweenAccessor* accessor = access.Find(property, *target.Type(), value);
-    if (!accessor)
+/// Whoever changes the way to a property needs one.
+void ExpectWay(const TweenPlugin& way, const TweenTarget& target, std::string_view property,
+               const std::type_info& value) {
+    if (!way.accessor.read)
         Refuse("{0}: No accessor registered for property {1} ({2}).", target.Name(), property,
                TweenAccess::NameOf(value));
-    return *accessor;
 }
 
 struct MaterialProperty {
     template <class T, auto find, auto set>
-    static TweenPlugin Plugin(engine::Material& material, std::string_view name) {
+    static TweenPlugin Way(engine::Material& material, std::string_view name) {
+        return Way<&MaterialProperty::Get<T, find>, &MaterialProperty::Set<T, set>, find>(material, name);
+    }
+    template <auto get, auto set, auto find>
+    static TweenPlugin Way(engine::Material& material, std::string_view name) {
         if (!(material.*find)(name)) Refuse("Property {0} not found on Material {1}.", name, material.Path());
-        return {AccessorOf<MaterialProperty, &MaterialProperty::Get<T, find>, &MaterialProperty::Set<T, set>>(
-                    name),
+        return {AccessorOf<MaterialProperty, get, set>(name),
                 std::make_shared<MaterialProperty>(MaterialProperty{material, std::string(name)})};
     }
     template <class T, auto find>
@@ -46,29 +50,58 @@ struct MaterialProperty {
     void Set(T value) {
         (material.*set)(name, value);
     }
+    template <int first>
+    glm::vec2 GetHalf() const {
+        const glm::vec4& all = *material.FindVector(name);
+        return {all[first], all[first + 1]};
+    }
+    template <int first>
+    void SetHalf(glm::vec2 value) {
+        glm::vec4 all = *material.FindVector(name);
+        all[first] = value.x;
+        all[first + 1] = value.y;
+        material.SetVector(name, all);
+    }
 
     engine::Material& material;  // the tween asks whether it is alive
     std::string name;
 };
 
-TweenPlugin LoadMaterial(const TweenTarget& target, std::string_view property, TweenMethod,
-                         const std::type_info& value) {
-    using engine::Material;
+struct MaterialType {
+    TweenMaterial::PropertyType type;
+    const std::type_info* value;
+    TweenPlugin (*way)(engine::Material& material, std::string_view name);
+};
+using engine::Material;
+const MaterialType materialTypes[] = {
+    {TweenMaterial::PropertyType::Color, &typeid(Color),
+     &MaterialProperty::Way<Color, &Material::FindColor, &Material::SetColor>},
+    {TweenMaterial::PropertyType::Vector, &typeid(glm::vec4),
+     &MaterialProperty::Way<glm::vec4, &Material::FindVector, &Material::SetVector>},
+    {TweenMaterial::PropertyType::Float, &typeid(float),
+     &MaterialProperty::Way<float, &Material::FindFloat, &Material::SetFloat>},
+    {TweenMaterial::PropertyType::TextureOffset, &typeid(glm::vec2),
+     &MaterialProperty::Way<&MaterialProperty::GetHalf<2>, &MaterialProperty::SetHalf<2>,
+                            &Material::FindVector>},
+    {TweenMaterial::PropertyType::TextureScale, &typeid(glm::vec2),
+     &MaterialProperty::Way<&MaterialProperty::GetHalf<0>, &MaterialProperty::SetHalf<0>,
+                            &Material::FindVector>},
+};
+
+void LoadMaterial(TweenMaterial::PropertyType type, TweenPlugin& way, const TweenTarget& target,
+                  std::string_view property, TweenMethod, const std::type_info& value) {
     if (*target.Type() != typeid(Material))
         Refuse("TweenMaterial must be used on a Material, got {0}.", TweenAccess::NameOf(*target.Type()));
-    Material& material = *static_cast<Material*>(target.Pointer());
-    if (value == typeid(Color))
-        return MaterialProperty::Plugin<Color, &Material::FindColor, &Material::SetColor>(material, property);
-    if (value == typeid(glm::vec4))
-        return MaterialProperty::Plugin<glm::vec4, &Material::FindVector, &Material::SetVector>(material,
-                                                                                                property);
-    if (value == typeid(float))
-        return MaterialProperty::Plugin<float, &Material::FindFloat, &Material::SetFloat>(material, property);
-    Refuse("TweenMaterial: Invalid value type '{0}'.", TweenAccess::NameOf(value));
+    const auto fitting = std::ranges::find_if(materialTypes, [&](const MaterialType& one) {
+        return *one.value == value && (type == TweenMaterial::PropertyType::Undefined || one.type == type);
+    });
+    if (fitting == std::end(materialTypes))
+        Refuse("TweenMaterial: Invalid value type '{0}' for {1}.", TweenAccess::NameOf(value), property);
+    way = fitting->way(*static_cast<Material*>(target.Pointer()), property);
 }
 
-TweenPlugin LoadRigidbody(const TweenTarget& target, std::string_view property, TweenMethod,
-                          const std::type_info& value) {
+void LoadRigidbody(TweenPlugin& way, const TweenTarget& target, std::string_view property, TweenMethod,
+                   const std::type_info& value) {
     const auto* object = dynamic_cast<const Object*>(target.Thing());
     if (!object) Refuse("TweenRigidbody: Target needs to be an object, got {0}.", target.Name());
     if (!object->Get<Body>()) Refuse("TweenRigidbody: Target {0} needs to have a Body.", target.Name());
@@ -76,40 +109,83 @@ TweenPlugin LoadRigidbody(const TweenTarget& target, std::string_view property, 
         Refuse(
             "TweenRigidbody: Can only used with properties 'position', 'rotation' or 'eulerAngles', got {0}.",
             property);
-    return {Registered(target, property, value)};
+    ExpectWay(way, target, property, value);
 }
 
-/// Stands between the tween and the usual way to its property.
-struct Following {
-    const TweenAccessor* accessor;
-    void* target;
-    Ref<Object> space;
-    TweenValue end;  // where it was when the other one went
+/// Stands between the tween and the way that it had.
+struct Detour {
+    explicit Detour(const TweenPlugin& way, const TweenTarget& target)
+        : accessor(way.accessor), kept(way.place), place(kept ? kept.get() : target.Pointer()) {}
+    virtual ~Detour() = default;
 
-    static TweenValue Read(void* place) {
-        const auto& self = *static_cast<Following*>(place);
-        return self.accessor->read(self.target);
+    /// Where it is on its way to the end.
+    virtual glm::vec3 At(glm::vec3 start, glm::vec3 end, float position) = 0;
+
+    static void Take(TweenPlugin& way, std::shared_ptr<Detour> detour) {
+        way.accessor.read = [](void* place) {
+            const auto& self = *static_cast<Detour*>(place);
+            return self.accessor.read(self.place);
+        };
+        way.accessor.move = [](void* place, const TweenValue& start, const TweenValue& end, float position) {
+            auto& self = *static_cast<Detour*>(place);
+            const TweenValue now(
+                self.At(start.As<glm::vec3>(), end.As<glm::vec3>(), std::clamp(position, 0.0f, 1.0f)));
+            self.accessor.move(self.place, now, now, 1);
+        };
+        way.place = std::shared_ptr<void>(detour, detour.get());
     }
-    static void Move(void* place, const TweenValue& start, const TweenValue& end, float position) {
-        auto& self = *static_cast<Following*>(place);
-        if (self.space) self.end = TweenValue(self.space->transform.ToWorld(end.As<glm::vec3>()));
-        self.accessor->move(self.target, start, self.end, std::clamp(position, 0.0f, 1.0f));
-    }
+
+private:
+    const TweenAccessor accessor;
+    const std::shared_ptr<void> kept;
+    void* const place;
 };
 
-TweenPlugin LoadFollow(Ref<Object> space, const TweenTarget& target, std::string_view property,
-                       TweenMethod method, const std::type_info& value) {
+struct Following : Detour {
+    Following(const TweenPlugin& way, const TweenTarget& target, Ref<Object> space)
+        : Detour(way, target), space(space), goal(space->transform.WorldPosition()) {}
+    glm::vec3 At(glm::vec3 start, glm::vec3 end, float position) override {
+        if (space) goal = space->transform.ToWorld(end);
+        return glm::mix(start, goal, position);
+    }
+
+    const Ref<Object> space;
+    glm::vec3 goal;  // where it was when the other one went
+};
+
+void LoadFollow(Ref<Object> space, TweenPlugin& way, const TweenTarget& target, std::string_view property,
+                TweenMethod method, const std::type_info& value) {
     if (value != typeid(glm::vec3))
         Refuse("TweenFollow: Tween value needs to be Vector3, got {0}.", TweenAccess::NameOf(value));
     if (!space) Refuse("TweenFollow: Target space is null.");
     if (method != TweenMethod::To) Refuse("TweenFollow: Tween needs to be a To tween.");
-    const TweenAccessor& accessor = Registered(target, property, value);
-    TweenPlugin plugin{accessor};
-    plugin.accessor.read = &Following::Read;
-    plugin.accessor.move = &Following::Move;
-    plugin.place = std::make_shared<Following>(
-        Following{&accessor, target.Pointer(), space, TweenValue(space->transform.WorldPosition())});
-    return plugin;
+    ExpectWay(way, target, property, value);
+    Detour::Take(way, std::make_shared<Following>(way, target, space));
+}
+
+struct Arc : Detour {
+    using Detour::Detour;
+    glm::vec3 At(glm::vec3 start, glm::vec3 end, float position) override {
+        const float from = glm::length(start), to = glm::length(end);
+        if (from == 0 || to == 0) return glm::mix(start, end, position);
+        const glm::vec3 first = start / from, last = end / to;
+        const float cosine = std::clamp(glm::dot(first, last), -1.0f, 1.0f);
+        // Those that lie opposite say nothing of the way round: it goes in the plane of the field.
+        const glm::vec3 side = cosine > -0.9999f ? last - cosine * first : glm::vec3(-first.y, first.x, 0);
+        const float length = glm::length(side);
+        if (length < 1e-5f) return glm::mix(start, end, position);
+        const float angle = std::acos(cosine) * position;
+        return glm::mix(from, to, position) * (std::cos(angle) * first + std::sin(angle) * side / length);
+    }
+};
+
+void LoadSlerp(TweenPlugin& way, const TweenTarget& target, std::string_view property, TweenMethod,
+               const std::type_info& value) {
+    if (value == typeid(glm::quat)) return;  // turns always take the arc
+    if (value != typeid(glm::vec3))
+        Refuse("TweenSlerp: Can only slerp Vector3 or Quaternion, got {0}.", TweenAccess::NameOf(value));
+    ExpectWay(way, target, property, value);
+    Detour::Take(way, std::make_shared<Arc>(way, target));
 }
 
 template <class T>
@@ -134,11 +210,10 @@ bool FindField(Component& component, std::string_view property, const std::type_
     return true;
 }
 
-TweenPlugin LoadReflection(const TweenTarget& target, std::string_view property, TweenMethod,
-                           const std::type_info& value) {
+void LoadReflection(TweenPlugin& plugin, const TweenTarget& target, std::string_view property, TweenMethod,
+                    const std::type_info& value) {
     auto* component = dynamic_cast<Component*>(const_cast<Tracked*>(target.Thing()));
     if (!component) Refuse("TweenReflection: {0} is no component.", target.Name());
-    TweenPlugin plugin;
     if (!FindField<float>(*component, property, value, plugin) &&
         !FindField<int>(*component, property, value, plugin) &&
         !FindField<Color>(*component, property, value, plugin) &&
@@ -146,13 +221,12 @@ TweenPlugin LoadReflection(const TweenTarget& target, std::string_view property,
         !FindField<glm::vec3>(*component, property, value, plugin) &&
         !FindField<glm::vec4>(*component, property, value, plugin))
         Refuse("TweenReflection: {0} can't be tweened.", TweenAccess::NameOf(value));
-    return plugin;
 }
 
 }  // namespace
 
-Tween TweenMaterial::Material(Tween tween) {
-    return tween.Plugin(&LoadMaterial);
+Tween TweenMaterial::Material(Tween tween, PropertyType type) {
+    return tween.Plugin(std::bind_front(&LoadMaterial, type));
 }
 
 Tween TweenRigidbody::Rigidbody(Tween tween) {
@@ -160,12 +234,15 @@ Tween TweenRigidbody::Rigidbody(Tween tween) {
 }
 
 Tween TweenFollow::Follow(Tween tween, Object& targetSpace) {
-    using namespace std::placeholders;
-    return tween.Plugin(std::bind(&LoadFollow, Ref<Object>(&targetSpace), _1, _2, _3, _4));
+    return tween.Plugin(std::bind_front(&LoadFollow, Ref<Object>(&targetSpace)));
 }
 
 Tween TweenReflection::Reflection(Tween tween) {
     return tween.Plugin(&LoadReflection);
+}
+
+Tween TweenSlerp::Slerp(Tween tween) {
+    return tween.Plugin(&LoadSlerp);
 }
 
 }  // namespace quib

@@ -8,13 +8,18 @@
 ///     TweenMaterial::Material(Animate::To(*outline, 0.3f, "thickness", 2.0f));
 ///     TweenFollow::Follow(Animate::To(spark, 0.5f, "position", glm::vec3(0)), hero);
 ///     TweenReflection::Reflection(Animate::To(lamp, 1, "brightness", 0.5f));
+///     TweenSlerp::Slerp(Animate::To(moon, 4, "localPosition", west));
 ///
-/// If it doesn't fit, the tween fails and says why.
+/// If it doesn't fit, the tween fails and says why. One tween may have several, in this order.
 namespace quib {
 
 namespace TweenMaterial {
-/// A property of a material by its name there: a number, a vector or a colour.
-Tween Material(Tween tween);
+/// A vector can also say how a picture lies: x and y are its scale, z and w its offset.
+enum class PropertyType { Undefined, Color, Vector, TextureOffset, TextureScale, Float };
+
+/// A property of a material by its name there. Undefined: what its value is, or the offset for one of two
+/// numbers.
+Tween Material(Tween tween, PropertyType type = PropertyType::Undefined);
 }  // namespace TweenMaterial
 
 namespace TweenRigidbody {
@@ -31,5 +36,10 @@ namespace TweenReflection {
 /// A described field of a component. The component doesn't hear that it changes.
 Tween Reflection(Tween tween);
 }  // namespace TweenReflection
+
+namespace TweenSlerp {
+/// On an arc around the origin, and not straight through it.
+Tween Slerp(Tween tween);
+}  // namespace TweenSlerp
 
 }  // namespace quib

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/events/Multicast.h"
+#include "engine/log/StackTrace.h"
 
 namespace quib {
 
@@ -62,6 +63,10 @@ std::string Logging::SkipFrames(std::string_view trace, int skipFrames) {
         start = end + 1;
     }
     return std::string(trace.substr(start));
+}
+
+std::string Logging::Extract(int skipFrames) {
+    return SkipFrames(StackTrace(), skipFrames);
 }
 
 }  // namespace quib

@@ -95,5 +95,7 @@ void InterceptDebugLog(bool isIntercepted);
 
 /// A stack trace without its first lines.
 std::string SkipFrames(std::string_view trace, int skipFrames);
+/// Who called whom to get here, without the first ones.
+std::string Extract(int skipFrames);
 
 }  // namespace quib::Logging

@@ -8,6 +8,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Ref.h"
 #include "engine/physics/OverlapHandler.h"
+#include "spare/physics/RigidBody.h"
 
 namespace quib {
 
@@ -18,7 +19,7 @@ namespace quib {
 ///     on
 ///
 /// What a state can't know is left empty.
-class StateMachine : public Component, public OverlapHandler {
+class StateMachine : public Component, public OverlapHandler, public CollisionHandler {
 public:
     struct State {
         std::string Name;
@@ -31,6 +32,9 @@ public:
         std::function<void(Collider&)> TriggerEnter = {};  // something came into the trigger beside it
         std::function<void(Collider&)> TriggerStay = {};   // each step
         std::function<void(Collider&)> TriggerExit = {};
+        std::function<void(const Collision&)> CollisionEnter = {};  // the RigidBody beside it met another one
+        std::function<void(const Collision&)> CollisionStay = {};
+        std::function<void(const Collision&)> CollisionExit = {};
 
         bool operator==(const State& other) const { return Name == other.Name; }
     };
@@ -57,12 +61,24 @@ public:
         TAKE_CALL(TriggerEnter, std::declval<Collider&>())
         TAKE_CALL(TriggerStay, std::declval<Collider&>())
         TAKE_CALL(TriggerExit, std::declval<Collider&>())
+        TAKE_CALL(CollisionEnter, std::declval<const Collision&>())
+        TAKE_CALL(CollisionStay, std::declval<const Collision&>())
+        TAKE_CALL(CollisionExit, std::declval<const Collision&>())
 #undef TAKE_CALL
         return state;
     }
 
     void OnOverlapBegun(Collider& other) override;
     void OnOverlapEnded(Collider& other) override;
+    void OnCollisionBegun(const Collision& it) override {
+        Call<const Collision&>(CurrentState.CollisionEnter, it);
+    }
+    void OnCollisionStays(const Collision& it) override {
+        Call<const Collision&>(CurrentState.CollisionStay, it);
+    }
+    void OnCollisionEnded(const Collision& it) override {
+        Call<const Collision&>(CurrentState.CollisionExit, it);
+    }
 
 protected:
     void OnStep() override;

@@ -1,24 +1,38 @@
 #pragma once
 
-#include "core/routines/Wait.h"
-#include "engine/frame/Time.h"
-#include "engine/frame/World.h"
+#include <boost/describe/enum.hpp>
 
-/// The engine's other waits, by the names of the two in Wait.h.
-namespace quib::Wait {
+#include "core/Engine.h"
+#include "engine/routines/Routine.h"
+
+namespace quib {
+
+/// The clocks of the game, for data that names one. Fixed ones stand still between two steps.
+enum class TimeSource { Default, Unscaled, Fixed, FixedUnscaled, Real };
+BOOST_DESCRIBE_ENUM(TimeSource, Default, Unscaled, Fixed, FixedUnscaled, Real)
+
+double GetTime(TimeSource source);
+/// How long the frame or the step takes. The real clock knows neither, and throws.
+double GetDeltaTime(TimeSource source);
+
+/// The engine's other waits, by the names of the two in core/routines/Wait.h.
+namespace Wait {
 
 using ForStepUpdate = NextStep;
 using ForEndOfFrame = EndOfFrame;
 
-inline RealSeconds ForRealSeconds(double seconds) {
-    return RealSeconds(seconds);
+/// By a clock that is chosen while the game runs. None at all takes no frame, and no step.
+Routine ForSeconds(double seconds, TimeSource source);
+
+inline Routine ForRealSeconds(double seconds) {
+    return ForSeconds(seconds, TimeSource::Real);
 }
-/// Of the game's time, in steps. None at all takes no step.
 inline Routine ForFixedSeconds(double seconds) {
-    const Time& time = World::Current().time;
-    const double until = time.Exact(Clock::Fixed) + seconds - Time::tolerance;
-    while (seconds > 0 && time.Exact(Clock::Fixed) < until)
-        co_await NextStep();
+    return ForSeconds(seconds, TimeSource::Fixed);
+}
+inline Routine ForFixedUnscaledSeconds(double seconds) {
+    return ForSeconds(seconds, TimeSource::FixedUnscaled);
 }
 
-}  // namespace quib::Wait
+}  // namespace Wait
+}  // namespace quib

@@ -78,6 +78,14 @@ bool IsVisible(const Camera& camera, glm::vec3 point, float border) {
     return std::min(place.x, place.y) >= border && std::max(place.x, place.y) <= 1 - border;
 }
 
+bool IsVisible(const Camera& camera, glm::vec3 center, glm::vec3 extents, float border) {
+    for (const glm::vec3 side : {glm::vec3(1, 1, 1), {-1, 1, 1}, {1, -1, 1}, {1, 1, -1}})
+        if (!IsVisible(camera, center + side * extents, border) ||
+            !IsVisible(camera, center - side * extents, border))
+            return false;
+    return true;
+}
+
 glm::vec2 SizeAtDistance(const Camera& camera) {
     return {camera.VisibleWidth(), camera.VisibleHeight()};
 }

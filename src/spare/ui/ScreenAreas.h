@@ -40,6 +40,8 @@ void ScrollToCenter(ScrollView& view, UiRect& target);
 
 /// Whether the camera has it in view, and not in the border, which is a part of the width and height.
 bool IsVisible(const Camera& camera, glm::vec3 point, float border = 0);
+/// All corners of a box. `extents` lead from its middle to one of them.
+bool IsVisible(const Camera& camera, glm::vec3 center, glm::vec3 extents, float border);
 /// In units.
 glm::vec2 SizeAtDistance(const Camera& camera);
 

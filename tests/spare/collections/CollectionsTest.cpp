@@ -3,6 +3,7 @@
 #include "spare/collections/ArrayPool.h"
 #include "spare/collections/Lists.h"
 #include "spare/collections/PolyList.h"
+#include "spare/collections/PooledCopies.h"
 #include "spare/collections/PooledHashSet.h"
 #include "spare/collections/ThinList.h"
 
@@ -80,6 +81,15 @@ TEST(PooledHashSetTest, HoldsEachOnce) {
     set.clear();
     EXPECT_TRUE(set.insert(2));
     EXPECT_EQ(ToPooledList(set), std::vector{2});
+}
+
+TEST(PooledCopiesTest, HoldWhatASequenceHolds) {
+    const std::vector<std::pair<std::string, int>> pairs = {{"b", 1}, {"a", 2}, {"b", 3}};
+    auto dictionary = ToPooledDictionary(pairs);
+    EXPECT_EQ(dictionary.size(), 2);
+    EXPECT_EQ(dictionary["b"], 3);
+    EXPECT_EQ(ToPooledDictionary(std::map<int, char>{{7, 'x'}})[7], 'x');
+    EXPECT_EQ(ToPooledHashSet(std::vector{3, 1, 3}).size(), 2);
 }
 
 TEST(ListsTest, RemovesFromTheEnd) {

@@ -1,5 +1,8 @@
 #include "spare/effects/TweenPlugins.h"
 
+#include <cmath>
+#include <glm/geometric.hpp>
+
 #include "engine/EngineTest.h"
 #include "engine/drawing/Material.h"
 #include "engine/physics/Body.h"
@@ -33,6 +36,51 @@ TEST_F(TweenPluginsTest, ReachMaterialsByTheNamesOfTheirProperties) {
     EXPECT_EQ(*material.FindColor("glow"), Color(1, 0, 0, 1));
     EXPECT_EQ(wrong.State(), TweenState::Error);
     EXPECT_EQ(TakeErrors(), "Error from plugin Property glow not found on Material .\n");
+}
+
+TEST_F(TweenPluginsTest, MoveAndScaleThePictureOfAMaterial) {
+    using enum TweenMaterial::PropertyType;
+    Material material;
+    material.SetVector("lies", {1, 1, 0, 0});
+    TweenMaterial::Material(Animate::By(material, 0.1f, "lies", glm::vec2(3, 4)))
+        .Overwrite(TweenOverwrite::None);
+    TweenMaterial::Material(Animate::To(material, 0.2f, "lies", glm::vec2(2, 5)), TextureScale)
+        .Overwrite(TweenOverwrite::None);
+    RunSeconds(0.3);
+    EXPECT_EQ(*material.FindVector("lies"), glm::vec4(2, 5, 3, 4));
+    TweenMaterial::Material(Animate::To(material, 1, "lies", glm::vec2(1)), Color);
+    RunFrames(1);
+    EXPECT_EQ(TakeErrors(), "Error from plugin TweenMaterial: Invalid value type 'vec2' for lies.\n");
+}
+
+TEST_F(TweenPluginsTest, GoRoundTheOriginAndNotThroughIt) {
+    struct Way {
+        glm::vec3 from, to, half;
+    };
+    const Way ways[] = {
+        {{2, 0, 0}, {0, 4, 0}, glm::vec3(3, 3, 0) / std::sqrt(2.0f)},
+        {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}},
+        {{0, 0, 0}, {0, 6, 0}, {0, 3, 0}},
+        {{1, 0, 0}, {3, 0, 0}, {2, 0, 0}},
+    };
+    for (const Way& way : ways) {
+        TweenSlerp::Slerp(Animate::FromTo(spark, 1, "localPosition", way.from, way.to)).Ease(Easing::Linear);
+        RunSeconds(0.5);
+        EXPECT_LT(glm::distance(spark.transform.LocalPosition(), way.half), 0.1f)
+            << way.from.x << " to " << way.to.x;
+        RunSeconds(0.6);
+        EXPECT_LT(glm::distance(spark.transform.LocalPosition(), way.to), 1e-5f);
+    }
+}
+
+TEST_F(TweenPluginsTest, SeveralShareATween) {
+    Object& hero = Object::Create("hero");
+    hero.transform.SetLocalPosition({0, 2, 0});
+    spark.Add<Body>();
+    spark.transform.SetLocalPosition({2, 0, 0});
+    TweenSlerp::Slerp(TweenRigidbody::Rigidbody(Animate::To(spark, 0.2f, "position", glm::vec3(0, 2, 0))));
+    RunSeconds(0.1);
+    EXPECT_NEAR(glm::length(spark.transform.WorldPosition()), 2, 1e-4f);
 }
 
 TEST_F(TweenPluginsTest, FollowWhoMoves) {

@@ -2,13 +2,35 @@
 
 #include <glm/geometric.hpp>
 
+#include "core/objects/ObjectExtensions.h"
 #include "engine/FileTest.h"
+#include "engine/frame/Time.h"
 #include "engine/scenes/Scenes.h"
 #include "spare/collections/Sequences.h"
+#include "spare/objects/DestroyLater.h"
 #include "spare/routines/MoreWaits.h"
 
 namespace quib {
 namespace {
+
+class Guest : public Component, public DestroyListener {
+public:
+    void OnWillDestroy() override { ++farewells; }
+    int farewells = 0;
+    BOOST_DESCRIBE_CLASS(Guest, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Guest)
+
+class Sleeper : public Component {
+public:
+    Routine Sleep(double seconds, TimeSource source) {
+        co_await Wait::ForSeconds(seconds, source);
+        woken += std::to_string(int(source)) + " ";
+    }
+    std::string woken;
+    BOOST_DESCRIBE_CLASS(Sleeper, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Sleeper)
 
 class TreeExtensionsTest : public FileTest {
 protected:
@@ -30,6 +52,36 @@ TEST_F(TreeExtensionsTest, FindsWhatIsBelow) {
     SetLayerRecursively(house, 5, 3);
     EXPECT_EQ(room.Layer(), 5);
     EXPECT_EQ(lamp.Layer(), 0);
+}
+
+TEST_F(TreeExtensionsTest, SomethingMayStillSayGoodbye) {
+    auto& guest = lamp.Add<Guest>();
+    DestroyNicely(house, 0.5f);
+    RunSeconds(0.4);
+    EXPECT_EQ(guest.farewells, 1);
+    const Ref<Object> last = &house;
+    RunSeconds(0.2);
+    EXPECT_FALSE(last);
+}
+
+TEST_F(TreeExtensionsTest, WaitsFollowAnyClock) {
+    auto& sleeper = lamp.Add<Sleeper>();
+    auto sleep = [&](double seconds) {
+        for (const TimeSource source : {TimeSource::Default, TimeSource::Unscaled, TimeSource::Fixed,
+                                        TimeSource::FixedUnscaled, TimeSource::Real})
+            sleeper.Start(sleeper.Sleep(seconds, source));
+    };
+    sleep(0);
+    EXPECT_EQ(sleeper.woken, "0 1 2 3 4 ") << "none at all takes no frame";
+    sleeper.woken.clear();
+    world.time.SetScale(0.5);
+    sleep(1);
+    RunSeconds(1.1);
+    EXPECT_EQ(sleeper.woken.size(), 6) << sleeper.woken;
+    EXPECT_EQ(sleeper.woken.find_first_of("02"), std::string::npos) << sleeper.woken;
+    RunSeconds(1.1);
+    EXPECT_EQ(sleeper.woken.size(), 10) << sleeper.woken;
+    EXPECT_THROW(GetDeltaTime(TimeSource::Real), std::invalid_argument);
 }
 
 TEST_F(TreeExtensionsTest, CopiesHaveTheSizeThatTheyAreGiven) {

@@ -5,7 +5,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/UiTest.h"
+#include "engine/ui/UiText.h"
+#include "spare/ui/RectTransformData.h"
 
 namespace quib {
 namespace {
@@ -45,6 +48,45 @@ TEST_F(ScreenFittingTest, ACanvasInTheWorldHasNoPhysicalSize) {
         LoadCanvas(R"({"class": "Canvas", "mode": "World"}, {"class": "PhysicalSizeCanvasScaler"})");
     EXPECT_EQ(TakeErrors(), "menu: PhysicalSizeCanvasScaler cannot be used with a world space canvas.\n");
     EXPECT_EQ(canvas.ScaleFactor(), 1);
+}
+
+TEST_F(ScreenFittingTest, ARectangleFindsBack) {
+    LoadCanvas(
+        R"({"class": "Canvas"})",
+        R"({"name": "card", "components": [{"class": "UiRect", "place": "TopLeft", "position": [30, -40],
+                   "size": [20, 10]}]})");
+    UiRect& card = *world.scenes.FindFirst<Canvas>()->Owner().Children()[0]->Get<UiRect>();
+    const RectTransformData home = Copy(card);
+    const Rect where = card.Bounds();
+    auto move = [&] {
+        card.SetPlace(UiPlace::Fill);
+        card.SetSizeDelta({-50, -60});
+        card.Owner().transform.SetLocalScale(glm::vec3(2));
+        EXPECT_GT(card.Bounds().size.x, 500);
+    };
+    move();
+    Apply(card, home);
+    EXPECT_EQ(card.Bounds(), where);
+    move();
+    AnimateTo(card, home).Over(0.2f);
+    RunSeconds(0.3);
+    EXPECT_EQ(card.Bounds(), where);
+}
+
+TEST_F(ScreenFittingTest, AListBeginsWhereItShallAndTextsLoseTheirMarkup) {
+    LoadCanvas(R"({"class": "Canvas"})",
+               R"({"name": "view", "components": [{"class": "UiRect", "place": "Center", "size": [100, 100]},
+                   {"class": "ScrollView"}, {"class": "UIStartScrollPosition", "verticalPosition": 0.25}],
+                   "children": [{"name": "content", "components": [
+                       {"class": "UiRect", "place": "Top", "size": [100, 300]},
+                       {"class": "UiText", "text": "<b>Loud</b> and <u>low"}, {"class": "RemoveRichTextTags"}]}]})");
+    RunFrames(2);
+    EXPECT_NEAR(world.scenes.FindFirst<ScrollView>()->NormalizedPosition().y, 0.25f, 0.001f);
+    auto& text = *world.scenes.FindFirst<UiText>();
+    EXPECT_EQ(text.Text(), "Loud and low");
+    text.SetText("so <i>it</i> stays");
+    RunFrames(2);
+    EXPECT_EQ(text.Text(), "so it stays");
 }
 
 TEST_F(ScreenFittingTest, ASmallButtonCanBeHitBesideIt) {

@@ -1,0 +1,238 @@
+#include "spare/physics/RigidBody.h"
+
+#include <box2d/box2d.h>
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include "core/math/Vectors.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/physics/Collider.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(RigidBody)
+REGISTER_COMPONENT(RigidJoint)
+
+static b2Vec2 ToBox2d(glm::vec2 point) {
+    return {point.x, point.y};
+}
+static glm::vec2 FromBox2d(b2Vec2 point) {
+    return {point.x, point.y};
+}
+static float AngleOf(const Transform& transform) {
+    return glm::eulerAngles(transform.WorldRotation()).z;
+}
+
+/// All bodies, and who touches whom.
+class RigidWorld : public WorldPart, b2DestructionListener {
+public:
+    RigidWorld() : world({0, -9.81f}) {
+        world.SetDestructionListener(this);
+        World::Current().OnStep.Subscribe(this, &RigidWorld::Step);
+    }
+
+    static b2World& Current() { return World::Current().Part<RigidWorld>().world; }
+    static RigidBody& BodyOf(b2Fixture& fixture) {
+        return *reinterpret_cast<RigidBody*>(fixture.GetBody()->GetUserData().pointer);
+    }
+
+private:
+    struct Touch {
+        Ref<RigidBody> one;
+        Collision collision;
+
+        bool IsOf(const Touch& other) const {
+            return one == other.one && collision.other == other.collision.other;
+        }
+    };
+
+    void SayGoodbye(b2Joint* joint) override {
+        reinterpret_cast<RigidJoint*>(joint->GetUserData().pointer)->joint = nullptr;
+    }
+    void SayGoodbye(b2Fixture*) override {}
+
+    template <class Call>
+    void EachBody(const Call& call) {
+        for (b2Body* body = world.GetBodyList(); body; body = body->GetNext())
+            call(*body, reinterpret_cast<RigidBody*>(body->GetUserData().pointer)->Owner().transform);
+    }
+
+    void Step() {
+        EachBody([](b2Body& body, const Transform& transform) {  // others may have moved it
+            const b2Vec2 place = ToBox2d(XY(transform.WorldPosition()));
+            const float angle = AngleOf(transform);
+            if ((place - body.GetPosition()).Length() < 1e-4f &&
+                std::abs(std::remainder(angle - body.GetAngle(), 2 * b2_pi)) < 1e-3f)
+                return;
+            body.SetTransform(place, angle);
+            body.SetAwake(true);
+        });
+        world.Step(Time::stepSeconds, 8, 3);
+        EachBody([](b2Body& body, Transform& transform) {
+            if (body.GetType() == b2_staticBody) return;
+            transform.SetWorldPosition(XY(FromBox2d(body.GetPosition()), transform.WorldPosition().z));
+            transform.SetWorldRotation(glm::angleAxis(body.GetAngle(), glm::vec3(0, 0, 1)));
+        });
+        TellTouches();
+    }
+
+    std::vector<Touch> FindTouches() {
+        std::vector<Touch> found;
+        for (b2Contact* contact = world.GetContactList(); contact; contact = contact->GetNext()) {
+            if (!contact->IsTouching()) continue;
+            b2WorldManifold manifold;
+            contact->GetWorldManifold(&manifold);
+            std::vector<glm::vec2> points;
+            for (int i = 0; i < contact->GetManifold()->pointCount; ++i)
+                points.push_back(FromBox2d(manifold.points[i]));
+            RigidBody &one = BodyOf(*contact->GetFixtureA()), &other = BodyOf(*contact->GetFixtureB());
+            const glm::vec2 normal = FromBox2d(manifold.normal);  // from the one to the other
+            Add(found, {&one, {&other, points, -normal}});
+            Add(found, {&other, {&one, points, normal}});
+        }
+        return found;
+    }
+
+    /// Bodies may touch with several colliders at once.
+    static void Add(std::vector<Touch>& found, const Touch& touch) {
+        const auto known = std::ranges::find_if(found, [&](const Touch& one) { return one.IsOf(touch); });
+        if (known == found.end()) return found.push_back(touch);
+        Collision& all = known->collision;
+        all.points.insert(all.points.end(), touch.collision.points.begin(), touch.collision.points.end());
+        all.normal = Normalized(all.normal + touch.collision.normal);
+    }
+
+    static void Tell(const Touch& touch, void (CollisionHandler::*call)(const Collision&)) {
+        if (!touch.one || !touch.collision.other) return;
+        const auto told = touch.one->Owner().Components();  // a handler may add some
+        for (Component* component : told)
+            if (auto* handler = dynamic_cast<CollisionHandler*>(component);
+                handler && component->IsActiveAndEnabled())
+                (handler->*call)(touch.collision);
+    }
+
+    void TellTouches() {
+        const std::vector<Touch> before = std::exchange(touches, FindTouches());
+        const std::vector<Touch> now = touches;
+        auto isIn = [](const std::vector<Touch>& all, const Touch& touch) {
+            return std::ranges::any_of(all, [&](const Touch& one) { return one.IsOf(touch); });
+        };
+        for (const Touch& touch : before)
+            if (!isIn(now, touch)) Tell(touch, &CollisionHandler::OnCollisionEnded);
+        for (const Touch& touch : now)
+            Tell(touch, isIn(before, touch) ? &CollisionHandler::OnCollisionStays
+                                            : &CollisionHandler::OnCollisionBegun);
+    }
+
+    b2World world;
+    std::vector<Touch> touches;
+};
+
+static void AddShape(b2Body& body, const Shape& shape, b2FixtureDef& definition) {
+    std::vector<b2Vec2> corners;
+    for (const glm::vec2 corner : shape.Corners())
+        corners.push_back(body.GetLocalPoint(ToBox2d(corner)));
+    b2CircleShape disc;
+    b2PolygonShape polygon;
+    if (corners.size() == 1) {
+        disc.m_p = corners[0];
+        disc.m_radius = shape.Radius();
+        definition.shape = &disc;
+    } else if (corners.size() > 2) {
+        const size_t step = (corners.size() + b2_maxPolygonVertices - 1) / b2_maxPolygonVertices;
+        std::vector<b2Vec2> some;
+        for (size_t i = 0; i < corners.size(); i += step)
+            some.push_back(corners[i]);
+        polygon.Set(some.data(), int(some.size()));
+        definition.shape = &polygon;
+    } else {
+        return;  // it has no area
+    }
+    body.CreateFixture(&definition);
+}
+
+void RigidBody::OnEnabled() {
+    const Transform& transform = Owner().transform;
+    b2BodyDef definition;
+    definition.type = b2BodyType(type);
+    definition.position = ToBox2d(XY(transform.WorldPosition()));
+    definition.angle = AngleOf(transform);
+    definition.fixedRotation = isRotationFrozen;
+    definition.linearDamping = drag;
+    definition.angularDamping = angularDrag;
+    definition.userData.pointer = reinterpret_cast<uintptr_t>(this);
+    body = RigidWorld::Current().CreateBody(&definition);
+    b2FixtureDef fixture;
+    fixture.density = 1;
+    fixture.friction = friction;
+    fixture.restitution = bounce;
+    for (const Collider* collider : Owner().AllInChildren<Collider>())
+        if (!collider->isTrigger) AddShape(*body, collider->WorldShape(), fixture);
+}
+
+void RigidBody::OnDisabled() {
+    RigidWorld::Current().DestroyBody(std::exchange(body, nullptr));
+}
+
+glm::vec2 RigidBody::Velocity() const {
+    return body ? FromBox2d(body->GetLinearVelocity()) : glm::vec2(0);
+}
+
+void RigidBody::SetVelocity(glm::vec2 value) {
+    if (body) body->SetLinearVelocity(ToBox2d(value));
+}
+
+void RigidBody::AddImpulse(glm::vec2 impulse, glm::vec2 worldPoint) {
+    if (body) body->ApplyLinearImpulse(ToBox2d(impulse), ToBox2d(worldPoint), true);
+}
+
+void RigidBody::SetFrozenRotation(float degrees) {
+    isRotationFrozen = true;
+    Owner().transform.SetWorldRotation(glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
+    if (body) body->SetFixedRotation(true);
+}
+
+glm::vec2 Collision::AverageContactPoint() const {
+    glm::vec2 sum(0);
+    for (const glm::vec2 point : points)
+        sum += point;
+    return points.empty() ? sum : sum / float(points.size());
+}
+
+void RigidJoint::OnEnabled() {
+    const auto* own = Get<RigidBody>();
+    if (!Check(own && own->body && connected && connected->body, "{0}: a joint needs two bodies",
+               Owner().Path()))
+        return;
+    const b2Vec2 point = ToBox2d(XY(Owner().transform.ToWorld(XY(anchor, 0))));
+    b2DistanceJointDef rope;
+    b2WeldJointDef weld;
+    b2RevoluteJointDef hinge;
+    b2JointDef* definition = &hinge;
+    if (kind == JointKind::Rope) {
+        rope.Initialize(connected->body, own->body, connected->body->GetPosition(), point);
+        if (swingsPerSecond > 0)
+            b2LinearStiffness(rope.stiffness, rope.damping, swingsPerSecond, 0.1f, connected->body,
+                              own->body);
+        definition = &rope;
+    } else if (kind == JointKind::Fixed) {
+        weld.Initialize(connected->body, own->body, point);
+        definition = &weld;
+    } else {
+        hinge.Initialize(connected->body, own->body, point);
+    }
+    definition->userData.pointer = reinterpret_cast<uintptr_t>(this);
+    joint = RigidWorld::Current().CreateJoint(definition);
+}
+
+void RigidJoint::OnDisabled() {
+    if (joint) RigidWorld::Current().DestroyJoint(std::exchange(joint, nullptr));
+}
+
+}  // namespace quib

@@ -1,0 +1,94 @@
+#include "spare/physics/RigidBody.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/EngineTest.h"
+#include "engine/physics/ShapeColliders.h"
+#include "spare/objects/StateMachine.h"
+
+namespace quib {
+namespace {
+
+/// A floor with its surface at 0, and a ball of radius 0.5 above it.
+class RigidBodyTest : public EngineTest {
+protected:
+    RigidBodyTest() {
+        floor.Add<BoxCollider>([](BoxCollider& box) { box.size = {20, 1}, box.offset = {0, -0.5f}; });
+        floor.Add<RigidBody>([](RigidBody& body) { body.type = BodyType::Static; });
+        ball.transform.SetLocalPosition({0, 2, 7});
+        ball.Add<CircleCollider>();
+    }
+    glm::vec3 Place() const { return ball.transform.WorldPosition(); }
+
+    Object& floor = Object::Create("floor");
+    Object& ball = Object::Create("ball");
+};
+
+TEST_F(RigidBodyTest, FallsAndTellsWhatItMeets) {
+    ball.Add<RigidBody>();
+    auto& machine = ball.Add<StateMachine>();
+    std::string said;
+    Collision met;
+    machine.Transition(
+        {.Name = "free",
+         .CollisionEnter = [&](const Collision& collision) { said += "in ", met = collision; },
+         .CollisionStay = [&](const Collision&) { said += said.ends_with("on ") ? "" : "on "; },
+         .CollisionExit = [&](const Collision&) { said += "out "; }});
+    RunSeconds(0.3);
+    EXPECT_LT(Place().y, 1.9f);
+    EXPECT_EQ(said, "");
+    RunSeconds(1);
+    EXPECT_NEAR(Place().y, 0.5f, 0.03f);
+    EXPECT_EQ(Place().z, 7) << "it stays in its plane";
+    EXPECT_EQ(met.other, floor.Get<RigidBody>());
+    EXPECT_NEAR(met.AverageContactPoint().y, 0, 0.03f);
+    EXPECT_NEAR(met.normal.y, 1, 0.001f);
+    ball.Get<RigidBody>()->SetVelocity({0, 5});
+    RunSeconds(0.2);
+    EXPECT_EQ(said, "in on out ");
+    floor.SetActive(false);
+    RunSeconds(2);
+    EXPECT_LT(Place().y, -5);
+}
+
+TEST_F(RigidBodyTest, HangsOnOthersUntilTheyGo) {
+    Object& hook = Object::Create("hook");
+    hook.transform.SetLocalPosition({0, 5, 0});
+    hook.Add<RigidBody>([](RigidBody& body) { body.type = BodyType::Static; });
+    ball.transform.SetLocalPosition({2, 5, 0});
+    ball.Add<RigidBody>();
+    auto& joint = ball.Add<RigidJoint>([&](RigidJoint& one) {
+        one.connected = hook.Get<RigidBody>();
+        one.kind = JointKind::Rope;
+    });
+    float lowest = 5;
+    for (int i = 0; i < 100; ++i) {
+        RunFrames(1);
+        lowest = std::min(lowest, Place().y);
+        ASSERT_NEAR(glm::distance(Place(), glm::vec3(0, 5, 0)), 2, 0.05f);
+    }
+    EXPECT_NEAR(lowest, 3, 0.1f) << "it swings";
+    hook.Destroy();
+    RunSeconds(1.5);
+    EXPECT_FALSE(joint.IsTied());
+    EXPECT_NEAR(Place().y, 0.5f, 0.05f);
+    Object::Create("alone").Add<RigidJoint>();
+    EXPECT_EQ(TakeErrors(), "alone: a joint needs two bodies\n");
+}
+
+TEST_F(RigidBodyTest, AFrozenOneDoesNotTurn) {
+    auto& body = ball.Add<RigidBody>();
+    auto turn = [&] {
+        body.AddImpulse({0.3f, 0}, glm::vec2(Place()) + glm::vec2(0, 0.5f));
+        RunSeconds(0.3);
+        return glm::degrees(glm::eulerAngles(ball.transform.WorldRotation()).z);
+    };
+    EXPECT_LT(turn(), -5);
+    body.SetFrozenRotation(15);
+    EXPECT_NEAR(turn(), 15, 0.1f);
+}
+
+}  // namespace
+}  // namespace quib

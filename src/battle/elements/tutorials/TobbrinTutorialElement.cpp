@@ -17,7 +17,10 @@ static double Now() {
 }
 
 void TobbrinTutorialElement::Receive(TriggerSignal& signal) {
-    if (signal.value) activationTime = Now();
+    if (!signal.value) return;
+    activationTime = Now();
+    hasBeenSeen = false;  // also if he was in view before anybody looked for him
+    detectionStart.reset();
 }
 
 bool TobbrinTutorialElement::IsOnScreen() const {

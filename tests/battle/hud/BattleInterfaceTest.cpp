@@ -324,8 +324,9 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
         RunFrames(1);
     RunSeconds(0.5);
     EXPECT_EQ(Popup(), "Warm him up");
-    RunSeconds(1.5);
-    EXPECT_EQ(Popup(), "Both through the exit");
+    Part("Objectives/Popup").SetActive(false);  // as a lesson does
+    Part("Objectives/Popup").SetActive(true);
+    EXPECT_EQ(Popup(), "Both through the exit") << "the last word doesn't stay for ever";
     RunSeconds(2);
     EXPECT_EQ(Popup(), "");
     EXPECT_TRUE(IsNoteShown());

@@ -15,6 +15,15 @@ void UIObjectivePopup::Say(const ObjectiveElement& objective, bool isReached) {
     if (!showing.IsRunning()) Start(Show(), showing);
 }
 
+void UIObjectivePopup::OnEnabled() {
+    if (!words.empty()) Start(Show(), showing);
+}
+
+/// Nobody would take it away any more.
+void UIObjectivePopup::OnDisabled() {
+    if (label) label->SetActive(false);
+}
+
 Routine UIObjectivePopup::Show() {
     while (!words.empty()) {
         text->SetText(words.front().text);

@@ -18,6 +18,10 @@ class UIObjectivePopup : public UiComponent {
 public:
     void Say(const ObjectiveElement& objective, bool isReached);
 
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
 private:
     struct Word {
         std::string text;

@@ -18,15 +18,17 @@ std::string TurnOutcome::ToText() const {
                        corrections.size() * sizeof(MarkCorrection));
 }
 
+template <class T>
+static std::vector<T> FromBytes(std::string_view bytes) {
+    std::vector<T> all(bytes.size() / sizeof(T));
+    if (!all.empty()) std::memcpy(all.data(), bytes.data(), all.size() * sizeof(T));
+    return all;
+}
+
 TurnOutcome TurnOutcome::FromText(std::string_view text, size_t fateCount) {
-    TurnOutcome outcome;
     const size_t size = fateCount * sizeof(Fate);
-    if (text.size() < size) return outcome;
-    outcome.fates.resize(fateCount);
-    outcome.corrections.resize((text.size() - size) / sizeof(MarkCorrection));
-    std::memcpy(outcome.fates.data(), text.data(), size);
-    std::memcpy(outcome.corrections.data(), text.data() + size, text.size() - size);
-    return outcome;
+    if (text.size() < size) return {};
+    return {FromBytes<Fate>(text.substr(0, size)), FromBytes<MarkCorrection>(text.substr(size))};
 }
 
 TurnWitness::Life::Life(const CellElement* element) {

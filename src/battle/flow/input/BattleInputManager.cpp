@@ -145,9 +145,11 @@ bool BattleInputManager::Use(BattleUIElements element) {
 
 // Fingers, and the mouse in their place
 
+/// Without a camera nobody sees where that is.
 static glm::vec3 PlaceOf(const Finger& finger) {
-    const Camera& camera = *Camera::Main();
-    return camera.ScreenToWorld(finger.place, camera.Owner().transform.WorldPosition().y);
+    const Camera* camera = Camera::Main();
+    return camera ? camera->ScreenToWorld(finger.place, camera->Owner().transform.WorldPosition().y)
+                  : glm::vec3(0);
 }
 
 /// Those that mean the field.

@@ -56,6 +56,11 @@ TEST_F(ForesightTest, KnowsWhereWhoeverIsPushedStopsAndWhomThatHurts) {
 }
 
 TEST_F(ForesightTest, WhereTheSystemMakesNoCopiesOnlyTheMarksOfTheAttacksAreSeen) {
+#if defined(__has_feature)
+#if __has_feature(undefined_behavior_sanitizer)
+    GTEST_SKIP() << "the sanitizer opens files to look at memory, too";
+#endif
+#endif
     rlimit usual;
     getrlimit(RLIMIT_NOFILE, &usual);
     const rlimit none{0, usual.rlim_max};

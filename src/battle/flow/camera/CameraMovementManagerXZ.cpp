@@ -415,7 +415,7 @@ void CameraMovementManagerXZ::LeaveToPlayer() {
 }
 
 void CameraMovementManagerXZ::DirectPan(glm::vec2 delta) {
-    if (!MayPlayer(Controls::Pan)) return;
+    if (!MayPlayer(Controls::Pan) || glm::length(delta) < 1e-4f) return;
     TerminateMovement(false, false);
     LeaveToPlayer();
     SetView(Constrained({Place() + delta, Size()}));

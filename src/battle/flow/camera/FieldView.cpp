@@ -31,7 +31,10 @@ std::vector<Rect> FieldView::All() const {
 FieldView::Change FieldView::ReadCovers() {
     std::vector<Rect> lasting;
     World::Current().Part<FieldCovers>().Read(lasting, passing);
-    if (passing.empty()) covers.clear();  // while somebody speaks the buttons are only hidden
+    const Phase phase = Battle().CurrentPhase();
+    isOld |= phase != Phase::PlayerPlanification || std::exchange(phaseBefore, phase) != phase;
+    const bool isOtherScreen = std::exchange(pixels, Pixels()) != Pixels();
+    if (isOtherScreen || (isOld && passing.empty())) covers.clear(), isOld = false;
     for (const Rect& one : lasting)
         if (!std::ranges::count(covers, one)) covers.push_back(one);
     std::vector<Rect> all = All();

@@ -56,6 +56,8 @@ public:
     void LookBack(float zoom) override;
     void StayUnderFinger() override;
     void LeaveToPlayer(const CameraView& view);
+    /// It is where the player has moved it.
+    bool IsPlayers() const { return isPlayers; }
 
     /// All of him, or so it will be when the camera has arrived.
     bool Shows(const CellElement& element) const;

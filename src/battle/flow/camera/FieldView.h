@@ -52,7 +52,8 @@ public:
 private:
     static std::vector<Rect> OnScreen(const std::vector<Rect>& areas);
     std::vector<Rect> All() const;
-    std::optional<CameraView> FindAllFigures(const CameraView& usual, const Lens& lens) const;
+    std::optional<CameraView> FindAllFigures(float usualSize, std::optional<glm::vec2> usualPlace,
+                                             const Lens& lens) const;
 
     std::vector<Rect> covers, passing;  // in pixels
     std::vector<Rect> before;           // all of them in the last frame

@@ -46,7 +46,7 @@ bool PlayerTurnCamera::MayPlayer(Controls control) const {
 }
 
 void PlayerTurnCamera::DirectPan(glm::vec2 delta) {
-    if (!MayPlayer(Controls::Pan)) return;
+    if (!MayPlayer(Controls::Pan) || glm::length(delta) < 1e-4f) return;
     camera->TerminateMovement(false, false);
     camera->LeaveToPlayer({camera->Place() + delta, camera->Size()});
 }

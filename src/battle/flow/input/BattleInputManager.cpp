@@ -373,10 +373,7 @@ void BattleInputManager::SwitchModePerformed(const ActionEvent&) {
     SetChosenCameraMode(!CameraMode());
     Start(UpdateMapsNextFrame());
     if (CameraMode()) return battle.activeElements.OnTriggered(BattleUIElements::CameraMode);
-    auto* camera = CameraMovementManagerXZ::Instance();
-    const PlayerElement* selected = battle.Commander() ? battle.Commander()->Selected() : nullptr;
-    if (camera && selected) camera->MoveToElement(*selected, {});
-    if (camera && !selected) camera->MoveToPlayers({});
+    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->ShowField();
 }
 
 void BattleInputManager::ActiveElementsChanged(BattleUIElements elements) {

@@ -110,7 +110,9 @@ bool UIObjectivesList::HasSomethingToDo() {
 bool UIObjectivesList::IsToBeRead() const {
     const Phase phase = Battle().CurrentPhase();
     if (phase == Phase::LevelEnd && openUntil > 0) return true;  // until all of the interface leaves
-    if (phase == Phase::PlayerPlanification && (isOpen || !HasLittleRoom())) return true;
+    const auto* input = BattleInputManager::Main();
+    const bool looksAround = input && input->CameraMode();
+    if (phase == Phase::PlayerPlanification && (isOpen || looksAround || !HasLittleRoom())) return true;
     const bool isNew = showing.IsRunning() || World::Current().time.Exact(Clock::Scaled) < openUntil;
     return isNew && (isFirstLook || !HasLittleRoom());
 }

@@ -99,13 +99,13 @@ bool UIObjectivesList::IsCovered() {
     return lessons && lessons->IsBesideField();
 }
 
-/// The player leads a hero, or has just taken the other one.
-bool UIObjectivesList::HasSomethingToDo() {
+/// The player has led his hero on, or taken the other one.
+bool UIObjectivesList::HasGoneOn() {
     const BattleCommander* commander = Battleground::Current().Commander();
-    PlayerElement* now = commander ? commander->Selected() : nullptr;
-    const bool isOther = selected && now && selected != now;
-    selected = now;
-    return isOther || (commander && commander->IsLeading());
+    PlayerElement* hero = commander ? commander->Selected() : nullptr;
+    const Cell* now = hero ? hero->GhostOrOwnCell() : nullptr;
+    const Ref<const Cell> before = std::exchange(heroStands, now);
+    return before && now && before != now;
 }
 
 void UIObjectivesList::FingerDown(const Finger&) {
@@ -131,7 +131,7 @@ void UIObjectivesList::OnFrame() {
         Start(ShowChanges(), showing);
     const bool isAny =
         IsAnyShown() && !isHeld && !IsCovered() && battle.activeElements.Has(BattleUIElements::Objectives);
-    if (HasSomethingToDo() && isPlanning) isOpen = isFirstLook = false;
+    if (HasGoneOn() && isPlanning) isOpen = isFirstLook = false;
     const bool isRead = IsToBeRead();
     UiRect& sheet = UiRect::Of(*paper);
     sheet.SetAnchoredPosition({0, HasLittleRoom() ? sheet.LocalRect().size.y - aboveHeroes : 0});

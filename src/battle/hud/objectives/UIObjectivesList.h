@@ -14,8 +14,8 @@ class Locale;
 
 namespace quib {
 
+class Cell;
 class ObjectiveElement;
-class PlayerElement;
 class TutoWindow;
 class UIObjective;
 class UIObjectivePopup;
@@ -47,7 +47,7 @@ private:
 
     bool IsAnyShown() const;
     bool IsToBeRead() const;
-    bool HasSomethingToDo();
+    bool HasGoneOn();
     static bool HasLittleRoom();
     bool IsCovered();
     void UpdateObjectives();
@@ -75,7 +75,7 @@ private:
     bool isOpen = false;  // the player wants it
     double openUntil = 0;
     bool isHeld = false;  // the end of the turn
-    Ref<PlayerElement> selected;  // in the last frame
+    Ref<const Cell> heroStands;  // the selected one, in the last frame, or where he will
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator, popup,

@@ -139,10 +139,10 @@ void UIObjectivesList::OnFrame() {
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
 }
 
-/// A level's first ones stand on the note while the player has time to read, and its last one the party says.
-/// Of what needn't be done only that it is.
+/// Who has the note or a lesson before him needs no other word. A level's first ones stand on the note while
+/// the player has time to read, and its last one the party says. Of what needn't be done only that it is.
 void UIObjectivesList::Announce(const UIObjective& row) {
-    if (isNewLevel || Battle().CurrentPhase() == Phase::LevelEnd) return;
+    if (!HasLittleRoom() || IsCovered() || isNewLevel || Battle().CurrentPhase() == Phase::LevelEnd) return;
     const bool isDone = row.WillBeTicked();
     const bool isNext = row.HasItsTurn() && !HasAny(row.Element()->State(), ObjectiveState::Optional);
     if (isDone || isNext) popup->Say(*row.Element(), isDone);

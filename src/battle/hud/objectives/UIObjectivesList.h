@@ -22,9 +22,8 @@ class UIObjectivePopup;
 enum class Phase;
 
 /// What the player has to do, on a note in the corner. It is there while he plans, and when something on it
-/// has changed, which a popup says, too. Where there is little room only the popup does, and the note is a
-/// button: it is open for the first seconds of a level, and when the player opens it or looks around, until he
-/// does anything else.
+/// has changed. Where there is little room a popup says that, and the note is a button: it is open for the
+/// first seconds of a level, and when the player opens it or looks around, until he does anything else.
 class UIObjectivesList : public UiComponent {
 public:
     void ClickOnObjectiveButton() { isOpen = true; }

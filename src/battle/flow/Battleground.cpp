@@ -5,6 +5,7 @@
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/LevelCompletion.h"
 #include "battle/flow/LevelStatistics.h"
+#include "battle/flow/display/Explanation.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/DeathLock.h"
@@ -18,7 +19,6 @@
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
-#include "game/save/SaveKeeper.h"
 #include "presentation/audio/MusicDirector.h"
 
 namespace quib {
@@ -240,11 +240,8 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
 
 void Battleground::ComboTutoButtonClicked() {
     if (levelEnder.HasEnder()) return levelEnder.TriggerLevelEnd();
-    const GameSave* save = SaveKeeper::Current().Save();
-    const DialogueReference dialogue =
-        level && level->chapter ? level->chapter->tutoCombo : DialogueReference();
-    if (CurrentPhase() != Phase::PlayerPlanification || !dialogue.IsSet() || !save) return;
-    if (run && save->HasDialogBeenPlayed(dialogue))
+    const DialogueReference dialogue = ExplanationOf(level.Get());
+    if (CurrentPhase() == Phase::PlayerPlanification && dialogue.IsSet() && run)
         run->Start(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed));
 }
 

@@ -37,6 +37,7 @@ public:
     Ref<UnlockableItem> chestItem;
     std::vector<std::string> objectives;  // the side quests; empty ones don't count
     DialogueReference startDialogue;
+    DialogueReference help;  // its trick, if it has one
     DialogueReference endDialogue;  // once it is won
     ComicRef comicAfterEndDialogue;
     LoadingPreset loadingPresetAfterComic = LoadingPreset::ComicToBattle;
@@ -54,7 +55,7 @@ public:
 private:
     BOOST_DESCRIBE_CLASS(BattleLevel, (SceneReferenceContainer),
                          (includeInModes, identifier, blueprint, scenes, levelImage, loadingPreset, chestItem,
-                          objectives, startDialogue, endDialogue, comicAfterEndDialogue,
+                          objectives, startDialogue, help, endDialogue, comicAfterEndDialogue,
                           loadingPresetAfterComic, musicType, fadeOutPreviousMusic),
                          (), ())
 };

@@ -62,6 +62,11 @@ void BattleCommands::OnEnabled() {
     WhileEnabled(system->OnDialogueEnd, &BattleCommands::DialogueEnded);
 }
 
+/// What the last line invites to waits while heroes and monsters act.
+void BattleCommands::OnFrame() {
+    if (Battleground::Main()) system->ShowInvitation(Battle().CurrentPhase() == Phase::PlayerPlanification);
+}
+
 /// Who skips a dialogue finds the heroes as they were.
 void BattleCommands::NodeStarted(const std::string_view&) {
     if (!originalDirections.empty()) return;  // it goes on with another node

@@ -219,6 +219,10 @@ void DialogueSystem::KeepOpen() {
     activeWindow->MakeSmall();
 }
 
+void DialogueSystem::ShowInvitation(bool isShown) {
+    if (lastWindowKeptOpen && activeWindow) activeWindow->ShowSmall(isShown);
+}
+
 void DialogueSystem::Close() {
     dialogInProgress = lastWindowKeptOpen = false;
     currentDialogue = {};

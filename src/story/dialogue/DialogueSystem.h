@@ -94,6 +94,8 @@ public:
     /// The next line invites the player to do something: it waits for no press, and stays while he does it.
     void KeepLastWindowOpen() { keepLastWindowOpen = true; }
     bool IsInvitation() const { return keepLastWindowOpen; }
+    /// Nobody can follow it for now.
+    void ShowInvitation(bool isShown);
     void SetOptionsText(std::optional<OptionsTextSettings> value);
     void ForbidInterruption() { interruptible = false; }
     bool TakeForceTopAdventureWindow() { return std::exchange(forceTopAdventureWindow, false); }

@@ -298,4 +298,8 @@ void DialogueWindow::MakeSmall() {
         head->Show(DialogueSystem::Instance()->Cast(), shownHead, shownExpression);
 }
 
+void DialogueWindow::ShowSmall(bool isShown) {
+    Show(small, isShown);
+}
+
 }  // namespace quib

@@ -66,6 +66,7 @@ public:
 
     /// The line stays beside the field while one plays, and is typed to its end there.
     void MakeSmall();
+    void ShowSmall(bool isShown);
     void ResetWindow();
 
     void DialogueStarted() override { ResetWindow(); }

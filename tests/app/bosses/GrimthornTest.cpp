@@ -1,5 +1,6 @@
 #include "app/bosses/BossLevelTest.h"
 #include "battle/enemies/bosses/grimthorn/QuandrilTentacleElement.h"
+#include "battle/hud/markers/UIVainBlow.h"
 
 namespace quib {
 namespace {
@@ -12,7 +13,24 @@ protected:
             if (!arm->IsHidden()) all.push_back(arm->MainCell()->coords);
         return all;
     }
+    bool IsAnyArmShielded() const {
+        return std::ranges::any_of(battle->AllOf<QuandrilTentacleElement>(), [](const auto& arm) {
+            return arm->Owner().template GetInChildren<UIVainBlow>(Include::All)->ShouldBeVisible();
+        });
+    }
 };
+
+TEST_F(GrimthornTest, ShowsBeforehandWhoseBlowsHerArmsDontMind) {
+    Enter("quandril-5");
+    for (int turn = 0; turn < 5 && RisenArms().empty(); ++turn)
+        EndTurn(true);
+    SendTo(*battle->QuibPlayer(), RisenArms());
+    EXPECT_TRUE(IsAnyArmShielded());
+    battle->ResetPlayerMovement();
+    SendTo(*battle->heroes.Zendri(), RisenArms());
+    EXPECT_FALSE(IsAnyArmShielded()) << "she has the broom";
+    EndGame();
+}
 
 TEST_F(GrimthornTest, IsBeatenByThePrincessWhoWipesHerArmsWhileTheyAreUp) {
     Enter("quandril-5");

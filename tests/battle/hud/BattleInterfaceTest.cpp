@@ -303,8 +303,8 @@ protected:
     }
     bool IsNoteShown() { return Part("Objectives/Note").IsActive(); }
     std::string Popup() {
-        return Part("Objectives/Popup/Label").IsActive()
-                   ? Part("Objectives/Popup/Label/Text").Get<UiText>()->Text()
+        return Part("News/Label").IsActive()
+                   ? Part("News/Label/Text").Get<UiText>()->Text()
                    : "";
     }
 
@@ -324,8 +324,8 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
         RunFrames(1);
     RunSeconds(0.5);
     EXPECT_EQ(Popup(), "Warm him up");
-    Part("Objectives/Popup").SetActive(false);  // as a lesson does
-    Part("Objectives/Popup").SetActive(true);
+    Part("News").SetActive(false);  // as a lesson does
+    Part("News").SetActive(true);
     EXPECT_EQ(Popup(), "Both through the exit") << "the last word doesn't stay for ever";
     RunSeconds(2);
     EXPECT_EQ(Popup(), "");

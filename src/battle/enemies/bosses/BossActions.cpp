@@ -17,6 +17,15 @@ EffectTiming Perform(BossElement& boss, Effect& effect) {
     return Dovarozuv::Perform(effect, shown);
 }
 
+/// And not beyond the edge of the field.
+static bool IsInFloor(const Cell& hole) {
+    auto hasFloor = [&](glm::ivec2 way) {
+        const Cell* cell = hole.HomeGrid().TryCellAt(hole.coords + way);
+        return cell && cell->enabled;
+    };
+    return (hasFloor({-1, 0}) && hasFloor({1, 0})) || (hasFloor({0, -1}) && hasFloor({0, 1}));
+}
+
 void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow, Holes holes,
                DamageType shownType) {
     if (!boss.CurrentGrid()) return;
@@ -25,7 +34,7 @@ void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow
     if (!look || !look->mark) return;
     const Color pale = look->color.WithA(0.25f * look->color.a);  // nobody stands in a hole
     for (Cell* cell : cells)
-        if (cell->enabled || holes == Holes::Mark)
+        if (cell->enabled || (holes == Holes::Mark && IsInFloor(*cell)))
             boss.marks.MarkCellWithDisabled(
                 *cell, {*look->mark, MarkTag::Attack, cell->enabled ? look->color : pale, shownType});
 }

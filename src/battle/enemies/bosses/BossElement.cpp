@@ -6,10 +6,14 @@
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/LastBlow.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "options/Texts.h"
+#include "presentation/effects/Dovarozuv.h"
 
 namespace quib {
 
@@ -68,6 +72,21 @@ std::vector<Ref<BossPartElement>> BossElement::GetBossParts(std::string_view nam
 }
 
 DamageResult BossElement::ReceiveAttack(ElementAttack attack) {
+    const DamageResult result = Suffer(attack);
+    if (WasIgnored(result)) ShrugOff(*this, attack);
+    return result;
+}
+
+void BossElement::ShrugOff(CellElement& struck, const ElementAttack& attack) {
+    const Ref<CellElement> attacker = attack.OriginOrAttacker();
+    const float now = World::Current().time.Now();
+    if (attack.isProbe || !attacker || !attacker->Is(ElementKind::Player) ||
+        std::exchange(shruggedOffAt, now) == now)
+        return;
+    Dovarozuv::Perform(shrugOff, struck.Animation() ? static_cast<Component&>(*struck.Animation()) : struck);
+}
+
+DamageResult BossElement::Suffer(ElementAttack attack) {
     if (damageOncePerRound && damagedThisRound) return DamageResult::Ignored;
     if (attack.damageType == DamageType::Regular ? !damagedByRegularType
                                                  : !HasAny(attack.damageType, damagedByTypes))

@@ -41,6 +41,8 @@ public:
     /// By a hit, since the players planned last.
     bool WasDamagedThisRound() const { return damagedThisRound; }
     DamageResult ReceiveAttack(ElementAttack attack) override;
+    /// Shows that a hero's blow on him, or on one of his parts, was in vain. Others may miss as they like.
+    void ShrugOff(CellElement& struck, const ElementAttack& attack);
 
     /// A switch of the level speaks to him, through a BossSignalTransmitterElement.
     virtual Routine ReceiveTrigger(bool /*value*/, Ref<CellElement> /*sender*/) { return {}; }
@@ -56,6 +58,7 @@ public:
     DamageType damagedByTypes = DamageType::Regular;  // others that can hurt him; he ignores the rest
     bool damageOncePerRound = false;
     int fixReceivedDamage = 0;  // each hit costs him exactly this much; 0: what it has
+    AnimationEffect shrugOff;   // a blow was in vain
 
 protected:
     void OnEnabled() override;
@@ -68,6 +71,7 @@ protected:
     virtual void OnPhaseTrigger() {}
 
 private:
+    DamageResult Suffer(ElementAttack attack);
     void PhaseChanged(Phase from, Phase to);
     void StartLevel();
     void HitpointsDepleted(const HitpointsDepletedEventArgs& depletion);
@@ -77,9 +81,10 @@ private:
     int currentBossPhase = -1;
     std::vector<Ref<BossPartElement>> parts;
     bool damagedThisRound = false;
+    float shruggedOffAt = -1;  // one blow may meet several of his cells
 
     BOOST_DESCRIBE_CLASS(BossElement, (EnemyElement),
-                         (damagedByRegularType, damagedByTypes, damageOncePerRound, fixReceivedDamage), (),
+                         (damagedByRegularType, damagedByTypes, damageOncePerRound, fixReceivedDamage, shrugOff), (),
                          ())
 };
 

@@ -349,19 +349,17 @@ void CameraMovementManagerXZ::KeepFree() {
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
 }
 
-/// The field lies still while he plans, unless somebody has spoken, or something lies over a hero.
+/// The field lies still while he plans, unless somebody has spoken.
 bool CameraMovementManagerXZ::IsWorthMoving(const View& view) {
     const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
                          std::abs(view.size / framed.size - 1) > 0.02f;
-    const bool hasSpoken = std::exchange(hasTalked, false) || isTalking;
-    if (!isOther) return false;
-    if (hasSpoken) return true;
-    const auto& heroes = Battleground::Current().heroes.All();
-    const bool isPlanned = std::ranges::any_of(
-        heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
-    return !isPlanned || std::ranges::any_of(heroes, [this](const Ref<PlayerElement>& hero) {
-        return hero && hero->MainCell() && !fieldView.IsFree(*hero, framed, Lens());
-    });
+    const bool hasSpoken = hasTalked || isTalking;
+    if (!fieldView.IsCoveredForNow()) hasTalked = false;  // or its bubble is still on the way out
+    const bool isPlanned =
+        std::ranges::any_of(Battleground::Current().heroes.All(), [](const Ref<PlayerElement>& hero) {
+            return hero && hero->plan.HasStartedPlanning();
+        });
+    return isOther && (hasSpoken || !isPlanned);
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Zoom(float zoom, float duration) {
@@ -417,7 +415,7 @@ void CameraMovementManagerXZ::LeaveToPlayer() {
 }
 
 void CameraMovementManagerXZ::DirectPan(glm::vec2 delta) {
-    if (!MayPlayer(Controls::Pan)) return;
+    if (!MayPlayer(Controls::Pan) || glm::length(delta) < 1e-4f) return;
     TerminateMovement(false, false);
     LeaveToPlayer();
     SetView(Constrained({Place() + delta, Size()}));

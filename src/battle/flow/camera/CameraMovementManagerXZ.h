@@ -88,6 +88,8 @@ public:
     void CheckCurrentPlayerZoomAsLast();
     void StayUnderFinger() override;
     Controls playerControls = Controls::PanAndZoom;
+    /// It is where the player has moved it.
+    bool IsPlayers() const { return isPlayers; }
 
     // While he plans he sees both heroes, until he takes one who has gone out of the picture.
 

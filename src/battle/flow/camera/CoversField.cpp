@@ -27,6 +27,7 @@ Rect CoversField::Covered() {
     const auto* canvas = Owner().GetInParents<Canvas>();
     const Object* around = Owner().Parent();
     if (!canvas || !around) return {};
+    if (needsRoom && (PhonePlace::IsOnPhone() || NarrowPlace::IsNarrow())) return {};
     if (const auto* group = Owner().Get<CanvasGroup>(); group && group->Alpha() <= 0) return {};
     if (whileFilled && std::ranges::none_of(Owner().Children(), &Object::IsActive)) return {};
     const Rect own = Area().LocalRect();
@@ -37,11 +38,6 @@ Rect CoversField::Covered() {
     };
     const glm::vec2 one = toScreen(own.min), other = toScreen(own.Max());
     return {glm::min(one, other), glm::abs(other - one)};
-}
-
-bool CoversField::WillPass() const {
-    const bool hasLittleRoom = PhonePlace::IsOnPhone() || NarrowPlace::IsNarrow();
-    return passes == Passes::Soon || (passes == Passes::WithLittleRoom && hasLittleRoom);
 }
 
 void FieldCovers::Read(std::vector<Rect>& lasting, std::vector<Rect>& passing) const {

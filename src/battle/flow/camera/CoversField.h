@@ -1,6 +1,5 @@
 #pragma once
 
-#include <boost/describe/enum.hpp>
 #include <vector>
 
 #include "core/Engine.h"
@@ -15,12 +14,8 @@ namespace quib {
 ///     {"class": "UiRect", "place": "BottomRight", "size": [300, 180]}, {"class": "CoversField"}
 class CoversField : public UiComponent {
 public:
-    /// Somebody speaks, or a note is shown before it is folded. The field only moves out from below it, and
-    /// back; it isn't made smaller for its sake.
-    enum class Passes { Never, Soon, WithLittleRoom };
-    BOOST_DESCRIBE_NESTED_ENUM(Passes, Never, Soon, WithLittleRoom)
-
-    bool WillPass() const;
+    /// Somebody speaks: the field only moves out from below it, and back; it isn't made smaller for its sake.
+    bool WillPass() const { return passes; }
     /// In pixels, and as large as it will be when it has arrived. Of no size while it covers nothing.
     Rect Covered();
 
@@ -30,9 +25,10 @@ protected:
 
 private:
     bool whileFilled = false;  // only while something lies in it
-    Passes passes = Passes::Never;
+    bool passes = false;
+    bool needsRoom = false;  // where there is little, one only takes a look at it, and nothing moves for that
 
-    BOOST_DESCRIBE_CLASS(CoversField, (UiComponent), (), (), (whileFilled, passes))
+    BOOST_DESCRIBE_CLASS(CoversField, (UiComponent), (), (), (whileFilled, passes, needsRoom))
 };
 
 /// All that lies over the field now.

@@ -31,7 +31,10 @@ std::vector<Rect> FieldView::All() const {
 FieldView::Change FieldView::ReadCovers() {
     std::vector<Rect> lasting;
     World::Current().Part<FieldCovers>().Read(lasting, passing);
-    if (passing.empty()) covers.clear();  // while somebody speaks the buttons are only hidden
+    const Phase phase = Battle().CurrentPhase();
+    isOld |= phase != Phase::PlayerPlanification || std::exchange(phaseBefore, phase) != phase;
+    const bool isOtherScreen = std::exchange(pixels, Pixels()) != Pixels();
+    if (isOtherScreen || (isOld && passing.empty())) covers.clear(), isOld = false;
     for (const Rect& one : lasting)
         if (!std::ranges::count(covers, one)) covers.push_back(one);
     std::vector<Rect> all = All();
@@ -66,21 +69,30 @@ Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {
 
 /// While somebody speaks, no head is cut either. The field moves as little as that needs; the buttons can't
 /// be seen meanwhile.
-std::optional<CameraView> FieldView::FindAllFigures(const CameraView& usual, const Lens& lens) const {
-    constexpr float more = 1.4f;
-    Framing framing(lens.aspect, OnScreen(passing));
+std::optional<CameraView> FieldView::FindAllFigures(float usualSize, std::optional<glm::vec2> usualPlace,
+                                                    const Lens& lens) const {
+    constexpr float more = 1.7f;
+    std::vector<Rect> bubbles = OnScreen(passing);
+    for (Rect& one : bubbles)  // nobody looks for the field beside them
+        one.min.x = -lens.aspect, one.size.x = 2 * lens.aspect;
+    Framing framing(lens.aspect, bubbles);
+    AddWidthOfField(framing, *lens.grid);
     for (const Ref<CellElement>& element : Battle().AllElements())
         if (element->CurrentGrid() == lens.grid &&
-            element->Is(ElementKind::Player | ElementKind::Enemy | ElementKind::Pickup))
+            element->Is(ElementKind::Player | ElementKind::Enemy | ElementKind::Boss | ElementKind::Pickup))
             AddFigure(framing, *element);
-    return framing.FindWhole(usual.size, usual.size * more, usual.place);
+    return framing.FindWhole(usualSize, usualSize * more, usualPlace);
 }
 
 CameraView FieldView::Find(const Frame& frame, const Lens& lens) const {
     const std::optional<CameraView> all = frame.isWhole ? FindWhole(lens) : std::nullopt;
     if (all && !IsCoveredForNow()) return *all;
-    if (all)
-        if (const auto figures = FindAllFigures(*all, lens)) return *figures;
+    if (frame.isWhole && IsCoveredForNow()) {
+        const auto figures =
+            all ? FindAllFigures(all->size, all->place, lens)
+                : FindAllFigures(std::min(frame.wish.farthest, FarthestForFingers(lens)), {}, lens);
+        if (figures) return *figures;
+    }
     Framing::Wish wish = frame.wish;
     if (all) wish = {.size = all->size, .farthest = all->size, .middle = all->place, .isExact = true};
     if (frame.isWhole) wish.farthest = std::min(wish.farthest, FarthestForFingers(lens));

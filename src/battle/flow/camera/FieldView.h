@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/flow/camera/Framing.h"
+#include "battle/grid/Phase.h"
 #include "battle/grid/field/CellElement.h"
 
 namespace quib {
@@ -30,7 +31,9 @@ public:
     };
 
     enum class Change { None, Less, More };
-    /// Reads what lies over the field in this frame, and says whether that is other than in the last one.
+    /// Reads what lies over the field in this frame, and says whether that is other than in the last one. What
+    /// has been there once while the player plans keeps its place until his next turn, and so does what is only
+    /// hidden while somebody speaks: so the field lies still.
     Change ReadCovers();
     /// By somebody who speaks, or a note that will be folded away.
     bool IsCoveredForNow() const { return !passing.empty(); }
@@ -49,10 +52,14 @@ public:
 private:
     static std::vector<Rect> OnScreen(const std::vector<Rect>& areas);
     std::vector<Rect> All() const;
-    std::optional<CameraView> FindAllFigures(const CameraView& usual, const Lens& lens) const;
+    std::optional<CameraView> FindAllFigures(float usualSize, std::optional<glm::vec2> usualPlace,
+                                             const Lens& lens) const;
 
     std::vector<Rect> covers, passing;  // in pixels
     std::vector<Rect> before;           // all of them in the last frame
+    glm::vec2 pixels{0};                // of the screen, then
+    Phase phaseBefore{};
+    bool isOld = false;  // another turn has begun
 };
 
 }  // namespace quib

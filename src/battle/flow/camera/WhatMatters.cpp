@@ -29,14 +29,15 @@ Rect FigureAt(glm::vec2 place) {
 }
 
 Rect FigureOf(const CellElement& element) {
-    constexpr glm::vec2 moreOfBoss(1, 2);  // at each side, and above
+    const Rect shape = ShapeOf(element);
+    if (element.Is(ElementKind::Boss) && shape.size.y > 0)
+        return {PlaceOf(*element.MainCell()) + shape.min, shape.size};
     glm::vec2 min(INFINITY), max(-INFINITY);
     for (const Ref<Cell>& cell : GhostOrSelf(element).AllCells()) {
         const Rect part = FigureAt(PlaceOf(*cell));
         min = glm::min(min, part.min);
         max = glm::max(max, part.Max());
     }
-    if (element.Is(ElementKind::Boss)) min.x -= moreOfBoss.x, max += moreOfBoss;
     return {min, max - min};
 }
 
@@ -111,6 +112,20 @@ static bool HasWall(const Cell& cell) {
         const Object* container = cell.HomeGrid().ContainerForElement(*element);
         return container == cell.HomeGrid().AllContainers().statics.Get() && ShapeOf(*element).size.y > 0;
     });
+}
+
+void AddWidthOfField(Framing& framing, const Grid& grid) {
+    float left = INFINITY, right = -INFINITY, top = -INFINITY;
+    for (int x = 0; x < grid.Size().x; ++x)
+        for (int y = 0; y < grid.Size().y; ++y) {
+            const Cell& cell = grid.CellAt({x, y});
+            if (!cell.enabled) continue;
+            const glm::vec2 place = PlaceOf(cell);
+            left = std::min(left, place.x), right = std::max(right, place.x), top = std::max(top, place.y);
+        }
+    if (left > right) return;
+    framing.Add({left, top}, 1);
+    framing.Add({right, top}, 1);
 }
 
 void AddWholeField(Framing& framing, const Grid& grid) {

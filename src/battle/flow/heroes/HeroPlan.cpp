@@ -186,12 +186,13 @@ void HeroPlan::GiveUp() {
     Stop();
     HeroPair& heroes = HeroBattle::Current().heroes;
     heroes.EndOverride(hero);
+    PlayerElement* other = heroes.Other(hero);
+    if (other && other->plan.HasOwnDirection()) heroes.planningOverridePlayer = other;
     // Who has turned with him turns back with him.
     if (LastChange() == PlanningMode::Direction) heroes.initiativePlayer = &hero;
     Reset(false);
     hero.ForgetCombination();
-    if (PlayerElement* other = heroes.Other(hero); other && other->plan.HasStartedPlanning())
-        heroes.initiativePlayer = &hero;
+    if (other && other->plan.HasStartedPlanning()) heroes.initiativePlayer = &hero;
     if (StepsBuff* reserve = Reserve(); reserve && extraSteps > 0) reserve->Refill(extraSteps, false);
     extraSteps = 0;
     hero.DropAttack();

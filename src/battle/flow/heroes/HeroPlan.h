@@ -39,6 +39,10 @@ public:
     /// it as of a change of the path, which ends it.
     void AimAt(glm::ivec2 direction);
     bool IsAiming() const { return lookedBeforeAiming.has_value(); }
+    /// The player has turned him there, or wants somebody there to be struck.
+    bool HasOwnDirection() const {
+        return HasStartedPlanning() && (IsAiming() || LastChange() == PlanningMode::Direction);
+    }
     /// He looks where he did before.
     void AimNoMore();
     /// To where he stands. The plan goes on.

@@ -200,18 +200,20 @@ HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
     return Approach(goal);
 }
 
-/// Whoever can't be struck in this turn isn't worth a way round that leads him off.
+/// Whom or what he can't reach in this turn isn't worth a way round that leads him off.
 HeroWays::Way PlayerTouchMovement::Approach(const HeroWays::Goal& goal) const {
     const HeroWays::Way way = goal.WayFrom(PathEnd()), straight = goal.WayTowardsFrom(PathEnd());
     const int left = hero.plan.StepsLeft();
     if (way.empty()) return straight;
-    if (!goal.IsBeside() || HeroWays::StepsOf(hero, way) <= left) return way;
+    if (HeroWays::StepsOf(hero, way) <= left) return way;
     auto distanceAfter = [&](HeroWays::Way walked) {
         while (HeroWays::StepsOf(hero, walked) > left)
             walked.pop_back();
         return GridTraversal::ManhattanDistance(walked.back(), goal.Coords());
     };
-    return distanceAfter(straight) < distanceAfter(way) ? straight : way;
+    // For a place he also leaves one that is as near: he may go on from there in the next turn.
+    const int atMost = goal.IsBeside() ? distanceAfter(straight) : distanceAfter({PathEnd().coords});
+    return distanceAfter(way) > atMost ? straight : way;
 }
 
 /// As far as he can. Says what is next then.

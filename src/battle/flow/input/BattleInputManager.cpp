@@ -374,9 +374,7 @@ void BattleInputManager::SwitchModePerformed(const ActionEvent&) {
     Start(UpdateMapsNextFrame());
     if (CameraMode()) return battle.activeElements.OnTriggered(BattleUIElements::CameraMode);
     auto* camera = CameraMovementManagerXZ::Instance();
-    const PlayerElement* selected = battle.Commander() ? battle.Commander()->Selected() : nullptr;
-    if (camera && selected) camera->MoveToElement(*selected, {});
-    if (camera && !selected) camera->MoveToPlayers({});
+    if (camera) camera->MoveToPlayers({.zoom = camera->playerOverviewZoom}, camera->playerOverviewMaxZoom);
 }
 
 void BattleInputManager::ActiveElementsChanged(BattleUIElements elements) {

@@ -1,10 +1,8 @@
 #include "battle/hud/buttons/TutoComboButton.h"
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/display/Explanation.h"
 #include "engine/data/Describe.h"
-#include "game/catalog/BattleChapter.h"
-#include "game/catalog/BattleLevel.h"
-#include "game/save/SaveKeeper.h"
 
 namespace quib {
 
@@ -18,15 +16,12 @@ void TutoComboButton::OnEnabled() {
 
 /// It is explained in the course of a turn.
 void TutoComboButton::PhaseChanged(Phase, Phase) {
-    const BattleLevel* level = Battleground::Current().Level();
-    const GameSave* save = SaveKeeper::Current().Save();
-    isExplained = level && level->chapter && level->chapter->tutoCombo.IsSet() && save &&
-                  save->HasDialogBeenPlayed(level->chapter->tutoCombo);
+    hasExplanation = ExplanationOf(Battleground::Current().Level()).IsSet();
 }
 
 bool TutoComboButton::CanBeUsed() const {
     const Battleground& battle = Battleground::Current();
-    return isExplained && battle.CurrentPhase() == Phase::PlayerPlanification &&
+    return hasExplanation && battle.CurrentPhase() == Phase::PlayerPlanification &&
            !battle.levelEnder.HasEnder();
 }
 

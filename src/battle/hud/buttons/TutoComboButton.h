@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Explains again how the heroes strike together, once that has been explained. An exit at which they wait
+/// "?": explains the trick of this level, or again how the heroes strike together. An exit at which they wait
 /// needs its place.
 class TutoComboButton : public BattleButton {
 protected:
@@ -16,7 +16,7 @@ protected:
 private:
     void PhaseChanged(Phase from, Phase to);
 
-    bool isExplained = false;
+    bool hasExplanation = false;
 
     BOOST_DESCRIBE_CLASS(TutoComboButton, (BattleButton), (), (), ())
 };

@@ -24,7 +24,7 @@ void UIMonsterExclamation::OnFrame() {
     const bool isHeroesTurn = battle && (battle->CurrentPhase() == Phase::PlayerPlanification ||
                                          battle->CurrentPhase() == Phase::PlayerResolution);
     const Fate* fate = isHeroesTurn && element && element->Proximity() ? Foresight::Of(*element) : nullptr;
-    UIAboveHeadElement::SetShouldBeVisible(fate ? fate->isWoken : isWanted);
+    UIAboveHeadElement::SetShouldBeVisible(fate ? fate->isWoken && !fate->isStruck : isWanted);
 }
 
 }  // namespace quib

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// The heroes' plans will wake this monster, or a mine has noticed them. Where they will only stand says too
-/// little of that as soon as it is foreseen what they do.
+/// The heroes' plans will wake this monster by their noise, or a mine has noticed them. Where they will only
+/// stand says too little of that as soon as it is foreseen what they do.
 class UIMonsterExclamation : public UIAboveHeadElement, public AlertMark {
 public:
     void SetShouldBeVisible(bool value) override;

@@ -4,6 +4,7 @@
 
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveGraph.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/ComesAndGoes.h"
@@ -12,6 +13,7 @@
 #include "battle/hud/windows/TutoWindow.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Time.h"
+#include "engine/input/Fingers.h"
 #include "engine/locales/Locales.h"
 #include "engine/objects/Copy.h"
 #include "engine/scenes/Scenes.h"
@@ -43,7 +45,7 @@ void UIObjectivesList::OnEnabled() {
 /// How far an objective is changes without a word from the graph.
 void UIObjectivesList::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification || to == Phase::LevelEnd) objectivesChanged = true;
-    if (to == Phase::LevelStart) isNewLevel = true;
+    if (to == Phase::LevelStart) isNewLevel = isFirstLook = true;
     if (to == Phase::PlayerResolution) openUntil = 0;
     if (to == Phase::LevelEnd && ObjectiveGraph::Current().HasReachedFinalObjective())
         AudioManager::Instance().TransitionToSnapshot(*this, levelEndSnapshot.Get());
@@ -70,7 +72,7 @@ void UIObjectivesList::OnDisabled() {
 }
 
 void UIObjectivesList::ClickOnObjectiveList() {
-    isOpen = false;
+    isOpen = isFirstLook = false;
     openUntil = 0;
 }
 
@@ -95,6 +97,26 @@ bool UIObjectivesList::IsCovered() {
     return lessons && lessons->IsBesideField();
 }
 
+/// The player has a hero in hand, or has just taken one.
+bool UIObjectivesList::HasSomethingToDo() {
+    const BattleCommander* commander = Battleground::Current().Commander();
+    PlayerElement* now = commander ? commander->Selected() : nullptr;
+    const bool isOther = selected != now;
+    selected = now;
+    return isOther || (commander && commander->IsLeading()) ||
+           !World::Current().Part<Fingers>().Down().empty();
+}
+
+bool UIObjectivesList::IsToBeRead() const {
+    const Phase phase = Battle().CurrentPhase();
+    if (phase == Phase::LevelEnd && openUntil > 0) return true;  // until all of the interface leaves
+    const auto* input = BattleInputManager::Main();
+    const bool looksAround = input && input->CameraMode();
+    if (phase == Phase::PlayerPlanification && (isOpen || looksAround || !HasLittleRoom())) return true;
+    const bool isNew = showing.IsRunning() || World::Current().time.Exact(Clock::Scaled) < openUntil;
+    return isNew && (isFirstLook || !HasLittleRoom());
+}
+
 void UIObjectivesList::OnFrame() {
     const Battleground& battle = Battleground::Current();
     const Phase phase = battle.CurrentPhase();
@@ -103,9 +125,8 @@ void UIObjectivesList::OnFrame() {
         Start(ShowChanges(), showing);
     const bool isAny =
         IsAnyShown() && !isHeld && !IsCovered() && battle.activeElements.Has(BattleUIElements::Objectives);
-    const bool isRead = showing.IsRunning() || World::Current().time.Exact(Clock::Scaled) < openUntil ||
-                        (isPlanning && (isOpen || !HasLittleRoom())) ||
-                        (phase == Phase::LevelEnd && openUntil > 0);  // until all of the interface leaves
+    if (HasSomethingToDo() && isPlanning) isOpen = isFirstLook = false;
+    const bool isRead = IsToBeRead();
     const bool isMouthInTheWay = HasLittleRoom() && battle.Boss();
     UiRect::Of(*paper).SetAnchoredPosition({0, isMouthInTheWay ? belowBoss : 0});
     ComesAndGoes::Show(*note, isAny && isRead);

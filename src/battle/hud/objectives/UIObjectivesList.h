@@ -14,14 +14,16 @@ class Locale;
 namespace quib {
 
 class ObjectiveElement;
+class PlayerElement;
 class TutoWindow;
 class UIObjective;
 class UIObjectivePopup;
 enum class Phase;
 
 /// What the player has to do, on a note in the corner. It is there while he plans, and when something on it
-/// has changed, which a popup says, too. Where there is little room it becomes a button after a while, which
-/// opens it again.
+/// has changed, which a popup says, too. Where there is little room only the popup does, and the note is a
+/// button: it is open for the first seconds of a level, and when the player opens it or looks around, until he
+/// does anything else.
 class UIObjectivesList : public UiComponent {
 public:
     void ClickOnObjectiveButton() { isOpen = true; }
@@ -42,6 +44,8 @@ private:
     void LocaleSelected(Locale*);
 
     bool IsAnyShown() const;
+    bool IsToBeRead() const;
+    bool HasSomethingToDo();
     static bool HasLittleRoom();
     bool IsCovered();
     void UpdateObjectives();
@@ -65,9 +69,11 @@ private:
     RoutineHandle showing;
     bool objectivesChanged = false;
     bool isNewLevel = true;
+    bool isFirstLook = true;  // at this level
     bool isOpen = false;  // the player wants it
     double openUntil = 0;
     bool isHeld = false;  // the end of the turn
+    Ref<PlayerElement> selected;  // in the last frame
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator, popup,

@@ -10,6 +10,7 @@
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/ui/UiRect.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 
@@ -42,7 +43,6 @@ void TutoWindow::Place(bool backgroundActive) {
         book->SetParent(place.Get());
     }
     OnFrame();
-    ComesAndGoes::Show(*book, true);
 }
 
 bool TutoWindow::IsBesideField() const {
@@ -75,9 +75,17 @@ void TutoWindow::OnPointerClick(const PointerEvent&) {
         battle->Commander()->CycleSelection();
 }
 
+/// While heroes and monsters act it would only lie over them.
+bool TutoWindow::CanBeTried() const {
+    const MenuManager* menus = MenuManager::Instance();
+    return !Battleground::Main() || Battle().CurrentPhase() == Phase::PlayerPlanification ||
+           (menus && menus->CaptureInput());
+}
+
 /// The place may change its size, on a phone that is turned.
 void TutoWindow::OnFrame() {
     if (!book || !book->Parent()) return;
+    if (currentTW) ComesAndGoes::Show(*book, CanBeTried());
     const float scale = UiRect::Of(*book->Parent()).LocalRect().size.x / UiRect::Of(*book).LocalRect().size.x;
     book->transform.SetLocalScale(glm::vec3(scale));
 }

@@ -30,6 +30,7 @@ protected:
     void OnDisabled() override;
 
 private:
+    bool CanBeTried() const;
     void Clear();
     void Place(bool backgroundActive);
 

@@ -253,6 +253,19 @@ TEST_F(AimTest, NobodyIsLedRoundTheFieldToWhomHeCannotReach) {
     EXPECT_EQ(Why(), "no mark ");
 }
 
+TEST_F(AimTest, AFarPlaceDoesNotLeadHimOffTheOtherWay) {
+    for (int y = 0; y < 8; ++y)
+        if (y != 7) Place<MovingElement>({3, y});  // a wall that is open at its end
+    Begin();
+    Drag({2, -1});
+    EXPECT_EQ(quib->plan.PathLength(), 1) << "five steps down he'd be farther from it than he is now";
+    quib->touch.OnDragEnd({});
+    quib->ResetMovement();
+    Begin();
+    Drag({3, 4});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({2, 7}));
+}
+
 TEST_F(AimTest, WhoHasDrawnTooLongAWayGoesStraight) {
     At({4, 3}).AddElement(*guest);
     Begin();
@@ -276,6 +289,31 @@ TEST_F(AimTest, BothHeroesStrikeWhereOneOfThemIsDragged) {
     EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist);
     EXPECT_EQ(Plan(), "4,3 to 1,0 ") << "the other one leads";
     EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(1, 0));
+}
+
+TEST_F(AimTest, WhoAimsStillDoesWhenTheOtherOneTakesBackHisPlan) {
+    for (bool guestPlansFirst : {false, true}) {
+        SCOPED_TRACE(guestPlansFirst);
+        At({4, 4}).AddElement(*guest);
+        guest->SetDirection({0, 1});
+        auto leadGuestAway = [&] {
+            guest->gamepad.OnMove({-1, 0});
+            guest->gamepad.OnRotate({0, -1});
+            guest->plan.Stop();
+        };
+        if (guestPlansFirst) leadGuestAway();
+        Begin();
+        Drag({2, 1});
+        Drag({3, 1});
+        quib->touch.OnDragEnd({});
+        leadGuestAway();
+        EXPECT_EQ(Plan(), "4,3 to 1,0 strikes ");
+        guest->ResetMovement();
+        EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist);
+        EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0));
+        EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(1, 0));
+        quib->ResetMovement();
+    }
 }
 
 TEST_F(AimTest, AKeyThatLeadsIntoAMonsterAims) {

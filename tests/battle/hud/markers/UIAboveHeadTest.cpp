@@ -46,8 +46,8 @@ TEST_F(UIAboveHeadTest, SignsThatAreWantedStandSideBySide) {
     EXPECT_TRUE(Sign("Target/Sign").IsActive());
     EXPECT_TRUE(Sign("Alert/Sign").IsActive());
     EXPECT_FALSE(Sign("Stunned/Sign").IsActive());
-    // 0.6 and 0.4 wide, with 0.08 between them
-    EXPECT_FLOAT_EQ(Sign("Target").transform.LocalPosition().x, -0.24f);
+    // 0.6 and 0.5 wide, with 0.08 between them
+    EXPECT_FLOAT_EQ(Sign("Target").transform.LocalPosition().x, -0.29f);
     EXPECT_FLOAT_EQ(Sign("Alert").transform.LocalPosition().x, 0.34f);
 
     monster->SetUIVisible(false);
@@ -81,9 +81,9 @@ TEST_F(UIAboveHeadTest, WhoStrikesTheSameOneSeesWhoIsFirst) {
     Place<Foe>({4, 4});
     grid->markTemplates.attackMarks.push_back({.mark = &markTemplate});
     auto turnOf = [&](PlayerElement& hero) {
-        Object* sign = hero.Owner().Find("Above head/Turn/Sign/Number");
+        Object* sign = hero.Owner().Find("Number/Turn/Sign/Number");
         if (!sign)
-            sign = Copy(*Assets::Get<Object>("interface/above-hero.json"), &hero.Owner())
+            sign = Copy(*Assets::Get<Object>("interface/turn-number.json"), &hero.Owner())
                        .Find("Turn/Sign/Number");
         RunSeconds(1);
         return sign->IsActiveInTree() ? sign->Get<TextRenderer>()->text : "";

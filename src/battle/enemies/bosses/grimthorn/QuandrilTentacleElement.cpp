@@ -99,9 +99,11 @@ Routine QuandrilTentacleElement::Hide() {
 
 DamageResult QuandrilTentacleElement::ReceiveAttack(ElementAttack attack) {
     BossElement* boss = BossElement::Current();
-    if (isHidden || !boss || !HasAny(attack.damageType, DamageType::Clean) ||
-        HasAny(attack.damageType, DamageType::Stun))
+    if (isHidden || !boss) return DamageResult::Ignored;
+    if (!HasAny(attack.damageType, DamageType::Clean) || HasAny(attack.damageType, DamageType::Stun)) {
+        boss->ShrugOff(*this, attack);
         return DamageResult::Ignored;
+    }
     attack.damageType = attack.damageType | DamageType::Exorcise;
     isBeingAttacked = true;
     const DamageResult result = boss->ReceiveAttack(attack);

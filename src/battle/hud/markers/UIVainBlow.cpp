@@ -1,0 +1,39 @@
+#include "battle/hud/markers/UIVainBlow.h"
+
+#include "battle/grid/field/Cell.h"
+#include "battle/grid/field/CellElement.h"
+#include "battle/hud/markers/UIAboveHead.h"
+#include "engine/data/Describe.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIVainBlow)
+
+static bool IsBlowOn(CellElement& target, const CellMark& mark) {
+    return mark.tag == MarkTag::Attack && !mark.isCertain && mark.element &&
+           mark.element->Is(ElementKind::Player) && target.ShouldShowTargetMark(mark);
+}
+
+static bool IsInVain(CellElement& target, const CellMark& mark) {
+    return WasIgnored(target.ReceiveAttack({.damage = 10,
+                                            .damageType = mark.damageType,
+                                            .origin = mark.element,
+                                            .attacker = mark.element,
+                                            .isProbe = true}));
+}
+
+void UIVainBlow::OnFrame() {
+    const UIAboveHead* row = UI();
+    CellElement* target = row ? row->Target() : nullptr;
+    if (!target) return;
+    int blows = 0, inVain = 0;
+    for (const Ref<Cell>& cell : target->AllCells())
+        for (const Ref<CellMark>& mark : cell->Marks())
+            if (mark && IsBlowOn(*target, *mark)) {
+                ++blows;
+                inVain += IsInVain(*target, *mark);
+            }
+    SetShouldBeVisible(blows > 0 && inVain == blows);
+}
+
+}  // namespace quib

@@ -78,8 +78,7 @@ std::shared_ptr<CameraMovement> MoveCamera(glm::ivec2 coords, float zoom, float 
 
 std::shared_ptr<CameraMovement> ShowField() {
     CameraMovementManagerXZ* camera = CameraMovementManagerXZ::Instance();
-    if (!camera) return {};
-    return camera->MoveToPlayers({.zoom = camera->playerOverviewZoom}, camera->playerOverviewMaxZoom);
+    return camera ? camera->ShowField() : nullptr;
 }
 
 }  // namespace quib::BossActions

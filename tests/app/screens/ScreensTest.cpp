@@ -73,6 +73,23 @@ protected:
             save.CompleteChapter(*chapter);
             save.SetLevelStateForWholeChapter(*chapter, GameSave::LevelState::Completed);
         }
+        for (const char* tape : {"ost_01", "ost_02", "ost_03", "ost_06", "ost_09", "ost_16"})
+            save.CollectItem(tape);
+    }
+
+    /// Each chapter as if one had got as far as another of its levels, so that the map shows all there is.
+    static void AreUnderWay(bool value) {
+        GameSave& save = *SaveKeeper::Current().Save();
+        const auto& chapters = Catalog::Current().Settings()->chapters;
+        for (size_t i = 0; i + 1 < chapters.size(); ++i) {
+            const auto& levels = chapters[i]->levels;
+            const size_t latest = i % levels.size();
+            using State = GameSave::LevelState;
+            for (size_t level = latest; level < levels.size(); ++level) {
+                const State underWay = level == latest ? State::Unlocked : State::None;
+                save.SetLevelState(*levels[level], value ? underWay : State::Completed, true);
+            }
+        }
     }
 
     static Object& Root(Object& object) {
@@ -220,13 +237,19 @@ TEST_F(ScreensTest, WhatIsWrittenOnThemCanBeRead) {
             MenuManager::Instance()->Open(MenuId::InputTypeSelection);
             Look("title-hands");
             CloseMenu(MenuId::InputTypeSelection);
+            AreUnderWay(true);
             MenuManager::Instance()->Open(MenuId::LevelSelection);
             run->RunFrames(5);
             for (const auto& chapter : Catalog::Current().Settings()->chapters) {
                 LevelSelectionManager::Instance()->SetCurrentChapter(*chapter);
+                run->RunFrames(20);
+                run->world.Part<Devices>().Set(GamepadControl::Dpad, {1, 0});
+                run->RunFrames(2);
+                run->world.Part<Devices>().Set(GamepadControl::Dpad, {0, 0});
                 Look("map-" + chapter->identifier, 20);
             }
             CloseMenu(MenuId::LevelSelection);
+            AreUnderWay(false);
             LookAtHouseAndBattle();
         }
     }

@@ -156,6 +156,10 @@ private:
         if (from == Phase::PlayerResolution || (from == Phase::Enemies && strikesLate))
             for (One& one : all)
                 one.lost = one.element ? one.life.LostUntil(Life(*one.element)) : one.life.hitpoints;
+        if (to != Phase::PlayerPlanification && to != Phase::LevelEnd) return;
+        for (One& one : all)  // bosses also hurt themselves
+            if (one.element && one.element->Is(ElementKind::Boss))
+                one.lost = one.life.LostUntil(Life(*one.element));
         if (to != Phase::PlayerPlanification) return;
         later = LookAtDangers();
         for (One& one : all)

@@ -21,6 +21,7 @@
 #include "presentation/audio/AudioManager.h"
 #include "ui/layout/NarrowPlace.h"
 #include "ui/layout/PhonePlace.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 
@@ -35,6 +36,7 @@ void UIObjectivesList::OnEnabled() {
     WhileEnabled(battle.OnBeforeLevelEnd, &UIObjectivesList::BeforeLevelEnd);
     WhileEnabled(ObjectiveGraph::Current().OnObjectivesChanged, &UIObjectivesList::ObjectivesChanged);
     WhileEnabled(World::Current().Part<Locales>().OnSelected, &UIObjectivesList::LocaleSelected);
+    WhileEnabled(World::Current().Part<Fingers>().OnDown, &UIObjectivesList::FingerDown);
     if (auto* input = BattleInputManager::Main()) {
         WhileEnabled(input->OnConfirmHoldBegin, &UIObjectivesList::HoldBegan);
         WhileEnabled(input->OnConfirmHoldEnd, &UIObjectivesList::HoldEnded);
@@ -97,14 +99,18 @@ bool UIObjectivesList::IsCovered() {
     return lessons && lessons->IsBesideField();
 }
 
-/// The player has a hero in hand, or has just taken one.
+/// The player leads a hero, or has just taken the other one.
 bool UIObjectivesList::HasSomethingToDo() {
     const BattleCommander* commander = Battleground::Current().Commander();
     PlayerElement* now = commander ? commander->Selected() : nullptr;
-    const bool isOther = selected != now;
+    const bool isOther = selected && now && selected != now;
     selected = now;
-    return isOther || (commander && commander->IsLeading()) ||
-           !World::Current().Part<Fingers>().Down().empty();
+    return isOther || (commander && commander->IsLeading());
+}
+
+void UIObjectivesList::FingerDown(const Finger&) {
+    const MenuManager* menus = MenuManager::Instance();
+    if (!menus || !menus->CaptureInput()) isOpen = isFirstLook = false;
 }
 
 bool UIObjectivesList::IsToBeRead() const {
@@ -127,8 +133,8 @@ void UIObjectivesList::OnFrame() {
         IsAnyShown() && !isHeld && !IsCovered() && battle.activeElements.Has(BattleUIElements::Objectives);
     if (HasSomethingToDo() && isPlanning) isOpen = isFirstLook = false;
     const bool isRead = IsToBeRead();
-    const bool isMouthInTheWay = HasLittleRoom() && battle.Boss();
-    UiRect::Of(*paper).SetAnchoredPosition({0, isMouthInTheWay ? belowBoss : 0});
+    UiRect& sheet = UiRect::Of(*paper);
+    sheet.SetAnchoredPosition({0, HasLittleRoom() ? sheet.LocalRect().size.y - aboveHeroes : 0});
     ComesAndGoes::Show(*note, isAny && isRead);
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
 }

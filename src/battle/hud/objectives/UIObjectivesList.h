@@ -8,6 +8,7 @@
 
 namespace engine {
 class AudioSnapshot;
+struct Finger;
 class Locale;
 }  // namespace engine
 
@@ -42,6 +43,7 @@ private:
     void HoldBegan(float) { isHeld = true; }
     void HoldEnded(bool) { isHeld = false; }
     void LocaleSelected(Locale*);
+    void FingerDown(const Finger&);
 
     bool IsAnyShown() const;
     bool IsToBeRead() const;
@@ -59,7 +61,7 @@ private:
     Ref<Object> optionalSeparator;  // a line before those that are optional
     Ref<UIObjectivePopup> popup;
     Ref<Object> objectiveButton;  // in place of the note
-    float belowBoss = 0;          // how far down the paper lies where there is no room beside his mouth
+    float aboveHeroes = 0;  // how far down the paper ends where there is little room
     float timeBeforeHideAfterStart = 5;
     float timeToRead = 0.8f;              // when all has been shown
     Ref<AudioSnapshot> levelEndSnapshot;  // how the rest sounds while the last tick is drawn
@@ -77,7 +79,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator, popup,
-                          objectiveButton, belowBoss, timeBeforeHideAfterStart, timeToRead,
+                          objectiveButton, aboveHeroes, timeBeforeHideAfterStart, timeToRead,
                           levelEndSnapshot))
 };
 

@@ -40,7 +40,8 @@ void TapAnswers::Answer(glm::vec3 place) {
     if (!cell || !cell->enabled) return;
     const auto* paving = grid->Get<GridFloor>();
     Sound::Play(*this, paving && paving->steps ? paving->steps.Get() : floor.Get());
-    if (floorEffect) const_cast<Grid*>(grid)->InstantiateInCell(*floorEffect, cell->coords);
+    const Ref<Object> dust = paving && paving->dust ? paving->dust : floorEffect;
+    if (dust) const_cast<Grid*>(grid)->InstantiateInCell(*dust, cell->coords);
 }
 
 /// Heroes hop, for they are the ones who can be moved. All others stay where they are.

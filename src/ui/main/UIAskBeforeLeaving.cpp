@@ -11,19 +11,26 @@ namespace quib {
 REGISTER_COMPONENT(UIAskBeforeLeaving)
 
 void UIAskBeforeLeaving::OnEnabled() {
-    hasAsked = false;
-    ShowQuestion(false);
+    TakeBack();
 }
 
 bool UIAskBeforeLeaving::MayPress() {
     const GameManager* game = GameManager::Instance();
     if (!game || game->CurrentState() != GameState::Battle || std::exchange(hasAsked, true)) return true;
+    for (auto* other : Owner().Parent()->AllInChildren<UIAskBeforeLeaving>())
+        if (other != this) other->TakeBack();
     ShowQuestion(true);
     return false;
 }
 
+void UIAskBeforeLeaving::TakeBack() {
+    hasAsked = false;
+    ShowQuestion(false);
+}
+
 void UIAskBeforeLeaving::ShowQuestion(bool value) {
     if (question) question->SetActive(value);
+    if (putAside) putAside->SetActive(!value);
     if (label) label->SetKey(value ? sure : usual);
 }
 

@@ -10,7 +10,8 @@
 namespace quib {
 
 /// For buttons that lead out of a battle, which is lost then: the first press only says so, the second one
-/// means it. Elsewhere they do at once what they are there for.
+/// means it. Elsewhere they do at once what they are there for. Of several in a column one asks at a time, and
+/// they may share their question.
 class UIAskBeforeLeaving : public Component, public PressGuard {
 public:
     bool MayPress() override;
@@ -20,14 +21,16 @@ protected:
 
 private:
     void ShowQuestion(bool value);
+    void TakeBack();
 
     Ref<Object> question;
+    Ref<Object> putAside;      // what would lie behind it
     Ref<LocalizedText> label;  // what the button says
     std::string usual, sure;   // its keys before and after the question
 
     bool hasAsked = false;
 
-    BOOST_DESCRIBE_CLASS(UIAskBeforeLeaving, (Component), (), (), (question, label, usual, sure))
+    BOOST_DESCRIBE_CLASS(UIAskBeforeLeaving, (Component), (), (), (question, putAside, label, usual, sure))
 };
 
 }  // namespace quib

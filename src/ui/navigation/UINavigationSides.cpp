@@ -1,7 +1,5 @@
 #include "ui/navigation/UINavigationSides.h"
 
-#include <algorithm>
-
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/Selectable.h"
@@ -12,11 +10,10 @@ REGISTER_COMPONENT(UINavigationSides)
 
 void UINavigationSides::OnMove(MoveEvent& event) {
     if (event.direction != MoveDirection::Left && event.direction != MoveDirection::Right) return;
-    const auto& side = event.direction == MoveDirection::Left ? left : right;
-    const auto next = std::ranges::find_if(side, [](const Ref<Selectable>& control) {
-        return control && control->IsActiveAndEnabled() && control->IsInteractable();
-    });
-    if (next != side.end()) event.next = &(*next)->Owner();
+    auto* control = Get<Selectable>();
+    Selectable* next = event.direction == MoveDirection::Left ? left.Get() : right.Get();
+    if (!next && control) next = FindNearest(*control, event.direction, false);
+    if (next) event.next = &next->Owner();
 }
 
 }  // namespace quib

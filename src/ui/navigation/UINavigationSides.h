@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "core/Engine.h"
 #include "engine/ui/UiComponent.h"
 #include "engine/ui/UiEvents.h"
@@ -12,16 +10,14 @@ class Selectable;
 
 namespace quib {
 
-/// Where left and right lead from a control of a column that has others beside it: to the first of them that
-/// can be used. Stands beside the control.
-///
-///     {"class": "UINavigationSides", "right": ["Menu/Phone", "Menu/Pages/First"]}
+/// Left and right lead from the control beside it to the given one, or to the nearest: for a column that has
+/// others beside it, while a loop leads up and down.
 class UINavigationSides : public UiComponent, public MoveHandler {
 public:
     void OnMove(MoveEvent& event) override;
 
 private:
-    std::vector<Ref<Selectable>> left, right;
+    Ref<Selectable> left, right;
 
     BOOST_DESCRIBE_CLASS(UINavigationSides, (UiComponent), (), (), (left, right))
 };

@@ -16,6 +16,7 @@ namespace quib {
 
 REGISTER_COMPONENT(OSTManager)
 REGISTER_CALL(OSTManager, StopOst)
+REGISTER_CALL(OSTManager, PlayOrStop)
 
 void OSTManager::OnEnabled() {
     if (stopButton) stopButton->SetActive(false);
@@ -67,6 +68,12 @@ void OSTManager::PlayNext() {
     for (UIOstItem* row : rows)
         if (row == currentUiOSTItem.Get() || (row->Button() && row->Button()->IsInteractable()))
             return PlayOst(*row->Item(), *row);
+}
+
+void OSTManager::PlayOrStop() {
+    if (currentOSTItem) return StopOst();
+    for (UIOstItem* row : Rows())
+        if (row->Button() && row->Button()->IsInteractable()) return PlayOst(*row->Item(), *row);
 }
 
 }  // namespace quib

@@ -22,6 +22,8 @@ public:
     void PlayOst(OSTItem& item, UIOstItem& row);
     void StopOst();
     void PlayNext();
+    /// For who presses the player itself: plays the first one that was found, or stops.
+    void PlayOrStop();
 
 protected:
     void OnEnabled() override;

@@ -14,10 +14,14 @@ Selectable* UIOstButton::FindSiblingButton(int direction) const {
 }
 
 void UIOstButton::OnMove(MoveEvent& event) {
+    const auto beside = [&](const Ref<Selectable>& neighbor) {
+        const bool isUsable = neighbor && neighbor->IsActiveAndEnabled() && neighbor->IsInteractable();
+        return isUsable ? neighbor.Get() : FindNearest(*this, event.direction, false);
+    };
     Selectable* next = nullptr;
     switch (event.direction) {
-        case MoveDirection::Left: next = navigateLeft.Get(); break;
-        case MoveDirection::Right: next = navigateRight.Get(); break;
+        case MoveDirection::Left: next = beside(navigateLeft); break;
+        case MoveDirection::Right: next = beside(navigateRight); break;
         case MoveDirection::Up: next = FindSiblingButton(-1); break;
         case MoveDirection::Down: next = FindSiblingButton(1); break;
         default: break;

@@ -1,11 +1,12 @@
 #include "app/bosses/BossLevelTest.h"
 #include "battle/enemies/bosses/velloquet/SwitchElementBossSpy.h"
+#include "battle/flow/foresight/Foresight.h"
 
 namespace quib {
 namespace {
 
-/// Quib waits by buttons that are armed, and leaves when that region is marked. Before that both send the
-/// guests home.
+/// He aims on each side on which he sees one of them, and straight ahead if he sees nobody. So one waits by
+/// the buttons that are armed, both hide, or each takes a side; and who stands where he will strike leaves.
 class VelloquetTest : public BossLevelTest {
 protected:
     std::vector<glm::ivec2> ArmedButtons() const {
@@ -20,22 +21,59 @@ protected:
     }
 };
 
+/// One can lead him on because one sees it beforehand.
+TEST_F(VelloquetTest, TheFieldShowsWhereHeWillAimAndHisBarWhatThatCostsHim) {
+    Enter("spy-5");
+    const auto columns = [&](MarkTag tag) {
+        std::set<int> all;
+        for (const Ref<CellMark>& mark : boss->marks.EnumerateMarks(tag))
+            all.insert(mark->cell->coords.x);
+        return all;
+    };
+    run->RunFrames(30);
+    EXPECT_EQ(columns(MarkTag::None), (std::set{5, 6, 7})) << "side by side nobody sees them";
+    SendTo(*battle->QuibPlayer(), ArmedButtons());
+    EXPECT_EQ(columns(MarkTag::None), (std::set{8, 9, 10}));
+    EndTurn();
+    EXPECT_EQ(columns(MarkTag::None), std::set<int>());
+    EXPECT_EQ(columns(MarkTag::Attack), (std::set{8, 9, 10}));
+    SendTo(*battle->QuibPlayer(), {{6, 0}});
+    ASSERT_TRUE(Foresight::Of(*boss));
+    const int lost = Foresight::Of(*boss)->lost;
+    EXPECT_GT(lost, 0);
+    const int before = boss->Hitpoints()->Hitpoints();
+    EndTurn();
+    EXPECT_EQ(before - boss->Hitpoints()->Hitpoints(), lost);
+    run->TakeErrors();
+    EndGame();
+}
+
 TEST_F(VelloquetTest, HitsHimselfWhereSomebodyLuresHim) {
     Enter("spy-5");
     EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .attacker = battle->QuibPlayer(), .isProbe = true}),
               DamageResult::Ignored);
+    PlayerElement &quib = *battle->QuibPlayer(), &orrin = *battle->heroes.Zendri();
     const std::vector<glm::ivec2> entrance{{6, 0}};
     int turns = 0;
+    bool hasJustStruck = false;  // then he calls guests before he aims again
     for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {
-        for (const Ref<PlayerElement>& hero : battle->heroes.All())
-            if (IsInDanger(*hero))
-                SendTo(*hero, entrance);
-            else if (hero == battle->QuibPlayer() && Guests().size() < 2)
-                SendTo(*hero, ArmedButtons());
-            else
-                SendTo(*hero, Guests());
+        const std::vector<glm::ivec2> buttons = ArmedButtons();
+        const bool isAiming = MarkCount() > 0;
+        if (isAiming || hasJustStruck || buttons.empty()) {
+            for (const Ref<PlayerElement>& hero : battle->heroes.All())
+                SendTo(*hero, IsInDanger(*hero) ? entrance : Guests());
+        } else if (boss->CurrentBossPhase() == 1) {
+            constexpr glm::ivec2 above[] = {GridTraversal::Up};  // side by side, they look the same way
+            SendTo(quib, {{5, 0}}, above);
+            SendTo(orrin, {{6, 0}}, above);
+        } else {
+            const bool isOneEach = boss->CurrentBossPhase() == 2 && buttons.size() == 2;
+            SendTo(quib, {buttons.front()});
+            SendTo(orrin, isOneEach ? std::vector{buttons.back()} : entrance);
+        }
+        hasJustStruck = isAiming;
         EndTurn();
-        constexpr int patience = 20;  // he doesn't fight as well as he lures
+        constexpr int patience = 30;  // he doesn't fight as well as he lures
         if (!battle->IsLevelEnding()) battle->MainPlayer()->Hitpoints()->Heal(patience);
     }
     ExpectVictory(turns, "scenes/adventure.json");

@@ -10,6 +10,7 @@
 #include "battle/elements/tutorials/TutorialTriggerElement.h"
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/enemies/bosses/BossPartElement.h"
+#include "battle/enemies/bosses/velloquet/SwitchElementBossSpy.h"
 #include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 #include "battle/flow/Battleground.h"
 
@@ -38,12 +39,15 @@ void Errands::Add(const CellElement& element, std::set<const CellElement*>& know
     }
 }
 
-/// Of a boss also the arms that he stretches out. Whoever has to be rung for isn't there before that.
+/// Of a boss also the arms that he stretches out. Whoever has to be rung for isn't there before that, and who
+/// only hurts himself has to see somebody where he shall do it.
 void Errands::AddTarget(CellElement& target) {
     const size_t count = targets.size();
     if (target.ReceiveAttack({.damage = 10, .isProbe = true}) == DamageResult::Ignored)
         for (const Ref<SwitchElementBossGhost>& bell : Battle().AllOf<SwitchElementBossGhost>())
             if (bell->IsArmed()) targets.push_back(bell);
+    for (const Ref<SwitchElementBossSpy>& button : Battle().AllOf<SwitchElementBossSpy>())
+        if (button->switchInteractable) places.push_back(button->MainCell()->coords);
     if (targets.size() > count) return;
     targets.push_back(&target);
     if (const auto* boss = dynamic_cast<BossElement*>(&target))

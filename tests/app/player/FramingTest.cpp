@@ -12,6 +12,7 @@
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "battle/grid/rendering/WallLook.h"
+#include "battle/hud/objectives/UIObjectivesList.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
@@ -212,6 +213,47 @@ TEST_F(FramingTest, StaysWhereItIsWhenSomebodyIsSelectedWhoIsInThePicture) {
         run->RunFrames(40);
         EXPECT_EQ(camera.Place(), place) << hero->Owner().Name();
         EXPECT_EQ(camera.Size(), size) << hero->Owner().Name();
+    }
+    EndGame();
+}
+
+TEST_F(FramingTest, LiesStillWhileSomebodyPlansAndLooksAtTheNote) {
+    EnterBedroom();
+    Hold({"phone", {1688, 780}, 2, 326});
+    EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[0]);
+    PlayTurns(0);
+    const auto& camera = *CameraMovementManagerXZ::Instance();
+    const glm::vec2 place = camera.Place();
+    Object& list = *run->world.scenes.FindObject("Interface")->Find("Objectives");
+    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
+        list.Get<UIObjectivesList>()->ClickOnObjectiveButton();
+        run->RunFrames(40);
+        EXPECT_TRUE(list.Find("Note")->IsActive());
+        Battleground::Current().Commander()->SetSelected(hero.Get());
+        run->RunFrames(1);
+        hero->gamepad.OnMove({0, -1});
+        hero->gamepad.OnMoveEnd();
+        run->RunFrames(40);
+        EXPECT_FALSE(list.Find("Note")->IsActive()) << "it lies over the field";
+        EXPECT_EQ(camera.Place(), place);
+    }
+    EndGame();
+}
+
+TEST_F(FramingTest, WhoSpeaksHidesNoHead) {
+    EnterBedroom();
+    Hold({"phone", {1688, 780}, 2, 326});
+    const DialogueSystem& dialogues = *DialogueSystem::Instance();
+    dialogues.Runner().SetViews({dialogues.Windows().begin(), dialogues.Windows().end()});
+    for (const auto& chapter : Catalog::Current().Settings()->chapters) {
+        EnterLevel(*chapter->levels.front());
+        run->RunFrames(60);
+        std::vector<Rect> covers, bubbles;
+        run->world.Part<FieldCovers>().Read(covers, bubbles);
+        EXPECT_EQ(bubbles.empty(), chapter->identifier == "Bonus") << chapter->identifier;
+        for (const Ref<CellElement>& element : Battleground::Current().AllElements())
+            if (element->Is(ElementKind::Player | ElementKind::Enemy) && ShapeOf(*element).size.y > 0)
+                EXPECT_TRUE(CanBeSeen(*element, bubbles)) << element->Owner().Name() << " in " << chapter->identifier;
     }
     EndGame();
 }

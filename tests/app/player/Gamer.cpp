@@ -1,6 +1,7 @@
 #include "app/player/Gamer.h"
 
 #include <algorithm>
+#include <functional>
 #include <limits>
 #include <map>
 
@@ -9,9 +10,11 @@
 #include "battle/elements/switches/SwitchElement.h"
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/enemies/bosses/BossPartElement.h"
+#include "battle/enemies/bosses/velloquet/SwitchElementBossSpy.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/foresight/Foresight.h"
+#include "battle/flow/foresight/ILooksForHeroes.h"
 #include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/field/Grid.h"
@@ -62,28 +65,46 @@ void Gamer::Remember(const std::vector<Move>& plan, float value) {
         const glm::ivec2 place = view.hero->GhostOrOwnCell()->coords;
         places.insert(places.end(), {place.x, place.y});
     }
-    Idea& idea = ideas.try_emplace(std::move(places), Idea{value, plan}).first->second;
-    if (value > idea.value) idea = {value, plan};
+    const bool isTogether = places.size() == 4 && GridTraversal::ManhattanDistance(
+                                                      {places[0], places[1]}, {places[2], places[3]}) == 1;
+    Idea& idea = ideas.try_emplace(std::move(places), Idea{value, plan, isTogether}).first->second;
+    if (value > idea.value) idea = {value, plan, isTogether};
+}
+
+/// Where he who looks for the heroes will aim next.
+static std::vector<Ref<CellMark>> Gazes() {
+    std::vector<Ref<CellMark>> gazes;
+    for (const Ref<CellElement>& one : Battle().AllElements())
+        if (dynamic_cast<const ILooksForHeroes*>(one.Get())) gazes = one->marks.EnumerateMarks(MarkTag::None);
+    return gazes;
 }
 
 /// What a plan will lead to is only shown to who waits a moment, so he does that with the most promising
-/// ones.
+/// ones. If somebody looks for the heroes he also drags them about to see where that one's eyes go.
 std::vector<Gamer::Move> Gamer::BestOnSecondThought() {
-    constexpr size_t patience = 6;
-    std::vector<Idea> best;
+    constexpr size_t patience = 6, curiosity = 8;
+    std::vector<Idea> all;
     for (auto& [places, idea] : ideas)
-        best.push_back(std::move(idea));
-    std::ranges::stable_sort(best, std::greater(), &Idea::value);
-    best.resize(std::min(best.size(), patience));
-    for (Idea& idea : best) {
-        Try(idea.plan);
+        all.push_back(std::move(idea));
+    std::ranges::stable_sort(all, std::greater(), &Idea::value);
+    Idea best{-std::numeric_limits<float>::infinity(), {}};
+    for (size_t i = 0; i < std::min(all.size(), patience + (Gazes().empty() ? 0 : curiosity)); ++i) {
+        if (i >= patience) std::swap(all[i], all[SomethingElse(all, i)]);
+        Try(all[i].plan);
         World::Current().RunFrame(1.0 / 50);
         isForeseen = true;
-        idea.value = Judge();
+        all[i].value = Judge();
         isForeseen = false;
+        if (all[i].value > best.value) best = all[i];
     }
-    const auto chosen = std::ranges::max_element(best, {}, &Idea::value);
-    return chosen == best.end() ? std::vector<Move>() : chosen->plan;
+    return best.plan;
+}
+
+/// Now the best one in which they are together, now any.
+size_t Gamer::SomethingElse(const std::vector<Idea>& all, size_t from) {
+    const auto together = std::find_if(all.begin() + from, all.end(), std::mem_fn(&Idea::isTogether));
+    if (from % 2 == 0 && together != all.end()) return together - all.begin();
+    return chance.Range(int(from), int(all.size()));
 }
 
 /// Whoever stands where he has stood before, and has hurt nobody meanwhile, tries something else.
@@ -334,7 +355,7 @@ void Gamer::Lead(const Move& move) {
 
 float Gamer::Judge() {
     const float mood = float(boredom) * 3 + 0.01f;
-    return JudgeBlows() + JudgePlaces() + JudgePickups() - (isCareful ? JudgeDangers() : 0) +
+    return JudgeBlows() + (isForeseen ? JudgeGazes() : 0) + JudgePlaces() + JudgePickups() - (isCareful ? JudgeDangers() : 0) +
            chance.Range(0.0f, mood);
 }
 
@@ -417,6 +438,16 @@ float Gamer::JudgeBlows() {
         else if (IsInTheWay(*element))
             value += 4;
     }
+    return value;
+}
+
+/// Who will aim at what hurts himself shall do so.
+float Gamer::JudgeGazes() const {
+    float value = 0;
+    for (const Ref<CellMark>& mark : Gazes())
+        for (const Ref<CellElement>& element : mark->cell->Elements())
+            if (dynamic_cast<const SwitchElementBossSpy*>(element.Get()) && element->ShouldShowTargetMark(*mark))
+                value += 15;
     return value;
 }
 

@@ -38,6 +38,7 @@ private:
     struct Idea {
         float value;
         std::vector<Move> plan;
+        bool isTogether = false;  // the heroes end side by side
     };
     struct HeroView {
         Ref<PlayerElement> hero;
@@ -74,6 +75,7 @@ private:
 
     void Remember(const std::vector<Move>& plan, float value);
     std::vector<Move> BestOnSecondThought();
+    size_t SomethingElse(const std::vector<Idea>& all, size_t from);
     void Try(const std::vector<Move>& plan);
     void Lead(const Move& move);
 
@@ -83,6 +85,7 @@ private:
     float JudgeBlows();
     float JudgePushes(const PlayerElement& hero, const CellElement& thing) const;
     bool IsInTheWay(const CellElement& element) const;
+    float JudgeGazes() const;
     float JudgePlaces() const;
     float JudgePickups() const;
     float JudgeDangers() const;

@@ -2,7 +2,7 @@
 
 #include "battle/elements/ControlsInHand.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/camera/PlayerTurnCamera.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
@@ -13,10 +13,10 @@ namespace quib {
 
 REGISTER_COMPONENT(TutorialReceiverElement)
 
-using Controls = CameraMovementManagerXZ::Controls;
+using Controls = PlayerTurnCamera::Controls;
 
 static void SetLockCamera(Controls controls) {
-    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->playerControls = controls;
+    if (auto* camera = PlayerTurnCamera::Instance()) camera->playerControls = controls;
 }
 
 void TutorialReceiverElement::Receive(TriggerSignal& signal) {

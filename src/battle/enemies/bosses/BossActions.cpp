@@ -17,13 +17,14 @@ EffectTiming Perform(BossElement& boss, Effect& effect) {
     return Dovarozuv::Perform(effect, shown);
 }
 
-/// And not beyond the edge of the field.
-static bool IsInFloor(const Cell& hole) {
+/// Nobody stands in a hole, and beyond the edge of the field there is nothing to be seen.
+static float Strength(const Cell& cell) {
     auto hasFloor = [&](glm::ivec2 way) {
-        const Cell* cell = hole.HomeGrid().TryCellAt(hole.coords + way);
-        return cell && cell->enabled;
+        const Cell* next = cell.HomeGrid().TryCellAt(cell.coords + way);
+        return next && next->enabled;
     };
-    return (hasFloor({-1, 0}) && hasFloor({1, 0})) || (hasFloor({0, -1}) && hasFloor({0, 1}));
+    const bool isHole = (hasFloor({-1, 0}) && hasFloor({1, 0})) || (hasFloor({0, -1}) && hasFloor({0, 1}));
+    return cell.enabled ? 1 : isHole ? 0.25f : 0;
 }
 
 void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow, Holes holes,
@@ -32,11 +33,11 @@ void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow
     const AttackMark* look =
         AbstractCellEffect::AttackMarkForDamage(*boss.CurrentGrid(), blow.damage, blow.damageType);
     if (!look || !look->mark) return;
-    const Color pale = look->color.WithA(0.25f * look->color.a);  // nobody stands in a hole
     for (Cell* cell : cells)
-        if (cell->enabled || (holes == Holes::Mark && IsInFloor(*cell)))
+        if (cell->enabled || holes == Holes::Mark)
             boss.marks.MarkCellWithDisabled(
-                *cell, {*look->mark, MarkTag::Attack, cell->enabled ? look->color : pale, shownType});
+                *cell, {*look->mark, MarkTag::Attack, look->color.WithA(Strength(*cell) * look->color.a),
+                        shownType});
 }
 
 void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReactions> reactions) {
@@ -78,8 +79,7 @@ std::shared_ptr<CameraMovement> MoveCamera(glm::ivec2 coords, float zoom, float 
 
 std::shared_ptr<CameraMovement> ShowField() {
     CameraMovementManagerXZ* camera = CameraMovementManagerXZ::Instance();
-    if (!camera) return {};
-    return camera->MoveToPlayers({.zoom = camera->playerOverviewZoom}, camera->playerOverviewMaxZoom);
+    return camera ? camera->ShowField() : nullptr;
 }
 
 }  // namespace quib::BossActions

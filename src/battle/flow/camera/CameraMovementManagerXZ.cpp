@@ -5,17 +5,12 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/WhatMatters.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "engine/data/Describe.h"
-#include "engine/drawing/Camera.h"
-#include "engine/frame/Time.h"
 #include "engine/input/Fingers.h"
-#include "engine/log/Log.h"
-#include "input/InputManager.h"
 #include "input/camera/CameraManager.h"
 #include "ui/menus/MenuManager.h"
 
@@ -30,36 +25,16 @@ CameraMovementManagerXZ* CameraMovementManagerXZ::Instance() {
     return manager ? manager->GetController<CameraMovementManagerXZ>() : nullptr;
 }
 
-float CameraMovementManagerXZ::ZoomLinearToExp(float size) {
-    return std::log2(size + 1);
-}
-
-float CameraMovementManagerXZ::ZoomExpToLinear(float value) {
-    return std::exp2(value) - 1;
-}
-
-float CameraMovementManagerXZ::ZoomWithExpDelta(float size, float delta) {
-    return (size + 1) * std::exp2(delta) - 1;
-}
-
 void CameraMovementManagerXZ::OnEnabled() {
-    rig = Get<CameraRig>();
-    height = Owner().transform.WorldPosition().y;
-    InputTypeChanged(InputType::Undefined, InputType::Undefined);
-    if (InputManager* input = InputManager::Main())
-        WhileEnabled(input->OnCurrentInputTypeChanged, &CameraMovementManagerXZ::InputTypeChanged);
+    GroundCamera::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &CameraMovementManagerXZ::PhaseChanged);
     WhileEnabled(Battle().OnElementAddedToGrid, &CameraMovementManagerXZ::ElementCame);
     WhileEnabled(Battleground::Current().heroes.OnShouldBeSeen, &CameraMovementManagerXZ::HeroShouldBeSeen);
 }
 
-void CameraMovementManagerXZ::OnDisabled() {
-    TerminateMovement(false, true);
-}
-
-void CameraMovementManagerXZ::InputTypeChanged(InputType, InputType) {
-    const InputManager* input = InputManager::Main();
-    lastPlayerZoom = input && input->UsingTouch() ? defaultSelectTouchInputPlayerZoom : defaultPlayerZoom;
+void CameraMovementManagerXZ::OnLateFrame() {
+    KeepFree();
+    GroundCamera::OnLateFrame();
 }
 
 AttackCameraSettings CameraMovementManagerXZ::AttackSettings() const {
@@ -71,128 +46,27 @@ AttackCameraSettings CameraMovementManagerXZ::AttackSettings() const {
             .othersTransitionTime = defaultTransitionTimeForUndefined};
 }
 
-// Where it is.
+// Movements.
 
-float CameraMovementManagerXZ::Size() const {
-    return rig && rig->Cam() ? rig->Cam()->size : defaultPlayerZoom;
-}
-
-glm::vec2 CameraMovementManagerXZ::Place() const {
-    return GroundOf(Owner().transform.WorldPosition());
-}
-
-void CameraMovementManagerXZ::SetView(const View& view) {
-    Owner().transform.SetWorldPosition({view.place.x, height, view.place.y});
-    if (rig && rig->Cam()) rig->Cam()->size = view.size;
-    lastPlace = view.place;
-}
-
-static float AspectOf(const Ref<CameraRig>& rig) {
-    return rig && rig->Cam() ? rig->Cam()->Aspect() : 16.0f / 9;
-}
-
-/// The outermost cells can be brought to where no display lies over them. From where all of the field is seen
-/// one may always look.
-CameraMovementManagerXZ::View CameraMovementManagerXZ::Constrained(View view) const {
-    if (limits.size == glm::vec2(0)) return view;
-    const glm::vec2 halfPerSize = glm::vec2(AspectOf(rig), 1) * freeOfDisplays;
-    const float farthest = std::min(limits.size.x / halfPerSize.x, limits.size.y / halfPerSize.y) / 2;
-    view.size = std::min(view.size, std::max(farthest, whole ? whole->size : 0));
-    const glm::vec2 half = glm::min(halfPerSize * view.size, limits.size / 2.0f);
-    glm::vec2 low = limits.min + half, high = limits.min + limits.size - half;
-    if (whole) low = glm::min(low, whole->place), high = glm::max(high, whole->place);
-    view.place = glm::clamp(view.place, low, high);
-    return view;
+void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQueue) {
+    if (addToQueue || !IsMoving()) frame.reset(), isPlayers = false;
+    GroundCamera::AddCameraMovement(std::move(movement), addToQueue);
 }
 
 glm::vec2 CameraMovementManagerXZ::VisibleExtentsForZoom(float size) const {
-    return glm::vec2(AspectOf(rig) - 2 * focusScreenBorder, 1 - 2 * focusScreenBorder) * size;
+    return glm::vec2(Aspect() - 2 * focusScreenBorder, 1 - 2 * focusScreenBorder) * size;
 }
 
 /// Some levels leave room at a side: so far from the middle of the screen, in halves of its height.
 glm::vec2 CameraMovementManagerXZ::OffsetOfLevel() const {
     const Grid* grid = ShownGrid();
     if (!grid || !grid->blueprint) return {0, 0};
-    return 2.0f * grid->blueprint->cameraCenterOffset * glm::vec2(AspectOf(rig), 1);
+    return 2.0f * grid->blueprint->cameraCenterOffset * glm::vec2(Aspect(), 1);
 }
 
 glm::vec2 CameraMovementManagerXZ::ApplyCameraCenterOffset(glm::vec2 center,
                                                            std::optional<float> zoom) const {
     return center - OffsetOfLevel() * zoom.value_or(Size());
-}
-
-// Movements.
-
-void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQueue) {
-    if (!addToQueue && current) return movement->EndMovement(false);
-    frame.reset();
-    isPlayers = false;
-    const Movement before = std::exchange(waiting, movement);
-    if (before) before->EndMovement(false);  // whoever hears of that may want another one
-    if (waiting == movement && movement->transitionTime <= 0 && !movement->customMovement) RunMovement();
-}
-
-void CameraMovementManagerXZ::TerminateMovement(bool completed, bool terminateWaiting) {
-    const Movement ended = std::exchange(current, nullptr);
-    const Movement next = std::exchange(waiting, nullptr);
-    if (next && !terminateWaiting) {
-        current = next;
-        current->origin = Place();
-        current->startZoom = Size();
-    }
-    if (!current) moving.velocity = {}, zooming.velocity = 0;
-    if (ended) ended->EndMovement(completed);
-    if (next && terminateWaiting) next->EndMovement(false);
-}
-
-void CameraMovementManagerXZ::OnLateFrame() {
-    KeepFree();
-    RunMovement();
-}
-
-void CameraMovementManagerXZ::RunMovement() {
-    if (waiting && (waiting->interrupt || !current)) TerminateMovement(false, false);
-    if (!current) {
-        if (glm::distance(Place(), lastPlace) > 1e-5f) Constrain();
-        return;
-    }
-    const Movement running = current;  // its end may begin another one
-    bool hasArrived = running->IsOver();
-    if (!hasArrived && running->customMovement) {
-        hasArrived = !running->customMovement(*rig);
-        Constrain();
-    } else if (!hasArrived) {
-        hasArrived = Step(*running);
-    }
-    if (hasArrived && current == running) TerminateMovement(true, false);
-}
-
-/// Says whether it is there.
-bool CameraMovementManagerXZ::Step(const CameraMovement& movement) {
-    const View now{Place(), Size()};
-    const View goal =
-        Constrained({movement.destination.value_or(now.place),
-                     std::clamp(movement.endZoom.value_or(now.size), zoomSizeMin, zoomSizeMax)});
-    const float smoothTime = movement.transitionTime / 3;
-    const float seconds = World::Current().time.Delta(Clock::Scaled);
-    const bool isAtOnce = movement.transitionTime <= 0;
-
-    View next = now;
-    if (movement.endZoom)
-        next.size = isAtOnce ? goal.size
-                             : ZoomExpToLinear(zooming.Step(ZoomLinearToExp(now.size),
-                                                            ZoomLinearToExp(goal.size), smoothTime, seconds));
-    const auto& fingers = World::Current().Part<Fingers>().Down();
-    if (movement.destination) {
-        next.place = isAtOnce ? goal.place : moving.Step(now.place, goal.place, smoothTime, seconds);
-    } else if (!fingers.empty() && rig->Cam()) {
-        const Rect screen = rig->Cam()->PixelRect();  // what lies under the finger stays there
-        const glm::vec2 place = (fingers.front().place - screen.min) / screen.size;
-        next.place -= (2.0f * place - 1.0f) * glm::vec2(AspectOf(rig), 1) * (next.size - now.size);
-    }
-    SetView(next);
-    const bool isZoomed = !movement.endZoom || std::abs(goal.size - next.size) < 0.01f;
-    return isZoomed && (!movement.destination || glm::distance(goal.place, next.place) < 0.1f);
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Go(glm::vec2 destination, const Wish& wish) {
@@ -227,7 +101,7 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElements(
     for (const glm::vec2 place : places)
         center += place / float(places.size());
 
-    const float aspect = AspectOf(rig), wanted = wish.zoom.value_or(Size());
+    const float aspect = Aspect(), wanted = wish.zoom.value_or(Size());
     const float most = 0 < maxZoom && maxZoom < zoomSizeMax ? maxZoom : zoomSizeMax;
     float zoom = std::max(zoomSizeMin, std::min(wanted, most));
     for (const glm::vec2 place : places) {
@@ -249,6 +123,10 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToPlayers(const W
     return Show({.wish = {.size = size, .farthest = most, .offset = OffsetOfLevel()}, .isWhole = true}, wish);
 }
 
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::ShowField() {
+    return MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
+}
+
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish) {
     std::vector<const CellElement*> figures;
     const PlayerElement* hero = Battleground::Current().MainPlayer();
@@ -265,15 +143,15 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const W
 
 FieldView::Lens CameraMovementManagerXZ::Lens() const {
     return {.grid = ShownGrid(),
-            .aspect = AspectOf(rig),
+            .aspect = Aspect(),
             .closest = zoomSizeMin,
             .farthest = zoomSizeMax,
             .nearEnough = playerOverviewZoom,
-            .limits = [this](const View& view) { return Constrained(view); }};
+            .limits = [this](const CameraView& view) { return Constrained(view); }};
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    const View view = fieldView.Find(how, Lens());
+    const CameraView view = fieldView.Find(how, Lens());
     if (how.isWhole) whole = view;
     Wish there = wish;
     there.zoom = view.size;
@@ -296,7 +174,7 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::About(const CellElement&
 }
 
 /// As somebody wants it, or nearly so.
-CameraMovementManagerXZ::Frame CameraMovementManagerXZ::AsItIs(const View& view) const {
+CameraMovementManagerXZ::Frame CameraMovementManagerXZ::AsItIs(const CameraView& view) const {
     constexpr float more = 1.25f;
     return {{.size = view.size,
              .farthest = std::min(view.size * more, zoomSizeMax),
@@ -332,61 +210,50 @@ void CameraMovementManagerXZ::KeepFree() {
         steadyFrames = frame || hasMore ? 0 : enough;
     }
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
-    const bool isElsewhere = !frame && (current || waiting);
+    const bool isElsewhere = !frame && IsMoving();
     if (steadyFrames >= enough || isInHand || isElsewhere || ++steadyFrames < enough || isPlayers) return;
     if (!frame) {
-        framed = {Place(), Size()};
+        framed = Now();
         frame = AsItIs(framed);
         frame->shown = framed.place;
     }
-    if (frame->isWhole && fieldView.FindWhole(Lens())) {
+    if (ShowsAll()) {
         if (IsWorthMoving(fieldView.Find(*frame, Lens()))) Show(*frame, {});
         return;
     }
     const float worthwhile = hasMore ? 6 : 12;  // nobody has to come out from below what has gone
     const Framing framing = fieldView.WhatMatters(*frame, Lens());
-    const View view = framing.Find(frame->wish, Lens().limits);
+    const CameraView view = framing.Find(frame->wish, Lens().limits);
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
 }
 
-/// The field lies still while he plans, unless somebody has spoken.
-bool CameraMovementManagerXZ::IsWorthMoving(const View& view) {
+/// The field lies still while he plans, unless somebody has spoken, or a lesson has come over a hero.
+bool CameraMovementManagerXZ::IsWorthMoving(const CameraView& view) {
     const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
                          std::abs(view.size / framed.size - 1) > 0.02f;
     const bool hasSpoken = hasTalked || isTalking;
     if (!fieldView.IsCoveredForNow()) hasTalked = false;  // or its bubble is still on the way out
-    const bool isPlanned =
-        std::ranges::any_of(Battleground::Current().heroes.All(), [](const Ref<PlayerElement>& hero) {
-            return hero && hero->plan.HasStartedPlanning();
-        });
-    return isOther && (hasSpoken || !isPlanned);
+    const auto& heroes = Battleground::Current().heroes.All();
+    const bool isPlanned = std::ranges::any_of(
+        heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
+    auto isHidden = [this](const Ref<PlayerElement>& hero) {
+        return hero && hero->MainCell() && !fieldView.IsFree(*hero, framed, Lens());
+    };
+    return isOther && (hasSpoken || !isPlanned || std::ranges::any_of(heroes, isHidden));
 }
 
-CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Zoom(float zoom, float duration) {
-    auto movement =
-        std::make_shared<CameraMovement>(std::nullopt, std::clamp(zoom, zoomSizeMin, zoomSizeMax), duration);
-    AddCameraMovement(movement, true);
-    return movement;
+bool CameraMovementManagerXZ::ShowsAll() const {
+    return frame && frame->isWhole && fieldView.FindWhole(Lens());
 }
 
-void CameraMovementManagerXZ::KeepPositionInCenter(glm::vec2 point) {
-    if ((current && current != keeping) || waiting) return;
-    const glm::vec2 room = glm::vec2(AspectOf(rig), 1) * Size() * gamepadNoFollowArea;
-    const glm::vec2 target = Constrained({glm::clamp(Place(), point - room, point + room), Size()}).place;
-    if (target == Place()) return;
-    if (!current) following.velocity = {};
-    keeping = std::make_shared<CameraMovement>([this, target](CameraRig&) {
-        const float seconds = World::Current().time.Delta(Clock::Scaled);
-        SetView({following.Step(Place(), target, gamepadFollowSmoothTime, seconds), Size()});
-        return glm::distance(Place(), target) > 0.03f;
-    });
-    AddCameraMovement(keeping, true);
+bool CameraMovementManagerXZ::Shows(const CellElement& element) const {
+    return ShowsAll() || fieldView.IsFree(element, frame ? framed : Now(), Lens());
 }
 
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
-    if (isInHand || (frame && frame->isWhole && fieldView.FindWhole(Lens()))) return;
-    if (hero.MainCell() && !(frame && fieldView.IsFree(hero, {Place(), Size()}, Lens())))
+    if (isInHand || ShowsAll()) return;
+    if (hero.MainCell() && !(frame && fieldView.IsFree(hero, Now(), Lens())))
         KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 
@@ -402,98 +269,18 @@ void CameraMovementManagerXZ::LookBack(float zoom) {
     MoveToPlayers({.zoom = zoom > 0 ? std::optional(zoom) : std::nullopt});
 }
 
-// The player.
-
-bool CameraMovementManagerXZ::MayPlayer(Controls control) const {
-    return HasAny(playerControls, control) && !(current && current->playerCannotInterrupt) &&
-           Battle().CurrentPhase() == Phase::PlayerPlanification;
-}
-
-void CameraMovementManagerXZ::LeaveToPlayer() {
+/// It stays so until somebody else moves it.
+void CameraMovementManagerXZ::LeaveToPlayer(const CameraView& view) {
     frame.reset();
     isPlayers = true;
-}
-
-void CameraMovementManagerXZ::DirectPan(glm::vec2 delta) {
-    if (!MayPlayer(Controls::Pan) || glm::length(delta) < 1e-4f) return;
-    TerminateMovement(false, false);
-    LeaveToPlayer();
-    SetView(Constrained({Place() + delta, Size()}));
-}
-
-void CameraMovementManagerXZ::DirectZoom(float delta) {
-    if (!MayPlayer(Controls::Zoom)) return;
-    TerminateMovement(false, false);
-    LeaveToPlayer();
-    const float size = std::clamp(ZoomWithExpDelta(Size(), delta), zoomSizeMin, zoomSizeMax);
-    SetView(Constrained({Place(), size}));
-    if (isInPlayerOverview) lastPlayerZoom = Size();
-}
-
-/// What lies under the fingers goes with them. Only when they have clearly come closer or gone apart they
-/// zoom.
-void CameraMovementManagerXZ::TwoFingersOperation(const Finger& one, const Finger& other) {
-    if (!MayPlayer(Controls::PanAndZoom) || !rig->Cam()) return EndTwoFingersOperation();
-    TerminateMovement(false, true);
-    LeaveToPlayer();
-    const float apart = std::max(glm::distance(one.place, other.place), 1.0f);
-    if (!pinchStart) pinchStart = apart, isPinching = false;
-    if (std::abs(apart / *pinchStart - 1) > pinchThreshold) isPinching = true;
-
-    const Rect screen = rig->Cam()->PixelRect();
-    auto groundAt = [&](glm::vec2 pixels, const View& view) {
-        const glm::vec2 place = 2.0f * (pixels - screen.min) / screen.size - 1.0f;
-        return view.place + place * glm::vec2(AspectOf(rig), 1) * view.size;
-    };
-    View view{Place(), Size()};
-    const glm::vec2 held = groundAt((one.previous + other.previous) / 2.0f, view);
-    if (isPinching && HasAny(playerControls, Controls::Zoom))
-        view.size = std::clamp(view.size * glm::distance(one.previous, other.previous) / apart, zoomSizeMin,
-                               zoomSizeMax);
-    if (HasAny(playerControls, Controls::Pan))
-        view.place += held - groundAt((one.place + other.place) / 2.0f, view);
     SetView(Constrained(view));
 }
 
-void CameraMovementManagerXZ::CheckCurrentPlayerZoomAsLast() {
-    if (isInPlayerOverview && std::abs(Size() - playerOverviewZoom) > zoomEqualityThreshold)
-        lastPlayerZoom = Size();
-}
-
-void CameraMovementManagerXZ::EnterOverview() {
-    if (std::exchange(isInPlayerOverview, true)) return;
-    overviewSince = World::Current().time.Frame();
-    MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
-}
-
-void CameraMovementManagerXZ::ExitOverviewZoom() {
-    const BattleCommander* commander = Battleground::Current().Commander();
-    if (isInPlayerOverview && commander && commander->Selected()) ShowSelected(*commander->Selected());
-}
-
-/// The picture stays as it is while he can be seen in it.
-void CameraMovementManagerXZ::ShowSelected(const PlayerElement& hero) {
-    if (frame && frame->isWhole && fieldView.FindWhole(Lens())) return;
-    if (fieldView.IsFree(hero, frame ? framed : View{Place(), Size()}, Lens())) return;
-    Show(About(hero, std::exchange(isInPlayerOverview, false) ? lastPlayerZoom : Size()), {});
-}
-
 void CameraMovementManagerXZ::StayUnderFinger() {
-    if (current && current->playerCannotInterrupt) return;
+    if (!MayPlayerInterrupt()) return;
     TerminateMovement(false, true);
-    framed = {Place(), Size()};
+    framed = Now();
     steadyFrames = 0;  // it goes on when he lets go
-}
-
-void CameraMovementManagerXZ::SelectionChanged(PlayerElement*, PlayerElement* to) {
-    if (!to || World::Current().time.Frame() - overviewSince < 2) return;
-    const auto& fingers = World::Current().Part<Fingers>().Down();
-    if (!fingers.empty() && std::ranges::none_of(fingers, &Finger::isTap)) return;  // one draws a path
-    ShowSelected(*to);
-}
-
-void CameraMovementManagerXZ::PlanningStarts(PlannedMove&) {
-    if (const InputManager* input = InputManager::Main(); input && input->UsingGamepad()) ExitOverviewZoom();
 }
 
 // The level.
@@ -513,22 +300,13 @@ const Grid* CameraMovementManagerXZ::ShownGrid() const {
 }
 
 void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
-    const Grid* grid = Battle().CurrentGrid();
     switch (to) {
-        case Phase::LevelStart: StartLevel(); break;
-        case Phase::PlayerPlanification:
-            if (!grid || !grid->blueprint->disableOverviewZoom)
-                EnterOverview();
-            else
-                StayHere();
+        case Phase::LevelStart:
+            loading = nullptr;
+            limits = Battle().CurrentGrid()->GetCameraWorldRect();
+            Show(FirstFrame(), {.duration = 0});
             break;
-        case Phase::PlayerResolution:
-            if (!isInPlayerOverview) lastPlayerZoom = Size();
-            isInPlayerOverview = false;
-            break;
-        case Phase::Traps:  // whoever acts next is seen from his first step on
-            MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
-            break;
+        case Phase::Traps: ShowField(); break;  // whoever acts next is seen from his first step on
         case Phase::LevelEnd:
             if (Battleground::Current().MainPlayer()) MoveToFigures({});
             break;
@@ -536,24 +314,12 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
     }
 }
 
-/// These levels are seen as those who drew them want it, but as far away as at first if that is needed.
+/// But as far away as at first, if that is needed.
 void CameraMovementManagerXZ::StayHere() {
-    Frame here = AsItIs({Place(), Size()});
+    Frame here = AsItIs(Now());
     here.isWhole = true;
     here.wish.farthest = std::max(here.wish.farthest, FirstFrame().wish.farthest);
     Show(here, {});
-}
-
-void CameraMovementManagerXZ::StartLevel() {
-    const Battleground& battle = Battleground::Current();
-    loading = nullptr;
-    limits = battle.CurrentGrid()->GetCameraWorldRect();
-    isInPlayerOverview = false;
-    Show(FirstFrame(), {.duration = 0});
-    if (BattleCommander* commander = battle.Commander())
-        WhileEnabled(commander->OnSelectionChangedDelayed, &CameraMovementManagerXZ::SelectionChanged);
-    for (const Ref<PlayerElement>& hero : battle.heroes.All())
-        if (hero) WhileEnabled(hero->plan.OnStartMove, &CameraMovementManagerXZ::PlanningStarts);
 }
 
 }  // namespace quib

@@ -7,6 +7,7 @@
 #include "battle/grid/field/BattleDriver.h"
 #include "core/ui/ScreenSizes.h"
 #include "engine/drawing/Screen.h"
+#include "engine/frame/Time.h"
 
 namespace quib {
 
@@ -31,8 +32,10 @@ std::vector<Rect> FieldView::All() const {
 FieldView::Change FieldView::ReadCovers() {
     std::vector<Rect> lasting;
     World::Current().Part<FieldCovers>().Read(lasting, passing);
-    const Phase phase = Battle().CurrentPhase();
-    isOld |= phase != Phase::PlayerPlanification || std::exchange(phaseBefore, phase) != phase;
+    const double now = World::Current().time.Exact(Clock::Scaled);
+    if (Battle().CurrentPhase() != Phase::PlayerPlanification) turnBegan = now;
+    constexpr float toLeave = 0.7f;  // for what belonged to the turn before
+    isOld |= now <= turnBegan + toLeave;
     const bool isOtherScreen = std::exchange(pixels, Pixels()) != Pixels();
     if (isOtherScreen || (isOld && passing.empty())) covers.clear(), isOld = false;
     for (const Rect& one : lasting)

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "battle/flow/camera/Framing.h"
-#include "battle/grid/Phase.h"
 #include "battle/grid/field/CellElement.h"
 
 namespace quib {
@@ -58,8 +57,8 @@ private:
     std::vector<Rect> covers, passing;  // in pixels
     std::vector<Rect> before;           // all of them in the last frame
     glm::vec2 pixels{0};                // of the screen, then
-    Phase phaseBefore{};
-    bool isOld = false;  // another turn has begun
+    double turnBegan = 0;
+    bool isOld = false;  // another one has begun since
 };
 
 }  // namespace quib

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/foresight/ILooksForHeroes.h"
 #include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
@@ -101,15 +102,23 @@ void Foresight::Take(const std::string& told) {
 }
 
 void Foresight::CorrectMarks() {
-    for (const MarkCorrection& one : outcome.corrections)
-        if (CellElement* element = field.elements[one.number].Get();
-            element && element->MainCell() && element->UIVisible())
-            element->marks.Correct(element->CurrentGrid()->CellAt(one.place), one.isStruck);
+    for (const MarkCorrection& one : outcome.corrections) {
+        CellElement* element = field.elements[one.number].Get();
+        if (!element || !element->MainCell() || !element->UIVisible()) continue;
+        if (one.kind != MarkCorrection::WillMark)
+            element->marks.Correct(element->CurrentGrid()->CellAt(one.place),
+                                   one.kind == MarkCorrection::WillStrike);
+        else if (const Object* gaze = dynamic_cast<const ILooksForHeroes&>(*element).GazeMark())
+            element->marks.MarkCell(one.place, {.mark = *gaze, .color = Color()});
+    }
 }
 
 void Foresight::TakeBackCorrections() const {
     for (const Ref<CellElement>& one : field.elements)
-        if (one) one->marks.TakeBackCorrections();
+        if (one) {
+            one->marks.TakeBackCorrections();
+            if (dynamic_cast<const ILooksForHeroes*>(one.Get())) one->marks.ClearMarks(MarkTag::None);
+        }
 }
 
 /// They go with the marks of the attacks, when a plan changes.

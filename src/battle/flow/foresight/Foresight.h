@@ -19,6 +19,7 @@ class Cell;
 ///
 /// Whoever shows something of it asks in each frame. It marks by itself where somebody will stop who runs or
 /// is pushed, and corrects the marks of the monsters: who is pushed strikes other cells, and who dies none.
+/// Of who looks for heroes it marks where he will see them.
 class Foresight : public Component {
 public:
     /// None as long as it isn't known, and of those who hide: a plan must not find them.

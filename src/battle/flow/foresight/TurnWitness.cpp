@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/foresight/ILooksForHeroes.h"
 #include "battle/flow/heroes/PlayerActionPattern.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
@@ -67,9 +68,11 @@ TurnOutcome TurnWitness::Tell() {
     if (!isTurnOver) PhaseWillChange(Battle().CurrentPhase(), Phase::LevelEnd);
     TurnOutcome outcome{std::move(fates), {}};
     for (const MarkedCell& one : announced)
-        if (!carriedOut.contains(one)) outcome.corrections.push_back({one.number, one.place, false});
+        if (!carriedOut.contains(one)) outcome.corrections.push_back({one.number, one.place, MarkCorrection::WontStrike});
     for (const MarkedCell& one : carriedOut)
-        if (!announced.contains(one)) outcome.corrections.push_back({one.number, one.place, true});
+        if (!announced.contains(one)) outcome.corrections.push_back({one.number, one.place, MarkCorrection::WillStrike});
+    for (const MarkedCell& one : gazes)
+        outcome.corrections.push_back({one.number, one.place, MarkCorrection::WillMark});
     return outcome;
 }
 
@@ -103,6 +106,7 @@ void TurnWitness::PhaseWillChange(Phase from, Phase to) {
     if (from == Phase::PlayerResolution) HeroesAreDone();
     if (from == Phase::Enemies && strikesLate) CountLosses();
     if (from != Phase::PlayerResolution && isTurnOver) OthersAreDone();
+    if (isTurnOver) BossesAreDone();
 }
 
 void TurnWitness::CountLosses() {
@@ -133,6 +137,15 @@ void TurnWitness::OthersAreDone() {
             });
     }
     carriedOut.insert(strokes.begin(), strokes.end());
+}
+
+/// What they do to themselves also counts. Some can be led to it.
+void TurnWitness::BossesAreDone() {
+    for (size_t i = 0; i < field.size(); ++i)
+        if (field[i] && field[i]->Is(ElementKind::Boss))
+            fates[i].lost = lives[i].LostUntil(Life(field[i].Get()));
+    for (const MarkedCell& one : LookAtMarks())
+        if (dynamic_cast<const ILooksForHeroes*>(field[one.number].Get())) gazes.insert(one);
 }
 
 void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {

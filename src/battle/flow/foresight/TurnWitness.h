@@ -18,17 +18,19 @@ struct ElementAttack;
 
 /// What becomes of somebody on the field in one turn.
 struct Fate {
-    int lost = 0;           // what the heroes take of what his bar shows
+    int lost = 0;  // what the heroes take of what his bar shows; bosses: what the whole turn does
     bool isStruck = false;  // or pushed, or taken away. Heroes: when the others have their turn
     bool isWoken = false;   // by what the heroes do
     glm::ivec2 place{0};    // where he is when the heroes are done
 };
 
-/// A cell that somebody has marked and won't strike, or hasn't and will.
+/// What a plan changes about the cells that somebody marks.
 struct MarkCorrection {
+    enum Kind { WontStrike, WillStrike, WillMark };  // the last one in the next turn, for who looks for heroes
+
     int number;  // of whom, in the field
     glm::ivec2 place;
-    int isStruck;
+    Kind kind;
 };
 
 /// All that is told of a turn. It goes from one copy of the game to another as it lies in memory.
@@ -76,6 +78,7 @@ private:
     void PhaseWillChange(Phase from, Phase to);
     void HeroesAreDone();
     void OthersAreDone();
+    void BossesAreDone();
     void CountLosses();
     void AttackTaken(const ElementAttack& attack, DamageResult result);
     void HeroIsStruck(const ElementAttack& attack);
@@ -86,6 +89,7 @@ private:
     std::vector<bool> wasAsleep;  // then
     std::set<MarkedCell> announced, carriedOut;
     std::set<MarkedCell> strokes;  // of those who had marked other cells
+    std::set<MarkedCell> gazes;    // what will be marked next by who looks for heroes
     bool strikesLate = false;      // one of the heroes, when the others have their turn
     bool isTurnOver = false;
 };

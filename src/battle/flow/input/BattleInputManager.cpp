@@ -8,7 +8,7 @@
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/TapAnswers.h"
-#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/camera/PlayerTurnCamera.h"
 #include "battle/flow/camera/WhatMatters.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
@@ -181,7 +181,7 @@ void BattleInputManager::Gesture() {
     if (!commander) return;
     std::vector<Finger> fingers = FingersOnField();
     std::erase_if(fingers, [](const Finger& finger) { return !finger.isDown; });
-    auto* camera = CameraMovementManagerXZ::Instance();
+    auto* camera = PlayerTurnCamera::Instance();
     if (fingers.size() > 1) fingerHolds.reset();
     if (fingers.size() == 1 && fingerHolds && camera)
         camera->DirectPan(*fingerHolds - GroundOf(PlaceOf(fingers.front())));
@@ -197,7 +197,7 @@ void BattleInputManager::FingerUp(const Finger& finger) {
     if (finger.startedOverUi) return;
     commander->EndDrag(PlaceOf(finger), finger);
     fingerHolds.reset();
-    if (auto* camera = CameraMovementManagerXZ::Instance()) {
+    if (auto* camera = PlayerTurnCamera::Instance()) {
         camera->EndTwoFingersOperation();
         camera->CheckCurrentPlayerZoomAsLast();
     }
@@ -373,8 +373,7 @@ void BattleInputManager::SwitchModePerformed(const ActionEvent&) {
     SetChosenCameraMode(!CameraMode());
     Start(UpdateMapsNextFrame());
     if (CameraMode()) return battle.activeElements.OnTriggered(BattleUIElements::CameraMode);
-    auto* camera = CameraMovementManagerXZ::Instance();
-    if (camera) camera->MoveToPlayers({.zoom = camera->playerOverviewZoom}, camera->playerOverviewMaxZoom);
+    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->ShowField();
 }
 
 void BattleInputManager::ActiveElementsChanged(BattleUIElements elements) {
@@ -393,8 +392,7 @@ void BattleInputManager::ZoomPerformed(const ActionEvent& event) {
 }
 
 void BattleInputManager::WheelPerformed(const ActionEvent& event) {
-    if (auto* camera = CameraMovementManagerXZ::Instance())
-        camera->DirectZoom(-event.Float() * scrollZoomSpeed);
+    if (auto* camera = PlayerTurnCamera::Instance()) camera->DirectZoom(-event.Float() * scrollZoomSpeed);
 }
 
 static glm::vec2 GroundUnderMouse() {
@@ -410,12 +408,12 @@ void BattleInputManager::MousePanStarted(const ActionEvent&) {
 
 void BattleInputManager::OnFrame() {
     if (walking.GoesOn()) Walk();
-    auto* camera = CameraMovementManagerXZ::Instance();
+    auto* camera = PlayerTurnCamera::Instance();
     if (!camera) return;
     const float seconds = World::Current().time.Delta(Clock::Unscaled);
     if (mouseHolds) camera->DirectPan(*mouseHolds - GroundUnderMouse());
-    if (glm::length(currentPan) > 1e-5f)
-        camera->DirectPan(currentPan * cameraPanSpeed * camera->Size() * seconds);
+    if (const Camera* lens = Camera::Main(); lens && glm::length(currentPan) > 1e-5f)
+        camera->DirectPan(currentPan * cameraPanSpeed * lens->size * seconds);
     if (currentZoom != 0) camera->DirectZoom(currentZoom * cameraZoomSpeed * seconds);
 }
 

@@ -14,7 +14,6 @@
 namespace quib {
 
 class BattleCommander;
-class CameraMovementManagerXZ;
 class PlayerElement;
 enum class Phase;
 

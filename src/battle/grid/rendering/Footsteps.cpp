@@ -11,9 +11,10 @@ REGISTER_COMPONENT(Footsteps)
 
 void Footsteps::TriggerSound(SoundDef* sound) {
     const auto* walker = Get<CellElement>();
-    const Grid* grid = walker ? walker->CurrentGrid() : nullptr;
+    Grid* grid = walker ? walker->CurrentGrid() : nullptr;
     const auto* floor = grid ? grid->Get<GridFloor>() : nullptr;
     const bool isStep = sound && steps == sound;
+    if (isStep && floor && floor->dust) grid->InstantiateInCell(*floor->dust, walker->MainCell()->coords);
     AnimationEvents::TriggerSound(isStep && floor && floor->steps ? floor->steps.Get() : sound);
 }
 

@@ -5,7 +5,8 @@
 
 namespace quib {
 
-/// AnimationEvents for somebody on a grid, whose steps sound as its floor does, if that says how.
+/// AnimationEvents for somebody on a grid, whose steps sound as its floor does, if that says how, and raise
+/// its dust.
 class Footsteps : public AnimationEvents {
 public:
     void TriggerSound(SoundDef* sound) override;

@@ -31,6 +31,7 @@ public:
     std::vector<std::string> map;
     std::string walls;    // the same for the walls that stand on it; see WallLook
     Ref<SoundDef> steps;  // how it sounds when a hero walks on it; none: as his own
+    Ref<Object> dust;     // a template that rises there
 
 private:
     struct Tile {
@@ -45,7 +46,7 @@ private:
 
     std::vector<Tile> paved;  // those at the back first; none yet
 
-    BOOST_DESCRIBE_CLASS(GridFloor, (Renderer), (grid, tiles, map, walls, steps), (), ())
+    BOOST_DESCRIBE_CLASS(GridFloor, (Renderer), (grid, tiles, map, walls, steps, dust), (), ())
 };
 
 }  // namespace quib

@@ -21,6 +21,7 @@
 #include "presentation/audio/AudioManager.h"
 #include "ui/layout/NarrowPlace.h"
 #include "ui/layout/PhonePlace.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 
@@ -35,6 +36,7 @@ void UIObjectivesList::OnEnabled() {
     WhileEnabled(battle.OnBeforeLevelEnd, &UIObjectivesList::BeforeLevelEnd);
     WhileEnabled(ObjectiveGraph::Current().OnObjectivesChanged, &UIObjectivesList::ObjectivesChanged);
     WhileEnabled(World::Current().Part<Locales>().OnSelected, &UIObjectivesList::LocaleSelected);
+    WhileEnabled(World::Current().Part<Fingers>().OnDown, &UIObjectivesList::FingerDown);
     if (auto* input = BattleInputManager::Main()) {
         WhileEnabled(input->OnConfirmHoldBegin, &UIObjectivesList::HoldBegan);
         WhileEnabled(input->OnConfirmHoldEnd, &UIObjectivesList::HoldEnded);
@@ -97,14 +99,18 @@ bool UIObjectivesList::IsCovered() {
     return lessons && lessons->IsBesideField();
 }
 
-/// The player has a hero in hand, or has just taken one.
-bool UIObjectivesList::HasSomethingToDo() {
+/// The player has led his hero on, or taken the other one.
+bool UIObjectivesList::HasGoneOn() {
     const BattleCommander* commander = Battleground::Current().Commander();
-    PlayerElement* now = commander ? commander->Selected() : nullptr;
-    const bool isOther = selected != now;
-    selected = now;
-    return isOther || (commander && commander->IsLeading()) ||
-           !World::Current().Part<Fingers>().Down().empty();
+    PlayerElement* hero = commander ? commander->Selected() : nullptr;
+    const Cell* now = hero ? hero->GhostOrOwnCell() : nullptr;
+    const Ref<const Cell> before = std::exchange(heroStands, now);
+    return before && now && before != now;
+}
+
+void UIObjectivesList::FingerDown(const Finger&) {
+    const MenuManager* menus = MenuManager::Instance();
+    if (!menus || !menus->CaptureInput()) isOpen = isFirstLook = false;
 }
 
 bool UIObjectivesList::IsToBeRead() const {
@@ -125,18 +131,18 @@ void UIObjectivesList::OnFrame() {
         Start(ShowChanges(), showing);
     const bool isAny =
         IsAnyShown() && !isHeld && !IsCovered() && battle.activeElements.Has(BattleUIElements::Objectives);
-    if (HasSomethingToDo() && isPlanning) isOpen = isFirstLook = false;
+    if (HasGoneOn() && isPlanning) isOpen = isFirstLook = false;
     const bool isRead = IsToBeRead();
-    const bool isMouthInTheWay = HasLittleRoom() && battle.Boss();
-    UiRect::Of(*paper).SetAnchoredPosition({0, isMouthInTheWay ? belowBoss : 0});
+    UiRect& sheet = UiRect::Of(*paper);
+    sheet.SetAnchoredPosition({0, HasLittleRoom() ? sheet.LocalRect().size.y - aboveHeroes : 0});
     ComesAndGoes::Show(*note, isAny && isRead);
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
 }
 
-/// A level's first ones stand on the note while the player has time to read, and its last one the party says.
-/// Of what needn't be done only that it is.
+/// Who has the note or a lesson before him needs no other word. A level's first ones stand on the note while
+/// the player has time to read, and its last one the party says. Of what needn't be done only that it is.
 void UIObjectivesList::Announce(const UIObjective& row) {
-    if (isNewLevel || Battle().CurrentPhase() == Phase::LevelEnd) return;
+    if (!HasLittleRoom() || IsCovered() || isNewLevel || Battle().CurrentPhase() == Phase::LevelEnd) return;
     const bool isDone = row.WillBeTicked();
     const bool isNext = row.HasItsTurn() && !HasAny(row.Element()->State(), ObjectiveState::Optional);
     if (isDone || isNext) popup->Say(*row.Element(), isDone);

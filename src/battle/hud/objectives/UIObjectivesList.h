@@ -8,22 +8,22 @@
 
 namespace engine {
 class AudioSnapshot;
+struct Finger;
 class Locale;
 }  // namespace engine
 
 namespace quib {
 
+class Cell;
 class ObjectiveElement;
-class PlayerElement;
 class TutoWindow;
 class UIObjective;
 class UIObjectivePopup;
 enum class Phase;
 
 /// What the player has to do, on a note in the corner. It is there while he plans, and when something on it
-/// has changed, which a popup says, too. Where there is little room only the popup does, and the note is a
-/// button: it is open for the first seconds of a level, and when the player opens it or looks around, until he
-/// does anything else.
+/// has changed. Where there is little room a popup says that, and the note is a button: it is open for the
+/// first seconds of a level, and when the player opens it or looks around, until he does anything else.
 class UIObjectivesList : public UiComponent {
 public:
     void ClickOnObjectiveButton() { isOpen = true; }
@@ -42,10 +42,11 @@ private:
     void HoldBegan(float) { isHeld = true; }
     void HoldEnded(bool) { isHeld = false; }
     void LocaleSelected(Locale*);
+    void FingerDown(const Finger&);
 
     bool IsAnyShown() const;
     bool IsToBeRead() const;
-    bool HasSomethingToDo();
+    bool HasGoneOn();
     static bool HasLittleRoom();
     bool IsCovered();
     void UpdateObjectives();
@@ -59,7 +60,7 @@ private:
     Ref<Object> optionalSeparator;  // a line before those that are optional
     Ref<UIObjectivePopup> popup;
     Ref<Object> objectiveButton;  // in place of the note
-    float belowBoss = 0;          // how far down the paper lies where there is no room beside his mouth
+    float aboveHeroes = 0;  // how far down the paper ends where there is little room
     float timeBeforeHideAfterStart = 5;
     float timeToRead = 0.8f;              // when all has been shown
     Ref<AudioSnapshot> levelEndSnapshot;  // how the rest sounds while the last tick is drawn
@@ -73,11 +74,11 @@ private:
     bool isOpen = false;  // the player wants it
     double openUntil = 0;
     bool isHeld = false;  // the end of the turn
-    Ref<PlayerElement> selected;  // in the last frame
+    Ref<const Cell> heroStands;  // the selected one, in the last frame, or where he will
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator, popup,
-                          objectiveButton, belowBoss, timeBeforeHideAfterStart, timeToRead,
+                          objectiveButton, aboveHeroes, timeBeforeHideAfterStart, timeToRead,
                           levelEndSnapshot))
 };
 

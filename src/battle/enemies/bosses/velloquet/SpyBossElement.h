@@ -1,11 +1,12 @@
 #pragma once
 
 #include "battle/enemies/bosses/BossElement.h"
+#include "battle/flow/foresight/ILooksForHeroes.h"
 
 namespace quib {
 
 /// Velloquet on the grid. No hero can hurt him; his own buttons can, through a turret.
-class SpyBossElement : public BossElement {
+class SpyBossElement : public BossElement, public ILooksForHeroes {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
     /// A turret hits him, in the name of the button that set it off.
@@ -13,7 +14,11 @@ public:
     Routine EnemyTurn() override;
     bool ShouldShowTargetMark(const CellMark&) const override { return false; }
 
+    const Object* GazeMark() const override { return gazeMark.Get(); }
+
     Multicast<> OnRecreateMaze;
+
+    Ref<Object> gazeMark;
 
 protected:
     void OnAddedToGrid() override;
@@ -25,7 +30,7 @@ private:
 
     bool hasDoneEnemyTurn = false;
 
-    BOOST_DESCRIBE_CLASS(SpyBossElement, (BossElement), (), (), ())
+    BOOST_DESCRIBE_CLASS(SpyBossElement, (BossElement), (gazeMark), (), ())
 };
 
 }  // namespace quib

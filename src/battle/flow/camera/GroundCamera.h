@@ -1,0 +1,79 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <optional>
+
+#include "battle/flow/camera/Framing.h"
+#include "battle/flow/camera/SmoothDamp.h"
+#include "battle/grid/elements/AttackCamera.h"
+#include "engine/data/Rect.h"
+#include "engine/objects/Object.h"
+#include "input/camera/CameraMovement.h"
+#include "input/camera/CameraRig.h"
+
+namespace quib {
+
+/// How the battle's camera moves. It looks straight down on the ground, of which it sees x and z; its zoom is
+/// half the visible height, so a small one is close. One movement runs, one may wait behind it. Whom it shows
+/// is the business of whoever adds them.
+class GroundCamera : public Component, public IBattleCamera {
+public:
+    // Zooms are compared and smoothed by their logarithm: twice as close is as far everywhere.
+    static float ZoomLinearToExp(float size);
+    static float ZoomExpToLinear(float value);
+    static float ZoomWithExpDelta(float size, float delta);
+
+    using Movement = std::shared_ptr<CameraMovement>;
+    void AddCameraMovement(Movement movement, bool addToQueue) override;
+    Movement Zoom(float zoom, float duration);
+    /// Follows, but leaves it some room.
+    void KeepPositionInCenter(glm::vec2 point);
+    void TerminateMovement(bool completed, bool terminateWaiting);
+    bool IsMoving() const { return current || waiting; }
+    bool MayPlayerInterrupt() const { return !current || !current->playerCannotInterrupt; }
+
+    float Size() const;
+    glm::vec2 Place() const;
+
+    float zoomSizeMin = 7;   // the closest
+    float zoomSizeMax = 30;  // the farthest
+    float defaultPlayerZoom = 12;
+    float freeOfDisplays = 0.3f;       // the part of the screen in its middle over which nothing ever lies
+    float gamepadNoFollowArea = 0.2f;  // the part of the screen in its middle where a hero is in sight
+    float gamepadFollowSmoothTime = 0.5f;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnLateFrame() override { RunMovement(); }
+
+    CameraView Now() const { return {Place(), Size()}; }
+    float Aspect() const;
+    void SetView(const CameraView& view);
+    /// The nearest one that may be.
+    CameraView Constrained(CameraView view) const;
+
+    Ref<CameraRig> rig;
+    Rect limits;                      // of no size: none
+    std::optional<CameraView> whole;  // from where all of the field is seen; there it may always be
+
+private:
+    void RunMovement();
+    bool Step(const CameraMovement& movement);
+
+    Movement current, waiting;
+    Movement keeping;  // the last one that followed a hero
+    float height = 10;
+    SmoothDamp<glm::vec2> moving;
+    SmoothDamp<float> zooming;
+    SmoothDamp<glm::vec2> following;
+    glm::vec2 lastPlace{0};
+
+    BOOST_DESCRIBE_CLASS(GroundCamera, (Component),
+                         (zoomSizeMin, zoomSizeMax, defaultPlayerZoom, freeOfDisplays, gamepadNoFollowArea,
+                          gamepadFollowSmoothTime),
+                         (), ())
+};
+
+}  // namespace quib

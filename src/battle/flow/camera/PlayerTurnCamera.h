@@ -1,0 +1,70 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <optional>
+
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "core/data/Flags.h"
+#include "game/catalog/InputType.h"
+
+namespace engine {
+struct Finger;
+}
+
+namespace quib {
+
+class PlannedMove;
+class PlayerElement;
+
+/// While the player plans he sees both heroes, until he takes one who has gone out of the picture. He may
+/// also move the camera himself, as far as a lesson lets him. It stands beside the CameraMovementManagerXZ.
+class PlayerTurnCamera : public Component {
+public:
+    static constexpr int order = CameraMovementManagerXZ::order;
+
+    /// Of the rig that is current, or none.
+    static PlayerTurnCamera* Instance();
+
+    enum class Controls { None = 0, Pan = 1, Zoom = 2, PanAndZoom = 3 };
+    Controls playerControls = Controls::PanAndZoom;
+
+    void DirectPan(glm::vec2 delta);
+    /// By so many doublings.
+    void DirectZoom(float delta);
+    void TwoFingersOperation(const Finger& one, const Finger& other);
+    void EndTwoFingersOperation() { pinchStart.reset(); }
+    void CheckCurrentPlayerZoomAsLast();
+
+    void EnterOverview();
+    void ExitOverviewZoom();
+    bool IsInPlayerOverview() const { return isInPlayerOverview; }
+
+    float defaultSelectTouchInputPlayerZoom = 14;  // a finger needs more than a mouse
+    float pinchThreshold = 0.1f;
+    float zoomEqualityThreshold = 0.5f;
+
+protected:
+    void OnEnabled() override;
+
+private:
+    bool MayPlayer(Controls control) const;
+    void InputTypeChanged(InputType from, InputType to);
+    void PhaseChanged(Phase from, Phase to);
+    void StartLevel();
+    void SelectionChanged(PlayerElement* from, PlayerElement* to);
+    void PlanningStarts(PlannedMove&);
+    void ShowSelected(const PlayerElement& hero);
+
+    Ref<CameraMovementManagerXZ> camera;
+    float lastPlayerZoom = 12;
+    bool isInPlayerOverview = false;
+    uint32_t overviewSince = 0;       // the frame
+    std::optional<float> pinchStart;  // how far apart two fingers were
+    bool isPinching = false;
+
+    BOOST_DESCRIBE_CLASS(PlayerTurnCamera, (Component),
+                         (defaultSelectTouchInputPlayerZoom, pinchThreshold, zoomEqualityThreshold), (), ())
+};
+constexpr void IsSetOfFlags(PlayerTurnCamera::Controls) {}
+
+}  // namespace quib

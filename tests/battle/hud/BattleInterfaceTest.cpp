@@ -322,13 +322,7 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_EQ(Rows().find('+'), std::string::npos) << "not in the midst of that";
     for (int i = 0; i < 500 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
         RunFrames(1);
-    RunSeconds(0.5);
-    EXPECT_EQ(Popup(), "Warm him up");
-    Part("News").SetActive(false);  // as a lesson does
-    Part("News").SetActive(true);
-    EXPECT_EQ(Popup(), "Both through the exit") << "the last word doesn't stay for ever";
-    RunSeconds(2);
-    EXPECT_EQ(Popup(), "");
+    RunSeconds(2.5);
     EXPECT_TRUE(IsNoteShown());
     EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
     Reach(*second);
@@ -351,6 +345,17 @@ TEST_F(ObjectivesTest, OnAPhoneTheNoteFoldsUpAndCanBeOpened) {
     Press("Objectives/Note/Paper");
     RunSeconds(1);
     EXPECT_FALSE(IsNoteShown());
+
+    Reach(*first);
+    for (int i = 0; i < 100 && Popup().empty(); ++i)
+        RunFrames(1);
+    EXPECT_EQ(Popup(), "Warm him up");
+    EXPECT_FALSE(IsNoteShown());
+    Part("News").SetActive(false);  // as a lesson does
+    Part("News").SetActive(true);
+    EXPECT_EQ(Popup(), "Both through the exit") << "the last word doesn't stay for ever";
+    RunSeconds(2);
+    EXPECT_EQ(Popup(), "");
 }
 
 TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {

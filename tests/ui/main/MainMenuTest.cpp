@@ -20,6 +20,7 @@
 #include "ui/buttons/QuibButton.h"
 #include "ui/main/UIAppVersion.h"
 #include "ui/menus/Menu.h"
+#include "ui/menus/MenuButton.h"
 
 namespace quib {
 namespace {
@@ -72,6 +73,20 @@ TEST_F(MainMenuTest, TheMenuKeyOpensAndClosesItHoweverFastItIsPressed) {
     EXPECT_EQ(Page(), "Pause_Page");
     Press(Key::Backspace);
     EXPECT_FALSE(main->IsOpen());
+}
+
+TEST_F(MainMenuTest, WhoeverTapsTheCrossTwiceIsNotBackInTheMenu) {
+    Copy(*Assets::Get<Object>("menus/open-main.json")).Get<QuibButton>()->Press();
+    RunSeconds(1);
+    ASSERT_TRUE(main->IsOpen());
+    main->Owner().Find("Book/Close")->Get<QuibButton>()->Press();
+    RunSeconds(0.2);
+    auto& below = *MenuButton::MainMenu()->Get<QuibButton>();
+    below.Press();
+    EXPECT_FALSE(main->IsOpen());
+    RunSeconds(0.5);
+    below.Press();
+    EXPECT_TRUE(main->IsOpen());
 }
 
 TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {

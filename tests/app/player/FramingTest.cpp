@@ -230,7 +230,7 @@ TEST_F(FramingTest, LiesStillWhileSomebodyPlansAndLooksAtTheNote) {
         run->RunFrames(40);
         EXPECT_TRUE(list.Find("Note")->IsActive());
         Battleground::Current().Commander()->SetSelected(hero.Get());
-        Battleground::Current().Commander()->KeysUsed();
+        run->RunFrames(1);
         hero->gamepad.OnMove({0, -1});
         hero->gamepad.OnMoveEnd();
         run->RunFrames(40);

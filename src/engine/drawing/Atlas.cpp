@@ -48,7 +48,7 @@ void Atlas::MakeRoom() {
 }
 
 void Atlas::Receive(size_t pixelCount, std::function<void()> take) {
-    constexpr size_t mostInFrame = 2 << 20;
+    constexpr size_t mostInFrame = 4 << 20;
     World& world = World::Current();
     if (std::exchange(frame, world.time.Frame()) != world.time.Frame()) pixelsOfFrame = 0;
     if (pixelsOfFrame > 0 && pixelsOfFrame + pixelCount > mostInFrame)

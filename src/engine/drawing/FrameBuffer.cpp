@@ -36,15 +36,13 @@ void FrameBuffer::Make(glm::ivec2 value) {
     Free();
     size = value;
     finished = MakeBuffer(finishedColor, size, 0);
-    const int samples = SampleCount();
-    smooth = samples > 0 ? MakeBuffer(smoothColor, size, samples) : finished;
+    smooth = MakeBuffer(smoothColor, size, SampleCount());
 }
 
 void FrameBuffer::Free() {
     uint32_t buffers[] = {smooth, finished}, colors[] = {smoothColor, finishedColor};
     glDeleteFramebuffers(2, buffers);
     glDeleteRenderbuffers(2, colors);
-    smoothColor = 0;
 }
 
 void FrameBuffer::Start(glm::ivec2 value) {
@@ -54,7 +52,6 @@ void FrameBuffer::Start(glm::ivec2 value) {
 
 void FrameBuffer::Finish() {
     glDisable(GL_SCISSOR_TEST);
-    if (smooth == finished) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished);
     glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);

@@ -77,7 +77,8 @@ const UIInputLabelsDevice::InputControlLabel* UIInputLabelsDevice::GetLabel(
         path = "<" + std::string(layoutName) + ">/" + path;
     auto found = std::ranges::find_if(
         labels, [&](const InputControlLabel& label) { return label.MatchesPath(ownLayout, path); });
-    return found == labels.end() ? nullptr : &*found;
+    if (found != labels.end()) return &*found;
+    return otherwise ? otherwise->GetLabel(layoutName, controlPath) : nullptr;
 }
 
 }  // namespace quib

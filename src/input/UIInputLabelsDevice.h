@@ -50,6 +50,7 @@ public:
     Visuals visuals;
     Ref<UIInputLabelsAppearance> defaultAppearance;
     std::vector<InputControlLabel> labels;
+    Ref<UIInputLabelsDevice> otherwise;  // has the controls that look the same there
 
     /// The first of its layouts that this one is a kind of, or empty.
     std::string_view MatchingLayout(std::string_view layoutName) const;
@@ -65,7 +66,7 @@ public:
 
 private:
     BOOST_DESCRIBE_CLASS(UIInputLabelsDevice, (Asset),
-                         (layouts, inputType, visuals, defaultAppearance, labels), (), ())
+                         (layouts, inputType, visuals, defaultAppearance, labels, otherwise), (), ())
 };
 
 }  // namespace quib

@@ -56,7 +56,8 @@ std::optional<UIInputLabelsLibrary::Label> UIInputLabelsLibrary::GetLabel(const 
     };
     auto pathOf = [&](int binding) { return MainPath(action.Bindings()[binding]); };
     if (bindingIndex < 0) {
-        const UIInputLabelsDevice* device = GetDevice(inputType);
+        const UIInputLabelsDevice* device = GetFallbackDevice(inputType, RunningPlatform::Current().Get());
+        if (!device) device = GetDevice(inputType);
         const int binding = device ? bindingFor(device->inputType) : -1;
         if (binding < 0) return std::nullopt;
         return LabelOn(*device, device->GetFallbackLayout(), pathOf(binding));
@@ -75,6 +76,9 @@ std::optional<UIInputLabelsLibrary::Label> UIInputLabelsLibrary::GetLabel(const 
 const UIInputLabelsDevice* UIInputLabelsLibrary::GetFallbackDevice(InputType inputType,
                                                                    GamePlatform platform) const {
     if (inputType == InputType::Undefined || platform == GamePlatform::None) return nullptr;
+    const InputManager* input = InputManager::Main();
+    const Device* inHand = input ? input->CurrentDevice() : nullptr;
+    if (const auto* its = inHand ? GetDevice(inHand->Layout(), inputType) : nullptr) return its;
     if (inputType == InputType::Gamepad)
         for (const Ref<UIInputLabelsDevice>& device : devices)
             if (device && device->inputType == inputType && device->HasConnectedDevice()) return device.Get();

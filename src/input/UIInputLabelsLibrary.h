@@ -41,6 +41,7 @@ public:
     /// For a control on its own.
     std::optional<Label> GetLabel(std::string_view controlPath, InputType inputType) const;
 
+    /// The family in hand, if it is of this type, then of what is connected, then of what one would have.
     const UIInputLabelsDevice* GetFallbackDevice(InputType inputType, GamePlatform platform) const;
     /// The family that is in hand, if it is one of these; else of what the player uses, or would.
     const UIInputLabelsDevice* GetCurrentDevice(InputTypeMask inputTypes) const;

@@ -37,10 +37,11 @@ public:
 
     static inline float secondsPerLine = 0;
     static inline int answer = 0;  // its place among those that can be chosen
+    static inline bool readsComics = true;
 
 protected:
-    /// He reads comics, too.
     void OnFrame() override {
+        if (!readsComics) return;
         if (!comics) comics = World::Current().scenes.FindFirst<ComicManager>();
         if (comics) comics->NextImg();
     }

@@ -145,11 +145,12 @@ void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<Bat
 
 /// Whoever uses the thing hears of all parts that are there, one after the other.
 void RoomStory::TellPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const {
-    AdventureHotspot* hotspot = FindThing(part.thing);
-    if (!hotspot) return;
+    const Object* thing = room.Find("Things/" + part.thing);
     const Requirements isThere = {Is(Until::Completed, after)};
-    if (auto* piece = hotspot->Get<RoomPiece>()) piece->progresses.push_back({part.state, isThere});
-    if (!part.says.IsSet()) return;
+    if (auto* piece = thing ? thing->Get<RoomPiece>() : nullptr)
+        piece->progresses.push_back({part.state, isThere});
+    AdventureHotspot* hotspot = thing && !part.says.IsSet() ? nullptr : FindThing(part.thing);
+    if (!hotspot) return;
     std::vector<DialogueReference> all;
     if (!hotspot->progressionDialogues.empty()) all = hotspot->progressionDialogues.back().dialogueReferences;
     all.push_back(part.says);

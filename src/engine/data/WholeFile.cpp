@@ -128,12 +128,24 @@ FileVersion VersionOfFile(const std::string& path) {
     return {uint64_t(file.st_ino), int64_t(file.st_mtim.tv_sec), int64_t(file.st_mtim.tv_nsec)};
 }
 
+/// A pipe doesn't say how long it is.
 std::optional<std::string> ReadWholeFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return std::nullopt;
-    std::ostringstream text;
-    text << file.rdbuf();
-    return text.str();
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return std::nullopt;
+    struct stat known {};
+    fstat(file, &known);
+    std::string text(size_t(std::max<off_t>(known.st_size, 0)) + 1, '\0');
+    size_t size = 0;
+    for (ssize_t count = 1; count > 0;) {
+        if (size == text.size()) text.resize(2 * size + 4096);
+        do {
+            count = read(file, text.data() + size, text.size() - size);
+        } while (count < 0 && errno == EINTR);
+        if (count > 0) size += size_t(count);
+    }
+    close(file);
+    text.resize(size);
+    return text;
 }
 
 }  // namespace engine

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <future>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/data/Asset.h"
@@ -18,9 +20,9 @@ public:
     /// Of samples from -1 to 1, a list for each channel.
     AudioClip(int sampleRate, std::vector<std::vector<float>> channels);
 
-    double Length() const { return double(sampleCount) / sampleRate; }
-    int64_t SampleCount() const { return sampleCount; }
-    int SampleRate() const { return sampleRate; }
+    double Length() const { return double(SampleCount()) / SampleRate(); }
+    int64_t SampleCount() const { return Get().count; }
+    int SampleRate() const { return Get().rate; }
 
     /// For a voice that plays it from this sample on.
     std::shared_ptr<SampleSource> Open(int64_t first) const;
@@ -30,10 +32,23 @@ public:
     static std::unique_ptr<AudioClip> LoadWav(const std::string& path);
 
 private:
-    int sampleRate;
-    int64_t sampleCount;
-    std::shared_ptr<SampleSource> whole;      // short ones are decoded once for all voices,
-    std::shared_ptr<const std::string> file;  // music by each voice while it plays
+    struct Samples {
+        int rate = 44100;
+        int64_t count = 0;
+        std::shared_ptr<SampleSource> whole;      // short ones are decoded once for all voices,
+        std::shared_ptr<const std::string> file;  // music by each voice while it plays
+        std::string mistake;                      // empty if all is well
+
+        static Samples Of(int rate, std::vector<std::vector<float>> channels);
+        static Samples ReadOgg(const std::string& file);
+        static Samples ReadWav(const std::string& file);
+    };
+
+    static std::unique_ptr<AudioClip> Load(const std::string& path, Samples (*read)(const std::string& file));
+    const Samples& Get() const;
+
+    std::shared_future<Samples> samples;  // a task reads them, or whoever asks before
+    mutable bool isMistakeLogged = false;
 };
 
 }  // namespace engine

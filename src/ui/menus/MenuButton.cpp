@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/data/Describe.h"
+#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/ui/UiComponent.h"
 #include "ui/buttons/QuibButton.h"
@@ -14,12 +15,14 @@ REGISTER_COMPONENT(MenuButton)
 
 namespace {
 
-struct MainMenuButton : WorldPart {
-    Ref<MenuButton> button;
+struct MenuButtons : WorldPart {
+    Ref<MenuButton> main;
+    double closedAt = -1;  // in seconds, when one of them closed a menu
 };
+constexpr double secondsOfDoubleTap = 0.4;
 
 Ref<MenuButton>& CurrentMainMenuButton() {
-    return World::Current().Part<MainMenuButton>().button;
+    return World::Current().Part<MenuButtons>().main;
 }
 
 }  // namespace
@@ -54,6 +57,12 @@ void MenuButton::ShowIfMenuExists() {
 void MenuButton::OnClick() {
     MenuManager* manager = MenuManager::Instance();
     if (menuId == MenuId::None || !manager) return;
+    double& closedAt = World::Current().Part<MenuButtons>().closedAt;
+    const double now = World::Current().time.Exact(Clock::Unscaled);
+    if (action != Action::Open)
+        closedAt = now;
+    else if (closedAt >= 0 && now - closedAt < secondsOfDoubleTap)
+        return;
     switch (action) {
         case Action::Open: return manager->Open(menuId, -1, 0, false);
         case Action::Close: return manager->Close(menuId, -1, false);

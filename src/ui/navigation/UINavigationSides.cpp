@@ -11,7 +11,8 @@ REGISTER_COMPONENT(UINavigationSides)
 void UINavigationSides::OnMove(MoveEvent& event) {
     if (event.direction != MoveDirection::Left && event.direction != MoveDirection::Right) return;
     auto* control = Get<Selectable>();
-    Selectable* next = control ? FindNearest(*control, event.direction, false) : nullptr;
+    Selectable* next = event.direction == MoveDirection::Left ? left.Get() : right.Get();
+    if (!next && control) next = FindNearest(*control, event.direction, false);
     if (next) event.next = &next->Owner();
 }
 

@@ -4,16 +4,22 @@
 #include "engine/ui/UiComponent.h"
 #include "engine/ui/UiEvents.h"
 
+namespace engine {
+class Selectable;
+}
+
 namespace quib {
 
-/// Left and right lead from the control beside it to the nearest one there: for a column that has others beside
-/// it, while a loop leads up and down.
+/// Left and right lead from the control beside it to the given one, or to the nearest: for a column that has
+/// others beside it, while a loop leads up and down.
 class UINavigationSides : public UiComponent, public MoveHandler {
 public:
     void OnMove(MoveEvent& event) override;
 
 private:
-    BOOST_DESCRIBE_CLASS(UINavigationSides, (UiComponent), (), (), ())
+    Ref<Selectable> left, right;
+
+    BOOST_DESCRIBE_CLASS(UINavigationSides, (UiComponent), (), (), (left, right))
 };
 
 }  // namespace quib

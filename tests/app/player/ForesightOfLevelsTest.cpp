@@ -82,8 +82,10 @@ public:
                 compare(Bar, one.blinks, one.lost);
                 if (one.life.hitpoints > 0 && one.life.shield == 0)
                     compare(Death, one.blinks >= one.life.hitpoints, one.lost >= one.life.hitpoints);
-                if (one.isMarked) compare(Struck, true, one.isStruck);
-                compare(Wakes, one.isAlarmed, one.hasWoken);
+                if (one.isMarked)
+                    compare(Struck, true, one.isStruck);  // nobody sleeps through that
+                else
+                    compare(Wakes, one.isAlarmed, one.hasWoken);
             }
             if (one.stoppedAt != one.place && one.stoppedAt != Place(-1, -1))
                 compare(Stops, Text(one.stop), Text(one.stoppedAt));

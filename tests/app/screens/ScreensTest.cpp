@@ -22,7 +22,8 @@
 #include "game/catalog/RoomAsset.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/save/SaveKeeper.h"
-#include "story/credits/CreditsManager.h"
+#include "story/comics/ComicManager.h"
+#include "story/comics/ComicProcessor.h"
 #include "ui/bingo/BingoManager.h"
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/levels/UIChapterButton.h"
@@ -130,6 +131,27 @@ protected:
             window->SavePicture(std::string(pictures) + "/" + held + "-" + spoken + "-" + name + ".png");
         EXPECT_EQ(ReadableTexts(run->world).FindFaults(Read(), *window), "")
             << name << " on the " << held << " screen in " << spoken;
+    }
+
+    /// Each with all that is said in it.
+    void LookAtFrames(ComicManager& comics, const std::string& name) {
+        const auto frame = [&] {
+            std::string shown = "end";
+            if (!comics.CurrentComic()) return shown;
+            for (const Object* one : comics.CurrentComic()->Owner().Children())
+                if (one->IsActive() && one->Name().starts_with("frame")) shown = one->Name();
+            return shown;
+        };
+        run->RunFrames(5);
+        for (int press = 0; press < 60 && comics.CurrentComic(); ++press) {
+            run->RunFrames(40);
+            window->SetIsWatched(true);
+            run->RunFrames(20);
+            window->SavePicture(std::string(std::getenv("PICTURES")) + "/" + held + "-" + spoken + "-" + name +
+                                "-" + frame() + ".png");
+            window->SetIsWatched(false);
+            comics.NextImg();
+        }
     }
 
     void LookAtBook(const std::string& where, std::initializer_list<const char*> pages) {
@@ -255,6 +277,41 @@ TEST_F(ScreensTest, WhatIsWrittenOnThemCanBeRead) {
     }
     window.reset();
     EndGame();
+}
+
+/// Takes minutes: only for whoever wants to look at it.
+TEST_F(ScreensTest, AllRoomsAndComicsCanBeSeen) {
+    if (!std::getenv("PICTURES")) GTEST_SKIP();
+    StartGame();
+    ASSERT_GT(WaitFor("scenes/title.json"), 0);
+    window.emplace(WindowOptions{.title = "", .isOffscreen = true});
+    auto& comics = *run->world.scenes.FindFirst<ComicManager>();
+    QuickReader::readsComics = false;
+    const LoadSettings atOnce;
+    for (const Device& device : devices) {
+        if (!IsWanted("DEVICES", device.name, *device.language)) continue;
+        Hold(device);
+        for (const Ref<Locale>& language : run->world.Part<Locales>().Available()) {
+            if (!IsWanted("LANGUAGES", language->Code(), language->Code() == device.language)) continue;
+            run->world.Part<Locales>().Select(*language);
+            Speak(*language);
+            for (const char* name : {"beginning", "tutorial", "vorn", "time", "gear", "quandril", "hell", "slime",
+                                     "ghost", "spy", "ending"}) {
+                if (!IsWanted("SCREENS", std::string("comic-") + name)) continue;
+                comics.Play(Assets::Get<Object>(std::string("comics/") + name + ".json"),
+                            ComicPlayer::After::Closes);
+                LookAtFrames(comics, std::string("comic-") + name);
+            }
+            for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+                if (!IsWanted("SCREENS", "room-" + room->Name())) continue;
+                GameManager::Current().LoadRoom(*room, "", nullptr, &atOnce);
+                ASSERT_GT(WaitFor("scenes/" + room->Name() + ".json"), 0);
+                Look("room-" + room->Name(), 100);
+            }
+        }
+    }
+    QuickReader::readsComics = true;
+    window.reset();
 }
 
 TEST_F(ScreensTest, WhatKeysAndGamepadsHaveSelectedIsSeenAtAGlance) {

@@ -40,6 +40,28 @@ TEST_F(UIInputLabelTest, ShowsWhatIsPressedOnTheDeviceInHand) {
     (void)other;
 }
 
+/// Shoulders are called differently on each kind, all else looks the same.
+TEST_F(UIInputLabelTest, AGamepadShowsTheSignsThatAreOnIt) {
+    const auto look = [&](const char* control) {
+        const auto label = input->labels->GetLabel(std::string("<Gamepad>/") + control, InputType::Gamepad);
+        return label && label->control.sprite ? label->control.sprite->Name() : "nothing";
+    };
+    struct Case {
+        int number;
+        const char *layout, *shoulder;
+    };
+    for (const Case& one : {Case{1, "XboxGamepad", "pad-bumpers-shoulder-left"},
+                            Case{2, "SwitchGamepad", "pad-letters-shoulder-left"},
+                            Case{3, "PlayStationGamepad", "pad-shoulder-left"}}) {
+        devices.Connect(DeviceKind::Gamepad, one.number, one.layout);
+        devices.Press(GamepadControl::South, one.number);
+        devices.Release(GamepadControl::South, one.number);
+        RunFrames(1);
+        EXPECT_EQ(look("leftShoulder"), one.shoulder);
+        EXPECT_EQ(look("east"), "pad-east");
+    }
+}
+
 /// Who adds a binding must not forget what it looks like.
 TEST_F(UIInputLabelTest, EveryControlOfTheGameHasALabel) {
     for (const auto& map : input->Controls()->Maps())

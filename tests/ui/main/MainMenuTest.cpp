@@ -20,6 +20,7 @@
 #include "ui/buttons/QuibButton.h"
 #include "ui/main/UIAppVersion.h"
 #include "ui/menus/Menu.h"
+#include "ui/menus/MenuButton.h"
 
 namespace quib {
 namespace {
@@ -74,6 +75,20 @@ TEST_F(MainMenuTest, TheMenuKeyOpensAndClosesItHoweverFastItIsPressed) {
     EXPECT_FALSE(main->IsOpen());
 }
 
+TEST_F(MainMenuTest, WhoeverTapsTheCrossTwiceIsNotBackInTheMenu) {
+    Copy(*Assets::Get<Object>("menus/open-main.json")).Get<QuibButton>()->Press();
+    RunSeconds(1);
+    ASSERT_TRUE(main->IsOpen());
+    main->Owner().Find("Book/Close")->Get<QuibButton>()->Press();
+    RunSeconds(0.2);
+    auto& below = *MenuButton::MainMenu()->Get<QuibButton>();
+    below.Press();
+    EXPECT_FALSE(main->IsOpen());
+    RunSeconds(0.5);
+    below.Press();
+    EXPECT_TRUE(main->IsOpen());
+}
+
 TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
     Press(GamepadControl::Start);
     EXPECT_EQ(Selected(), "Resume");
@@ -91,6 +106,22 @@ TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
     EXPECT_EQ(way, "Music/Slider Effects/Slider Soundtrack/Slider Rumble/Slider Choice/en Book/Close ");
     Press(GamepadControl::East);
     EXPECT_FALSE(main->IsOpen());
+}
+
+TEST_F(MainMenuTest, LeftLeadsFromTheTabOntoEachPageThatHasSomethingToUse) {
+    Press(GamepadControl::Start);
+    std::string reached;
+    for (const char* page : {"Pause", "Options", "Music"}) {
+        Object& tab = *main->Owner().Find(std::string("Book/Tabs/") + page);
+        tab.Get<QuibButton>()->Press();
+        RunSeconds(0.5);
+        events.Select(&tab);
+        Push({-1, 0});
+        reached += Selected() + " ";
+        Push({1, 0});
+        EXPECT_TRUE(events.Selected()->Parent() == tab.Parent() || Selected() == "Slider") << "and back";
+    }
+    EXPECT_EQ(reached, "Resume Slider Player ") << "also where no tape was found yet";
 }
 
 TEST_F(MainMenuTest, ThePageOfControlsExplainsWhatIsInHand) {

@@ -220,15 +220,18 @@ void CameraMovementManagerXZ::KeepFree() {
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
 }
 
-/// The field lies still while he plans, unless somebody has spoken.
+/// The field lies still while he plans, unless somebody has spoken, or a lesson has come over a hero.
 bool CameraMovementManagerXZ::IsWorthMoving(const CameraView& view) {
     const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
                          std::abs(view.size / framed.size - 1) > 0.02f;
     const bool hasSpoken = covers.IsTalk(fieldView.IsCoveredForNow());
+    const auto& heroes = Battleground::Current().heroes.All();
     const bool isPlanned = std::ranges::any_of(
-        Battleground::Current().heroes.All(),
-        [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
-    return isOther && (hasSpoken || !isPlanned);
+        heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
+    auto isHidden = [this](const Ref<PlayerElement>& hero) {
+        return hero && hero->MainCell() && !fieldView.IsFree(*hero, framed, Lens());
+    };
+    return isOther && (hasSpoken || !isPlanned || std::ranges::any_of(heroes, isHidden));
 }
 
 bool CameraMovementManagerXZ::ShowsAll() const {

@@ -12,7 +12,7 @@ namespace quib {
 
 class ObjectiveElement;
 
-/// Says in the middle of the screen, for a moment, what is to be done now, or that it is done. The battle goes
+/// Says in a corner, for a moment, what is to be done now, or that it is done. The battle goes
 /// on meanwhile; what comes at the same time is said one after the other.
 class UIObjectivePopup : public UiComponent {
 public:

@@ -99,13 +99,13 @@ bool UIObjectivesList::IsCovered() {
     return lessons && lessons->IsBesideField();
 }
 
-/// The player leads a hero, or has just taken the other one.
-bool UIObjectivesList::HasSomethingToDo() {
+/// The player has led his hero on, or taken the other one.
+bool UIObjectivesList::HasGoneOn() {
     const BattleCommander* commander = Battleground::Current().Commander();
-    PlayerElement* now = commander ? commander->Selected() : nullptr;
-    const bool isOther = selected && now && selected != now;
-    selected = now;
-    return isOther || (commander && commander->IsLeading());
+    PlayerElement* hero = commander ? commander->Selected() : nullptr;
+    const Cell* now = hero ? hero->GhostOrOwnCell() : nullptr;
+    const Ref<const Cell> before = std::exchange(heroStands, now);
+    return before && now && before != now;
 }
 
 void UIObjectivesList::FingerDown(const Finger&) {
@@ -131,7 +131,7 @@ void UIObjectivesList::OnFrame() {
         Start(ShowChanges(), showing);
     const bool isAny =
         IsAnyShown() && !isHeld && !IsCovered() && battle.activeElements.Has(BattleUIElements::Objectives);
-    if (HasSomethingToDo() && isPlanning) isOpen = isFirstLook = false;
+    if (HasGoneOn() && isPlanning) isOpen = isFirstLook = false;
     const bool isRead = IsToBeRead();
     UiRect& sheet = UiRect::Of(*paper);
     sheet.SetAnchoredPosition({0, HasLittleRoom() ? sheet.LocalRect().size.y - aboveHeroes : 0});
@@ -139,10 +139,10 @@ void UIObjectivesList::OnFrame() {
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
 }
 
-/// A level's first ones stand on the note while the player has time to read, and its last one the party says.
-/// Of what needn't be done only that it is.
+/// Who has the note or a lesson before him needs no other word. A level's first ones stand on the note while
+/// the player has time to read, and its last one the party says. Of what needn't be done only that it is.
 void UIObjectivesList::Announce(const UIObjective& row) {
-    if (isNewLevel || Battle().CurrentPhase() == Phase::LevelEnd) return;
+    if (!HasLittleRoom() || IsCovered() || isNewLevel || Battle().CurrentPhase() == Phase::LevelEnd) return;
     const bool isDone = row.WillBeTicked();
     const bool isNext = row.HasItsTurn() && !HasAny(row.Element()->State(), ObjectiveState::Optional);
     if (isDone || isNext) popup->Say(*row.Element(), isDone);

@@ -14,17 +14,16 @@ class Locale;
 
 namespace quib {
 
+class Cell;
 class ObjectiveElement;
-class PlayerElement;
 class TutoWindow;
 class UIObjective;
 class UIObjectivePopup;
 enum class Phase;
 
 /// What the player has to do, on a note in the corner. It is there while he plans, and when something on it
-/// has changed, which a popup says, too. Where there is little room only the popup does, and the note is a
-/// button: it is open for the first seconds of a level, and when the player opens it or looks around, until he
-/// does anything else.
+/// has changed. Where there is little room a popup says that, and the note is a button: it is open for the
+/// first seconds of a level, and when the player opens it or looks around, until he does anything else.
 class UIObjectivesList : public UiComponent {
 public:
     void ClickOnObjectiveButton() { isOpen = true; }
@@ -47,7 +46,7 @@ private:
 
     bool IsAnyShown() const;
     bool IsToBeRead() const;
-    bool HasSomethingToDo();
+    bool HasGoneOn();
     static bool HasLittleRoom();
     bool IsCovered();
     void UpdateObjectives();
@@ -75,7 +74,7 @@ private:
     bool isOpen = false;  // the player wants it
     double openUntil = 0;
     bool isHeld = false;  // the end of the turn
-    Ref<PlayerElement> selected;  // in the last frame
+    Ref<const Cell> heroStands;  // the selected one, in the last frame, or where he will
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator, popup,

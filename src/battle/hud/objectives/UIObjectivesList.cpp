@@ -134,7 +134,8 @@ void UIObjectivesList::OnFrame() {
     if (HasGoneOn() && isPlanning) isOpen = isFirstLook = false;
     const bool isRead = IsToBeRead();
     UiRect& sheet = UiRect::Of(*paper);
-    sheet.SetAnchoredPosition({0, HasLittleRoom() ? sheet.LocalRect().size.y - aboveHeroes : 0});
+    const bool isParty = phase == Phase::LevelEnd;  // in the middle of the screen
+    sheet.SetAnchoredPosition({0, HasLittleRoom() && !isParty ? sheet.LocalRect().size.y - aboveHeroes : 0});
     ComesAndGoes::Show(*note, isAny && isRead);
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
 }

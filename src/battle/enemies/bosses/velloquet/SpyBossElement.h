@@ -21,7 +21,6 @@ public:
 
 protected:
     void OnAddedToGrid() override;
-    void OnWillRemoveFromGrid() override;
 
 private:
     void WatchFirstTurn(Phase from, Phase to);

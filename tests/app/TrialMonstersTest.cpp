@@ -195,6 +195,7 @@ TEST_F(TrialMonstersTest, TheCuckoosEggHitsWhoStaysAndHatchesForWhoLeaves) {
     EXPECT_EQ(Hitpoints(quib), before - 10);
     EXPECT_EQ(eggs(), 0);
     EndTurn();  // it aims again
+    Put(quib, place - glm::ivec2(0, 1));
     EndTurn();
     EXPECT_EQ(Hitpoints(quib), before - 10);
     EXPECT_EQ(eggs(), 1);

@@ -55,7 +55,7 @@ TEST_F(CampaignDataTest, EachLevelHasItsFieldAndAPlaceToReturnTo) {
     for (const BattleLevel* level : Levels())
         EXPECT_TRUE(world.assets.Has(level->blueprint.path)) << level->identifier;
     for (const Ref<BattleChapter>& chapter : settings->chapters)
-        EXPECT_TRUE(chapter->nonSequentialLevels || chapter->returnTo.room) << chapter->identifier;
+        EXPECT_TRUE(chapter->returnTo.room) << chapter->identifier;
 }
 
 /// A front without a back would slide away frozen.

@@ -7,6 +7,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
+#include "battle/hud/markers/UIVainBlow.h"
 #include "game/catalog/BattleLevel.h"
 
 namespace quib {
@@ -72,9 +73,17 @@ TEST_F(TrialMonstersTest, ThePotHidesBehindItsLidButNotFromBothSides) {
     MovingElement& pot = One("Potlid");
     PlayerElement& quib = *Battle().QuibPlayer();
     const glm::ivec2 place = pot.MainCell()->coords;
-    Put(quib, place - glm::ivec2(0, 1));
     const int before = Hitpoints(pot);
     const ElementAttack blow{.damage = 10, .origin = &quib, .attacker = &quib};
+    auto isShieldedFrom = [&](glm::ivec2 side) {
+        Put(quib, place + side);
+        quib.gamepad.OnRotate(-side);
+        quib.gamepad.OnRotateEnd();
+        run->RunFrames(30);
+        return pot.Owner().GetInChildren<UIVainBlow>(Include::All)->ShouldBeVisible();
+    };
+    EXPECT_FALSE(isShieldedFrom({0, 1}));
+    EXPECT_TRUE(isShieldedFrom({0, -1}));
     pot.SetDirection({0, -1});
     pot.ReceiveAttack(blow);
     EXPECT_EQ(Hitpoints(pot), before);

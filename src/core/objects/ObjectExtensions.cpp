@@ -14,9 +14,13 @@ glm::vec3 ToLocalPoint(const Transform& target, const Transform& source, glm::ve
     return target.ToLocal(source.ToWorld(localPoint));
 }
 
-void DestroyNicely(Object& object) {
+void AnnounceEnd(Object& object) {
     for (DestroyListener* listener : object.AllInChildren<DestroyListener>(Include::All))
         listener->OnWillDestroy();
+}
+
+void DestroyNicely(Object& object) {
+    AnnounceEnd(object);
     object.Destroy();
 }
 

@@ -25,7 +25,9 @@ protected:
     ~DestroyListener() = default;
 };
 
-/// Destroys the object after it has told all such components in it and below it.
+/// Tells all such components in it and below it. Whoever does so destroys it afterwards.
+void AnnounceEnd(Object& object);
+/// Does both at once.
 void DestroyNicely(Object& object);
 
 }  // namespace quib

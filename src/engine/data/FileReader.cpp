@@ -68,11 +68,20 @@ void FileReader::ForgetReference(const ReferenceField& field) {
 }
 
 void FileReader::ConnectReferences() {
-    for (const Reference& reference : references) {
-        const std::string mistake = reference.reader->Connect(reference);
-        if (!mistake.empty()) reference.reader->LogMistake(reference.place, mistake);
+    while (ConnectNextReference())
+        continue;
+}
+
+bool FileReader::ConnectNextReference() {
+    if (connected == references.size()) {
+        references.clear();
+        connected = 0;
+        return false;
     }
-    references.clear();
+    const Reference& reference = references[connected++];
+    const std::string mistake = reference.reader->Connect(reference);
+    if (!mistake.empty()) reference.reader->LogMistake(reference.place, mistake);
+    return true;
 }
 
 std::string FileReader::Connect(const Reference& reference) const {

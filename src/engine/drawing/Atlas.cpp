@@ -2,6 +2,10 @@
 
 #include <algorithm>
 #include <numeric>
+#include <utility>
+
+#include "engine/frame/Tasks.h"
+#include "engine/frame/Time.h"
 
 namespace engine {
 
@@ -41,6 +45,17 @@ void Atlas::MakeRoom() {
         std::erase_if(sprites, [&](const auto& sprite) { return !sprite || !sprite->ForgetImages(frames); });
         if (PixelCount() < mostPixels / 4 * 3) return;
     }
+}
+
+void Atlas::Receive(size_t pixelCount, std::function<void()> take) {
+    constexpr size_t mostInFrame = 4 << 20;
+    World& world = World::Current();
+    if (std::exchange(frame, world.time.Frame()) != world.time.Frame()) pixelsOfFrame = 0;
+    if (pixelsOfFrame > 0 && pixelsOfFrame + pixelCount > mostInFrame)
+        return world.tasks.CallInFrame([=, this] { Receive(pixelCount, take); });
+    pixelsOfFrame += pixelCount;
+    --awaitedPictures;
+    take();
 }
 
 std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, Pixels framed) {

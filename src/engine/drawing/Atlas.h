@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -32,8 +33,11 @@ public:
     static Pixels AddRim(const Pixels& pixels);
     std::unique_ptr<AtlasPlace> Add(const Sprite& sprite, Pixels framed);
 
-    /// Sprites say so when a task begins to draw for them, and when its picture is there.
-    void CountAwaitedPictures(int change) { awaitedPictures += change; }
+    /// Sprites say so when a task begins to draw for them,
+    void AwaitPicture() { ++awaitedPictures; }
+    /// and when its picture is there. They take it in this frame or a later one: several large ones at once
+    /// would hold up the frame in which they go to the graphics card.
+    void Receive(size_t pixelCount, std::function<void()> take);
     bool IsAwaitingPictures() const { return awaitedPictures > 0; }
 
     void SetMostPixels(int64_t value) { mostPixels = value; }
@@ -44,6 +48,8 @@ private:
 
     int64_t mostPixels = 48 << 20;  // four bytes each
     int awaitedPictures = 0;
+    uint32_t frame = 0;                      // the last one in which a picture was taken
+    size_t pixelsOfFrame = 0;                // that were taken in it
     std::vector<Ref<const Sprite>> sprites;  // that have images
     std::vector<std::unique_ptr<AtlasPage>> pages;
 };

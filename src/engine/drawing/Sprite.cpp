@@ -89,7 +89,7 @@ void Sprite::StartTask(float pixelsPerUnit, float upTo) const {
     glm::ivec2 size =
         glm::clamp(glm::ivec2(glm::ceil(picture->size * pixelsPerUnit - 0.01f)), 1, Picture::largestSide - 2);
     Tasks& tasks = World::Current().tasks;
-    World::Current().Part<Atlas>().CountAwaitedPictures(+1);
+    World::Current().Part<Atlas>().AwaitPicture();
     tasks.Run([&tasks, sprite = Ref<const Sprite>(this), picture = picture, size, upTo] {
         std::string error;
         std::shared_ptr<Pixels> pixels;
@@ -100,9 +100,10 @@ void Sprite::StartTask(float pixelsPerUnit, float upTo) const {
             pixels = std::make_shared<Pixels>(Atlas::AddRim(MissingPicture(picture->name).Draw(size)));
         }
         tasks.CallInFrame([=] {
-            World::Current().Part<Atlas>().CountAwaitedPictures(-1);
             if (!error.empty()) LogError("{0}: {1}", picture->name, error);
-            if (sprite) sprite->TakePixels(upTo, std::move(*pixels));
+            World::Current().Part<Atlas>().Receive(pixels->data.size(), [=] {
+                if (sprite) sprite->TakePixels(upTo, std::move(*pixels));
+            });
         });
     });
 }

@@ -67,8 +67,8 @@ static uint32_t Multiplied(uint32_t one, uint32_t other) {
     return product;
 }
 
-bool SpriteRenderer::Draw(DrawList& list, const Sprite& shown, const Material* with,
-                          const Color& tint, const std::array<uint32_t, 4>& lit) const {
+bool SpriteRenderer::Draw(DrawList& list, const Sprite& shown, const Material* with, const Color& tint,
+                          const std::array<uint32_t, 4>& lit) const {
     glm::vec3 corners[4];
     FindCorners(shown, corners);
     float diagonal = glm::distance(corners[0], corners[2]);

@@ -78,7 +78,7 @@ void World::KeepPart(int number, WorldPart* part) {
 
 void World::RunFrame(double seconds) {
     time.StartFrame(seconds);
-    scenes.FinishOperations();
+    scenes.ContinueOperations();
     tasks.Finish();
     Raise(OnReadDevices, "OnReadDevices");
     Raise(OnUiEvents, "OnUiEvents");

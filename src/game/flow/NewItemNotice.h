@@ -12,6 +12,7 @@ public:
     /// Something was found that the player hasn't looked at: to be told also where he comes next.
     struct News : WorldPart {
         bool areUnseen = false;
+        bool areTold = false;  // in words: only once
     };
 
     virtual Routine NewMusicCoroutine() = 0;

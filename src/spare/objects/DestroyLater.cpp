@@ -32,8 +32,7 @@ private:
 }  // namespace
 
 void DestroyNicely(Object& object, float delay) {
-    for (DestroyListener* listener : object.AllInChildren<DestroyListener>(Include::All))
-        listener->OnWillDestroy();
+    AnnounceEnd(object);
     World& world = World::Current();
     world.Part<LateDestruction>().all.push_back({&object, world.time.Exact(Clock::Scaled) + delay});
 }

@@ -30,7 +30,8 @@ void UIAskBeforeLeaving::TakeBack() {
 
 void UIAskBeforeLeaving::ShowQuestion(bool value) {
     if (question) question->SetActive(value);
-    if (putAside) putAside->SetActive(!value);
+    for (const Ref<Object>& other : putAside)
+        if (other) other->SetActive(!value);
     if (label) label->SetKey(value ? sure : usual);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/Engine.h"
 #include "engine/objects/Component.h"
@@ -24,7 +25,7 @@ private:
     void TakeBack();
 
     Ref<Object> question;
-    Ref<Object> putAside;      // what would lie behind it
+    std::vector<Ref<Object>> putAside;  // what would lie behind it, or speak as well
     Ref<LocalizedText> label;  // what the button says
     std::string usual, sure;   // its keys before and after the question
 

@@ -1,5 +1,7 @@
 #include "ui/soundtrack/UIMenuButtonUnreadBadge.h"
 
+#include <utility>
+
 #include "core/objects/InstanceOf.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
@@ -11,8 +13,8 @@ namespace quib {
 
 REGISTER_COMPONENT(UIMenuButtonUnreadBadge)
 
-static bool& AreNewsUnseen() {
-    return World::Current().Part<NewItemNotice::News>().areUnseen;
+static NewItemNotice::News& CurrentNews() {
+    return World::Current().Part<NewItemNotice::News>();
 }
 
 UIMenuButtonUnreadBadge* UIMenuButtonUnreadBadge::Main() {
@@ -21,9 +23,17 @@ UIMenuButtonUnreadBadge* UIMenuButtonUnreadBadge::Main() {
 
 void UIMenuButtonUnreadBadge::OnEnabled() {
     InstanceOf<UIMenuButtonUnreadBadge>() = this;
-    if (AreNewsUnseen()) RegisterForMainMenuOpen();
     if (announcement) announcement->SetActive(false);
-    if (unreadBadge) unreadBadge->SetActive(AreNewsUnseen());
+    if (unreadBadge) unreadBadge->SetActive(false);
+    if (!CurrentNews().areUnseen) return;
+    RegisterForMainMenuOpen();
+    Tell();
+}
+
+/// The button may have been away while they came.
+void UIMenuButtonUnreadBadge::Tell() {
+    if (announcement) announcement->SetActive(!std::exchange(CurrentNews().areTold, true));
+    if (unreadBadge) unreadBadge->SetActive(true);
 }
 
 void UIMenuButtonUnreadBadge::OnDisabled() {
@@ -40,12 +50,13 @@ void UIMenuButtonUnreadBadge::RegisterForMainMenuOpen() {
 }
 
 void UIMenuButtonUnreadBadge::MainMenuOpened(Menu&) {
-    AreNewsUnseen() = false;
+    CurrentNews().areUnseen = false;
     if (unreadBadge) unreadBadge->SetActive(false);
 }
 
 Routine UIMenuButtonUnreadBadge::NewMusicCoroutine() {
-    AreNewsUnseen() = true;
+    CurrentNews().areUnseen = true;
+    CurrentNews().areTold = false;
     RegisterForMainMenuOpen();
     float wait = animationLength;
     if (newMusicAnimation) {
@@ -54,8 +65,7 @@ Routine UIMenuButtonUnreadBadge::NewMusicCoroutine() {
         if (wait < 0) wait = float(newMusicAnimation->Length());
     }
     if (wait > 0) co_await Seconds(wait);
-    if (announcement) announcement->SetActive(true);
-    if (unreadBadge) unreadBadge->SetActive(true);
+    Tell();
 }
 
 }  // namespace quib

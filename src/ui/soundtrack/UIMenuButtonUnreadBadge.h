@@ -27,6 +27,7 @@ protected:
 private:
     void RegisterForMainMenuOpen();
     void MainMenuOpened(Menu&);
+    void Tell();
 
     Ref<Object> unreadBadge;
     Ref<Object> announcement;  // once, when it is found: the badge comes back as often as its button does

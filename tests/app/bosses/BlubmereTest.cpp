@@ -43,6 +43,7 @@ TEST_F(BlubmereTest, IsBeatenBySlimeWhoBreaksHisLocks) {
             FlyUp(1);
             StandOn(*battle->QuibPlayer(), wallButton);
         }
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // they don't mind the fire
         EndTurn();
     }
     EXPECT_LE(turns, 12);

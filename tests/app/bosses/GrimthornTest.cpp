@@ -32,6 +32,14 @@ TEST_F(GrimthornTest, ShowsBeforehandWhoseBlowsHerArmsDontMind) {
     EndGame();
 }
 
+TEST_F(GrimthornTest, IsExplainedToWhoAsksBeforeAnythingElseWas) {
+    Enter("quandril-5");
+    Press("Explain combo");
+    run->RunFrames(100);
+    EXPECT_TRUE(SaveKeeper::Current().Save()->HasDialogBeenPlayed(battle->Level()->help));
+    EndGame();
+}
+
 TEST_F(GrimthornTest, IsBeatenByThePrincessWhoWipesHerArmsWhileTheyAreUp) {
     Enter("quandril-5");
     EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .damageType = DamageType::Clean, .isProbe = true}),

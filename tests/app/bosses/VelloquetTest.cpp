@@ -15,6 +15,19 @@ protected:
             if (button->switchInteractable) all.push_back(button->MainCell()->coords);
         return all;
     }
+    std::set<int> Columns(MarkTag tag) const {
+        std::set<int> all;
+        for (const Ref<CellMark>& mark : boss->marks.EnumerateMarks(tag))
+            all.insert(mark->cell->coords.x);
+        return all;
+    }
+    /// Onto a free cell of this column.
+    void Put(PlayerElement& hero, int column) {
+        for (int row = 2; row <= 6; ++row)
+            if (Cell& cell = battle->CurrentGrid()->CellAt({column, row}); cell.Elements().empty())
+                return cell.AddElement(hero);
+        FAIL() << "column " << column << " is full";
+    }
     bool IsInDanger(const PlayerElement& hero) const {
         return std::ranges::any_of(boss->marks.EnumerateMarks(MarkTag::Attack),
                                    [&](const Ref<CellMark>& mark) { return mark->cell == hero.MainCell(); });
@@ -24,19 +37,13 @@ protected:
 /// One can lead him on because one sees it beforehand.
 TEST_F(VelloquetTest, TheFieldShowsWhereHeWillAimAndHisBarWhatThatCostsHim) {
     Enter("spy-5");
-    const auto columns = [&](MarkTag tag) {
-        std::set<int> all;
-        for (const Ref<CellMark>& mark : boss->marks.EnumerateMarks(tag))
-            all.insert(mark->cell->coords.x);
-        return all;
-    };
     run->RunFrames(30);
-    EXPECT_EQ(columns(MarkTag::None), (std::set{5, 6, 7})) << "side by side nobody sees them";
+    EXPECT_EQ(Columns(MarkTag::None), (std::set{5, 6, 7})) << "side by side nobody sees them";
     SendTo(*battle->QuibPlayer(), ArmedButtons());
-    EXPECT_EQ(columns(MarkTag::None), (std::set{8, 9, 10}));
+    EXPECT_EQ(Columns(MarkTag::None), (std::set{8, 9, 10}));
     EndTurn();
-    EXPECT_EQ(columns(MarkTag::None), std::set<int>());
-    EXPECT_EQ(columns(MarkTag::Attack), (std::set{8, 9, 10}));
+    EXPECT_EQ(Columns(MarkTag::None), std::set<int>());
+    EXPECT_EQ(Columns(MarkTag::Attack), (std::set{8, 9, 10}));
     SendTo(*battle->QuibPlayer(), {{6, 0}});
     ASSERT_TRUE(Foresight::Of(*boss));
     const int lost = Foresight::Of(*boss)->lost;
@@ -44,6 +51,23 @@ TEST_F(VelloquetTest, TheFieldShowsWhereHeWillAimAndHisBarWhatThatCostsHim) {
     const int before = boss->Hitpoints()->Hitpoints();
     EndTurn();
     EXPECT_EQ(before - boss->Hitpoints()->Hitpoints(), lost);
+    run->TakeErrors();
+    EndGame();
+}
+
+TEST_F(VelloquetTest, AimsOnBothSidesAtOnceIfOneOfThemIsOnEach) {
+    Enter("spy-5");
+    for (int stage = 1; stage <= 2; ++stage) {
+        boss->ReceiveAttack({.damage = 1, .damageType = DamageType::Boss, .attacker = boss});
+        EndTurn();
+        EXPECT_EQ(boss->CurrentBossPhase(), stage);
+    }
+    Put(*battle->QuibPlayer(), 2);
+    Put(*battle->heroes.Zendri(), 10);
+    EndTurn(true);
+    EXPECT_EQ(Columns(MarkTag::Attack), (std::set{2, 3, 4, 8, 9, 10}));
+    EndTurn(true);
+    EXPECT_TRUE(battle->IsLevelEnding()) << "that was his last";
     run->TakeErrors();
     EndGame();
 }

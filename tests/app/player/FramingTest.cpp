@@ -250,7 +250,7 @@ TEST_F(FramingTest, WhoSpeaksHidesNoHead) {
         run->RunFrames(60);
         std::vector<Rect> covers, bubbles;
         run->world.Part<FieldCovers>().Read(covers, bubbles);
-        EXPECT_EQ(bubbles.empty(), chapter->identifier == "Bonus") << chapter->identifier;
+        EXPECT_FALSE(bubbles.empty()) << chapter->identifier;
         for (const Ref<CellElement>& element : Battleground::Current().AllElements())
             if (element->Is(ElementKind::Player | ElementKind::Enemy) && ShapeOf(*element).size.y > 0)
                 EXPECT_TRUE(CanBeSeen(*element, bubbles)) << element->Owner().Name() << " in " << chapter->identifier;

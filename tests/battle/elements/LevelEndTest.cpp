@@ -4,6 +4,7 @@
 #include "battle/enemies/ghosts/GhostElement.h"
 #include "battle/grid/elements/WinReceiver.h"
 #include "battle/grid/hitpoints/DeathLock.h"
+#include "engine/data/Describe.h"
 
 namespace quib {
 namespace {
@@ -113,6 +114,31 @@ TEST_F(EnemyTest, WhoHasFallenBeforeHeWasWantedCounts) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Goals, LevelEndTest, testing::Values(Goal::Deaths, Goal::Objective, Goal::KillAll));
+
+/// Won without a scratch.
+struct Unhurt : ObjectiveElement {
+    std::optional<bool> IsReachedByVictory() const override { return hitpoints == 100; }
+    int hitpoints = 100;
+
+    BOOST_DESCRIBE_CLASS(Unhurt, (ObjectiveElement), (), (), ())
+};
+REGISTER_COMPONENT(Unhurt)
+
+using VictoryTest = EnemyTest;
+
+TEST_F(VictoryTest, DecidesWhetherWhatWaitsForItIsReached) {
+    auto &reached = Place<Unhurt>({0, 7}), &missed = Place<Unhurt>({1, 7});
+    missed.hitpoints = 99;
+    Signals::ConnectSignal<ObjectiveSignal>(reached, missed);
+    EnemyElement& monster = PlaceMonster({7, 0});
+    battle.StartLevel(*grid);
+    Signals::ConnectSignal<DeathSignal>(monster, WinReceiver::Current());
+    RunFrames(2);
+    monster.ReceiveAttack({.damage = 100});
+    RunFrames(100);
+    EXPECT_TRUE(HasAny(reached.State(), ObjectiveState::Reached));
+    EXPECT_FALSE(HasAny(missed.State(), ObjectiveState::Reached));
+}
 
 }  // namespace
 }  // namespace quib

@@ -276,7 +276,7 @@ protected:
         first = &Place<ObjectiveElement>({7, 1});
         second = &Place<ObjectiveElement>({7, 2});
         extra = &Place<ObjectiveElement>({7, 3});
-        first->description = "Emberfell";
+        first->description = "FreeQuib";
         second->description = "ReachExit";
         extra->description = "Wake";
         Signals::ConnectSignal<ObjectiveSignal>(*first, *second);
@@ -313,7 +313,7 @@ protected:
 
 TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Warm him up\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
+    EXPECT_EQ(Rows(), "Let Quib out\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
     battle.waitAfterPlayerTurn = 1;
     battle.EndPlayerMovement();
     RunSeconds(0.4);
@@ -324,12 +324,12 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
         RunFrames(1);
     RunSeconds(2.5);
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Warm him up +\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
+    EXPECT_EQ(Rows(), "Let Quib out +\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
     Reach(*second);
     RunSeconds(0.1);
     ASSERT_TRUE(battle.IsLevelEnding());
     RunSeconds(1.5);
-    EXPECT_TRUE(Rows().starts_with("Warm him up +\nBoth through the exit +"))
+    EXPECT_TRUE(Rows().starts_with("Let Quib out +\nBoth through the exit +"))
         << "the last one, too: " << Rows();
 }
 
@@ -349,7 +349,7 @@ TEST_F(ObjectivesTest, OnAPhoneTheNoteFoldsUpAndCanBeOpened) {
     Reach(*first);
     for (int i = 0; i < 100 && Popup().empty(); ++i)
         RunFrames(1);
-    EXPECT_EQ(Popup(), "Warm him up");
+    EXPECT_EQ(Popup(), "Let Quib out");
     EXPECT_FALSE(IsNoteShown());
     Part("News").SetActive(false);  // as a lesson does
     Part("News").SetActive(true);

@@ -108,6 +108,22 @@ TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
     EXPECT_FALSE(main->IsOpen());
 }
 
+TEST_F(MainMenuTest, LeftLeadsFromTheTabOntoEachPageThatHasSomethingToUse) {
+    Press(GamepadControl::Start);
+    std::string reached;
+    for (const char* page : {"Pause", "Options", "Music"}) {
+        Object& tab = *main->Owner().Find(std::string("Book/Tabs/") + page);
+        tab.Get<QuibButton>()->Press();
+        RunSeconds(0.5);
+        events.Select(&tab);
+        Push({-1, 0});
+        reached += Selected() + " ";
+        Push({1, 0});
+        EXPECT_TRUE(events.Selected()->Parent() == tab.Parent() || Selected() == "Slider") << "and back";
+    }
+    EXPECT_EQ(reached, "Resume Slider Player ") << "also where no tape was found yet";
+}
+
 TEST_F(MainMenuTest, ThePageOfControlsExplainsWhatIsInHand) {
     Press(Key::Escape);
     Press(Key::PageDown);

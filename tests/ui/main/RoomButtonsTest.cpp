@@ -7,6 +7,7 @@
 #include "game/flow/FlowParts.cpp"  // each layer has a test program of its own
 #include "game/flow/FlowTest.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/main/UIAskBeforeLeaving.h"
 #include "ui/main/UIHouseButton.h"
 #include "ui/main/UISpaceShipButton.h"
 
@@ -57,6 +58,24 @@ TEST_F(RoomButtonsTest, TheyLeadHomeFromWhereverThatIsPossible) {
     EXPECT_NE(Press("House").find("room Kitchen at door"), std::string::npos);
     EXPECT_EQ(Usable(), "Ship ");
     EXPECT_NE(Press("Ship").find("room Ship at ladder"), std::string::npos);
+}
+
+TEST_F(RoomButtonsTest, OneOfThemAsksAtATimeAndNobodyElseSpeaks) {
+    Write("both.json", R"({"name": "Both", "children": [
+        {"name": "Question", "active": false}, {"name": "Other words"},
+        {"name": "Title", "components": [{"class": "QuibButton"}, {"class": "UIAskBeforeLeaving", "question": "Both/Question", "putAside": ["Both/Other words"]}]},
+        {"name": "Quit", "components": [{"class": "QuibButton"}, {"class": "UIAskBeforeLeaving", "question": "Both/Question", "putAside": ["Both/Other words"]}]}]})");
+    StartGame();
+    Game().LoadBattle(Level(1));
+    RunSeconds(2);
+    Object& menu = Copy(*Assets::Get<Object>("both.json"));
+    EXPECT_TRUE(menu.Find("Other words")->IsActive());
+    for (const char* name : {"Title", "Quit"}) {
+        EXPECT_FALSE(menu.Find(name)->Get<UIAskBeforeLeaving>()->MayPress());
+        EXPECT_TRUE(menu.Find("Question")->IsActive());
+        EXPECT_FALSE(menu.Find("Other words")->IsActive());
+    }
+    EXPECT_FALSE(menu.Find("Title")->Get<UIAskBeforeLeaving>()->MayPress()) << "the question was taken back";
 }
 
 TEST_F(RoomButtonsTest, WhoeverWouldLoseABattleIsAskedFirst) {

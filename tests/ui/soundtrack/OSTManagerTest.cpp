@@ -73,6 +73,11 @@ TEST_F(OSTManagerTest, PlaysWhatWasFoundRoundAndRoundUntilItIsStopped) {
     EXPECT_EQ(Playing(), "") << "whoever presses it again has heard enough";
     RunSeconds(1.2);
     EXPECT_EQ(Playing(), "");
+    auto& player = *world.scenes.FindFirst<OSTManager>();
+    player.PlayOrStop();
+    EXPECT_EQ(Playing(), "a") << "whoever presses the player itself wants to hear something";
+    player.PlayOrStop();
+    EXPECT_EQ(Playing(), "");
 }
 
 }  // namespace

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "battle/elements/exits/ExitRun.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/LevelStatistics.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/needs/LevelNeeds.h"
-#include "battle/grid/traversal/FindPath.h"
 #include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
@@ -22,14 +23,6 @@ namespace quib {
 REGISTER_COMPONENT(DestinationElement)
 
 using ReachedBy = DestinationElement::ReachedBy;
-
-static ReachedBy operator|(ReachedBy one, ReachedBy other) {
-    return ReachedBy(int(one) | int(other));
-}
-
-static ReachedBy Without(ReachedBy all, ReachedBy some) {
-    return ReachedBy(int(all) & ~int(some));
-}
 
 static ReachedBy FlagForPlayer(const CellElement& hero) {
     const Battleground* battle = Battleground::Main();  // may be gone before its level
@@ -68,7 +61,7 @@ void DestinationElement::OnSenderConnected(ISignalSender<DestinationSignal>& sen
 
 void DestinationElement::OnAddedToCell() {
     CellElement::OnAddedToCell();
-    Battle().OnPhaseChanged.Subscribe(this, &DestinationElement::PhaseChanged);
+    WhileInCell(Battle().OnPhaseChanged, &DestinationElement::PhaseChanged);
     WhileInCell(&Cell::OnElementAdded, &DestinationElement::ElementAdded);
     WhileInCell(&Cell::OnElementRemoved, &DestinationElement::ElementRemoved);
     GroupStateChanged(GroupState::Inactive);
@@ -76,12 +69,7 @@ void DestinationElement::OnAddedToCell() {
 
 void DestinationElement::OnWillRemoveFromCell() {
     CellElement::OnWillRemoveFromCell();
-    if (Battleground* battle = Battleground::Main()) {
-        battle->OnPhaseChanged.Unsubscribe(this, &DestinationElement::PhaseChanged);
-        battle->OnAfterPlayerResolution.Unsubscribe(this, &DestinationElement::OnAfterResolutionOrHazards);
-        battle->OnAfterHazards.Unsubscribe(this, &DestinationElement::OnAfterResolutionOrHazards);
-        battle->levelEnder.Unregister(*this);
-    }
+    if (Battleground* battle = Battleground::Main()) battle->levelEnder.Unregister(*this);
     UpdateReachedBy(ReachedBy::None);
     ShowArrow(false);
 }
@@ -102,8 +90,8 @@ void DestinationElement::PhaseChanged(Phase from, Phase to) {
     }
     if (!IsGroupLeader()) return;
     if (to == Phase::LevelStart) {
-        Battle().OnAfterPlayerResolution.Subscribe(this, &DestinationElement::OnAfterResolutionOrHazards);
-        Battle().OnAfterHazards.Subscribe(this, &DestinationElement::OnAfterResolutionOrHazards);
+        WhileInCell(Battle().OnAfterPlayerResolution, &DestinationElement::OnAfterResolutionOrHazards);
+        WhileInCell(Battle().OnAfterHazards, &DestinationElement::OnAfterResolutionOrHazards);
     }
     if (groupState != GroupState::Inactive &&
         (from == Phase::PlayerResolution || to == Phase::PlayerPlanification))
@@ -115,15 +103,15 @@ void DestinationElement::ElementAdded(Cell&, CellElement& element) {
 }
 
 void DestinationElement::ElementRemoved(Cell&, CellElement& element) {
-    if (element.Is(ElementKind::Player)) UpdateReachedBy(Without(reachedBy, FlagForPlayer(element)));
+    if (element.Is(ElementKind::Player)) UpdateReachedBy(reachedBy & ~FlagForPlayer(element));
 }
 
 void DestinationElement::UpdateReachedBy(ReachedBy reach) {
     const ReachedBy old = std::exchange(reachedBy, reach);
     if (old == reach) return;
     DestinationSignal signal{{.sender = this}};
-    signal.reachRemoved = Without(old, reach);
-    signal.reachAdded = Without(reach, old);
+    signal.reachRemoved = old & ~reach;
+    signal.reachAdded = reach & ~old;
     if (IsGroupLeader())
         Receive(signal);
     else
@@ -135,7 +123,7 @@ void DestinationElement::Receive(DestinationSignal& signal) {
         if (auto* member = dynamic_cast<DestinationElement*>(signal.sender.Get()); member && IsGroupLeader())
             groupDesignated.push_back(member);
     } else {
-        groupReachedBy = signal.reachAdded | Without(groupReachedBy, signal.reachRemoved);
+        groupReachedBy = signal.reachAdded | (groupReachedBy & ~signal.reachRemoved);
         if (groupReachedBy == ReachedBy::None) hasShownBlockedDialog = false;
     }
     if (!IsGroupLeader()) Signals::SendSignal(*this, signal);
@@ -151,17 +139,12 @@ void DestinationElement::Receive(TriggerSignal& signal) {
     }
 }
 
-static std::vector<glm::ivec2> PathTo(PlayerElement& hero, DestinationElement* destination) {
-    if (!hero.MainCell() || !destination || !destination->MainCell()) return {};
-    return GridTraversal::CoordsOf(GridTraversal::FindPath(hero, *hero.MainCell(), destination->MainCell()));
-}
-
 DestinationElement::GroupState DestinationElement::CheckGroupAccessible() const {
     size_t able = 0;
     const auto& heroes = Battleground::Current().heroes.All();
     for (const Ref<PlayerElement>& hero : heroes)
-        able += hero && std::ranges::any_of(groupDesignated, [&](const Ref<DestinationElement>& one) {
-                    return !PathTo(*hero, one.Get()).empty();
+        able += hero && std::ranges::any_of(groupDesignated, [&](const Ref<CellElement>& one) {
+                    return !PathToExit(*hero, one.Get()).empty();
                 });
     if (able == 0) return GroupState::AllBlocked;
     return requireAllPlayers && able < heroes.size() ? GroupState::OneBlocked : GroupState::Active;
@@ -219,7 +202,7 @@ Routine DestinationElement::OnAfterResolutionOrHazards() {
     }
     const auto& heroes = Battleground::Current().heroes.All();
     auto hasReached = [&](const Ref<PlayerElement>& hero) {
-        return hero && HasReached(FlagForPlayer(*hero));
+        return hero && HasAny(groupReachedBy, FlagForPlayer(*hero));
     };
     const bool isOneEnough = !requireAllPlayers && !playerWantsToWait;
     if (std::ranges::all_of(heroes, hasReached) || (isOneEnough && std::ranges::any_of(heroes, hasReached)))
@@ -289,52 +272,15 @@ Routine DestinationElement::TellWhoIsBlocked() {
     if (blocked && battle.Commander()) battle.Commander()->SelectNext(*blocked);
 }
 
-/// Each takes the nearest one. Who is nearer than the one who has it, gets it.
-std::vector<DestinationElement::Goal> DestinationElement::FindGoals() const {
-    std::vector<Goal> goals;
-    std::vector<Ref<PlayerElement>> waiting = Battleground::Current().heroes.All();
-    std::vector<std::vector<Goal>> candidates(waiting.size());
-    const auto heroes = waiting;
-    for (size_t i = 0; i < heroes.size(); ++i) {
-        for (const Ref<DestinationElement>& one : groupDesignated)
-            if (heroes[i] && one)
-                if (auto path = PathTo(*heroes[i], one.Get()); !path.empty())
-                    candidates[i].push_back({heroes[i], one, std::move(path)});
-        std::ranges::stable_sort(candidates[i], {}, [](const Goal& goal) { return goal.path.size(); });
-    }
-    while (!waiting.empty()) {
-        const Ref<PlayerElement> hero = waiting.front();
-        waiting.erase(waiting.begin());
-        auto& left = candidates[std::ranges::find(heroes, hero) - heroes.begin()];
-        while (!left.empty()) {
-            Goal wish = std::move(left.front());
-            left.erase(left.begin());
-            const auto taken = std::ranges::find(goals, wish.destination, &Goal::destination);
-            if (taken == goals.end()) {
-                goals.push_back(std::move(wish));
-                break;
-            }
-            if (taken->path.size() <= wish.path.size()) continue;
-            waiting.push_back(taken->hero);
-            *taken = std::move(wish);
-            break;
-        }
-    }
-    return goals;
-}
-
 Routine DestinationElement::RunToDestination() {
     if (waitBeforeRun > 0) co_await Wait::ForSeconds(waitBeforeRun);
-    const std::vector<Goal> goals = FindGoals();
-    if (auto* camera = CameraMovementManagerXZ::Instance(); camera && !groupDesignated.empty()) {
-        const std::vector<Ref<CellElement>> all(groupDesignated.begin(), groupDesignated.end());
-        camera->MoveToElements(all, *this, {.zoom = camera->defaultPlayerZoom});
-    }
+    if (auto* camera = CameraMovementManagerXZ::Instance(); camera && !groupDesignated.empty())
+        camera->MoveToElements(groupDesignated, *this, {.zoom = camera->defaultPlayerZoom});
     std::vector<RoutineHandle> runs;
-    for (const Goal& goal : goals)
-        if (goal.hero && goal.path.size() > 1)
-            runs.push_back(goal.hero->Start(
-                goal.hero->MoveAlongPath(goal.path, goal.hero->moveSpeed * runSpeedFactor, true)));
+    for (const ExitRun& run : PlanExitRuns(groupDesignated))
+        if (run.hero && run.path.size() > 1)
+            runs.push_back(run.hero->Start(
+                run.hero->MoveAlongPath(run.path, run.hero->moveSpeed * runSpeedFactor, true)));
     for (const RoutineHandle& run : runs)
         co_await run;
     doRunToDestination = false;

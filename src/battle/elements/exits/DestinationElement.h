@@ -1,12 +1,14 @@
 #pragma once
 
 #include "battle/flow/display/LevelEnder.h"
-#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/field/CellElement.h"
 #include "battle/grid/needs/IHasNeeds.h"
 #include "battle/grid/signals/TriggerSignal.h"
 #include "game/catalog/DialogueReference.h"
 
 namespace quib {
+
+enum class Phase;
 
 /// An exit. Several that are linked to each other are one: the last of the chain leads them. It is switched
 /// on by a trigger, mostly an active objective, and sends one back when the heroes have reached it.
@@ -65,17 +67,10 @@ protected:
     void OnWillRemoveFromCell() override;
 
 private:
-    struct Goal {
-        Ref<PlayerElement> hero;
-        Ref<DestinationElement> destination;
-        std::vector<glm::ivec2> path;
-    };
-
     void PhaseChanged(Phase from, Phase to);
     void ElementAdded(Cell& cell, CellElement& element);
     void ElementRemoved(Cell& cell, CellElement& element);
     void UpdateReachedBy(ReachedBy reach);
-    bool HasReached(ReachedBy heroes) const { return (int(groupReachedBy) & int(heroes)) != 0; }
     GroupState CheckGroupAccessible() const;
     void UpdateGroupState(GroupState state);
     void GroupStateChanged(GroupState state);
@@ -85,14 +80,13 @@ private:
     Routine CheckRun();
     Routine AskWhetherToWait();
     Routine TellWhoIsBlocked();
-    std::vector<Goal> FindGoals() const;
     Routine RunToDestination();
     void SendReached();
 
     ReachedBy reachedBy = ReachedBy::None;       // who stands on this one
     ReachedBy groupReachedBy = ReachedBy::None;  // and on those before it
     GroupState groupState = GroupState::Inactive;
-    std::vector<Ref<DestinationElement>> groupDesignated;  // of the leader
+    std::vector<Ref<CellElement>> groupDesignated;  // of the leader
     Ref<CellElement> arrowInstance;
     int connectedToCount = 0, connectedFromCount = 0;
     bool hasShownBlockedDialog = false, hasShownNoEnemiesLeftDialog = false;

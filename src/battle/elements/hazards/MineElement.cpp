@@ -22,8 +22,8 @@ void MineElement::OnEnabled() {
 
 void MineElement::OnAddedToGrid() {
     DyingElement::OnAddedToGrid();
-    Battle().OnPhaseChanged.Subscribe(this, &MineElement::PhaseChanged);
-    Battle().OnEnemyQueueTurn.Subscribe(this, &MineElement::QueueForTurn);
+    WhileOnGrid(Battle().OnPhaseChanged, &MineElement::PhaseChanged);
+    WhileOnGrid(Battle().OnEnemyQueueTurn, &MineElement::QueueForTurn);
     if (Battle().CurrentPhase() > Phase::LevelStart)
         heroes.Begin(this, &MineElement::PlanChanged, &MineElement::VisibilityChanged);
     ShowState();
@@ -32,10 +32,6 @@ void MineElement::OnAddedToGrid() {
 void MineElement::OnWillRemoveFromGrid() {
     DyingElement::OnWillRemoveFromGrid();
     heroes.End();
-    Battleground* battle = Battleground::Main();
-    if (!battle) return;
-    battle->OnPhaseChanged.Unsubscribe(this, &MineElement::PhaseChanged);
-    battle->OnEnemyQueueTurn.Unsubscribe(this, &MineElement::QueueForTurn);
 }
 
 void MineElement::PhaseChanged(Phase, Phase to) {

@@ -36,7 +36,7 @@ void SpaceMineElement::OnAddedToGrid() {
     if (!IsEnabled()) return;
     const int deaths = SpaceMines::Current().PlayerDeathCount(Battleground::Current().Level());
     remainingTurns = turnsToExplosion + (deaths >= graceAfterDeaths ? graceTurns : 0);
-    Battle().OnPhaseChanged.Subscribe(this, &SpaceMineElement::PhaseChanged);
+    WhileOnGrid(Battle().OnPhaseChanged, &SpaceMineElement::PhaseChanged);
     Battle().OnLevelReady(this, &SpaceMineElement::QueueArrival);
     DialogueMarkers::Current().Register(*this);
 }
@@ -44,7 +44,6 @@ void SpaceMineElement::OnAddedToGrid() {
 void SpaceMineElement::OnWillRemoveFromGrid() {
     CellElement::OnWillRemoveFromGrid();
     if (BattleDriver* battle = BattleDriver::Main()) {
-        battle->OnPhaseChanged.Unsubscribe(this, &SpaceMineElement::PhaseChanged);
         battle->RetireOnLevelReady(this, &SpaceMineElement::QueueArrival);
         if (queuedStage) battle->CancelQueuedCoroutine(queuedStage);
     }

@@ -76,13 +76,13 @@ bool TrapElement::IsInTriggerCell(const Ref<CellElement>& element) const {
 
 void TrapElement::OnAddedToCell() {
     DestructibleElement::OnAddedToCell();
-    Battle().OnPhaseChanged.Subscribe(this, &TrapElement::PhaseChanged);
+    WhileInCell(Battle().OnPhaseChanged, &TrapElement::PhaseChanged);
     if (Battle().CurrentPhase() > Phase::LevelStart) FollowPlans(true);
     if (triggerPattern.empty()) triggerPattern = attackPattern;
     for (Cell* cell : CellsOf(triggerPattern)) {
-        triggerCells.Add(cell->OnElementAdded, this, &TrapElement::ElementAdded);
-        triggerCells.Add(cell->OnElementRemoved, this, &TrapElement::ElementRemoved);
-        triggerCells.Add(cell->OnAfterElementAdded, this, &TrapElement::AfterElementAdded);
+        WhileInCell(cell->OnElementAdded, &TrapElement::ElementAdded);
+        WhileInCell(cell->OnElementRemoved, &TrapElement::ElementRemoved);
+        WhileInCell(cell->OnAfterElementAdded, &TrapElement::AfterElementAdded);
     }
     if (!disableWhenDoorOpen) return;
     for (const Ref<CellElement>& element : EnumeratePooledCopy(MainCell()->Elements()))
@@ -91,10 +91,7 @@ void TrapElement::OnAddedToCell() {
 
 void TrapElement::OnWillRemoveFromCell() {
     DestructibleElement::OnWillRemoveFromCell();
-    if (BattleDriver* battle = BattleDriver::Main())
-        battle->OnPhaseChanged.Unsubscribe(this, &TrapElement::PhaseChanged);
     FollowPlans(false);
-    triggerCells.EndAll();
     visitors.clear();
     SetLinkedDoor(nullptr);
 }

@@ -70,7 +70,6 @@ private:
     void MarkAttack();
     void DoorOpenChanged(DoorElement& door, bool isOpen);
 
-    Subscriptions triggerCells;
     std::vector<Visitor> visitors;  // in the order in which they came
     RoutineHandle gathering;        // waits for others who come in the same frame
     RoutineHandle triggering;

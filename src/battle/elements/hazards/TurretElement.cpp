@@ -21,17 +21,13 @@ REGISTER_COMPONENT(TurretElement)
 
 void TurretElement::OnAddedToGrid() {
     CellElement::OnAddedToGrid();
-    Battle().OnPhaseChanged.Subscribe(this, &TurretElement::PhaseChanged);
-    Battle().OnEnemyQueueTurn.Subscribe(this, &TurretElement::QueueForTurn);
+    WhileOnGrid(Battle().OnPhaseChanged, &TurretElement::PhaseChanged);
+    WhileOnGrid(Battle().OnEnemyQueueTurn, &TurretElement::QueueForTurn);
 }
 
 void TurretElement::OnWillRemoveFromGrid() {
     CellElement::OnWillRemoveFromGrid();
     heroes.End();
-    BattleDriver* battle = BattleDriver::Main();
-    if (!battle) return;
-    battle->OnPhaseChanged.Unsubscribe(this, &TurretElement::PhaseChanged);
-    battle->OnEnemyQueueTurn.Unsubscribe(this, &TurretElement::QueueForTurn);
 }
 
 std::optional<glm::ivec2> TurretElement::EffectCoords() const {

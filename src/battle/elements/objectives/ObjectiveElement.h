@@ -97,8 +97,8 @@ protected:
     virtual void BeginObjectiveEffect();
     virtual void EndObjectiveEffect();
     void ReachedObjective(glm::ivec2 triggerCoords);
-    /// For those that only the victory can decide, such as one in so many turns.
-    virtual bool IsReachedByVictory() const { return false; }
+    /// For those that only the victory can decide, such as one in so many turns. None: it has no say.
+    virtual std::optional<bool> IsReachedByVictory() const { return {}; }
     void TriggerOnStateChanged() { OnStateChanged(*this); }
     /// Whoever is gone without a death, as a bomb that went off, can't report any more. He is no longer
     /// waited for. Says whether he was the last one.

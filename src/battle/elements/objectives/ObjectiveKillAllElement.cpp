@@ -17,14 +17,12 @@ void ObjectiveKillAllElement::OnAddedToGrid() {
     ObjectiveElement::OnAddedToGrid();
     if (!Check(!targets.empty(), "ObjectiveKillAllElement: No target set ({0})", LevelNeeds::PlaceOf(*this)))
         return Owner().Destroy();
-    Battle().OnElementAddedToGrid.Subscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
+    WhileOnGrid(Battle().OnElementAddedToGrid, &ObjectiveKillAllElement::OnElementAddedToGrid);
     for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements()))
         if (element && IsWanted(*element)) RegisterTarget(*element);
 }
 
 void ObjectiveKillAllElement::OnWillRemoveFromGrid() {
-    if (BattleDriver* battle = BattleDriver::Main())
-        battle->OnElementAddedToGrid.Unsubscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
     for (const Ref<CellElement>& target : remainingTargets)
         if (target && target->Hitpoints())
             target->Hitpoints()->Container().OnHitpointsDepleted.Unsubscribe(

@@ -14,17 +14,8 @@ REGISTER_COMPONENT(ObjectiveKillsElements)
 
 void ObjectiveKillsElements::OnAddedToGrid() {
     ObjectiveElement::OnAddedToGrid();
-    Battle().OnPhaseChanged.Subscribe(this, &ObjectiveKillsElements::OnPhaseChanged);
-    DeathLock::Current().OnAnyHitpointsDepleted.Subscribe(this,
-                                                          &ObjectiveKillsElements::OnAnyHitpointsDepleted);
-}
-
-void ObjectiveKillsElements::OnWillRemoveFromGrid() {
-    if (BattleDriver* battle = BattleDriver::Main())
-        battle->OnPhaseChanged.Unsubscribe(this, &ObjectiveKillsElements::OnPhaseChanged);
-    DeathLock::Current().OnAnyHitpointsDepleted.Unsubscribe(this,
-                                                            &ObjectiveKillsElements::OnAnyHitpointsDepleted);
-    ObjectiveElement::OnWillRemoveFromGrid();
+    WhileOnGrid(Battle().OnPhaseChanged, &ObjectiveKillsElements::OnPhaseChanged);
+    WhileOnGrid(DeathLock::Current().OnAnyHitpointsDepleted, &ObjectiveKillsElements::OnAnyHitpointsDepleted);
 }
 
 void ObjectiveKillsElements::OnPhaseChanged(Phase from, Phase) {

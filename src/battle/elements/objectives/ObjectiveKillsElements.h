@@ -25,7 +25,6 @@ public:
 
 protected:
     void OnAddedToGrid() override;
-    void OnWillRemoveFromGrid() override;
 
 private:
     void OnPhaseChanged(Phase from, Phase to);

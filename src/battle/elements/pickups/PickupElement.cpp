@@ -29,15 +29,13 @@ bool PickupElement::HoldsPower() const {
 
 void PickupElement::OnAddedToCell() {
     CellElement::OnAddedToCell();
-    Battle().OnPhaseChanged.Subscribe(this, &PickupElement::PhaseChanged);
+    WhileInCell(Battle().OnPhaseChanged, &PickupElement::PhaseChanged);
     WhileInCell(&Cell::OnElementAdded, &PickupElement::ElementAdded);
     WhileInCell(&Cell::OnTraversalCostChanged, &PickupElement::CostChanged);
-    markedCells = {MainCell()};
+    WhileInCell(&Cell::OnMarked, &PickupElement::Marked);
     for (const glm::ivec2 offset : GridTraversal::CardinalAndOrdinalDirections)
         if (Cell* neighbor = CurrentGrid()->TryCellAt(MainCell()->coords + offset))
-            markedCells.push_back(neighbor);
-    for (const Ref<Cell>& cell : markedCells)
-        cell->OnMarked.Subscribe(this, &PickupElement::Marked);
+            WhileInCell(neighbor->OnMarked, &PickupElement::Marked);
     if (targetEffect) targetEffect->SetActive(false);
     if (provisionalEffect) provisionalEffect->SetActive(false);
     if (!CanTraverseCell(*MainCell())) Break(false);
@@ -45,10 +43,6 @@ void PickupElement::OnAddedToCell() {
 
 void PickupElement::OnWillRemoveFromCell() {
     CellElement::OnWillRemoveFromCell();
-    if (BattleDriver* battle = BattleDriver::Main())
-        battle->OnPhaseChanged.Unsubscribe(this, &PickupElement::PhaseChanged);
-    for (const Ref<Cell>& cell : std::exchange(markedCells, {}))
-        if (cell) cell->OnMarked.Unsubscribe(this, &PickupElement::Marked);
     if (ProvisionalPickupLevel() == Claim::WithMovement) ChangeProvisionalPower(-1);
     provisional.clear();
 }

@@ -74,7 +74,6 @@ private:
 
     bool pickedUp = false;
     std::vector<ProvisionalPickup> provisional;
-    std::vector<Ref<Cell>> markedCells;
 
     BOOST_DESCRIBE_CLASS(PickupElement, (CellElement),
                          (container, buff, applyToMainPlayer, unbreakable, provisionalEffect, targetEffect,

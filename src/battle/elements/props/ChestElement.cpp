@@ -106,7 +106,9 @@ Routine ChestElement::ShowOpening() {
     const EffectTiming timing = Dovarozuv::Perform(openEffect, *shown);
     if (Animation()) Animation()->ChangeIdle(openIdle);
     co_await Wait::ForSeconds(timing.lead + timing.end);
-    World::Current().Part<NewItemNotice::News>().areUnseen = true;
+    auto& news = World::Current().Part<NewItemNotice::News>();
+    news.areUnseen = true;
+    news.areTold = false;
     if (auto* notice = World::Current().scenes.FindFirst<NewItemNotice>())
         co_await AwaitIfAny(notice->NewMusicCoroutine());
 }

@@ -20,15 +20,7 @@ void InvisibleSwitchElement::OnAddedToCell() {
         for (const Ref<CellElement>& element : ToPooledList(cell->Elements()))
             if (element) ElementAdded(*cell, *element);
     if (!waitResolution)
-        Battle().OnBeforePhaseChanged.Subscribe(this, &InvisibleSwitchElement::BeforePhaseChanged);
-}
-
-void InvisibleSwitchElement::OnWillRemoveFromCell() {
-    DummyElement::OnWillRemoveFromCell();
-    BattleDriver* battle = BattleDriver::Main();
-    if (!battle) return;
-    battle->OnBeforePhaseChanged.Unsubscribe(this, &InvisibleSwitchElement::BeforePhaseChanged);
-    battle->OnAfterPlayerResolution.Unsubscribe(this, &InvisibleSwitchElement::TriggerAndWait);
+        WhileInCell(Battle().OnBeforePhaseChanged, &InvisibleSwitchElement::BeforePhaseChanged);
 }
 
 void InvisibleSwitchElement::SendValue(TriggerSignal& signal) {
@@ -79,7 +71,7 @@ void InvisibleSwitchElement::CheckElementTrigger(const CellElement& element) {
     delayedValue = !switchValue;
     if (!waitResolution) return;
     Battle().OnAfterPlayerResolution.Unsubscribe(this, &InvisibleSwitchElement::TriggerAndWait);
-    Battle().OnAfterPlayerResolution.Subscribe(this, &InvisibleSwitchElement::TriggerAndWait);
+    WhileInCell(Battle().OnAfterPlayerResolution, &InvisibleSwitchElement::TriggerAndWait);
 }
 
 void InvisibleSwitchElement::ElementTraverse(Cell&, CellElement& element) {

@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/Phase.h"
 #include "battle/grid/elements/DummyElement.h"
 #include "battle/grid/needs/IHasNeeds.h"
+#include "battle/grid/signals/ISwitch.h"
 #include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {
@@ -43,7 +43,6 @@ protected:
     void DestroySwitches();
 
     void OnAddedToCell() override;
-    void OnWillRemoveFromCell() override;
 
     std::vector<Ref<ISwitch>> group;
     bool switchValue = false;

@@ -35,13 +35,7 @@ void SwitchElement::OnAddedToCell() {
         for (const Ref<CellElement>& element : ToPooledList(MainCell()->Elements()))
             if (element) ElementAdded(*MainCell(), *element);
     if (trigger == TriggerType::StandingToggle || trigger == TriggerType::StandingButton)
-        Battle().OnBeforePhaseChanged.Subscribe(this, &SwitchElement::BeforePhaseChanged);
-}
-
-void SwitchElement::OnWillRemoveFromCell() {
-    CellElement::OnWillRemoveFromCell();
-    if (BattleDriver* battle = BattleDriver::Main())
-        battle->OnBeforePhaseChanged.Unsubscribe(this, &SwitchElement::BeforePhaseChanged);
+        WhileInCell(Battle().OnBeforePhaseChanged, &SwitchElement::BeforePhaseChanged);
 }
 
 // Its value.

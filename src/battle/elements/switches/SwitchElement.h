@@ -53,7 +53,6 @@ public:
 protected:
     void OnEnabled() override;
     void OnAddedToCell() override;
-    void OnWillRemoveFromCell() override;
 
 private:
     using Sent = std::shared_ptr<TriggerSignal>;

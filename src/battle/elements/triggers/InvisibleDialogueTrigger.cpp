@@ -21,7 +21,7 @@ void InvisibleDialogueTrigger::Receive(TriggerSignal& signal) {
         signal.WaitOnCoroutine(Start(Speak()));
     } else if (playAtEndOfPlayerResolution) {
         Battle().OnAfterPlayerResolution.Unsubscribe(this, &InvisibleDialogueTrigger::SpeakAfterResolution);
-        Battle().OnAfterPlayerResolution.Subscribe(this, &InvisibleDialogueTrigger::SpeakAfterResolution);
+        WhileOnGrid(Battle().OnAfterPlayerResolution, &InvisibleDialogueTrigger::SpeakAfterResolution);
     } else {
         Start(Speak());
     }
@@ -32,12 +32,6 @@ void InvisibleDialogueTrigger::Receive(DeathSignal&) {
         Battle().QueueCoroutine(Speak());
     else
         Start(Speak());
-}
-
-void InvisibleDialogueTrigger::OnWillRemoveFromGrid() {
-    if (BattleDriver* battle = BattleDriver::Main())
-        battle->OnAfterPlayerResolution.Unsubscribe(this, &InvisibleDialogueTrigger::SpeakAfterResolution);
-    DummyElement::OnWillRemoveFromGrid();
 }
 
 Routine InvisibleDialogueTrigger::Speak() {

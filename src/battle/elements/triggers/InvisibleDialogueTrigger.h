@@ -26,8 +26,6 @@ public:
     bool playAtEndOfPlayerResolution = false;  // not in the middle of it
 
 protected:
-    void OnWillRemoveFromGrid() override;
-
 private:
     Routine Speak();
     Routine SpeakAfterResolution();

@@ -10,16 +10,8 @@ REGISTER_COMPONENT(NoEnemiesLeftTriggerElement)
 
 void NoEnemiesLeftTriggerElement::OnAddedToCell() {
     DummyElement::OnAddedToCell();
-    Battle().OnPhaseChanged.Subscribe(this, &NoEnemiesLeftTriggerElement::PhaseChanged);
-    Battle().OnAfterPlayerResolution.Subscribe(this, &NoEnemiesLeftTriggerElement::AfterPlayerResolution);
-}
-
-void NoEnemiesLeftTriggerElement::OnWillRemoveFromCell() {
-    DummyElement::OnWillRemoveFromCell();
-    BattleDriver* battle = BattleDriver::Main();
-    if (!battle) return;
-    battle->OnPhaseChanged.Unsubscribe(this, &NoEnemiesLeftTriggerElement::PhaseChanged);
-    battle->OnAfterPlayerResolution.Unsubscribe(this, &NoEnemiesLeftTriggerElement::AfterPlayerResolution);
+    WhileInCell(Battle().OnPhaseChanged, &NoEnemiesLeftTriggerElement::PhaseChanged);
+    WhileInCell(Battle().OnAfterPlayerResolution, &NoEnemiesLeftTriggerElement::AfterPlayerResolution);
 }
 
 void NoEnemiesLeftTriggerElement::PhaseChanged(Phase, Phase to) {

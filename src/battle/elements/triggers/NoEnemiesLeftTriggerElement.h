@@ -19,7 +19,6 @@ public:
 
 protected:
     void OnAddedToCell() override;
-    void OnWillRemoveFromCell() override;
 
 private:
     void CheckEnemiesLeft();

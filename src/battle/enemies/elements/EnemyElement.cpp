@@ -23,13 +23,7 @@ REGISTER_COMPONENT(EnemyElement)
 
 void EnemyElement::OnAddedToGrid() {
     MovingElement::OnAddedToGrid();
-    Battle().OnEnemyQueueTurn.Subscribe(this, &EnemyElement::QueueForTurn);
-}
-
-void EnemyElement::OnWillRemoveFromGrid() {
-    MovingElement::OnWillRemoveFromGrid();
-    if (BattleDriver* battle = BattleDriver::Main())
-        battle->OnEnemyQueueTurn.Unsubscribe(this, &EnemyElement::QueueForTurn);
+    WhileOnGrid(Battle().OnEnemyQueueTurn, &EnemyElement::QueueForTurn);
 }
 
 void EnemyElement::OnAddedToCell() {

@@ -81,7 +81,6 @@ public:
 
 protected:
     void OnAddedToGrid() override;
-    void OnWillRemoveFromGrid() override;
     void OnAddedToCell() override;
     void OnDisabled() override;
     void OnPathAborted() override;

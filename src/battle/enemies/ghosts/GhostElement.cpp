@@ -34,12 +34,7 @@ void GhostElement::OnEnabled() {
 
 void GhostElement::OnAddedToGrid() {
     EnemyElement::OnAddedToGrid();
-    CurrentGrid()->OnLightingUpdated.Subscribe(this, &GhostElement::LightingUpdated);
-}
-
-void GhostElement::OnWillRemoveFromGrid() {
-    EnemyElement::OnWillRemoveFromGrid();
-    CurrentGrid()->OnLightingUpdated.Unsubscribe(this, &GhostElement::LightingUpdated);
+    WhileOnGrid(CurrentGrid()->OnLightingUpdated, &GhostElement::LightingUpdated);
 }
 
 // Light.

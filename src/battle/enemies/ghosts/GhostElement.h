@@ -47,7 +47,6 @@ public:
 protected:
     void OnEnabled() override;
     void OnAddedToGrid() override;
-    void OnWillRemoveFromGrid() override;
 
 private:
     void LightingUpdated();

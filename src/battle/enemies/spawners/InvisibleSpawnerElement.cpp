@@ -24,13 +24,7 @@ ElementKind InvisibleSpawnerElement::Kinds() const {
 
 void InvisibleSpawnerElement::OnAddedToGrid() {
     DummyElement::OnAddedToGrid();
-    Battle().OnPhaseChanged.Subscribe(this, &InvisibleSpawnerElement::PhaseChanged);
-}
-
-void InvisibleSpawnerElement::OnWillRemoveFromGrid() {
-    DummyElement::OnWillRemoveFromGrid();
-    if (BattleDriver* battle = BattleDriver::Main())
-        battle->OnPhaseChanged.Unsubscribe(this, &InvisibleSpawnerElement::PhaseChanged);
+    WhileOnGrid(Battle().OnPhaseChanged, &InvisibleSpawnerElement::PhaseChanged);
 }
 
 /// Who dies while the level ends says nothing more. Who is gone without a death isn't waited for.

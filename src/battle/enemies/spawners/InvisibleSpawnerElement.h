@@ -40,7 +40,6 @@ public:
 
 protected:
     void OnAddedToGrid() override;
-    void OnWillRemoveFromGrid() override;
 
     /// Who doesn't find any is lost.
     virtual bool HasRoomFor(CellElement& original) { return original.CanTraverseCell(*MainCell()); }

@@ -12,7 +12,6 @@
 #include "engine/data/Describe.h"
 #include "engine/input/Fingers.h"
 #include "input/camera/CameraManager.h"
-#include "ui/menus/MenuManager.h"
 
 namespace quib {
 
@@ -195,23 +194,17 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
     return first;
 }
 
-/// Buttons, notes and speech bubbles come and go. As soon as they rest, what they hide comes out from below.
+/// As soon as what lies over the field rests.
 void CameraMovementManagerXZ::KeepFree() {
     if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) {
         whole = fieldView.FindWhole(Lens());
         SetView(fieldView.Find(FirstFrame(), Lens()));
     }
-    const MenuManager* menus = MenuManager::Instance();
-    const bool wasTalking = std::exchange(isTalking, menus && menus->CaptureInput());
-    hasTalked = hasTalked || (wasTalking && !isTalking);
-    constexpr int enough = 3;
-    if (const auto change = fieldView.ReadCovers(); change != FieldView::Change::None) {
-        hasMore = change == FieldView::Change::More;
-        steadyFrames = frame || hasMore ? 0 : enough;
-    }
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     const bool isElsewhere = !frame && IsMoving();
-    if (steadyFrames >= enough || isInHand || isElsewhere || ++steadyFrames < enough || isPlayers) return;
+    const bool isTime =
+        covers.HaveSettled(fieldView.ReadCovers(), frame.has_value(), isInHand || isElsewhere);
+    if (!isTime || isPlayers) return;
     if (!frame) {
         framed = Now();
         frame = AsItIs(framed);
@@ -221,7 +214,7 @@ void CameraMovementManagerXZ::KeepFree() {
         if (IsWorthMoving(fieldView.Find(*frame, Lens()))) Show(*frame, {});
         return;
     }
-    const float worthwhile = hasMore ? 6 : 12;  // nobody has to come out from below what has gone
+    const float worthwhile = covers.HaveMore() ? 6 : 12;  // nobody has to come out from below what has gone
     const Framing framing = fieldView.WhatMatters(*frame, Lens());
     const CameraView view = framing.Find(frame->wish, Lens().limits);
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
@@ -231,8 +224,7 @@ void CameraMovementManagerXZ::KeepFree() {
 bool CameraMovementManagerXZ::IsWorthMoving(const CameraView& view) {
     const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
                          std::abs(view.size / framed.size - 1) > 0.02f;
-    const bool hasSpoken = hasTalked || isTalking;
-    if (!fieldView.IsCoveredForNow()) hasTalked = false;  // or its bubble is still on the way out
+    const bool hasSpoken = covers.IsTalk(fieldView.IsCoveredForNow());
     const auto& heroes = Battleground::Current().heroes.All();
     const bool isPlanned = std::ranges::any_of(
         heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
@@ -280,7 +272,7 @@ void CameraMovementManagerXZ::StayUnderFinger() {
     if (!MayPlayerInterrupt()) return;
     TerminateMovement(false, true);
     framed = Now();
-    steadyFrames = 0;  // it goes on when he lets go
+    covers.BeginAnew();  // when he lets go
 }
 
 // The level.

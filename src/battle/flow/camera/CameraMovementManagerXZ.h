@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "battle/flow/camera/FieldView.h"
+#include "battle/flow/camera/CoverWatch.h"
 #include "battle/flow/camera/GroundCamera.h"
 #include "game/flow/DialogueCamera.h"
 
@@ -102,9 +102,7 @@ private:
     CameraView framed;           // where it leads
     bool isPlayers = false;      // he has moved the camera himself
     FieldView fieldView;
-    bool isTalking = false, hasTalked = false;  // nobody can plan then, so the field may move
-    bool hasMore = false;                       // and not only less, since they have changed
-    int steadyFrames = 0;                       // since then
+    CoverWatch covers;
 
     BOOST_DESCRIBE_CLASS(CameraMovementManagerXZ, (GroundCamera),
                          (playerOverviewZoom, playerOverviewMaxZoom, cameraMovementYAdjustment,

@@ -124,8 +124,9 @@ void AddWidthOfField(Framing& framing, const Grid& grid) {
             left = std::min(left, place.x), right = std::max(right, place.x), top = std::max(top, place.y);
         }
     if (left > right) return;
-    framing.Add({left, top}, 1);
-    framing.Add({right, top}, 1);
+    constexpr float tip = 0.9f;  // of a cell
+    framing.Add({left, top + tip}, 1);
+    framing.Add({right, top + tip}, 1);
 }
 
 void AddWholeField(Framing& framing, const Grid& grid) {

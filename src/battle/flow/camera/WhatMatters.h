@@ -34,7 +34,7 @@ void AddFigure(Framing& framing, const CellElement& element);
 
 /// All of the field, with the heads of whoever stands there, or may come to stand there.
 void AddWholeField(Framing& framing, const Grid& grid);
-/// It may lie below something, but not beyond the left or right edge of the screen.
+/// It may lie below something, but not beyond the left, right or upper edge of the screen.
 void AddWidthOfField(Framing& framing, const Grid& grid);
 
 }  // namespace quib

@@ -25,18 +25,9 @@ BlockResult CE_directional_atck::Aim(DistanceContext& context) const {
     return all;
 }
 
-void CE_directional_atck::Mark(DistanceContext& context) {
-    const BlockResult found = Aim(context);
-    if (context.distance < 0) return;
-    context.CheckTarget(found);
-    for (int i = 0; i <= context.distance; ++i)
-        context.AddMark(context.CoordsOnLine(i), i < context.distance ? grazingDamage : damage, damageType,
-                        context.direction);
-}
-
-AbstractCellEffect::EffectCheckResult CE_directional_atck::Check(DistanceContext& context) {
-    const BlockResult found = Aim(context);
-    return context.distance < 0 ? EffectCheckResult::NeverExecute : context.CheckTarget(found);
+void CE_directional_atck::MarkCell(const DistanceContext& context, glm::ivec2 place) const {
+    const bool isLast = place == context.CoordsOnLine(context.distance);
+    context.AddMark(place, isLast ? damage : grazingDamage, damageType, context.direction);
 }
 
 Routine CE_directional_atck::Throw(const DistanceContext& context) const {

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "battle/flow/patterns/TypedCellEffect.h"
+#include "battle/flow/patterns/LineEffect.h"
 #include "battle/grid/rendering/GridDropEffect.h"  // for the description
 #include "presentation/effects/Effect.h"
 
 namespace quib {
 
 /// Hits a line: with all its force at the end, and in passing what stands before that.
-class CE_directional_atck : public TypedCellEffect<AbstractCellEffect::DistanceContext> {
+class CE_directional_atck : public LineEffect {
 public:
     int damage = 0;
     int grazingDamage = 0;
@@ -18,16 +18,14 @@ public:
     Ref<GridDropEffect> missile;   // a template; it flies there first
 
 protected:
-    void Mark(DistanceContext& context) override;
-    EffectCheckResult Check(DistanceContext& context) override;
+    BlockResult Aim(DistanceContext& context) const override;
+    void MarkCell(const DistanceContext& context, glm::ivec2 place) const override;
     Routine Do(std::shared_ptr<DistanceContext> context) override;
 
 private:
-    /// Notes how far it reaches, and says whom it finds.
-    BlockResult Aim(DistanceContext& context) const;
     Routine Throw(const DistanceContext& context) const;
 
-    BOOST_DESCRIBE_CLASS(CE_directional_atck, (TypedCellEffect<AbstractCellEffect::DistanceContext>),
+    BOOST_DESCRIBE_CLASS(CE_directional_atck, (LineEffect),
                          (damage, grazingDamage, damageType, stopAtLastTarget, hitEffect, grazingEffect,
                           missile),
                          (), ())

@@ -19,17 +19,8 @@ BlockResult CE_wave_attack::Aim(DistanceContext& context) const {
     return all;
 }
 
-void CE_wave_attack::Mark(DistanceContext& context) {
-    const BlockResult found = Aim(context);
-    if (context.distance < 0) return;
-    context.CheckTarget(found);
-    for (int i = 0; i <= context.distance; ++i)
-        context.AddMark(context.CoordsOnLine(i), damage, damageType, context.direction);
-}
-
-AbstractCellEffect::EffectCheckResult CE_wave_attack::Check(DistanceContext& context) {
-    const BlockResult found = Aim(context);
-    return context.distance < 0 ? EffectCheckResult::NeverExecute : context.CheckTarget(found);
+void CE_wave_attack::MarkCell(const DistanceContext& context, glm::ivec2 place) const {
+    context.AddMark(place, damage, damageType, context.direction);
 }
 
 Routine CE_wave_attack::Do(std::shared_ptr<DistanceContext> context) {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "battle/flow/patterns/TypedCellEffect.h"
+#include "battle/flow/patterns/LineEffect.h"
 #include "presentation/effects/Effect.h"
 
 namespace quib {
 
 /// Rolls along a line, and stops before what is in its way.
-class CE_wave_attack : public TypedCellEffect<AbstractCellEffect::DistanceContext> {
+class CE_wave_attack : public LineEffect {
 public:
     int damage = 0;
     DamageType damageType = DamageType::Regular;
@@ -14,16 +14,14 @@ public:
     Effect cellEffect;        // in each cell
 
 protected:
-    void Mark(DistanceContext& context) override;
-    EffectCheckResult Check(DistanceContext& context) override;
+    /// Whoever stops it is among those whom it finds.
+    BlockResult Aim(DistanceContext& context) const override;
+    void MarkCell(const DistanceContext& context, glm::ivec2 place) const override;
     Routine Do(std::shared_ptr<DistanceContext> context) override;
 
 private:
-    /// Notes how far it reaches, and says whom it finds. Whoever stops it is among them.
-    BlockResult Aim(DistanceContext& context) const;
-
-    BOOST_DESCRIBE_CLASS(CE_wave_attack, (TypedCellEffect<AbstractCellEffect::DistanceContext>),
-                         (damage, damageType, waveCellDelay, cellEffect), (), ())
+    BOOST_DESCRIBE_CLASS(CE_wave_attack, (LineEffect), (damage, damageType, waveCellDelay, cellEffect), (),
+                         ())
 };
 
 }  // namespace quib

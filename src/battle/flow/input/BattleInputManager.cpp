@@ -13,7 +13,6 @@
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Time.h"
-#include "engine/input/Devices.h"
 #include "engine/input/Interaction.h"
 #include "engine/scenes/Scenes.h"
 #include "game/flow/DialogueLesson.h"
@@ -100,20 +99,26 @@ void BattleInputManager::OnDisabled() {
 
 // When the player can do something
 
-BattleCommander* BattleInputManager::Commander() {
-    const Battleground& battle = Battleground::Current();
+/// A menu, or somebody who speaks.
+static bool IsElsewhere() {
     const MenuManager* menus = MenuManager::Instance();
-    const bool isHeard = !battle.IsInputLocked() && !(menus && menus->CaptureInput());
-    return isHeard ? battle.Commander() : nullptr;
+    return menus && menus->CaptureInput();
+}
+
+static bool MayPlayerAct() {
+    return !Battleground::Current().IsInputLocked() && !IsElsewhere();
+}
+
+BattleCommander* BattleInputManager::CommanderIfHeard() {
+    return MayPlayerAct() ? Battleground::Current().Commander() : nullptr;
 }
 
 void BattleInputManager::UpdateActiveActionMaps() {
-    const MenuManager* menus = MenuManager::Instance();
-    const bool isHeard = !Battleground::Current().IsInputLocked() && !(menus && menus->CaptureInput());
+    const bool isHeard = MayPlayerAct();
     if (battleMap) battleMap->SetEnabled(isHeard && !CameraMode());
     if (cameraMap) cameraMap->SetEnabled(isHeard && CameraMode());
     // Who wants something in the monsters' turn is told to wait.
-    if (!Battleground::Current().IsInputLocked() || (menus && menus->CaptureInput())) return;
+    if (!Battleground::Current().IsInputLocked() || IsElsewhere()) return;
     for (const ActionReference* wanted : {&confirmHold, &reset, &combo, &switchPlayer})
         if (InputAction* action = wanted->Resolve()) action->SetEnabled(true);
 }
@@ -166,7 +171,7 @@ bool BattleInputManager::IsTaughtToLook() const {
 }
 
 void BattleInputManager::FingerDown(const Finger& finger) {
-    BattleCommander* commander = Commander();
+    BattleCommander* commander = CommanderIfHeard();
     if (!commander) return;
     const std::vector<Finger> fingers = FingersOnField();
     const bool isAlone = fingers.size() == 1 && fingers.front().index == finger.index;
@@ -177,7 +182,7 @@ void BattleInputManager::FingerDown(const Finger& finger) {
 }
 
 void BattleInputManager::Gesture() {
-    BattleCommander* commander = Commander();
+    BattleCommander* commander = CommanderIfHeard();
     if (!commander) return;
     std::vector<Finger> fingers = FingersOnField();
     std::erase_if(fingers, [](const Finger& finger) { return !finger.isDown; });
@@ -191,7 +196,7 @@ void BattleInputManager::Gesture() {
 }
 
 void BattleInputManager::FingerUp(const Finger& finger) {
-    BattleCommander* commander = Commander();
+    BattleCommander* commander = CommanderIfHeard();
     if (!commander) return;
     ShowUp(finger);
     if (finger.startedOverUi) return;
@@ -204,11 +209,9 @@ void BattleInputManager::FingerUp(const Finger& finger) {
 }
 
 void BattleInputManager::FingerTap(const Finger& finger) {
-    const MenuManager* menus = MenuManager::Instance();
     auto* answers = Get<TapAnswers>();
-    if (answers && !finger.startedOverUi && !(menus && menus->CaptureInput()))
-        answers->Answer(PlaceOf(finger));
-    BattleCommander* commander = Commander();
+    if (answers && !finger.startedOverUi && !IsElsewhere()) answers->Answer(PlaceOf(finger));
+    BattleCommander* commander = CommanderIfHeard();
     if (!commander) return;
     if (!finger.startedOverUi) commander->Tap(finger);
     ShowTap(finger);
@@ -217,7 +220,7 @@ void BattleInputManager::FingerTap(const Finger& finger) {
 // Sticks and keys
 
 PlayerElement* BattleInputManager::SelectedOrDefault() {
-    BattleCommander* commander = Commander();
+    BattleCommander* commander = CommanderIfHeard();
     if (!commander) return nullptr;
     if (commander->Selected()) return commander->Selected();
     const Battleground& battle = Battleground::Current();
@@ -265,7 +268,7 @@ void BattleInputManager::MovePerformed(const ActionEvent& event) {
 }
 
 void BattleInputManager::Walk() {
-    BattleCommander* commander = Commander();
+    BattleCommander* commander = CommanderIfHeard();
     if (confirmSince || !commander || !commander->Selected()) return;
     commander->KeysUsed();
     commander->Selected()->gamepad.OnMove(walking.direction);
@@ -281,7 +284,7 @@ void BattleInputManager::RotatePerformed(const ActionEvent& event) {
     if (!turning.Changes(event)) return;
     PlayerElement* hero = confirmSince ? nullptr : SelectedOrDefault();
     if (!hero) return;
-    Commander()->KeysUsed();
+    CommanderIfHeard()->KeysUsed();
     hero->gamepad.OnRotate(turning.direction);
 }
 
@@ -293,7 +296,7 @@ void BattleInputManager::RotateCanceled(const ActionEvent&) {
 
 void BattleInputManager::SwitchPerformed(const ActionEvent&) {
     const bool isMeant = Use(BattleUIElements::SwitchPlayers);
-    if (BattleCommander* commander = Commander(); commander && isMeant) commander->CycleSelection();
+    if (BattleCommander* commander = CommanderIfHeard(); commander && isMeant) commander->CycleSelection();
 }
 
 void BattleInputManager::ResetPerformed(const ActionEvent&) {
@@ -337,84 +340,6 @@ bool BattleInputManager::EndConfirm(bool success) {
     if (!std::exchange(confirmSince, std::nullopt)) return false;
     OnConfirmHoldEnd(success);
     return success;
-}
-
-// The camera
-
-void BattleInputManager::SetChosenCameraMode(bool value) {
-    if (isCameraMode == value || isCameraModeForced) return;
-    LogInfo("CameraMode = {0}", value);
-    isCameraMode = value;
-    OnCameraModeChanged(CameraMode());
-}
-
-void BattleInputManager::SetCameraMode(bool value) {
-    SetChosenCameraMode(value);
-    UpdateActiveActionMaps();
-}
-
-void BattleInputManager::SetLockCameraMode(bool value) {
-    if (std::exchange(isCameraModeForced, value) == value || isCameraMode) return;
-    OnCameraModeChanged(value);
-    UpdateActiveActionMaps();
-}
-
-/// The press that switched must not mean something in the other mode as well.
-Routine BattleInputManager::UpdateMapsNextFrame() {
-    co_await NextFrame();
-    UpdateActiveActionMaps();
-}
-
-void BattleInputManager::SwitchModePerformed(const ActionEvent&) {
-    Battleground& battle = Battleground::Current();
-    if (!battle.activeElements.Has(BattleUIElements::CameraMode) ||
-        battle.CurrentPhase() != Phase::PlayerPlanification)
-        return;
-    SetChosenCameraMode(!CameraMode());
-    Start(UpdateMapsNextFrame());
-    if (CameraMode()) return battle.activeElements.OnTriggered(BattleUIElements::CameraMode);
-    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->ShowField();
-}
-
-void BattleInputManager::ActiveElementsChanged(BattleUIElements elements) {
-    if (HasAny(elements, BattleUIElements::CameraMode) || !CameraMode()) return;
-    SetCameraMode(false);
-    currentZoom = 0;
-    currentPan = {0, 0};
-}
-
-void BattleInputManager::PanPerformed(const ActionEvent& event) {
-    currentPan = event.value;
-}
-
-void BattleInputManager::ZoomPerformed(const ActionEvent& event) {
-    currentZoom = -event.Float();
-}
-
-void BattleInputManager::WheelPerformed(const ActionEvent& event) {
-    if (auto* camera = PlayerTurnCamera::Instance()) camera->DirectZoom(-event.Float() * scrollZoomSpeed);
-}
-
-static glm::vec2 GroundUnderMouse() {
-    const Camera* camera = Camera::Main();
-    if (!camera) return {0, 0};
-    const glm::vec3 place = camera->ScreenToWorld(World::Current().Part<Devices>().MousePosition());
-    return {place.x, place.z};
-}
-
-void BattleInputManager::MousePanStarted(const ActionEvent&) {
-    mouseHolds = GroundUnderMouse();
-}
-
-void BattleInputManager::OnFrame() {
-    if (walking.GoesOn()) Walk();
-    auto* camera = PlayerTurnCamera::Instance();
-    if (!camera) return;
-    const float seconds = World::Current().time.Delta(Clock::Unscaled);
-    if (mouseHolds) camera->DirectPan(*mouseHolds - GroundUnderMouse());
-    if (const Camera* lens = Camera::Main(); lens && glm::length(currentPan) > 1e-5f)
-        camera->DirectPan(currentPan * cameraPanSpeed * lens->size * seconds);
-    if (currentZoom != 0) camera->DirectZoom(currentZoom * cameraZoomSpeed * seconds);
 }
 
 }  // namespace quib

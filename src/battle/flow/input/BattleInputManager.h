@@ -62,7 +62,7 @@ private:
     };
 
     /// None while the player can't do anything.
-    static BattleCommander* Commander();
+    static BattleCommander* CommanderIfHeard();
     /// Takes the main hero if nobody is selected.
     static PlayerElement* SelectedOrDefault();
     bool IsHeard(BattleUIElements element) const;

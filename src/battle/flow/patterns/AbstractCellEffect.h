@@ -49,8 +49,7 @@ public:
 
     /// How the grid shows that this much will hit a cell, also for those who strike without a pattern:
     ///
-    ///     if (auto* look = AbstractCellEffect::AttackMarkForDamage(*CurrentGrid(), damage,
-    ///     DamageType::Burn))
+    ///     if (auto* look = AbstractCellEffect::AttackMarkForDamage(grid, damage, DamageType::Burn))
     ///         marks.MarkCell(cell, {*look->mark, MarkTag::Attack, look->color});
     ///
     /// None if it has no mark for that.

@@ -17,19 +17,6 @@ BlockResult AbstractPushEffect::Aim(DistanceContext& context) const {
     return line.AllFound();
 }
 
-void AbstractPushEffect::Mark(DistanceContext& context) {
-    const BlockResult found = Aim(context);
-    if (context.distance < 0) return;
-    context.CheckTarget(found);
-    for (int i = 0; i <= context.distance; ++i)
-        MarkCell(context, context.CoordsOnLine(i));
-}
-
-AbstractCellEffect::EffectCheckResult AbstractPushEffect::Check(DistanceContext& context) {
-    const BlockResult found = Aim(context);
-    return context.distance < 0 ? EffectCheckResult::NeverExecute : context.CheckTarget(found);
-}
-
 void AbstractPushEffect::Meet(const DistanceContext& context, const Cell& cell, Pushes& pushes) const {
     const bool isFromHero = context.element && context.element->Is(ElementKind::Player);
     for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements())) {

@@ -2,23 +2,20 @@
 
 #include <vector>
 
-#include "battle/flow/patterns/TypedCellEffect.h"
+#include "battle/flow/patterns/LineEffect.h"
 #include "battle/grid/attacks/PushConfig.h"
 
 namespace quib {
 
 /// Pushes all that it finds on a line. What is too heavy, or can't be moved at all, is hurt instead.
-class AbstractPushEffect : public TypedCellEffect<AbstractCellEffect::DistanceContext> {
+class AbstractPushEffect : public LineEffect {
 public:
     int unpushableDamage = 0;
     std::vector<PushConfig> push;  // one for each weight
 
 protected:
-    void Mark(DistanceContext& context) override;
-    EffectCheckResult Check(DistanceContext& context) override;
-
+    BlockResult Aim(DistanceContext& context) const override;
     virtual DamageType TypeOfDamage() const = 0;
-    virtual void MarkCell(const DistanceContext& context, glm::ivec2 place) const = 0;
 
     /// Those whom one attack pushes. All of them start together, when all have been met.
     struct Pushes {
@@ -30,11 +27,7 @@ protected:
     static Routine PushAll(const DistanceContext& context, Pushes pushes);
 
 private:
-    /// Notes how far it reaches, and says whom it finds.
-    BlockResult Aim(DistanceContext& context) const;
-
-    BOOST_DESCRIBE_CLASS(AbstractPushEffect, (TypedCellEffect<AbstractCellEffect::DistanceContext>),
-                         (unpushableDamage, push), (), ())
+    BOOST_DESCRIBE_CLASS(AbstractPushEffect, (LineEffect), (unpushableDamage, push), (), ())
 };
 
 }  // namespace quib

@@ -15,8 +15,7 @@ class CellElement;
 
 /// One hit on one element: a blow, a bump, a cleaning stroke, a flame.
 ///
-///     element.ReceiveAttack({.damage = 2, .damageType = DamageType::Stun, .origin = this, .attacker =
-///     this});
+///     element.ReceiveAttack({.damage = 2, .damageType = DamageType::Stun, .attacker = this});
 ///
 /// Whoever receives one gets a copy of its own.
 struct ElementAttack {

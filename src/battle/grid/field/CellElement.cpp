@@ -81,7 +81,10 @@ bool CellElement::Leave(const Grid* newGrid, int move) {
     }
     if (moves != move) return false;
     if (const Grid* oldGrid = CurrentGrid(); oldGrid && oldGrid != newGrid) {
-        if (!std::exchange(knowsItLeavesGrid, true)) OnWillRemoveFromGrid();
+        if (!std::exchange(knowsItLeavesGrid, true)) {
+            gridSubscriptions.EndAll();
+            OnWillRemoveFromGrid();
+        }
         if (moves != move) return false;
         if (BattleDriver* battle = BattleDriver::Main()) battle->RemoveElement(*this);
     }

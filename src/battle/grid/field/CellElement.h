@@ -209,6 +209,18 @@ protected:
         for (const Ref<Cell>& cell : cells)
             cellSubscriptions.Add((*cell).*event, static_cast<T*>(this), method);
     }
+    /// Listens to somebody else for as long:
+    ///
+    ///     WhileInCell(Battle().OnPhaseChanged, &Trap::PhaseChanged);
+    template <class AnyEvent, class T, class Method>
+    void WhileInCell(AnyEvent& event, Method T::*method) {
+        cellSubscriptions.Add(event, static_cast<T*>(this), method);
+    }
+    /// The same until it leaves the grid, also while it moves; for OnAddedToGrid.
+    template <class AnyEvent, class T, class Method>
+    void WhileOnGrid(AnyEvent& event, Method T::*method) {
+        gridSubscriptions.Add(event, static_cast<T*>(this), method);
+    }
 
     /// What all in the cell, and in the others that it would cover then, demand together.
     GridTraversal::Cost CalculateCostForTraversingCell(Cell& cell, bool willStopInCell);
@@ -226,7 +238,7 @@ private:
     ElementModules modules;
     Ref<PathProxyElement> proxy;
     std::vector<Ref<Cell>> cells;  // the main one first
-    Subscriptions cellSubscriptions;
+    Subscriptions cellSubscriptions, gridSubscriptions;
     Ref<Cell> deathCell;
     std::vector<Ref<ElementBuff>> buffs;
     int moves = 0;  // whoever moves it sees by this whether somebody else has, in the meantime

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/grid/signals/Signals.h"
+#include "core/data/Flags.h"
 
 namespace quib {
 
@@ -44,6 +45,7 @@ struct DestinationSignal : GridSignal {
     ReachedBy reachRemoved = ReachedBy::None;
     ReachedBy reachAdded = ReachedBy::None;
 };
+constexpr void IsSetOfFlags(DestinationSignal::ReachedBy) {}
 
 /// Lets a switch work or not.
 struct EnableSwitchSignal : GridSignal {

@@ -36,10 +36,10 @@ void UIMovementDisplay::OnFrame() {
     ComesAndGoes::Show(label->Owner(), !isMonstersTurn);
     if (battle.CurrentPhase() == Phase::PlayerResolution) return;  // they walk as far as was planned
     const int remaining = hero->plan.RemainingSteps();
-    const int bonus = remaining == 0 ? hero->plan.ExtraSteps() : 0;
+    const int bonus = remaining == 0 ? hero->plan.StepsLeft() : 0;  // that the other one hasn't planned
     label->SetText(std::to_string(bonus > 0 ? bonus : remaining));
     label->SetColor(bonus > 0 ? bonusStepColor : remaining > 0 ? originalColor : noStepColor);
-    if (remaining < lastRemaining || bonus > lastBonus)
+    if (remaining < lastRemaining || bonus < lastBonus)
         Animate::FromTo(*boot, 0.2f, "localScale", glm::vec3(1.3f), glm::vec3(1))
             .Ease(EasingType::Back, EasingDirection::Out);
     lastRemaining = remaining;

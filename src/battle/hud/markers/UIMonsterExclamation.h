@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// The heroes' plans will wake this monster by their noise, or a mine has noticed them. Where they will only
-/// stand says too little of that as soon as it is foreseen what they do.
+/// The heroes' plans will wake this monster, or a mine has noticed them. Where they will only stand says too
+/// little of that as soon as it is foreseen what they do. Whoever has the sign of a blow needs no other.
 class UIMonsterExclamation : public UIAboveHeadElement, public AlertMark {
 public:
     void SetShouldBeVisible(bool value) override;
@@ -18,6 +18,7 @@ protected:
 
 private:
     Ref<CellElement> element;
+    Ref<const UIAboveHeadElement> blow;  // its sign
     bool isWanted = false;
 
     BOOST_DESCRIBE_CLASS(UIMonsterExclamation, (UIAboveHeadElement), (), (), ())

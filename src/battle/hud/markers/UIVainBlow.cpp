@@ -1,5 +1,7 @@
 #include "battle/hud/markers/UIVainBlow.h"
 
+#include "battle/flow/foresight/Foresight.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/hud/markers/UIAboveHead.h"
@@ -22,10 +24,17 @@ static bool IsInVain(CellElement& target, const CellMark& mark) {
                                             .isProbe = true}));
 }
 
+/// He has turned his lid to it, or is too heavy to be pushed.
+static bool WillMindNothing(const CellElement& target) {
+    const Fate* fate = target.Hitpoints() && !target.Is(ElementKind::Boss) ? Foresight::Of(target) : nullptr;
+    return fate && fate->isStruck && fate->lost == 0 && fate->place == target.MainCell()->coords;
+}
+
 void UIVainBlow::OnFrame() {
     const UIAboveHead* row = UI();
     CellElement* target = row ? row->Target() : nullptr;
-    if (!target) return;
+    if (!target || !target->MainCell() || Battle().CurrentPhase() != Phase::PlayerPlanification)
+        return SetShouldBeVisible(false);
     int blows = 0, inVain = 0;
     for (const Ref<Cell>& cell : target->AllCells())
         for (const Ref<CellMark>& mark : cell->Marks())
@@ -33,7 +42,7 @@ void UIVainBlow::OnFrame() {
                 ++blows;
                 inVain += IsInVain(*target, *mark);
             }
-    SetShouldBeVisible(blows > 0 && inVain == blows);
+    SetShouldBeVisible(blows > 0 && (inVain == blows || WillMindNothing(*target)));
 }
 
 }  // namespace quib

@@ -115,7 +115,8 @@ void UIObjectivesList::FingerDown(const Finger&) {
 
 bool UIObjectivesList::IsToBeRead() const {
     const Phase phase = Battle().CurrentPhase();
-    if (phase == Phase::LevelEnd && openUntil > 0) return true;  // until all of the interface leaves
+    if (phase == Phase::LevelEnd)  // until all of the interface leaves, but never over the party
+        return !HasLittleRoom() && (showing.IsRunning() || openUntil > 0);
     const auto* input = BattleInputManager::Main();
     const bool looksAround = input && input->CameraMode();
     if (phase == Phase::PlayerPlanification && (isOpen || looksAround || !HasLittleRoom())) return true;

@@ -13,15 +13,9 @@ REGISTER_COMPONENT(HellVegetationSpawner)
 
 void HellVegetationSpawner::OnAddedToGrid() {
     DyingElement::OnAddedToGrid();
-    Battle().OnEnemyQueueTurn.Subscribe(this, &HellVegetationSpawner::OnEnemyQueueTurn);
+    WhileOnGrid(Battle().OnEnemyQueueTurn, &HellVegetationSpawner::OnEnemyQueueTurn);
     remainingTurns = closedTurns;
     if (Animation()) Animation()->ChangeIdle(closeIdle);
-}
-
-void HellVegetationSpawner::OnWillRemoveFromGrid() {
-    DyingElement::OnWillRemoveFromGrid();
-    if (BattleDriver* battle = BattleDriver::Main())
-        battle->OnEnemyQueueTurn.Unsubscribe(this, &HellVegetationSpawner::OnEnemyQueueTurn);
 }
 
 void HellVegetationSpawner::OnEnemyQueueTurn() {

@@ -22,7 +22,6 @@ public:
 
 protected:
     void OnAddedToGrid() override;
-    void OnWillRemoveFromGrid() override;
 
 private:
     void OnEnemyQueueTurn();

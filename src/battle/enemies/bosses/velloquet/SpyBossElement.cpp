@@ -23,22 +23,14 @@ Routine SpyBossElement::ReceiveTrigger(bool, Ref<CellElement> sender) {
 
 void SpyBossElement::OnAddedToGrid() {
     BossElement::OnAddedToGrid();
-    Battle().OnPhaseChanged.Subscribe(this, &SpyBossElement::WatchFirstTurn);
-}
-
-void SpyBossElement::OnWillRemoveFromGrid() {
-    BossElement::OnWillRemoveFromGrid();
-    BattleDriver* battle = BattleDriver::Main();
-    if (!battle) return;
-    battle->OnPhaseChanged.Unsubscribe(this, &SpyBossElement::WatchFirstTurn);
-    battle->OnBeforeEnemyTurns.Unsubscribe(this, &SpyBossElement::MissedDialogEnemyTurn);
+    WhileOnGrid(Battle().OnPhaseChanged, &SpyBossElement::WatchFirstTurn);
 }
 
 void SpyBossElement::WatchFirstTurn(Phase, Phase to) {
     if (to != Phase::Enemies) return;
     Battle().OnPhaseChanged.Unsubscribe(this, &SpyBossElement::WatchFirstTurn);
     if (!hasDoneEnemyTurn && MainCell())
-        Battle().OnBeforeEnemyTurns.Subscribe(this, &SpyBossElement::MissedDialogEnemyTurn);
+        WhileOnGrid(Battle().OnBeforeEnemyTurns, &SpyBossElement::MissedDialogEnemyTurn);
 }
 
 Routine SpyBossElement::MissedDialogEnemyTurn() {

@@ -12,7 +12,6 @@ public:
     /// A turret hits him, in the name of the button that set it off.
     Routine ReceiveTrigger(bool value, Ref<CellElement> sender) override;
     Routine EnemyTurn() override;
-    bool ShouldShowTargetMark(const CellMark&) const override { return false; }
 
     const Object* GazeMark() const override { return gazeMark.Get(); }
 
@@ -22,7 +21,6 @@ public:
 
 protected:
     void OnAddedToGrid() override;
-    void OnWillRemoveFromGrid() override;
 
 private:
     void WatchFirstTurn(Phase from, Phase to);

@@ -22,14 +22,8 @@ void SpyBossWallGroupElement::Remove(CellElement& wall, CellElement& remover) {
 
 void SpyBossWallGroupElement::OnAddedToCell() {
     CellElement::OnAddedToCell();
-    Battle().OnPhaseChanged.Subscribe(this, &SpyBossWallGroupElement::PhaseChanged);
+    WhileInCell(Battle().OnPhaseChanged, &SpyBossWallGroupElement::PhaseChanged);
     ChangeWall();
-}
-
-void SpyBossWallGroupElement::OnWillRemoveFromCell() {
-    CellElement::OnWillRemoveFromCell();
-    if (BattleDriver* battle = BattleDriver::Main())
-        battle->OnPhaseChanged.Unsubscribe(this, &SpyBossWallGroupElement::PhaseChanged);
 }
 
 void SpyBossWallGroupElement::PhaseChanged(Phase, Phase to) {

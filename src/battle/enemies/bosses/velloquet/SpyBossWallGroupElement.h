@@ -14,7 +14,6 @@ public:
 
 protected:
     void OnAddedToCell() override;
-    void OnWillRemoveFromCell() override;
 
 private:
     void PhaseChanged(Phase from, Phase to);

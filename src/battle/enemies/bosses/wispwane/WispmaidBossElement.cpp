@@ -19,10 +19,6 @@ bool WispmaidBossElement::IsVulnerable() const {
     return behaviour && behaviour->BossVulnerable(*this);
 }
 
-bool WispmaidBossElement::ShouldShowTargetMark(const CellMark&) const {
-    return IsVulnerable();
-}
-
 template <class Element>
 static void KillAllBut(const BossElement& boss, ElementAttack attack) {
     attack.damage = 1'000'000;

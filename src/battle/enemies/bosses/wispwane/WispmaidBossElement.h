@@ -11,7 +11,6 @@ class GhostBossBehaviour;
 class WispmaidBossElement : public BossElement {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
-    bool ShouldShowTargetMark(const CellMark& mark) const override;
     Routine ReceiveTrigger(bool value, Ref<CellElement> sender) override;
 
 protected:

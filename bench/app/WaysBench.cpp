@@ -1,0 +1,134 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+#include <functional>
+#include <optional>
+
+#include "adventure/Adventurer.h"
+#include "battle/flow/Battleground.h"
+#include "engine/data/Assets.h"
+#include "engine/drawing/Window.h"
+#include "engine/frame/Tasks.h"
+#include "engine/frame/Time.h"
+#include "engine/scenes/Scenes.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/flow/GameManager.h"
+
+/// How long the player waits on his ways, in real time and with all fades, from the press to the moment at
+/// which nothing covers the place any more. And how long the slowest frame of it works, but for the drawing:
+/// more than 4 ms are felt on a phone. Start it in the folder that holds `content`.
+namespace quib {
+namespace {
+
+double Now(clockid_t clock) {
+    timespec time;
+    clock_gettime(clock, &time);
+    return double(time.tv_sec) + 1e-9 * double(time.tv_nsec);
+}
+
+/// As the program runs it, with a window that nobody sees.
+class RunningGame : public Tracked {
+public:
+    RunningGame() {
+        world.OnDraw.Subscribe(this, &RunningGame::StopWork);
+        window.emplace(WindowOptions{.title = "", .isOffscreen = true});
+        world.OnDraw.Subscribe(this, &RunningGame::ResumeWork);
+        world.assets.SetFolder("content");
+        world.time.SetRealClock([] { return Now(CLOCK_MONOTONIC); });
+        world.tasks.StartThreads(7);
+        world.scenes.Load("scenes/loader.json");
+    }
+    ~RunningGame() {
+        world.OnDraw.Unsubscribe(this, &RunningGame::StopWork);
+        world.OnDraw.Unsubscribe(this, &RunningGame::ResumeWork);
+    }
+
+    void RunUntil(const std::function<bool()>& isTrue) {
+        while (!isTrue()) {
+            const double seconds = window->WaitForNextFrame();
+            worked = 0;
+            ResumeWork();
+            world.RunFrame(seconds);
+            StopWork();
+            slowest = std::max(slowest, worked);
+            fprintf(stderr, "SLOW %.2f ms frame %u\n", worked * 1e3, world.time.Frame());
+        }
+    }
+
+    static bool HasArrived() {
+        const GameManager* game = GameManager::Instance();
+        return game && !game->IsLoading() && !game->LoadingScreenFadingOut().IsRunning();
+    }
+    bool IsTitleThere() const { return world.scenes.Find("scenes/title.json") && HasArrived(); }
+
+    World world;
+    std::optional<Window> window;
+    double slowest = 0;
+
+private:
+    void ResumeWork() { worked -= Now(CLOCK_THREAD_CPUTIME_ID); }
+    void StopWork() { worked += Now(CLOCK_THREAD_CPUTIME_ID); }
+
+    double worked = 0;
+};
+
+void TellSlowest(benchmark::State& state, double seconds) {
+    state.counters["slowest frame, ms"] = 1e3 * seconds;
+}
+
+/// From the start of the program. Three seconds of it are the splash.
+void WayToTitle(benchmark::State& state) {
+    double slowest = 0;
+    for (auto _ : state) {
+        RunningGame game;
+        game.RunUntil([&] { return game.IsTitleThere(); });
+        slowest = std::max(slowest, game.slowest);
+    }
+    TellSlowest(state, slowest);
+}
+BENCHMARK(WayToTitle)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
+
+/// There and back, so that each is measured anew.
+void MeasureWay(benchmark::State& state, const std::function<RoutineHandle(int)>& go) {
+    RunningGame game;
+    game.RunUntil([&] { return game.IsTitleThere(); });
+    int next = 0;
+    const auto goOn = [&] {
+        const RoutineHandle load = go(next++);
+        game.RunUntil([&] { return !load.IsRunning() && RunningGame::HasArrived(); });
+    };
+    goOn();
+    game.RunUntil([end = Now(CLOCK_MONOTONIC) + 0.5] { return Now(CLOCK_MONOTONIC) > end; });
+    game.slowest = 0;
+    for (auto _ : state)
+        goOn();
+    TellSlowest(state, game.slowest);
+}
+
+void WayToNextLevel(benchmark::State& state) {
+    MeasureWay(state, [](int number) {
+        BattleChapter& chapter = *Catalog::Current().Settings()->chapters[1];
+        GameManager& game = GameManager::Current();
+        BattleLevel& level = *chapter.levels[number % 5];
+        return game.LoadBattle(level, game.GetLoadingPreset(level.loadingPreset));
+    });
+}
+BENCHMARK(WayToNextLevel)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(4);
+
+void WayToNextRoom(benchmark::State& state) {
+    MeasureWay(state, [](int number) {
+        GameManager& game = GameManager::Current();
+        const auto& rooms = Catalog::Current().Settings()->rooms;
+        return game.LoadRoom(*rooms[number % rooms.size()], "", nullptr,
+                             game.GetLoadingPreset(LoadingPreset::RoomWithDoor));
+    });
+}
+BENCHMARK(WayToNextRoom)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(6);
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/flow/heroes/PlayerElement.h"
+
+namespace quib {
+
+/// A hero's way to an exit.
+struct ExitRun {
+    Ref<PlayerElement> hero;
+    Ref<CellElement> exit;
+    std::vector<glm::ivec2> path;
+};
+
+/// Empty if he can't come there.
+std::vector<glm::ivec2> PathToExit(PlayerElement& hero, const CellElement* exit);
+
+/// Each hero takes the nearest of these exits. Who is nearer than the one who has it, gets it.
+std::vector<ExitRun> PlanExitRuns(const std::vector<Ref<CellElement>>& exits);
+
+}  // namespace quib

@@ -24,7 +24,7 @@ TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
     EXPECT_EQ(MarkCount(), 0);
     const size_t elements = battle->AllElements().size();
     EndTurn(true);
-    EXPECT_EQ(battle->AllElements().size(), elements + 2) << "she has called two monsters";
+    EXPECT_EQ(battle->AllElements().size(), elements + 1) << "she has called a monster";
     EndTurn(true);
     EXPECT_EQ(MarkCount(), 3 * 7);
     boss->ReceiveAttack({.damage = 1, .attacker = battle->QuibPlayer()});

@@ -37,7 +37,7 @@ public:
     Ref<UnlockableItem> chestItem;
     std::vector<std::string> objectives;  // the side quests; empty ones don't count
     DialogueReference startDialogue;
-    DialogueReference help;  // its trick, if it has one
+    DialogueReference help;         // its trick, if it has one
     DialogueReference endDialogue;  // once it is won
     ComicRef comicAfterEndDialogue;
     LoadingPreset loadingPresetAfterComic = LoadingPreset::ComicToBattle;

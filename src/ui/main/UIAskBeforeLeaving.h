@@ -11,8 +11,8 @@
 namespace quib {
 
 /// For buttons that lead out of a battle, which is lost then: the first press only says so, the second one
-/// means it. Elsewhere they do at once what they are there for. Of several in a column one asks at a time, and
-/// they may share their question.
+/// means it. Elsewhere they do at once what they are there for. Of several in a column one asks at a time,
+/// and they may share their question.
 class UIAskBeforeLeaving : public Component, public PressGuard {
 public:
     bool MayPress() override;
@@ -26,8 +26,8 @@ private:
 
     Ref<Object> question;
     std::vector<Ref<Object>> putAside;  // what would lie behind it, or speak as well
-    Ref<LocalizedText> label;  // what the button says
-    std::string usual, sure;   // its keys before and after the question
+    Ref<LocalizedText> label;           // what the button says
+    std::string usual, sure;            // its keys before and after the question
 
     bool hasAsked = false;
 

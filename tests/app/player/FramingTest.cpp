@@ -253,7 +253,8 @@ TEST_F(FramingTest, WhoSpeaksHidesNoHead) {
         EXPECT_FALSE(bubbles.empty()) << chapter->identifier;
         for (const Ref<CellElement>& element : Battleground::Current().AllElements())
             if (element->Is(ElementKind::Player | ElementKind::Enemy) && ShapeOf(*element).size.y > 0)
-                EXPECT_TRUE(CanBeSeen(*element, bubbles)) << element->Owner().Name() << " in " << chapter->identifier;
+                EXPECT_TRUE(CanBeSeen(*element, bubbles))
+                    << element->Owner().Name() << " in " << chapter->identifier;
     }
     EndGame();
 }

@@ -355,8 +355,8 @@ void Gamer::Lead(const Move& move) {
 
 float Gamer::Judge() {
     const float mood = float(boredom) * 3 + 0.01f;
-    return JudgeBlows() + (isForeseen ? JudgeGazes() : 0) + JudgePlaces() + JudgePickups() - (isCareful ? JudgeDangers() : 0) +
-           chance.Range(0.0f, mood);
+    return JudgeBlows() + (isForeseen ? JudgeGazes() : 0) + JudgePlaces() + JudgePickups() -
+           (isCareful ? JudgeDangers() : 0) + chance.Range(0.0f, mood);
 }
 
 /// A crate that blocks the way: behind it one would be nearer.
@@ -446,7 +446,8 @@ float Gamer::JudgeGazes() const {
     float value = 0;
     for (const Ref<CellMark>& mark : Gazes())
         for (const Ref<CellElement>& element : mark->cell->Elements())
-            if (dynamic_cast<const SwitchElementBossSpy*>(element.Get()) && element->ShouldShowTargetMark(*mark))
+            if (dynamic_cast<const SwitchElementBossSpy*>(element.Get()) &&
+                element->ShouldShowTargetMark(*mark))
                 value += 15;
     return value;
 }

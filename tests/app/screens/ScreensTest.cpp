@@ -147,8 +147,8 @@ protected:
             run->RunFrames(40);
             window->SetIsWatched(true);
             run->RunFrames(20);
-            window->SavePicture(std::string(std::getenv("PICTURES")) + "/" + held + "-" + spoken + "-" + name +
-                                "-" + frame() + ".png");
+            window->SavePicture(std::string(std::getenv("PICTURES")) + "/" + held + "-" + spoken + "-" +
+                                name + "-" + frame() + ".png");
             window->SetIsWatched(false);
             comics.NextImg();
         }
@@ -295,8 +295,8 @@ TEST_F(ScreensTest, AllRoomsAndComicsCanBeSeen) {
             if (!IsWanted("LANGUAGES", language->Code(), language->Code() == device.language)) continue;
             run->world.Part<Locales>().Select(*language);
             Speak(*language);
-            for (const char* name : {"beginning", "tutorial", "vorn", "time", "gear", "quandril", "hell", "slime",
-                                     "ghost", "spy", "ending"}) {
+            for (const char* name : {"beginning", "tutorial", "vorn", "time", "gear", "quandril", "hell",
+                                     "slime", "ghost", "spy", "ending"}) {
                 if (!IsWanted("SCREENS", std::string("comic-") + name)) continue;
                 comics.Play(Assets::Get<Object>(std::string("comics/") + name + ".json"),
                             ComicPlayer::After::Closes);

@@ -303,9 +303,7 @@ protected:
     }
     bool IsNoteShown() { return Part("Objectives/Note").IsActive(); }
     std::string Popup() {
-        return Part("News/Label").IsActive()
-                   ? Part("News/Label/Text").Get<UiText>()->Text()
-                   : "";
+        return Part("News/Label").IsActive() ? Part("News/Label/Text").Get<UiText>()->Text() : "";
     }
 
     Ref<ObjectiveElement> first, second, extra;

@@ -295,7 +295,8 @@ void ObjectiveElement::TellNeeds(LevelNeeds& needs) const {
     const bool isReported = !triggers.empty() || !deaths.empty() || needs.HasSender<TriggerSignal>(*this) ||
                             needs.HasSender<DeathSignal>(*this);
     const bool endsWithBoss = hidden && Battleground::Current().Boss();  // he ends the level himself
-    needs.That(isReported || reachAfterDuration >= 0 || endsWithBoss || IsReachedByVictory(), "nobody ever reaches it");
+    needs.That(isReported || reachAfterDuration >= 0 || endsWithBoss || IsReachedByVictory(),
+               "nobody ever reaches it");
     needs.That(deaths.empty() || !CanBeTooLate(),
                "who has to die for it can be dead before it begins: reachableOnlyWhenActive must be false");
 }

@@ -84,8 +84,9 @@ private:
     float shruggedOffAt = -1;  // one blow may meet several of his cells
 
     BOOST_DESCRIBE_CLASS(BossElement, (EnemyElement),
-                         (damagedByRegularType, damagedByTypes, damageOncePerRound, fixReceivedDamage, shrugOff), (),
-                         ())
+                         (damagedByRegularType, damagedByTypes, damageOncePerRound, fixReceivedDamage,
+                          shrugOff),
+                         (), ())
 };
 
 }  // namespace quib

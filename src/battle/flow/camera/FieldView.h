@@ -30,9 +30,9 @@ public:
     };
 
     enum class Change { None, Less, More };
-    /// Reads what lies over the field in this frame, and says whether that is other than in the last one. What
-    /// has been there once while the player plans keeps its place until his next turn, and so does what is only
-    /// hidden while somebody speaks: so the field lies still.
+    /// Reads what lies over the field in this frame, and says whether that is other than in the last one.
+    /// What has been there once while the player plans keeps its place until his next turn, and so does what
+    /// is only hidden while somebody speaks: so the field lies still.
     Change ReadCovers();
     /// By somebody who speaks, or a note that will be folded away.
     bool IsCoveredForNow() const { return !passing.empty(); }

@@ -68,9 +68,11 @@ TurnOutcome TurnWitness::Tell() {
     if (!isTurnOver) PhaseWillChange(Battle().CurrentPhase(), Phase::LevelEnd);
     TurnOutcome outcome{std::move(fates), {}};
     for (const MarkedCell& one : announced)
-        if (!carriedOut.contains(one)) outcome.corrections.push_back({one.number, one.place, MarkCorrection::WontStrike});
+        if (!carriedOut.contains(one))
+            outcome.corrections.push_back({one.number, one.place, MarkCorrection::WontStrike});
     for (const MarkedCell& one : carriedOut)
-        if (!announced.contains(one)) outcome.corrections.push_back({one.number, one.place, MarkCorrection::WillStrike});
+        if (!announced.contains(one))
+            outcome.corrections.push_back({one.number, one.place, MarkCorrection::WillStrike});
     for (const MarkedCell& one : gazes)
         outcome.corrections.push_back({one.number, one.place, MarkCorrection::WillMark});
     return outcome;

@@ -18,7 +18,7 @@ struct ElementAttack;
 
 /// What becomes of somebody on the field in one turn.
 struct Fate {
-    int lost = 0;  // what the heroes take of what his bar shows; bosses: what the whole turn does
+    int lost = 0;           // what the heroes take of what his bar shows; bosses: what the whole turn does
     bool isStruck = false;  // or pushed, or taken away. Heroes: when the others have their turn
     bool isWoken = false;   // by what the heroes do
     glm::ivec2 place{0};    // where he is when the heroes are done
@@ -26,7 +26,11 @@ struct Fate {
 
 /// What a plan changes about the cells that somebody marks.
 struct MarkCorrection {
-    enum Kind { WontStrike, WillStrike, WillMark };  // the last one in the next turn, for who looks for heroes
+    enum Kind {
+        WontStrike,
+        WillStrike,
+        WillMark
+    };  // the last one in the next turn, for who looks for heroes
 
     int number;  // of whom, in the field
     glm::ivec2 place;

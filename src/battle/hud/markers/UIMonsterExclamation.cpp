@@ -26,7 +26,8 @@ void UIMonsterExclamation::OnFrame() {
     const bool isHeroesTurn = battle && (battle->CurrentPhase() == Phase::PlayerPlanification ||
                                          battle->CurrentPhase() == Phase::PlayerResolution);
     const Fate* fate = isHeroesTurn && element && element->Proximity() ? Foresight::Of(*element) : nullptr;
-    UIAboveHeadElement::SetShouldBeVisible(fate ? fate->isWoken && !(blow && blow->ShouldBeVisible()) : isWanted);
+    UIAboveHeadElement::SetShouldBeVisible(fate ? fate->isWoken && !(blow && blow->ShouldBeVisible())
+                                                : isWanted);
 }
 
 }  // namespace quib

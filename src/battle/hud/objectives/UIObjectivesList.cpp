@@ -172,7 +172,8 @@ void UIObjectivesList::UpdateObjectives() {
     for (size_t i = 0; i < objectives.size(); ++i) {
         UIObjective& row = RowFor(*objectives[i], i);
         const bool isShown = objectives[i]->IsShownInUI();
-        if (isShown && isAnyAbove && !isSeparated && HasAny(objectives[i]->State(), ObjectiveState::Optional)) {
+        if (isShown && isAnyAbove && !isSeparated &&
+            HasAny(objectives[i]->State(), ObjectiveState::Optional)) {
             isSeparated = true;
             optionalSeparator->SetSiblingIndex(place++);
         }

@@ -60,7 +60,7 @@ private:
     Ref<Object> optionalSeparator;  // a line before those that are optional
     Ref<UIObjectivePopup> popup;
     Ref<Object> objectiveButton;  // in place of the note
-    float aboveHeroes = 0;  // how far down the paper ends where there is little room
+    float aboveHeroes = 0;        // how far down the paper ends where there is little room
     float timeBeforeHideAfterStart = 5;
     float timeToRead = 0.8f;              // when all has been shown
     Ref<AudioSnapshot> levelEndSnapshot;  // how the rest sounds while the last tick is drawn
@@ -71,14 +71,14 @@ private:
     bool objectivesChanged = false;
     bool isNewLevel = true;
     bool isFirstLook = true;  // at this level
-    bool isOpen = false;  // the player wants it
+    bool isOpen = false;      // the player wants it
     double openUntil = 0;
-    bool isHeld = false;  // the end of the turn
+    bool isHeld = false;         // the end of the turn
     Ref<const Cell> heroStands;  // the selected one, in the last frame, or where he will
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
-                         (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator, popup,
-                          objectiveButton, aboveHeroes, timeBeforeHideAfterStart, timeToRead,
+                         (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator,
+                          popup, objectiveButton, aboveHeroes, timeBeforeHideAfterStart, timeToRead,
                           levelEndSnapshot))
 };
 

@@ -56,7 +56,8 @@ void VelloquetBossBehaviour::StartAttack(VelloquetContext& context, std::string_
 }
 
 /// The side where somebody stands, the left one first; in a level that names the right one before it, both
-/// if there is somebody on each. If nobody is on a side, the nearer one; if he sees nobody at all, the middle.
+/// if there is somebody on each. If nobody is on a side, the nearer one; if he sees nobody at all, the
+/// middle.
 void VelloquetBossBehaviour::ChooseRegion(VelloquetContext& context) const {
     if (HeroPlaces(true).empty()) return StartAttack(context, middle);
     const auto heroes = HeroPlaces(false);

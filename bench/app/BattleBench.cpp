@@ -89,10 +89,16 @@ void ShippedLevel10Turns(benchmark::State& state) {
 }
 BENCHMARK(ShippedLevel10Turns)->Unit(benchmark::kMillisecond);
 
-/// While everybody acts.
-void BusiestFrame(benchmark::State& state) {
-    ShippedLevel level("levels/bonus-8.json");
-    double slowest = 0;
+double SecondsWorked() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + 1e-9 * double(time.tv_nsec);
+}
+
+/// While everybody acts. Counts what the game's own thread works, whatever else the machine does.
+void BusiestFrame(benchmark::State& state, const char* path) {
+    ShippedLevel level(path);
+    std::vector<double> frames;  // microseconds
     for (auto _ : state) {
         if (level.battle->CurrentPhase() == Phase::PlayerPlanification) {
             state.PauseTiming();
@@ -100,15 +106,19 @@ void BusiestFrame(benchmark::State& state) {
             level.battle->EndPlayerMovement();
             state.ResumeTiming();
         }
-        const auto start = std::chrono::steady_clock::now();
+        const double start = SecondsWorked();
         level.world.RunFrame(1.0 / 60);
-        const std::chrono::duration<double, std::micro> taken = std::chrono::steady_clock::now() - start;
-        slowest = std::max(slowest, taken.count());
+        frames.push_back(1e6 * (SecondsWorked() - start));
     }
+    std::ranges::sort(frames);
     state.counters["elements"] = double(level.battle->AllElements().size());
-    state.counters["slowest"] = slowest;
+    state.counters["slowest"] = frames.back();
+    state.counters["slowest of 100"] = frames[frames.size() * 99 / 100];
 }
-BENCHMARK(BusiestFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(BusiestFrame, Bonus8, "levels/bonus-8.json")
+    ->Unit(benchmark::kMicrosecond)
+    ->Iterations(3000);
+BENCHMARK_CAPTURE(BusiestFrame, Spy5, "levels/spy-5.json")->Unit(benchmark::kMicrosecond)->Iterations(3000);
 
 /// While the player thinks.
 void FrameOfThinking(benchmark::State& state) {
@@ -186,15 +196,10 @@ BENCHMARK_CAPTURE(DragStep, WithThatOfMany, "levels/bonus-8.json", true)->Unit(b
 void CopyOfATurn(benchmark::State& state) {
     ShippedLevel level("levels/bonus-8.json");
     Window window({.title = "", .size = {1280, 720}, .isOffscreen = true});
-    const auto worked = [] {
-        timespec time;
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return 1e3 * double(time.tv_sec) + 1e-6 * double(time.tv_nsec);
-    };
     const auto timeFrame = [&] {
-        const double start = worked();
+        const double start = SecondsWorked();
         level.world.RunFrame(1.0 / 60);
-        return worked() - start;
+        return 1e3 * (SecondsWorked() - start);
     };
     for (int i = 0; i < 60; ++i)
         timeFrame();

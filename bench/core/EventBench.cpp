@@ -1,5 +1,8 @@
 #include <benchmark/benchmark.h>
 
+#include <functional>
+#include <vector>
+
 #include "Allocations.h"
 #include "core/events/FEvent.h"
 
@@ -10,6 +13,20 @@ struct Hearer : Tracked {
     void Hear(int news) { sum += news; }
     int sum = 0;
 };
+
+/// The least that somebody would write by hand. An event also knows who has died and who comes meanwhile.
+void CallEightFunctions(benchmark::State& state) {
+    Hearer hearers[8];
+    std::vector<std::function<void(int)>> functions;
+    for (Hearer& hearer : hearers)
+        functions.emplace_back([&hearer](int news) { hearer.Hear(news); });
+    for (auto _ : state) {
+        for (const auto& function : functions)
+            function(1);
+        benchmark::ClobberMemory();
+    }
+}
+BENCHMARK(CallEightFunctions);
 
 void FireEightListeners(benchmark::State& state) {
     Hearer hearers[8];

@@ -11,9 +11,14 @@ REGISTER_COMPONENT(UINavigationSides)
 void UINavigationSides::OnMove(MoveEvent& event) {
     if (event.direction != MoveDirection::Left && event.direction != MoveDirection::Right) return;
     auto* control = Get<Selectable>();
-    Selectable* next = event.direction == MoveDirection::Left ? left.Get() : right.Get();
-    if (!next && control) next = FindNearest(*control, event.direction, false);
-    if (next) event.next = &next->Owner();
+    if (!control) return;
+    const auto& given = event.direction == MoveDirection::Left ? left : right;
+    if (Selectable* next = Beside(*control, event.direction, given)) event.next = &next->Owner();
+}
+
+Selectable* UINavigationSides::Beside(Selectable& control, MoveDirection side, const Ref<Selectable>& given) {
+    const bool isUsable = given && given->IsActiveAndEnabled() && given->IsInteractable();
+    return isUsable ? given.Get() : FindNearest(control, side, false);
 }
 
 }  // namespace quib

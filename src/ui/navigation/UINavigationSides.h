@@ -16,6 +16,9 @@ class UINavigationSides : public UiComponent, public MoveHandler {
 public:
     void OnMove(MoveEvent& event) override;
 
+    /// The given one if it can be used, else the nearest on that side.
+    static Selectable* Beside(Selectable& control, MoveDirection side, const Ref<Selectable>& given);
+
 private:
     Ref<Selectable> left, right;
 

@@ -4,6 +4,7 @@
 #include "engine/frame/World.h"
 #include "engine/ui/EventSystem.h"
 #include "ui/levels/Beside.h"
+#include "ui/navigation/UINavigationSides.h"
 
 namespace quib {
 
@@ -14,9 +15,8 @@ Selectable* UIOstButton::FindSiblingButton(int direction) const {
 }
 
 void UIOstButton::OnMove(MoveEvent& event) {
-    const auto beside = [&](const Ref<Selectable>& neighbor) {
-        const bool isUsable = neighbor && neighbor->IsActiveAndEnabled() && neighbor->IsInteractable();
-        return isUsable ? neighbor.Get() : FindNearest(*this, event.direction, false);
+    const auto beside = [&](const Ref<Selectable>& given) {
+        return UINavigationSides::Beside(*this, event.direction, given);
     };
     Selectable* next = nullptr;
     switch (event.direction) {

@@ -113,6 +113,14 @@ protected:
         return places;
     }
 
+    /// In the first turn of a level of Vorn's chapter.
+    void PlanOnPhone(int level) {
+        EnterBedroom();
+        Hold({"phone", {1688, 780}, 2, 326});
+        EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[level]);
+        PlayTurns(0);
+    }
+
     /// Whether the field would still find a place between all that lies over it if it were larger by so many
     /// cells.
     bool HasRoomForMore(float cells) {
@@ -201,10 +209,7 @@ TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
 }
 
 TEST_F(FramingTest, StaysWhereItIsWhenSomebodyIsSelectedWhoIsInThePicture) {
-    EnterBedroom();
-    Hold({"phone", {1688, 780}, 2, 326});
-    EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[2]);
-    PlayTurns(0);
+    PlanOnPhone(2);
     const auto& camera = *CameraMovementManagerXZ::Instance();
     const glm::vec2 place = camera.Place();
     const float size = camera.Size();
@@ -218,10 +223,7 @@ TEST_F(FramingTest, StaysWhereItIsWhenSomebodyIsSelectedWhoIsInThePicture) {
 }
 
 TEST_F(FramingTest, LiesStillWhileSomebodyPlansAndLooksAtTheNote) {
-    EnterBedroom();
-    Hold({"phone", {1688, 780}, 2, 326});
-    EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[0]);
-    PlayTurns(0);
+    PlanOnPhone(0);
     const auto& camera = *CameraMovementManagerXZ::Instance();
     const glm::vec2 place = camera.Place();
     Object& list = *run->world.scenes.FindObject("Interface")->Find("Objectives");

@@ -26,11 +26,8 @@ struct Fate {
 
 /// What a plan changes about the cells that somebody marks.
 struct MarkCorrection {
-    enum Kind {
-        WontStrike,
-        WillStrike,
-        WillMark
-    };  // the last one in the next turn, for who looks for heroes
+    /// Who looks for heroes will mark it for the turn after this one.
+    enum Kind { WontStrike, WillStrike, WillMark };
 
     int number;  // of whom, in the field
     glm::ivec2 place;

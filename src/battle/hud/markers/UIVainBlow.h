@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// A hero is going to hit a boss, or one of his parts, and that will do nothing to him.
+/// A hero is going to hit a boss, one of his parts or a monster, and that will do nothing to them.
 class UIVainBlow : public UIAboveHeadElement {
 protected:
     void OnFrame() override;

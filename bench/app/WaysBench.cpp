@@ -56,7 +56,6 @@ public:
             world.RunFrame(seconds);
             StopWork();
             slowest = std::max(slowest, worked);
-            fprintf(stderr, "SLOW %.2f ms frame %u\n", worked * 1e3, world.time.Frame());
         }
     }
 

@@ -229,7 +229,8 @@ bool CameraMovementManagerXZ::IsWorthMoving(const CameraView& view) {
     const bool isPlanned = std::ranges::any_of(
         heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
     auto isHidden = [this](const Ref<PlayerElement>& hero) {
-        return hero && hero->MainCell() && !fieldView.IsFree(*hero, framed, Lens());
+        return hero && hero->MainCell() &&
+               !fieldView.IsFree(FigureAt(PlaceOf(*hero->MainCell())), framed, Lens());
     };
     return isOther && (hasSpoken || !isPlanned || std::ranges::any_of(heroes, isHidden));
 }
@@ -239,13 +240,13 @@ bool CameraMovementManagerXZ::ShowsAll() const {
 }
 
 bool CameraMovementManagerXZ::Shows(const CellElement& element) const {
-    return ShowsAll() || fieldView.IsFree(element, frame ? framed : Now(), Lens());
+    return ShowsAll() || fieldView.IsFree(FigureOf(element), frame ? framed : Now(), Lens());
 }
 
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     if (isInHand || ShowsAll()) return;
-    if (hero.MainCell() && !(frame && fieldView.IsFree(hero, Now(), Lens())))
+    if (hero.MainCell() && !(frame && fieldView.IsFree(FigureOf(hero), Now(), Lens())))
         KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 

@@ -103,9 +103,9 @@ CameraView FieldView::Find(const Frame& frame, const Lens& lens) const {
     return WhatMatters(frame, lens).Find(wish, lens.limits);
 }
 
-bool FieldView::IsFree(const CellElement& element, const CameraView& view, const Lens& lens) const {
+bool FieldView::IsFree(const Rect& figure, const CameraView& view, const Lens& lens) const {
     Framing free(lens.aspect, OnScreen(All()));
-    free.Add(FigureOf(element), 1);
+    free.Add(figure, 1);
     return free.Hidden(view) == 0;
 }
 

@@ -42,8 +42,8 @@ public:
     std::optional<CameraView> FindWhole(const Lens& lens) const;
     /// All that matters, to be weighed.
     Framing WhatMatters(const Frame& frame, const Lens& lens) const;
-    /// All of him, and below no display.
-    bool IsFree(const CellElement& element, const CameraView& view, const Lens& lens) const;
+    /// All of it is seen, and below no display.
+    bool IsFree(const Rect& figure, const CameraView& view, const Lens& lens) const;
     /// From their feet to their hats, while there are no buttons.
     std::optional<CameraView> FindFigures(const std::vector<const CellElement*>& figures, float size,
                                           const Lens& lens) const;

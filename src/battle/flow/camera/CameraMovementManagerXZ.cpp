@@ -126,12 +126,13 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::ShowField() {
     return MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
 }
 
-CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish) {
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish,
+                                                                         const Rect& place) {
     std::vector<const CellElement*> figures;
     const PlayerElement* hero = Battleground::Current().MainPlayer();
     for (const Ref<PlayerElement>& one : Battleground::Current().heroes.All())
         if (one && one->MainCell()) figures.push_back(one.Get());
-    const auto view = fieldView.FindFigures(figures, wish.zoom.value_or(defaultPlayerZoom), Lens());
+    const auto view = fieldView.FindFigures(figures, place, wish.zoom.value_or(defaultPlayerZoom), Lens());
     if (!view) return hero ? MoveToElement(*hero, wish) : nullptr;
     Wish there = wish;
     there.zoom = view->size;

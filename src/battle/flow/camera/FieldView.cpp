@@ -109,11 +109,12 @@ bool FieldView::IsFree(const Rect& figure, const CameraView& view, const Lens& l
     return free.Hidden(view) == 0;
 }
 
-std::optional<CameraView> FieldView::FindFigures(const std::vector<const CellElement*>& figures, float size,
-                                                 const Lens& lens) const {
+std::optional<CameraView> FieldView::FindFigures(const std::vector<const CellElement*>& figures,
+                                                 const Rect& place, float size, const Lens& lens) const {
     Framing framing(lens.aspect, OnScreen(passing));
     for (const CellElement* one : figures)
         AddFigure(framing, *one);
+    if (place.size.x > 0) framing.Add(place, 1);
     return framing.FindWhole(size, lens.farthest);
 }
 

@@ -132,6 +132,8 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const W
     const PlayerElement* hero = Battleground::Current().MainPlayer();
     for (const Ref<PlayerElement>& one : Battleground::Current().heroes.All())
         if (one && one->MainCell()) figures.push_back(one.Get());
+    const CellElement* boss = Battleground::Current().Boss();  // he has a last word
+    if (boss && boss->MainCell()) figures.push_back(boss);
     const auto view = fieldView.FindFigures(figures, place, wish.zoom.value_or(defaultPlayerZoom), Lens());
     if (!view) return hero ? MoveToElement(*hero, wish) : nullptr;
     Wish there = wish;

@@ -213,7 +213,7 @@ void CameraMovementManagerXZ::KeepFree() {
         frame = AsItIs(framed);
         frame->shown = framed.place;
     }
-    if (ShowsAll()) {
+    if (ShowsAll() || fieldView.IsTalk(*frame)) {
         if (IsWorthMoving(fieldView.Find(*frame, Lens()))) Show(*frame, {});
         return;
     }

@@ -150,7 +150,11 @@ FieldView::Lens CameraMovementManagerXZ::Lens() const {
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    const CameraView view = fieldView.Find(how, Lens());
+    return Show(how, fieldView.Find(how, Lens()), wish);
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const CameraView& view,
+                                                                const Wish& wish) {
     if (how.isWhole) whole = view;
     Wish there = wish;
     there.zoom = view.size;
@@ -211,7 +215,8 @@ void CameraMovementManagerXZ::KeepFree() {
         frame->shown = framed.place;
     }
     if (ShowsAll()) {
-        if (IsWorthMoving(fieldView.Find(*frame, Lens()))) Show(*frame, {});
+        const CameraView view = fieldView.Find(*frame, Lens());
+        if (IsWorthMoving(view)) Show(*frame, view, {});
         return;
     }
     const float worthwhile = covers.HaveMore() ? 6 : 12;  // nobody has to come out from below what has gone

@@ -85,6 +85,7 @@ private:
     bool ShowsAll() const;
     bool IsWorthMoving(const CameraView& view);
     Movement Show(const Frame& frame, const Wish& wish);
+    Movement Show(const Frame& frame, const CameraView& view, const Wish& wish);
     Frame About(const CellElement& hero, float size) const;
     Frame AsItIs(const CameraView& view) const;
     Frame FirstFrame() const;

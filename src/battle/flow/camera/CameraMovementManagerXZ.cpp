@@ -126,12 +126,15 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::ShowField() {
     return MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
 }
 
-CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish) {
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish,
+                                                                         const Rect& place) {
     std::vector<const CellElement*> figures;
     const PlayerElement* hero = Battleground::Current().MainPlayer();
     for (const Ref<PlayerElement>& one : Battleground::Current().heroes.All())
         if (one && one->MainCell()) figures.push_back(one.Get());
-    const auto view = fieldView.FindFigures(figures, wish.zoom.value_or(defaultPlayerZoom), Lens());
+    const CellElement* boss = Battleground::Current().Boss();  // he has a last word
+    if (boss && boss->MainCell()) figures.push_back(boss);
+    const auto view = fieldView.FindFigures(figures, place, wish.zoom.value_or(defaultPlayerZoom), Lens());
     if (!view) return hero ? MoveToElement(*hero, wish) : nullptr;
     Wish there = wish;
     there.zoom = view->size;
@@ -150,7 +153,11 @@ FieldView::Lens CameraMovementManagerXZ::Lens() const {
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    const CameraView view = fieldView.Find(how, Lens());
+    return Show(how, fieldView.Find(how, Lens()), wish);
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const CameraView& view,
+                                                                const Wish& wish) {
     if (how.isWhole) whole = view;
     Wish there = wish;
     there.zoom = view.size;
@@ -211,7 +218,8 @@ void CameraMovementManagerXZ::KeepFree() {
         frame->shown = framed.place;
     }
     if (ShowsAll()) {
-        if (IsWorthMoving(fieldView.Find(*frame, Lens()))) Show(*frame, {});
+        const CameraView view = fieldView.Find(*frame, Lens());
+        if (IsWorthMoving(view)) Show(*frame, view, {});
         return;
     }
     const float worthwhile = covers.HaveMore() ? 6 : 12;  // nobody has to come out from below what has gone
@@ -229,7 +237,8 @@ bool CameraMovementManagerXZ::IsWorthMoving(const CameraView& view) {
     const bool isPlanned = std::ranges::any_of(
         heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
     auto isHidden = [this](const Ref<PlayerElement>& hero) {
-        return hero && hero->MainCell() && !fieldView.IsFree(*hero, framed, Lens());
+        return hero && hero->MainCell() &&
+               !fieldView.IsFree(FigureAt(PlaceOf(*hero->MainCell())), framed, Lens());
     };
     return isOther && (hasSpoken || !isPlanned || std::ranges::any_of(heroes, isHidden));
 }
@@ -239,13 +248,13 @@ bool CameraMovementManagerXZ::ShowsAll() const {
 }
 
 bool CameraMovementManagerXZ::Shows(const CellElement& element) const {
-    return ShowsAll() || fieldView.IsFree(element, frame ? framed : Now(), Lens());
+    return ShowsAll() || fieldView.IsFree(FigureOf(element), frame ? framed : Now(), Lens());
 }
 
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     if (isInHand || ShowsAll()) return;
-    if (hero.MainCell() && !(frame && fieldView.IsFree(hero, Now(), Lens())))
+    if (hero.MainCell() && !(frame && fieldView.IsFree(FigureOf(hero), Now(), Lens())))
         KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 

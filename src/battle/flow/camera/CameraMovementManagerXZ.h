@@ -48,7 +48,7 @@ public:
     Movement ShowField();
     /// To the great moments: both from their feet to their hats, as close as this zoom if they stand
     /// together.
-    Movement MoveToFigures(const Wish& wish);
+    Movement MoveToFigures(const Wish& wish, const Rect& place = {});
     /// In these levels the player sees what those who drew them want him to see.
     void StayHere();
 
@@ -85,6 +85,7 @@ private:
     bool ShowsAll() const;
     bool IsWorthMoving(const CameraView& view);
     Movement Show(const Frame& frame, const Wish& wish);
+    Movement Show(const Frame& frame, const CameraView& view, const Wish& wish);
     Frame About(const CellElement& hero, float size) const;
     Frame AsItIs(const CameraView& view) const;
     Frame FirstFrame() const;

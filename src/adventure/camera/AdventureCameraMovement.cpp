@@ -6,9 +6,9 @@
 
 #include "adventure/house/House.h"
 #include "core/math/Vectors.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "input/camera/CameraManager.h"
 

@@ -6,7 +6,7 @@
 #include "adventure/camera/IAdventureCameraOverrideTarget.h"
 #include "adventure/camera/IAdventureCameraWeight.h"
 #include "core/math/Range.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
 #include "game/flow/DialogueCamera.h"

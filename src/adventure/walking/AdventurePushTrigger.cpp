@@ -6,8 +6,8 @@
 #include "adventure/house/House.h"
 #include "adventure/walking/AdventureCharacter.h"
 #include "core/math/Vectors.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/objects/Object.h"
 
 namespace quib {

@@ -7,7 +7,7 @@
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/view/GridMarks.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 #include "game/analytics/QuibAnalytics.h"

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/objects/Tracked.h"
+#include "engine/references/Tracked.h"
 
 namespace quib {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/objects/InstanceOf.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/events/Raise.h"
-#include "engine/frame/Time.h"
+#include "engine/frame/Raise.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"

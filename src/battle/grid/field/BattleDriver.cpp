@@ -6,7 +6,7 @@
 
 #include "battle/grid/field/CellElement.h"
 #include "core/objects/InstanceOf.h"
-#include "engine/data/Enums.h"
+#include "engine/fields/Enums.h"
 #include "engine/frame/World.h"
 
 namespace quib {

@@ -4,8 +4,8 @@
 
 #include "battle/grid/Phase.h"
 #include "core/events/FEvent.h"
-#include "engine/events/AwaitedHooks.h"
 #include "engine/events/Multicast.h"
+#include "engine/routines/AwaitedHooks.h"
 
 namespace quib {
 

@@ -1,7 +1,7 @@
 #include "battle/grid/field/LastBlow.h"
 
 #include "battle/grid/field/BattleDriver.h"
-#include "engine/events/Raise.h"
+#include "engine/frame/Raise.h"
 
 namespace quib {
 

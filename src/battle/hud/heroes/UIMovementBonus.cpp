@@ -8,8 +8,8 @@
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/heroes/SeenByUICamera.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {

@@ -9,10 +9,10 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "core/ui/UiPlaces.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/ui/Canvas.h"
 

@@ -10,8 +10,8 @@
 #include "battle/grid/field/GridSorted.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/hud/markers/UIAttackDirection.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 

@@ -59,7 +59,11 @@ VorbisFile::VorbisFile(Bytes bytes) : decoder(std::make_unique<Decoder>(bytes)) 
     ov_callbacks callbacks{&Decoder::Read, &Decoder::Seek, nullptr, &Decoder::Tell};
     if (ov_open_callbacks(decoder.get(), &decoder->file, nullptr, 0, callbacks) != 0)
         throw std::runtime_error("is no Vorbis file");
-    const vorbis_info& info = *ov_info(&decoder->file, -1);
+    vorbis_info& info = *ov_info(&decoder->file, -1);
+    // With codebooks that can't be used this fails the first time, and the second time divides by zero.
+    vorbis_dsp_state attempt;
+    if (vorbis_synthesis_init(&attempt, &info) != 0) throw std::runtime_error("can't be decoded");
+    vorbis_dsp_clear(&attempt);
     channelCount = info.channels;
     sampleRate = int(info.rate);
     sampleCount = ov_pcm_total(&decoder->file, -1);

@@ -27,6 +27,9 @@ struct Device {
     float density, dotsPerInch;
 };
 
+constexpr Device small{"small", {640, 360}, 1, 0}, usual{"usual", {1280, 720}, 1, 0},
+    wide{"wide", {1680, 720}, 1, 0}, narrow{"narrow", {960, 720}, 1, 0}, phone{"phone", {1688, 780}, 2, 326};
+
 /// Plans can be made when all can be seen whom they are about: on every device and in every level. Others can
 /// look at that, too, also in the middle of a fight:
 ///
@@ -113,10 +116,19 @@ protected:
         return places;
     }
 
+    /// A lesson that is there would keep it shut.
+    Object& OpenNote() {
+        Object& list = *run->world.scenes.FindObject("Interface")->Find("Objectives");
+        list.Get<UIObjectivesList>()->ClickOnObjectiveButton();
+        run->RunFrames(40);
+        EXPECT_TRUE(list.Find("Note")->IsActive());
+        return *list.Find("Note");
+    }
+
     /// In the first turn of a level of Vorn's chapter.
     void PlanOnPhone(int level) {
         EnterBedroom();
-        Hold({"phone", {1688, 780}, 2, 326});
+        Hold(phone);
         EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[level]);
         PlayTurns(0);
     }
@@ -177,9 +189,7 @@ TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
     EnterBedroom();
     std::optional<Window> window;
     if (pictures) window.emplace(WindowOptions{.title = "", .isOffscreen = true});
-    for (const Device& device : {Device{"small", {640, 360}, 1, 0}, Device{"usual", {1280, 720}, 1, 0},
-                                 Device{"wide", {1680, 720}, 1, 0}, Device{"narrow", {960, 720}, 1, 0},
-                                 Device{"phone", {1688, 780}, 2, 326}})
+    for (const Device& device : {small, usual, wide, narrow, phone})
         for (const auto& chapter : Catalog::Current().Settings()->chapters)
             for (const Ref<BattleLevel>& level : chapter->levels) {
                 const std::string name = std::filesystem::path(level->blueprint.path).stem();
@@ -195,9 +205,9 @@ TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
                         << name << " is small on the " << device.name << " screen";
                 Object& lessons = *run->world.scenes.FindObject("Lessons");
                 lessons.SetActive(false);
-                run->RunFrames(60);
+                OpenNote();
                 EXPECT_EQ(WhoIsHidden(), "")
-                    << "in " << name << " on the " << device.name << " screen, when the lesson is over";
+                    << "in " << name << " on the " << device.name << " screen, by the open note";
                 lessons.SetActive(true);
                 if (!window) continue;
                 window->SetIsWatched(true);
@@ -226,25 +236,37 @@ TEST_F(FramingTest, LiesStillWhileSomebodyPlansAndLooksAtTheNote) {
     PlanOnPhone(0);
     const auto& camera = *CameraMovementManagerXZ::Instance();
     const glm::vec2 place = camera.Place();
-    Object& list = *run->world.scenes.FindObject("Interface")->Find("Objectives");
     for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
-        list.Get<UIObjectivesList>()->ClickOnObjectiveButton();
-        run->RunFrames(40);
-        EXPECT_TRUE(list.Find("Note")->IsActive());
+        const Object& note = OpenNote();
         Battleground::Current().Commander()->SetSelected(hero.Get());
         run->RunFrames(1);
         hero->gamepad.OnMove({0, -1});
         hero->gamepad.OnMoveEnd();
         run->RunFrames(40);
-        EXPECT_FALSE(list.Find("Note")->IsActive()) << "it lies over the field";
+        EXPECT_FALSE(note.IsActive()) << "it lies over their hitpoints";
         EXPECT_EQ(camera.Place(), place);
+    }
+    EndGame();
+}
+
+TEST_F(FramingTest, WhoHasWonIsSeenWhileTheLastTickIsDrawn) {
+    EnterBedroom();
+    for (const Device& device : {narrow, phone}) {
+        Hold(device);
+        EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[0]);
+        Gamer gamer(1);
+        ASSERT_EQ(PlayLevel(gamer).end, End::Won);
+        run->RunFrames(60);
+        EXPECT_TRUE(run->world.scenes.FindObject("Interface")->Find("Objectives/Note")->IsActive());
+        for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All())
+            EXPECT_TRUE(CanBeSeen(*hero, Displays())) << hero->Owner().Name() << " on the " << device.name;
     }
     EndGame();
 }
 
 TEST_F(FramingTest, WhoSpeaksHidesNoHead) {
     EnterBedroom();
-    Hold({"phone", {1688, 780}, 2, 326});
+    Hold(phone);
     const DialogueSystem& dialogues = *DialogueSystem::Instance();
     dialogues.Runner().SetViews({dialogues.Windows().begin(), dialogues.Windows().end()});
     for (const auto& chapter : Catalog::Current().Settings()->chapters) {

@@ -21,6 +21,8 @@
 #include "battle/hud/heroes/UICanvasBar.h"
 #include "battle/hud/markers/UIOutScreenIcon.h"
 #include "battle/hud/monsters/HitpointsBars.h"
+#include "battle/hud/objectives/UIObjectivePopup.h"
+#include "battle/hud/objectives/UIObjectivesList.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
@@ -321,7 +323,7 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     for (int i = 0; i < 500 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
         RunFrames(1);
     RunSeconds(2.5);
-    EXPECT_TRUE(IsNoteShown());
+    EXPECT_FALSE(IsNoteShown()) << "it lies on the bed";
     EXPECT_EQ(Rows(), "Let Quib out +\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
     Reach(*second);
     RunSeconds(0.1);
@@ -331,8 +333,7 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
         << "the last one, too: " << Rows();
 }
 
-TEST_F(ObjectivesTest, OnAPhoneTheNoteFoldsUpAndCanBeOpened) {
-    world.Part<Screen>().SetPixels({640, 360});
+TEST_F(ObjectivesTest, TheNoteFoldsUpAndCanBeOpenedAndIsThereForNews) {
     RunSeconds(6);
     EXPECT_FALSE(IsNoteShown());
     ASSERT_TRUE(CanPress("Objectives/Button"));
@@ -340,15 +341,21 @@ TEST_F(ObjectivesTest, OnAPhoneTheNoteFoldsUpAndCanBeOpened) {
     RunSeconds(1);
     EXPECT_TRUE(IsNoteShown());
     EXPECT_FALSE(Part("Objectives/Button").IsActive());
-    Press("Objectives/Note/Paper");
+    Part("Objectives").Get<UIObjectivesList>()->ClickOnObjectiveList();
     RunSeconds(1);
     EXPECT_FALSE(IsNoteShown());
 
     Reach(*first);
-    for (int i = 0; i < 100 && Popup().empty(); ++i)
-        RunFrames(1);
-    EXPECT_EQ(Popup(), "Let Quib out");
+    RunSeconds(0.9f);
+    EXPECT_TRUE(IsNoteShown()) << "something has been done while he plans";
+    RunSeconds(2.5);
     EXPECT_FALSE(IsNoteShown());
+
+    auto& popup = *Part("News").Get<UIObjectivePopup>();
+    popup.Say(*first, true);
+    popup.Say(*second, false);
+    RunFrames(1);
+    EXPECT_EQ(Popup(), "Let Quib out");
     Part("News").SetActive(false);  // as a lesson does
     Part("News").SetActive(true);
     EXPECT_EQ(Popup(), "Both through the exit") << "the last word doesn't stay for ever";

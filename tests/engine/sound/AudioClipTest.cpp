@@ -96,34 +96,6 @@ TEST_F(AudioClipTest, MusicWhoseFileHasGoneSinceIsSilence) {
     }
 }
 
-TEST_F(AudioClipTest, WhatCantBeReadIsReportedAndEmpty) {
-    std::string changed = Fifth();
-    changed[3000] ^= 1;
-    std::string wav = Wav(1, 16, std::string(100, ' '));
-    struct {
-        const char* path;
-        std::string file;
-        const char* error;
-    } cases[] = {
-        {"empty.ogg", "", "is damaged, cut off or no Ogg file"},
-        {"text.ogg", "a text", "is damaged, cut off or no Ogg file"},
-        {"short.ogg", Fifth().substr(0, 5000), "is damaged, cut off or no Ogg file"},
-        {"long.ogg", Fifth() + "?", "is damaged, cut off or no Ogg file"},
-        {"changed.ogg", changed, "is damaged, cut off or no Ogg file"},
-        {"empty.wav", "", ""},
-        {"short.wav", wav.substr(0, wav.size() - 10), ""},
-        {"six.wav", Wav(1, 16, std::string(120, ' '), 6), "expected one or two channels"},
-    };
-    for (const auto& one : cases) {
-        Write(one.path, one.file);
-        EXPECT_EQ(Assets::Get<AudioClip>(one.path)->SampleCount(), 0) << one.path;
-        std::string errors = TakeErrors();
-        EXPECT_TRUE(errors.starts_with(std::string(one.path) + ": " + one.error)) << errors;
-    }
-    EXPECT_EQ(Assets::Get<AudioClip>("none.ogg")->SampleCount(), 0);
-    EXPECT_EQ(TakeErrors(), "none.ogg: can't be read\n");
-}
-
 /// So that the decoder, too, sees what is wrong.
 void MendChecksums(std::string& file) {
     for (size_t at = file.find("OggS"); at != file.npos; at = file.find("OggS", at + 1)) {
@@ -137,6 +109,38 @@ void MendChecksums(std::string& file) {
         ogg_page page{header, long(headerSize), header + headerSize, long(bodySize)};
         ogg_page_checksum_set(&page);
     }
+}
+
+TEST_F(AudioClipTest, WhatCantBeReadIsReportedAndEmpty) {
+    std::string changed = Fifth();
+    changed[3000] ^= 1;
+    std::string codebook = Fifth();
+    codebook[3038] = 0x16;
+    MendChecksums(codebook);
+    std::string wav = Wav(1, 16, std::string(100, ' '));
+    struct {
+        const char* path;
+        std::string file;
+        const char* error;
+    } cases[] = {
+        {"empty.ogg", "", "is damaged, cut off or no Ogg file"},
+        {"text.ogg", "a text", "is damaged, cut off or no Ogg file"},
+        {"short.ogg", Fifth().substr(0, 5000), "is damaged, cut off or no Ogg file"},
+        {"long.ogg", Fifth() + "?", "is damaged, cut off or no Ogg file"},
+        {"changed.ogg", changed, "is damaged, cut off or no Ogg file"},
+        {"codebook.ogg", codebook, "can't be decoded"},
+        {"empty.wav", "", ""},
+        {"short.wav", wav.substr(0, wav.size() - 10), ""},
+        {"six.wav", Wav(1, 16, std::string(120, ' '), 6), "expected one or two channels"},
+    };
+    for (const auto& one : cases) {
+        Write(one.path, one.file);
+        EXPECT_EQ(Assets::Get<AudioClip>(one.path)->SampleCount(), 0) << one.path;
+        std::string errors = TakeErrors();
+        EXPECT_TRUE(errors.starts_with(std::string(one.path) + ": " + one.error)) << errors;
+    }
+    EXPECT_EQ(Assets::Get<AudioClip>("none.ogg")->SampleCount(), 0);
+    EXPECT_EQ(TakeErrors(), "none.ogg: can't be read\n");
 }
 
 TEST_F(AudioClipTest, NoDamageDoesHarm) {
@@ -159,7 +163,7 @@ TEST_F(AudioClipTest, NoDamageDoesHarm) {
         readable += clip->SampleCount() > 0;
     }
     TakeErrors();
-    EXPECT_GT(readable, 50) << "or the decoder has seen nothing";
+    EXPECT_GT(readable, 30) << "or the decoder has seen nothing";
 }
 
 }  // namespace

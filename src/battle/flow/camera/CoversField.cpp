@@ -7,8 +7,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "ui/layout/NarrowPlace.h"
-#include "ui/layout/PhonePlace.h"
 
 namespace quib {
 
@@ -27,7 +25,6 @@ Rect CoversField::Covered() {
     const auto* canvas = Owner().GetInParents<Canvas>();
     const Object* around = Owner().Parent();
     if (!canvas || !around) return {};
-    if (needsRoom && (PhonePlace::IsOnPhone() || NarrowPlace::IsNarrow())) return {};
     if (const auto* group = Owner().Get<CanvasGroup>(); group && group->Alpha() <= 0) return {};
     if (whileFilled && std::ranges::none_of(Owner().Children(), &Object::IsActive)) return {};
     const Rect own = Area().LocalRect();

@@ -26,9 +26,8 @@ protected:
 private:
     bool whileFilled = false;  // only while something lies in it
     bool passes = false;
-    bool needsRoom = false;  // where there is little, one only takes a look at it, and nothing moves for that
 
-    BOOST_DESCRIBE_CLASS(CoversField, (UiComponent), (), (), (whileFilled, passes, needsRoom))
+    BOOST_DESCRIBE_CLASS(CoversField, (UiComponent), (), (), (whileFilled, passes))
 };
 
 /// All that lies over the field now.

@@ -10,8 +10,8 @@ REGISTER_COMPONENT(UIObjectivePopup)
 
 void UIObjectivePopup::Say(const ObjectiveElement& objective, bool isReached) {
     const bool isExtra = HasAny(objective.State(), ObjectiveState::Optional);
-    words.push_back({objective.Description(), isExtra ? (isReached ? extraReached : extra)
-                                                      : (isReached ? goalReached : goal)});
+    words.push_back({objective.Description(),
+                     isExtra ? (isReached ? extraReached : extra) : (isReached ? goalReached : goal)});
     if (!showing.IsRunning()) Start(Show(), showing);
 }
 

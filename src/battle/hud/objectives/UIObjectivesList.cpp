@@ -1,6 +1,7 @@
 #include "battle/hud/objectives/UIObjectivesList.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveGraph.h"
@@ -19,15 +20,12 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"
 #include "presentation/audio/AudioManager.h"
-#include "ui/layout/NarrowPlace.h"
-#include "ui/layout/PhonePlace.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(UIObjectivesList)
 REGISTER_CALL(UIObjectivesList, ClickOnObjectiveButton)
-REGISTER_CALL(UIObjectivesList, ClickOnObjectiveList)
 
 void UIObjectivesList::OnEnabled() {
     Battleground& battle = Battleground::Current();
@@ -47,7 +45,7 @@ void UIObjectivesList::OnEnabled() {
 /// How far an objective is changes without a word from the graph.
 void UIObjectivesList::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification || to == Phase::LevelEnd) objectivesChanged = true;
-    if (to == Phase::LevelStart) isNewLevel = isFirstLook = true;
+    if (to == Phase::LevelStart) isNewLevel = true;
     if (to == Phase::PlayerResolution) openUntil = 0;
     if (to == Phase::LevelEnd && ObjectiveGraph::Current().HasReachedFinalObjective())
         AudioManager::Instance().TransitionToSnapshot(*this, levelEndSnapshot.Get());
@@ -74,7 +72,7 @@ void UIObjectivesList::OnDisabled() {
 }
 
 void UIObjectivesList::ClickOnObjectiveList() {
-    isOpen = isFirstLook = false;
+    isOpen = false;
     openUntil = 0;
 }
 
@@ -88,13 +86,8 @@ bool UIObjectivesList::IsAnyShown() const {
                                [](const Ref<UIObjective>& row) { return row->Owner().IsActive(); });
 }
 
-bool UIObjectivesList::HasLittleRoom() {
-    return PhonePlace::IsOnPhone() || NarrowPlace::IsNarrow();
-}
-
-/// Where there is little room a lesson lies in the same place.
+/// A lesson says what is to be done now, and lies where the button is.
 bool UIObjectivesList::IsCovered() {
-    if (!HasLittleRoom()) return false;
     if (!lessons) lessons = World::Current().scenes.FindFirst<TutoWindow>();
     return lessons && lessons->IsBesideField();
 }
@@ -108,20 +101,19 @@ bool UIObjectivesList::HasGoneOn() {
     return before && now && before != now;
 }
 
+/// Whatever lies below the note answers that finger.
 void UIObjectivesList::FingerDown(const Finger&) {
     const MenuManager* menus = MenuManager::Instance();
-    if (!menus || !menus->CaptureInput()) isOpen = isFirstLook = false;
+    if (!menus || !menus->CaptureInput()) ClickOnObjectiveList();
 }
 
 bool UIObjectivesList::IsToBeRead() const {
     const Phase phase = Battle().CurrentPhase();
-    if (phase == Phase::LevelEnd)  // until all of the interface leaves, but never over the party
-        return !HasLittleRoom() && (showing.IsRunning() || openUntil > 0);
+    if (phase == Phase::LevelEnd) return openUntil > 0;  // until all leaves
+    if (phase != Phase::PlayerPlanification) return false;
     const auto* input = BattleInputManager::Main();
     const bool looksAround = input && input->CameraMode();
-    if (phase == Phase::PlayerPlanification && (isOpen || looksAround || !HasLittleRoom())) return true;
-    const bool isNew = showing.IsRunning() || World::Current().time.Exact(Clock::Scaled) < openUntil;
-    return isNew && (isFirstLook || !HasLittleRoom());
+    return isOpen || looksAround || World::Current().time.Exact(Clock::Scaled) < openUntil;
 }
 
 void UIObjectivesList::OnFrame() {
@@ -132,37 +124,43 @@ void UIObjectivesList::OnFrame() {
         Start(ShowChanges(), showing);
     const bool isAny =
         IsAnyShown() && !isHeld && !IsCovered() && battle.activeElements.Has(BattleUIElements::Objectives);
-    if (HasGoneOn() && isPlanning) isOpen = isFirstLook = false;
+    if (HasGoneOn() && isPlanning) ClickOnObjectiveList();
     const bool isRead = IsToBeRead();
-    UiRect& sheet = UiRect::Of(*paper);
-    sheet.SetAnchoredPosition({0, HasLittleRoom() ? sheet.LocalRect().size.y - aboveHeroes : 0});
+    const glm::vec2 room = UiRect::Of(*note).LocalRect().size / UiRect::Of(*paper).LocalRect().size;
+    paper->transform.SetLocalScale(glm::vec3(std::min({room.x, room.y, 1.0f})));
     ComesAndGoes::Show(*note, isAny && isRead);
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
 }
 
-/// Who has the note or a lesson before him needs no other word. A level's first ones stand on the note while
-/// the player has time to read, and its last one the party says. Of what needn't be done only that it is.
-void UIObjectivesList::Announce(const UIObjective& row) {
-    if (!HasLittleRoom() || IsCovered() || isNewLevel || Battle().CurrentPhase() == Phase::LevelEnd) return;
-    const bool isDone = row.WillBeTicked();
-    const bool isNext = row.HasItsTurn() && !HasAny(row.Element()->State(), ObjectiveState::Optional);
-    if (isDone || isNext) popup->Say(*row.Element(), isDone);
+/// Of what needn't be done only that it is.
+bool UIObjectivesList::IsNews(const UIObjective& row) {
+    return row.Owner().IsActive() &&
+           (row.WillBeTicked() ||
+            (row.HasItsTurn() && !HasAny(row.Element()->State(), ObjectiveState::Optional)));
 }
 
-/// All that comes together is shown together. When the level is over its objectives are forgotten, but not by
-/// the player, who wants to see the last tick.
+/// All that comes together is shown together: on the note, or by the popup while heroes and monsters act.
+/// When the level is over its objectives are forgotten, but not by the player, who wants to see the last
+/// tick.
 Routine UIObjectivesList::ShowChanges() {
     co_await NextFrame();
     objectivesChanged = false;
-    if (Battle().CurrentPhase() != Phase::LevelEnd) UpdateObjectives();
-    if (!note->IsActive()) co_await Seconds(0.4);
+    const Phase phase = Battle().CurrentPhase();
+    if (phase != Phase::LevelEnd) UpdateObjectives();
     const auto rows = objectiveUIs;
-    for (const Ref<UIObjective>& row : rows)
-        if (row && row->Owner().IsActive()) Announce(*row);
+    const bool isFirst = std::exchange(isNewLevel, false);
+    const bool isActing = !isFirst && phase != Phase::PlayerPlanification && phase != Phase::LevelEnd;
+    for (const Ref<UIObjective>& row : rows) {
+        if (!IsNews(*row)) continue;
+        if (!isActing) openUntil = INFINITY;
+        if (isActing && !IsCovered()) popup->Say(*row->Element(), row->WillBeTicked());
+    }
+    if (!note->IsActive()) co_await Seconds(0.4);
     for (const Ref<UIObjective>& row : rows)
         if (row && row->Owner().IsActive()) co_await row->ShowChanges();
-    openUntil = World::Current().time.Exact(Clock::Scaled) +
-                (std::exchange(isNewLevel, false) ? timeBeforeHideAfterStart : timeToRead);
+    if (openUntil > 0)  // nobody has folded it
+        openUntil =
+            World::Current().time.Exact(Clock::Scaled) + (isFirst ? timeBeforeHideAfterStart : timeToRead);
 }
 
 void UIObjectivesList::UpdateObjectives() {

@@ -21,9 +21,10 @@ class UIObjective;
 class UIObjectivePopup;
 enum class Phase;
 
-/// What the player has to do, on a note in the corner. It is there while he plans, and when something on it
-/// has changed. Where there is little room a popup says that, and the note is a button: it is open for the
-/// first seconds of a level, and when the player opens it or looks around, until he does anything else.
+/// What the player has to do, on a note that lies on the heroes' bed, where nothing of the field is. It is
+/// there in the first seconds of a level, when something on it has changed, and when the player opens it or
+/// looks around, until he does anything else. Then it is a button. While heroes and monsters act, a popup has
+/// the news.
 class UIObjectivesList : public UiComponent {
 public:
     void ClickOnObjectiveButton() { isOpen = true; }
@@ -47,20 +48,19 @@ private:
     bool IsAnyShown() const;
     bool IsToBeRead() const;
     bool HasGoneOn();
-    static bool HasLittleRoom();
     bool IsCovered();
     void UpdateObjectives();
     UIObjective& RowFor(ObjectiveElement& objective, size_t place);
-    void Announce(const UIObjective& row);
+    static bool IsNews(const UIObjective& row);
     Routine ShowChanges();
 
     Ref<UIObjective> objectiveTemplate, subQuestTemplate;
-    Ref<Object> note, paper;
+    Ref<Object> note;               // as large as there is room
+    Ref<Object> paper;              // on it, smaller if it is a long one
     Ref<Object> container;          // of the rows
     Ref<Object> optionalSeparator;  // a line before those that are optional
     Ref<UIObjectivePopup> popup;
     Ref<Object> objectiveButton;  // in place of the note
-    float aboveHeroes = 0;        // how far down the paper ends where there is little room
     float timeBeforeHideAfterStart = 5;
     float timeToRead = 0.8f;              // when all has been shown
     Ref<AudioSnapshot> levelEndSnapshot;  // how the rest sounds while the last tick is drawn
@@ -70,16 +70,14 @@ private:
     RoutineHandle showing;
     bool objectivesChanged = false;
     bool isNewLevel = true;
-    bool isFirstLook = true;  // at this level
-    bool isOpen = false;      // the player wants it
-    double openUntil = 0;
+    bool isOpen = false;         // the player wants it
+    double openUntil = 0;        // by itself; 0 if he doesn't want that
     bool isHeld = false;         // the end of the turn
     Ref<const Cell> heroStands;  // the selected one, in the last frame, or where he will
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator,
-                          popup, objectiveButton, aboveHeroes, timeBeforeHideAfterStart, timeToRead,
-                          levelEndSnapshot))
+                          popup, objectiveButton, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot))
 };
 
 }  // namespace quib

@@ -4,7 +4,6 @@
 #include "battle/enemies/bosses/BossPartElement.h"
 #include "battle/enemies/bosses/InvisibleBossPhaseTrigger.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/field/LastBlow.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
@@ -121,7 +120,7 @@ void BossElement::HitpointsDepleted(const HitpointsDepletedEventArgs& depletion)
     if (depletion.deathLocked) return;
     const Ref<LevelRun> run = Battleground::Current().Run();
     BaseBossBehaviour* behaviour = BossBehaviour();
-    if (run && behaviour && LastBlow::Current().Claim()) run->Start(behaviour->DeathCoroutine(this));
+    if (run && behaviour && Battle().ClaimVictory()) run->Start(behaviour->DeathCoroutine(this));
     KillParts(depletion.attack);
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlayerElement.h"
 #include "battle/flow/camera/Framing.h"
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/elements/IReboundWall.h"

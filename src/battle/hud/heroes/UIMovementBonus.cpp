@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "battle/enemies/drops/MonsterDropManager.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/heroes/SeenByUICamera.h"
@@ -26,7 +26,7 @@ void UIMovementBonus::OnDisabled() {
 }
 
 void UIMovementBonus::OnFrame() {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     const PlayerElement* hero = battle.MainPlayer();
     const auto* reserve = hero ? hero->GetBuff<StepsBuff>() : nullptr;
     const int unplanned = reserve ? reserve->ExtraSteps() : 0;

@@ -5,9 +5,8 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
-#include "battle/flow/BattleCommander.h"
-#include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
@@ -87,9 +86,9 @@ bool UIOutScreenIcon::Slide(bool isWanted) {
 
 void UIOutScreenIcon::MoveCameraToCharacter() {
     if (!currentTarget) return;
-    BattleCommander* commander = Battleground::Current().Commander();
+    HeroSelection* selection = HeroBattle::Current().Selection();
     auto* hero = dynamic_cast<PlayerElement*>(currentTarget.Get());
-    if (commander && hero && commander->Selected() != hero) return commander->SetSelected(hero);
+    if (selection && hero && selection->Selected() != hero) return selection->SetSelected(hero);
     if (auto* camera = CameraMovementManagerXZ::Instance()) camera->MoveToElement(*currentTarget, {});
 }
 

@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/flow/BattleCommander.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridSorted.h"
@@ -43,8 +42,8 @@ void UIPlayerSelection::OnDisabled() {
 void UIPlayerSelection::LevelReady() {
     if (!Check(bool(player), "UIPlayerSelection LevelStart: Player is null ({0})", !player)) return;
     WhileEnabled(player->OnCanBeSelectedChanged, &UIPlayerSelection::CanBeSelectedChanged);
-    if (BattleCommander* commander = Battleground::Current().Commander())
-        WhileEnabled(commander->OnSelectionChanged, &UIPlayerSelection::SelectionChanged);
+    if (HeroSelection* selection = HeroBattle::Current().Selection())
+        WhileEnabled(selection->OnSelectionChanged, &UIPlayerSelection::SelectionChanged);
     WhileEnabled(player->plan.OnModeChange, &UIPlayerSelection::ModeChanged);
     WhileEnabled(player->plan.OnPathChanged, &UIPlayerSelection::PathChanged);
     WhileEnabled(player->plan.OnPathApplied, &UIPlayerSelection::PathChanged);
@@ -94,8 +93,8 @@ void UIPlayerSelection::SetState(State value) {
 }
 
 bool UIPlayerSelection::IsSelected() const {
-    const BattleCommander* commander = Battleground::Current().Commander();
-    return commander && commander->Selected() == player;
+    const HeroSelection* selection = HeroBattle::Current().Selection();
+    return selection && selection->Selected() == player;
 }
 
 void UIPlayerSelection::CanBeSelectedChanged(PlayerElement&) {

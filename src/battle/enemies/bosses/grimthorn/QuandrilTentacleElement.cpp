@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/enemies/bosses/BossElement.h"
-#include "battle/flow/Battleground.h"
 #include "battle/flow/patterns/AbstractCellEffect.h"
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/Grid.h"

@@ -181,7 +181,7 @@ InputType InputManager::TutorialInputType() const {
 void InputManager::AddRumblers() {
     if (!gamepadRumbler) gamepadRumbler = &Owner().Add<GamepadRumbler>();
     rumblers.Add(*gamepadRumbler, InputTypeMask::Gamepad, 0);
-    Vibrator* vibrator = Vibrator::Current();
+    Vibrator* vibrator = Vibrator::Main();
     if (!vibrator) return;
     if (!phoneRumbler) phoneRumbler = std::make_unique<AndroidRumbler>(*vibrator);
     rumblers.Add(*phoneRumbler, InputTypeMask::Touch, 0);

@@ -63,7 +63,7 @@ TEST_F(HouseStoryTest, WhatIsSaidOnceIsSaidOnce) {
     EnterBedroom();
     const HouseStory::Chapter& chapter = Assets::Get<HouseStory>("game/house.json")->chapters.front();
     std::vector<std::string> heard;
-    const Ear ear(DialoguePlayer::Current()->OnNodeComplete(),
+    const Ear ear(DialoguePlayer::Main()->OnNodeComplete(),
                   [&](const std::string& node) { heard.push_back(node); });
     Win(*chapter.chapter);
     const std::vector<std::string> first = std::exchange(heard, {});

@@ -30,7 +30,7 @@ static void TakeFeeling(SpringImplicit<T>& spring, const SpringImplicit<T>& from
     spring.zeta = from.zeta;
 }
 
-AdventureCameraMovement* AdventureCameraMovement::Current() {
+AdventureCameraMovement* AdventureCameraMovement::Main() {
     const CameraManager* manager = CameraManager::Main();
     return manager ? manager->GetController<AdventureCameraMovement>() : nullptr;
 }

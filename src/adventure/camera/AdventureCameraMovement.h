@@ -23,7 +23,7 @@ public:
     static constexpr int order = 10;  // all who walk have walked
 
     /// Of the rig that is current, or none.
-    static AdventureCameraMovement* Current();
+    static AdventureCameraMovement* Main();
 
     /// Whether it has arrived there, or given way to another one.
     using OnReached = Listener<void, bool>;

@@ -24,7 +24,7 @@ AdventureInputManager* AdventureInputManager::Main() {
 }
 
 AdventureCharacter* AdventureInputManager::Character() {
-    return AdventureCharacter::Current();
+    return AdventureCharacter::Main();
 }
 
 void AdventureInputManager::OnEnabled() {

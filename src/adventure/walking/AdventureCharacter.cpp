@@ -47,7 +47,7 @@ void AdventureCharacter::OnDisabled() {
     Animate::Stop(Owner(), "position");
 }
 
-AdventureCharacter* AdventureCharacter::Current() {
+AdventureCharacter* AdventureCharacter::Main() {
     const House* house = House::Main();
     return house ? dynamic_cast<AdventureCharacter*>(house->Walker()) : nullptr;
 }

@@ -33,9 +33,9 @@ void AdventurePushTrigger::OnLateFrame() {
     const House* house = House::Main();
     const HouseInput* input = house ? house->InputOfPlayer() : nullptr;
     if (!isInTrigger || !pushTarget || !input || !input->IsLeading() || input->LockAdventureInput() ||
-        !AdventureCharacter::Current())
+        !AdventureCharacter::Main())
         return;
-    Transform& walker = AdventureCharacter::Current()->Owner().transform;
+    Transform& walker = AdventureCharacter::Main()->Owner().transform;
     const auto pushed = Push(walker.WorldPosition(), Owner().transform.WorldPosition(),
                              pushTarget->transform.WorldPosition(), pushForce, World::Current().time.Delta());
     if (pushed) walker.SetWorldPosition(XY(*pushed, 0));

@@ -249,7 +249,7 @@ Routine DestinationElement::AskWhetherToWait() {
     if (auto* camera = CameraMovementManagerXZ::Instance())
         camera->MoveToPlayers({.zoom = camera->zoomSizeMax});
     co_await AwaitIfAny(PlayDialogue(noEnemiesLeft, DialoguePlayer::Skip::Allowed));
-    const DialoguePlayer* dialogues = DialoguePlayer::Current();
+    const DialoguePlayer* dialogues = DialoguePlayer::Main();
     playerWantsToWait = dialogues && dialogues->Answer() == false;
 }
 

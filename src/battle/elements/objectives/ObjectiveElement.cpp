@@ -194,7 +194,7 @@ void ObjectiveElement::ReachedObjective(glm::ivec2 triggerCoords) {
     LogInfo("Reached objective: {0} ({1}, {2})", description, triggerCoords.x, triggerCoords.y);
     const bool wasActive = Has(ObjectiveState::Active);
     state = (state | ObjectiveState::Reached) & ~ObjectiveState::Active;
-    auto* dialogues = DialoguePlayer::Current();
+    auto* dialogues = DialoguePlayer::Main();
     if (closeDialogOnReached && dialogues) dialogues->Stop(playedDialogue);
     if (activeSignalsSent) SendTriggers(false);
     if (killRemainingEnemies) KillEnemies();

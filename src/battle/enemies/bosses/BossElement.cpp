@@ -18,7 +18,7 @@ namespace quib {
 
 REGISTER_COMPONENT(BossElement)
 
-BossElement* BossElement::Current() {
+BossElement* BossElement::Main() {
     const Battleground* battle = Battleground::Main();
     return battle ? dynamic_cast<BossElement*>(battle->Boss()) : nullptr;
 }

@@ -97,7 +97,7 @@ Routine QuandrilTentacleElement::Hide() {
 }
 
 DamageResult QuandrilTentacleElement::ReceiveAttack(ElementAttack attack) {
-    BossElement* boss = BossElement::Current();
+    BossElement* boss = BossElement::Main();
     if (isHidden || !boss) return DamageResult::Ignored;
     if (!HasAny(attack.damageType, DamageType::Clean) || HasAny(attack.damageType, DamageType::Stun)) {
         boss->ShrugOff(*this, attack);

@@ -217,11 +217,9 @@ void RunningTween::EndWith(std::string message) {
     ForgetListeners();
 }
 
-/// Ends it if not, without a word: nobody did anything wrong. Any listener may destroy the target.
-bool RunningTween::HasTarget() {
-    if (target.IsAlive()) return true;
+/// Without a word: nobody did anything wrong.
+void RunningTween::EndWithItsTarget() {
     EndWith(fmt::format("The target of the tween of {0} was destroyed.", property));
-    return false;
 }
 
 }  // namespace quib

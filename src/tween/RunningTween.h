@@ -50,7 +50,13 @@ private:
     bool Move(double now);
     void OverwriteOthers(bool isInitializing);
     void GiveWayTo(const RunningTween& newer, TweenOverwrite how);
-    bool HasTarget();
+    /// Ends it if not. Any listener may destroy the target.
+    bool HasTarget() {
+        if (target.IsAlive()) return true;
+        EndWithItsTarget();
+        return false;
+    }
+    void EndWithItsTarget();
     bool LoadPlugins(const std::type_info& type);
     void* Place() const { return plugin && plugin->place ? plugin->place.get() : target.Pointer(); }
     bool Prepare();

@@ -152,7 +152,7 @@ TEST_F(HouseStoryTest, TheBeginningOfAChapterIsToldAgainAlsoWhenItIsWon) {
     run->RunFrames(30);
     Object& maps = *LevelSelectionManager::Instance()->Owner().Find("Maps");
     LevelSelectionManager::Instance()->SetCurrentChapter(*Catalog::Current().Settings()->FindChapter("Vorn"));
-    maps.Find("Vorn/Comic")->Get<QuibButton>()->Press();
+    maps.Find("Vorn/Beside the way/Comic")->Get<QuibButton>()->Press();
     EXPECT_GE(WaitFor("levels/vorn-1.json"), 0);
     EXPECT_TRUE(Save().IsChapterCompleted("Vorn"));
     run->TakeErrors();  // what levels lack is not the house's matter

@@ -1,6 +1,9 @@
+#include <set>
+
 #include "app/WholeGameTest.h"
 #include "battle/flow/Battleground.h"
 #include "engine/input/Devices.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
@@ -9,6 +12,7 @@
 #include "game/save/SaveKeeper.h"
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/levels/UIChapterButton.h"
+#include "ui/levels/UILevelMapButton.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -37,6 +41,12 @@ protected:
         run->RunFrames(2);
         devices.Release(key);
         run->RunFrames(2);
+    }
+    /// Where a key leads from there, or none.
+    static Selectable* Beside(Selectable& from, MoveDirection way) {
+        MoveEvent event{way, {}};
+        from.OnMove(event);
+        return event.next ? event.next->Get<Selectable>() : nullptr;
     }
     std::string Selected() {
         const Object* selected = run->world.Part<EventSystem>().Selected();
@@ -94,6 +104,45 @@ TEST_F(LevelSelectionTest, WhoChangesHisMindQuicklySeesOneMapInTheEnd) {
     EXPECT_EQ(shown, "Time");
     EXPECT_TRUE(Level("Time", "1").IsInteractable()) << "a chapter begins with its first level";
     EXPECT_FALSE(Level("Time", "2").IsInteractable());
+    EndGame();
+}
+
+/// Of all maps, however far one has got: right leads to the islands, down to what lies below them.
+TEST_F(LevelSelectionTest, KeysLeadToAllThatLiesOnAMap) {
+    LeaveTutorialAfter(1);
+    GameSave& save = *SaveKeeper::Current().Save();
+    const auto& chapters = Catalog::Current().Settings()->chapters;
+    for (const auto& chapter : chapters)
+        save.UnlockChapter(*chapter);
+    for (size_t open = 1; open <= chapters.back()->levels.size(); ++open) {
+        for (const auto& chapter : chapters)
+            if (open <= chapter->levels.size())
+                save.SetLevelState(*chapter->levels[open - 1], GameSave::LevelState::Unlocked);
+        MenuManager::Instance()->Open(MenuId::LevelSelection, 0);
+        run->RunFrames(2);
+        auto& maps = *LevelSelectionManager::Instance();
+        for (const auto& chapter : chapters) {
+            maps.SetCurrentChapter(*chapter);
+            run->RunFrames(1);
+            UIChapterButton& tab = *maps.ButtonForChapter(chapter.Get());
+            EXPECT_EQ(Beside(tab, MoveDirection::Right)->Owner().Name(), "1") << chapter->identifier;
+            std::set<std::string> all, reached;
+            for (auto* button : tab.ChapterMap()->Owner().AllInChildren<UILevelMapButton>())
+                if (button->IsInteractable()) all.insert(button->Owner().Name());
+            std::vector<Selectable*> found{&tab};
+            for (size_t i = 0; i < found.size(); ++i)
+                for (auto way : {MoveDirection::Right, MoveDirection::Down, MoveDirection::Up})
+                    if (auto* next = dynamic_cast<UILevelMapButton*>(
+                            i || way == MoveDirection::Right ? Beside(*found[i], way) : nullptr))
+                        if (reached.insert(next->Owner().Name()).second) found.push_back(next);
+            EXPECT_EQ(reached, all) << chapter->identifier << " with " << open;
+            if (!all.contains("Comic")) continue;
+            Selectable* first = found.at(1);
+            EXPECT_EQ(Beside(*first, MoveDirection::Down)->Owner().Name(), "Comic") << chapter->identifier;
+            EXPECT_EQ(Beside(*first, MoveDirection::Left), &tab) << chapter->identifier;
+        }
+        MenuManager::Instance()->Close(MenuId::LevelSelection, 0);
+    }
     EndGame();
 }
 

@@ -5,12 +5,16 @@
 #include <glm/geometric.hpp>
 
 #include "adventure/house/House.h"
+#include "adventure/house/IInteractive.h"
 #include "core/math/Vectors.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/World.h"
+#include "engine/objects/Object.h"
 #include "input/camera/CameraManager.h"
+#include "ui/layout/PhonePlace.h"
 
 namespace quib {
 
@@ -75,8 +79,36 @@ AdventureCameraMovement::View AdventureCameraMovement::WeightedTarget() const {
     return {position / positionWeight, zoom / zoomWeight};
 }
 
+/// There is more to see on the walls than on the floor in front.
+float AdventureCameraMovement::LookUp() const {
+    const Rect limits = CurrentLimits();
+    const Camera* camera = rig ? rig->Cam() : nullptr;
+    if (!camera || limits == Rect()) return 0;
+    return std::clamp(limits.size.y / 2 - camera->size, 0.0f, looksUp * camera->size);
+}
+
+std::vector<Rect> AdventureCameraMovement::Subjects() const {
+    const Camera* camera = rig ? rig->Cam() : nullptr;
+    const House* house = House::Main();
+    if (!camera || !house) return {};
+    const View view = CurrentTarget();
+    const glm::vec2 half(view.zoom * camera->Aspect(), view.zoom);
+    std::vector<Rect> seen;
+    const auto add = [&](const SpriteRenderer* picture) {
+        if (!picture) return;
+        const Rect bounds = picture->Bounds();
+        seen.push_back({(bounds.min - view.position + half) / (2.0f * half), bounds.size / (2.0f * half)});
+    };
+    const HouseInput* input = house->InputOfPlayer();
+    const IInteractive* used = input ? input->Selected() : nullptr;
+    if (used && used->Outline()) add(used->Outline()->Get<SpriteRenderer>());
+    if (const HouseWalker* walker = house->Walker()) add(walker->Owner().GetInChildren<SpriteRenderer>());
+    return seen;
+}
+
 AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {
     View target = WeightedTarget();
+    target.position.y += LookUp();
     if (overrideTarget) {
         if (overrideTarget->OverridePosition()) target.position = overrideTarget->Position();
         if (overrideTarget->OverrideZoom()) target.zoom = overrideTarget->Zoom();
@@ -85,12 +117,13 @@ AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {
     return {Limited(target.position), zoomRange.Clamp(std::min(target.zoom, LargestInRoom()))};
 }
 
-/// On a screen of any shape nothing is seen beside the room, unless that is very small.
+/// Wide screens show some of the night beside it; phones don't, for there all is small already.
 float AdventureCameraMovement::LargestInRoom() const {
     const Rect limits = CurrentLimits();
     const Camera* camera = rig ? rig->Cam() : nullptr;
     if (!camera || limits == Rect()) return zoomRange.max;
-    return std::min(limits.size.y, limits.size.x / camera->Aspect()) / 2;
+    const float width = limits.size.x + (PhonePlace::IsOnPhone() ? 0 : 2 * besideRoom);
+    return std::min(limits.size.y, width / camera->Aspect()) / 2;
 }
 
 Rect AdventureCameraMovement::CurrentLimits() const {

@@ -32,6 +32,8 @@ public:
     void SetCustomTarget(IAdventureCameraOverrideTarget* target,
                          const std::optional<OnReached>& onReached = {});
     void LookBack(float) override { SetCustomTarget(nullptr); }
+    /// What the player's character is at, and himself, as soon as the camera has arrived.
+    std::vector<Rect> Subjects() const override;
     IAdventureCameraOverrideTarget* OverrideTarget() const { return overrideTarget.Get(); }
     void SetOverrideTarget(IAdventureCameraOverrideTarget* value);
     /// Until it is there, or somebody else has the camera.
@@ -68,6 +70,7 @@ private:
     };
 
     glm::vec2 Target() const;
+    float LookUp() const;
     View WeightedTarget() const;
     View CurrentTarget() const;
     float LargestInRoom() const;
@@ -81,6 +84,8 @@ private:
     SpringImplicitFloat zoomSpring;  // of the zoom's doublings
     float defaultZoom = 5.4f;
     Range zoomRange{3, 5.4f};
+    float besideRoom = 0;  // how far one may see out of it on each side, where that shows more of its height
+    float looksUp = 0;     // at most, in halves of the screen, where not all of the room's height is seen
 
     Ref<IAdventureCameraOverrideTarget> overrideTarget;
     std::optional<OnReached> onReached;
@@ -92,7 +97,7 @@ private:
     float orthoSize = 5;  // as the player wants it, before weights
 
     BOOST_DESCRIBE_CLASS(AdventureCameraMovement, (Component), (), (),
-                         (movementSpring, zoomSpring, defaultZoom, zoomRange))
+                         (movementSpring, zoomSpring, defaultZoom, zoomRange, besideRoom, looksUp))
 };
 
 }  // namespace quib

@@ -40,6 +40,8 @@ public:
     /// The player leads the character by hand, with a gamepad or with keys, and points at nothing. Only then
     /// the nearest thing is selected by itself.
     virtual bool IsLeading() const = 0;
+    /// Or none.
+    virtual IInteractive* Selected() const = 0;
     virtual void SetSelected(IInteractive* value) = 0;
     /// Shown where somebody walks to; may be none.
     virtual Object* WalkTargetMarker() const = 0;

@@ -40,8 +40,7 @@ public:
 
     bool IsLeading() const override;
 
-    /// Or none.
-    IInteractive* Selected() const { return selected.Get(); }
+    IInteractive* Selected() const override { return selected.Get(); }
     void SetSelected(IInteractive* value) override;
 
     Multicast<> OnInputActiveChanged;

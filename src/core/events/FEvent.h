@@ -83,7 +83,8 @@ private:
     struct Firing {
         explicit Firing(FEvent& event) : event(event) { ++event.firing; }
         ~Firing() {
-            if (--event.firing == 0) event.ChangeListeners();
+            const bool nobodyWaits = event.toAdd.empty() && event.toRemove.empty();
+            if (--event.firing == 0 && !nobodyWaits) event.ChangeListeners();
         }
         FEvent& event;
     };

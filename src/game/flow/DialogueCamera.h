@@ -1,5 +1,9 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/basics/Rect.h"
+
 namespace engine {
 class Object;
 }
@@ -14,6 +18,9 @@ public:
     virtual void LookAt(engine::Object& /*who*/, float /*zoom*/) {}
     /// Does again what it does without dialogues.
     virtual void LookBack(float zoom) = 0;
+    /// Where one sees what is spoken of, and who is there, as parts of the screen from 0 to 1. The first one
+    /// matters most.
+    virtual std::vector<engine::Rect> Subjects() const { return {}; }
 
 protected:
     ~DialogueCamera() = default;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "spare/menus/ShowRule.h"
+#include "ui/layout/ShowRule.h"
 
 namespace engine {
 class Scene;

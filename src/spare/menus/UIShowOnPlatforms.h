@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/catalog/GameFlags.h"
-#include "spare/menus/ShowRule.h"
+#include "ui/layout/ShowRule.h"
 
 namespace quib {
 

@@ -7,8 +7,10 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/scenes/Scenes.h"
+#include "game/flow/DialogueCamera.h"
 #include "game/flow/DialogueLesson.h"
 #include "game/flow/DialogueMarkers.h"
+#include "input/camera/CameraManager.h"
 #include "presentation/effects/Dovarozuv.h"
 #include "story/dialogue/DialogueContinueButton.h"
 #include "story/dialogue/DialogueOptions.h"
@@ -68,10 +70,26 @@ void DialogueCommands::SetCharacterPosition(std::string character, std::string p
         system->AssignCharacter(character, *window);
 }
 
+/// At the bottom, unless it would hide there what is spoken of.
+DialogueWindow* DialogueCommands::FindWindowInHouse() const {
+    DialogueWindow* top = system->GetDialogueWindow(Position::Top | Position::Adventure);
+    DialogueWindow* bottom = system->GetDialogueWindow(Position::Bottom | Position::Adventure);
+    if (system->TakeForceTopAdventureWindow()) return top;
+    const CameraManager* cameras = CameraManager::Main();
+    const auto* camera = cameras ? cameras->GetController<DialogueCamera>() : nullptr;
+    if (!top || !bottom || !camera || DialogueSystem::IsInPreview()) return bottom;
+    float hiddenAbove = 0, hiddenBelow = 0, weight = 1;
+    for (const Rect& subject : camera->Subjects()) {
+        hiddenAbove += weight * top->Covers(subject);
+        hiddenBelow += weight * bottom->Covers(subject);
+        weight /= 2;
+    }
+    return hiddenAbove < hiddenBelow ? top : bottom;
+}
+
 /// Whether it blocks or not, all of the screen can be pressed, and the house waits.
 void DialogueCommands::AdventureDialog(bool) {
-    const Position side = system->TakeForceTopAdventureWindow() ? Position::Top : Position::Bottom;
-    DialogueWindow* window = system->GetDialogueWindow(side | Position::Adventure);
+    DialogueWindow* window = FindWindowInHouse();
     if (!window) return;
     system->AssignCharacter("none", *window);
     system->SetOptionsText(std::nullopt);

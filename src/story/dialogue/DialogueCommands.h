@@ -19,6 +19,7 @@ private:
     // Who speaks where, and how it looks
     void SetCharacterPosition(std::string character, std::string position);
     void AdventureDialog(bool blocking);
+    DialogueWindow* FindWindowInHouse() const;
     void AdjustTextAndOptions(float leftX, float rightX, float margin, std::string colorLeft,
                               std::string colorRight, bool disableAvatar);
     void ShowIcon(std::string icon);

@@ -5,6 +5,7 @@
 #include "core/data/Flags.h"
 #include "core/data/StoredDictionary.h"
 #include "engine/animation/Timeline.h"
+#include "engine/basics/Rect.h"
 #include "engine/objects/Component.h"
 #include "story/dialogue/Typewriter.h"
 #include "story/script/DialogueView.h"
@@ -47,6 +48,9 @@ public:
     void SetCharacter(std::string_view name);
     const std::string& CharacterName() const { return characterName; }
     bool IsSpokenBy(std::string_view name) const;
+
+    /// How much it would hide of what is seen in that part of the screen: from 0 to 1, as the part is given.
+    float Covers(const Rect& part) const;
 
     /// It shows the last line.
     bool IsVisible() const;

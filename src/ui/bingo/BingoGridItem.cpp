@@ -18,10 +18,6 @@ void BingoGridItem::ShowSticker() {
     if (auto* image = sticker->Get<UiImage>()) image->SetSprite(bingoItem->picture);
 }
 
-void BingoGridItem::HideSticker() {
-    if (sticker) sticker->SetActive(false);
-}
-
 void BingoGridItem::SlapSticker() {
     ShowSticker();
     static constexpr float seconds = 0.2f;

@@ -11,8 +11,6 @@ class BingoItem;
 class BingoGridItem : public UiComponent {
 public:
     void ShowSticker();
-    /// It is on its way.
-    void HideSticker();
     /// It comes down on the card.
     void SlapSticker();
 

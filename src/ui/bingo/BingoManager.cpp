@@ -2,7 +2,9 @@
 
 #include "core/objects/InstanceOf.h"
 #include "core/routines/Wait.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/UiImage.h"
@@ -14,11 +16,12 @@
 #include "game/flow/DialoguePlayer.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/Sound.h"
-#include "tween/Animate.h"
 #include "ui/bingo/BingoGridItem.h"
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/levels/UILevelButton.h"
 #include "ui/loading/InputBlock.h"
+#include "ui/main/MainMenuManager.h"
+#include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -50,21 +53,27 @@ void BingoManager::FillCollectibles() {
             CollectibleGrid->Children()[i]->Get<BingoGridItem>();
 }
 
-void BingoManager::Show() {
-    ShowSticker(nullptr);
-    ShowMarks();
-    if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Bingo);
+void BingoManager::OnEnabled() {
+    hookup.Connect(goOn, "goOn").ToPerformed(this, &BingoManager::Pressed);
+    const MenuManager* menus = MenuManager::Instance();
+    if (Menu* book = menus ? menus->GetMenu(MenuId::Main) : nullptr)
+        WhileEnabled(book->OnMenuOpen, &BingoManager::MainMenuOpened);
 }
 
-void BingoManager::Hide() {
-    if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::Bingo);
+void BingoManager::OnDisabled() {
+    hookup.Clear();
 }
 
-/// The large one, or none.
-void BingoManager::ShowSticker(const BingoItem* item) const {
-    if (largeSticker && item) largeSticker->SetSprite(item->picture);
-    if (bingoGroup) bingoGroup->SetActive(item);
-    if (progressGroup) progressGroup->SetActive(!item);
+void BingoManager::Show() const {
+    MenuManager* menus = MenuManager::Instance();
+    if (!menus) return;
+    menus->Open(MenuId::Main);
+    const Menu* book = menus->GetMenu(MenuId::Main);
+    if (auto* pages = book ? book->Get<MainMenuManager>() : nullptr) pages->ChangePage("Bingo_Page");
+}
+
+void BingoManager::Hide() const {
+    if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::Main);
 }
 
 void BingoManager::ShowMarks() const {
@@ -163,22 +172,42 @@ Routine BingoManager::RevealItemCoroutine(Ref<BingoItem> item, Marks completed) 
     co_await PlayDialogue(onBingoReturn, DialoguePlayer::Skip::Refused);
 }
 
+/// So many seconds, or until the player has seen enough. A press that was meant for what was there before
+/// lets him at least see what has come.
+Routine BingoManager::Look(float seconds) {
+    static constexpr float least = 0.35f;
+    wasPressed = false;
+    const Time& time = World::Current().time;
+    const double start = time.Exact(Clock::Unscaled);
+    co_await While([&] {
+        const double passed = time.Exact(Clock::Unscaled) - start;
+        return passed < (wasPressed ? least : seconds);
+    });
+}
+
+Routine BingoManager::ShowSticker(Ref<BingoItem> item) {
+    MenuManager* menus = MenuManager::Instance();
+    if (!menus || !largeSticker) co_return;
+    largeSticker->SetSprite(item->picture);
+    menus->Open(MenuId::Bingo);
+    co_await Look(adventureRevealAnimationWaitDuration);
+    menus->Close(MenuId::Bingo);
+}
+
 Routine BingoManager::ShowOnCard(Ref<BingoItem> item, Marks completed) {
     const InputBlock block;
+    const Ref<BingoGridItem> cell = GetCollectibleObject(item->identifier);
+    co_await ShowSticker(item);
     Show();
     for (const Ref<Object>& mark : completed)
         mark->SetActive(false);
-    const Ref<BingoGridItem> cell = GetCollectibleObject(item->identifier);
-    if (cell) cell->HideSticker();
-    ShowSticker(item.Get());
-    co_await Wait::ForUnscaledSeconds(adventureRevealAnimationWaitDuration);
-    Sound::Play(*this, stickerSound.Get());
     if (cell) cell->SlapSticker();
-    co_await Wait::ForUnscaledSeconds(menuRevealAnimationWaitDuration);
+    Sound::Play(*this, stickerSound.Get());
+    co_await Look(menuRevealAnimationWaitDuration);
     for (const Ref<Object>& mark : completed) {
         mark->SetActive(true);
         Sound::Play(*this, completedSound.Get());
-        co_await Wait::ForUnscaledSeconds(lineColAnimationDuration);
+        co_await Look(lineColAnimationDuration);
     }
     Hide();
 }
@@ -202,7 +231,7 @@ Routine BingoManager::ShowBonusLevels(Marks completed) {
     for (const Ref<UILevelButton>& button : buttons) {
         co_await Wait::ForUnscaledSeconds(0.6f);
         if (button) button->UnlockNonsequentialLevel();
-        co_await Wait::ForUnscaledSeconds(levelSelectionAnimationWaitDuration);
+        co_await Look(levelSelectionAnimationWaitDuration);
     }
     if (menus) menus->Close(MenuId::LevelSelection);
 }

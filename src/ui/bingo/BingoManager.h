@@ -4,8 +4,10 @@
 #include <utility>
 #include <vector>
 
+#include "engine/input/ActionReference.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/DialogueReference.h"
+#include "input/actions/InputHookup.h"
 
 namespace engine {
 class UiImage;
@@ -17,11 +19,13 @@ class BattleLevel;
 class BingoGridItem;
 class BingoItem;
 class GameSave;
+class Menu;
 class SoundDef;
 
-/// The bingo card, and the show when a sticker comes onto it: the sticker alone, its place on the card, the
-/// row or column that it completes, and the level that this opens. The player has sticker and level from the
-/// first moment on, whatever becomes of the show.
+/// The bingo card, a page of the main menu, and the show when a sticker comes onto it: the sticker alone, its
+/// place on the card, the row or column that it completes, and the level that this opens. Any press goes on
+/// to what comes next. The player has sticker and level from the first moment on, whatever becomes of the
+/// show.
 ///
 ///     BingoManager::Instance()->RevealItem(owl);
 class BingoManager : public Component {
@@ -33,8 +37,8 @@ public:
     static BingoManager* Instance();
 
     // The card, for who only wants to look at it.
-    void Show();
-    void Hide();
+    void Show() const;
+    void Hide() const;
 
     void RevealItem(const Ref<BingoItem>& item);
 
@@ -45,6 +49,8 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     using Marks = std::vector<Ref<Object>>;
@@ -52,34 +58,38 @@ private:
     void FillCollectibles();
     void OpenLevels(GameSave& save);
     static BattleLevel* LevelOf(const Object& mark);
-    void ShowSticker(const BingoItem* item) const;
+    void MainMenuOpened(Menu&) { ShowMarks(); }
     void ShowMarks() const;
+    void Pressed(const ActionEvent&) { wasPressed = true; }
+    Routine Look(float seconds);
     Routine RevealItemCoroutine(Ref<BingoItem> item, Marks completed);
+    Routine ShowSticker(Ref<BingoItem> item);
     Routine ShowOnCard(Ref<BingoItem> item, Marks completed);
     Routine ShowBonusLevels(Marks completed);
 
     Ref<Object> CollectibleGrid;  // its children are the cells, row by row
-    Ref<Object> bingoGroup;       // around the large sticker, while that shows
-    Ref<Object> progressGroup;    // there otherwise: how much of the game is done
-    Ref<UiImage> largeSticker;
+    Ref<UiImage> largeSticker;    // on a menu of its own
+    ActionReference goOn;
     Ref<SoundDef> stickerSound, completedSound;
     // Each may be none.
     DialogueReference onItemReveal;
     DialogueReference onBingo;
     DialogueReference onBingoReturn;
-    // How long each part of the show takes, in seconds.
+    // How long each part of the show takes in seconds, unless the player goes on.
     float adventureRevealAnimationWaitDuration = 2;
     float menuRevealAnimationWaitDuration = 2;
     float lineColAnimationDuration = 2;
     float levelSelectionAnimationWaitDuration = 2;
 
     std::array<std::array<Ref<BingoGridItem>, ITEM_PER_LINE>, ITEM_PER_COL> Collectibles;  // by row
+    InputHookup hookup;
+    bool wasPressed = false;  // since the last part of the show began
 
     BOOST_DESCRIBE_CLASS(BingoManager, (Component), (), (),
-                         (CollectibleGrid, bingoGroup, progressGroup, largeSticker, stickerSound,
-                          completedSound, onItemReveal, onBingo, onBingoReturn,
-                          adventureRevealAnimationWaitDuration, menuRevealAnimationWaitDuration,
-                          lineColAnimationDuration, levelSelectionAnimationWaitDuration))
+                         (CollectibleGrid, largeSticker, goOn, stickerSound, completedSound, onItemReveal,
+                          onBingo, onBingoReturn, adventureRevealAnimationWaitDuration,
+                          menuRevealAnimationWaitDuration, lineColAnimationDuration,
+                          levelSelectionAnimationWaitDuration))
 };
 
 }  // namespace quib

@@ -205,6 +205,7 @@ UILevelMapButton* LevelSelectionManager::GetLevelButton(const BattleChapter& cha
     UILevelMapButton* found = nullptr;
     if (const ChapterData* data = Find(&chapter))
         for (const Ref<UILevelMapButton>& button : data->levelButtons) {
+            if (!dynamic_cast<UILevelButton*>(button.Get())) continue;
             if (!button->IsActiveAndEnabled() || !button->IsInteractable()) continue;
             found = button.Get();
             if (direction >= 0) break;

@@ -43,7 +43,7 @@ public:
     /// None ends it. A level that can't be played is refused.
     static void SetLockToLevel(BattleLevel* level);
 
-    /// The first one on its map that can be chosen, or with a direction below 0 the last one.
+    /// The first level on its map that can be chosen, or with a direction below 0 the last one.
     UILevelMapButton* GetLevelButton(const BattleChapter& chapter, int direction) const;
     UIChapterButton* ButtonForChapter(const BattleChapter* chapter) const;
     UILevelButton* ButtonForLevel(const BattleLevel& level) const;

@@ -1,6 +1,8 @@
 #include "ui/levels/UILevelMapButton.h"
 
 #include "engine/data/Describe.h"
+#include "engine/objects/Object.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "input/InputManager.h"
 #include "ui/levels/Beside.h"
@@ -22,12 +24,20 @@ void UILevelMapButton::OnMove(MoveEvent& event) {
         if (next && next->IsActiveAndEnabled() && next->IsInteractable()) event.next = &next->Owner();
     };
     switch (event.direction) {
-        case MoveDirection::Left: return MoveBack(event);
-        case MoveDirection::Right: return MoveForward(event);
-        case MoveDirection::Up: return go(navigateUp);
-        case MoveDirection::Down: return go(navigateDown);
+        case MoveDirection::Left: MoveBack(event); break;
+        case MoveDirection::Right: MoveForward(event); break;
+        case MoveDirection::Up: go(navigateUp); break;
+        case MoveDirection::Down: go(navigateDown); break;
         case MoveDirection::None: return;
     }
+    if (!event.next) MoveAcross(event);
+}
+
+/// To what lies there on the same map.
+void UILevelMapButton::MoveAcross(MoveEvent& event) {
+    Selectable* nearest = FindNearest(*this, event.direction, false);
+    const auto* map = Owner().GetInParents<CanvasGroup>();
+    if (nearest && map && nearest->Owner().GetInParents<CanvasGroup>() == map) event.next = &nearest->Owner();
 }
 
 void UILevelMapButton::MoveBack(MoveEvent& event) {

@@ -4,7 +4,8 @@
 
 namespace quib {
 
-/// Something on the map of a chapter. Keys walk along the map, and from its start back to the chapters.
+/// Something on the map of a chapter. Left and right lead along its way, and from the start back to the
+/// chapters; what lies beside the way is where one sees it.
 class UILevelMapButton : public HidableQuibButton, public CancelHandler {
 public:
     /// Its place among the others on the map.
@@ -17,7 +18,9 @@ public:
     void MoveForward(MoveEvent& event);
 
 private:
-    Ref<UILevelMapButton> navigateUp, navigateDown;
+    void MoveAcross(MoveEvent& event);
+
+    Ref<UILevelMapButton> navigateUp, navigateDown;  // none: the nearest
 
     BOOST_DESCRIBE_CLASS(UILevelMapButton, (HidableQuibButton), (), (), (navigateUp, navigateDown))
 };

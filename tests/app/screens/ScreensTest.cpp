@@ -254,7 +254,7 @@ TEST_F(ScreensTest, WhatIsWrittenOnThemCanBeRead) {
             locales.Select(*language);
             Speak(*language);
             Look("title");
-            LookAtBook("title", {"Options_Page", "Controls_Page", "Done_Page", "Music_Page"});
+            LookAtBook("title", {"Options_Page", "Controls_Page", "Bingo_Page", "Music_Page"});
             CloseMenu(MenuId::Main);
             MenuManager::Instance()->Open(MenuId::InputTypeSelection);
             Look("title-hands");
@@ -325,7 +325,7 @@ TEST_F(ScreensTest, WhatKeysAndGamepadsHaveSelectedIsSeenAtAGlance) {
     EXPECT_EQ(WhoIsLost(), "") << "on the title";
     auto* menus = MenuManager::Instance();
     menus->Open(MenuId::Main);
-    for (const char* page : {"Options_Page", "Controls_Page", "Done_Page", "Music_Page"}) {
+    for (const char* page : {"Options_Page", "Controls_Page", "Bingo_Page", "Music_Page"}) {
         menus->GetMenu(MenuId::Main)->Get<MainMenuManager>()->ChangePage(page);
         run->RunFrames(40);
         EXPECT_EQ(WhoIsLost(), "") << page;

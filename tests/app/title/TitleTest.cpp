@@ -149,14 +149,14 @@ TEST_F(TitleTest, NewMusicIsToldUntilSomebodyLooks) {
 /// In the book, once the story is over.
 TEST_F(TitleTest, TheCreditsCanBeSeenAgain) {
     Open();
-    const std::string credits = "Menus/Main/Book/Paper/Done_Page/Again/Credits";
+    const std::string credits = "Menus/Main/Book/Paper/Bingo_Page/Middle/Again/Credits";
     auto open = [&] {
         MenuManager::Instance()->Open(MenuId::Main, 0);
         MenuManager::Instance()
             ->GetMenu(MenuId::Main)
             ->Owner()
             .Get<MainMenuManager>()
-            ->ChangePage("Done_Page");
+            ->ChangePage("Bingo_Page");
         RunFrames(2);
     };
     open();
@@ -167,7 +167,7 @@ TEST_F(TitleTest, TheCreditsCanBeSeenAgain) {
     SaveKeeper::Current().Overwrite(save);
     open();
     ASSERT_TRUE(Button(credits));
-    world.Part<EventSystem>().Select(&Button("Menus/Main/Book/Tabs/Done")->Owner());
+    world.Part<EventSystem>().Select(&Button("Menus/Main/Book/Tabs/Stickers")->Owner());
     auto& devices = world.Part<Devices>();
     devices.Set(GamepadControl::LeftStick, {-1, 0});
     RunFrames(1);

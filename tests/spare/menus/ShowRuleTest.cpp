@@ -3,7 +3,7 @@
 #include "engine/scenes/Scene.h"
 #include "engine/scenes/Scenes.h"
 #include "game/flow/shell/RunningPlatform.h"
-#include "spare/menus/ShowRule.h"
+#include "ui/layout/ShowRule.h"
 
 namespace quib {
 namespace {

@@ -152,7 +152,7 @@ TEST_F(MainMenuTest, OnTheTitleThereIsNoGameToGoOnWith) {
         Press(key);
         shown += " " + Page();
     }
-    EXPECT_EQ(shown, "Options_Page Controls_Page Done_Page Music_Page Done_Page Controls_Page");
+    EXPECT_EQ(shown, "Options_Page Controls_Page Bingo_Page Music_Page Bingo_Page Controls_Page");
     EXPECT_FALSE(main->Owner().Find("Book/Tabs/Pause")->IsActive());
 }
 

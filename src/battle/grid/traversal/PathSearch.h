@@ -45,19 +45,21 @@ public:
 
     Path Find(glm::ivec2 start, const glm::ivec2* target) {
         if (map.ReachValue(start, 0, 0) == 0) return PathTo(start);
-        nodes.resize(size_t(map.Size().x) * map.Size().y);
+        size = map.Size();
+        nodes.resize(size_t(size.x) * size.y);
         this->start = start;
         this->target = target;
-        Improve(start, {0, 0, start});
+        Improve(At(start), start, {0, 0, start});
         for (int i = 0; i < maxIterations && !open.empty(); ++i) {
+            const OpenNode best = open.front();
             std::pop_heap(open.begin(), open.end());
-            const OpenNode best = open.back();
             open.pop_back();
-            if (best.score != At(best.coords).score) continue;  // there is a better way to it by now
+            const Way way = At(best.coords);
+            if (best.score != way.score) continue;  // there is a better way to it by now
             if (best.reachesTarget) return PathTo(best.coords);
             TryToEnd(best.coords);
             for (glm::ivec2 direction : CardinalDirections)
-                TryToEnter(best.coords + direction, best.coords);
+                TryToEnter(best.coords + direction, best.coords, way);
         }
         return {};
     }
@@ -87,7 +89,7 @@ private:
         }
     };
 
-    Node& At(glm::ivec2 coords) { return nodes[size_t(coords.x) * map.Size().y + coords.y]; }
+    Node& At(glm::ivec2 coords) { return nodes[size_t(coords.x) * size.y + coords.y]; }
 
     void TryToEnd(glm::ivec2 coords) {
         const Node& node = At(coords);
@@ -96,29 +98,31 @@ private:
         Open({node.score + value, node.score, coords, true});
     }
 
-    void TryToEnter(glm::ivec2 coords, glm::ivec2 parent) {
-        const glm::ivec2 size = map.Size();
+    void TryToEnter(glm::ivec2 coords, glm::ivec2 parent, const Way& before) {
         if (coords.x < 0 || coords.y < 0 || coords.x >= size.x || coords.y >= size.y) return;
         Node& node = At(coords);
-        const Node& before = At(parent);
         if (!node.isCostKnown) {
             node.cost = map.CostOf(coords, false);
             node.isCostKnown = true;
         }
         if (node.cost.IsImpassable()) return;
         const float score = before.score + node.cost.pathfinding;
-        if (score < node.score) Improve(coords, {score, before.steps + node.cost.step, parent});
+        if (score < node.score) Improve(node, coords, {score, before.steps + node.cost.step, parent});
     }
 
-    void Improve(glm::ivec2 coords, const Way& way) {
-        static_cast<Way&>(At(coords)) = way;
+    void Improve(Node& node, glm::ivec2 coords, const Way& way) {
+        static_cast<Way&>(node) = way;
         const int estimate = target ? ManhattanDistance(coords, *target) : -ManhattanDistance(start, coords);
         Open({way.score + float(estimate), way.score, coords, false});
     }
 
     void Open(const OpenNode& node) {
-        open.push_back(node);
-        std::push_heap(open.begin(), open.end());
+        // As std::push_heap, without reading back what was just written.
+        size_t place = open.size();
+        open.emplace_back();
+        for (; place > 0 && open[(place - 1) / 2] < node; place = (place - 1) / 2)
+            open[place] = open[(place - 1) / 2];
+        open[place] = node;
     }
 
     Path PathTo(glm::ivec2 end) {
@@ -133,6 +137,7 @@ private:
     }
 
     const Map& map;
+    glm::ivec2 size{0};
     glm::ivec2 start{0};
     const glm::ivec2* target = nullptr;
     PooledList<Node> nodes;  // by cell, column by column

@@ -1,4 +1,4 @@
-#include "spare/menus/UIShowInGameStates.h"
+#include "ui/layout/UIShowInGameStates.h"
 
 #include <algorithm>
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/flow/GameState.h"
-#include "spare/menus/ShowRule.h"
+#include "ui/layout/ShowRule.h"
 
 namespace quib {
 

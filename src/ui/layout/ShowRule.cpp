@@ -1,4 +1,4 @@
-#include "spare/menus/ShowRule.h"
+#include "ui/layout/ShowRule.h"
 
 namespace quib {
 

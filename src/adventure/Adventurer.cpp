@@ -154,6 +154,7 @@ Routine Adventurer::ReceiveMessagesCoroutine(MessagesTrigger trigger) {
         World::Current().Part<EventSystem>().Select(&shown->Owner());
         co_await NextFrame();
     }
+    co_await While([&] { return menu && menu->IsOpen(); });  // nobody talks while he reads
 }
 
 // The room

@@ -3,6 +3,7 @@
 #include "app/WholeGameTest.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
@@ -108,6 +109,20 @@ TEST_F(FirstLessonTest, AnyFaceIsTheRightOne) {
         battle.Commander()->SetSelected(battle.QuibPlayer());
         Tap(middleOf(face));
         EXPECT_EQ(battle.Commander()->Selected(), battle.ZendriPlayer()) << face;
+    }
+    EndGame();
+}
+
+/// Their voices lie in the same windows as their words.
+TEST_F(FirstLessonTest, TheFieldLiesStillWhileALessonIsReadAloud) {
+    DialogueSystem::Instance()->StartDialogue({Assets::Get<ScriptProject>("dialogue/Tutorial.txt"), "1-turn"},
+                                              DialoguePlayer::Skip::Refused);
+    run->RunFrames(5);
+    const auto& camera = *CameraMovementManagerXZ::Instance();
+    const glm::vec2 place = camera.Place();
+    for (int i = 0; i < 70; ++i) {
+        run->RunFrames(1);
+        ASSERT_EQ(camera.Place(), place) << "in frame " << i;
     }
     EndGame();
 }

@@ -21,7 +21,7 @@ Routine AdventureAttentionMarker::MarkerCoroutine() {
 }
 
 Routine AdventureAttentionMarker::Jump() {
-    static constexpr float up = 0.3f, down = 0.5f, rest = 0.4f, larger = 1.9f;
+    static constexpr float up = 0.3f, down = 0.5f, rest = 0.4f;
     while (true) {
         Shine();
         Animate::To(Owner(), up, "localScale", ownScale * larger)

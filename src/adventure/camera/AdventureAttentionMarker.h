@@ -20,10 +20,12 @@ private:
     void Shine() const;
     void ShowOutline(bool value);
 
+    float larger = 1.9f;  // when it jumps
+
     RoutineHandle jumping;
     glm::vec3 ownScale{1};
 
-    BOOST_DESCRIBE_CLASS(AdventureAttentionMarker, (AdventureCameraMarker), (), (), ())
+    BOOST_DESCRIBE_CLASS(AdventureAttentionMarker, (AdventureCameraMarker), (), (), (larger))
 };
 
 }  // namespace quib

@@ -1,5 +1,7 @@
 #include "story/dialogue/DialogueCommands.h"
 
+#include <algorithm>
+
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
@@ -79,9 +81,13 @@ DialogueWindow* DialogueCommands::FindWindowInHouse() const {
     const auto* camera = cameras ? cameras->GetController<DialogueCamera>() : nullptr;
     if (!top || !bottom || !camera || DialogueSystem::IsInPreview()) return bottom;
     float hiddenAbove = 0, hiddenBelow = 0, weight = 1;
+    const auto count = [](const DialogueWindow& window, const Rect& subject) {
+        static constexpr float feet = 0.3f;  // can be missed
+        return std::max(0.0f, window.Covers(subject) - feet);
+    };
     for (const Rect& subject : camera->Subjects()) {
-        hiddenAbove += weight * top->Covers(subject);
-        hiddenBelow += weight * bottom->Covers(subject);
+        hiddenAbove += weight * count(*top, subject);
+        hiddenBelow += weight * count(*bottom, subject);
         weight /= 2;
     }
     return hiddenAbove < hiddenBelow ? top : bottom;

@@ -6,6 +6,7 @@
 
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
+#include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 
@@ -22,6 +23,8 @@ void UIWayToLevel::OnEnabled() {
     };
     show(*fromIsland, way.from ? way.from->levelImage : nullptr);
     show(*toIsland, way.to ? way.to->levelImage : nullptr);
+    const Ref<Sprite>* above = way.to && way.to->chapter ? skies.Find(way.to->chapter->identifier) : nullptr;
+    if (sky && above) sky->SetSprite(*above);
     levelName->Owner().SetActive(bool(way.to));
     if (way.to) levelName->SetKey(way.to->identifier);
     for (size_t i = 0; i < walkers.size(); ++i) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "core/data/StoredDictionary.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/events/Multicast.h"
 #include "engine/frame/World.h"
@@ -35,7 +36,8 @@ protected:
 private:
     glm::vec2 PlaceAt(float share) const;
 
-    Ref<UiImage> fromIsland, toIsland;
+    Ref<UiImage> sky, fromIsland, toIsland;
+    StoredDictionary<std::string, Ref<Sprite>> skies;  // by chapter
     Ref<LocalizedText> levelName;
     std::vector<Ref<UiImage>> walkers;
     std::vector<glm::vec2> trail;  // evenly along it, from the lower left corner
@@ -45,7 +47,7 @@ private:
     float walked = 0;  // of the first one, of the whole trail
 
     BOOST_DESCRIBE_CLASS(UIWayToLevel, (UiComponent), (), (),
-                         (fromIsland, toIsland, levelName, walkers, trail, seconds, distance))
+                         (sky, skies, fromIsland, toIsland, levelName, walkers, trail, seconds, distance))
 };
 
 }  // namespace quib

@@ -401,6 +401,17 @@ float Gamer::JudgePushes(const PlayerElement& hero, const CellElement& thing) co
     return 10 * float(std::min(plan.PushesFrom(from), 4) - std::min(plan.PushesFrom(landing), 4));
 }
 
+/// By what he has lured to shoot there: cannons, which also hit what no hero can reach.
+int Gamer::HurtByHazards(const CellElement& target) const {
+    if (!target.MainCell()) return 0;
+    int hurt = 0;
+    for (const Ref<CellMark>& mark : target.MainCell()->Marks())
+        if (mark->tag == MarkTag::Attack && mark->element &&
+            !mark->element->Is(ElementKind::Player | ElementKind::Enemy))
+            hurt += experience.Of(*mark->element).damage;
+    return hurt;
+}
+
 float Gamer::JudgeBlows() {
     std::vector<std::pair<CellElement*, int>> all;  // with the damage
     float value = 0;
@@ -411,6 +422,9 @@ float Gamer::JudgeBlows() {
             if (known == all.end()) known = all.insert(all.end(), {element, 0});
             known->second += experience.DamageOf(*view.hero);
         }
+    for (const Ref<CellElement>& target : errands.targets)
+        if (const int hurt = target->Is(ElementKind::Enemy) ? 0 : HurtByHazards(*target); hurt > 0)
+            all.emplace_back(target.Get(), hurt);
     for (size_t i = 0; isForeseen && i < battle->AllElements().size(); ++i) {
         CellElement* element = battle->AllElements()[i].Get();
         const Fate* fate = Foresight::Of(*element);
@@ -431,7 +445,9 @@ float Gamer::JudgeBlows() {
         const int hitpoints = element->Hitpoints()->Hitpoints();
         const float hurt = float(std::min(damage, hitpoints));
         if (damage >= hitpoints) beaten.push_back(element);
-        if (isWanted)
+        if (isWanted && !element->Is(ElementKind::Enemy) && HurtByHazards(*element) >= hitpoints)
+            value += 12 + hurt * 0.9f;  // it isn't easy to get at
+        else if (isWanted)
             value += hurt * 0.9f;
         else if (element->Is(ElementKind::Enemy))
             value += hurt * 0.4f;

@@ -82,6 +82,7 @@ private:
     // What he thinks of what he has planned. All in hitpoints, more or less.
 
     float Judge();
+    int HurtByHazards(const CellElement& target) const;
     float JudgeBlows();
     float JudgePushes(const PlayerElement& hero, const CellElement& thing) const;
     bool IsInTheWay(const CellElement& element) const;

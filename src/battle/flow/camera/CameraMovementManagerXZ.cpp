@@ -126,12 +126,15 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::ShowField() {
     return MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
 }
 
-CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish) {
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish,
+                                                                         const Rect& place) {
     std::vector<const CellElement*> figures;
     const PlayerElement* hero = HeroBattle::Current().MainPlayer();
     for (const Ref<PlayerElement>& one : HeroBattle::Current().heroes.All())
         if (one && one->MainCell()) figures.push_back(one.Get());
-    const auto view = fieldView.FindFigures(figures, wish.zoom.value_or(defaultPlayerZoom), Lens());
+    const CellElement* boss = Battleground::Current().Boss();  // he has a last word
+    if (boss && boss->MainCell()) figures.push_back(boss);
+    const auto view = fieldView.FindFigures(figures, place, wish.zoom.value_or(defaultPlayerZoom), Lens());
     if (!view) return hero ? MoveToElement(*hero, wish) : nullptr;
     Wish there = wish;
     there.zoom = view->size;
@@ -229,7 +232,8 @@ bool CameraMovementManagerXZ::IsWorthMoving(const CameraView& view) {
     const bool isPlanned = std::ranges::any_of(
         heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
     auto isHidden = [this](const Ref<PlayerElement>& hero) {
-        return hero && hero->MainCell() && !fieldView.IsFree(*hero, framed, Lens());
+        return hero && hero->MainCell() &&
+               !fieldView.IsFree(FigureAt(PlaceOf(*hero->MainCell())), framed, Lens());
     };
     return isOther && (hasSpoken || !isPlanned || std::ranges::any_of(heroes, isHidden));
 }
@@ -239,13 +243,13 @@ bool CameraMovementManagerXZ::ShowsAll() const {
 }
 
 bool CameraMovementManagerXZ::Shows(const CellElement& element) const {
-    return ShowsAll() || fieldView.IsFree(element, frame ? framed : Now(), Lens());
+    return ShowsAll() || fieldView.IsFree(FigureOf(element), frame ? framed : Now(), Lens());
 }
 
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     if (isInHand || ShowsAll()) return;
-    if (hero.MainCell() && !(frame && fieldView.IsFree(hero, Now(), Lens())))
+    if (hero.MainCell() && !(frame && fieldView.IsFree(FigureOf(hero), Now(), Lens())))
         KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 

@@ -48,7 +48,7 @@ public:
     Movement ShowField();
     /// To the great moments: both from their feet to their hats, as close as this zoom if they stand
     /// together.
-    Movement MoveToFigures(const Wish& wish);
+    Movement MoveToFigures(const Wish& wish, const Rect& place = {});
     /// In these levels the player sees what those who drew them want him to see.
     void StayHere();
 

@@ -26,7 +26,8 @@ Rect CoversField::Covered() {
     const Object* around = Owner().Parent();
     if (!canvas || !around) return {};
     if (const auto* group = Owner().Get<CanvasGroup>(); group && group->Alpha() <= 0) return {};
-    if (whileFilled && std::ranges::none_of(Owner().Children(), &Object::IsActive)) return {};
+    auto fills = [](const Held<Object>& child) { return child->IsActive() && child->Get<UiRect>(); };
+    if (whileFilled && std::ranges::none_of(Owner().Children(), fills)) return {};  // a voice fills nothing
     const Rect own = Area().LocalRect();
     const glm::vec3 pivot = Owner().transform.LocalPosition();
     auto toScreen = [&](glm::vec2 corner) {

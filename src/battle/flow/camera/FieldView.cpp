@@ -103,17 +103,18 @@ CameraView FieldView::Find(const Frame& frame, const Lens& lens) const {
     return WhatMatters(frame, lens).Find(wish, lens.limits);
 }
 
-bool FieldView::IsFree(const CellElement& element, const CameraView& view, const Lens& lens) const {
+bool FieldView::IsFree(const Rect& figure, const CameraView& view, const Lens& lens) const {
     Framing free(lens.aspect, OnScreen(All()));
-    free.Add(FigureOf(element), 1);
+    free.Add(figure, 1);
     return free.Hidden(view) == 0;
 }
 
-std::optional<CameraView> FieldView::FindFigures(const std::vector<const CellElement*>& figures, float size,
-                                                 const Lens& lens) const {
+std::optional<CameraView> FieldView::FindFigures(const std::vector<const CellElement*>& figures,
+                                                 const Rect& place, float size, const Lens& lens) const {
     Framing framing(lens.aspect, OnScreen(passing));
     for (const CellElement* one : figures)
         AddFigure(framing, *one);
+    if (place.size.x > 0) framing.Add(place, 1);
     return framing.FindWhole(size, lens.farthest);
 }
 

@@ -42,11 +42,11 @@ public:
     std::optional<CameraView> FindWhole(const Lens& lens) const;
     /// All that matters, to be weighed.
     Framing WhatMatters(const Frame& frame, const Lens& lens) const;
-    /// All of him, and below no display.
-    bool IsFree(const CellElement& element, const CameraView& view, const Lens& lens) const;
-    /// From their feet to their hats, while there are no buttons.
-    std::optional<CameraView> FindFigures(const std::vector<const CellElement*>& figures, float size,
-                                          const Lens& lens) const;
+    /// All of it is seen, and below no display.
+    bool IsFree(const Rect& figure, const CameraView& view, const Lens& lens) const;
+    /// From their feet to their hats, while there are no buttons; and a place on the ground, if one is given.
+    std::optional<CameraView> FindFigures(const std::vector<const CellElement*>& figures, const Rect& place,
+                                          float size, const Lens& lens) const;
 
 private:
     static std::vector<Rect> OnScreen(const std::vector<Rect>& areas);

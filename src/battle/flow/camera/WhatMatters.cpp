@@ -125,9 +125,9 @@ void AddWidthOfField(Framing& framing, const Grid& grid) {
             left = std::min(left, place.x), right = std::max(right, place.x), top = std::max(top, place.y);
         }
     if (left > right) return;
-    constexpr float tip = 0.9f;  // of a cell
-    framing.Add({left, top + tip}, 1);
-    framing.Add({right, top + tip}, 1);
+    constexpr glm::vec2 tip(1.28f, 0.9f);  // of a cell
+    framing.Add({left - tip.x, top + tip.y}, 1);
+    framing.Add({right + tip.x, top + tip.y}, 1);
 }
 
 void AddWholeField(Framing& framing, const Grid& grid) {

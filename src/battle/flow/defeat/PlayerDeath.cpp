@@ -2,6 +2,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/camera/WhatMatters.h"
 #include "battle/flow/music/BattleMusicDirector.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -41,6 +42,9 @@ private:
     const Ref<const PlayerDeath> owner;
 };
 
+/// From where he lies: for who comes with a plaster, for words and answers.
+static constexpr Rect roomBeside{{1.4f, -4.4f}, {6.6f, 5}};
+
 /// The night doesn't cover it.
 static void LiftAboveOverlay(Object& object) {
     auto* group = object.Get<SortingGroup>();
@@ -71,8 +75,9 @@ Routine PlayerDeath::Play(Ref<PlayerElement> hero) {
 Routine PlayerDeath::ShowFall(Ref<PlayerElement> hero) {
     co_await Wait::ForUnscaledSeconds(waitBeforeHidingUI);
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Empty);
-    if (auto* camera = CameraMovementManagerXZ::Instance(); camera && hero)
-        camera->MoveToFigures({.zoom = cameraZoom, .duration = timeScaleAtDeath});
+    if (auto* camera = CameraMovementManagerXZ::Instance(); camera && hero && hero->MainCell())
+        camera->MoveToFigures({.zoom = cameraZoom, .duration = timeScaleAtDeath},
+                              {PlaceOf(*hero->MainCell()) + roomBeside.min, roomBeside.size});
     if (auto* music = Get<BattleMusicDirector>()) music->Stop();
     if (gameOverSound) Sound::Play(*this, gameOverSound.Get());
 }
@@ -80,6 +85,8 @@ Routine PlayerDeath::ShowFall(Ref<PlayerElement> hero) {
 /// The night comes; only the two are still seen.
 Routine PlayerDeath::CloseIn(Ref<PlayerElement> hero) {
     const Battleground& battle = Battleground::Current();
+    for (const Ref<CellElement>& element : std::vector(battle.AllElements()))
+        element->SetUIVisible(false);
     for (const Ref<PlayerElement>& one : battle.heroes.All()) {
         if (!one) continue;
         LiftAboveOverlay(one->Owner());

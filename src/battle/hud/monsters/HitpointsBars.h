@@ -12,7 +12,7 @@ class HitpointsBars : public Component {
 public:
     static constexpr int order = -9;  // after the battle and before the grid
 
-    Ref<Object> bar;        // a template
+    Ref<Object> bar;     // a template
     bool forAll = true;  // or heroes and bosses have one elsewhere
 
 protected:

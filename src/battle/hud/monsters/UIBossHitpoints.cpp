@@ -25,6 +25,7 @@ void UIBossHitpoints::OnFrame() {
         ShowPlanned(phase == Phase::PlayerPlanification ? PlannedDamage(*boss) : 0);
     const std::string_view face = Face();
     if (shownBoss == boss && shownFace == face) return;
+    if (shownBoss != boss) name->SetKey(boss->Owner().Name());
     shownBoss = boss;
     shownFace = face;
     head->SetSprite(HeadOf(boss->Owner().Name(), face));

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "battle/hud/heroes/UIHitpointsDisplay.h"
+#include "engine/ui/LocalizedText.h"
 
 namespace quib {
 
@@ -19,6 +20,7 @@ private:
 
     Ref<Object> barGroup;
     Ref<UiImage> head;
+    Ref<LocalizedText> name;
     float angryBelow = 0.34f;  // of his hitpoints
 
     Ref<CellElement> shownBoss;
@@ -26,7 +28,7 @@ private:
     int lastHitpoints = 0;
     double hurtUntil = 0;
 
-    BOOST_DESCRIBE_CLASS(UIBossHitpoints, (UIHitpointsDisplay), (), (), (barGroup, head, angryBelow))
+    BOOST_DESCRIBE_CLASS(UIBossHitpoints, (UIHitpointsDisplay), (), (), (barGroup, head, name, angryBelow))
 };
 
 }  // namespace quib

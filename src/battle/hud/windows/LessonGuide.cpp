@@ -64,13 +64,18 @@ std::optional<LessonGuide::Way> LessonGuide::FindWay() const {
     const auto* lesson = Get<TutoWindow>();
     const std::string* topic = lesson ? lesson->Topic() : nullptr;
     if (!topic || !Camera::Main()) return {};
-    const PlayerElement* hero = Battleground::Current().MainPlayer();
-    const bool isPlanned = hero && hero->plan.HasStartedPlanning();
-    if (Object* button = lesson->ButtonFor(isPlanned ? "LaunchTurn" : *topic)) {
+    auto pressing = [&](const std::string& what) -> std::optional<Way> {
+        Object* button = lesson->ButtonFor(what);
+        if (!button) return {};
         const glm::vec2 place = GetScreenRect(UiRect::Of(*button)).Center();
         return Way{place, place};
-    }
-    return isPlanned ? std::nullopt : OnField(*topic);
+    };
+    if (const auto way = pressing(*topic)) return way;
+    const auto way = OnField(*topic);
+    const PlayerElement* hero = Battleground::Current().MainPlayer();
+    const bool isPlanned = hero && hero->plan.HasStartedPlanning();
+    const bool isDone = isPlanned && !(way && way->from == way->to);  // a drag, but not somebody's selection
+    return isDone ? pressing("LaunchTurn") : way;
 }
 
 bool LessonGuide::IsBusy() const {

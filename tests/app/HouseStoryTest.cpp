@@ -75,6 +75,25 @@ TEST_F(HouseStoryTest, WhatIsSaidOnceIsSaidOnce) {
     EndGame();
 }
 
+TEST_F(HouseStoryTest, AThingCanChangeWithASingleBattle) {
+    EnterBedroom();
+    HouseStory::Part& footprints = Assets::Get<HouseStory>("game/house.json")->chapters.front().parts.front();
+    footprints.sooner = Assets::Get<BattleLevel>("game/levels/tutorial-1.json");
+    const auto stateAfterReturn = [&] {
+        const LoadSettings atOnce;
+        GameManager::Current().LoadRoom(*Assets::Get<RoomAsset>("game/rooms/bedroom.json"), "start", nullptr,
+                                        &atOnce);
+        run->RunFrames(2);
+        EXPECT_GE(WaitFor("scenes/bedroom.json"), 0);
+        const Object& room = Adventurer::Main()->CurrentRoomInstance()->Owner();
+        return room.Find("Things/" + footprints.thing)->Get<RoomPiece>()->CurrentState();
+    };
+    EXPECT_NE(stateAfterReturn(), footprints.state);
+    Save().SetLevelState("Tutorial", "Tutorial-1", GameSave::LevelState::Completed);
+    EXPECT_EQ(stateAfterReturn(), footprints.state);
+    EndGame();
+}
+
 TEST_F(HouseStoryTest, WhoHasWonALevelGoesOnWithTheNext) {
     EnterBedroom();
     Save().SetLevelState("Tutorial", "Tutorial-1", GameSave::LevelState::Completed);

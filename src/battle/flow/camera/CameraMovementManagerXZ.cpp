@@ -6,7 +6,7 @@
 #include <glm/geometric.hpp>
 
 #include "battle/flow/camera/WhatMatters.h"
-#include "battle/flow/heroes/HeroBattle.h"
+#include "battle/flow/heroes/Battleground.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "engine/data/Describe.h"
@@ -28,7 +28,7 @@ void CameraMovementManagerXZ::OnEnabled() {
     GroundCamera::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &CameraMovementManagerXZ::PhaseChanged);
     WhileEnabled(Battle().OnElementAddedToGrid, &CameraMovementManagerXZ::ElementCame);
-    WhileEnabled(HeroBattle::Current().heroes.OnShouldBeSeen, &CameraMovementManagerXZ::HeroShouldBeSeen);
+    WhileEnabled(Battleground::Current().heroes.OnShouldBeSeen, &CameraMovementManagerXZ::HeroShouldBeSeen);
 }
 
 void CameraMovementManagerXZ::OnLateFrame() {
@@ -129,8 +129,8 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::ShowField() {
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish,
                                                                          const Rect& place) {
     std::vector<const CellElement*> figures;
-    const PlayerElement* hero = HeroBattle::Current().MainPlayer();
-    for (const Ref<PlayerElement>& one : HeroBattle::Current().heroes.All())
+    const PlayerElement* hero = Battleground::Current().MainPlayer();
+    for (const Ref<PlayerElement>& one : Battleground::Current().heroes.All())
         if (one && one->MainCell()) figures.push_back(one.Get());
     const CellElement* boss = Battleground::Current().Boss();  // he has a last word
     if (boss && boss->MainCell()) figures.push_back(boss);
@@ -228,7 +228,7 @@ bool CameraMovementManagerXZ::IsWorthMoving(const CameraView& view) {
     const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
                          std::abs(view.size / framed.size - 1) > 0.02f;
     const bool hasSpoken = covers.IsTalk(fieldView.IsCoveredForNow());
-    const auto& heroes = HeroBattle::Current().heroes.All();
+    const auto& heroes = Battleground::Current().heroes.All();
     const bool isPlanned = std::ranges::any_of(
         heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
     auto isHidden = [this](const Ref<PlayerElement>& hero) {
@@ -304,7 +304,7 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
             break;
         case Phase::Traps: ShowField(); break;  // whoever acts next is seen from his first step on
         case Phase::LevelEnd:
-            if (HeroBattle::Current().MainPlayer()) MoveToFigures({});
+            if (Battleground::Current().MainPlayer()) MoveToFigures({});
             break;
         default: break;
     }

@@ -11,6 +11,7 @@
 #include "battle/hud/markers/UIAttackDirection.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 

@@ -14,6 +14,7 @@
 #include "engine/data/Assets.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Rehearsal.h"
+#include "engine/frame/Tasks.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/GameManager.h"
@@ -53,6 +54,14 @@ public:
         battle->EndPlayerMovement();
         world.RunFrame(0.02);
         RunToDecision();
+    }
+
+    /// As in the game: other threads do the tasks, and no frame waits for what will come of a plan.
+    void RunByRealClock() {
+        world.tasks.StartThreads(3);
+        world.time.SetRealClock([] {
+            return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+        });
     }
 
     World world;
@@ -98,6 +107,7 @@ double SecondsWorked() {
 /// While everybody acts. Counts what the game's own thread works, whatever else the machine does.
 void BusiestFrame(benchmark::State& state, const char* path) {
     ShippedLevel level(path);
+    level.RunByRealClock();
     std::vector<double> frames;  // microseconds
     for (auto _ : state) {
         if (level.battle->CurrentPhase() == Phase::PlayerPlanification) {
@@ -174,10 +184,7 @@ BENCHMARK_CAPTURE(BossTurn, Cogwyn, "levels/gear-5.json")
 /// played ahead, and without a real clock the frame waits for that.
 void DragStep(benchmark::State& state, const char* path, bool waits) {
     ShippedLevel level(path);
-    if (!waits)
-        level.world.time.SetRealClock([] {
-            return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-        });
+    if (!waits) level.RunByRealClock();
     PlayerElement& hero = *level.battle->MainPlayer();
     glm::ivec2 direction{1, 0};
     for (auto _ : state) {

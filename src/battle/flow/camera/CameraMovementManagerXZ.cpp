@@ -48,7 +48,7 @@ AttackCameraSettings CameraMovementManagerXZ::AttackSettings() const {
 // Movements.
 
 void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQueue) {
-    if (addToQueue || !IsMoving()) frame.reset(), isPlayers = false;
+    if (addToQueue || !IsMoving()) frame.reset(), isPlayers = false, isForTalk = CoverWatch::IsTalkOpen();
     GroundCamera::AddCameraMovement(std::move(movement), addToQueue);
 }
 
@@ -138,7 +138,9 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const W
     if (!view) return hero ? MoveToElement(*hero, wish) : nullptr;
     Wish there = wish;
     there.zoom = view->size;
-    return Go(view->place, there);
+    const Movement movement = Go(view->place, there);
+    isForTalk = true;  // they will have a last word
+    return movement;
 }
 
 // What is free of displays.
@@ -153,7 +155,11 @@ FieldView::Lens CameraMovementManagerXZ::Lens() const {
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    const CameraView view = fieldView.Find(how, Lens());
+    return Show(how, fieldView.Find(how, Lens()), wish);
+}
+
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const CameraView& view,
+                                                                const Wish& wish) {
     if (how.isWhole) whole = view;
     Wish there = wish;
     there.zoom = view.size;
@@ -211,10 +217,12 @@ void CameraMovementManagerXZ::KeepFree() {
     if (!frame) {
         framed = Now();
         frame = AsItIs(framed);
-        frame->shown = framed.place;
+        frame->isWhole = fieldView.IsCoveredForNow() && !isForTalk;  // the talk is about something else
+        if (!frame->isWhole) frame->shown = framed.place;
     }
-    if (ShowsAll()) {
-        if (IsWorthMoving(fieldView.Find(*frame, Lens()))) Show(*frame, {});
+    if (ShowsAll() || fieldView.IsTalk(*frame)) {
+        const CameraView view = fieldView.Find(*frame, Lens());
+        if (IsWorthMoving(view)) Show(*frame, view, {});
         return;
     }
     const float worthwhile = covers.HaveMore() ? 6 : 12;  // nobody has to come out from below what has gone

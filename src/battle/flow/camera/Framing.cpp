@@ -47,8 +47,11 @@ void Framing::Add(const Rect& figure, float weight) {
         Add(figure.min + figure.size * part, weight / 6);
 }
 
-bool Framing::IsFree(glm::vec2 onScreen) const {
-    const glm::ivec2 square = glm::floor((onScreen + glm::vec2(aspect, 1)) * squares);
+glm::ivec2 Framing::SquareAt(glm::vec2 onScreen) const {
+    return glm::floor((onScreen + glm::vec2(aspect, 1)) * squares);
+}
+
+bool Framing::IsFree(glm::ivec2 square) const {
     return square.x >= 0 && square.y >= 0 && square.x < count.x && square.y < count.y &&
            (isFree.empty() ? IsSquareFree(square) : isFree[square.y * count.x + square.x]);
 }
@@ -56,7 +59,7 @@ bool Framing::IsFree(glm::vec2 onScreen) const {
 float Framing::Hidden(const CameraView& view, float enough) const {
     float hidden = 0;
     for (const Point& point : points) {
-        if (!IsFree((point.place - view.place) / view.size)) hidden += point.weight;
+        if (!IsFree(SquareAt((point.place - view.place) / view.size))) hidden += point.weight;
         if (hidden >= enough) break;
     }
     return hidden;
@@ -70,7 +73,8 @@ glm::vec2 Framing::MiddleOfAll() const {
     return min.x <= max.x ? (min + max) / 2.0f : glm::vec2(0);
 }
 
-/// Tries all places of this size, those in the middle first.
+/// Tries all places of this size, those in the middle first. From one to the next all points move by a whole
+/// square, so where they lie is reckoned once.
 std::optional<CameraView> Framing::PlaceWhole(const Rect& all, float size,
                                               std::optional<glm::vec2> near) const {
     const glm::vec2 room = glm::vec2(aspect, 1) * size, low = all.Max() - room, high = all.min + room;
@@ -79,11 +83,17 @@ std::optional<CameraView> Framing::PlaceWhole(const Rect& all, float size,
     const float step = size / squares;
     const glm::ivec2 first = glm::floor((low - best) / step), last = glm::ceil((high - best) / step);
     const int farthest = std::max({-first.x, -first.y, last.x, last.y});
-    auto isAllFree = [&](const CameraView& view) {
-        const auto hidden = std::ranges::find_if(
-            points, [&](const Point& point) { return !IsFree((point.place - view.place) / view.size); });
-        if (hidden == points.end()) return true;
-        std::swap(*hidden, points.front());
+    std::vector<glm::ivec2> onScreen;
+    onScreen.reserve(points.size());
+    for (const Point& point : points)
+        onScreen.push_back(SquareAt((point.place - best) / size));
+    auto isAllFree = [&](glm::ivec2 move) {
+        const auto hidden =
+            std::ranges::find_if(onScreen, [&](glm::ivec2 square) { return !IsFree(square - move); });
+        if (hidden == onScreen.end()) return true;
+        const auto point = points.begin() + (hidden - onScreen.begin());
+        std::rotate(points.begin(), point, point + 1);
+        std::rotate(onScreen.begin(), hidden, hidden + 1);
         return false;
     };
     for (int ring = 0; ring <= farthest; ++ring)
@@ -91,8 +101,7 @@ std::optional<CameraView> Framing::PlaceWhole(const Rect& all, float size,
             for (int i = 0; i <= 2 * ring; ++i) {
                 const int x = i % 2 ? -(i + 1) / 2 : i / 2;  // straight up or down first
                 if (x < first.x || x > last.x || std::max(std::abs(x), std::abs(y)) != ring) continue;
-                const CameraView view{best + glm::vec2(x, y) * step, size};
-                if (isAllFree(view)) return view;
+                if (isAllFree({x, y})) return CameraView{best + glm::vec2(x, y) * step, size};
             }
     return {};
 }

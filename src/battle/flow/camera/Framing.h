@@ -58,7 +58,8 @@ private:
     };
     void LookAtAllSquares() const;
     bool IsSquareFree(glm::ivec2 square) const;
-    bool IsFree(glm::vec2 onScreen) const;
+    glm::ivec2 SquareAt(glm::vec2 onScreen) const;
+    bool IsFree(glm::ivec2 square) const;
     glm::vec2 MiddleOf(glm::ivec2 square) const;
     glm::vec2 MiddleOfAll() const;
     std::optional<CameraView> PlaceWhole(const Rect& all, float size, std::optional<glm::vec2> near) const;

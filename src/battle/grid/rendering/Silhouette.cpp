@@ -53,12 +53,12 @@ float Silhouette::HiddenPart(const CellElement& element) const {
         if (picture && !(shape && shape->weight >= weight)) inFront.push_back(picture);
     }
     if (inFront.empty()) return 0;
-    constexpr int across = 5, up = 7;
-    const Rect seen = own->sprite->SeenArea();
+    constexpr int across = 8, up = 10;
+    const Rect area = own->Area();
     int all = 0, hidden = 0;
     for (int i = 0; i < across * up; ++i) {
         const glm::vec2 part((i % across + 0.5f) / across, (i / across + 0.5f) / up);
-        const glm::vec3 place = own->Owner().transform.ToWorld({seen.min + part * seen.size, 0});
+        const glm::vec3 place = own->Owner().transform.ToWorld({area.min + part * area.size, 0});
         if (!IsSeenAt(*own, place)) continue;
         ++all;
         hidden +=

@@ -5,8 +5,8 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "battle/flow/Battleground.h"
 #include "battle/flow/camera/WhatMatters.h"
-#include "battle/flow/heroes/Battleground.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "engine/data/Describe.h"

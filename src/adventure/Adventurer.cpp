@@ -113,8 +113,10 @@ void Adventurer::MakeDay() {
 
 void Adventurer::ShowDay(const Room& room) const {
     if (!isDay) return;
-    for (RoomPiece* piece : room.Owner().AllInChildren<RoomPiece>())
-        piece->ShowDay();
+    for (const Object* part : {&room.Owner(), besideRoom.Get()})
+        if (part)
+            for (RoomPiece* piece : part->AllInChildren<RoomPiece>())
+                piece->ShowDay();
 }
 
 void Adventurer::PlayMusic() {

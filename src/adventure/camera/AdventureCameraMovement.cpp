@@ -117,12 +117,12 @@ AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {
     return {Limited(target.position), zoomRange.Clamp(std::min(target.zoom, LargestInRoom()))};
 }
 
-/// Wide screens show some of the night beside it; phones don't, for there all is small already.
+/// Wide screens show some of the night beside it; phones less, for there all is small already.
 float AdventureCameraMovement::LargestInRoom() const {
     const Rect limits = CurrentLimits();
     const Camera* camera = rig ? rig->Cam() : nullptr;
     if (!camera || limits == Rect()) return zoomRange.max;
-    const float width = limits.size.x + (PhonePlace::IsOnPhone() ? 0 : 2 * besideRoom);
+    const float width = limits.size.x + (PhonePlace::IsOnPhone() ? 1 : 2) * besideRoom;
     return std::min(limits.size.y, width / camera->Aspect()) / 2;
 }
 

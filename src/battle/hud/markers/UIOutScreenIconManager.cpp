@@ -5,10 +5,11 @@
 #include <glm/vector_relational.hpp>
 #include <ranges>
 
-#include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CoversField.h"
+#include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/elements/UIOutScreenDetectionRect.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "core/objects/Containers.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Describe.h"

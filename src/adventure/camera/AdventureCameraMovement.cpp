@@ -7,10 +7,10 @@
 #include "adventure/house/House.h"
 #include "adventure/house/IInteractive.h"
 #include "core/math/Vectors.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "input/camera/CameraManager.h"
@@ -34,7 +34,7 @@ static void TakeFeeling(SpringImplicit<T>& spring, const SpringImplicit<T>& from
     spring.zeta = from.zeta;
 }
 
-AdventureCameraMovement* AdventureCameraMovement::Current() {
+AdventureCameraMovement* AdventureCameraMovement::Main() {
     const CameraManager* manager = CameraManager::Main();
     return manager ? manager->GetController<AdventureCameraMovement>() : nullptr;
 }

@@ -4,8 +4,8 @@
 #include <numeric>
 #include <utility>
 
+#include "engine/basics/Time.h"
 #include "engine/frame/Tasks.h"
-#include "engine/frame/Time.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "presentation/audio/Sound.h"

@@ -6,8 +6,8 @@
 #include "battle/flow/camera/WhatMatters.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "core/ui/ScreenSizes.h"
+#include "engine/basics/Time.h"
 #include "engine/drawing/Screen.h"
-#include "engine/frame/Time.h"
 
 namespace quib {
 

@@ -2,8 +2,8 @@
 
 #include <optional>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Assets.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleChapter.h"

@@ -10,10 +10,10 @@
 
 #include "adventure/Adventurer.h"
 #include "battle/flow/Battleground.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Tasks.h"
-#include "engine/frame/Time.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"

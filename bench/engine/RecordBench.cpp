@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/data/Record.h"
-#include "engine/data/StoredMap.h"
+#include "engine/fields/StoredMap.h"
 #include "engine/frame/World.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <deque>
 
 #include "Allocations.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 #include "tween/Animate.h"
 

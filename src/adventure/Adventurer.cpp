@@ -8,9 +8,9 @@
 #include "adventure/rooms/RoomPiece.h"
 #include "core/math/Vectors.h"
 #include "core/objects/InstanceOf.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Material.h"
-#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/EventSystem.h"
@@ -113,8 +113,10 @@ void Adventurer::MakeDay() {
 
 void Adventurer::ShowDay(const Room& room) const {
     if (!isDay) return;
-    for (RoomPiece* piece : room.Owner().AllInChildren<RoomPiece>())
-        piece->ShowDay();
+    for (const Object* part : {&room.Owner(), besideRoom.Get()})
+        if (part)
+            for (RoomPiece* piece : part->AllInChildren<RoomPiece>())
+                piece->ShowDay();
 }
 
 void Adventurer::PlayMusic() {

@@ -11,14 +11,14 @@
 #include <vector>
 
 #include "app/modes/LevelLink.h"
+#include "engine/basics/Random.h"
+#include "engine/basics/Time.h"
+#include "engine/basics/WholeFile.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
-#include "engine/data/WholeFile.h"
-#include "engine/events/Raise.h"
 #include "engine/frame/Application.h"
-#include "engine/frame/Random.h"
+#include "engine/frame/Raise.h"
 #include "engine/frame/Tasks.h"
-#include "engine/frame/Time.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"

@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <string_view>
 
-#include "engine/data/ReadNumber.h"
+#include "engine/basics/ReadNumber.h"
 
 namespace quib {
 namespace {

@@ -7,9 +7,9 @@
 #include "core/events/Invoke.h"
 #include "core/objects/InstanceOf.h"
 #include "core/ui/ScreenSizes.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Screen.h"
-#include "engine/frame/Time.h"
 #include "engine/input/Devices.h"
 #include "engine/input/Fingers.h"
 #include "engine/input/InputActions.h"
@@ -181,7 +181,7 @@ InputType InputManager::TutorialInputType() const {
 void InputManager::AddRumblers() {
     if (!gamepadRumbler) gamepadRumbler = &Owner().Add<GamepadRumbler>();
     rumblers.Add(*gamepadRumbler, InputTypeMask::Gamepad, 0);
-    Vibrator* vibrator = Vibrator::Current();
+    Vibrator* vibrator = Vibrator::Main();
     if (!vibrator) return;
     if (!phoneRumbler) phoneRumbler = std::make_unique<AndroidRumbler>(*vibrator);
     rumblers.Add(*phoneRumbler, InputTypeMask::Touch, 0);

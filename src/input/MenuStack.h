@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "core/Engine.h"
-#include "engine/objects/Identity.h"
+#include "engine/references/Identity.h"
 
 namespace quib {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 class Object;

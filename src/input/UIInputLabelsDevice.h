@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/drawing/Sprite.h"
 #include "game/catalog/InputType.h"
 #include "input/UIInputLabelsAppearance.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/data/Enums.h"
+#include "engine/fields/Enums.h"
 #include "options/Option.h"
 
 /// The kinds of options. Numbers are written the same in every language.

@@ -4,7 +4,7 @@
 
 #include <tuple>
 
-#include "engine/data/ReadNumber.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/frame/World.h"
 #include "options/Texts.h"
 

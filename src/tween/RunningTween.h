@@ -3,7 +3,7 @@
 #include <array>
 #include <string>
 
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "tween/TweenAccessor.h"
 #include "tween/TweenOptions.h"
 #include "tween/TweenTarget.h"

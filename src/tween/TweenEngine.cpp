@@ -1,6 +1,6 @@
 #include "tween/TweenEngine.h"
 
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "tween/EngineProperties.h"
 
 namespace quib {

@@ -3,7 +3,7 @@
 #include <glm/fwd.hpp>
 
 #include "core/Engine.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 
 namespace quib {
 

@@ -44,7 +44,7 @@ void TweenOptions::Tell(const TweenEventArgs& args) const {
         try {
             listener(args);
         } catch (...) {
-            if (Logs(TweenLogLevel::Error)) LogCurrentException(nullptr, places[int(args.event)]);
+            if (Logs(TweenLogLevel::Error)) LogCurrentException(places[int(args.event)]);
         }
     }
     if (parent) parent->Tell(args);

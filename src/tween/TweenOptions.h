@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/events/SnapshotList.h"
-#include "engine/objects/Held.h"
+#include "engine/references/Held.h"
 #include "engine/routines/RoutineMemory.h"
 #include "tween/Easing.h"
 #include "tween/TweenListener.h"

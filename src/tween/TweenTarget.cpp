@@ -1,7 +1,7 @@
 #include "tween/TweenTarget.h"
 
 #include "engine/data/Asset.h"
-#include "engine/data/ComponentClass.h"
+#include "engine/fields/ComponentClass.h"
 #include "engine/objects/Object.h"
 #include "tween/TweenAccess.h"
 

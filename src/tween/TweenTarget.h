@@ -4,8 +4,8 @@
 #include <typeinfo>
 
 #include "core/Engine.h"
-#include "engine/objects/Held.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Held.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

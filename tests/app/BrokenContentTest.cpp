@@ -6,9 +6,9 @@
 #include <fstream>
 
 #include "engine/EngineTest.h"
+#include "engine/basics/WholeFile.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
-#include "engine/data/WholeFile.h"
 #include "engine/scenes/Scenes.h"
 
 namespace quib {

@@ -11,7 +11,6 @@
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/platform/AchievementTable.h"
-#include "game/save/GameSave.h"
 
 namespace quib {
 namespace {
@@ -40,13 +39,9 @@ std::set<std::string> SetOf(const std::string_view (&names)[Count]) {
 }
 
 TEST_F(CampaignDataTest, WhatIsCountedForAchievementsCanBeFound) {
-    std::set<std::string> objectives, chests;
-    for (const BattleLevel* level : Levels()) {
-        for (const std::string& objective : level->objectives)
-            objectives.insert(GameSave::ObjectiveIdentifier(*level, objective));
+    std::set<std::string> chests;
+    for (const BattleLevel* level : Levels())
         if (level->chestItem) chests.insert(level->chestItem->identifier);
-    }
-    EXPECT_EQ(objectives, SetOf(AchievementTable::SUBQUESTS));
     EXPECT_EQ(chests, SetOf(AchievementTable::CHESTS));
 }
 

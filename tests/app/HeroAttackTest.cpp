@@ -7,6 +7,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/hud/markers/UIInTheWay.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 
@@ -170,6 +171,21 @@ TEST_F(HeroAttackTest, SlingersHitEachOtherWhenTheHeroBetweenThemHasGone) {
     Strike();
     RunToDecision();
     EXPECT_EQ(Outcome(), "l...l/..Q../...../....Z l10 l10");
+}
+
+TEST_F(HeroAttackTest, WhoStandsInTheWayOfABlowSaysSo) {
+    const std::pair<Rows, bool> fields[] = {
+        {{"ZQm"}, true}, {{"Z.mQ"}, false}, {{"ZQ.m"}, false}, {{"Zm.", "Q.."}, false}};
+    for (const auto& [field, isInTheWay] : fields) {
+        Play("zendri", field);
+        battle.Commander()->SetSelected(battle.ZendriPlayer());
+        RunFrames(2);
+        auto isSaid = [](const PlayerElement& hero) {
+            return hero.Owner().GetInChildren<UIInTheWay>(Include::All)->ShouldBeVisible();
+        };
+        EXPECT_EQ(isSaid(*battle.QuibPlayer()), isInTheWay) << field.front();
+        EXPECT_FALSE(isSaid(*battle.ZendriPlayer()));
+    }
 }
 
 }  // namespace

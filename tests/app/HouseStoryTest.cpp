@@ -63,7 +63,7 @@ TEST_F(HouseStoryTest, WhatIsSaidOnceIsSaidOnce) {
     EnterBedroom();
     const HouseStory::Chapter& chapter = Assets::Get<HouseStory>("game/house.json")->chapters.front();
     std::vector<std::string> heard;
-    const Ear ear(DialoguePlayer::Current()->OnNodeComplete(),
+    const Ear ear(DialoguePlayer::Main()->OnNodeComplete(),
                   [&](const std::string& node) { heard.push_back(node); });
     Win(*chapter.chapter);
     const std::vector<std::string> first = std::exchange(heard, {});
@@ -72,6 +72,25 @@ TEST_F(HouseStoryTest, WhatIsSaidOnceIsSaidOnce) {
         EXPECT_EQ(std::ranges::count(first, line.nodeName), 1) << line.nodeName;
         EXPECT_EQ(std::ranges::count(heard, line.nodeName), 0) << line.nodeName;
     }
+    EndGame();
+}
+
+TEST_F(HouseStoryTest, AThingCanChangeWithASingleBattle) {
+    EnterBedroom();
+    HouseStory::Part& footprints = Assets::Get<HouseStory>("game/house.json")->chapters.front().parts.front();
+    footprints.sooner = Assets::Get<BattleLevel>("game/levels/tutorial-1.json");
+    const auto stateAfterReturn = [&] {
+        const LoadSettings atOnce;
+        GameManager::Current().LoadRoom(*Assets::Get<RoomAsset>("game/rooms/bedroom.json"), "start", nullptr,
+                                        &atOnce);
+        run->RunFrames(2);
+        EXPECT_GE(WaitFor("scenes/bedroom.json"), 0);
+        const Object& room = Adventurer::Main()->CurrentRoomInstance()->Owner();
+        return room.Find("Things/" + footprints.thing)->Get<RoomPiece>()->CurrentState();
+    };
+    EXPECT_NE(stateAfterReturn(), footprints.state);
+    Save().SetLevelState("Tutorial", "Tutorial-1", GameSave::LevelState::Completed);
+    EXPECT_EQ(stateAfterReturn(), footprints.state);
     EndGame();
 }
 

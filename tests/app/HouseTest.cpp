@@ -470,7 +470,7 @@ TEST_F(HouseTest, WhoeverHasChosenNoLevelHasHisCameraBack) {
     menus.Close(MenuId::LevelSelection);
     run->RunFrames(200);
     EXPECT_EQ(menus.TopMenuId(), MenuId::None);
-    EXPECT_FALSE(AdventureCameraMovement::Current()->OverrideTarget());
+    EXPECT_FALSE(AdventureCameraMovement::Main()->OverrideTarget());
     EndGame();
 }
 

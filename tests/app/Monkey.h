@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "engine/input/DeviceEvent.h"
 
 namespace quib {

@@ -9,10 +9,10 @@
 #include <fstream>
 
 #include "engine/EngineTest.h"
+#include "engine/basics/Random.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
 #include "engine/drawing/Window.h"
-#include "engine/frame/Random.h"
 #include "engine/input/Tape.h"
 #include "engine/scenes/Scenes.h"
 

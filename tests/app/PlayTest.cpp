@@ -4,7 +4,7 @@
 #include <fstream>
 
 #include "app/App.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/locales/Locales.h"
 #include "engine/scenes/Scenes.h"
 

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <vector>
 
-#include "engine/data/Enums.h"
+#include "engine/fields/Enums.h"
 
 namespace quib {
 namespace {

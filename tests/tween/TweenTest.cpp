@@ -1,6 +1,6 @@
 #include "core/time/TimeManager.h"
 #include "engine/EngineTest.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "tween/Animate.h"
 
 namespace quib {

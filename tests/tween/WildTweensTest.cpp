@@ -1,5 +1,5 @@
 #include "engine/EngineTest.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "tween/Animate.h"
 
 namespace quib {

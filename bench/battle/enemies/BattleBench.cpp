@@ -7,8 +7,8 @@
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "engine/basics/Random.h"
 #include "engine/data/Assets.h"
-#include "engine/frame/Random.h"
 #include "engine/frame/World.h"
 #include "engine/scenes/Scenes.h"
 

@@ -5,7 +5,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/traversal/FindPath.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "engine/frame/World.h"
 
 namespace quib {

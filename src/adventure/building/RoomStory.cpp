@@ -10,6 +10,7 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/save/ProgressionObject.h"
 #include "presentation/audio/SoundDef.h"
@@ -25,6 +26,15 @@ Owned<IRequirement> Is(Until until, const Ref<BattleChapter>& chapter) {
     requirement.requirement = Progress::Completed;
     requirement.negate = until == Until::NotCompleted;
     return requirement;
+}
+
+/// Of the chapter, or of one of its battles, if that brings it sooner.
+Requirements IsWon(const Ref<BattleChapter>& chapter, const Ref<BattleLevel>& sooner) {
+    if (!sooner) return {Is(Until::Completed, chapter)};
+    LevelRequirement requirement;
+    requirement.level = sooner;
+    requirement.requirement = Progress::Completed;
+    return {requirement};
 }
 
 }  // namespace
@@ -120,7 +130,7 @@ void RoomStory::TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapte
     if (!Check(figure, "The room {0} has no place for the guest {1}", asset.Name(), guest.guest)) return;
     if (auto* hotspot = figure->Get<AdventureHotspot>()) hotspot->dialogue = guest.says;
     place->Add<ProgressionObject>([&](ProgressionObject& made) {
-        made.requirements = {Is(Until::Completed, after)};
+        made.requirements = IsWon(after, guest.sooner);
         made.requirementsMet = figure;
     });
 }
@@ -146,7 +156,7 @@ void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<Bat
 /// Whoever uses the thing hears of all parts that are there, one after the other.
 void RoomStory::TellPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const {
     const Object* thing = room.Find("Things/" + part.thing);
-    const Requirements isThere = {Is(Until::Completed, after)};
+    const Requirements isThere = IsWon(after, part.sooner);
     if (auto* piece = thing ? thing->Get<RoomPiece>() : nullptr)
         piece->progresses.push_back({part.state, isThere});
     AdventureHotspot* hotspot = thing && !part.says.IsSet() ? nullptr : FindThing(part.thing);

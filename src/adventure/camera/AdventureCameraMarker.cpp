@@ -14,9 +14,9 @@ glm::vec2 AdventureCameraMarker::Position() const {
 }
 
 Routine AdventureCameraMarker::MarkerCoroutine() {
-    if (auto* camera = AdventureCameraMovement::Current()) camera->SetCustomTarget(this);
+    if (auto* camera = AdventureCameraMovement::Main()) camera->SetCustomTarget(this);
     untilNodeEnds.EndAll();
-    if (DialoguePlayer* player = DialoguePlayer::Current())
+    if (DialoguePlayer* player = DialoguePlayer::Main())
         untilNodeEnds.Add(player->OnNodeComplete(), this, &AdventureCameraMarker::NodeComplete);
     return {};
 }
@@ -28,7 +28,7 @@ void AdventureCameraMarker::OnDisabled() {
 
 void AdventureCameraMarker::GiveBack() {
     untilNodeEnds.EndAll();
-    auto* camera = AdventureCameraMovement::Current();
+    auto* camera = AdventureCameraMovement::Main();
     if (camera && camera->OverrideTarget() == this) camera->SetCustomTarget(nullptr);
 }
 

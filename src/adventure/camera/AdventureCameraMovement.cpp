@@ -7,10 +7,10 @@
 #include "adventure/house/House.h"
 #include "adventure/house/IInteractive.h"
 #include "core/math/Vectors.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "input/camera/CameraManager.h"
@@ -34,7 +34,7 @@ static void TakeFeeling(SpringImplicit<T>& spring, const SpringImplicit<T>& from
     spring.zeta = from.zeta;
 }
 
-AdventureCameraMovement* AdventureCameraMovement::Current() {
+AdventureCameraMovement* AdventureCameraMovement::Main() {
     const CameraManager* manager = CameraManager::Main();
     return manager ? manager->GetController<AdventureCameraMovement>() : nullptr;
 }
@@ -117,12 +117,12 @@ AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {
     return {Limited(target.position), zoomRange.Clamp(std::min(target.zoom, LargestInRoom()))};
 }
 
-/// Wide screens show some of the night beside it; phones don't, for there all is small already.
+/// Wide screens show some of the night beside it; phones less, for there all is small already.
 float AdventureCameraMovement::LargestInRoom() const {
     const Rect limits = CurrentLimits();
     const Camera* camera = rig ? rig->Cam() : nullptr;
     if (!camera || limits == Rect()) return zoomRange.max;
-    const float width = limits.size.x + (PhonePlace::IsOnPhone() ? 0 : 2 * besideRoom);
+    const float width = limits.size.x + (PhonePlace::IsOnPhone() ? 1 : 2) * besideRoom;
     return std::min(limits.size.y, width / camera->Aspect()) / 2;
 }
 

@@ -6,7 +6,7 @@
 #include "adventure/camera/IAdventureCameraOverrideTarget.h"
 #include "adventure/camera/IAdventureCameraWeight.h"
 #include "core/math/Range.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
 #include "game/flow/DialogueCamera.h"
@@ -23,7 +23,7 @@ public:
     static constexpr int order = 10;  // all who walk have walked
 
     /// Of the rig that is current, or none.
-    static AdventureCameraMovement* Current();
+    static AdventureCameraMovement* Main();
 
     /// Whether it has arrived there, or given way to another one.
     using OnReached = Listener<void, bool>;

@@ -11,7 +11,7 @@ namespace quib {
 REGISTER_COMPONENT(AdventureCameraWeight)
 
 void AdventureCameraWeight::OnEnabled() {
-    controller = AdventureCameraMovement::Current();
+    controller = AdventureCameraMovement::Main();
     if (controller) controller->RegisterWeight(*this);
 }
 

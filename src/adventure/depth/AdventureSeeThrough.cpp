@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "adventure/house/House.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 

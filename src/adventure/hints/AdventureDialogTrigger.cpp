@@ -35,7 +35,7 @@ void AdventureDialogTrigger::OnOverlapBegun(Collider& other) {
 
 Routine AdventureDialogTrigger::Speak(DialogueReference dialogue, FaceDirection faceDirection,
                                       Ref<Object> returnTo) {
-    const Ref<AdventureCharacter> walker = AdventureCharacter::Current();
+    const Ref<AdventureCharacter> walker = AdventureCharacter::Main();
     walker->WalkStop();
     const InputLock lock;
     if (faceDirection != FaceDirection::None) walker->SetFaceAngle(FaceDirectionToAngle(faceDirection));

@@ -1,8 +1,8 @@
 #include "adventure/hints/AdventureTutorialText.h"
 
 #include "adventure/input/AdventureInputManager.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/CanvasGroup.h"

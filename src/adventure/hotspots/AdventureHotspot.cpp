@@ -110,7 +110,7 @@ float AdventureHotspot::DistanceTo(glm::vec2 point) const {
 
 /// The player's character looks at it.
 bool AdventureHotspot::IsFacedFrom(glm::vec2 place) const {
-    const AdventureCharacter* character = AdventureCharacter::Current();
+    const AdventureCharacter* character = AdventureCharacter::Main();
     if (!character) return false;
     const glm::vec2 way = glm::vec2(Owner().transform.WorldPosition()) - place;
     const float angle = character->FaceAngle();
@@ -158,7 +158,7 @@ void AdventureHotspot::TriggerFeedback() {
 
 Routine AdventureHotspot::TapCoroutine() {
     TriggerFeedback();
-    AdventureCharacter* character = AdventureCharacter::Current();
+    AdventureCharacter* character = AdventureCharacter::Main();
     const Object* place = WalkTo();
     if (character && place) {
         const glm::vec2 point = place->transform.WorldPosition();
@@ -223,7 +223,7 @@ Routine AdventureHotspot::Perform(Outcome what) {
             if (!house || !Check(bool(what.roomToLoad), "{0} leads into no room", Owner().Path())) break;
             if (auto* piece = Get<RoomPiece>()) piece->SetState("open");
             Sound::Play(*house, house->DoorSound());  // the door itself is gone soon
-            AdventureCameraMovement* camera = AdventureCameraMovement::Current();
+            AdventureCameraMovement* camera = AdventureCameraMovement::Main();
             if (camera && what.zoomAnimation != 0) camera->ZoomTo(camera->Zoom() + what.zoomAnimation);
             house->LoadRoom(*what.roomToLoad, what.spawnPoint, nullptr, what.loadingPreset);
             break;
@@ -242,7 +242,7 @@ Routine AdventureHotspot::Perform(Outcome what) {
 
 Routine AdventureHotspot::ShowLocked() {
     const House* house = House::Main();
-    const Ref<AdventureCharacter> character = AdventureCharacter::Current();
+    const Ref<AdventureCharacter> character = AdventureCharacter::Main();
     if (character) character->WalkStop();
     const InputLock lock;
     SoundSourceBase* sound = house ? Sound::Play(*this, house->DoorLockedSound()) : nullptr;

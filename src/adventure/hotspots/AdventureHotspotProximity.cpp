@@ -21,7 +21,7 @@ void AdventureHotspotProximity::OnEnabled() {
 
 /// That of the player, if this is what he reaches out with.
 static AdventureCharacter* WhoReachesWith(const Collider& collider) {
-    AdventureCharacter* character = AdventureCharacter::Current();
+    AdventureCharacter* character = AdventureCharacter::Main();
     return character && character->IsActivationCollider(collider) ? character : nullptr;
 }
 

@@ -66,7 +66,7 @@ RoutineHandle BattleTrigger::TriggerBattle(bool skipChoice, bool forceBeginChapt
 }
 
 static AdventureCharacter* Character() {
-    return AdventureCharacter::Current();
+    return AdventureCharacter::Main();
 }
 
 Routine BattleTrigger::TriggerCoroutine(bool skipChoice, bool forceBeginChapter) {
@@ -78,7 +78,7 @@ Routine BattleTrigger::TriggerCoroutine(bool skipChoice, bool forceBeginChapter)
     const bool begins = forceBeginChapter || lastCompleted < 0;
     if (!skipChoice) {
         co_await Ask();
-        const DialoguePlayer* dialogues = DialoguePlayer::Current();
+        const DialoguePlayer* dialogues = DialoguePlayer::Main();
         if (!dialogues || dialogues->Answer() != true) {
             co_await GoBack();
             co_return;

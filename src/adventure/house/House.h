@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/events/Multicast.h"
 #include "game/catalog/LoadSettings.h"
 #include "game/flow/AdventureMode.h"

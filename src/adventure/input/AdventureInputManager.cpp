@@ -8,9 +8,9 @@
 #include "adventure/input/AdventureTapTrigger.h"
 #include "adventure/input/TapTarget.h"
 #include "adventure/walking/AdventureCharacter.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
-#include "engine/frame/Time.h"
 #include "engine/input/Fingers.h"
 #include "ui/menus/MenuManager.h"
 
@@ -24,7 +24,7 @@ AdventureInputManager* AdventureInputManager::Main() {
 }
 
 AdventureCharacter* AdventureInputManager::Character() {
-    return AdventureCharacter::Current();
+    return AdventureCharacter::Main();
 }
 
 void AdventureInputManager::OnEnabled() {

@@ -14,11 +14,11 @@ namespace quib {
 REGISTER_COMPONENT(AdventureLevelSelectionInteraction)
 
 static Routine Cover(LoadSettings settings) {
-    if (LoadingScreen* screen = LoadingScreen::Current()) co_await screen->FadeIn(settings);
+    if (LoadingScreen* screen = LoadingScreen::Main()) co_await screen->FadeIn(settings);
 }
 
 static Routine Uncover(LoadSettings settings) {
-    if (LoadingScreen* screen = LoadingScreen::Current()) co_await screen->FadeOut(settings);
+    if (LoadingScreen* screen = LoadingScreen::Main()) co_await screen->FadeOut(settings);
 }
 
 void AdventureLevelSelectionInteraction::OnEnabled() {
@@ -41,7 +41,7 @@ glm::vec2 AdventureLevelSelectionInteraction::Position() const {
 }
 
 void AdventureLevelSelectionInteraction::GiveCameraBack() {
-    auto* camera = AdventureCameraMovement::Current();
+    auto* camera = AdventureCameraMovement::Main();
     if (camera && camera->OverrideTarget() == this) camera->SetCustomTarget(nullptr);
 }
 
@@ -52,7 +52,7 @@ Routine AdventureLevelSelectionInteraction::Interact() {
 Routine AdventureLevelSelectionInteraction::Enter() {
     const InputLock lock;
     isClose = false;
-    if (auto* camera = AdventureCameraMovement::Current()) co_await camera->MoveToTarget(this);
+    if (auto* camera = AdventureCameraMovement::Main()) co_await camera->MoveToTarget(this);
     zoomSpring.omega = openZoomSpeed;
     isClose = true;
     Sound::Play(*this, openSound.Get());
@@ -72,7 +72,7 @@ Routine AdventureLevelSelectionInteraction::Leave() {
     const InputLock lock;
     zoomSpring.omega = closeZoomSpeed;
     isClose = true;
-    if (auto* camera = AdventureCameraMovement::Current()) {
+    if (auto* camera = AdventureCameraMovement::Main()) {
         camera->SetCustomTarget(this);
         camera->SnapToTarget();
     }

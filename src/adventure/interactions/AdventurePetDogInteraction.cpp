@@ -19,7 +19,7 @@ static Routine GoTo(Ref<AdventureCharacter> character, Ref<Object> place, FaceDi
 }
 
 Routine AdventurePetDogInteraction::Interact() {
-    const Ref<AdventureCharacter> character = AdventureCharacter::Current();
+    const Ref<AdventureCharacter> character = AdventureCharacter::Main();
     if (!character) co_return;
     character->WalkStop();
     const InputLock lock;

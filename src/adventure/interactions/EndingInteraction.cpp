@@ -17,7 +17,7 @@ Routine EndingInteraction::Interact() {
     if (!GameProgression::AreRequirementsMet(requirements)) co_return;
     const InputLock lock;
     co_await AwaitIfAny(PlayDialogue(asks, DialoguePlayer::Skip::Refused));
-    const DialoguePlayer* dialogues = DialoguePlayer::Current();
+    const DialoguePlayer* dialogues = DialoguePlayer::Main();
     if (!dialogues || dialogues->Answer() != true) co_return;
     if (!co_await AwaitIfAny(PlayComic(Assets::Get<Object>(comic)))) co_return;
     CreditsManager::Play(returnTo);

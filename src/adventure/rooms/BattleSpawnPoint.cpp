@@ -54,7 +54,7 @@ Routine BattleSpawnPoint::Arrive() {
 Routine BattleSpawnPoint::Follow(ModeAction action) {
     const InputLock lock;
     bool isWanted = true;
-    if (DialoguePlayer* dialogues = action.dialogue.IsSet() ? DialoguePlayer::Current() : nullptr) {
+    if (DialoguePlayer* dialogues = action.dialogue.IsSet() ? DialoguePlayer::Main() : nullptr) {
         const Ref<DialoguePlayer> asking = dialogues;
         co_await AwaitIfAny(
             dialogues->Play(action.dialogue, DialoguePlayer::Skip::Allowed, action.dialogueTop));

@@ -142,7 +142,7 @@ void Room::MoveEnded(const TweenEventArgs& args) {
 // The camera
 
 void Room::StartInRoom() {
-    AdventureCameraMovement* camera = AdventureCameraMovement::Current();
+    AdventureCameraMovement* camera = AdventureCameraMovement::Main();
     if (!camera) return;
     if (defaultZoom > 0) camera->ZoomTo(defaultZoom - zoomAnimation, true);
     camera->SnapToTarget();

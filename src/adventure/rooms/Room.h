@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "core/Engine.h"
-#include "engine/data/Color.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Color.h"
+#include "engine/basics/Rect.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/RoomAsset.h"
 #include "tween/Easing.h"

@@ -57,7 +57,7 @@ void RoomTrigger::OnOverlapBegun(Collider& other) {
 
 void RoomTrigger::LoadRoomBehind() {
     House& house = *House::Main();
-    AdventureCameraMovement* camera = AdventureCameraMovement::Current();
+    AdventureCameraMovement* camera = AdventureCameraMovement::Main();
     if (camera && zoomAnimation != 0) camera->ZoomTo(camera->Zoom() + zoomAnimation);
     // It stays in sight while the player leaves it.
     const Ref<Room> left = house.CurrentRoomInstance();

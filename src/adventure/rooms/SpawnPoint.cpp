@@ -38,7 +38,7 @@ Routine SpawnPoint::Spawn() {
 }
 
 void SpawnPoint::BeforeSpawn() {
-    AdventureCameraMovement* camera = AdventureCameraMovement::Current();
+    AdventureCameraMovement* camera = AdventureCameraMovement::Main();
     if (cameraMarker && camera) camera->SetCustomTarget(cameraMarker.Get());
     SwitchThings();
     if (lockLevelSelectionTo) LevelSelectionManager::SetLockToLevel(lockLevelSelectionTo.Get());
@@ -90,7 +90,7 @@ void SpawnPoint::OnDisabled() {
 }
 
 void SpawnPoint::ReleaseCamera() const {
-    AdventureCameraMovement* camera = AdventureCameraMovement::Current();
+    AdventureCameraMovement* camera = AdventureCameraMovement::Main();
     if (cameraMarker && camera && camera->OverrideTarget() == cameraMarker.Get())
         camera->SetCustomTarget(nullptr);
 }

@@ -12,8 +12,8 @@
 #include "adventure/walking/WalkRoute.h"
 #include "core/math/Vectors.h"
 #include "engine/animation/SpriteClip.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Copy.h"
 #include "engine/physics/Body.h"
@@ -47,7 +47,7 @@ void AdventureCharacter::OnDisabled() {
     Animate::Stop(Owner(), "position");
 }
 
-AdventureCharacter* AdventureCharacter::Current() {
+AdventureCharacter* AdventureCharacter::Main() {
     const House* house = House::Main();
     return house ? dynamic_cast<AdventureCharacter*>(house->Walker()) : nullptr;
 }

@@ -36,7 +36,7 @@ class SpriteAnimationPlayer;
 class AdventureCharacter : public HouseWalker {
 public:
     /// Whom the player leads, or none.
-    static AdventureCharacter* Current();
+    static AdventureCharacter* Main();
 
     /// What shows where it walks to, in place of the usual mark.
     struct CustomTargetMarker {

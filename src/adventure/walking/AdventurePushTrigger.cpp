@@ -6,8 +6,8 @@
 #include "adventure/house/House.h"
 #include "adventure/walking/AdventureCharacter.h"
 #include "core/math/Vectors.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/objects/Object.h"
 
 namespace quib {
@@ -33,9 +33,9 @@ void AdventurePushTrigger::OnLateFrame() {
     const House* house = House::Main();
     const HouseInput* input = house ? house->InputOfPlayer() : nullptr;
     if (!isInTrigger || !pushTarget || !input || !input->IsLeading() || input->LockAdventureInput() ||
-        !AdventureCharacter::Current())
+        !AdventureCharacter::Main())
         return;
-    Transform& walker = AdventureCharacter::Current()->Owner().transform;
+    Transform& walker = AdventureCharacter::Main()->Owner().transform;
     const auto pushed = Push(walker.WorldPosition(), Owner().transform.WorldPosition(),
                              pushTarget->transform.WorldPosition(), pushForce, World::Current().time.Delta());
     if (pushed) walker.SetWorldPosition(XY(*pushed, 0));

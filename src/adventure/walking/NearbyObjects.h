@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

@@ -3,9 +3,9 @@
 #include <glm/geometric.hpp>
 
 #include "core/routines/Wait.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
-#include "engine/frame/Time.h"
 #include "engine/input/ActionMap.h"
 #include "engine/ui/AuthoredCall.h"
 #include "presentation/audio/Sound.h"

@@ -4,15 +4,15 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/elements/AttackCamera.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/ui/ScreenSizes.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "input/InputManager.h"
@@ -48,7 +48,7 @@ void BattleCommander::OnEnabled() {
     grid = Owner().GetInParents<Grid>();
     if (!Check(bool(grid), "{0}: a BattleCommander has to lie on a grid, or below it", Owner().Path()))
         return SetEnabled(false);
-    Battleground& battle = Battleground::Current();
+    HeroBattle& battle = HeroBattle::Current();
     WhileEnabled(battle.OnBeforePhaseChanged, &BattleCommander::PhaseWillChange);
     WhileEnabled(battle.OnPhaseChanged, &BattleCommander::PhaseChanged);
 }
@@ -96,7 +96,7 @@ void BattleCommander::PhaseWillChange(Phase, Phase) {
 void BattleCommander::PhaseChanged(Phase, Phase to) {
     const InputManager* input = InputManager::Main();
     if (to != Phase::PlayerPlanification || !input || !input->UsingGamepad()) return;
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     PlayerElement* next = lastSelected ? lastSelected.Get() : battle.MainPlayer();
     if (next && !next->CanBeSelected()) next = battle.heroes.Other(*next);
     if (next) SetSelected(next);
@@ -110,7 +110,7 @@ void BattleCommander::SelectNext(PlayerElement& hero) {
 }
 
 void BattleCommander::CycleSelection() {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     PlayerElement *quib = battle.QuibPlayer(), *guest = battle.ZendriPlayer();
     PlayerElement* next = Selected() == guest ? quib : guest;
     if (!quib || !guest) next = battle.MainPlayer();
@@ -121,7 +121,7 @@ void BattleCommander::CycleSelection() {
 PlayerElement* BattleCommander::FindClosestPlayer(glm::vec2 screenPlace, float inches) const {
     PlayerElement* closest = nullptr;
     float distance = InchesToPixels(inches, fallbackDotsPerInch);
-    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
+    for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All()) {
         if (!hero || !hero->MainCell()) continue;
         const auto place = PlaceOnScreen(*hero);
         const float own = place ? std::hypot(place->x - screenPlace.x, place->y - screenPlace.y) : distance;

@@ -10,9 +10,10 @@
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/events/Raise.h"
-#include "engine/frame/Time.h"
+#include "engine/frame/Raise.h"
+#include "engine/log/Log.h"
 #include "engine/scenes/Scene.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleChapter.h"
@@ -45,7 +46,7 @@ HeroSelection* Battleground::Selection() const {
 
 void Battleground::OnEnabled() {
     if (!BecomeMain()) return Destroy();
-    World::Current().Part<VictoryKeeper>();
+    WhileEnabled(OnVictoryClaimed, &Battleground::SaveVictory);
 }
 
 // Loading and starting.
@@ -183,6 +184,10 @@ void Battleground::CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::
     if (run) run->ForgetQueue();
 }
 
+void Battleground::SaveVictory() {
+    if (level && level->chapter) quib::SaveVictory(*level);
+}
+
 void Battleground::CompleteLevel(const LoadSettings* loadSettings) {
     LevelCompletion completion;
     if (loadSettings) completion.loadSettings = *loadSettings;
@@ -190,14 +195,13 @@ void Battleground::CompleteLevel(const LoadSettings* loadSettings) {
 }
 
 void Battleground::CompleteChapter() {
-    if (!ClaimLevelEnd()) return;
+    if (!ClaimVictory()) return;
     Complete({.endsChapter = true});
     if (level && level->chapter) SaveChapterEnd(*level->chapter);
 }
 
 void Battleground::Complete(LevelCompletion completion) {
     LogInfo("Battleground: Ended level {0}", level ? level->Name() : "without a name");
-    World::Current().Part<VictoryKeeper>().Save();  // for most of them that has been done
     hasCompletedLevel = true;
     Raise(OnVictory, "OnVictory");
     SetCurrentPhase(Phase::LevelEnd);

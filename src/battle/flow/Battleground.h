@@ -7,7 +7,7 @@
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/view/GridMarks.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 #include "game/analytics/QuibAnalytics.h"
@@ -81,8 +81,6 @@ public:
     // The end of a level.
 
     void CompleteLevel(const LoadSettings* loadSettings = nullptr) override;
-    /// The level is won, and all is still as it was then: objectives and achievements judge it.
-    Multicast<> OnVictory;
     /// With all that is still to come in its chapter.
     void CompleteChapter();
     /// What all ends have in common. For whoever has claimed the end.
@@ -127,6 +125,7 @@ protected:
 
 private:
     void SetLevel(BattleLevel& value);
+    void SaveVictory();
     void Complete(LevelCompletion completion);
     Routine LoadScenes(LoadSettings settings);
     void LeaveLevel();

@@ -7,7 +7,7 @@
 #include "battle/flow/LevelRun.h"
 #include "battle/grid/field/CellElement.h"
 #include "core/routines/Wait.h"
-#include "engine/events/Raise.h"
+#include "engine/frame/Raise.h"
 #include "engine/log/Log.h"
 
 namespace quib::EnemyPhase {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
-#include "battle/grid/field/LastBlow.h"
 #include "core/routines/Wait.h"
 #include "engine/log/Log.h"
 #include "game/achievements/AchievementManager.h"
@@ -29,15 +28,6 @@ bool HasComicAfterDialogue(const BattleLevel& level) {
 }
 
 }  // namespace
-
-VictoryKeeper::VictoryKeeper() {
-    LastBlow::Current().OnClaimed.Subscribe(this, &VictoryKeeper::Save);
-}
-
-void VictoryKeeper::Save() {
-    const BattleLevel* level = Battleground::Current().Level();
-    if (level && level->chapter) SaveVictory(*level);
-}
 
 void SaveVictory(const BattleLevel& level) {
     GameSave* save = SaveKeeper::Current().Save();

@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "engine/frame/World.h"
 #include "engine/routines/Routine.h"
 #include "game/catalog/LoadSettings.h"
 
@@ -18,15 +17,7 @@ struct LevelCompletion {
     bool endsChapter = false;                    // also if the chapter has more levels
 };
 
-/// Saves each victory in its first moment, with the way on: the next level, or what the end of the chapter
-/// brings.
-class VictoryKeeper : public WorldPart {
-public:
-    VictoryKeeper();
-
-    /// That of the level that is going on. As often as one likes.
-    void Save();
-};
+/// With the way on: the next level, or what the end of the chapter brings. As often as one likes.
 void SaveVictory(const BattleLevel& level);
 void SaveChapterEnd(const BattleChapter& chapter);
 

@@ -7,6 +7,7 @@
 #include "battle/flow/DefeatSequence.h"
 #include "battle/flow/EnemyPhase.h"
 #include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/field/ElementBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/DeathLock.h"
@@ -173,12 +174,28 @@ Routine LevelRun::ActTraps() {
     if (battle.CurrentPhase() == Phase::Traps) battle.StartPhase(Phase::Enemies, EnemyPhase::Run(this));
 }
 
+static bool HasExpiredBuff(const HeroPair& heroes) {
+    return std::ranges::any_of(heroes.All(), [](const Ref<PlayerElement>& hero) {
+        return hero && std::ranges::any_of(hero->AllBuffs(), &ElementBuff::HasExpired);
+    });
+}
+
+/// What ended with the last turn is gone only in the next frame: then who was invisible is seen again, and
+/// can do what would have given him away.
+static Routine ChooseAttacksWithoutExpiredBuffs() {
+    co_await NextFrame();
+    Battleground& battle = Battleground::Current();
+    if (battle.CurrentPhase() == Phase::PlayerPlanification) battle.heroes.ChooseAndMarkAttacks(nullptr);
+}
+
 Routine LevelRun::ActHazards() {
     Battleground& battle = Battleground::Current();
     co_await NextFrame();
     co_await RunHook(battle.OnAfterHazards.Listeners(), Phase::Hazards);
     co_await RunQueues(Phase::Hazards);
-    if (battle.CurrentPhase() == Phase::Hazards) battle.BeginPlanning();
+    if (battle.CurrentPhase() != Phase::Hazards) co_return;
+    battle.BeginPlanning();
+    if (HasExpiredBuff(battle.heroes)) Start(ChooseAttacksWithoutExpiredBuffs());
 }
 
 void LevelRun::MainPlayerDied(const HitpointsDepletedEventArgs& depletion) {

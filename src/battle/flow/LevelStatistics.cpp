@@ -15,7 +15,7 @@ REGISTER_COMPONENT(LevelStatistics)
 void LevelStatistics::OnEnabled() {
     WhileEnabled(Battle().OnAttackTaken, &LevelStatistics::AttackTaken);
     WhileEnabled(Battle().OnPhaseChanged, &LevelStatistics::PhaseChanged);
-    WhileEnabled(Battleground::Current().OnVictory, &LevelStatistics::LevelWon);
+    WhileEnabled(Battle().OnVictory, &LevelStatistics::LevelWon);
 }
 
 static void CountKill(const ElementAttack& attack) {
@@ -27,9 +27,7 @@ static void CountKill(const ElementAttack& attack) {
     if (!attack.origin || !attack.target->Is(ElementKind::Enemy)) return;
     if (attack.origin->Is(ElementKind::Enemy))
         achievements->Achieved(AchievementManager::AID_TEAMKILL_100, AchievementManager::progressive);
-    // The level says what its traps are.
-    const bool isLava = attack.origin->Owner().Name().find("Lava_Trap") != std::string::npos;
-    if (isLava && attack.origin->Is(ElementKind::Trap))
+    if (attack.origin->Is(ElementKind::Lava))
         achievements->Achieved(AchievementManager::AID_PUSH_20_LAVA, AchievementManager::progressive);
 }
 

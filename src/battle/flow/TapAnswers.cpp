@@ -3,8 +3,8 @@
 #include <cmath>
 #include <glm/gtc/quaternion.hpp>
 
-#include "battle/flow/Battleground.h"
 #include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/rendering/FigureShape.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "battle/flow/foresight/Foresight.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/data/Enums.h"
+#include "engine/fields/Enums.h"
 
 namespace quib {
 

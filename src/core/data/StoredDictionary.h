@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/data/StoredMap.h"
+#include "engine/fields/StoredMap.h"
 
 namespace quib {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/events/Raise.h"
+#include "engine/frame/Raise.h"
 
 namespace quib {
 

@@ -2,7 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/frame/World.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

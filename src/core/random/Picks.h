@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "core/Engine.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "engine/frame/World.h"
 
 /// All choices by chance. They draw from the game's one generator, always as often as stated here: otherwise

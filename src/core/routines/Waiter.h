@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
 
 /// Joins routines:

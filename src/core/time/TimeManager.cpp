@@ -1,6 +1,6 @@
 #include "core/time/TimeManager.h"
 
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/scenes/Scenes.h"
 
 namespace quib {

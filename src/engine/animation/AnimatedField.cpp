@@ -5,8 +5,8 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/animation/FieldCurve.h"
-#include "engine/data/Color.h"
-#include "engine/data/ComponentClass.h"
+#include "engine/basics/Color.h"
+#include "engine/fields/ComponentClass.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/objects/Identity.h"
+#include "engine/references/Identity.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 
 #include "engine/animation/AnimatedField.h"
 #include "engine/animation/ClipState.h"
-#include "engine/data/ComponentClass.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/fields/ComponentClass.h"
 #include "engine/objects/Object.h"
 
 namespace engine {

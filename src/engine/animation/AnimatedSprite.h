@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/data/Field.h"
+#include "engine/fields/Field.h"
 
 namespace engine {
 

@@ -6,8 +6,8 @@
 #include "engine/animation/AnimatedSprite.h"
 #include "engine/animation/Animators.h"
 #include "engine/animation/ClipCall.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 

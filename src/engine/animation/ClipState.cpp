@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/animation/Animator.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 
 namespace engine {
 

@@ -8,7 +8,7 @@
 
 #include "engine/animation/Curve.h"
 #include "engine/animation/FigureMoves.h"
-#include "engine/data/ReadNumber.h"
+#include "engine/basics/ReadNumber.h"
 
 namespace engine {
 

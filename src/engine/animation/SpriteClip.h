@@ -6,7 +6,7 @@
 
 #include "engine/animation/FieldCurve.h"
 #include "engine/data/Asset.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 

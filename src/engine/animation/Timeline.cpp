@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 

@@ -3,8 +3,8 @@
 #include <boost/describe/class.hpp>
 #include <vector>
 
-#include "engine/data/Owned.h"
 #include "engine/events/Multicast.h"
+#include "engine/fields/Owned.h"
 #include "engine/objects/Component.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 
 #include "engine/animation/FieldCurve.h"
 #include "engine/animation/Timeline.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 

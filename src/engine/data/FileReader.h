@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/data/Field.h"
+#include "engine/fields/Field.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 #include <filesystem>
 #include <mutex>
 
+#include "engine/basics/WholeFile.h"
 #include "engine/data/Record.h"
-#include "engine/data/WholeFile.h"
-#include "engine/events/Raise.h"
+#include "engine/frame/Raise.h"
 #include "engine/frame/Tasks.h"
 #include "engine/log/Log.h"
 

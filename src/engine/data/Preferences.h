@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/data/StoredMap.h"
+#include "engine/fields/StoredMap.h"
 #include "engine/frame/World.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #include "engine/data/Record.h"
 
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/data/RecordWriter.h"
 #include "engine/data/ValueReader.h"
-#include "engine/data/Written.h"
+#include "engine/fields/Written.h"
 
 namespace engine {
 namespace {

@@ -3,10 +3,10 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/basics/Color.h"
 #include "engine/data/Assets.h"
-#include "engine/data/Color.h"
-#include "engine/data/DescribedClass.h"
-#include "engine/data/Written.h"
+#include "engine/fields/DescribedClass.h"
+#include "engine/fields/Written.h"
 #include "engine/frame/World.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/data/Field.h"
+#include "engine/fields/Field.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 #include <limits>
 #include <nlohmann/json.hpp>
 
-#include "engine/data/Color.h"
-#include "engine/data/DescribedClass.h"
-#include "engine/data/Written.h"
+#include "engine/basics/Color.h"
+#include "engine/fields/DescribedClass.h"
+#include "engine/fields/Written.h"
 
 namespace engine {
 namespace {
@@ -192,8 +192,7 @@ void ValueReader::ReadEntry(MapField& field, const Json& key, const Json* value,
 }
 
 void ValueReader::Visit(RecordField& field) {
-    if (!json.is_string() || !field.description.readText)
-        return ReadFields(field.description, field.record);
+    if (!json.is_string() || !field.description.readText) return ReadFields(field.description, field.record);
     Forgetter(reader).Visit(field);
     try {
         field.description.readText(field.record, json.get_ref<const std::string&>());

@@ -5,9 +5,9 @@
 #include <numeric>
 #include <utility>
 
+#include "engine/basics/Time.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Tasks.h"
-#include "engine/frame/Time.h"
 
 namespace engine {
 
@@ -41,8 +41,8 @@ int64_t Atlas::PixelCount() const {
                            [](int64_t sum, const auto& page) { return sum + page->TakenPixels(); });
 }
 
-/// A busy battle has 18 times the pixels of the screen. With a little more than that, what belonged to it goes
-/// when the next scene needs room.
+/// A busy battle has 18 times the pixels of the screen. With a little more than that, what belonged to it
+/// goes when the next scene needs room.
 int64_t Atlas::MostPixels() const {
     constexpr int64_t screens = 26, least = 16 << 20;
     const glm::i64vec2 screen = World::Current().Part<Screen>().Pixels();

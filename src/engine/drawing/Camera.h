@@ -2,8 +2,8 @@
 
 #include <glm/vec3.hpp>
 
-#include "engine/data/Color.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Color.h"
+#include "engine/basics/Rect.h"
 #include "engine/objects/Component.h"
 
 namespace engine {

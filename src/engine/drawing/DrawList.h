@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 
 namespace engine {
 

@@ -8,7 +8,7 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/FrameBuffer.h"
 #include "engine/drawing/Texture.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 

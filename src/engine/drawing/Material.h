@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/basics/Color.h"
 #include "engine/data/Asset.h"
-#include "engine/data/Color.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 

@@ -6,11 +6,11 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/Stage.h"
-#include "engine/frame/Time.h"
 #include "engine/objects/Object.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "engine/drawing/PicturesDrawn.h"
 
+#include "engine/basics/Time.h"
 #include "engine/drawing/Atlas.h"
-#include "engine/frame/Time.h"
 #include "engine/routines/Waits.h"
 
 namespace engine {

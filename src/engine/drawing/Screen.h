@@ -2,7 +2,7 @@
 
 #include <glm/vec2.hpp>
 
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/frame/World.h"
 
 namespace engine {

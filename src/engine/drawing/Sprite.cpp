@@ -7,10 +7,10 @@
 #include <limits>
 #include <optional>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Atlas.h"
 #include "engine/frame/Tasks.h"
-#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 
 namespace engine {

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/basics/Rect.h"
 #include "engine/data/Asset.h"
-#include "engine/data/Rect.h"
 #include "engine/drawing/Picture.h"
 
 namespace engine {
@@ -52,8 +52,8 @@ public:
     /// corner. The first question lets a task look at the picture; until it has, all of it counts.
     bool IsOpaqueAt(glm::vec2 place) const;
 
-    /// The part of it in which one sees something, in units from the pivot. The first question draws it, but very
-    /// small.
+    /// The part of it in which one sees something, in units from the pivot. The first question draws it, but
+    /// very small.
     const Rect& SeenArea() const;
 
     /// How large it was in the last frame, in pixels per unit; 0 if nobody drew it.

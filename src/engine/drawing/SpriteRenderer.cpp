@@ -4,10 +4,10 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Sprite.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 

@@ -3,8 +3,8 @@
 #include <array>
 #include <glm/vec3.hpp>
 
-#include "engine/data/Color.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Color.h"
+#include "engine/basics/Rect.h"
 #include "engine/drawing/Renderer.h"
 
 namespace engine {
@@ -24,8 +24,8 @@ public:
     /// The same as its object sees it, before it is flipped. There must be a sprite.
     Rect Area() const { return AreaOf(*sprite); }
 
-    /// Light that falls on it: what it leaves of the picture's colours at the corners around it, from the lower
-    /// left one on counterclockwise.
+    /// Light that falls on it: what it leaves of the picture's colours at the corners around it, from the
+    /// lower left one on counterclockwise.
     void SetLight(const std::array<Color, 4>& corners);
 
     Ref<Sprite> sprite;

@@ -7,7 +7,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/SortingGroup.h"
-#include "engine/events/Raise.h"
+#include "engine/frame/Raise.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 

@@ -3,10 +3,10 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/basics/Random.h"
 #include "engine/drawing/DrawList.h"
-#include "engine/frame/Random.h"
 #include "engine/frame/World.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 

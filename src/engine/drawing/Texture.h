@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/objects/Tracked.h"
+#include "engine/references/Tracked.h"
 
 namespace engine {
 

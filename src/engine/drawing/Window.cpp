@@ -10,15 +10,15 @@
 #include <stdexcept>
 #include <thread>
 
-#include "engine/data/WholeFile.h"
+#include "engine/basics/WholeFile.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/RenderBuffers.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/WindowEvents.h"
-#include "engine/events/Raise.h"
 #include "engine/frame/Application.h"
+#include "engine/frame/Raise.h"
 #include "engine/log/Log.h"
 
 namespace engine {

@@ -1,6 +1,7 @@
 #include "engine/frame/Application.h"
 
-#include "engine/events/Raise.h"
+#include "engine/frame/Raise.h"
+#include "engine/log/Log.h"
 
 namespace engine {
 

@@ -15,8 +15,8 @@
 #include <memory>
 #include <utility>
 
+#include "engine/basics/Time.h"
 #include "engine/frame/Tasks.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 
 namespace engine {

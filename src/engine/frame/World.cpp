@@ -5,11 +5,11 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/basics/Random.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Assets.h"
-#include "engine/events/Raise.h"
-#include "engine/frame/Random.h"
+#include "engine/frame/Raise.h"
 #include "engine/frame/Tasks.h"
-#include "engine/frame/Time.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/routines/RoutineScheduler.h"
 #include "engine/scenes/Scenes.h"
@@ -97,7 +97,7 @@ void World::RunFrame(double seconds) {
     Raise(OnBeforeDraw, "OnBeforeDraw");
     Raise(OnDraw, "OnDraw");
     routines.RunPhase(RoutinePhase::EndOfFrame);
-    lifecycle.DestroyDoomed();
+    Mortal::DestroyDoomed();
     Mortal::FreeUnheld();
     Raise(OnFrameOver, "OnFrameOver");
 }

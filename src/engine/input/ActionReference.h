@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/data/Field.h"
+#include "engine/fields/Field.h"
 
 namespace engine {
 

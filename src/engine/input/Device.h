@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/input/Control.h"
-#include "engine/objects/Tracked.h"
+#include "engine/references/Tracked.h"
 
 namespace engine {
 

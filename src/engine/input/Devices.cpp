@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/events/Raise.h"
+#include "engine/frame/Raise.h"
 
 namespace engine {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/basics/Time.h"
 #include "engine/drawing/Screen.h"
-#include "engine/events/Raise.h"
-#include "engine/frame/Time.h"
+#include "engine/frame/Raise.h"
 #include "engine/input/Devices.h"
 
 namespace engine {

@@ -4,8 +4,8 @@
 #include <glm/geometric.hpp>
 #include <tuple>
 
-#include "engine/events/Raise.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
+#include "engine/frame/Raise.h"
 #include "engine/input/ActionMap.h"
 #include "engine/input/Devices.h"
 

@@ -3,8 +3,8 @@
 #include <limits>
 #include <memory>
 
-#include "engine/data/Owned.h"
 #include "engine/events/Multicast.h"
+#include "engine/fields/Owned.h"
 #include "engine/input/Binding.h"
 #include "engine/input/Interaction.h"
 

@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/objects/Tracked.h"
+#include "engine/references/Tracked.h"
 
 union SDL_Event;
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/ReadNumber.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Application.h"
 #include "engine/input/Devices.h"

@@ -4,9 +4,9 @@
 
 #include <ostream>
 
+#include "engine/basics/Time.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Application.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/input/Devices.h"
 #include "engine/input/TapeText.h"

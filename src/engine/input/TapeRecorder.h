@@ -4,7 +4,7 @@
 #include <iosfwd>
 #include <string>
 
-#include "engine/objects/Tracked.h"
+#include "engine/references/Tracked.h"
 
 namespace engine {
 

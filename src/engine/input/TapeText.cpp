@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/data/ReadNumber.h"
+#include "engine/basics/ReadNumber.h"
 
 namespace engine {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/basics/WholeFile.h"
 #include "engine/data/FileReader.h"
-#include "engine/data/WholeFile.h"
 #include "engine/log/Log.h"
 
 namespace engine {

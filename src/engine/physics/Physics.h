@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/frame/World.h"
-#include "engine/objects/Ref.h"
 #include "engine/physics/Shape.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 

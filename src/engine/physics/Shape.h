@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 
 namespace engine {
 

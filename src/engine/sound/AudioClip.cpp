@@ -6,8 +6,8 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/basics/WholeFile.h"
 #include "engine/data/Assets.h"
-#include "engine/data/WholeFile.h"
 #include "engine/frame/Tasks.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/data/Asset.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/basics/Time.h"
 #include "engine/frame/Application.h"
 #include "engine/frame/Tasks.h"
-#include "engine/frame/Time.h"
 #include "engine/sound/AudioDevice.h"
 #include "engine/sound/GroupLevels.h"
 #include "engine/sound/Mixdown.h"

@@ -4,7 +4,7 @@
 #include <optional>
 #include <stdexcept>
 
-#include "engine/data/WholeFile.h"
+#include "engine/basics/WholeFile.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/text/Font.h"
 
 namespace engine {

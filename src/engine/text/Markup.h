@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 
 namespace engine {
 
@@ -57,9 +57,10 @@ struct MarkedText {
 ///     The <b>door</b> is <color=#e8505b>locked</color>, says a <size=70%>tiny</size> voice.
 ///
 /// There are <b> <i> <u> <s> <color=#rrggbb> <color=#rrggbbaa> <size=120%>, each with its end; one without an
-/// end holds for the rest. <r=あな>穴</r> says how a character is read; <ruby=..> is the same. <gap=150% clock>
-/// leaves room, as wide as the letters' size and half of it, for whoever knows what a clock is. Whatever is no
-/// markup shows as it was written. Control characters are left out, but for line breaks and tabs.
+/// end holds for the rest. <r=あな>穴</r> says how a character is read; <ruby=..> is the same. <gap=150%
+/// clock> leaves room, as wide as the letters' size and half of it, for whoever knows what a clock is.
+/// Whatever is no markup shows as it was written. Control characters are left out, but for line breaks and
+/// tabs.
 void ReadMarkup(std::string_view text, bool hasMarkup, MarkedText& result);
 
 }  // namespace engine

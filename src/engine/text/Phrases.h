@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/data/Asset.h"
-#include "engine/data/StoredMap.h"
+#include "engine/fields/StoredMap.h"
 
 namespace engine {
 

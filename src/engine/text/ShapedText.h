@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 #include "engine/text/Font.h"
 #include "engine/text/Markup.h"
 

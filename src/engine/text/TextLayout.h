@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/text/ShapedText.h"
 #include "engine/text/TextStyle.h"
 

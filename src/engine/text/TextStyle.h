@@ -4,8 +4,8 @@
 #include <boost/describe/enum.hpp>
 #include <glm/vec2.hpp>
 
-#include "engine/data/Color.h"
-#include "engine/objects/Ref.h"
+#include "engine/basics/Color.h"
+#include "engine/references/Ref.h"
 #include "engine/text/Font.h"
 
 namespace engine {

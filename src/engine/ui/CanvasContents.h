@@ -3,7 +3,7 @@
 #include <glm/vec3.hpp>
 #include <vector>
 
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/ui/DrawLevels.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <boost/describe/enum.hpp>
 
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 #include "engine/ui/UiEvents.h"
 
 namespace engine {

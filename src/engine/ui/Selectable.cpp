@@ -22,10 +22,10 @@ bool Selectable::IsInteractable() const {
     return interactable && CanvasGroup::Over(Owner()).isInteractable;
 }
 
+/// Below something else that takes input for a while a control looks as usual.
 SelectionState Selectable::State() const {
-    if (!IsInteractable())
-        return interactable && !CanvasGroup::Over(Owner()).blocksPointers ? SelectionState::Normal
-                                                                          : SelectionState::Disabled;
+    if (!interactable) return SelectionState::Disabled;
+    if (!IsInteractable()) return SelectionState::Normal;
     if (isPointerDown && isPointerInside) return SelectionState::Pressed;
     if (World::Current().Part<EventSystem>().Selected() == &Owner()) return SelectionState::Selected;
     return isPointerInside ? SelectionState::Highlighted : SelectionState::Normal;

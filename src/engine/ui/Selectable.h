@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Navigation.h"
 #include "engine/ui/UiGraphic.h"

@@ -3,8 +3,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/basics/Time.h"
 #include "engine/drawing/DrawList.h"
-#include "engine/frame/Time.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Selectable.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/drawing/Material.h"
 #include "engine/frame/World.h"
 #include "engine/ui/UiGraphic.h"

@@ -3,7 +3,7 @@
 #include <boost/describe/enum.hpp>
 #include <glm/vec2.hpp>
 
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 

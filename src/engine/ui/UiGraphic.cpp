@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/ui/Canvases.h"
 
 namespace engine {

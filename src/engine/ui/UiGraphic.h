@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/data/Color.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Color.h"
+#include "engine/basics/Rect.h"
 #include "engine/ui/UiComponent.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/input/ActionMap.h"
 #include "engine/input/Devices.h"
 #include "engine/log/Log.h"

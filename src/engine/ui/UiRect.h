@@ -5,7 +5,7 @@
 #include <glm/vec3.hpp>
 #include <optional>
 
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/objects/Component.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/basics/Time.h"
 #include "engine/frame/Tasks.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {

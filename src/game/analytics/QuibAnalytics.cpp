@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "engine/data/Enums.h"
+#include "engine/fields/Enums.h"
 #include "game/platform/Platformer.h"
 
 namespace quib::QuibAnalytics {

@@ -5,7 +5,7 @@
 
 #include "core/Engine.h"
 #include "engine/data/Asset.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 #include "game/catalog/InputType.h"
 
 namespace quib {
@@ -32,8 +32,8 @@ private:
     BOOST_DESCRIBE_CLASS(DialogueReference, (), (project, nodeName), (), ())
 };
 
-/// A dialogue that explains the controls, for each kind of them. For short it is "Vorn/1-push", too: whoever has
-/// buttons in hand then hears "1-push-buttons", if there is one.
+/// A dialogue that explains the controls, for each kind of them. For short it is "Vorn/1-push", too: whoever
+/// has buttons in hand then hears "1-push-buttons", if there is one.
 class InputDialogueReference {
 public:
     DialogueReference dialogue;  // where there is none for the player's controls

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "engine/data/Enums.h"
+#include "engine/fields/Enums.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/GameSaveReference.h"
 #include "game/catalog/RoomAsset.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 #include "game/catalog/LoadSettings.h"
 
 namespace quib {

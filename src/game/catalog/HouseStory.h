@@ -11,6 +11,7 @@
 namespace quib {
 
 class BattleChapter;
+class BattleLevel;
 class SoundDef;
 
 /// What happens in the house, chapter by chapter: which things lead into the battles, which doors open, who
@@ -42,15 +43,17 @@ public:
     struct Guest {
         std::string room, guest;
         DialogueReference says;
+        Ref<BattleLevel> sooner;  // he comes with this victory already
 
-        BOOST_DESCRIBE_CLASS(Guest, (), (room, guest, says), (), ())
+        BOOST_DESCRIBE_CLASS(Guest, (), (room, guest, says, sooner), (), ())
     };
     /// A thing that looks different from now on, and has one thing more to tell.
     struct Part {
         std::string room, thing, state;
         DialogueReference says;
+        Ref<BattleLevel> sooner;  // it does so with this victory already
 
-        BOOST_DESCRIBE_CLASS(Part, (), (room, thing, state, says), (), ())
+        BOOST_DESCRIBE_CLASS(Part, (), (room, thing, state, says, sooner), (), ())
     };
     /// What the plan of its room doesn't say.
     struct Thing {

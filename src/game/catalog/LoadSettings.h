@@ -4,8 +4,8 @@
 #include <boost/describe/enum.hpp>
 
 #include "core/Engine.h"
-#include "engine/data/Color.h"
-#include "engine/objects/Ref.h"
+#include "engine/basics/Color.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

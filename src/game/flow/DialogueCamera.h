@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 
 namespace engine {
 class Object;

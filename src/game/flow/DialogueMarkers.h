@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "core/Engine.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 #include "engine/routines/Routine.h"
 
 namespace quib {

@@ -5,12 +5,12 @@
 
 namespace quib {
 
-DialoguePlayer* DialoguePlayer::Current() {
+DialoguePlayer* DialoguePlayer::Main() {
     return World::Current().scenes.FindFirst<DialoguePlayer>();
 }
 
 Routine PlayDialogue(DialogueReference dialogue, DialoguePlayer::Skip skip, bool isAtTop) {
-    DialoguePlayer* player = dialogue.IsSet() ? DialoguePlayer::Current() : nullptr;
+    DialoguePlayer* player = dialogue.IsSet() ? DialoguePlayer::Main() : nullptr;
     if (player) co_await AwaitIfAny(player->Play(dialogue, skip, isAtTop));
 }
 

@@ -16,7 +16,7 @@ public:
     enum class Skip { Allowed, Refused };
 
     /// None if nobody can play any.
-    static DialoguePlayer* Current();
+    static DialoguePlayer* Main();
 
     /// Ends with the dialogue. In the adventure its window can be at the top, where it covers less.
     virtual Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop = false) = 0;

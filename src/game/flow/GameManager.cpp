@@ -5,8 +5,8 @@
 
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
-#include "engine/data/Enums.h"
 #include "engine/drawing/Camera.h"
+#include "engine/fields/Enums.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Copy.h"

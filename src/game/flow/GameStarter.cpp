@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "engine/data/Describe.h"
-#include "engine/data/Enums.h"
+#include "engine/fields/Enums.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "game/analytics/TrackerAnalytics.h"

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-LoadingScreen* LoadingScreen::Current() {
+LoadingScreen* LoadingScreen::Main() {
     const GameManager* game = GameManager::Instance();
     return game ? game->Screen() : nullptr;
 }

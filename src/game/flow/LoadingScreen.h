@@ -11,7 +11,7 @@ class LoadingScreen {
 public:
     /// That of the game, or none. A search in the scenes wouldn't find it, for it is switched off until it is
     /// needed.
-    static LoadingScreen* Current();
+    static LoadingScreen* Main();
 
     /// For loads that don't say how they want it.
     virtual const LoadSettings& DefaultSettings() const = 0;

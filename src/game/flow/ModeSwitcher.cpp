@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "core/events/Invoke.h"
-#include "engine/data/Enums.h"
+#include "engine/fields/Enums.h"
 #include "engine/frame/World.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/GameSettings.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 #include "engine/routines/Routine.h"
 #include "game/flow/GameState.h"
 

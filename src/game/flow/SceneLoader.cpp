@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "core/events/Invoke.h"
+#include "engine/basics/Time.h"
 #include "engine/drawing/PicturesDrawn.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/GameSettings.h"

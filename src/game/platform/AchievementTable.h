@@ -51,17 +51,19 @@ struct AchievementTable {
         "aid_level_princess_6_destroy_portals", "", "39"};
     static constexpr AchievementId AID_COMPLETE_GAME{"aid_complete_game", "", "40"};
 
+    /// Those that a level can have: what an AchievementElement watches over.
+    static constexpr AchievementId ACHIEVEMENTS_LEVEL[] = {
+        AID_LEVEL_VORN_5_KILL_ALL,         AID_LEVEL_VORN_8_NO_DOORS,
+        AID_LEVEL_VORN_8_ALL_DOORS,        AID_LEVEL_TIME_5_REVEAL_ALL_TREES,
+        AID_LEVEL_TIME_7_REVEAL_ALL_ROOMS, AID_LEVEL_GEAR_4_PUSH_4,
+        AID_LEVEL_GEAR_7_EXPLOSE_4,        AID_LEVEL_HELL_7_END_SOLO,
+        AID_LEVEL_HELL_9_DESTROY_4,        AID_LEVEL_SLIME_4_BOUNCE_12,
+        AID_LEVEL_SLIME_7_LEFT_SIDE,       AID_LEVEL_GHOST_8_KILL_GHOSTS,
+        AID_LEVEL_GHOST_8_NO_KILL,         AID_LEVEL_SPY_4_KILL_ALL,
+        AID_LEVEL_SPY_9_NO_PORTALS_MINES,  AID_LEVEL_PRINCESS_6_DESTROY_PORTALS};
+
     // What has to be done for some of them. Whoever notes one of these in the saved game looks whether it was
     // the last one.
-
-    /// Objectives: AID_ALL_SUBQUESTS.
-    static constexpr std::string_view SUBQUESTS[] = {
-        "Vorn:0:KillGoldChomper", "Vorn:2:KillBigChomper",    "Time:1:KillAllShadows",
-        "Time:3:KillBigChompers", "Gear:2:KillWithMines",     "Gear:3:KillAllBots",
-        "Quandril:1:KillPortals", "Quandril:2:FriendlyKills", "Hell:1:DestroyFlowers",
-        "Hell:2:KillAllJizos",    "Slime:1:PushIntoLava",     "Slime:3:KillWithAssist",
-        "Ghost:0:KillGhosts",     "Ghost:3:KillGhosts",       "Spy:0:KillWithMines",
-        "Spy:1:KillWithTraps",    "Spy:3:KillGoldChomper"};
 
     /// Items: AID_ALL_STICKERS.
     static constexpr std::string_view STICKERS[] = {

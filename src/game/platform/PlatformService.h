@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 #include "engine/routines/Routine.h"
 #include "game/platform/PlatformBackend.h"
 

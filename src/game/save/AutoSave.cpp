@@ -1,8 +1,8 @@
 #include "game/save/AutoSave.h"
 
+#include "engine/basics/Time.h"
 #include "engine/data/Preferences.h"
 #include "engine/frame/Application.h"
-#include "engine/frame/Time.h"
 #include "game/save/SaveKeeper.h"
 #include "game/save/SettingsKeeper.h"
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/Owned.h"
-#include "engine/objects/Ref.h"
+#include "engine/fields/Owned.h"
+#include "engine/references/Ref.h"
 #include "game/catalog/DialogueReference.h"
 
 namespace quib {

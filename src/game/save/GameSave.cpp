@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
-#include "engine/data/ReadNumber.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/log/Log.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"

@@ -112,7 +112,8 @@ public:
     bool IsObjectiveCleared(const BattleLevel& level, const std::string& objectiveId) const;
     /// None is not all.
     bool AreObjectivesCleared(const BattleLevel& level, const Identifiers& objectiveIds) const;
-    bool AreObjectivesCleared(std::span<const std::string_view> keys) const;
+    /// Those of the whole game.
+    bool AreAllObjectivesCleared() const;
     void ClearObjective(const BattleLevel& level, const std::string& objectiveId, bool clear = true);
 
     // What the adventure remembers. Everything is kept as text; asked for as something else that it isn't,

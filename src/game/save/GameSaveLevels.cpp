@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 #include <ranges>
 
 #include "engine/log/Log.h"
@@ -26,6 +27,18 @@ BattleChapter* FindChapter(const std::string& id) {
 std::string ChapterIdOf(const BattleLevel& level) {
     if (!Check(bool(level.chapter), "GameSave: Level {0} belongs to no chapter", level.Name())) return "";
     return level.chapter->identifier;
+}
+
+/// Whatever the mode: a demo is never the whole game.
+bool AreAllLevels(const std::function<bool(const BattleLevel&)>& done) {
+    const GameSettings* settings = Catalog::Current().Settings();
+    if (!settings) return false;
+    for (const Ref<BattleChapter>& chapter : settings->chapters)
+        if (chapter && !std::ranges::all_of(chapter->levels, [&](const Ref<BattleLevel>& level) {
+                return !level || done(*level);
+            }))
+            return false;
+    return true;
 }
 
 }  // namespace
@@ -144,9 +157,12 @@ bool GameSave::AreObjectivesCleared(const BattleLevel& level, const Identifiers&
     });
 }
 
-bool GameSave::AreObjectivesCleared(std::span<const std::string_view> keys) const {
-    return !keys.empty() &&
-           std::ranges::all_of(keys, [&](std::string_view key) { return Lists(clearedObjectives, key); });
+bool GameSave::AreAllObjectivesCleared() const {
+    return AreAllLevels([&](const BattleLevel& level) {
+        return std::ranges::all_of(level.objectives, [&](const std::string& objective) {
+            return objective.empty() || IsObjectiveCleared(level, objective);
+        });
+    });
 }
 
 void GameSave::ClearObjective(const BattleLevel& level, const std::string& objectiveId, bool clear) {
@@ -198,20 +214,10 @@ void GameSave::CheckGameCompleted() const {
     if (IsGameCompleted()) Catalog::Current().OnCompleted();
 }
 
-/// Whatever the mode: a demo is never the whole game.
 bool GameSave::IsGameCompleted() const {
-    const GameSettings* settings = Catalog::Current().Settings();
-    if (!settings) return false;
-    for (const Ref<BattleChapter>& chapter : settings->chapters) {
-        if (!chapter) continue;
-        for (const Ref<BattleLevel>& level : chapter->levels) {
-            if (!level) continue;
-            if (!IsLevelCompleted(*level) || (level->chestItem && !IsChestOpened(*level))) return false;
-            for (const std::string& objective : level->objectives)
-                if (!objective.empty() && !IsObjectiveCleared(*level, objective)) return false;
-        }
-    }
-    return true;
+    return AreAllObjectivesCleared() && AreAllLevels([&](const BattleLevel& level) {
+               return IsLevelCompleted(level) && (!level.chestItem || IsChestOpened(level));
+           });
 }
 
 }  // namespace quib

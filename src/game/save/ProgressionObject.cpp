@@ -1,7 +1,7 @@
 #include "game/save/ProgressionObject.h"
 
+#include "engine/basics/Random.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Random.h"
 #include "engine/objects/Object.h"
 #include "game/save/SaveKeeper.h"
 

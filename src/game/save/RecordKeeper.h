@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/events/Raise.h"
+#include "engine/frame/Raise.h"
 #include "engine/frame/World.h"
 #include "game/platform/PlatformTask.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Preferences.h"
-#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"

@@ -1,6 +1,6 @@
 #include "game/save/SettingsKeeper.h"
 
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "game/platform/Platformer.h"

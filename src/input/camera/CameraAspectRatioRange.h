@@ -3,8 +3,8 @@
 #include <boost/describe/class.hpp>
 
 #include "core/Engine.h"
+#include "engine/basics/Rect.h"
 #include "engine/data/Asset.h"
-#include "engine/data/Rect.h"
 #include "engine/events/Multicast.h"
 
 namespace quib {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/events/Invoke.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/input/Devices.h"
 
 namespace quib {

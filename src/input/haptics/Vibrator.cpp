@@ -16,7 +16,7 @@ Ref<Vibrator>& OfThisPhone() {
 
 }  // namespace
 
-Vibrator* Vibrator::Current() {
+Vibrator* Vibrator::Main() {
     return OfThisPhone().Get();
 }
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/objects/Tracked.h"
+#include "engine/references/Tracked.h"
 
 namespace quib {
 
@@ -12,7 +12,7 @@ namespace quib {
 /// it before the game starts. Elsewhere there is none.
 class Vibrator : public Tracked {
 public:
-    static Vibrator* Current();
+    static Vibrator* Main();
     static void SetCurrent(Vibrator* value);
 
     virtual bool HasVibrator() const = 0;

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/collections/PooledList.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "presentation/audio/SoundPool.h"
 

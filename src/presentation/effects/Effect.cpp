@@ -4,8 +4,8 @@
 
 #include "core/objects/Containers.h"
 #include "core/random/Picks.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/effects/Dovarozuv.h"
 #include "presentation/effects/GridPlace.h"

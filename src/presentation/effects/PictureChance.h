@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "engine/frame/World.h"
 
 namespace quib {

@@ -2,9 +2,9 @@
 
 #include <glm/gtc/noise.hpp>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Stage.h"
-#include "engine/frame/Time.h"
 
 namespace quib {
 

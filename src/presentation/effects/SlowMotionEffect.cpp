@@ -3,8 +3,8 @@
 #include <glm/common.hpp>
 
 #include "core/time/TimeManager.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "presentation/audio/AudioManager.h"
 #include "tween/Easing.h"
 

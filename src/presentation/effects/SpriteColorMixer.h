@@ -4,7 +4,7 @@
 
 #include "core/Engine.h"
 #include "engine/animation/AnimatedField.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/drawing/SpriteRenderer.h"
 
 namespace quib {

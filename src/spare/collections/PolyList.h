@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/data/Owned.h"
 #include "engine/data/Record.h"
+#include "engine/fields/Owned.h"
 #include "engine/log/Log.h"
 #include "engine/log/TypeName.h"
 

@@ -7,8 +7,8 @@
 #include <string_view>
 
 #include "core/Engine.h"
-#include "engine/data/ComponentClass.h"
-#include "engine/data/Enums.h"
+#include "engine/fields/ComponentClass.h"
+#include "engine/fields/Enums.h"
 #include "engine/objects/Component.h"
 
 /// Reaches into components by names, for tools and consoles. It finds what data can set and call: described

@@ -35,7 +35,7 @@ void MessageBus::SendDynamic(const Message& message, std::type_index type) const
         try {
             if (handler.key.IsAlive()) handler.call(message);
         } catch (...) {
-            LogCurrentException(nullptr, message.Name());
+            LogCurrentException(message.Name());
         }
     }
 }

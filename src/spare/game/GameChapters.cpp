@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "engine/data/Enums.h"
+#include "engine/fields/Enums.h"
 
 namespace quib {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 
 /// Draws points, lines and forms into the world for those who look for a mistake. Here it draws nothing: the
 /// calls are for code that is shared with programs in which it does.

@@ -10,7 +10,7 @@
 
 #include "core/Engine.h"
 #include "core/math/Line.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 
 /// Shapes, throws, reaches and rows.
 namespace quib {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 
 namespace quib {
 

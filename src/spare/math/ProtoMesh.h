@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 
 namespace quib {
 

@@ -8,7 +8,7 @@
 #include <glm/gtc/noise.hpp>
 #include <numbers>
 
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 

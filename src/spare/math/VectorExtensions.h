@@ -8,7 +8,7 @@
 #include <string_view>
 
 #include "core/math/Vectors.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 
 /// What Vectors.h has no place for: the game needs none of it.
 namespace quib {

@@ -5,7 +5,7 @@
 #include <numbers>
 
 #include "core/math/Range.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/objects/ObjectExtensions.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {

@@ -6,8 +6,8 @@
 
 #include "core/Engine.h"
 #include "engine/objects/Component.h"
-#include "engine/objects/Ref.h"
 #include "engine/physics/OverlapHandler.h"
+#include "engine/references/Ref.h"
 #include "spare/physics/RigidBody.h"
 
 namespace quib {

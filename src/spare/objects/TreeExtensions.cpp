@@ -3,7 +3,7 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
 
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Copy.h"
 

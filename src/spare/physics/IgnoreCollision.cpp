@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"

@@ -7,8 +7,8 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "core/math/Vectors.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"

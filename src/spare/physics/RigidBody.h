@@ -6,7 +6,7 @@
 
 #include "core/Engine.h"
 #include "engine/objects/Component.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 class b2Body;
 class b2Joint;

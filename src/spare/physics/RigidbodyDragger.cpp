@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/math/Vectors.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/input/Fingers.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"

@@ -3,9 +3,9 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/basics/Random.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Random.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Body.h"

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 

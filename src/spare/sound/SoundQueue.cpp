@@ -1,8 +1,8 @@
 #include "spare/sound/SoundQueue.h"
 
 #include "core/objects/InstanceOf.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/scenes/Scenes.h"
 #include "presentation/audio/Sound.h"
 

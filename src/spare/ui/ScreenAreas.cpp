@@ -5,9 +5,9 @@
 
 #include "core/math/Vectors.h"
 #include "core/ui/UiPlaces.h"
+#include "engine/basics/Random.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
-#include "engine/frame/Random.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiRect.h"

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/Engine.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/ui/UiEvents.h"
 
 namespace engine {

@@ -4,8 +4,8 @@
 
 #include "core/objects/Containers.h"
 #include "core/objects/ObjectExtensions.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/ui/AuthoredCall.h"

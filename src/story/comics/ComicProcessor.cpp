@@ -1,9 +1,9 @@
 #include "story/comics/ComicProcessor.h"
 
 #include "engine/animation/Timeline.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/ui/UiImage.h"
 #include "game/catalog/ObjectDialogueReference.h"

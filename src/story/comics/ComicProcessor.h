@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/events/Multicast.h"
 #include "engine/routines/Routine.h"
 #include "story/comics/ComicBreak.h"
@@ -53,7 +53,7 @@ private:
     bool IsTyping() const;
 
     Ref<SoundDef> imgSound;
-    float secondsPerImg = 0;  // until the next piece of a frame comes by itself; 0: never
+    float secondsPerImg = 0;     // until the next piece of a frame comes by itself; 0: never
     Ref<Object> continueButton;  // shows that the comic waits for the player
     float secondsBeforeContinueButton = 5;
     std::vector<BreakStep> breakSteps;

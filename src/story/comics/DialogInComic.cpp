@@ -1,7 +1,7 @@
 #include "story/comics/DialogInComic.h"
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/UiText.h"

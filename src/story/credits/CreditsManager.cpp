@@ -4,8 +4,8 @@
 
 #include "core/time/TimeManager.h"
 #include "engine/animation/Timeline.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/CanvasGroup.h"

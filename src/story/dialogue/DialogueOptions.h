@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
 #include "story/script/DialogueView.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/objects/InstanceOf.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/events/Raise.h"
-#include "engine/frame/Time.h"
+#include "engine/frame/Raise.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
@@ -98,22 +98,17 @@ Routine DialogueSystem::Play(DialogueReference dialogue, Skip skip, bool isAtTop
 
 bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip) {
     if (!dialogue.IsSet()) return false;
-    if (dialogInProgress) StopDialog();
+    if (talk.isInProgress) StopDialog();
     const auto* project = dynamic_cast<const ScriptProject*>(dialogue.project.Get());
     const bool exists = project && project->script->FindNode(dialogue.nodeName);
     if (!Check(exists, "There is no dialogue {0} in {1}", dialogue.nodeName, dialogue.project->Path())) {
-        if (dialogInProgress) Close();  // the last line had stayed
+        if (talk.isInProgress) Close();  // the last line had stayed
         return false;
     }
-    activeWindow = nullptr;
-    dialogReturnValue = std::nullopt;
-    currentDialogue = dialogue;
-    dialogInProgress = true;
-    isClosing = keepLastWindowOpen = lastWindowKeptOpen = goesOnByItself = isRunningOptions = false;
-    cannotSkipDialog = skip == Skip::Refused;
-    interruptible = true;
-    dialogStartTime = Now();
-    dialogLastLineTime = 0;
+    talk = {.dialogue = dialogue,
+            .isInProgress = true,
+            .cannotBeSkipped = skip == Skip::Refused,
+            .startTime = Now()};
     if (dialogueMenu) {
         dialogueMenu->SetLocking(true);
         dialogueMenu->SetHidesIngameUI(true);
@@ -127,22 +122,22 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
 }
 
 void DialogueSystem::NodeStarted(const std::string_view& node) {
-    currentDialogue.nodeName = node;
+    talk.dialogue.nodeName = node;
     const GameSave* save = SaveKeeper::Current().Save();
-    hasBeenPlayedBefore = save && save->HasDialogBeenPlayed(currentDialogue);
+    talk.wasPlayedBefore = save && save->HasDialogBeenPlayed(talk.dialogue);
 }
 
 void DialogueSystem::Stop(const DialogueReference& dialogue) {
-    const bool isCurrent = dialogInProgress && dialogue.IsSet() &&
-                           currentDialogue.project == dialogue.project &&
-                           currentDialogue.nodeName == dialogue.nodeName;
+    const bool isCurrent = talk.isInProgress && dialogue.IsSet() &&
+                           talk.dialogue.project == dialogue.project &&
+                           talk.dialogue.nodeName == dialogue.nodeName;
     if (!isCurrent) return;
     StopDialog();
-    if (dialogInProgress) Close();  // the last line had stayed
+    if (talk.isInProgress) Close();  // the last line had stayed
 }
 
 void DialogueSystem::Do(Deed deed) {
-    if (!dialogInProgress) return;
+    if (!talk.isInProgress) return;
     switch (deed) {
         case Deed::ContinueDialogue: return ContinueButton(Press::Careful);
         case Deed::StopDialog:
@@ -163,12 +158,12 @@ std::string DialogueSystem::StopRunner() {
 void DialogueSystem::StopDialog() {
     const std::string left = StopRunner();
     if (left.empty()) return OnDialogueEnd(End::Stopped);  // only its last line was still there
-    isStopped = true;
+    talk.isStopped = true;
     Raise(runner->OnNodeComplete, "OnNodeComplete", left);
 }
 
 void DialogueSystem::Abandon() {
-    if (!dialogInProgress) return;
+    if (!talk.isInProgress) return;
     StopRunner();
     OnDialogueEnd(End::Stopped);
     Close();
@@ -176,7 +171,7 @@ void DialogueSystem::Abandon() {
 
 void DialogueSystem::NodeCompleted(const std::string_view& node) {
     const bool goesOn = runner->IsRunning();  // with another node
-    if (dialogInProgress && !lastWindowKeptOpen) {
+    if (talk.isInProgress && !talk.isLastLineKept) {
         MarkPlayed();
         if (!goesOn) EndDialogue();
     }
@@ -184,10 +179,10 @@ void DialogueSystem::NodeCompleted(const std::string_view& node) {
 }
 
 void DialogueSystem::EndDialogue() {
-    const End end = std::exchange(isStopped, false) ? End::Stopped : End::Played;
+    const End end = std::exchange(talk.isStopped, false) ? End::Stopped : End::Played;
     OnDialogueEnd(end);
     if (continueButton) continueButton->ResetSpecialAction();
-    if (keepLastWindowOpen && activeWindow && end == End::Played)
+    if (talk.keepsLastLine && talk.window && end == End::Played)
         KeepOpen();
     else
         Close();
@@ -196,9 +191,9 @@ void DialogueSystem::EndDialogue() {
 void DialogueSystem::MarkPlayed() const {
     GameSave* save = SaveKeeper::Current().Save();
     if (!save) return;
-    save->MarkDialogAsPlayed(currentDialogue);
+    save->MarkDialogAsPlayed(talk.dialogue);
     const auto& ofTheHouse = AchievementManager::HOUSE_INTERACTION_DIALOGS;
-    const std::string identifier = GameSave::GetDialogueIdentifier(currentDialogue);
+    const std::string identifier = GameSave::GetDialogueIdentifier(talk.dialogue);
     AchievementManager* achievements = AchievementManager::Instance();
     if (achievements && std::ranges::find(ofTheHouse, identifier) != std::end(ofTheHouse) &&
         save->AreDialogsMarkedAsPlayed(ofTheHouse))
@@ -207,7 +202,7 @@ void DialogueSystem::MarkPlayed() const {
 
 /// The battle goes on below the last line.
 void DialogueSystem::KeepOpen() {
-    lastWindowKeptOpen = true;
+    talk.isLastLineKept = true;
     if (dialogueMenu) {
         dialogueMenu->SetLocking(false);
         dialogueMenu->SetHidesIngameUI(false);
@@ -215,24 +210,24 @@ void DialogueSystem::KeepOpen() {
     }
     if (continueButton) continueButton->Owner().SetActive(false);
     for (const Ref<DialogueWindow>& window : windows)
-        if (window && window != activeWindow) window->ResetWindow();
-    activeWindow->MakeSmall();
+        if (window && window != talk.window) window->ResetWindow();
+    talk.window->MakeSmall();
 }
 
 void DialogueSystem::ShowInvitation(bool isShown) {
-    if (lastWindowKeptOpen && activeWindow) activeWindow->ShowSmall(isShown);
+    if (talk.isLastLineKept && talk.window) talk.window->ShowSmall(isShown);
 }
 
 void DialogueSystem::Close() {
-    dialogInProgress = lastWindowKeptOpen = false;
-    currentDialogue = {};
-    isClosing = true;
+    talk.isInProgress = talk.isLastLineKept = false;
+    talk.dialogue = {};
+    talk.isClosing = true;
 }
 
 void DialogueSystem::OnLateFrame() {
-    if (std::exchange(goesOnByItself, false) && activeWindow) activeWindow->requestInterrupt();
-    if (!std::exchange(isClosing, false) || dialogInProgress) return;
-    activeWindow = nullptr;
+    if (std::exchange(talk.goesOnByItself, false) && talk.window) talk.window->requestInterrupt();
+    if (!std::exchange(talk.isClosing, false) || talk.isInProgress) return;
+    talk.window = nullptr;
     MenuManager* menus = MenuManager::Instance();
     if (menus && dialogueMenu && dialogueMenu->IsOpen())
         menus->Close(MenuId::Dialogue);
@@ -242,7 +237,7 @@ void DialogueSystem::OnLateFrame() {
 
 void DialogueSystem::ResetWindows() {
     for (const Ref<DialogueWindow>& window : windows)
-        if (window && !dialogInProgress) window->ResetWindow();
+        if (window && !talk.isInProgress) window->ResetWindow();
 }
 
 void DialogueSystem::LoadingChanged(const bool& isLoading) {
@@ -263,48 +258,47 @@ void DialogueSystem::LocaleSelected(Locale*) {
 // Presses
 
 bool DialogueSystem::CanSkip() const {
-    return dialogInProgress && !lastWindowKeptOpen && !cannotSkipDialog && hasBeenPlayedBefore &&
-           !isRunningOptions && !keepLastWindowOpen;
+    return talk.isInProgress && !talk.isLastLineKept && !talk.cannotBeSkipped && talk.wasPlayedBefore &&
+           !talk.asks && !talk.keepsLastLine;
 }
 
 bool DialogueSystem::IsInputLocked() const {
-    return Now() < dialogStartTime + dialogStartIgnoreInputFor ||
-           Now() < dialogLastLineTime + dialogDisplayedSafety;
+    return Now() < talk.startTime + dialogStartIgnoreInputFor ||
+           Now() < talk.lineTime + dialogDisplayedSafety;
 }
 
 void DialogueSystem::ContinueButton(Press press) {
-    if (!activeWindow || (press == Press::Careful && IsInputLocked())) return;
-    if (activeWindow->IsTyping() || continueOperation.empty())
-        return activeWindow->UserRequestedViewAdvancement();
+    if (!talk.window || (press == Press::Careful && IsInputLocked())) return;
+    if (talk.window->IsTyping() || continueOperation.empty())
+        return talk.window->UserRequestedViewAdvancement();
     for (const auto& deed : std::exchange(continueOperation, {}))
         deed();
 }
 
 void DialogueSystem::AdvanceImmediately() {
-    if (activeWindow) activeWindow->UserRequestedImmediateViewAdvancement();
+    if (talk.window) talk.window->UserRequestedImmediateViewAdvancement();
 }
 
 // Windows
 
 void DialogueSystem::WindowHasLine(DialogueWindow& window) {
-    activeWindow = &window;
-    dialogLastLineTime = Now();
-    goesOnByItself = keepLastWindowOpen && !lastWindowKeptOpen;
+    talk.window = &window;
+    talk.lineTime = Now();
+    talk.goesOnByItself = talk.keepsLastLine && !talk.isLastLineKept;
     for (const auto& deed : std::exchange(toRunForNextLine, {}))
         deed();
 }
 
 bool DialogueSystem::LineIsComplete() {
-    dialogLastLineTime = Now();
-    return runner->IsRunning() && !isRunningOptions &&
-           !(continueButton && continueButton->HasSpecialContinue());
+    talk.lineTime = Now();
+    return runner->IsRunning() && !talk.asks && !(continueButton && continueButton->HasSpecialContinue());
 }
 
 void DialogueSystem::SetRunningOptions(bool value) {
-    if (!Check(dialogInProgress, "Cannot set OptionsAreRunning when no dialog is running.")) return;
-    isRunningOptions = value;
-    dialogLastLineTime = Now();
-    if (activeWindow && value) activeWindow->HideContinueArrow();
+    if (!Check(talk.isInProgress, "Cannot set OptionsAreRunning when no dialog is running.")) return;
+    talk.asks = value;
+    talk.lineTime = Now();
+    if (talk.window && value) talk.window->HideContinueArrow();
 }
 
 void DialogueSystem::SetOptionsText(std::optional<OptionsTextSettings> value) {

@@ -37,7 +37,7 @@ public:
     Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop) override;
     void Stop(const DialogueReference& dialogue) override;
     void Do(Deed deed) override;
-    std::optional<bool> Answer() const override { return dialogReturnValue; }
+    std::optional<bool> Answer() const override { return talk.answer; }
     void SetVariable(const std::string& name, float value) override;
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }
 
@@ -48,8 +48,8 @@ public:
     /// As if it had never been: whoever wanted it is gone.
     void Abandon();
 
-    bool DialogInProgress() const { return dialogInProgress; }
-    const DialogueReference& CurrentDialogue() const { return currentDialogue; }
+    bool DialogInProgress() const { return talk.isInProgress; }
+    const DialogueReference& CurrentDialogue() const { return talk.dialogue; }
     /// Only what was played before can be skipped, and not while an answer is wanted.
     bool CanSkip() const;
 
@@ -70,7 +70,7 @@ public:
 
     const DialogueCast& Cast() const { return *cast; }
     const TypingStyle& Style() const { return *style; }
-    DialogueWindow* ActiveWindow() const { return activeWindow.Get(); }
+    DialogueWindow* ActiveWindow() const { return talk.window.Get(); }
     void WindowHasLine(DialogueWindow& window);
     /// Says whether the player can see that he may go on.
     bool LineIsComplete();
@@ -79,7 +79,7 @@ public:
     /// Small letters that say how Chinese characters are read.
     bool Furigana() const { return furigana; }
     void SetFurigana(bool value);
-    bool Interruptible() const { return interruptible; }
+    bool Interruptible() const { return talk.isInterruptible; }
     void SetRunningOptions(bool value);
 
     // For commands.
@@ -89,15 +89,15 @@ public:
     DialogueWindow* GetDialogueWindow(DialogueWindow::Position position) const;
     /// Somebody speaks in one window at a time.
     void AssignCharacter(const std::string& character, DialogueWindow& window);
-    void SetAnswer(bool value) { dialogReturnValue = value; }
-    void SetCannotSkip(bool value) { cannotSkipDialog = value; }
+    void SetAnswer(bool value) { talk.answer = value; }
+    void SetCannotSkip(bool value) { talk.cannotBeSkipped = value; }
     /// The next line invites the player to do something: it waits for no press, and stays while he does it.
-    void KeepLastWindowOpen() { keepLastWindowOpen = true; }
-    bool IsInvitation() const { return keepLastWindowOpen; }
+    void KeepLastWindowOpen() { talk.keepsLastLine = true; }
+    bool IsInvitation() const { return talk.keepsLastLine; }
     /// Nobody can follow it for now.
     void ShowInvitation(bool isShown);
     void SetOptionsText(std::optional<OptionsTextSettings> value);
-    void ForbidInterruption() { interruptible = false; }
+    void ForbidInterruption() { talk.isInterruptible = false; }
     bool TakeForceTopAdventureWindow() { return std::exchange(forceTopAdventureWindow, false); }
     /// Done when the next line shows, or by the next press instead of going on.
     void DoAtNextLine(std::function<void()> deed) { toRunForNextLine.push_back(std::move(deed)); }
@@ -114,6 +114,25 @@ protected:
     void OnLateFrame() override;
 
 private:
+    /// What is so for one dialogue only.
+    struct Talk {
+        DialogueReference dialogue{};
+        bool isInProgress = false;
+        bool isStopped = false;  // as its end is told
+        bool isClosing = false;  // at the end of the frame, unless another one begins
+        bool wasPlayedBefore = false;
+        bool cannotBeSkipped = false;
+        bool isInterruptible = true;
+        bool asks = false;           // and waits for an answer
+        bool keepsLastLine = false;  // after its end
+        bool isLastLineKept = false;
+        bool goesOnByItself = false;  // from the line that has just begun
+        std::optional<bool> answer{};
+        double startTime = 0;
+        double lineTime = 0;  // when a line last began, or was typed to its end
+        Ref<DialogueWindow> window{};
+    };
+
     void NodeStarted(const std::string_view& node);
     void NodeCompleted(const std::string_view& node);
     std::string StopRunner();
@@ -139,25 +158,11 @@ private:
 
     Ref<DialogueRunner> runner;
     Multicast<std::string> onNodeComplete;
-    DialogueReference currentDialogue;
-    std::optional<bool> dialogReturnValue;
-    bool dialogInProgress = false;
-    bool isStopped = false;  // as its end is told
-    bool isClosing = false;  // at the end of the frame, unless another one begins
-    bool hasBeenPlayedBefore = false;
-    bool cannotSkipDialog = false;
-    bool isRunningOptions = false;
-    bool keepLastWindowOpen = false;  // after the end
-    bool lastWindowKeptOpen = false;
-    bool goesOnByItself = false;  // the line that has just begun
-    bool interruptible = true;
+    Talk talk;
     bool isShowingAgain = false;
     bool furigana = true;
     bool forceTopAdventureWindow = false;
     float speedMultiplier = 1;
-    double dialogStartTime = 0;
-    double dialogLastLineTime = 0;
-    Ref<DialogueWindow> activeWindow;
     std::vector<std::function<void()>> toRunForNextLine;
     std::vector<std::function<void()>> continueOperation;
 

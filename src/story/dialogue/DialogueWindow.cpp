@@ -4,9 +4,9 @@
 #include <glm/common.hpp>
 
 #include "core/ui/UiPlaces.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Screen.h"
-#include "engine/frame/Time.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"

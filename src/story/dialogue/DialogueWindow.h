@@ -5,7 +5,7 @@
 #include "core/data/Flags.h"
 #include "core/data/StoredDictionary.h"
 #include "engine/animation/Timeline.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/objects/Component.h"
 #include "story/dialogue/Typewriter.h"
 #include "story/script/DialogueView.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/basics/ReadNumber.h"
 #include "engine/data/Describe.h"
-#include "engine/data/ReadNumber.h"
 #include "engine/log/Log.h"
 #include "game/save/SaveKeeper.h"
 

@@ -5,7 +5,7 @@
 
 #include "core/Engine.h"
 #include "engine/data/Asset.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "core/Engine.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/objects/Component.h"
 
 namespace engine {

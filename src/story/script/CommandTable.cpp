@@ -1,6 +1,6 @@
 #include "story/script/CommandTable.h"
 
-#include "engine/data/ReadNumber.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/log/Log.h"
 #include "story/script/VariableStorage.h"
 

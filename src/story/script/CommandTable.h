@@ -6,7 +6,7 @@
 #include <type_traits>
 #include <utility>
 
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 #include "engine/routines/RoutineHandle.h"
 #include "story/script/Script.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/Describe.h"
-#include "engine/events/Raise.h"
+#include "engine/frame/Raise.h"
 #include "engine/log/Log.h"
 
 namespace quib {

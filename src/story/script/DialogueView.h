@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 #include "story/script/DialogueLine.h"
 
 namespace quib {

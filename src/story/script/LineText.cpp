@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "engine/data/ReadNumber.h"
+#include "engine/basics/ReadNumber.h"
 
 namespace quib {
 namespace {

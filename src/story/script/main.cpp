@@ -1,7 +1,7 @@
 #include <cstdio>
 #include <string_view>
 
-#include "engine/data/WholeFile.h"
+#include "engine/basics/WholeFile.h"
 #include "story/script/ScriptReader.h"
 #include "story/script/Translation.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/objects/InstanceOf.h"
 #include "core/routines/Wait.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"

@@ -1,7 +1,7 @@
 #include "ui/buttons/OverTimeButton.h"
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/ui/UiImage.h"
 #include "input/InputManager.h"

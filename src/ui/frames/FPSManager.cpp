@@ -1,9 +1,9 @@
 #include "ui/frames/FPSManager.h"
 
 #include "core/objects/InstanceOf.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/RenderBuffers.h"
-#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "game/flow/GameManager.h"
 #include "ui/menus/MenuManager.h"

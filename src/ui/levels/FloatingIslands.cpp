@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/UiImage.h"

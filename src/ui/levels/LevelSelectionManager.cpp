@@ -5,6 +5,7 @@
 #include "core/objects/InstanceOf.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
+#include "engine/log/Log.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScrollView.h"

@@ -1,6 +1,7 @@
 #include "ui/levels/UIChapterButton.h"
 
 #include "engine/data/Describe.h"
+#include "engine/log/Log.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"

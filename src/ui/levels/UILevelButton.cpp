@@ -1,6 +1,7 @@
 #include "ui/levels/UILevelButton.h"
 
 #include "engine/data/Describe.h"
+#include "engine/log/Log.h"
 #include "engine/ui/AnimationTriggers.h"
 #include "engine/ui/LocalizedText.h"
 #include "engine/ui/UiImage.h"

@@ -6,7 +6,7 @@
 namespace quib {
 
 InputBlock::InputBlock() {
-    LoadingScreen* found = LoadingScreen::Current();
+    LoadingScreen* found = LoadingScreen::Main();
     if (!found || found->IsUp()) return;
     screen = found;
     GameManager::Current().Start(found->FadeIn({}));

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <glm/common.hpp>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"

@@ -4,6 +4,7 @@
 
 #include "core/events/Invoke.h"
 #include "engine/data/Describe.h"
+#include "engine/log/Log.h"
 #include "engine/ui/AuthoredCall.h"
 #include "game/flow/GameManager.h"
 #include "presentation/audio/Sound.h"

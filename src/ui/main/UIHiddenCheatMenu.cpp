@@ -1,7 +1,7 @@
 #include "ui/main/UIHiddenCheatMenu.h"
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "ui/menus/MenuManager.h"
 

@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/ui/UiComponent.h"
 #include "ui/buttons/QuibButton.h"

@@ -5,6 +5,7 @@
 #include "core/objects/InstanceOf.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
+#include "engine/log/Log.h"
 #include "engine/ui/Canvas.h"
 #include "input/InputManager.h"
 #include "ui/menus/Menu.h"

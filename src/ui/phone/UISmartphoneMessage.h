@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
 #include "game/save/GameProgression.h"

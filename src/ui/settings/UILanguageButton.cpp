@@ -2,6 +2,7 @@
 
 #include "engine/data/Describe.h"
 #include "engine/locales/Locales.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/UiText.h"
 #include "game/save/SettingsKeeper.h"

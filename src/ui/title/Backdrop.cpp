@@ -5,9 +5,9 @@
 #include <glm/common.hpp>
 #include <numbers>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Screen.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/input/Devices.h"
 

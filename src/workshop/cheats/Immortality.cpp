@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 
 namespace quib {
@@ -17,7 +17,7 @@ void Immortality::SetOn(bool value) {
 }
 
 void Immortality::FindHeroes() {
-    const Battleground* battle = isOn ? Battleground::Main() : nullptr;
+    const HeroBattle* battle = isOn ? HeroBattle::Main() : nullptr;
     if (!battle) return;
     std::erase(heroes, nullptr);
     for (const Ref<PlayerElement>& hero : battle->heroes.All()) {

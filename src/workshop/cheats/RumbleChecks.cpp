@@ -19,7 +19,7 @@ void UIAndroidRumblerDebug::OnEnabled() {
 }
 
 bool UIAndroidRumblerDebug::IsSo() const {
-    const Vibrator* vibrator = Vibrator::Current();
+    const Vibrator* vibrator = Vibrator::Main();
     if (!vibrator || !dynamic_cast<AndroidRumbler*>(Rumbler::Current().ActiveDevice())) return false;
     if (debugType == DebugType::HasVibrator) return vibrator->HasVibrator();
     return debugType == DebugType::HasAmplitudeControl && vibrator->HasAmplitudeControl();

@@ -4,8 +4,8 @@
 
 #include "core/objects/InstanceOf.h"
 #include "core/ui/SafeAreaRect.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/SizeFitter.h"

@@ -4,7 +4,7 @@
 #include <typeinfo>
 #include <vector>
 
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/events/Multicast.h"
 #include "engine/objects/Component.h"
 #include "engine/ui/UiEvents.h"

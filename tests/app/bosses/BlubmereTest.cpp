@@ -8,7 +8,7 @@ namespace {
 /// open, and the one behind Blubmere round a corner that the other button turns.
 class BlubmereTest : public BossLevelTest {
 protected:
-    static constexpr glm::ivec2 doorButton{1, 3}, wallButton{9, 3};
+    static constexpr glm::ivec2 doorButton{9, 3}, wallButton{3, 3};
 
     void StandOn(PlayerElement& hero, glm::ivec2 place) {
         constexpr glm::ivec2 below[] = {GridTraversal::Down};
@@ -18,7 +18,7 @@ protected:
     void FlyUp(int column) {
         constexpr glm::ivec2 below[] = {GridTraversal::Down};
         std::vector<glm::ivec2> above;
-        for (int y = 2; y <= 4; ++y)
+        for (int y : {2, 4})  // beside Quib on his button they would strike together
             above.push_back({column, y + 1});
         SendTo(*battle->heroes.Zendri(), above, below);
     }

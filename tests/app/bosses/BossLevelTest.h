@@ -33,7 +33,7 @@ protected:
         ASSERT_GE(WaitFor("levels/" + level + ".json"), 0);
         battle = &Battleground::Current();
         RunToDecision();
-        boss = BossElement::Current();
+        boss = BossElement::Main();
         ASSERT_TRUE(boss);
         stageCount = boss->BossBehaviour()->Phases().size();
     }

@@ -7,7 +7,7 @@
 
 #include "battle/grid/attacks/DamageResult.h"
 #include "core/Engine.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

@@ -11,7 +11,7 @@
 #include "app/player/Player.h"
 #include "app/player/PushPlan.h"
 #include "app/player/WayMap.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 
 namespace quib {
 

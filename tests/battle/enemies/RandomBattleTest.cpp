@@ -3,7 +3,7 @@
 #include "battle/SkirmishTest.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 
 namespace quib {
 namespace {

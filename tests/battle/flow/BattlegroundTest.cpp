@@ -1,7 +1,6 @@
 #include "battle/flow/Battleground.h"
 
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/field/LastBlow.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/Ear.h"
 #include "engine/FileTest.h"
@@ -106,16 +105,16 @@ TEST_F(BattlegroundTest, WhatWasWonIsSavedBeforeTheEndIsShown) {
     TakeErrors();  // there is no storage here
     Game().LoadBattle(Level(1));
     RunSeconds(2);
-    EXPECT_TRUE(LastBlow::Current().Claim());
+    EXPECT_TRUE(Battle().ClaimVictory());
     EXPECT_TRUE(Save().IsLevelCompleted(Level(1)));
     EXPECT_TRUE(Save().IsLevelUnlocked(Level(2)));
     EXPECT_EQ(Save().ContinuePoint().levelIndex, 1);
-    EXPECT_FALSE(LastBlow::Current().Claim());
+    EXPECT_FALSE(Battle().ClaimVictory());
 
     Game().LoadBattle(Level(2));
     RunSeconds(2);
     Battle().MainPlayer()->ReceiveAttack({.damage = 9});
-    EXPECT_FALSE(LastBlow::Current().Claim()) << "it is lost";
+    EXPECT_FALSE(Battle().ClaimVictory()) << "it is lost";
     EXPECT_FALSE(Save().IsLevelCompleted(Level(2)));
 }
 

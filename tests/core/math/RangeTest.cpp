@@ -4,7 +4,7 @@
 #include <map>
 
 #include "engine/EngineTest.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 
 namespace quib {
 namespace {

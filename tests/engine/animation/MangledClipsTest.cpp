@@ -1,9 +1,9 @@
 #include "engine/FileTest.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipCall.h"
+#include "engine/basics/Random.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/frame/Random.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/data/Asset.h"
 
 #include "engine/FileTest.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/data/Record.h"
 
 namespace engine {

@@ -1,11 +1,11 @@
 #include <random>
 
 #include "engine/FileTest.h"
-#include "engine/data/Color.h"
-#include "engine/data/Owned.h"
+#include "engine/basics/Color.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Record.h"
-#include "engine/data/StoredMap.h"
+#include "engine/fields/Owned.h"
+#include "engine/fields/StoredMap.h"
 #include "engine/locales/Locales.h"
 #include "engine/scenes/Scenes.h"
 

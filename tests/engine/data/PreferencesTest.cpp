@@ -9,7 +9,7 @@
 
 #include "engine/Ear.h"
 #include "engine/FileTest.h"
-#include "engine/data/WholeFile.h"
+#include "engine/basics/WholeFile.h"
 
 namespace engine {
 namespace {

@@ -1,9 +1,9 @@
 #include "engine/data/Record.h"
 
 #include "engine/EngineTest.h"
-#include "engine/data/Color.h"
-#include "engine/data/Owned.h"
-#include "engine/data/StoredMap.h"
+#include "engine/basics/Color.h"
+#include "engine/fields/Owned.h"
+#include "engine/fields/StoredMap.h"
 
 namespace engine {
 namespace {

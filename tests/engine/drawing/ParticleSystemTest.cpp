@@ -4,8 +4,8 @@
 
 #include "engine/Ear.h"
 #include "engine/EngineTest.h"
-#include "engine/frame/Random.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Random.h"
+#include "engine/basics/Time.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/FileTest.h"
+#include "engine/basics/Random.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Application.h"
-#include "engine/frame/Random.h"
 #include "engine/frame/Tasks.h"
 #include "engine/scenes/Scenes.h"
 

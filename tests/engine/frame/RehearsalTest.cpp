@@ -13,8 +13,8 @@
 #include <thread>
 
 #include "engine/EngineTest.h"
+#include "engine/basics/WholeFile.h"
 #include "engine/data/Preferences.h"
-#include "engine/data/WholeFile.h"
 #include "engine/frame/Tasks.h"
 
 namespace engine {

@@ -5,9 +5,9 @@
 
 #include "engine/Ear.h"
 #include "engine/EngineTest.h"
+#include "engine/basics/Random.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Application.h"
-#include "engine/frame/Random.h"
 #include "engine/input/Devices.h"
 #include "engine/input/Fingers.h"
 #include "engine/input/TapeRecorder.h"

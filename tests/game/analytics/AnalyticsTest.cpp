@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "engine/data/WholeFile.h"
+#include "engine/basics/WholeFile.h"
 #include "engine/frame/Application.h"
 #include "engine/frame/Rehearsal.h"
 #include "engine/scenes/Scenes.h"

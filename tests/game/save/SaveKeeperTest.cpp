@@ -7,9 +7,9 @@
 #include <csignal>
 #include <functional>
 
+#include "engine/basics/WholeFile.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Record.h"
-#include "engine/data/WholeFile.h"
 #include "engine/frame/Application.h"
 #include "engine/frame/Tasks.h"
 #include "game/GameTest.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "presentation/audio/AudioTest.h"
 #include "presentation/audio/SoundSourceScheduled.h"
 

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "presentation/audio/AudioTest.h"
 
 namespace quib {

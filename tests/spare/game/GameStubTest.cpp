@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/WholeFile.h"
+#include "engine/basics/WholeFile.h"
 #include "engine/scenes/Scenes.h"
 #include "game/GameTest.h"
 

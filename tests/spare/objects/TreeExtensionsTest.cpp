@@ -4,7 +4,7 @@
 
 #include "core/objects/ObjectExtensions.h"
 #include "engine/FileTest.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/scenes/Scenes.h"
 #include "spare/collections/Sequences.h"
 #include "spare/objects/DestroyLater.h"

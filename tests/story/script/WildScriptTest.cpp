@@ -1,6 +1,6 @@
 #include <filesystem>
 
-#include "engine/data/WholeFile.h"
+#include "engine/basics/WholeFile.h"
 #include "story/script/ScriptTest.h"
 #include "story/script/WildPlay.h"
 

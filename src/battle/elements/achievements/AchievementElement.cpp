@@ -10,28 +10,15 @@
 
 namespace quib {
 
-std::span<const AchievementId> AchievementElement::AchievementsOfLevels() {
-    using All = AchievementTable;
-    static constexpr AchievementId ACHIEVEMENTS_LEVEL[] = {
-        All::AID_LEVEL_VORN_5_KILL_ALL,         All::AID_LEVEL_VORN_8_NO_DOORS,
-        All::AID_LEVEL_VORN_8_ALL_DOORS,        All::AID_LEVEL_TIME_5_REVEAL_ALL_TREES,
-        All::AID_LEVEL_TIME_7_REVEAL_ALL_ROOMS, All::AID_LEVEL_GEAR_4_PUSH_4,
-        All::AID_LEVEL_GEAR_7_EXPLOSE_4,        All::AID_LEVEL_HELL_7_END_SOLO,
-        All::AID_LEVEL_HELL_9_DESTROY_4,        All::AID_LEVEL_SLIME_4_BOUNCE_12,
-        All::AID_LEVEL_SLIME_7_LEFT_SIDE,       All::AID_LEVEL_GHOST_8_KILL_GHOSTS,
-        All::AID_LEVEL_GHOST_8_NO_KILL,         All::AID_LEVEL_SPY_4_KILL_ALL,
-        All::AID_LEVEL_SPY_9_NO_PORTALS_MINES,  All::AID_LEVEL_PRINCESS_6_DESTROY_PORTALS};
-    return ACHIEVEMENTS_LEVEL;
-}
-
 void AchievementElement::OnEnabled() {
-    const auto all = AchievementsOfLevels();
-    const auto found = std::ranges::find(all, achievementId, &AchievementId::identifier);
-    if (!Check(found != all.end(), "AchievementElement: Invalid achievement identifier '{0}'", achievementId))
+    const auto& all = AchievementTable::ACHIEVEMENTS_LEVEL;
+    const auto* found = std::ranges::find(all, achievementId, &AchievementId::identifier);
+    if (!Check(found != std::end(all), "AchievementElement: Invalid achievement identifier '{0}'",
+               achievementId))
         return SetEnabled(false);
-    idStruct = &*found;
+    idStruct = found;
     DummyElement::OnEnabled();
-    WhileEnabled(Battleground::Current().OnVictory, &AchievementElement::LevelWon);
+    WhileEnabled(Battle().OnVictory, &AchievementElement::LevelWon);
 }
 
 void AchievementElement::LevelWon() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <span>
 #include <string>
 
 #include "battle/grid/Phase.h"
@@ -14,12 +13,9 @@ namespace quib {
 /// AchievementTrackers.h has the ways.
 class AchievementElement : public DummyElement, public IHasNeeds {
 public:
-    /// Those that a level can have.
-    static std::span<const AchievementId> AchievementsOfLevels();
-
     void TellNeeds(LevelNeeds& needs) const override;
 
-    std::string achievementId = "TOCHANGE";
+    std::string achievementId = "TOCHANGE";  // one of the ACHIEVEMENTS_LEVEL
 
 protected:
     void OnEnabled() override;

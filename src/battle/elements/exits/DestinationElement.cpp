@@ -192,13 +192,23 @@ void DestinationElement::SendReached() {
     Signals::SendSignal(*this, signal);
 }
 
+static bool IsChestClosed() {
+    const BattleLevel* level = Battleground::Current().Level();
+    const GameSave* save = SaveKeeper::Current().Save();
+    return level && level->chestItem && save && !save->IsItemCollected(level->chestItem->identifier);
+}
+
 Routine DestinationElement::OnAfterResolutionOrHazards() {
     if (groupState == GroupState::Inactive) co_return;
-    doRunToDestination = false;
-    if (groupReachedBy != ReachedBy::Both) co_await CheckRun();
-    if (doRunToDestination) {
-        co_await RunToDestination();
-        co_return SendReached();
+    if (groupState == GroupState::OneBlocked && IsOneToFollow()) co_await TellWhoIsBlocked();
+    if (ShouldRun()) {
+        co_await AskWhetherToWait();
+        if (!playerWantsToWait || (groupReachedBy != ReachedBy::None && !IsChestClosed())) {
+            NoteDistance();
+            co_await RunToDestination();
+            co_return SendReached();
+        }
+        Battleground::Current().levelEnder.Register(*this);
     }
     const auto& heroes = Battleground::Current().heroes.All();
     auto hasReached = [&](const Ref<PlayerElement>& hero) {
@@ -209,44 +219,27 @@ Routine DestinationElement::OnAfterResolutionOrHazards() {
         SendReached();
 }
 
-static bool IsChestClosed() {
-    const BattleLevel* level = Battleground::Current().Level();
-    const GameSave* save = SaveKeeper::Current().Save();
-    return level && level->chestItem && save && !save->IsItemCollected(level->chestItem->identifier);
+bool DestinationElement::IsOneToFollow() const {
+    const bool isOneThere = groupReachedBy == ReachedBy::Quib || groupReachedBy == ReachedBy::Zendri;
+    return isOneThere && runToDestination != AutomaticMode::None &&
+           Battleground::Current().heroes.All().size() > 1;
 }
 
-/// Whether they run there now, by themselves.
-Routine DestinationElement::CheckRun() {
-    Battleground& battle = Battleground::Current();
-    const bool isActive = groupState == GroupState::Active;
-    if (runToDestination == AutomaticMode::WithNoEnemiesLeft && groupReachedBy == ReachedBy::None &&
-        isActive && !battle.AnyEnemiesLeft(true, false)) {
-        co_await AskWhetherToWait();
-        if (!playerWantsToWait) {
-            doRunToDestination = true;
-            co_return;
-        }
-        battle.levelEnder.Register(*this);
-    }
-    if (runToDestination == AutomaticMode::None || groupReachedBy == ReachedBy::None ||
-        battle.heroes.All().size() < 2)
-        co_return;
-    if (isActive) {
-        co_await AskWhetherToWait();
-        if (playerWantsToWait && IsChestClosed()) {
-            battle.levelEnder.Register(*this);
-            co_return;
-        }
-        if (LevelStatistics* statistics = battle.Statistics()) {
-            const bool isZendriAlone = groupReachedBy == ReachedBy::Zendri;
-            statistics->distanceBetweenPlayersWhenZendriReached =
-                isZendriAlone ? GridTraversal::ManhattanDistance(*battle.QuibPlayer(), *battle.ZendriPlayer())
-                              : 0;
-        }
-        doRunToDestination = true;
-    } else if (groupState == GroupState::OneBlocked) {
-        co_await TellWhoIsBlocked();
-    }
+bool DestinationElement::ShouldRun() const {
+    if (groupState != GroupState::Active) return false;
+    return IsOneToFollow() ||
+           (groupReachedBy == ReachedBy::None && runToDestination == AutomaticMode::WithNoEnemiesLeft &&
+            !Battleground::Current().AnyEnemiesLeft(true, false));
+}
+
+void DestinationElement::NoteDistance() const {
+    const Battleground& battle = Battleground::Current();
+    LevelStatistics* statistics = battle.Statistics();
+    if (!statistics || groupReachedBy == ReachedBy::None) return;
+    statistics->distanceBetweenPlayersWhenZendriReached =
+        groupReachedBy == ReachedBy::Zendri
+            ? GridTraversal::ManhattanDistance(*battle.QuibPlayer(), *battle.ZendriPlayer())
+            : 0;
 }
 
 /// They could leave, but the chest is still closed.
@@ -256,7 +249,7 @@ Routine DestinationElement::AskWhetherToWait() {
     if (auto* camera = CameraMovementManagerXZ::Instance())
         camera->MoveToPlayers({.zoom = camera->zoomSizeMax});
     co_await AwaitIfAny(PlayDialogue(noEnemiesLeft, DialoguePlayer::Skip::Allowed));
-    const DialoguePlayer* dialogues = DialoguePlayer::Current();
+    const DialoguePlayer* dialogues = DialoguePlayer::Main();
     playerWantsToWait = dialogues && dialogues->Answer() == false;
 }
 
@@ -283,7 +276,6 @@ Routine DestinationElement::RunToDestination() {
                 run.hero->MoveAlongPath(run.path, run.hero->moveSpeed * runSpeedFactor, true)));
     for (const RoutineHandle& run : runs)
         co_await run;
-    doRunToDestination = false;
 }
 
 void DestinationElement::TellNeeds(LevelNeeds& needs) const {

@@ -77,7 +77,11 @@ private:
     void ShowArrow(bool isShown);
 
     Routine OnAfterResolutionOrHazards();
-    Routine CheckRun();
+    /// One is there, and the other one would run after him.
+    bool IsOneToFollow() const;
+    /// They run there now, unless the player wants to wait.
+    bool ShouldRun() const;
+    void NoteDistance() const;
     Routine AskWhetherToWait();
     Routine TellWhoIsBlocked();
     Routine RunToDestination();
@@ -90,7 +94,6 @@ private:
     Ref<CellElement> arrowInstance;
     int connectedToCount = 0, connectedFromCount = 0;
     bool hasShownBlockedDialog = false, hasShownNoEnemiesLeftDialog = false;
-    bool doRunToDestination = false;
     bool playerWantsToWait = false;
 
     BOOST_DESCRIBE_CLASS(DestinationElement, (CellElement),

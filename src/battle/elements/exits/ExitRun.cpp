@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/traversal/FindPath.h"
 
 namespace quib {
@@ -14,7 +14,7 @@ std::vector<glm::ivec2> PathToExit(PlayerElement& hero, const CellElement* exit)
 
 std::vector<ExitRun> PlanExitRuns(const std::vector<Ref<CellElement>>& exits) {
     std::vector<ExitRun> runs;
-    std::vector<Ref<PlayerElement>> waiting = Battleground::Current().heroes.All();
+    std::vector<Ref<PlayerElement>> waiting = HeroBattle::Current().heroes.All();
     std::vector<std::vector<ExitRun>> candidates(waiting.size());
     const auto heroes = waiting;
     for (size_t i = 0; i < heroes.size(); ++i) {

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "battle/grid/attacks/DamageType.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 class AttackReactions;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "engine/events/Subscriptions.h"
 
 namespace quib {
@@ -12,7 +12,7 @@ public:
     template <class T>
     void Begin(T* hazard, void (T::*planned)(PlayerElement&), void (T::*seen)(MovingElement&)) {
         End();
-        const Battleground& battle = Battleground::Current();
+        const HeroBattle& battle = HeroBattle::Current();
         for (PlayerElement* hero : {battle.QuibPlayer(), battle.ZendriPlayer()}) {
             if (!hero) continue;
             subscriptions.Add(hero->OnPlannedMoveChanged, hazard, planned);

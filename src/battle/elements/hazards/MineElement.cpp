@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/elements/hazards/Hazard.h"
+#include "battle/flow/Battleground.h"
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/field/BlockingCache.h"
 #include "battle/grid/field/Grid.h"

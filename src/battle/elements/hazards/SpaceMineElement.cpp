@@ -76,7 +76,7 @@ Routine SpaceMineElement::Tell(DialogueReference dialogue, Routine animation) {
     queuedStage = 0;
     stageAnimation = std::move(animation);
     if (dialogue.IsSet()) {
-        if (DialoguePlayer* dialogues = DialoguePlayer::Current())
+        if (DialoguePlayer* dialogues = DialoguePlayer::Main())
             dialogues->SetVariable(remainingTurnsDialogueVariable, float(remainingTurns));
         co_await AwaitIfAny(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed));
     }
@@ -143,7 +143,7 @@ Routine SpaceMineElement::GoOnCharging() {
 }
 
 static Routine FadeWhite(float duration, bool isIn) {
-    LoadingScreen* screen = LoadingScreen::Current();
+    LoadingScreen* screen = LoadingScreen::Main();
     if (!screen) return {};
     const LoadSettings white{.fadeIn = duration, .fadeOut = 1, .backgroundColor = {1, 1, 1, 1}};
     return isIn ? screen->FadeIn(white) : screen->FadeOut(white);

@@ -4,7 +4,7 @@
 
 #include "battle/elements/hazards/Hazard.h"
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
@@ -171,7 +171,7 @@ Routine TrapElement::Trigger() {
 // What it shows while the player plans.
 
 void TrapElement::FollowPlans(bool value) {
-    const Battleground* battle = Battleground::Main();
+    const HeroBattle* battle = HeroBattle::Main();
     if (!triggerPlayers || !battle) return;
     for (PlayerElement* hero : {battle->QuibPlayer(), battle->ZendriPlayer()}) {
         if (!hero) continue;
@@ -184,7 +184,7 @@ void TrapElement::FollowPlans(bool value) {
 
 void TrapElement::PlanChanged(PlannedMove&) {
     if (!MainCell()) return;
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     auto leadsHere = [&](const PlayerElement* hero) {
         if (!hero || !ShouldTriggerFor(*hero)) return false;
         for (int node = 1; node < hero->plan.PathLength(); ++node)

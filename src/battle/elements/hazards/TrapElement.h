@@ -13,7 +13,10 @@ class PlannedMove;
 /// again for one of them only when he has left and come back.
 class TrapElement : public DestructibleElement, public ISignalRecipient<TriggerSignal>, public IHasNeeds {
 public:
-    ElementKind Kinds() const override { return DestructibleElement::Kinds() | ElementKind::Trap; }
+    ElementKind Kinds() const override {
+        return DestructibleElement::Kinds() | ElementKind::Trap |
+               (isLava ? ElementKind::Lava : ElementKind::None);
+    }
 
     bool ShouldTriggerFor(const CellElement& element) const;
     Routine Trigger();
@@ -31,6 +34,7 @@ public:
     std::vector<glm::ivec2> triggerPattern;  // none: the same as the next one
     std::vector<glm::ivec2> attackPattern;
 
+    bool isLava = false;  // whom it kills counts for an achievement
     bool triggerPlayers = false, triggerEnemies = false;
     bool triggerInvisible = false;  // also those whom nobody sees
     int damage = 0;
@@ -77,9 +81,9 @@ private:
     Ref<DoorElement> linkedDoor;
 
     BOOST_DESCRIBE_CLASS(TrapElement, (DestructibleElement),
-                         (triggerPattern, attackPattern, triggerPlayers, triggerEnemies, triggerInvisible,
-                          damage, damageType, attackeeWaitTime, enemyAttackIsFriendly, friendlyFireLight,
-                          enemyPathfindingMultiplier, disableWhenDoorOpen, triggerEffect),
+                         (triggerPattern, attackPattern, isLava, triggerPlayers, triggerEnemies,
+                          triggerInvisible, damage, damageType, attackeeWaitTime, enemyAttackIsFriendly,
+                          friendlyFireLight, enemyPathfindingMultiplier, disableWhenDoorOpen, triggerEffect),
                          (), ())
 };
 

@@ -33,7 +33,7 @@ public:
     void Remember(MovingElement& element) {
         if (std::ranges::find(places, Ref(&element), &Place::element) != places.end()) return;
         places.push_back({&element, element.MainCell(), element.Direction()});
-        if (auto* dialogues = DialoguePlayer::Current()) {
+        if (auto* dialogues = DialoguePlayer::Main()) {
             dialogues->OnNodeComplete().Unsubscribe(this, &PlacesBeforeDialogue::NodeComplete);
             dialogues->OnNodeComplete().Subscribe(this, &PlacesBeforeDialogue::NodeComplete);
         }

@@ -8,10 +8,9 @@
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/grid/field/LastBlow.h"
 #include "battle/grid/needs/LevelNeeds.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/locales/Locales.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/analytics/QuibAnalytics.h"
@@ -27,9 +26,9 @@ REGISTER_COMPONENT(ObjectiveElement)
 void ObjectiveElement::OnEnabled() {
     DummyElement::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
-    if (Battleground* battle = Battleground::Main())
-        WhileEnabled(battle->OnVictory, &ObjectiveElement::LevelWon);
-    WhileEnabled(LastBlow::Current().OnClaimed, &ObjectiveElement::LevelWon);
+    // It can be reached with the last blow, or by what comes of it.
+    WhileEnabled(Battle().OnVictoryClaimed, &ObjectiveElement::LevelWon);
+    WhileEnabled(Battle().OnVictory, &ObjectiveElement::LevelWon);
 }
 
 std::string ObjectiveElement::Description() const {
@@ -195,7 +194,7 @@ void ObjectiveElement::ReachedObjective(glm::ivec2 triggerCoords) {
     LogInfo("Reached objective: {0} ({1}, {2})", description, triggerCoords.x, triggerCoords.y);
     const bool wasActive = Has(ObjectiveState::Active);
     state = (state | ObjectiveState::Reached) & ~ObjectiveState::Active;
-    auto* dialogues = DialoguePlayer::Current();
+    auto* dialogues = DialoguePlayer::Main();
     if (closeDialogOnReached && dialogues) dialogues->Stop(playedDialogue);
     if (activeSignalsSent) SendTriggers(false);
     if (killRemainingEnemies) KillEnemies();
@@ -283,11 +282,8 @@ void ObjectiveElement::Save() {
         QuibAnalytics::SubQuestCleared{.levelIdentifier = level.identifier, .objectiveIdentifier = identifier}
             .Send();
     save->ClearObjective(level, identifier);
-    const std::string key = GameSave::ObjectiveIdentifier(level, identifier);
     AchievementManager* achievements = AchievementManager::Instance();
-    if (achievements &&
-        std::ranges::find(AchievementManager::SUBQUESTS, key) != std::end(AchievementManager::SUBQUESTS) &&
-        save->AreObjectivesCleared(AchievementManager::SUBQUESTS))
+    if (achievements && save->AreAllObjectivesCleared())
         achievements->Achieved(AchievementManager::AID_ALL_SUBQUESTS, AchievementManager::unique);
 }
 

@@ -37,6 +37,10 @@ bool ObjectiveKillAllElement::IsWanted(const CellElement& element) const {
 }
 
 /// Shadows leave the grid and come back.
+bool ObjectiveKillAllElement::IsAbout(const CellElement& element) const {
+    return std::ranges::any_of(remainingTargets, [&](const auto& target) { return target == &element; });
+}
+
 bool ObjectiveKillAllElement::RegisterTarget(CellElement& element) {
     if (std::ranges::find(remainingTargets, Ref(&element)) != remainingTargets.end()) return false;
     const std::string& name = element.Owner().Name();

@@ -4,7 +4,7 @@
 
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
@@ -95,7 +95,7 @@ void PickupElement::UpdateVisuals(Claim before) {
 }
 
 void PickupElement::ChangeProvisionalPower(int by) {
-    const Battleground* battle = Battleground::Main();
+    const HeroBattle* battle = HeroBattle::Main();
     PlayerElement* hero = battle && HoldsPower() ? battle->MainPlayer() : nullptr;
     if (!hero) return;
     auto* power = hero->GetBuff<SpecialAttackBuff>();
@@ -177,7 +177,7 @@ Routine PickupElement::Collect(Ref<PlayerElement> hero) {
     co_await Wait::ForSeconds(Perform(pickupEffect));
     if (const RoutineHandle flight = FlyToCounter(); flight && !co_await flight)
         co_return DestroyNicely(Owner());
-    PlayerElement* main = Battleground::Current().MainPlayer();
+    PlayerElement* main = HeroBattle::Current().MainPlayer();
     PlayerElement* taker = applyToMainPlayer ? main : hero.Get();
     if (taker) buff->AddBuff(*taker);
     if (HoldsPower() && SpecialAttackBuff::IsFullCharge()) CleanRemaining();

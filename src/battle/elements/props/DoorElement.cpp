@@ -4,8 +4,8 @@
 #include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"
 #include "engine/animation/SpriteClip.h"
+#include "engine/basics/Random.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Random.h"
 #include "engine/frame/World.h"
 #include "presentation/audio/Sound.h"
 

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(DialogueTriggerMethodElement)
 
 void DialogueTriggerMethodElement::Receive(TriggerSignal& signal) {
     if (signal.initial) return;
-    if (auto* dialogues = DialoguePlayer::Current()) dialogues->Do(dialogMethodToCall);
+    if (auto* dialogues = DialoguePlayer::Main()) dialogues->Do(dialogMethodToCall);
     if (triggerOnce) Owner().Destroy();
 }
 

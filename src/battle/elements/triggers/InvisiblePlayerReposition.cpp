@@ -3,7 +3,7 @@
 #include <glm/geometric.hpp>
 
 #include "battle/elements/Teleport.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/needs/LevelNeeds.h"
@@ -17,7 +17,7 @@ REGISTER_COMPONENT(InvisiblePlayerReposition)
 
 void InvisiblePlayerReposition::Receive(TriggerSignal& signal) {
     isSetOffAtOnce |= signal.initial;
-    const HeroPair& heroes = Battleground::Current().heroes;
+    const HeroPair& heroes = HeroBattle::Current().heroes;
     PlayerElement* hero = player == PlayersType::Quib ? heroes.Quib() : heroes.Zendri();
     if (!hero || !hero->MainCell() || !MainCell())
         return LogWarning("Missing player {0} for repositioning.", int(player));

@@ -3,10 +3,10 @@
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "core/ui/ScreenSizes.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
-#include "engine/frame/Time.h"
 
 namespace quib {
 

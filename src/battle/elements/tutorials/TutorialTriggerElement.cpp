@@ -8,8 +8,8 @@
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/patterns/ActionPattern.h"
 #include "battle/grid/needs/LevelNeeds.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 
 namespace quib {
 

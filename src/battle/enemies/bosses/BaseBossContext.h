@@ -5,7 +5,7 @@
 
 #include "battle/grid/field/GridTraversal.h"
 #include "core/Engine.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

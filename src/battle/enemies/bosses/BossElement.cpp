@@ -4,12 +4,11 @@
 #include "battle/enemies/bosses/BossPartElement.h"
 #include "battle/enemies/bosses/InvisibleBossPhaseTrigger.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/field/LastBlow.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "options/Texts.h"
@@ -19,7 +18,7 @@ namespace quib {
 
 REGISTER_COMPONENT(BossElement)
 
-BossElement* BossElement::Current() {
+BossElement* BossElement::Main() {
     const Battleground* battle = Battleground::Main();
     return battle ? dynamic_cast<BossElement*>(battle->Boss()) : nullptr;
 }
@@ -121,7 +120,7 @@ void BossElement::HitpointsDepleted(const HitpointsDepletedEventArgs& depletion)
     if (depletion.deathLocked) return;
     const Ref<LevelRun> run = Battleground::Current().Run();
     BaseBossBehaviour* behaviour = BossBehaviour();
-    if (run && behaviour && LastBlow::Current().Claim()) run->Start(behaviour->DeathCoroutine(this));
+    if (run && behaviour && Battle().ClaimVictory()) run->Start(behaviour->DeathCoroutine(this));
     KillParts(depletion.attack);
 }
 

@@ -18,7 +18,7 @@ class BossPartElement;
 class BossElement : public EnemyElement, public IHasNeeds {
 public:
     /// The one of this battle, or none.
-    static BossElement* Current();
+    static BossElement* Main();
 
     ElementKind Kinds() const override { return EnemyElement::Kinds() | ElementKind::Boss; }
 

@@ -8,7 +8,7 @@
 #include "battle/grid/markers/RegionMarkerElement.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/routines/Wait.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/enemies/drops/IPowerOrb.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
@@ -15,7 +15,7 @@ namespace quib {
 
 static int DistanceToClosestPlayer(glm::ivec2 coords) {
     int closest = std::numeric_limits<int>::max();
-    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All())
+    for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All())
         if (const Cell* cell = hero ? hero->GhostOrOwnCell() : nullptr)
             closest = std::min(closest, GridTraversal::ManhattanDistance(cell->coords, coords));
     return closest;
@@ -74,7 +74,7 @@ Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
                 return element->Is(ElementKind::Pickup | ElementKind::Enemy);
             }))
             return false;
-        for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All())
+        for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All())
             if (const Cell* heroCell = hero ? hero->GhostOrOwnCell() : nullptr;
                 heroCell && GridTraversal::OffsetDistance(heroCell->coords, coords) <= 1)
                 return false;

@@ -1,7 +1,7 @@
 #include "battle/enemies/elements/EnemyBehaviour.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
@@ -53,7 +53,7 @@ bool EnemyBehaviour::IsVisible(const EnemyElement& element, PlayerElement& hero)
 
 std::vector<PlayerElement*> EnemyBehaviour::VisiblePlayers(const EnemyElement& element) {
     std::vector<PlayerElement*> visible;
-    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All())
+    for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All())
         if (hero && IsVisible(element, *hero)) visible.push_back(hero.Get());
     return visible;
 }

@@ -6,8 +6,8 @@
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "presentation/effects/Dovarozuv.h"
 

@@ -6,8 +6,8 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"
+#include "engine/basics/Random.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Random.h"
 #include "engine/frame/World.h"
 
 namespace quib {

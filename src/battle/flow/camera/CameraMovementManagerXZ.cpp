@@ -48,7 +48,7 @@ AttackCameraSettings CameraMovementManagerXZ::AttackSettings() const {
 // Movements.
 
 void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQueue) {
-    if (addToQueue || !IsMoving()) frame.reset(), isPlayers = false;
+    if (addToQueue || !IsMoving()) frame.reset(), isPlayers = false, isForTalk = CoverWatch::IsTalkOpen();
     GroundCamera::AddCameraMovement(std::move(movement), addToQueue);
 }
 
@@ -138,7 +138,9 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const W
     if (!view) return hero ? MoveToElement(*hero, wish) : nullptr;
     Wish there = wish;
     there.zoom = view->size;
-    return Go(view->place, there);
+    const Movement movement = Go(view->place, there);
+    isForTalk = true;  // they will have a last word
+    return movement;
 }
 
 // What is free of displays.
@@ -215,9 +217,10 @@ void CameraMovementManagerXZ::KeepFree() {
     if (!frame) {
         framed = Now();
         frame = AsItIs(framed);
-        frame->shown = framed.place;
+        frame->isWhole = fieldView.IsCoveredForNow() && !isForTalk;  // the talk is about something else
+        if (!frame->isWhole) frame->shown = framed.place;
     }
-    if (ShowsAll()) {
+    if (ShowsAll() || fieldView.IsTalk(*frame)) {
         const CameraView view = fieldView.Find(*frame, Lens());
         if (IsWorthMoving(view)) Show(*frame, view, {});
         return;

@@ -46,6 +46,8 @@ public:
     Movement MoveToPlayers(const Wish& wish, float maxZoom = -1);
     /// The same, from where one plans.
     Movement ShowField();
+    /// There or nearly so, where nobody who matters is below a display.
+    Movement MoveNear(const CameraView& view, const Wish& wish) { return Show(AsItIs(view), wish); }
     /// To the great moments: both from their feet to their hats, as close as this zoom if they stand
     /// together.
     Movement MoveToFigures(const Wish& wish, const Rect& place = {});
@@ -102,6 +104,7 @@ private:
     std::optional<Frame> frame;  // for as long as nobody else moves the camera
     CameraView framed;           // where it leads
     bool isPlayers = false;      // he has moved the camera himself
+    bool isForTalk = false;      // it was moved for what is said now, or will be
     FieldView fieldView;
     CoverWatch covers;
 

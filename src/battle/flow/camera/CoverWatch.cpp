@@ -4,9 +4,13 @@
 
 namespace quib {
 
-bool CoverWatch::HaveSettled(FieldView::Change change, bool mindsLess, bool isHeld) {
+bool CoverWatch::IsTalkOpen() {
     const MenuManager* menus = MenuManager::Instance();
-    const bool wasTalking = std::exchange(isTalking, menus && menus->CaptureInput());
+    return menus && menus->CaptureInput();
+}
+
+bool CoverWatch::HaveSettled(FieldView::Change change, bool mindsLess, bool isHeld) {
+    const bool wasTalking = std::exchange(isTalking, IsTalkOpen());
     hasTalked = hasTalked || (wasTalking && !isTalking);
     if (change != FieldView::Change::None) {
         hasMore = change == FieldView::Change::More;

@@ -11,6 +11,7 @@ public:
     /// To be told in each frame what has changed; true once, some frames after the last change. As long as
     /// the field is held they don't rest. What has gone only matters if somebody minds that.
     bool HaveSettled(FieldView::Change change, bool mindsLess, bool isHeld);
+    static bool IsTalkOpen();
     void BeginAnew() { framesLeft = enough; }
 
     /// There is more than before, and not only less.

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/frame/World.h"
 #include "engine/ui/UiComponent.h"
 

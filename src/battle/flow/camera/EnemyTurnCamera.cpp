@@ -117,10 +117,8 @@ void EnemyTurnCamera::ShowEnemies(std::vector<Ref<CellElement>> elements) {
     if (grid->blueprint && grid->blueprint->enemyTurnMinimalZoom)
         zoom = std::max(zoom, grid->blueprint->enemyTurnMinimalZoomValue);
     const glm::vec3 place = grid->Owner().transform.ToWorld(glm::vec3(center, 0));
-    camera->AddCameraMovement(
-        std::make_shared<CameraMovement>(glm::vec2(place.x, place.z), zoom,
-                                         std::max(battle.monsterMoveStaggering * count, CameraMinDuration)),
-        true);
+    camera->MoveNear({{place.x, place.z}, zoom},
+                     {.duration = std::max(battle.monsterMoveStaggering * count, CameraMinDuration)});
 }
 
 }  // namespace quib

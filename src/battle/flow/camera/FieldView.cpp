@@ -6,8 +6,8 @@
 #include "battle/flow/camera/WhatMatters.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "core/ui/ScreenSizes.h"
+#include "engine/basics/Time.h"
 #include "engine/drawing/Screen.h"
-#include "engine/frame/Time.h"
 
 namespace quib {
 
@@ -90,10 +90,11 @@ std::optional<CameraView> FieldView::FindAllFigures(float usualSize, std::option
 CameraView FieldView::Find(const Frame& frame, const Lens& lens) const {
     const std::optional<CameraView> all = frame.isWhole ? FindWhole(lens) : std::nullopt;
     if (all && !IsCoveredForNow()) return *all;
-    if (frame.isWhole && IsCoveredForNow()) {
+    if (IsTalk(frame)) {
+        const float usual =
+            frame.isWhole ? std::min(frame.wish.farthest, FarthestForFingers(lens)) : frame.wish.size;
         const auto figures =
-            all ? FindAllFigures(all->size, all->place, lens)
-                : FindAllFigures(std::min(frame.wish.farthest, FarthestForFingers(lens)), {}, lens);
+            all ? FindAllFigures(all->size, all->place, lens) : FindAllFigures(usual, {}, lens);
         if (figures) return *figures;
     }
     Framing::Wish wish = frame.wish;

@@ -37,6 +37,8 @@ public:
     /// By somebody who speaks, or a note that will be folded away.
     bool IsCoveredForNow() const { return !passing.empty(); }
 
+    /// Somebody speaks, and nobody has said where to look meanwhile.
+    bool IsTalk(const Frame& frame) const { return IsCoveredForNow() && !frame.shown; }
     CameraView Find(const Frame& frame, const Lens& lens) const;
     /// All heads are free of what stays. None if the field is too large for that.
     std::optional<CameraView> FindWhole(const Lens& lens) const;

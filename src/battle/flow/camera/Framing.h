@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 
 namespace quib {
 

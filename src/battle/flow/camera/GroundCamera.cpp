@@ -6,8 +6,8 @@
 #include <glm/geometric.hpp>
 
 #include "battle/flow/camera/WhatMatters.h"
+#include "engine/basics/Time.h"
 #include "engine/drawing/Camera.h"
-#include "engine/frame/Time.h"
 #include "engine/input/Fingers.h"
 
 namespace quib {

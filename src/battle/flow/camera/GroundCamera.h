@@ -7,7 +7,7 @@
 #include "battle/flow/camera/Framing.h"
 #include "battle/flow/camera/SmoothDamp.h"
 #include "battle/grid/elements/AttackCamera.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/objects/Object.h"
 #include "input/camera/CameraMovement.h"
 #include "input/camera/CameraRig.h"

@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <glm/common.hpp>
 
-#include "battle/flow/Battleground.h"
 #include "battle/flow/camera/Framing.h"
 #include "battle/flow/display/LevelEnder.h"
+#include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/elements/IReboundWall.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/rendering/FigureShape.h"

@@ -4,7 +4,7 @@
 #include <glm/vec3.hpp>
 
 #include "core/Engine.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 
 namespace quib {
 

@@ -66,7 +66,7 @@ Routine PlayerDeath::Play(Ref<PlayerElement> hero) {
         co_return BeginAnew();
     }
     co_await PlayDialogue(spaceShipDialogue, DialoguePlayer::Skip::Allowed);
-    const DialoguePlayer* dialogues = DialoguePlayer::Current();
+    const DialoguePlayer* dialogues = DialoguePlayer::Main();
     const bool wantsToGoOn = spaceShipDialogue.IsSet() && dialogues && dialogues->Answer().value_or(false);
     if (wantsToGoOn && battle.Level()) co_return BeginAnew();
     co_await TakeHome();

@@ -5,7 +5,7 @@
 #include "battle/flow/display/BattleUIElements.h"
 #include "core/Engine.h"
 #include "engine/events/Multicast.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

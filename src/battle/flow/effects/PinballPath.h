@@ -7,7 +7,7 @@
 #include "battle/grid/Blocking.h"
 #include "battle/grid/attacks/DamageType.h"
 #include "core/Engine.h"
-#include "engine/data/Owned.h"
+#include "engine/fields/Owned.h"
 #include "engine/routines/Routine.h"
 
 namespace quib {

@@ -4,8 +4,8 @@
 #include <cstring>
 #include <tuple>
 
-#include "battle/flow/Battleground.h"
 #include "battle/flow/foresight/ILooksForHeroes.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerActionPattern.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
@@ -54,7 +54,7 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
         wasAsleep.push_back(IsAsleep(i));
     }
     announced = carriedOut = LookAtMarks();
-    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
+    for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All()) {
         const auto* pattern = hero && hero->IsReadyToAttack()
                                   ? dynamic_cast<PlayerActionPattern*>(hero->Attack()->pattern.Get())
                                   : nullptr;

@@ -8,7 +8,7 @@
 
 #include "battle/grid/Phase.h"
 #include "core/Engine.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

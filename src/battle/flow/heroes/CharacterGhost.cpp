@@ -6,8 +6,8 @@
 #include "battle/flow/heroes/PlayerSprite.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Copy.h"
 

@@ -3,7 +3,7 @@
 #include <glm/vec2.hpp>
 
 #include "core/Engine.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

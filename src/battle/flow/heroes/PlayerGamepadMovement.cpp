@@ -3,7 +3,7 @@
 #include "battle/flow/heroes/HeroWays.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "input/InputManager.h"
 
 namespace quib {

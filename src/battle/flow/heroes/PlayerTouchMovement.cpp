@@ -9,7 +9,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "core/ui/ScreenSizes.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "input/InputManager.h"
 
 namespace quib {

@@ -7,8 +7,8 @@
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/camera/PlayerTurnCamera.h"
 #include "battle/flow/input/BattleInputManager.h"
+#include "engine/basics/Time.h"
 #include "engine/drawing/Camera.h"
-#include "engine/frame/Time.h"
 #include "engine/input/Devices.h"
 
 namespace quib {

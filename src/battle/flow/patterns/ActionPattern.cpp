@@ -11,8 +11,8 @@
 #include "core/events/Invoke.h"
 #include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "presentation/effects/Dovarozuv.h"
 

@@ -2,7 +2,7 @@
 
 #include "battle/flow/patterns/AbstractCellEffect.h"
 #include "core/Engine.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/objects/Object.h"
 
 namespace quib {

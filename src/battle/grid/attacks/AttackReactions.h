@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/objects/Tracked.h"
+#include "engine/references/Tracked.h"
 #include "engine/routines/Routine.h"
 
 namespace quib {

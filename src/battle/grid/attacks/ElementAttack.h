@@ -6,7 +6,7 @@
 #include "battle/grid/attacks/AttackReactions.h"
 #include "battle/grid/attacks/DamageResult.h"
 #include "battle/grid/attacks/DamageType.h"
-#include "engine/data/Owned.h"
+#include "engine/fields/Owned.h"
 
 namespace quib {
 

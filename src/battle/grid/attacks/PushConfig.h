@@ -4,7 +4,7 @@
 #include <boost/describe/enum.hpp>
 
 #include "battle/grid/attacks/DamageType.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

@@ -1,7 +1,7 @@
 #include "battle/grid/elements/TemporaryEffectElement.h"
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Engine.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/objects/Component.h"
 
 namespace engine {

@@ -5,7 +5,6 @@
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/field/LastBlow.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/log/Log.h"
 
@@ -42,7 +41,7 @@ void WinReceiver::Remove(Identity sender) {
 void WinReceiver::Receive(DeathSignal& signal) {
     Remove(signal.sender.Id());
     std::erase(senders, nullptr);  // gone without a death
-    if (!senders.empty() || !LastBlow::Current().Claim()) return;
+    if (!senders.empty() || !Battle().ClaimVictory()) return;
     LogInfo("Level won! (by Signal)");
     Battle().SetCurrentPhase(Phase::Other);  // whatever the turn was doing stops
     HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr;

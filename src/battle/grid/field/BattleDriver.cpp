@@ -6,7 +6,8 @@
 
 #include "battle/grid/field/CellElement.h"
 #include "core/objects/InstanceOf.h"
-#include "engine/data/Enums.h"
+#include "engine/fields/Enums.h"
+#include "engine/frame/Raise.h"
 #include "engine/frame/World.h"
 
 namespace quib {
@@ -24,6 +25,12 @@ bool BattleDriver::BecomeMain() {
 BattleDriver& Battle() {
     if (BattleDriver* main = BattleDriver::Main()) return *main;
     throw std::logic_error("there is no battle");
+}
+
+bool BattleDriver::ClaimVictory() {
+    if (!ClaimLevelEnd()) return false;
+    Raise(OnVictoryClaimed, "OnVictoryClaimed");
+    return true;
 }
 
 void BattleDriver::SetCurrentPhase(Phase value) {

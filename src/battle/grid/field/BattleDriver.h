@@ -4,8 +4,8 @@
 
 #include "battle/grid/Phase.h"
 #include "core/events/FEvent.h"
-#include "engine/events/AwaitedHooks.h"
 #include "engine/events/Multicast.h"
+#include "engine/routines/AwaitedHooks.h"
 
 namespace quib {
 
@@ -44,15 +44,20 @@ public:
 
     /// The level is won. It can say how the next one is loaded.
     void EndLevel(const LoadSettings* loadSettings = nullptr) {
-        if (ClaimLevelEnd()) CompleteLevel(loadSettings);
+        if (ClaimVictory()) CompleteLevel(loadSettings);
     }
     bool IsLevelEnding() const { return isLevelEnding; }
     /// Whoever ends a level, in whatever way, asks this first, and does nothing if it is false: another end
     /// was sooner. Only then he may release the DeathLock. That can kill the last monster, and nobody wins a
     /// level that is lost.
     bool ClaimLevelEnd() { return !std::exchange(isLevelEnding, true); }
-    /// It is won; for whoever has claimed its end because of that, and had something to wait for.
+    /// The same for who ends it because it is won, and shows something before he calls CompleteLevel. What
+    /// was won is the player's from now on, whatever he closes meanwhile.
+    bool ClaimVictory();
     virtual void CompleteLevel(const LoadSettings* loadSettings = nullptr) = 0;
+    Multicast<> OnVictoryClaimed;
+    /// All that belonged to the last blow is over, and the level still stands: achievements judge it.
+    Multicast<> OnVictory;
 
     // The phases of a turn. Most of what stands on the grid acts when the phase changes.
 

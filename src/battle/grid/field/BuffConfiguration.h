@@ -2,8 +2,8 @@
 
 #include <boost/describe/class.hpp>
 
-#include "engine/data/Owned.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/fields/Owned.h"
 
 namespace quib {
 

@@ -6,8 +6,8 @@
 
 #include "core/collections/PooledList.h"
 #include "core/data/Flags.h"
-#include "engine/events/AwaitedHooks.h"
 #include "engine/events/Multicast.h"
+#include "engine/routines/AwaitedHooks.h"
 
 namespace quib {
 

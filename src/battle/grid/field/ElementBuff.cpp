@@ -1,7 +1,7 @@
 #include "battle/grid/field/ElementBuff.h"
 
 #include "battle/grid/field/BattleDriver.h"
-#include "engine/data/ComponentClass.h"
+#include "engine/fields/ComponentClass.h"
 #include "engine/log/Log.h"
 
 namespace quib {

@@ -1,7 +1,7 @@
 #include "battle/grid/field/ElementModule.h"
 
 #include "battle/grid/field/CellElement.h"
-#include "engine/data/ComponentClass.h"
+#include "engine/fields/ComponentClass.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 

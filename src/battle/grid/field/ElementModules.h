@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

@@ -9,7 +9,7 @@
 #include "battle/grid/view/GridMarks.h"
 #include "battle/grid/view/GridView.h"
 #include "battle/grid/view/SpriteEffect.h"
-#include "engine/data/Rect.h"
+#include "engine/basics/Rect.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 

@@ -6,8 +6,8 @@
 
 #include "battle/grid/ActionPatternType.h"
 #include "core/data/StoredDictionary.h"
-#include "engine/data/Written.h"
 #include "engine/data/WrittenDown.h"
+#include "engine/fields/Written.h"
 #include "engine/objects/Component.h"
 
 namespace quib {

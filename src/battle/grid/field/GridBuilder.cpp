@@ -8,7 +8,7 @@
 #include "battle/grid/field/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/SignalType.h"
-#include "engine/data/ComponentClass.h"
+#include "engine/fields/ComponentClass.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scene.h"
 

@@ -7,7 +7,7 @@
 
 #include "core/Engine.h"
 #include "engine/animation/SpriteClip.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Object.h"
 

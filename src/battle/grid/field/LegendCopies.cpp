@@ -5,7 +5,7 @@
 
 #include "battle/grid/field/CellElement.h"
 #include "engine/data/Assets.h"
-#include "engine/data/ComponentClass.h"
+#include "engine/fields/ComponentClass.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 

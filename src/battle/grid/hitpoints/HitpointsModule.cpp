@@ -7,8 +7,8 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"
+#include "engine/basics/Random.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Random.h"
 #include "engine/frame/World.h"
 
 namespace quib {

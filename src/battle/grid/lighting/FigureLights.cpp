@@ -9,9 +9,9 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/lighting/LightModule.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {

@@ -4,9 +4,9 @@
 
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/Grid.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 

@@ -6,7 +6,7 @@
 
 #include "battle/grid/mazes/Maze.h"
 #include "core/math/Range.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 class Cell;

@@ -4,7 +4,7 @@
 #include "core/events/Invoke.h"
 #include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 #include "presentation/effects/Dovarozuv.h"
 

@@ -7,11 +7,11 @@
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/rendering/FigureShape.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 

@@ -2,7 +2,7 @@
 
 #include "battle/grid/view/GridSorting.h"
 #include "core/Engine.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/drawing/Renderer.h"
 
 namespace quib {

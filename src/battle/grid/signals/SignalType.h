@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "core/Engine.h"
-#include "engine/objects/Tracked.h"
+#include "engine/references/Tracked.h"
 
 namespace quib {
 

@@ -5,7 +5,7 @@
 
 #include "battle/grid/signals/SignalType.h"
 #include "core/collections/PooledList.h"
-#include "engine/objects/Ref.h"
+#include "engine/references/Ref.h"
 
 namespace quib {
 

@@ -3,8 +3,8 @@
 #include <boost/describe/enum.hpp>
 
 #include "battle/grid/attacks/DamageType.h"
-#include "engine/data/Color.h"
-#include "engine/objects/Ref.h"
+#include "engine/basics/Color.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 class Object;

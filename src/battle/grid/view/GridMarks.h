@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "battle/grid/attacks/DamageType.h"
-#include "engine/data/Color.h"
-#include "engine/objects/Ref.h"
+#include "engine/basics/Color.h"
+#include "engine/references/Ref.h"
 
 namespace engine {
 class Object;

@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 
 #include "core/Engine.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/drawing/Material.h"
 
 namespace quib {

@@ -1,6 +1,6 @@
 #include "battle/hud/buttons/HoldConfirmationEffect.h"
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
@@ -20,7 +20,7 @@ void HoldConfirmationEffect::OnEnabled() {
 }
 
 void HoldConfirmationEffect::HoldBegan(float duration) {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     if (battle.CurrentPhase() != Phase::PlayerPlanification) return;
     const ActionPatternType type = battle.heroes.PlayerCombination();
     Get<UiImage>()->SetColor(type == ActionPatternType::ComboAttack   ? comboAttackColor

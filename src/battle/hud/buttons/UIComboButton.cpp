@@ -1,12 +1,12 @@
 #include "battle/hud/buttons/UIComboButton.h"
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "presentation/audio/Sound.h"
 #include "tween/Animate.h"
@@ -16,12 +16,12 @@ namespace quib {
 REGISTER_COMPONENT(UIComboButton)
 
 bool UIComboButton::CanBeUsed() const {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     return battle.CurrentPhase() == Phase::PlayerPlanification && battle.heroes.CanToggleCombo();
 }
 
 std::string UIComboButton::WhyNot() const {
-    const HeroPair& heroes = Battleground::Current().heroes;
+    const HeroPair& heroes = HeroBattle::Current().heroes;
     PlayerElement *leader = heroes.Leader(), *other = leader ? heroes.Other(*leader) : nullptr;
     const auto all = ActionPatternMask::AllCombos;
     if (!other || (Battle().CurrentGrid()->blueprint->disabledCombos & all) == all) return "NotYet";
@@ -31,7 +31,7 @@ std::string UIComboButton::WhyNot() const {
 
 void UIComboButton::UpdateIcon() {
     if (!icon) return;
-    const ActionPatternMask next = Battleground::Current().heroes.GetToggleComboAction();
+    const ActionPatternMask next = HeroBattle::Current().heroes.GetToggleComboAction();
     icon->SetSprite(next == ActionPatternMask::ComboAttack   ? attack
                     : next == ActionPatternMask::ComboAssist ? assist
                                                              : solo);
@@ -47,7 +47,7 @@ void UIComboButton::UpdateIcon() {
 }
 
 void UIComboButton::OnClick() {
-    if (CanBeUsed()) Battleground::Current().heroes.ToggleCombo();
+    if (CanBeUsed()) HeroBattle::Current().heroes.ToggleCombo();
 }
 
 }  // namespace quib

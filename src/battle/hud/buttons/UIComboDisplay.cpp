@@ -1,10 +1,10 @@
 #include "battle/hud/buttons/UIComboDisplay.h"
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/ComesAndGoes.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {
@@ -20,7 +20,7 @@ void UIComboDisplay::OnEnabled() {
 }
 
 void UIComboDisplay::OnFrame() {
-    const ActionPatternType type = Battleground::Current().heroes.PlayerCombination();
+    const ActionPatternType type = HeroBattle::Current().heroes.PlayerCombination();
     const float angle = World::Current().time.Now(Clock::Unscaled) * turnsPerSecond * 360;
     auto show = [&](Object& rays, ActionPatternType wanted) {
         ComesAndGoes::Show(rays, isHeld && type == wanted);

@@ -1,7 +1,6 @@
 #include "battle/hud/buttons/UIFaceButton.h"
 
-#include "battle/flow/BattleCommander.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/hud/buttons/BattleUI.h"
@@ -12,12 +11,12 @@ namespace quib {
 REGISTER_COMPONENT(UIFaceButton)
 
 PlayerElement* UIFaceButton::Hero() const {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     return isGuest ? battle.ZendriPlayer() : battle.QuibPlayer();
 }
 
 bool UIFaceButton::CanBeUsed() const {
-    return Battleground::Current().Commander() && Hero() && Hero()->CanBeSelected();
+    return HeroBattle::Current().Selection() && Hero() && Hero()->CanBeSelected();
 }
 
 std::string UIFaceButton::WhyNot() const {
@@ -26,9 +25,9 @@ std::string UIFaceButton::WhyNot() const {
 
 void UIFaceButton::OnClick() {
     if (!CanBeUsed()) return;
-    BattleCommander& commander = *Battleground::Current().Commander();
+    HeroSelection& selection = *HeroBattle::Current().Selection();
     PlayerElement& hero = *Hero();
-    if (commander.Selected() != &hero) return commander.SetSelected(&hero);
+    if (selection.Selected() != &hero) return selection.SetSelected(&hero);
     if (auto* animation = hero.GhostOrSelf().Animation()) animation->PlayAnimation(hero.selectAnimation);
 }
 

@@ -1,6 +1,6 @@
 #include "battle/hud/buttons/UIResetPlayerButton.h"
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
@@ -13,7 +13,7 @@ REGISTER_COMPONENT(UIResetPlayerButton)
 
 void UIResetPlayerButton::OnEnabled() {
     BattleButton::OnEnabled();
-    if (Battleground* battle = Battleground::Main())
+    if (HeroBattle* battle = HeroBattle::Main())
         WhileEnabled(battle->OnPlayerAttackReset, &UIResetPlayerButton::TakenBack);
 }
 
@@ -22,19 +22,19 @@ void UIResetPlayerButton::TakenBack(PlayerElement&) {
 }
 
 bool UIResetPlayerButton::CanBeUsed() const {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     return battle.CurrentPhase() == Phase::PlayerPlanification && battle.NextPlayerToReset();
 }
 
 void UIResetPlayerButton::UpdateIcon() {
-    const PlayerElement* next = CanBeUsed() ? Battleground::Current().NextPlayerToReset() : nullptr;
+    const PlayerElement* next = CanBeUsed() ? HeroBattle::Current().NextPlayerToReset() : nullptr;
     const bool isShown = next && next->playerProfile;
     if (isShown) head->SetSprite(HeadOf(next->playerProfile->name, "normal"));
     ComesAndGoes::Show(head->Owner(), isShown);
 }
 
 void UIResetPlayerButton::OnClick() {
-    if (CanBeUsed()) Battleground::Current().ResetPlayerMovement();
+    if (CanBeUsed()) HeroBattle::Current().ResetPlayerMovement();
 }
 
 }  // namespace quib

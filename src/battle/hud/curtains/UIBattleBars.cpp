@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/ComesAndGoes.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "input/haptics/RumblePattern.h"
 #include "tween/Animate.h"
@@ -38,7 +38,7 @@ void UIBattleBars::PhaseChanged(Phase, Phase to) {
 
 Color UIBattleBars::CurrentColor() const {
     if (Battle().CurrentPhase() > Phase::PlayerResolution) return defaultColor;
-    switch (Battleground::Current().heroes.PlayerCombination()) {
+    switch (HeroBattle::Current().heroes.PlayerCombination()) {
         case ActionPatternType::ComboAttack: return comboAttackColor;
         case ActionPatternType::ComboAssist: return comboAssistColor;
         default: return soloAttackColor;
@@ -83,7 +83,7 @@ void UIBattleBars::Dim(float alpha, float seconds) {
 void UIBattleBars::HoldBegan(float duration) {
     Show(duration);
     Dim(screenCenterAlpha, duration);
-    const bool isTogether = Battleground::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
+    const bool isTogether = HeroBattle::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
     Rumbler::Play((isTogether ? comboLoopRumble : soloLoopRumble).Get(), 1, -1);
 }
 

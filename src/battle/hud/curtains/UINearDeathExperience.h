@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 #include "engine/ui/UiComponent.h"
 
 namespace quib {

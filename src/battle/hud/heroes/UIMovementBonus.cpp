@@ -4,12 +4,12 @@
 #include <cmath>
 
 #include "battle/enemies/drops/MonsterDropManager.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/heroes/SeenByUICamera.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {
@@ -26,7 +26,7 @@ void UIMovementBonus::OnDisabled() {
 }
 
 void UIMovementBonus::OnFrame() {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     const PlayerElement* hero = battle.MainPlayer();
     const auto* reserve = hero ? hero->GetBuff<StepsBuff>() : nullptr;
     const int unplanned = reserve ? reserve->ExtraSteps() : 0;

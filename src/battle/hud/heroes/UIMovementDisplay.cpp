@@ -1,7 +1,6 @@
 #include "battle/hud/heroes/UIMovementDisplay.h"
 
-#include "battle/flow/BattleCommander.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
@@ -12,8 +11,8 @@ namespace quib {
 REGISTER_COMPONENT(UIMovementDisplay)
 
 void UIMovementDisplay::OnEnabled() {
-    WhileEnabled(Battleground::Current().heroes.OnStepsMissing, &UIMovementDisplay::StepsMissing);
-    WhileEnabled(Battleground::Current().heroes.OnLocked, &UIMovementDisplay::HeroIsLocked);
+    WhileEnabled(HeroBattle::Current().heroes.OnStepsMissing, &UIMovementDisplay::StepsMissing);
+    WhileEnabled(HeroBattle::Current().heroes.OnLocked, &UIMovementDisplay::HeroIsLocked);
     OnFrame();
 }
 
@@ -27,8 +26,8 @@ void UIMovementDisplay::HeroIsLocked(PlayerElement&) {
 }
 
 void UIMovementDisplay::OnFrame() {
-    const Battleground& battle = Battleground::Current();
-    const PlayerElement* hero = battle.Commander() ? battle.Commander()->Selected() : nullptr;
+    const HeroBattle& battle = HeroBattle::Current();
+    const PlayerElement* hero = battle.Selection() ? battle.Selection()->Selected() : nullptr;
     if (!hero) hero = battle.MainPlayer();
     if (!hero) return;
     const bool isMonstersTurn = battle.CurrentPhase() > Phase::PlayerResolution;

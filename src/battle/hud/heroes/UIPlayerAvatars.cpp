@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/flow/BattleCommander.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/Heads.h"
 #include "engine/data/Describe.h"
@@ -29,9 +28,9 @@ void UIPlayerAvatars::OnEnabled() {
 }
 
 void UIPlayerAvatars::Update() {
-    const Battleground& battle = Battleground::Current();
-    const BattleCommander* commander = battle.Commander();
-    const PlayerElement* awake = commander ? commander->Selected() : nullptr;
+    const HeroBattle& battle = HeroBattle::Current();
+    const HeroSelection* selection = battle.Selection();
+    const PlayerElement* awake = selection ? selection->Selected() : nullptr;
     if (!awake) awake = battle.MainPlayer();  // whom the next key would move
 
     const Phase phase = battle.CurrentPhase();

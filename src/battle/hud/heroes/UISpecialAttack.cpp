@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/enemies/drops/MonsterDropManager.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/hud/heroes/SeenByUICamera.h"
 #include "engine/data/Describe.h"
@@ -25,7 +25,7 @@ void UISpecialAttack::OnDisabled() {
 }
 
 void UISpecialAttack::OnFrame() {
-    const PlayerElement* hero = Battleground::Current().MainPlayer();
+    const PlayerElement* hero = HeroBattle::Current().MainPlayer();
     const auto* buff = hero ? hero->GetBuff<SpecialAttackBuff>() : nullptr;
     const int has = buff ? buff->Charge() : 0;
     const int willHave = buff ? buff->CombinedCharge() : 0;

@@ -1,6 +1,6 @@
 #include "battle/hud/markers/CombinationArcModule.h"
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
@@ -12,7 +12,7 @@ namespace quib {
 REGISTER_COMPONENT(CombinationArcModule)
 
 void CombinationArcModule::OnModuleEnable() {
-    HeroPair& heroes = Battleground::Current().heroes;
+    HeroPair& heroes = HeroBattle::Current().heroes;
     WhileEnabled(heroes.OnPossiblePlayerCombinationsChange,
                  &CombinationArcModule::PossibleCombinationsChanged);
     WhileEnabled(heroes.OnAttacksMarked, &CombinationArcModule::CheckArc);
@@ -24,7 +24,7 @@ void CombinationArcModule::OnModuleDisable() {
 }
 
 void CombinationArcModule::CheckArc() {
-    const HeroPair& heroes = Battleground::Current().heroes;
+    const HeroPair& heroes = HeroBattle::Current().heroes;
     const ActionPatternMask possible = heroes.PossiblePlayerCombinations();
     PlayerElement* start = heroes.initiativePlayer.Get();
     PlayerElement* end = start ? heroes.Other(*start) : nullptr;

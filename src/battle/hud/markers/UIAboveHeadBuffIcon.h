@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "battle/hud/markers/UIAboveHeadElement.h"
 
@@ -12,7 +12,7 @@ class UIAboveHeadBuffIcon : public UIAboveHeadElement {
 protected:
     void OnEnabled() override {
         const UIAboveHead* row = UI();
-        element = buffOnMainPlayer ? Battleground::Current().MainPlayer() : row ? row->Target() : nullptr;
+        element = buffOnMainPlayer ? HeroBattle::Current().MainPlayer() : row ? row->Target() : nullptr;
         if (!element) return;
         WhileEnabled(element->OnBuffAdded, &UIAboveHeadBuffIcon::BuffAdded);
         WhileEnabled(element->OnBuffExpired, &UIAboveHeadBuffIcon::BuffExpired);

@@ -5,14 +5,13 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
-#include "battle/flow/BattleCommander.h"
-#include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "core/ui/UiPlaces.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 #include "engine/ui/Canvas.h"
 
@@ -87,9 +86,9 @@ bool UIOutScreenIcon::Slide(bool isWanted) {
 
 void UIOutScreenIcon::MoveCameraToCharacter() {
     if (!currentTarget) return;
-    BattleCommander* commander = Battleground::Current().Commander();
+    HeroSelection* selection = HeroBattle::Current().Selection();
     auto* hero = dynamic_cast<PlayerElement*>(currentTarget.Get());
-    if (commander && hero && commander->Selected() != hero) return commander->SetSelected(hero);
+    if (selection && hero && selection->Selected() != hero) return selection->SetSelected(hero);
     if (auto* camera = CameraMovementManagerXZ::Instance()) camera->MoveToElement(*currentTarget, {});
 }
 

@@ -5,10 +5,11 @@
 #include <glm/vector_relational.hpp>
 #include <ranges>
 
-#include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CoversField.h"
-#include "battle/grid/elements/UIOutScreenDetectionRect.h"
+#include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/elements/OutScreenTargets.h"
+#include "battle/grid/elements/UIOutScreenDetectionRect.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "core/objects/Containers.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Describe.h"
@@ -32,7 +33,8 @@ bool UIOutScreenIconManager::IsHidden(MovingElement& target) const {
     const Rect place = body ? body->OnScreen(seen, *Camera::Main())
                             : Rect{Camera::Main()->WorldToScreen(seen.transform.WorldPosition())};
     auto overlaps = [&](const Rect& area) {
-        return glm::all(glm::lessThan(place.min, area.Max())) && glm::all(glm::lessThan(area.min, place.Max()));
+        return glm::all(glm::lessThan(place.min, area.Max())) &&
+               glm::all(glm::lessThan(area.min, place.Max()));
     };
     return !std::ranges::all_of(areas | std::views::take(outsideCount), overlaps) ||
            std::ranges::any_of(areas | std::views::drop(outsideCount), overlaps);

@@ -1,7 +1,6 @@
 #include "battle/hud/markers/UIPlayerPathLine.h"
 
-#include "battle/flow/BattleCommander.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
@@ -28,8 +27,8 @@ void UIPlayerPathLine::OnDisabled() {
 
 void UIPlayerPathLine::LevelReady() {
     if (!Check(bool(player), "UIPlayerPathLine LevelStart: Player is null ({0})", !player)) return;
-    if (BattleCommander* commander = Battleground::Current().Commander())
-        WhileEnabled(commander->OnSelectionChanged, &UIPlayerPathLine::SelectionChanged);
+    if (HeroSelection* selection = HeroBattle::Current().Selection())
+        WhileEnabled(selection->OnSelectionChanged, &UIPlayerPathLine::SelectionChanged);
     WhileEnabled(player->plan.OnAddedCellToPath, &UIPlayerPathLine::CellAdded);
     WhileEnabled(player->plan.OnRemovedCellFromPath, &UIPlayerPathLine::CellRemoved);
     WhileEnabled(player->plan.OnPathChanged, &UIPlayerPathLine::PathChanged);
@@ -37,8 +36,8 @@ void UIPlayerPathLine::LevelReady() {
 }
 
 bool UIPlayerPathLine::IsSelected() const {
-    const BattleCommander* commander = Battleground::Current().Commander();
-    return commander && commander->Selected() == player;
+    const HeroSelection* selection = HeroBattle::Current().Selection();
+    return selection && selection->Selected() == player;
 }
 
 void UIPlayerPathLine::SelectionChanged(PlayerElement*, PlayerElement* to) {

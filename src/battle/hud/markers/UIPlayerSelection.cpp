@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/flow/BattleCommander.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridSorted.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/hud/markers/UIAttackDirection.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 
@@ -43,8 +43,8 @@ void UIPlayerSelection::OnDisabled() {
 void UIPlayerSelection::LevelReady() {
     if (!Check(bool(player), "UIPlayerSelection LevelStart: Player is null ({0})", !player)) return;
     WhileEnabled(player->OnCanBeSelectedChanged, &UIPlayerSelection::CanBeSelectedChanged);
-    if (BattleCommander* commander = Battleground::Current().Commander())
-        WhileEnabled(commander->OnSelectionChanged, &UIPlayerSelection::SelectionChanged);
+    if (HeroSelection* selection = HeroBattle::Current().Selection())
+        WhileEnabled(selection->OnSelectionChanged, &UIPlayerSelection::SelectionChanged);
     WhileEnabled(player->plan.OnModeChange, &UIPlayerSelection::ModeChanged);
     WhileEnabled(player->plan.OnPathChanged, &UIPlayerSelection::PathChanged);
     WhileEnabled(player->plan.OnPathApplied, &UIPlayerSelection::PathChanged);
@@ -94,8 +94,8 @@ void UIPlayerSelection::SetState(State value) {
 }
 
 bool UIPlayerSelection::IsSelected() const {
-    const BattleCommander* commander = Battleground::Current().Commander();
-    return commander && commander->Selected() == player;
+    const HeroSelection* selection = HeroBattle::Current().Selection();
+    return selection && selection->Selected() == player;
 }
 
 void UIPlayerSelection::CanBeSelectedChanged(PlayerElement&) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "engine/data/Describe.h"
 
@@ -21,7 +21,7 @@ static bool IsStruckBy(const PlayerElement& hero, const CellElement& element) {
 }
 
 void UITurnOrder::OnFrame() {
-    const Battleground& battle = Battleground::Current();
+    const HeroBattle& battle = HeroBattle::Current();
     const PlayerElement* other = hero ? battle.heroes.Other(*hero) : nullptr;
     const bool isWanted = other && battle.CurrentPhase() == Phase::PlayerPlanification &&
                           battle.heroes.PlayerCombination() == ActionPatternType::Solo &&

@@ -5,8 +5,8 @@
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
 #include "battle/hud/PlannedHits.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {

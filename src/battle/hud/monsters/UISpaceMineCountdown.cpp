@@ -6,8 +6,8 @@
 #include "battle/elements/hazards/SpaceMines.h"
 #include "battle/flow/Battleground.h"
 #include "battle/hud/ComesAndGoes.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {

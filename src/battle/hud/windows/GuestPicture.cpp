@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cctype>
 
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/ui/UiImage.h"
@@ -13,7 +13,7 @@ namespace quib {
 REGISTER_COMPONENT(GuestPicture)
 
 void GuestPicture::OnEnabled() {
-    const PlayerElement* guest = Battleground::Main() ? Battleground::Main()->ZendriPlayer() : nullptr;
+    const PlayerElement* guest = HeroBattle::Main() ? HeroBattle::Main()->ZendriPlayer() : nullptr;
     if (!guest || !guest->playerProfile) return;
     std::string name = guest->playerProfile->name;
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });

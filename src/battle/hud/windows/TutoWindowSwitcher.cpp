@@ -1,7 +1,7 @@
 #include "battle/hud/windows/TutoWindowSwitcher.h"
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/frame/World.h"
 
 namespace quib {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/basics/ReadNumber.h"
 #include "engine/data/Preferences.h"
-#include "engine/data/ReadNumber.h"
 
 namespace quib::WindowPlace {
 

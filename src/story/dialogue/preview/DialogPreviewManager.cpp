@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/objects/Containers.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/Time.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"

@@ -1,6 +1,7 @@
 #include "battle/flow/heroes/HeroPair.h"
 
 #include "battle/flow/HeroTest.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
 
 namespace quib {
 namespace {
@@ -86,6 +87,21 @@ TEST_F(HeroTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {
     quib->DisableAttacks(*grid, ActionPatternMask::None);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_TRUE(quib->Attack());
+}
+
+TEST_F(HeroTest, WhoIsSeenAgainIsShownAtOnceWhatTheyCanDoTogether) {
+    At({3, 2}).AddElement(*guest);
+    InvisibilityBuffConfig hidden;
+    hidden.turns = 1;
+    hidden.disableAttacks = ActionPatternMask::All;
+    for (const Ref<PlayerElement>& hero : {quib, guest})
+        hidden.AddBuff(*hero);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+    EndTurn();
+    RunFrames(3);
+    EXPECT_TRUE(quib->IsVisible());
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
 }
 
 }  // namespace

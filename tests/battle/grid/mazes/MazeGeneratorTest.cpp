@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/grid/BattleTest.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 
 namespace quib {
 namespace {

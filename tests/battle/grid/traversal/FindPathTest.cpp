@@ -3,7 +3,7 @@
 #include <queue>
 
 #include "battle/grid/BattleTest.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 
 namespace quib::GridTraversal {
 namespace {

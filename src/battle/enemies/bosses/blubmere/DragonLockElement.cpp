@@ -11,7 +11,7 @@ REGISTER_COMPONENT(DragonLockElement)
 
 DamageResult DragonLockElement::ReceiveAttack(ElementAttack attack) {
     if (hasBeenHit) return DamageResult::None;
-    BossElement* boss = BossElement::Current();
+    BossElement* boss = BossElement::Main();
     if (!boss || !HasAny(attack.damageType, DamageType::Boss)) return DamageResult::Ignored;
     attack.damageType = attack.damageType | DamageType::Exorcise;
     const DamageResult result = boss->ReceiveAttack(attack);
@@ -26,7 +26,7 @@ void DragonLockElement::Break() {
         Animation()->PlayAnimation(AnimationType::Hit);
         Animation()->ChangeIdle(brokenIdle);
     }
-    BossElement* boss = BossElement::Current();
+    BossElement* boss = BossElement::Main();
     if (!boss) return;
     for (DragonChainLink* link : boss->Owner().AllInChildren<DragonChainLink>())
         if (link->position == position) link->Break();

@@ -6,7 +6,7 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/routines/Wait.h"
-#include "engine/frame/Random.h"
+#include "engine/basics/Random.h"
 #include "engine/frame/World.h"
 
 namespace quib {

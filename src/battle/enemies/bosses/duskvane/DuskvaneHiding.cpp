@@ -142,7 +142,7 @@ static Routine HitCloneAndDisable(Ref<BossPartElement> clone) {
 /// A glitch that was opened leaves its cell first of all. One that goes with its level has hitpoints left.
 void DuskvaneBossBehaviour::OnGlitchCellChanged(Cell* oldCell, std::span<const Ref<Cell>>,
                                                 CellElement& element) {
-    BossElement* boss = BossElement::Current();
+    BossElement* boss = BossElement::Main();
     if (element.MainCell() || !element.IsDepleted() || !boss) return;
     const auto context = ContextOf(*boss);
     if (!context) return;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/enemies/bosses/BossElement.h"
-#include "battle/flow/Battleground.h"
 #include "battle/flow/patterns/AbstractCellEffect.h"
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/Grid.h"
@@ -98,7 +97,7 @@ Routine QuandrilTentacleElement::Hide() {
 }
 
 DamageResult QuandrilTentacleElement::ReceiveAttack(ElementAttack attack) {
-    BossElement* boss = BossElement::Current();
+    BossElement* boss = BossElement::Main();
     if (isHidden || !boss) return DamageResult::Ignored;
     if (!HasAny(attack.damageType, DamageType::Clean) || HasAny(attack.damageType, DamageType::Stun)) {
         boss->ShrugOff(*this, attack);

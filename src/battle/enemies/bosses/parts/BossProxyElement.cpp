@@ -8,7 +8,7 @@ namespace quib {
 REGISTER_COMPONENT(BossProxyElement)
 
 DamageResult BossProxyElement::ReceiveAttack(ElementAttack attack) {
-    BossElement* boss = BossElement::Current();
+    BossElement* boss = BossElement::Main();
     return boss ? boss->ReceiveAttack(attack) : DamageResult::Ignored;
 }
 
@@ -18,7 +18,7 @@ void BossProxyElement::OnAddedToCell() {
 }
 
 void BossProxyElement::CellMarked(CellMark& mark, bool isOn) {
-    const BossElement* boss = BossElement::Current();
+    const BossElement* boss = BossElement::Main();
     if (forwardingEvent || !boss || !boss->MainCell()) return;
     forwardingEvent = true;  // he may have another proxy in his own cell
     if (isOn)

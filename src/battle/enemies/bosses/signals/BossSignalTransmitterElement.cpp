@@ -8,7 +8,7 @@ namespace quib {
 REGISTER_COMPONENT(BossSignalTransmitterElement)
 
 void BossSignalTransmitterElement::Receive(TriggerSignal& signal) {
-    BossElement* boss = signal.initial ? nullptr : BossElement::Current();
+    BossElement* boss = signal.initial ? nullptr : BossElement::Main();
     if (!boss) return;
     if (Routine reaction = boss->ReceiveTrigger(signal.value, signal.sender))
         signal.WaitOnCoroutine(Start(std::move(reaction)));

@@ -52,7 +52,7 @@ Routine SpyBossTurretElement::Shoot(Ref<CellElement> button) {
     ShowBeam();
     LookAt(cameraFocusOnAttack, attackCameraFocusZoom, attackCameraFocusDuration);
     co_await Wait::ForSeconds(delayBeforeHitBoss);
-    if (BossElement* boss = BossElement::Current()) co_await AwaitIfAny(boss->ReceiveTrigger(true, button));
+    if (BossElement* boss = BossElement::Main()) co_await AwaitIfAny(boss->ReceiveTrigger(true, button));
     co_await Wait::ForSeconds(delayAfterHitBoss);
     co_await AwaitIfAny(SendOn(*this));
 }

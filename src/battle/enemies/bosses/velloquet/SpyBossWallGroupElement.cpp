@@ -28,7 +28,7 @@ void SpyBossWallGroupElement::OnAddedToCell() {
 
 void SpyBossWallGroupElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelStart) {
-        boss = dynamic_cast<SpyBossElement*>(BossElement::Current());
+        boss = dynamic_cast<SpyBossElement*>(BossElement::Main());
         if (boss)
             boss->OnRecreateMaze.Subscribe(this, &SpyBossWallGroupElement::ChangeWall);
         else

@@ -2,7 +2,7 @@
 #include <cstdlib>
 
 #include "battle/enemies/bosses/velloquet/VelloquetBossBehaviour.h"
-#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/routines/Wait.h"
@@ -19,7 +19,7 @@ bool VelloquetContext::Region::IsInside(glm::ivec2 coords) const {
 
 static std::vector<glm::ivec2> HeroPlaces(bool visibleOnly) {
     std::vector<glm::ivec2> places;
-    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All())
+    for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All())
         if (hero && hero->MainCell() && (!visibleOnly || hero->IsVisible()))
             places.push_back(hero->MainCell()->coords);
     return places;

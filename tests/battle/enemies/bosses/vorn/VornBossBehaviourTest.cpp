@@ -2,7 +2,7 @@
 
 #include "battle/enemies/bosses/BossPartElement.h"
 #include "battle/enemies/bosses/BossTest.h"
-#include "engine/frame/Time.h"
+#include "engine/basics/Time.h"
 
 namespace quib {
 namespace {

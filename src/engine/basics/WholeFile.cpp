@@ -1,4 +1,4 @@
-#include "engine/data/WholeFile.h"
+#include "engine/basics/WholeFile.h"
 
 #include <fcntl.h>
 #include <sys/file.h>

@@ -1,4 +1,4 @@
-#include "engine/data/Color.h"
+#include "engine/basics/Color.h"
 
 #include <algorithm>
 #include <charconv>

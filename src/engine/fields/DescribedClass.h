@@ -4,7 +4,7 @@
 #include <string_view>
 #include <typeinfo>
 
-#include "engine/data/Field.h"
+#include "engine/fields/Field.h"
 
 namespace engine {
 

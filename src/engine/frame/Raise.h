@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/events/Multicast.h"
-#include "engine/log/Log.h"
+#include "engine/objects/Component.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/data/DescribedClass.h"
+#include "engine/fields/DescribedClass.h"
 
 #include <algorithm>
 #include <deque>

@@ -1,6 +1,6 @@
-#include "engine/data/Field.h"
+#include "engine/fields/Field.h"
 
-#include "engine/data/DescribedClass.h"
+#include "engine/fields/DescribedClass.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <list>
 #include <unordered_map>
 
-#include "engine/data/Field.h"
+#include "engine/fields/Field.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/data/ReadNumber.h"
+#include "engine/basics/ReadNumber.h"
 
 #include <charconv>
 #include <cmath>

@@ -1,0 +1,32 @@
+#include "ui/buttons/UIWobble.h"
+
+#include <cmath>
+
+#include "engine/basics/Time.h"
+#include "engine/data/Describe.h"
+#include "engine/frame/World.h"
+#include "engine/objects/Object.h"
+#include "presentation/audio/Sound.h"
+
+namespace quib {
+
+REGISTER_COMPONENT(UIWobble)
+
+void UIWobble::OnPointerDown(const PointerEvent&) {
+    Sound::Play(*this, sound.Get());
+    if (!wobbling.IsRunning()) usual = Owner().transform.LocalScale();
+    Start(Wobble(), wobbling);
+}
+
+/// Flat, tall, flat, and at rest again.
+Routine UIWobble::Wobble() {
+    static constexpr float duration = 0.6f, swings = 18, calm = 7, most = 0.2f;
+    for (float seconds = 0; seconds < duration; seconds += World::Current().time.Delta(Clock::Unscaled)) {
+        const float flat = most * std::exp(-calm * seconds) * std::sin(swings * seconds);
+        Owner().transform.SetLocalScale(usual * glm::vec3(1 + flat, 1 - flat, 1));
+        co_await NextFrame();
+    }
+    Owner().transform.SetLocalScale(usual);
+}
+
+}  // namespace quib

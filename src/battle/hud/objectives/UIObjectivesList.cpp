@@ -99,13 +99,16 @@ void UIObjectivesList::FingerDown(const Finger&) {
     if (!menus || !menus->CaptureInput()) ClickOnObjectiveList();
 }
 
+static bool LooksAround() {
+    const auto* input = BattleInputManager::Main();
+    return input && input->CameraMode();
+}
+
 bool UIObjectivesList::IsToBeRead() const {
     const Phase phase = Battle().CurrentPhase();
     if (phase == Phase::LevelEnd) return openUntil > 0;  // until all leaves
     if (phase != Phase::PlayerPlanification) return false;
-    const auto* input = BattleInputManager::Main();
-    const bool looksAround = input && input->CameraMode();
-    return isOpen || looksAround || World::Current().time.Exact(Clock::Scaled) < openUntil;
+    return isOpen || LooksAround() || World::Current().time.Exact(Clock::Scaled) < openUntil;
 }
 
 void UIObjectivesList::OnFrame() {
@@ -119,6 +122,7 @@ void UIObjectivesList::OnFrame() {
     if (HasGoneOn() && isPlanning) ClickOnObjectiveList();
     const bool isRead = IsToBeRead();
     const glm::vec2 room = UiRect::Of(*note).LocalRect().size / UiRect::Of(*paper).LocalRect().size;
+    UiRect::Of(*paper).SetAnchoredPosition({0, LooksAround() ? aboveHelp : 0});
     paper->transform.SetLocalScale(glm::vec3(std::min({room.x, room.y, 1.0f})));
     ComesAndGoes::Show(*note, isAny && isRead);
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);

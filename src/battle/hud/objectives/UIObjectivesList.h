@@ -57,6 +57,7 @@ private:
     Ref<Object> container;          // of the rows
     Ref<Object> optionalSeparator;  // a line before those that are optional
     Ref<Object> objectiveButton;    // in place of the note
+    float aboveHelp = 0;            // that is there while the player looks around
     float timeBeforeHideAfterStart = 5;
     float timeToRead = 1.2f;              // when all has been shown
     Ref<AudioSnapshot> levelEndSnapshot;  // how the rest sounds while the last tick is drawn
@@ -73,7 +74,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator,
-                          objectiveButton, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot))
+                          objectiveButton, aboveHelp, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot))
 };
 
 }  // namespace quib

@@ -54,7 +54,9 @@ void BingoManager::FillCollectibles() {
 }
 
 void BingoManager::OnEnabled() {
-    hookup.Connect(goOn, "goOn").ToPerformed(this, &BingoManager::Pressed);
+    hookup.Connect(goOn, "goOn")
+        .ToPerformed(this, &BingoManager::Pressed)
+        .ToCanceled(this, &BingoManager::Released);
     const MenuManager* menus = MenuManager::Instance();
     if (Menu* book = menus ? menus->GetMenu(MenuId::Main) : nullptr)
         WhileEnabled(book->OnMenuOpen, &BingoManager::MainMenuOpened);
@@ -65,11 +67,9 @@ void BingoManager::OnDisabled() {
 }
 
 void BingoManager::Show() const {
-    MenuManager* menus = MenuManager::Instance();
-    if (!menus) return;
-    menus->Open(MenuId::Main);
-    const Menu* book = menus->GetMenu(MenuId::Main);
-    if (auto* pages = book ? book->Get<MainMenuManager>() : nullptr) pages->ChangePage("Bingo_Page");
+    const MenuManager* menus = MenuManager::Instance();
+    const Menu* book = menus ? menus->GetMenu(MenuId::Main) : nullptr;
+    if (auto* pages = book ? book->Get<MainMenuManager>() : nullptr) pages->OpenAt("Bingo_Page");
 }
 
 void BingoManager::Hide() const {
@@ -181,7 +181,7 @@ Routine BingoManager::Look(float seconds) {
     const double start = time.Exact(Clock::Unscaled);
     co_await While([&] {
         const double passed = time.Exact(Clock::Unscaled) - start;
-        return passed < (wasPressed ? least : seconds);
+        return passed < (wasPressed ? least : seconds) || isHeld;  // or it would mean what comes, too
     });
 }
 

@@ -60,7 +60,8 @@ private:
     static BattleLevel* LevelOf(const Object& mark);
     void MainMenuOpened(Menu&) { ShowMarks(); }
     void ShowMarks() const;
-    void Pressed(const ActionEvent&) { wasPressed = true; }
+    void Pressed(const ActionEvent&) { wasPressed = isHeld = true; }
+    void Released(const ActionEvent&) { isHeld = false; }
     Routine Look(float seconds);
     Routine RevealItemCoroutine(Ref<BingoItem> item, Marks completed);
     Routine ShowSticker(Ref<BingoItem> item);
@@ -84,6 +85,7 @@ private:
     std::array<std::array<Ref<BingoGridItem>, ITEM_PER_LINE>, ITEM_PER_COL> Collectibles;  // by row
     InputHookup hookup;
     bool wasPressed = false;  // since the last part of the show began
+    bool isHeld = false;
 
     BOOST_DESCRIBE_CLASS(BingoManager, (Component), (), (),
                          (CollectibleGrid, largeSticker, goOn, stickerSound, completedSound, onItemReveal,

@@ -44,8 +44,15 @@ static bool IsOnTitle() {
     return menus && menus->GetMenu(MenuId::Start);
 }
 
-int MainMenuManager::StartPage() const {
-    return std::max(0, FindPage((IsOnTitle() ? startPageTitle : startPage).Get()));
+int MainMenuManager::StartPage() {
+    const int wanted = FindPage(std::exchange(wantedPage, ""));
+    return wanted >= 0 ? wanted : std::max(0, FindPage((IsOnTitle() ? startPageTitle : startPage).Get()));
+}
+
+void MainMenuManager::OpenAt(const std::string& pageRef) {
+    wantedPage = pageRef;
+    if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Main);
+    if (!std::exchange(wantedPage, "").empty()) ChangePage(pageRef);  // it was open
 }
 
 /// On the title there is no game to go on with.
@@ -73,10 +80,15 @@ void MainMenuManager::ChangePage(int pageIndex, bool openingMenu) {
     InvokeWithCatch(OnPageChanged);
 }
 
-void MainMenuManager::ChangePage(const std::string& pageRef) {
+int MainMenuManager::FindPage(const std::string& pageRef) const {
     const auto isMeant = [&](const Ref<Object>& page) { return page && page->Name() == pageRef; };
     const auto found = std::ranges::find_if(pages, isMeant);
-    if (found != pages.end()) ChangePage(int(found - pages.begin()));
+    return found == pages.end() ? -1 : int(found - pages.begin());
+}
+
+void MainMenuManager::ChangePage(const std::string& pageRef) {
+    const int index = FindPage(pageRef);
+    if (index >= 0) ChangePage(index);
 }
 
 void MainMenuManager::ChangePage(const Object& page) {

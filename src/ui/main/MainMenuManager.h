@@ -21,6 +21,8 @@ public:
     void ChangePage(const std::string& pageRef);
     void ChangePage(const Object& page);
     Multicast<> OnPageChanged;
+    /// Opens the menu with this page.
+    void OpenAt(const std::string& pageRef);
 
     /// The next page that the keys turn to, 1 forwards or -1 back; -1 if there is no other.
     int FindNextActivePage(int currentPage, int direction) const;
@@ -34,12 +36,13 @@ protected:
 private:
     void MenuOpened(Menu&);
     void MenuClosed(Menu&);
-    int StartPage() const;
+    int StartPage();
     bool IsOffered(const Ref<Object>& page) const;
     void NextPage(const ActionEvent&) { TurnPage(1); }
     void PreviousPage(const ActionEvent&) { TurnPage(-1); }
     void TurnPage(int direction);
     int FindPage(const Object* page) const;
+    int FindPage(const std::string& pageRef) const;
 
     std::vector<Ref<Object>> pages;
     Ref<Object> startButton;
@@ -50,6 +53,7 @@ private:
 
     InputHookup hookup;
     int currentPageIndex = 0;
+    std::string wantedPage;  // when it opens next; empty: the usual one
     Ref<Menu> mainMenu;
 
     BOOST_DESCRIBE_CLASS(MainMenuManager, (Component), (), (),

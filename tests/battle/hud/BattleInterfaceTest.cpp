@@ -21,7 +21,6 @@
 #include "battle/hud/heroes/UICanvasBar.h"
 #include "battle/hud/markers/UIOutScreenIcon.h"
 #include "battle/hud/monsters/HitpointsBars.h"
-#include "battle/hud/objectives/UIObjectivePopup.h"
 #include "battle/hud/objectives/UIObjectivesList.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Assets.h"
@@ -304,9 +303,6 @@ protected:
         return rows;
     }
     bool IsNoteShown() { return Part("Objectives/Note").IsActive(); }
-    std::string Popup() {
-        return Part("News/Label").IsActive() ? Part("News/Label/Text").Get<UiText>()->Text() : "";
-    }
 
     Ref<ObjectiveElement> first, second, extra;
 };
@@ -322,7 +318,7 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_EQ(Rows().find('+'), std::string::npos) << "not in the midst of that";
     for (int i = 0; i < 500 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
         RunFrames(1);
-    RunSeconds(2.5);
+    RunSeconds(3.5);
     EXPECT_FALSE(IsNoteShown()) << "it lies on the bed";
     EXPECT_EQ(Rows(), "Let Quib out +\nBoth through the exit\n---\nBoth to the exit, on tiptoe\n");
     Reach(*second);
@@ -348,19 +344,8 @@ TEST_F(ObjectivesTest, TheNoteFoldsUpAndCanBeOpenedAndIsThereForNews) {
     Reach(*first);
     RunSeconds(0.9f);
     EXPECT_TRUE(IsNoteShown()) << "something has been done while he plans";
-    RunSeconds(2.5);
+    RunSeconds(3.5);
     EXPECT_FALSE(IsNoteShown());
-
-    auto& popup = *Part("News").Get<UIObjectivePopup>();
-    popup.Say(*first, true);
-    popup.Say(*second, false);
-    RunFrames(1);
-    EXPECT_EQ(Popup(), "Let Quib out");
-    Part("News").SetActive(false);  // as a lesson does
-    Part("News").SetActive(true);
-    EXPECT_EQ(Popup(), "Both through the exit") << "the last word doesn't stay for ever";
-    RunSeconds(2);
-    EXPECT_EQ(Popup(), "");
 }
 
 TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {

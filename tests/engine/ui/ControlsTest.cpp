@@ -39,13 +39,12 @@ TEST_F(ControlsTest, AControlShowsWhatIsDoneWithIt) {
     events.Release(EventSystem::mouse);
     EXPECT_EQ(button.State(), SelectionState::Selected);
     group.SetInteractable(false);
+    EXPECT_EQ(button.State(), SelectionState::Normal) << "it isn't its own fault";
+    button.SetInteractable(false);
     EXPECT_EQ(button.State(), SelectionState::Disabled);
     RunSeconds(0.2);
     EXPECT_EQ(button.Graphic()->Tint(), button.colors.disabled);
-    group.SetBlocksPointers(false);
-    EXPECT_EQ(button.State(), SelectionState::Normal) << "it doesn't turn grey on its way out";
-    group.SetBlocksPointers(true);
-    EXPECT_EQ(button.State(), SelectionState::Disabled);
+    button.SetInteractable(true);
     group.SetInteractable(true);
     EXPECT_EQ(button.State(), SelectionState::Selected);
 }

@@ -71,10 +71,7 @@ std::shared_ptr<CameraMovement> MoveCamera(glm::ivec2 coords, float zoom, float 
     const Grid* grid = Battle().CurrentGrid();
     if (!camera || !grid) return {};
     const glm::vec3 point = grid->WorldPointForCell(coords);
-    auto movement = std::make_shared<CameraMovement>(glm::vec2(point.x, point.z),
-                                                     zoom > 0 ? std::optional(zoom) : std::nullopt, seconds);
-    camera->AddCameraMovement(movement, true);
-    return movement;
+    return camera->MoveNear({{point.x, point.z}, zoom > 0 ? zoom : camera->Size()}, {.duration = seconds});
 }
 
 std::shared_ptr<CameraMovement> ShowField() {

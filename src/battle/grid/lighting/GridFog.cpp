@@ -14,12 +14,15 @@ namespace quib {
 
 REGISTER_COMPONENT(GridFog)
 
-/// Holes only where there is floor beside them: the sky has its own light.
+/// Holes only where there is floor before them, on which somebody may stand: the sky has its own light.
 static bool IsField(const Grid& grid, glm::ivec2 coords) {
     for (int x = -1; x <= 1; ++x)
-        for (int y = -1; y <= 1; ++y)
-            if (const Cell* cell = grid.TryCellAt(coords + glm::ivec2(x, y)); cell && cell->enabled)
-                return true;
+        for (int y = -1; y <= 1; ++y) {
+            const glm::ivec2 offset(x, y);
+            const Cell* cell = grid.TryCellAt(coords + offset);
+            const bool isBefore = grid.View().PictureFromGrid(offset).y < 0;
+            if (cell && cell->enabled && (isBefore || offset == glm::ivec2(0))) return true;
+        }
     return false;
 }
 

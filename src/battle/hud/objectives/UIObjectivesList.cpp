@@ -10,7 +10,6 @@
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/objectives/UIObjective.h"
-#include "battle/hud/objectives/UIObjectivePopup.h"
 #include "battle/hud/windows/TutoWindow.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
@@ -30,7 +29,6 @@ REGISTER_CALL(UIObjectivesList, ClickOnObjectiveButton)
 void UIObjectivesList::OnEnabled() {
     Battleground& battle = Battleground::Current();
     WhileEnabled(battle.OnPhaseChanged, &UIObjectivesList::PhaseChanged);
-    WhileEnabled(battle.OnAfterPlayerResolution, &UIObjectivesList::AfterPlayerResolution);
     WhileEnabled(battle.OnBeforeLevelEnd, &UIObjectivesList::BeforeLevelEnd);
     WhileEnabled(ObjectiveGraph::Current().OnObjectivesChanged, &UIObjectivesList::ObjectivesChanged);
     WhileEnabled(World::Current().Part<Locales>().OnSelected, &UIObjectivesList::LocaleSelected);
@@ -49,12 +47,6 @@ void UIObjectivesList::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerResolution) openUntil = 0;
     if (to == Phase::LevelEnd && ObjectiveGraph::Current().HasReachedFinalObjective())
         AudioManager::Instance().TransitionToSnapshot(*this, levelEndSnapshot.Get());
-}
-
-/// The monsters needn't wait for it.
-Routine UIObjectivesList::AfterPlayerResolution() {
-    if (objectivesChanged && !showing.IsRunning()) Start(ShowChanges(), showing);
-    return {};
 }
 
 /// The next level does, unless the party has been long enough to see the last tick.
@@ -107,13 +99,16 @@ void UIObjectivesList::FingerDown(const Finger&) {
     if (!menus || !menus->CaptureInput()) ClickOnObjectiveList();
 }
 
+static bool LooksAround() {
+    const auto* input = BattleInputManager::Main();
+    return input && input->CameraMode();
+}
+
 bool UIObjectivesList::IsToBeRead() const {
     const Phase phase = Battle().CurrentPhase();
     if (phase == Phase::LevelEnd) return openUntil > 0;  // until all leaves
     if (phase != Phase::PlayerPlanification) return false;
-    const auto* input = BattleInputManager::Main();
-    const bool looksAround = input && input->CameraMode();
-    return isOpen || looksAround || World::Current().time.Exact(Clock::Scaled) < openUntil;
+    return isOpen || LooksAround() || World::Current().time.Exact(Clock::Scaled) < openUntil;
 }
 
 void UIObjectivesList::OnFrame() {
@@ -127,6 +122,7 @@ void UIObjectivesList::OnFrame() {
     if (HasGoneOn() && isPlanning) ClickOnObjectiveList();
     const bool isRead = IsToBeRead();
     const glm::vec2 room = UiRect::Of(*note).LocalRect().size / UiRect::Of(*paper).LocalRect().size;
+    UiRect::Of(*paper).SetAnchoredPosition({0, LooksAround() ? aboveHelp : 0});
     paper->transform.SetLocalScale(glm::vec3(std::min({room.x, room.y, 1.0f})));
     ComesAndGoes::Show(*note, isAny && isRead);
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
@@ -139,28 +135,20 @@ bool UIObjectivesList::IsNews(const UIObjective& row) {
             (row.HasItsTurn() && !HasAny(row.Element()->State(), ObjectiveState::Optional)));
 }
 
-/// All that comes together is shown together: on the note, or by the popup while heroes and monsters act.
-/// When the level is over its objectives are forgotten, but not by the player, who wants to see the last
-/// tick.
+/// All that comes together is shown together. When the level is over its objectives are forgotten, but not by
+/// the player, who wants to see the last tick.
 Routine UIObjectivesList::ShowChanges() {
     co_await NextFrame();
     objectivesChanged = false;
-    const Phase phase = Battle().CurrentPhase();
-    if (phase != Phase::LevelEnd) UpdateObjectives();
+    if (Battle().CurrentPhase() != Phase::LevelEnd) UpdateObjectives();
     const auto rows = objectiveUIs;
-    const bool isFirst = std::exchange(isNewLevel, false);
-    const bool isActing = !isFirst && phase != Phase::PlayerPlanification && phase != Phase::LevelEnd;
-    for (const Ref<UIObjective>& row : rows) {
-        if (!IsNews(*row)) continue;
-        if (!isActing) openUntil = INFINITY;
-        if (isActing && !IsCovered()) popup->Say(*row->Element(), row->WillBeTicked());
-    }
+    if (std::ranges::any_of(rows, [](const Ref<UIObjective>& row) { return IsNews(*row); }))
+        openUntil = INFINITY;
     if (!note->IsActive()) co_await Seconds(0.4);
     for (const Ref<UIObjective>& row : rows)
         if (row && row->Owner().IsActive()) co_await row->ShowChanges();
-    if (openUntil > 0)  // nobody has folded it
-        openUntil =
-            World::Current().time.Exact(Clock::Scaled) + (isFirst ? timeBeforeHideAfterStart : timeToRead);
+    const float time = std::exchange(isNewLevel, false) ? timeBeforeHideAfterStart : timeToRead;
+    if (openUntil > 0) openUntil = World::Current().time.Exact(Clock::Scaled) + time;  // nobody has folded it
 }
 
 void UIObjectivesList::UpdateObjectives() {

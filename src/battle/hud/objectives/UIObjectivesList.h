@@ -18,13 +18,11 @@ class Cell;
 class ObjectiveElement;
 class TutoWindow;
 class UIObjective;
-class UIObjectivePopup;
 enum class Phase;
 
 /// What the player has to do, on a note that lies on the heroes' bed, where nothing of the field is. It is
 /// there in the first seconds of a level, when something on it has changed, and when the player opens it or
-/// looks around, until he does anything else. Then it is a button. While heroes and monsters act, a popup has
-/// the news.
+/// looks around, until he does anything else. Then it is a button.
 class UIObjectivesList : public UiComponent {
 public:
     void ClickOnObjectiveButton() { isOpen = true; }
@@ -38,7 +36,6 @@ protected:
 private:
     void PhaseChanged(Phase from, Phase to);
     void ObjectivesChanged() { objectivesChanged = true; }
-    Routine AfterPlayerResolution();
     Routine BeforeLevelEnd();
     void HoldBegan(float) { isHeld = true; }
     void HoldEnded(bool) { isHeld = false; }
@@ -59,10 +56,10 @@ private:
     Ref<Object> paper;              // on it, smaller if it is a long one
     Ref<Object> container;          // of the rows
     Ref<Object> optionalSeparator;  // a line before those that are optional
-    Ref<UIObjectivePopup> popup;
-    Ref<Object> objectiveButton;  // in place of the note
+    Ref<Object> objectiveButton;    // in place of the note
+    float aboveHelp = 0;            // that is there while the player looks around
     float timeBeforeHideAfterStart = 5;
-    float timeToRead = 0.8f;              // when all has been shown
+    float timeToRead = 1.2f;              // when all has been shown
     Ref<AudioSnapshot> levelEndSnapshot;  // how the rest sounds while the last tick is drawn
 
     Ref<TutoWindow> lessons;                     // once they are needed
@@ -77,7 +74,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator,
-                          popup, objectiveButton, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot))
+                          objectiveButton, aboveHelp, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot))
 };
 
 }  // namespace quib

@@ -1,8 +1,10 @@
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <chrono>
 #include <ctime>
+#include <fstream>
 #include <functional>
 #include <optional>
 
@@ -128,6 +130,47 @@ void WayToNextRoom(benchmark::State& state) {
     });
 }
 BENCHMARK(WayToNextRoom)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(6);
+
+/// What belongs to this process alone.
+double Megabytes() {
+    std::ifstream file("/proc/self/status");
+    double kilobytes = 0, sum = 0;
+    for (std::string word; file >> word;)
+        if (word == "RssAnon:" || word == "RssShmem:") file >> kilobytes, sum += kilobytes;
+    return sum / 1024;
+}
+
+/// The title, a large battle, and the title after it. What a window takes that shows nothing is the driver's.
+/// Call it alone: what others leave behind counts.
+void Memory(benchmark::State& state) {
+    mallopt(M_MMAP_THRESHOLD, 256 << 10);  // as the program does
+    const auto measure = [&](RunningGame& game, const char* place, double driver) {
+        game.RunUntil([end = Now(CLOCK_MONOTONIC) + 5] { return Now(CLOCK_MONOTONIC) > end; });
+        state.counters[place] = Megabytes() - driver;
+    };
+    for (auto _ : state) {
+        double driver = 0;
+        {
+            World world;
+            Window window({.title = "", .isOffscreen = true});
+            for (int i = 0; i < 10; ++i)
+                world.RunFrame(window.WaitForNextFrame());
+            driver = Megabytes();
+        }
+        RunningGame game;
+        game.RunUntil([&] { return game.IsTitleThere(); });
+        state.counters["driver, MB"] = driver;
+        measure(game, "title, MB", driver);
+        BattleChapter& chapter = *Catalog::Current().Settings()->chapters[8];
+        GameManager::Current().LoadBattle(*chapter.levels[4]);
+        game.RunUntil([&] { return !GameManager::Current().IsLoading(); });
+        measure(game, "battle, MB", driver);
+        GameManager::Current().LoadStartScene();
+        game.RunUntil([&] { return !GameManager::Current().IsLoading(); });
+        measure(game, "title again, MB", driver);
+    }
+}
+BENCHMARK(Memory)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
 }  // namespace
 }  // namespace quib

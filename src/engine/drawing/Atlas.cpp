@@ -1,10 +1,12 @@
 #include "engine/drawing/Atlas.h"
 
 #include <algorithm>
+#include <glm/ext/vector_int2_sized.hpp>
 #include <numeric>
 #include <utility>
 
 #include "engine/basics/Time.h"
+#include "engine/drawing/Screen.h"
 #include "engine/frame/Tasks.h"
 
 namespace engine {
@@ -39,11 +41,19 @@ int64_t Atlas::PixelCount() const {
                            [](int64_t sum, const auto& page) { return sum + page->TakenPixels(); });
 }
 
+/// A busy battle has 18 times the pixels of the screen. With a little more than that, what belonged to it
+/// goes when the next scene needs room.
+int64_t Atlas::MostPixels() const {
+    constexpr int64_t screens = 26, least = 16 << 20;
+    const glm::i64vec2 screen = World::Current().Part<Screen>().Pixels();
+    return std::min(mostPixels, std::max(least, screens * screen.x * screen.y));
+}
+
 void Atlas::MakeRoom() {
     // What is on the screen stays, however much it is.
     for (uint32_t frames : {10000, 2000, 400, 80, 16, 2}) {
         std::erase_if(sprites, [&](const auto& sprite) { return !sprite || !sprite->ForgetImages(frames); });
-        if (PixelCount() < mostPixels / 4 * 3) return;
+        if (PixelCount() < MostPixels() / 4 * 3) return;
     }
 }
 
@@ -60,7 +70,7 @@ void Atlas::Receive(size_t pixelCount, std::function<void()> take) {
 
 std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, Pixels framed) {
     static constexpr int pageSize = 2048;
-    if (PixelCount() > mostPixels) MakeRoom();
+    if (PixelCount() > MostPixels()) MakeRoom();
     if (std::find(sprites.begin(), sprites.end(), &sprite) == sprites.end()) sprites.push_back(&sprite);
     std::erase_if(pages, [](const auto& page) { return page->IsEmpty(); });
     AtlasPage* page = nullptr;

@@ -40,10 +40,12 @@ public:
     void Receive(size_t pixelCount, std::function<void()> take);
     bool IsAwaitingPictures() const { return awaitedPictures > 0; }
 
+    /// However large the screen is.
     void SetMostPixels(int64_t value) { mostPixels = value; }
     int64_t PixelCount() const;
 
 private:
+    int64_t MostPixels() const;
     void MakeRoom();
 
     int64_t mostPixels = 48 << 20;  // four bytes each

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <future>
 #include <glm/common.hpp>
 #include <limits>
 #include <optional>
@@ -21,9 +22,10 @@ struct Sprite::Drawing {
     std::unique_ptr<AtlasPlace> place;  // none while it is being drawn
 };
 
-/// A small drawing of the picture, of which only the alpha is asked.
+/// A small drawing of the picture, of which only the alpha is asked. A task draws it, or whoever can't wait.
 struct Sprite::Silhouette {
-    std::optional<Pixels> pixels;  // none while it is being drawn
+    std::shared_future<Pixels> pixels;
+    bool isDrawn = false;  // by the task, in an earlier frame
 };
 
 template <std::shared_ptr<const Picture> (*read)(std::string, std::string)>
@@ -122,25 +124,30 @@ bool Sprite::ForgetImages(uint32_t frames) const {
     return !drawings.empty();
 }
 
+static Pixels DrawSilhouette(const Picture& picture) {
+    constexpr float pixelsPerUnit = 20;
+    const glm::ivec2 size = glm::clamp(glm::ivec2(glm::ceil(picture.size * pixelsPerUnit)), 1, 1024);
+    try {
+        return picture.Draw(size);
+    } catch (const std::exception&) {  // whoever draws it says what is wrong
+        return MissingPicture(picture.name).Draw(size);
+    }
+}
+
 bool Sprite::IsOpaqueAt(glm::vec2 place) const {
     if (!silhouette) {
-        static constexpr float pixelsPerUnit = 20;
         silhouette = std::make_shared<Silhouette>();
-        const glm::ivec2 size = glm::clamp(glm::ivec2(glm::ceil(picture->size * pixelsPerUnit)), 1, 1024);
+        silhouette->pixels =
+            std::async(std::launch::deferred, [picture = picture] { return DrawSilhouette(*picture); });
         Tasks& tasks = World::Current().tasks;
-        tasks.Run([&tasks, picture = picture, size, kept = silhouette] {
-            auto pixels = std::make_shared<Pixels>(size);
-            try {
-                *pixels = picture->Draw(size);
-            } catch (const std::exception&) {  // whoever draws it says what is wrong
-                *pixels = MissingPicture(picture->name).Draw(size);
-            }
-            tasks.CallInFrame([=] { kept->pixels = std::move(*pixels); });
+        tasks.Run([&tasks, kept = silhouette, pixels = silhouette->pixels] {
+            pixels.wait();
+            tasks.CallInFrame([=] { kept->isDrawn = true; });
         });
     }
     if (!(place.x >= 0 && place.y >= 0 && place.x <= 1 && place.y <= 1)) return false;
-    if (!silhouette->pixels) return true;
-    const Pixels& pixels = *silhouette->pixels;
+    if (!silhouette->isDrawn) return true;
+    const Pixels& pixels = silhouette->pixels.get();
     const glm::ivec2 pixel =
         glm::min(glm::ivec2(glm::vec2(place.x, 1 - place.y) * glm::vec2(pixels.size)), pixels.size - 1);
     return pixels.data[size_t(pixel.y) * size_t(pixels.size.x) + size_t(pixel.x)] >> 24 >= 64;
@@ -148,18 +155,15 @@ bool Sprite::IsOpaqueAt(glm::vec2 place) const {
 
 const Rect& Sprite::SeenArea() const {
     if (seenArea) return *seenArea;
-    constexpr float pixelsPerUnit = 8;
-    const glm::ivec2 size = glm::clamp(glm::ivec2(glm::ceil(picture->size * pixelsPerUnit)), 1, 256);
+    IsOpaqueAt({0, 0});  // begins the drawing
+    const Pixels& pixels = silhouette->pixels.get();
+    const glm::ivec2 size = pixels.size;
     glm::ivec2 first = size, last(-1);  // from above
-    try {
-        const Pixels pixels = picture->Draw(size);
-        for (int i = 0; i < size.x * size.y; ++i) {
-            if (pixels.data[i] >> 24 < 128) continue;  // shadows don't count
-            const glm::ivec2 pixel(i % size.x, i / size.x);
-            first = glm::min(first, pixel);
-            last = glm::max(last, pixel);
-        }
-    } catch (const std::exception&) {  // whoever draws it says what is wrong
+    for (int i = 0; i < size.x * size.y; ++i) {
+        if (pixels.data[i] >> 24 < 128) continue;  // shadows don't count
+        const glm::ivec2 pixel(i % size.x, i / size.x);
+        first = glm::min(first, pixel);
+        last = glm::max(last, pixel);
     }
     if (last.x < 0) first = {0, 0}, last = size - 1;
     const glm::vec2 unit = picture->size / glm::vec2(size);

@@ -29,11 +29,14 @@ const Resampler& Resampler::For(double step) {
     return all.forSpeed[std::min(speed, speeds - 1)];
 }
 
-/// The usual window for such weights: Kaiser's. 0 is the middle, -1 and 1 are the ends.
+/// The usual window for such weights: Kaiser's, but for a factor. 0 is the middle, -1 and 1 are the ends.
 static double Window(double place) {
     constexpr double steepness = 7;
-    return std::cyl_bessel_i(0, steepness * std::sqrt(std::max(0.0, 1 - place * place))) /
-           std::cyl_bessel_i(0, steepness);
+    const double quarter = steepness * steepness * std::max(0.0, 1 - place * place) / 4;
+    double sum = 1, part = 1;
+    for (int i = 1; part > 1e-9 * sum; ++i)
+        sum += part *= quarter / (i * i);
+    return sum;
 }
 
 void Resampler::Prepare(int newReach, double speed) {

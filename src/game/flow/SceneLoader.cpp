@@ -51,17 +51,15 @@ Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loa
     for (const SceneToLoad& entry : toLoad)
         ExpectObjectsIn(entry.scene);
 
-    // What the scenes do in their first frames isn't to be seen, nor to make the fade-out stutter.
+    // What the scenes do in their first frames isn't to be seen, nor to make the fade-out stutter. Pictures are
+    // drawn when somebody would first see them, so the world shows behind the loading screen meanwhile.
     for (int i = 0; i < 3; ++i)
+        co_await NextFrame();
+    load.ShowWorld();
+    for (int i = 0; i < 5; ++i)
         co_await NextFrame();
     const double remaining = loadSettings.minLoadDuration - (time.Exact(Clock::Real) - start);
     if (remaining > 0) co_await UnscaledSeconds(remaining);
-    for (int i = 0; i < 5; ++i)
-        co_await NextFrame();
-
-    // Pictures are drawn when somebody would first see them, so the world shows a little before the player
-    // sees it.
-    load.ShowWorld();
     co_await PicturesDrawn();
 
     load.Arrive();

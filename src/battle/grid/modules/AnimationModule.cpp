@@ -3,6 +3,7 @@
 #include "battle/grid/field/Grid.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/ParticleSystem.h"
+#include "engine/drawing/Sprite.h"
 #include "presentation/audio/Sound.h"
 
 namespace quib {
@@ -42,6 +43,9 @@ void AnimationModule::Initialize() {
     player = Get<SpriteAnimationPlayer>();
     if (!player) player = &Owner().Add<SpriteAnimationPlayer>();
     currentIdle = animations.idle;
+    // Lets it look at its picture before the camera and the signs above it ask, which is soon.
+    const Ref<SpriteClip> resting = currentIdle.down ? currentIdle.down : currentIdle.up;
+    if (const Sprite* picture = resting ? resting->SpriteAt(0) : nullptr) picture->IsOpaqueAt({0, 0});
     Face();
 }
 

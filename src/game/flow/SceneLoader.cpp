@@ -56,7 +56,7 @@ Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loa
     for (int i = 0; i < 3; ++i)
         co_await NextFrame();
     load.ShowWorld();
-    for (int i = 0; i < 5; ++i)
+    for (int i = 0; i < 2; ++i)
         co_await NextFrame();
     const double remaining = loadSettings.minLoadDuration - (time.Exact(Clock::Real) - start);
     if (remaining > 0) co_await UnscaledSeconds(remaining);

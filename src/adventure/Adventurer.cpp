@@ -15,6 +15,7 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/EventSystem.h"
 #include "game/catalog/BattleChapter.h"
+#include "game/flow/Admission.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
 #include "game/save/SaveKeeper.h"
@@ -63,9 +64,7 @@ RoutineHandle Adventurer::LoadRoom(RoomAsset& room, const std::string& spawnPoin
         LogWarning("Cannot load room {0}: Already loading", name);
         return {};
     }
-    if (!Check(!room.IsLocked(), "Cannot load room {0}: Room is locked", name) ||
-        !Check(room.roomScene.IsSet(), "LoadRoom: Room scene path null or empty"))
-        return {};
+    if (!MayEnter(room)) return {};
     if (Room* left = CurrentRoomInstance()) left->MarkVisible(true);  // it shows until it is gone
     if (currentCharacter) currentCharacter->SetDisableCollisions(true);
     LogInfo("Adventurer: Loading room {0} (spawn point: {1})", name, spawnPoint);

@@ -27,6 +27,8 @@
 #include "game/flow/GameStarter.h"
 #include "game/save/SaveKeeper.h"
 #include "input/labels/UIInputLabel.h"
+#include "story/dialogue/DialogueSystem.h"
+#include "story/dialogue/DialogueWindow.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 
@@ -414,6 +416,33 @@ TEST_F(HouseTest, WhoeverComesIntoARoomIsSeen) {
         look(*room);
     }
     EXPECT_EQ(unseen, "");
+    EndGame();
+}
+
+/// Whatever shape the screen has, and wherever in a room it is.
+TEST_F(HouseTest, BubblesLeaveFreeWhatIsSpokenOf) {
+    EnterHouse();
+    auto& system = *DialogueSystem::Instance();
+    system.Runner().SetViews({system.Windows().begin(), system.Windows().end()});
+    for (glm::ivec2 screen : {glm::ivec2(1280, 720), glm::ivec2(1024, 768), glm::ivec2(1680, 720)}) {
+        run->world.Part<Screen>().SetPixels(screen);
+        for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+            Enter(*room, "start");
+            for (AdventureHotspot* thing : AllInRoom<AdventureHotspot>()) {
+                if (!thing->dialogue.IsSet() || !thing->WalkTo()) continue;
+                Walker().Owner().transform.SetWorldPosition(thing->WalkTo()->transform.WorldPosition());
+                Player().Input()->SetSelected(thing);
+                system.StartDialogue(thing->dialogue, DialoguePlayer::Skip::Allowed);
+                run->RunFrames(2);
+                const DialogueWindow* window = system.ActiveWindow();
+                ASSERT_TRUE(window) << thing->Owner().Path();
+                const Rect seen = AdventureCameraMovement::Main()->Subjects().front();
+                EXPECT_LT(window->Covers(seen), 0.5f) << thing->Owner().Path() << " on " << screen.x;
+                system.Do(DialoguePlayer::Deed::StopDialog);
+                run->RunFrames(2);
+            }
+        }
+    }
     EndGame();
 }
 

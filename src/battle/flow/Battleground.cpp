@@ -20,6 +20,7 @@
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
+#include "game/flow/Admission.h"
 #include "presentation/audio/MusicDirector.h"
 
 namespace quib {
@@ -79,12 +80,7 @@ RoutineHandle Battleground::LoadLevel(BattleLevel& newLevel, const LoadSettings*
         LogWarning("Cannot load level {0}: Already loading", name);
         return {};
     }
-    if (!Check(newLevel.blueprint.IsSet(), "Cannot load level {0}: There is no scene '{1}'", name,
-               newLevel.blueprint.path) ||
-        !Check(!newLevel.chapter || !newLevel.chapter->IsLocked(), "Cannot load level {0}: Chapter is locked",
-               name) ||
-        !Check(!newLevel.IsLocked(), "Cannot load level {0}: Level is locked", name))
-        return {};
+    if (!MayPlay(newLevel)) return {};
     LogInfo("Battleground: Loading level {0}", name);
     LeaveLevel();
     SetLevel(newLevel);

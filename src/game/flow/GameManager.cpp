@@ -1,4 +1,5 @@
 #include "game/flow/GameManager.h"
+#include "game/flow/Admission.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -155,14 +156,7 @@ RoutineHandle GameManager::LoadSplashScene(const LoadSettings* loadSettings) {
 }
 
 RoutineHandle GameManager::LoadBattle(BattleLevel& level, const LoadSettings* loadSettings) {
-    const std::string name = level.Name();
-    if (!MayLoad("level", name)) return {};
-    if (!Check(level.blueprint.IsSet(), "Cannot load level {0}: There is no scene '{1}'", name,
-               level.blueprint.path) ||
-        !Check(!level.chapter || !level.chapter->IsLocked(), "Cannot load level {0}: Chapter is locked",
-               name) ||
-        !Check(!level.IsLocked(), "Cannot load level {0}: Level is locked", name))
-        return {};
+    if (!MayLoad("level", level.Name()) || !MayPlay(level)) return {};
     return Start(LoadBattleCoroutine(&level, ValueOf(loadSettings)));
 }
 
@@ -196,12 +190,7 @@ Routine GameManager::LoadBattleCoroutine(Ref<BattleLevel> level, Given loadSetti
 
 RoutineHandle GameManager::LoadRoom(RoomAsset& room, const std::string& spawnPoint,
                                     SpawnArgumentPtr spawnPointArgument, const LoadSettings* loadSettings) {
-    const std::string name = room.Name();
-    if (!MayLoad("room", name)) return {};
-    if (!Check(room.roomScene.IsSet(), "Cannot load room {0}: There is no scene '{1}'", name,
-               room.roomScene.path) ||
-        !Check(!room.IsLocked(), "Cannot load room {0}: Room is locked", name))
-        return {};
+    if (!MayLoad("room", room.Name()) || !MayEnter(room)) return {};
     return Start(LoadRoomCoroutine(&room, spawnPoint, std::move(spawnPointArgument), ValueOf(loadSettings)));
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
 
 /// Routines with a name, a condition or a sequel:

@@ -87,7 +87,7 @@ void GhostElement::Reveal() {
         Stun(stunOnReveal);
     else if (stunOnRevealFrame == ThisFrame())
         Stun(1);
-    if (struckInTheDark.first == ThisFrame()) TakeBuffs({.buffs = struckInTheDark.second});
+    if (struckInTheDark.frame == ThisFrame()) TakeBuffs({.buffs = struckInTheDark.buffs});
 }
 
 void GhostElement::HideInTheDark() {
@@ -202,10 +202,6 @@ Routine GhostElement::AppearAsSpawned() {
 }
 
 Routine GhostElement::EnemyTurn() {
-    return TakeTurn();
-}
-
-Routine GhostElement::TakeTurn() {
     const bool hasMoved = std::exchange(hasMovedThisTurn, false);
     const bool hasAttack = profileCtx.HasAttack();
     if (hasAttack && !isRevealed && Animation()) {

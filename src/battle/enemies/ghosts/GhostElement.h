@@ -61,7 +61,6 @@ private:
     Routine Blink();
     Routine ShowUIAfterHit();
     Routine AppearAsSpawned();
-    Routine TakeTurn();
 
     void HostHitpointsChanged(const HitpointsEventArgs& change);
     void HostDepleted(const HitpointsDepletedEventArgs& depletion);
@@ -74,7 +73,10 @@ private:
     bool hasMovedThisTurn = false;
     int idleTurns = 0;
     uint32_t stunOnRevealFrame = 0;
-    std::pair<uint32_t, const std::vector<Owned<BuffConfiguration>>*> struckInTheDark{};  // the last time
+    struct {
+        uint32_t frame = 0;
+        const std::vector<Owned<BuffConfiguration>>* buffs = nullptr;
+    } struckInTheDark;  // the last time
     RoutineHandle blink;
 
     BOOST_DESCRIBE_CLASS(GhostElement, (EnemyElement),

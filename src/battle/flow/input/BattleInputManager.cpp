@@ -237,15 +237,17 @@ static glm::vec2 OnGrid(const ActionEvent& event) {
             event.value.x * std::sin(angle) + event.value.y * std::cos(angle)};
 }
 
+/// One of the grid's directions, or none. A stick on its way, or one that points between two of them, doesn't
+/// tremble: what is held already needs less.
+static glm::ivec2 DirectionMeant(glm::vec2 value, glm::ivec2 held) {
+    if (glm::length(value) < (held == glm::ivec2(0) ? 0.5f : 0.35f)) return {0, 0};
+    const float alongX = std::abs(value.x) * (held.x != 0 ? 1.3f : 1);
+    const float alongY = std::abs(value.y) * (held.y != 0 ? 1.3f : 1);
+    return alongX > alongY ? glm::ivec2(value.x < 0 ? -1 : 1, 0) : glm::ivec2(0, value.y < 0 ? -1 : 1);
+}
+
 bool BattleInputManager::HeldDirection::Changes(const ActionEvent& event) {
-    // A stick on its way, or one that points between two directions, doesn't tremble.
-    const bool isHeld = direction != glm::ivec2(0);
-    const glm::vec2 value = OnGrid(event);
-    const float bias = !isHeld ? 1 : direction.x != 0 ? 1.3f : 1 / 1.3f;
-    glm::ivec2 wanted(0);
-    if (glm::length(value) >= (isHeld ? 0.35f : 0.5f))
-        wanted = std::abs(value.x) * bias > std::abs(value.y) ? glm::ivec2(value.x < 0 ? -1 : 1, 0)
-                                                              : glm::ivec2(0, value.y < 0 ? -1 : 1);
+    const glm::ivec2 wanted = DirectionMeant(OnGrid(event), direction);
     if (wanted == direction) return false;
     direction = wanted;
     nextStep = World::Current().time.Exact(Clock::Unscaled) + secondsUntilHeroGoesOn;

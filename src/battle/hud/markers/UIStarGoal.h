@@ -4,7 +4,8 @@
 
 namespace quib {
 
-/// He is what a line with a star on the note is about: whoever ends the level before loses that star.
+/// He is what a line with a star on the note is about: whoever ends the level before loses that star, so it
+/// hops when that may come soon.
 class UIStarGoal : public UIAboveHeadElement {
 protected:
     void OnFrame() override;

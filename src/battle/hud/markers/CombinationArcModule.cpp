@@ -49,7 +49,9 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
                        : type == ActionPatternType::ComboAssist  ? sideGradient
                                                                  : backGradient;
     if (auto* sign = instance->top ? instance->top->Get<SpriteRenderer>() : nullptr)
-        sign->sprite = isTogether ? togetherSign : apartSign;
+        sign->sprite = !isTogether                              ? apartSign
+                       : type == ActionPatternType::ComboAssist ? besideSign
+                                                                : inLineSign;
 }
 
 void CombinationArcModule::HideArc() {

@@ -14,7 +14,8 @@ namespace quib {
 class PlayerElement;
 
 /// Draws an arc between the two heroes while they are planned to stand so that they attack together, so that
-/// it surprises nobody. It is pale if the player has chosen that each attacks alone. It is a module of Quib.
+/// it surprises nobody. It is pale if the player has chosen that each attacks alone, or if together they
+/// would hit nobody. It is a module of Quib.
 class CombinationArcModule : public ElementModule {
 public:
     void CheckArc();

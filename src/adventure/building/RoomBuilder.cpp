@@ -58,6 +58,11 @@ void Equip(Object& object, const Init& init) {
         object.Add<T>(init);
 }
 
+template <class T>
+void Equip(Object& object) {
+    Equip<T>(object, [](T&) {});
+}
+
 }  // namespace
 
 Object& RoomBuilder::Part(Object& parent, const std::string& name) {
@@ -89,7 +94,7 @@ void RoomBuilder::OnCreated() {
         part->SetActive(true);
     for (const RoomPlan::Place& sticker : room.stickers)
         if (Object* figure = Part("Stickers").Find(sticker.name + "/Figure")) StickOn(*figure);
-    Equip<AdventureSortingGroup>(Owner(), [](AdventureSortingGroup&) {});
+    Equip<AdventureSortingGroup>(Owner());
     // The corner of the drawing is the place of the room.
     const glm::vec2 size = room.size / unitsPerUnit;
     if (built) built->Complete(Part("Things"), start, {.right = size.x, .bottom = size.y});
@@ -162,7 +167,7 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
     const glm::vec2 corner = first->Corner() * unitsPerUnit, size = first->Size() * unitsPerUnit;
     const glm::vec2 foot(corner.x + size.x / 2, isOnFloor ? piece.base : corner.y + size.y);
     Object& thing = PlaceAt(Part(things, piece.name), foot);
-    Equip<SpriteRenderer>(thing, [](SpriteRenderer&) {});
+    Equip<SpriteRenderer>(thing);
     bool isAlive = false;
     Equip<RoomPiece>(thing, [&](RoomPiece& made) {
         made.foot = foot / unitsPerUnit;
@@ -171,7 +176,7 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
         isAlive =
             std::ranges::any_of(made.states, [](const auto& state) { return state.idle || state.used; });
     });
-    if (isAlive) Equip<SpriteAnimationPlayer>(thing, [](SpriteAnimationPlayer&) {});
+    if (isAlive) Equip<SpriteAnimationPlayer>(thing);
     if (isOnFloor) return;
     // Those at the back and in front have their order from the list.
     Object& reference = Part(piece.base == RoomPlan::Piece::back ? "Back" : "Front");
@@ -199,12 +204,12 @@ void RoomBuilder::LetUse(Object& thing, glm::vec2 walkTo, const std::string& fac
                     area.transform.ToLocal(Owner().transform.ToWorld({FromDrawing(point), 0})));
             around.isTrigger = true;
         });
-    Equip<PictureCollider>(thing, [](PictureCollider&) {});
-    Equip<SpriteOutline>(thing, [](SpriteOutline&) {});
+    Equip<PictureCollider>(thing);
+    Equip<SpriteOutline>(thing);
     Equip<AdventureHotspot>(thing, [&](AdventureHotspot& made) {
         if (made.walkToFaceDirection == FaceDirection::None) made.walkToFaceDirection = FaceNamed(face);
     });
-    Equip<AdventureHotspotProximity>(area, [](AdventureHotspotProximity&) {});
+    Equip<AdventureHotspotProximity>(area);
 }
 
 void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const {
@@ -274,7 +279,7 @@ Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, boo
     Object& place = PlaceAt(Part(parent, plan.name), plan.at);
     Object& figure = Part(place, "Figure");
     if (isMirrored) figure.transform.SetLocalScale({-1, 1, 1});
-    Equip<SpriteRenderer>(figure, [](SpriteRenderer&) {});
+    Equip<SpriteRenderer>(figure);
     LetUse(figure, plan.walkTo, plan.face, reach);
     if (plan.base == 0) return figure;
     Object& foot = PlaceAt(Part(place, "Foot"), {plan.at.x, plan.base});
@@ -292,7 +297,7 @@ void RoomBuilder::BuildGuests() const {
             made.idle = Assets::Get<SpriteClip>("figures/" + guest.name + "/idle.clip");
         });
         figure.Get<PictureCollider>()->stillPicture = Assets::Get<Sprite>("figures/" + guest.name + ".svg");
-        Equip<AdventureSeeThrough>(figure, [](AdventureSeeThrough&) {});
+        Equip<AdventureSeeThrough>(figure);
     }
 }
 
@@ -343,7 +348,7 @@ void RoomBuilder::BuildWays() const {
     std::vector<WalkNode*> nodes;
     for (glm::vec2 point : room.walk.nodes) {
         Object& place = PlaceAt(Part(Part("Ways"), std::to_string(nodes.size())), point);
-        Equip<WalkNode>(place, [](WalkNode&) {});
+        Equip<WalkNode>(place);
         nodes.push_back(place.Get<WalkNode>());
     }
     for (glm::ivec2 edge : room.walk.edges) {

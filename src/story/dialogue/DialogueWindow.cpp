@@ -311,6 +311,7 @@ void DialogueWindow::MakeSmall() {
 
 void DialogueWindow::ShowSmall(bool isShown) {
     Show(small, isShown);
+    if (isShown && text) ShowTyped();  // it has gone on while nobody saw it
 }
 
 }  // namespace quib

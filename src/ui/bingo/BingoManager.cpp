@@ -181,7 +181,8 @@ Routine BingoManager::Look(float seconds) {
     const double start = time.Exact(Clock::Unscaled);
     co_await While([&] {
         const double passed = time.Exact(Clock::Unscaled) - start;
-        return passed < (wasPressed ? least : seconds) || isHeld;  // or it would mean what comes, too
+        // Whoever lifted his finger later would press what comes next, too.
+        return passed < (wasPressed && !isHeld ? least : seconds);
     });
 }
 

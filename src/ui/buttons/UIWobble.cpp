@@ -20,7 +20,7 @@ void UIWobble::OnPointerDown(const PointerEvent&) {
 
 /// Flat, tall, flat, and at rest again.
 Routine UIWobble::Wobble() {
-    static constexpr float duration = 0.6f, swings = 18, calm = 7, most = 0.2f;
+    static constexpr float duration = 0.6f, swings = 18, calm = 7;
     for (float seconds = 0; seconds < duration; seconds += World::Current().time.Delta(Clock::Unscaled)) {
         const float flat = most * std::exp(-calm * seconds) * std::sin(swings * seconds);
         Owner().transform.SetLocalScale(usual * glm::vec3(1 + flat, 1 - flat, 1));

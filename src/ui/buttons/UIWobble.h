@@ -21,11 +21,12 @@ private:
     Routine Wobble();
 
     Ref<SoundDef> sound;
+    float most = 0.2f;  // of its size
 
     glm::vec3 usual{1};  // its scale
     RoutineHandle wobbling;
 
-    BOOST_DESCRIBE_CLASS(UIWobble, (UiComponent), (), (), (sound))
+    BOOST_DESCRIBE_CLASS(UIWobble, (UiComponent), (), (), (sound, most))
 };
 
 }  // namespace quib

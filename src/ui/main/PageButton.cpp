@@ -13,13 +13,17 @@ REGISTER_COMPONENT(PageButton)
 
 void PageButton::OnEnabled() {
     UIButtonBase::OnEnabled();
-    WhileEnabled(book->OnPageChanged, &PageButton::ShowWhetherOpen);
+    WhileEnabled(book->OnPageChanged, &PageButton::PageChanged);
     ShowWhetherOpen();
 }
 
-/// Whoever turns the pages with keys takes the selection along, unless it finds a place on the new page.
 void PageButton::ShowWhetherOpen() {
     shownWhileOpen->SetActive(page->IsActive());
+}
+
+/// Whoever turns the pages with keys takes the selection along, unless it finds a place on the new page.
+void PageButton::PageChanged() {
+    ShowWhetherOpen();
     if (!page->IsActive()) return;
     auto& events = World::Current().Part<EventSystem>();
     const bool isOnTab = events.Selected() && events.Selected()->Get<PageButton>();

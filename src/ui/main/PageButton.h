@@ -14,6 +14,7 @@ protected:
 
 private:
     void ShowWhetherOpen();
+    void PageChanged();
 
     Ref<MainMenuManager> book;
     Ref<Object> page;

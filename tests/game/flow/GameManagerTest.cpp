@@ -63,12 +63,12 @@ TEST_F(FlowTest, WhileItLoadsTheGameRefusesOtherPlacesAndDrawsNoWorld) {
     StartGame();
     ASSERT_TRUE(Game().LoadRoom(*Assets::Get<RoomAsset>("kitchen.json"), "Stove"));
     bool wasHidden = false;
-    for (int frame = 0; frame < 15; ++frame) {
+    for (int frame = 0; frame < 15 && !wasHidden; ++frame) {
         RunFrames(1);
-        wasHidden |= Camera::Main()->cullingMask == 0;
+        wasHidden = Camera::Main()->cullingMask == 0;
     }
+    ASSERT_TRUE(wasHidden);
     ASSERT_TRUE(Game().IsLoading());
-    EXPECT_TRUE(wasHidden);
     EXPECT_FALSE(Game().LoadBattle(Level(1)));
     EXPECT_FALSE(Game().ChangeState(GameState::Battle));
     EXPECT_FALSE(Game().LoadStartScene());

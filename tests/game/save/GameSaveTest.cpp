@@ -170,7 +170,9 @@ TEST_F(GameSaveTest, TheWholeGameIsDoneWithItsLastLevelQuestAndChest) {
     save.ClearObjective(Level(1, 0), "Hide");
     save.OpenChest(Level(1, 0));
     EXPECT_EQ(completed, 0);
+    EXPECT_FALSE(save.AreAllObjectivesCleared());
     save.ClearObjective(Level(1, 0), "Seek");
+    EXPECT_TRUE(save.AreAllObjectivesCleared());
     save.CompleteChapter("Gear");
     EXPECT_EQ(completed, 1);
     save.CompleteChapter("Gear");

@@ -182,10 +182,14 @@ TEST_F(DialogueSystemTest, TheLastLineCanStayWhileOnePlays) {
     RunFrames(3);
     EXPECT_FALSE(playing.IsRunning()) << "what it asks for can be done at once";
     EXPECT_FALSE(IsHeld());
+    System().ShowInvitation(false);  // while monsters act
     RunSeconds(1);
+    System().ShowInvitation(true);
     const Object& small = *System().Owner().Find("Menu/Edge/Safe/Small");
     EXPECT_TRUE(small.IsActiveInTree());
-    EXPECT_EQ(small.Find("Bubble/Text")->Get<UiText>()->Text(), "Pull my nose.");
+    const auto& line = *small.Find("Bubble/Text")->Get<UiText>();
+    EXPECT_EQ(line.Text(), "Pull my nose.");
+    EXPECT_EQ(line.VisibleCharacters(), 13) << "it has been typed meanwhile";
     System().StartDialogue({project.get(), "B"}, DialoguePlayer::Skip::Allowed);
     RunFrames(2);
     EXPECT_TRUE(IsHeld());

@@ -74,7 +74,7 @@ std::string Mangle(std::string text, std::mt19937& random) {
     return text;
 }
 
-/// More of them: WILD_SCRIPTS=100000 build/story-script-tests --gtest_filter=WildScriptTest.*
+/// More of them: WILD_SCRIPTS=100000 build/story-script-tests --gtest_filter=*NoScript*
 TEST_F(ScriptTest, NoScriptHangsOrEndsTheGame) {
     const char* count = std::getenv("WILD_SCRIPTS");
     for (int seed = 0; seed < (count ? std::atoi(count) : 300); ++seed) {

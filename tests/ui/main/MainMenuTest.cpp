@@ -108,6 +108,18 @@ TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
     EXPECT_FALSE(main->IsOpen());
 }
 
+TEST_F(MainMenuTest, WhicheverPageWasOpenTheGameGoesOnWithTheFirstPress) {
+    for (int pages = 0; pages < 5; ++pages) {
+        Press(GamepadControl::Start);
+        RunSeconds(0.3);
+        EXPECT_EQ(Selected(), "Resume") << "after page " << pages - 1;
+        for (int i = 0; i < pages; ++i)
+            Press(GamepadControl::RightShoulder);
+        Press(GamepadControl::East);
+        RunSeconds(0.5);
+    }
+}
+
 TEST_F(MainMenuTest, LeftLeadsFromTheTabOntoEachPageThatHasSomethingToUse) {
     Press(GamepadControl::Start);
     std::string reached;

@@ -13,16 +13,16 @@ namespace quib {
 void AchievementElement::OnEnabled() {
     const auto& all = AchievementTable::ACHIEVEMENTS_LEVEL;
     const auto* found = std::ranges::find(all, achievementId, &AchievementId::identifier);
-    if (!Check(found != std::end(all), "AchievementElement: Invalid achievement identifier '{0}'",
+    idStruct = found != std::end(all) ? found : nullptr;
+    if (!Check(idStruct || achievementId.empty(), "AchievementElement: Invalid achievement identifier '{0}'",
                achievementId))
         return SetEnabled(false);
-    idStruct = found;
     DummyElement::OnEnabled();
     WhileEnabled(Battle().OnVictory, &AchievementElement::LevelWon);
 }
 
 void AchievementElement::LevelWon() {
-    if (!CheckAchievementReached()) return;
+    if (!idStruct || !CheckAchievementReached()) return;
     if (AchievementManager* achievements = Battleground::Achievements())
         achievements->Achieved(*idStruct, AchievementManager::unique);
     else
@@ -30,7 +30,9 @@ void AchievementElement::LevelWon() {
 }
 
 void AchievementElement::TellNeeds(LevelNeeds& needs) const {
-    needs.That(idStruct, "no level can have the achievement \"" + achievementId + "\"");
+    needs.That(idStruct || achievementId.empty(),
+               "no level can have the achievement \"" + achievementId + "\"");
+    if (!idStruct) needs.Recipient<TriggerSignal>(*this);
 }
 
 }  // namespace quib

@@ -5,23 +5,23 @@
 #include "battle/grid/Phase.h"
 #include "battle/grid/elements/DummyElement.h"
 #include "battle/grid/needs/IHasNeeds.h"
+#include "battle/grid/signals/TriggerSignal.h"
 #include "game/platform/AchievementTable.h"
 
 namespace quib {
 
-/// Watches over an achievement of its level, and reports it if the level is won that way.
-/// AchievementTrackers.h has the ways.
-class AchievementElement : public DummyElement, public IHasNeeds {
+/// Knows whether the level was won in a special way. AchievementTrackers.h has the ways. Whoever did so has
+/// an achievement, or has reached the side quests to which it is linked.
+class AchievementElement : public DummyElement, public ISignalSender<TriggerSignal>, public IHasNeeds {
 public:
+    /// The level is won.
+    virtual bool CheckAchievementReached() const = 0;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    std::string achievementId = "TOCHANGE";  // one of the ACHIEVEMENTS_LEVEL
+    std::string achievementId = "TOCHANGE";  // one of the ACHIEVEMENTS_LEVEL; empty: only for side quests
 
 protected:
     void OnEnabled() override;
-
-    /// The level is won.
-    virtual bool CheckAchievementReached() const = 0;
 
 private:
     void LevelWon();

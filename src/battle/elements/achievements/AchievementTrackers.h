@@ -9,7 +9,7 @@ namespace quib {
 
 /// Nobody is left, although one could have gone.
 class AchievementAllEnemiesDeadElement : public AchievementElement {
-protected:
+public:
     bool CheckAchievementReached() const override;
 
 private:
@@ -18,7 +18,7 @@ private:
 
 /// Nobody has died but minions.
 class AchievementNoEnemiesDeadElement : public AchievementElement {
-protected:
+public:
     bool CheckAchievementReached() const override;
 
 private:
@@ -29,7 +29,6 @@ class AchievementBouncesElement : public AchievementElement {
 public:
     int minimalBounces = 20;
 
-protected:
     bool CheckAchievementReached() const override;
 
 private:
@@ -41,7 +40,6 @@ class AchievementDistanceZendriPlayerReachedElement : public AchievementElement 
 public:
     int minimalDistanceOnReached = 10;
 
-protected:
     bool CheckAchievementReached() const override;
 
 private:
@@ -54,7 +52,6 @@ class AchievementPushedCubeOnEnemyThisTurnElement : public AchievementElement {
 public:
     int numberOfPush = 4;
 
-protected:
     bool CheckAchievementReached() const override;
 
 private:
@@ -70,7 +67,6 @@ public:
 
     int signalLimit = 1;  // so many have to die
 
-protected:
     bool CheckAchievementReached() const override { return signalReceived >= signalLimit; }
 
 private:
@@ -83,7 +79,6 @@ class AchievementNoDeathReceivedElement : public AchievementElement, public ISig
 public:
     void Receive(DeathSignal&) override { signalReceived = true; }
 
-protected:
     bool CheckAchievementReached() const override { return !signalReceived; }
 
 private:
@@ -98,7 +93,6 @@ public:
 
     int signalLimit = 1;  // on and off count as two
 
-protected:
     bool CheckAchievementReached() const override { return signalReceived >= signalLimit; }
 
 private:
@@ -112,7 +106,6 @@ class AchievementNoTriggerReceivedElement : public AchievementElement,
 public:
     void Receive(TriggerSignal& signal) override { signalReceived |= !signal.initial; }
 
-protected:
     bool CheckAchievementReached() const override { return !signalReceived; }
 
 private:

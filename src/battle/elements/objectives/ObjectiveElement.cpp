@@ -4,6 +4,7 @@
 
 #include "battle/elements/ControlsInHand.h"
 #include "battle/elements/HandsFree.h"
+#include "battle/elements/achievements/AchievementElement.h"
 #include "battle/elements/objectives/ObjectiveGraph.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
@@ -27,7 +28,7 @@ void ObjectiveElement::OnEnabled() {
     DummyElement::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
     // It can be reached with the last blow, or by what comes of it.
-    WhileEnabled(Battle().OnVictoryClaimed, &ObjectiveElement::LevelWon);
+    WhileEnabled(Battle().OnVictoryClaimed, &ObjectiveElement::Save);
     WhileEnabled(Battle().OnVictory, &ObjectiveElement::LevelWon);
 }
 
@@ -97,6 +98,11 @@ static bool IsMissing(const auto& reporter) {
     return reporter.connected && !reporter.value;
 }
 
+bool ObjectiveElement::IsAnyMissing() const {
+    auto isMissing = [](const Reporter& one) { return IsMissing(one); };
+    return std::ranges::any_of(triggers, isMissing) || std::ranges::any_of(deaths, isMissing);
+}
+
 void ObjectiveElement::Report(std::vector<Reporter>& reporters, const GridSignal& signal, bool value,
                               const char* kind) {
     auto known = std::ranges::find_if(reporters, [&](const Reporter& one) {
@@ -106,9 +112,7 @@ void ObjectiveElement::Report(std::vector<Reporter>& reporters, const GridSignal
         return LogWarning("ObjectiveElement Receive {0}: Sender not connected", kind);
     if (std::exchange(known->value, value) == value) return;
     TriggerOnStateChanged();
-    auto isMissing = [](const Reporter& one) { return IsMissing(one); };
-    if (std::ranges::none_of(triggers, isMissing) && std::ranges::none_of(deaths, isMissing))
-        ReachedObjective(ElementToTriggerCoords(signal.sender.Get()));
+    if (!IsAnyMissing()) ReachedObjective(ElementToTriggerCoords(signal.sender.Get()));
 }
 
 bool ObjectiveElement::ForgetTheGone() {
@@ -259,11 +263,22 @@ void ObjectiveElement::PhaseChanged(Phase, Phase to) {
 }
 
 void ObjectiveElement::LevelWon() {
-    if (!Has(ObjectiveState::Reached) && IsReachedByVictory() == true) {
-        state = (state | ObjectiveState::Reached) & ~ObjectiveState::Active;
-        TriggerOnStateChanged();
-    }
+    if (!Has(ObjectiveState::Reached)) AskHowItWasWon();
     Save();
+}
+
+/// Those who only know it now.
+void ObjectiveElement::AskHowItWasWon() {
+    bool isAnybodyAsked = false;
+    for (Reporter& one : triggers) {
+        const auto* way = dynamic_cast<const AchievementElement*>(one.sender.Get());
+        if (!way) continue;
+        isAnybodyAsked = true;
+        one.value = way->CheckAchievementReached();
+    }
+    if (!isAnybodyAsked || IsAnyMissing()) return;
+    state = (state | ObjectiveState::Reached) & ~ObjectiveState::Active;
+    TriggerOnStateChanged();
 }
 
 bool ObjectiveElement::CheckObjectiveIdentifier() const {
@@ -291,8 +306,7 @@ void ObjectiveElement::TellNeeds(LevelNeeds& needs) const {
     const bool isReported = !triggers.empty() || !deaths.empty() || needs.HasSender<TriggerSignal>(*this) ||
                             needs.HasSender<DeathSignal>(*this);
     const bool endsWithBoss = hidden && Battleground::Current().Boss();  // he ends the level himself
-    needs.That(isReported || reachAfterDuration >= 0 || endsWithBoss || IsReachedByVictory(),
-               "nobody ever reaches it");
+    needs.That(isReported || reachAfterDuration >= 0 || endsWithBoss, "nobody ever reaches it");
     needs.That(deaths.empty() || !CanBeTooLate(),
                "who has to die for it can be dead before it begins: reachableOnlyWhenActive must be false");
 }

@@ -97,8 +97,6 @@ protected:
     virtual void BeginObjectiveEffect();
     virtual void EndObjectiveEffect();
     void ReachedObjective(glm::ivec2 triggerCoords);
-    /// For those that only the victory can decide, such as one in so many turns. None: it has no say.
-    virtual std::optional<bool> IsReachedByVictory() const { return {}; }
     void TriggerOnStateChanged() { OnStateChanged(*this); }
     /// Whoever is gone without a death, as a bomb that went off, can't report any more. He is no longer
     /// waited for. Says whether he was the last one.
@@ -132,6 +130,7 @@ private:
     bool MayReport() const { return !reachableOnlyWhenActive || Has(ObjectiveState::Active); }
     void Connect(std::vector<Reporter>& reporters, Tracked* sender, bool connected);
     void Report(std::vector<Reporter>& reporters, const GridSignal& signal, bool value, const char* kind);
+    bool IsAnyMissing() const;
     void SendTriggers(bool value);
     void Activate(glm::ivec2 triggerCoords);
     Routine TellActivation(glm::ivec2 triggerCoords);
@@ -140,6 +139,7 @@ private:
     void KillEnemies();
     void PhaseChanged(Phase from, Phase to);
     void LevelWon();
+    void AskHowItWasWon();
     bool CheckObjectiveIdentifier() const;
     void Save();
 

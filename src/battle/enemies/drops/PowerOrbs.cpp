@@ -52,6 +52,19 @@ void PowerOrbs::TryDrop(float chance, Cell& deathCell, CellElement& dead) {
     if (Battle().CurrentPhase() != Phase::PlayerResolution) RemoveExcess();
 }
 
+static bool IsBesideHero(glm::ivec2 coords) {
+    return std::ranges::any_of(HeroBattle::Current().heroes.All(), [&](const Ref<PlayerElement>& hero) {
+        const Cell* cell = hero ? hero->GhostOrOwnCell() : nullptr;
+        return cell && GridTraversal::OffsetDistance(cell->coords, coords) <= 1;
+    });
+}
+
+static bool HasPickupOrEnemy(const Cell& cell) {
+    return std::ranges::any_of(cell.Elements(), [](const Ref<CellElement>& element) {
+        return element->Is(ElementKind::Pickup | ElementKind::Enemy);
+    });
+}
+
 /// Near where it has died, where heroes can fetch it, but not under their feet. If there are enough of them,
 /// not farther away than those.
 Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
@@ -62,31 +75,28 @@ Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
         for (const Orb& orb : orbs)
             farthest = std::max(farthest, DistanceToClosestPlayer(orb.coords));
     }
-    const Grid& grid = deathCell.HomeGrid();
     std::vector<glm::ivec2> own{deathCell.coords};
     for (glm::ivec2 offset : dead.multiCell)
         own.push_back(deathCell.coords + offset);
-    auto isGood = [&](glm::ivec2 coords) {
-        Cell* cell = grid.TryCellAt(coords);
-        if (!cell || std::ranges::count(own, coords) || DistanceToClosestPlayer(coords) > farthest ||
-            std::ranges::count(orbs, coords, &Orb::coords) || !dead.CanTraverseCell(*cell) ||
-            std::ranges::any_of(cell->Elements(), [](const Ref<CellElement>& element) {
-                return element->Is(ElementKind::Pickup | ElementKind::Enemy);
-            }))
-            return false;
-        for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All())
-            if (const Cell* heroCell = hero ? hero->GhostOrOwnCell() : nullptr;
-                heroCell && GridTraversal::OffsetDistance(heroCell->coords, coords) <= 1)
-                return false;
-        return cell == GridTraversal::ObliqueRaycast(deathCell, *cell, [&](Cell& crossed) {
-                   return !dead.IsBlockedByCell(crossed, Blocking::BigAttack);
-               });
+
+    auto isFree = [&](Cell& cell) {
+        return !std::ranges::count(own, cell.coords) &&
+               !std::ranges::count(orbs, cell.coords, &Orb::coords) && dead.CanTraverseCell(cell) &&
+               !HasPickupOrEnemy(cell);
     };
-    for (int tries = 0; tries < 100; ++tries)
-        if (const glm::ivec2 coords =
-                RandomElement(own) + GridTraversal::RandomOffset(1, std::max(attackDropDistance, 1));
-            isGood(coords))
-            return &grid.CellAt(coords);
+    auto canFlyTo = [&](Cell& cell) {
+        return &cell == GridTraversal::ObliqueRaycast(deathCell, cell, [&](Cell& crossed) {
+            return !dead.IsBlockedByCell(crossed, Blocking::BigAttack);
+        });
+    };
+    for (int tries = 0; tries < 100; ++tries) {
+        const glm::ivec2 from = RandomElement(own);
+        const glm::ivec2 coords = from + GridTraversal::RandomOffset(1, std::max(attackDropDistance, 1));
+        Cell* cell = deathCell.HomeGrid().TryCellAt(coords);
+        if (cell && DistanceToClosestPlayer(coords) <= farthest && !IsBesideHero(coords) && isFree(*cell) &&
+            canFlyTo(*cell))
+            return cell;
+    }
     return nullptr;
 }
 

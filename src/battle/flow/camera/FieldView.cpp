@@ -31,11 +31,13 @@ std::vector<Rect> FieldView::All() const {
 
 FieldView::Change FieldView::ReadCovers() {
     std::vector<Rect> lasting;
+    const bool wasTalk = IsCoveredForNow();
     World::Current().Part<FieldCovers>().Read(lasting, passing);
     const double now = World::Current().time.Exact(Clock::Scaled);
-    if (Battle().CurrentPhase() != Phase::PlayerPlanification) turnBegan = now;
-    constexpr float toLeave = 0.7f;  // for what belonged to the turn before
-    isOld |= now <= turnBegan + toLeave;
+    const bool hasTalkEnded = wasTalk && !IsCoveredForNow();
+    if (Battle().CurrentPhase() != Phase::PlayerPlanification || hasTalkEnded) newSince = now;
+    constexpr float toLeave = 0.7f;  // for what belonged to the time before
+    isOld |= now <= newSince + toLeave;
     const bool isOtherScreen = std::exchange(pixels, Pixels()) != Pixels();
     if (isOtherScreen || (isOld && passing.empty())) covers.clear(), isOld = false;
     for (const Rect& one : lasting)

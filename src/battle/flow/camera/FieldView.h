@@ -31,8 +31,8 @@ public:
 
     enum class Change { None, Less, More };
     /// Reads what lies over the field in this frame, and says whether that is other than in the last one.
-    /// What has been there once while the player plans keeps its place until his next turn, and so does what
-    /// is only hidden while somebody speaks: so the field lies still.
+    /// What has been there once while the player plans keeps its place until his next turn, or until somebody
+    /// has spoken: so the field lies still.
     Change ReadCovers();
     /// By somebody who speaks, or a note that will be folded away.
     bool IsCoveredForNow() const { return !passing.empty(); }
@@ -59,8 +59,8 @@ private:
     std::vector<Rect> covers, passing;  // in pixels
     std::vector<Rect> before;           // all of them in the last frame
     glm::vec2 pixels{0};                // of the screen, then
-    double turnBegan = 0;
-    bool isOld = false;  // another one has begun since
+    double newSince = 0;                // a turn has begun, or somebody has spoken
+    bool isOld = false;                 // what covered the field before that doesn't count any more
 };
 
 }  // namespace quib

@@ -33,6 +33,9 @@ bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, c
         look->SetDirection(isBeside ? direction * offset.x : direction);
         look->SetComboActive(true);
     }
+    const bool isTaken = heroes.PlayerCombination() != ActionPatternType::Solo;
+    if (Object* outline = shown && isTaken ? shown->Find("Through others") : nullptr)
+        outline->SetActive(false);  // nobody has to find it any more
     return shown;
 }
 

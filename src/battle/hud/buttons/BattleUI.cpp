@@ -8,6 +8,7 @@
 #include "battle/hud/buttons/BattleButton.h"
 #include "battle/hud/buttons/RefusalLabel.h"
 #include "engine/data/Describe.h"
+#include "engine/ui/CanvasGroup.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/sounds/UIButtonSound.h"
 
@@ -51,8 +52,13 @@ bool BattleUI::IsThere(const Part& part, const Moment& moment) {
     return isWanted && isLevel && (isPlanning || !part.whilePlanning);
 }
 
+/// Buttons that can't be seen can't say anything: the heroes do it for them.
 void BattleUI::Refuse(UiRect& control, const std::string& reason) {
-    if (refusals && !reason.empty()) refusals->Refuse(control, reason);
+    if (!refusals || reason.empty()) return;
+    const auto* group = control.Owner().Get<CanvasGroup>();
+    const bool isSeen = control.Owner().IsActiveInTree() && !(group && group->Alpha() <= 0);
+    const Part* heroes = isSeen ? nullptr : Find(BattleUIElements::BattleInfo);
+    refusals->Refuse(heroes ? UiRect::Of(*heroes->object) : control, reason);
 }
 
 std::string BattleUI::WhyNotNow() {
@@ -71,15 +77,14 @@ const BattleUI::Part* BattleUI::Find(BattleUIElements element) const {
     return part == parts.end() || !part->object ? nullptr : &*part;
 }
 
-/// Buttons that aren't there can't say anything: the heroes do it for them.
 void BattleUI::Triggered(BattleUIElements element) {
     const Part* part = Find(element);
     if (!part) return;
     if (!IsThere(*part, Now())) {
-        const bool isPlanning = Battle().CurrentPhase() == Phase::PlayerPlanification;
-        const Part* speaker = isPlanning ? part : Find(BattleUIElements::BattleInfo);
-        if (speaker) Refuse(UiRect::Of(*speaker->object), WhyNotNow());
-        return;
+        const bool areTogether =
+            Battleground::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
+        const bool isDone = element == BattleUIElements::SwitchCombo && areTogether;
+        return Refuse(UiRect::Of(*part->object), isDone ? "Together" : WhyNotNow());
     }
     auto* button = part->object->GetInChildren<QuibButton>();
     if (button && button->IsInteractable()) {

@@ -43,13 +43,17 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
     endPlayer = &end;
     OnFrame();
     const bool isTogether = type != ActionPatternType::Solo;
+    const PlayerElement* leader = HeroBattle::Current().heroes.initiativePlayer.Get();
+    const bool isInVain = isTogether && leader && !leader->IsReadyToAttack();
     if (LineRenderer* line = instance->Line())
-        line->colors = !isTogether                               ? apartGradient
+        line->colors = !isTogether || isInVain                   ? apartGradient
                        : type == ActionPatternType::ComboDefense ? frontGradient
                        : type == ActionPatternType::ComboAssist  ? sideGradient
                                                                  : backGradient;
-    if (auto* sign = instance->top ? instance->top->Get<SpriteRenderer>() : nullptr)
-        sign->sprite = isTogether ? togetherSign : apartSign;
+    auto* sign = instance->top ? instance->top->Get<SpriteRenderer>() : nullptr;
+    if (!sign) return;
+    sign->sprite = !isTogether ? apartSign : type == ActionPatternType::ComboAssist ? besideSign : inLineSign;
+    sign->color.a = isInVain ? 0.4f : 1;
 }
 
 void CombinationArcModule::HideArc() {

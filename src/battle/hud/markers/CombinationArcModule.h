@@ -14,7 +14,8 @@ namespace quib {
 class PlayerElement;
 
 /// Draws an arc between the two heroes while they are planned to stand so that they attack together, so that
-/// it surprises nobody. It is pale if the player has chosen that each attacks alone. It is a module of Quib.
+/// it surprises nobody. It is pale if the player has chosen that each attacks alone, or if together they
+/// would hit nobody. It is a module of Quib.
 class CombinationArcModule : public ElementModule {
 public:
     void CheckArc();
@@ -24,7 +25,7 @@ public:
     Ref<ArcLine> arc;                                    // a template
     Gradient frontGradient, backGradient, sideGradient;  // by where the one who leads stands
     Gradient apartGradient;                              // if they could, but won't
-    Ref<Sprite> togetherSign, apartSign;                 // on top of the arc
+    Ref<Sprite> inLineSign, besideSign, apartSign;       // on top of the arc
     float combinationArcOffset = 0;  // of the end at this hero from the middle of his cell, up on the screen
     float uiExtraOffset = 0;         // more if there are signs above his head
 
@@ -42,8 +43,8 @@ private:
     Ref<PlayerElement> startPlayer, endPlayer;
 
     BOOST_DESCRIBE_CLASS(CombinationArcModule, (ElementModule),
-                         (arc, frontGradient, backGradient, sideGradient, apartGradient, togetherSign,
-                          apartSign, combinationArcOffset, uiExtraOffset),
+                         (arc, frontGradient, backGradient, sideGradient, apartGradient, inLineSign,
+                          besideSign, apartSign, combinationArcOffset, uiExtraOffset),
                          (), ())
 };
 

@@ -125,7 +125,21 @@ void UIObjectivesList::OnFrame() {
     UiRect::Of(*paper).SetAnchoredPosition({0, LooksAround() ? aboveHelp : 0});
     paper->transform.SetLocalScale(glm::vec3(std::min({room.x, room.y, 1.0f})));
     ComesAndGoes::Show(*note, isAny && isRead);
+    LiftBed(isAny && isRead);
     ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
+}
+
+void UIObjectivesList::LiftBed(bool isNoteThere) {
+    constexpr float belowBlanket = 34, most = 56, perSecond = 200;
+    const float scale = paper->transform.LocalScale().y * note->transform.LocalScale().y;
+    const float height = UiRect::Of(*paper).LocalRect().size.y * scale;
+    const float wanted = isNoteThere ? std::clamp(height - belowBlanket, 0.0f, most) : 0;
+    const float step = World::Current().time.Delta(Clock::Unscaled) * perSecond;
+    const float change = std::clamp(wanted - lift, -step, step);
+    if (!bed || change == 0) return;
+    lift += change;
+    UiRect& place = UiRect::Of(*bed);
+    place.SetAnchoredPosition(place.AnchoredPosition() + glm::vec2(0, change));
 }
 
 /// Of what needn't be done only that it is.

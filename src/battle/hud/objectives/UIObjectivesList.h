@@ -46,6 +46,7 @@ private:
     bool IsToBeRead() const;
     bool HasGoneOn();
     bool IsCovered();
+    void LiftBed(bool isNoteThere);
     void UpdateObjectives();
     UIObjective& RowFor(ObjectiveElement& objective, size_t place);
     static bool IsNews(const UIObjective& row);
@@ -54,6 +55,7 @@ private:
     Ref<UIObjective> objectiveTemplate, subQuestTemplate;
     Ref<Object> note;               // as large as there is room
     Ref<Object> paper;              // on it, smaller if it is a long one
+    Ref<Object> bed;                // stands behind the note, so high that one sees the blanket
     Ref<Object> container;          // of the rows
     Ref<Object> optionalSeparator;  // a line before those that are optional
     Ref<Object> objectiveButton;    // in place of the note
@@ -69,11 +71,12 @@ private:
     bool isNewLevel = true;
     bool isOpen = false;         // the player wants it
     double openUntil = 0;        // by itself; 0 if he doesn't want that
+    float lift = 0;              // of the bed, now
     bool isHeld = false;         // the end of the turn
     Ref<const Cell> heroStands;  // the selected one, in the last frame, or where he will
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
-                         (objectiveTemplate, subQuestTemplate, note, paper, container, optionalSeparator,
+                         (objectiveTemplate, subQuestTemplate, note, paper, bed, container, optionalSeparator,
                           objectiveButton, aboveHelp, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot))
 };
 

@@ -87,6 +87,10 @@ bool LessonGuide::IsBusy() const {
            !World::Current().Part<Fingers>().Down().empty();
 }
 
+void LessonGuide::OnEnabled() {
+    WhileEnabled(World::Current().Part<Fingers>().OnTap, &LessonGuide::Tapped);
+}
+
 void LessonGuide::OnFrame() {
     waited = IsBusy() ? 0 : waited + World::Current().time.Delta(Clock::Unscaled);
     const std::optional<Way> way = waited > patience ? FindWay() : std::nullopt;

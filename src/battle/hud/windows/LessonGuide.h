@@ -8,13 +8,18 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 
+namespace engine {
+struct Finger;
+}
+
 namespace quib {
 
 /// A hand that does on the field, or on its buttons, what the lesson asks for: whoever can't read does the
-/// same. It waits until nobody has tried for a while, and leaves those alone who play with keys. It stands
-/// beside the TutoWindow.
+/// same. It waits until nobody has tried for a while, or somebody taps where one has to drag, and leaves
+/// those alone who play with keys. It stands beside the TutoWindow.
 class LessonGuide : public Component {
 protected:
+    void OnEnabled() override;
     void OnFrame() override;
 
 private:
@@ -24,6 +29,7 @@ private:
     std::optional<Way> FindWay() const;
     std::optional<Way> OnField(const std::string& topic) const;
     bool IsBusy() const;
+    void Tapped(const Finger&) { waited = patience; }
 
     Ref<Object> hand;  // its pivot is the tip of its finger
     float patience = 2.5f, seconds = 1.6f;

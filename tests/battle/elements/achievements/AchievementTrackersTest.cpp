@@ -1,5 +1,6 @@
 #include "battle/elements/achievements/AchievementTrackers.h"
 
+#include "battle/elements/hazards/TrapElement.h"
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/spawners/EggElement.h"
 #include "battle/flow/HeroTest.h"
@@ -71,7 +72,7 @@ TEST_F(AchievementTrackersTest, OnlyAWonLevelCounts) {
 
 TEST_F(AchievementTrackersTest, MonstersThatDieAreCountedWhoeverDidIt) {
     SaveKeeper::Current().Reset();
-    auto kill = [&](CellElement& element) {
+    auto kill = [&](CellElement& element, CellElement* killer = nullptr) {
         store.steps.clear();
         element.Owner().Add<HitpointsModule>(
             [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 5; });
@@ -80,12 +81,17 @@ TEST_F(AchievementTrackersTest, MonstersThatDieAreCountedWhoeverDidIt) {
         At({0, 0}).AddElement(element);
         element.ReceiveAttack({.damage = 2});
         EXPECT_EQ(store.steps, "");
-        element.ReceiveAttack({.damage = 3});
+        element.ReceiveAttack({.damage = 3, .origin = killer});
         return store.steps;
     };
     EXPECT_EQ(kill(Place<EnemyElement>({0, 0})), "aid_kill_100 aid_kill_500 aid_kill_1000 ");
     EXPECT_EQ(kill(Place<EggElement>({0, 0})), "aid_kill_100 aid_kill_500 aid_kill_1000 ");
     EXPECT_EQ(kill(Place<DyingElement>({0, 0})), "") << "a crate";
+    auto& trap = Place<TrapElement>({1, 0});
+    EXPECT_EQ(kill(Place<EnemyElement>({0, 0}), &trap), "aid_kill_100 aid_kill_500 aid_kill_1000 ");
+    trap.isLava = true;
+    EXPECT_EQ(kill(Place<EnemyElement>({0, 0}), &trap),
+              "aid_kill_100 aid_kill_500 aid_kill_1000 aid_push_20_lava ");
 }
 
 TEST_F(AchievementTrackersTest, AMisspeltOneSaysSo) {

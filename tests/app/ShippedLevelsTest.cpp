@@ -1,5 +1,6 @@
 #include <algorithm>
-#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
 #include <tuple>
 
 #include "battle/elements/check/LevelCheck.h"
@@ -12,7 +13,7 @@ namespace quib {
 namespace {
 
 /// Whether those who made the levels have forgotten something: a mistake would be in the log of each player.
-/// LEVEL=vorn-2 looks at one, also if something of it doesn't exist yet.
+/// LEVEL=vorn-2 looks at one.
 TEST_F(FileTest, NothingIsForgottenInTheLevels) {
     world.assets.SetFolder("content");
     auto& battle = Make<Battleground>("Battle");
@@ -23,29 +24,23 @@ TEST_F(FileTest, NothingIsForgottenInTheLevels) {
             levels.push_back(file.path().filename());
     std::ranges::sort(levels);
     ASSERT_FALSE(levels.empty());
-    int complete = 0;
     for (const std::string& level : levels) {
+        SCOPED_TRACE(level);
         world.scenes.Load("levels/" + level);
         RunFrames(1);
         Grid* grid = world.scenes.FindFirst<Grid>();
-        ASSERT_TRUE(grid) << level;
+        ASSERT_TRUE(grid);
         battle.StartLevel(*grid);
-        std::string mistakes;
         for (const std::string& mistake : LevelCheck::FindMistakes(*grid))
-            mistakes += mistake + "\n";
+            ADD_FAILURE() << mistake;
         RunFrames(1);
-        const std::string errors = TakeErrors();
-        const bool isComplete =
-            errors.find("can't be read") == errors.npos && errors.find("there is no") == errors.npos;
-        complete += isComplete;
-        if (isComplete || wanted) EXPECT_EQ(errors + mistakes, "") << level;
+        EXPECT_EQ(TakeErrors(), "");
         std::ignore = battle.Unload();         // or the next one's monsters would hear that a level ends
         battle.SetCurrentPhase(Phase::Other);  // or the next one would be built in the middle of a turn
         world.scenes.Unload("levels/" + level);
         RunFrames(1);
         TakeErrors();
     }
-    std::printf("%d of %d levels are complete\n", complete, int(levels.size()));
 }
 
 }  // namespace

@@ -34,6 +34,12 @@ protected:
         return !asked || std::string(asked).find(names[kind]) != std::string::npos;
     }
 
+    /// FIRST=7 TRIES=1 plays only the seventh.
+    static int FirstTry() {
+        const char* first = std::getenv("FIRST");
+        return first ? std::atoi(first) : 1;
+    }
+
     Result Play(BattleLevel& level, int kind, uint64_t seed) {
         run->world.random.Seed(seed);
         EnterLevel(level);
@@ -45,6 +51,7 @@ protected:
     struct Score {
         explicit Score(std::span<const Result> results) : tries(int(results.size())) {
             for (const Result& result : results) {
+                if (result.end != End::Won) lost += " " + std::to_string(FirstTry() + &result - &results[0]);
                 hangs += result.end == End::Hangs;
                 if (result.end != End::Won) continue;
                 ++won;
@@ -63,6 +70,7 @@ protected:
             return text + ", " + std::to_string(HitpointsLeft());
         }
 
+        std::string lost;  // which tries
         int tries = 0, won = 0, hangs = 0;
         int hitpoints = 0, harm = 0, fewest = 1000,
             most = 0;  // hitpoints, harm and turns of those that were won
@@ -99,29 +107,30 @@ protected:
         };
         const std::string chapter = ChapterOf(level);
         const bool isFirst = chapter == "tutorial", isKind = isFirst || chapter == "vorn";
-        remark(scores[Good].Percent() < 90, "too hard for the good one");
+        remark(IsAsked(Good) && scores[Good].Percent() < 90, "the good one loses" + scores[Good].lost);
         remark(scores[Good].most > 15, "long");
         remark(!isFirst && scores[Idle].won + scores[Stander].won > 0, "can be waited for");
         remark(!isKind && scores[Runner].won > 0, "can be run through");
         return remarks;
     }
 
-    /// Each player goes through each level in a process of his own, a few of them at once: none knows of the
-    /// others.
+    /// Each try is a process of its own, a few of them at once: none knows of the others.
     std::vector<Result> PlayAll(std::span<const Ref<BattleLevel>> levels, int tries) {
-        const size_t count = levels.size() * kindCount;
-        const size_t size = count * tries * sizeof(Result);
+        const size_t count = levels.size() * kindCount * tries;
+        const size_t size = count * sizeof(Result);
         void* shared = mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-        const std::span results(static_cast<Result*>(shared), count * tries);
+        const std::span results(static_cast<Result*>(shared), count);
         const char* wanted = std::getenv("JOBS");
-        const size_t atOnce = wanted ? std::atoi(wanted) : 4;
+        const int atOnce = wanted ? std::atoi(wanted) : 4;
         std::fflush(stdout);
+        int running = 0;
         for (size_t i = 0; i < count; ++i) {
-            if (!IsAsked(int(i % kindCount))) continue;
-            if (i >= atOnce) wait(nullptr);
+            const int kind = int(i / tries % kindCount);
+            if (!IsAsked(kind)) continue;
+            if (running == atOnce && wait(nullptr) > 0) --running;
+            ++running;
             if (fork() != 0) continue;
-            for (int seed = 1; seed <= tries; ++seed)
-                results[i * tries + seed - 1] = Play(*levels[i / kindCount], int(i % kindCount), seed);
+            results[i] = Play(*levels[i / tries / kindCount], kind, FirstTry() + i % tries);
             std::fflush(stdout);
             _exit(0);
         }

@@ -63,6 +63,12 @@ Routine CE_pinball::DoEffect(std::shared_ptr<Context> context) {
     flyer->SetDirection(direction);
 }
 
+static bool IsOtherHeroThere(const Cell& cell, const MovingElement& flyer) {
+    return std::ranges::any_of(cell.Elements(), [&](const Ref<CellElement>& element) {
+        return element->Is(ElementKind::Player) && element != &flyer;
+    });
+}
+
 Routine CE_pinball::Fly(std::shared_ptr<Context> context, Ref<MovingElement> flyer) {
     const Grid& grid = *context->grid;
     PinballPath path(*this, *flyer, context->coords, context->direction, PinballPath::Strikes::Yes);
@@ -84,6 +90,8 @@ Routine CE_pinball::Fly(std::shared_ptr<Context> context, Ref<MovingElement> fly
             co_await flyer->GlideTo(goal, speed * grid.cellSize, cells,
                                     step->isBump ? Easing::QuadraticOut : Easing::Linear);
         }
+        if (step->isBump && IsOtherHeroThere(*step->cell, *flyer))
+            Dovarozuv::Perform(inTheWay, EffectTarget::From(*flyer, next, direction));
         co_await AwaitIfAny(std::move(step->reaction));
         if (!flyer || !flyer->MainCell()) co_return;
         place = next;

@@ -31,6 +31,7 @@ public:
     AnimationPair idleAnimation;  // while he flies
     AnimationEffect bounceEffect;
     Effect hitEffect;  // where he strikes somebody
+    Effect inTheWay;   // on the other hero, who has stopped him
     AnimationEffect stopEffect;
     AnimationPair returnIdle;  // from there on
     AnimationEffect returnEffect;
@@ -45,8 +46,8 @@ private:
     BOOST_DESCRIBE_CLASS(CE_pinball, (AbstractCellEffect),
                          (damage, damageType, markAsAssist, alwaysUseZendriPlayer, maxDistance, speed,
                           bounceDelay, stopDelay, returnSpeed, returnArcHeight, targetZoom, zoomSmoothTime,
-                          cameraSmoothTime, startEffect, idleAnimation, bounceEffect, hitEffect, stopEffect,
-                          returnIdle, returnEffect),
+                          cameraSmoothTime, startEffect, idleAnimation, bounceEffect, hitEffect, inTheWay,
+                          stopEffect, returnIdle, returnEffect),
                          (), ())
 };
 

@@ -82,8 +82,10 @@ bool TutoWindow::CanBeTried() const {
            (menus && menus->CaptureInput());
 }
 
-/// The place may change its size, on a phone that is turned.
+/// No lesson outlives its level. The place may change its size, on a phone that is turned.
 void TutoWindow::OnFrame() {
+    const Phase phase = Battleground::Main() ? Battle().CurrentPhase() : Phase::LevelStart;
+    if (currentTW && (phase == Phase::LevelEnd || phase == Phase::Other)) Clear();
     if (!book || !book->Parent()) return;
     if (currentTW) ComesAndGoes::Show(*book, CanBeTried());
     const float scale = UiRect::Of(*book->Parent()).LocalRect().size.x / UiRect::Of(*book).LocalRect().size.x;

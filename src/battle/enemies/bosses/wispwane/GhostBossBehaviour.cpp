@@ -215,9 +215,11 @@ void GhostBossBehaviour::ResetPhase(BossElement& boss) const {
 // Her way.
 
 Routine GhostBossBehaviour::Move(Ref<BossElement> boss) {
-    const int rows = PhaseOf(*boss).moveYOnHit;
-    if (rows <= 0 || !boss->MainCell()) co_return;
-    const glm::ivec2 target = boss->MainCell()->coords + glm::ivec2(0, rows);
+    const GhostBossPhase phase = PhaseOf(*boss);
+    if (phase.moveYOnHit <= 0 || !boss->MainCell()) co_return;
+    co_await UndoVulnerable(boss, ContextOf(*boss), phase.id);  // who rang too early can do it again
+    if (!boss || !boss->MainCell()) co_return;
+    const glm::ivec2 target = boss->MainCell()->coords + glm::ivec2(0, phase.moveYOnHit);
     BossActions::Perform(*boss, moving);
     BossActions::MoveCamera(target + bossCameraOffset, bossCameraZoom, cameraTransition);
     co_await AwaitIfAny(MoveBoss(*boss, target, 0));

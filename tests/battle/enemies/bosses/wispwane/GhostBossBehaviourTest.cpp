@@ -159,6 +159,9 @@ TEST_F(GhostBossBehaviourTest, AHitClearsTheFieldAndSheMovesOnToBellsOfHerNextSt
     auto& transmitter = Place<BossSignalTransmitterElement>({0, 0});
     auto& bell = PlaceBell({0, 1}, transmitter);
     auto& old = PlaceBell({7, 1}, transmitter);
+    auto& nextTransmitter = Place<BossSignalTransmitterElement>({2, 0});
+    nextTransmitter.bossPhase = 2;
+    auto& next = PlaceBell({5, 1}, nextTransmitter);
     auto& trigger = Place<InvisibleBossPhaseTrigger>({1, 0});
     Signals::ConnectSignal<TriggerSignal>(trigger, bell);
     Signals::ConnectSignal<TriggerSignal>(trigger, old);
@@ -171,7 +174,7 @@ TEST_F(GhostBossBehaviourTest, AHitClearsTheFieldAndSheMovesOnToBellsOfHerNextSt
     Begin();
     EXPECT_EQ(boss->ReceiveAttack({.damage = 40}), DamageResult::Ignored);
     EXPECT_EQ(MonsterCount(), 1);
-    Ring({&bell});
+    Ring({&bell, &next});
     EXPECT_EQ(boss->ReceiveAttack({.damage = 40, .attacker = quib}), DamageResult::Damaged);
     EXPECT_EQ(boss->ReceiveAttack({.damage = 40, .attacker = quib}), DamageResult::Ignored) << "only once";
     RunFrames(1);
@@ -182,6 +185,7 @@ TEST_F(GhostBossBehaviourTest, AHitClearsTheFieldAndSheMovesOnToBellsOfHerNextSt
     EXPECT_EQ(boss->MainCell()->coords, glm::ivec2(3, 7));
     EXPECT_EQ(Context().currentPattern, Pattern::Spawn);
     EXPECT_FALSE(old.IsArmed()) << "it belongs to the stage before";
+    EXPECT_TRUE(next.IsArmed()) << "it was rung too early to count";
     Ring({&bell, &old});
     EXPECT_EQ(Context().triggerThisPhase, 0);
 }

@@ -2,11 +2,13 @@
 
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/hud/markers/UIElementTarget.h"
 #include "battle/hud/markers/UIInTheWay.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
@@ -171,6 +173,24 @@ TEST_F(HeroAttackTest, SlingersHitEachOtherWhenTheHeroBetweenThemHasGone) {
     Strike();
     RunToDecision();
     EXPECT_EQ(Outcome(), "l...l/..Q../...../....Z l10 l10");
+}
+
+TEST_F(HeroAttackTest, WhoIsOnlyPushedHasAnotherSignThanWhoIsHurt) {
+    for (const auto& [field, sign] : {std::pair{Rows{"Zm......", "........", ".......Q"}, "Sign/Blown"},
+                                      std::pair{Rows{"Zm#.....", "........", ".......Q"}, "Sign/One"}}) {
+        known.clear();
+        Play("tessik", field);
+        grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+        auto& foresight = battle.Owner().Add<Foresight>();
+        battle.heroes.ChooseAndMarkAttacks(nullptr);
+        RunFrames(5);
+        const CellElement& chomper =
+            *std::ranges::find(known, 'm', &decltype(known)::value_type::first)->second;
+        Object& target = chomper.Owner().GetInChildren<UIElementTarget>(Include::All)->Owner();
+        for (const std::string one : {"Sign/Blown", "Sign/One"})
+            EXPECT_EQ(target.Find(one)->IsActive(), one == sign) << field.front() << " " << one;
+        foresight.Destroy();
+    }
 }
 
 TEST_F(HeroAttackTest, WhoStandsInTheWayOfABlowSaysSo) {

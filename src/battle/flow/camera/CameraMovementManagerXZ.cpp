@@ -126,6 +126,13 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::ShowField() {
     return MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
 }
 
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveNear(const CameraView& view,
+                                                                    const Wish& wish) {
+    Frame frame = AsItIs(view);
+    frame.isBetweenCurtains = true;
+    return Show(frame, wish);
+}
+
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish,
                                                                          const Rect& place) {
     std::vector<const CellElement*> figures;

@@ -47,7 +47,7 @@ public:
     /// The same, from where one plans.
     Movement ShowField();
     /// There or nearly so, where nobody who matters is below a display.
-    Movement MoveNear(const CameraView& view, const Wish& wish) { return Show(AsItIs(view), wish); }
+    Movement MoveNear(const CameraView& view, const Wish& wish);
     /// To the great moments: both from their feet to their hats, as close as this zoom if they stand
     /// together.
     Movement MoveToFigures(const Wish& wish, const Rect& place = {});

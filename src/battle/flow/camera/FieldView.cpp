@@ -65,8 +65,13 @@ std::optional<CameraView> FieldView::FindWhole(const Lens& lens) const {
 }
 
 Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {
-    constexpr float weightOfShown = 250;  // before all else
-    Framing framing(lens.aspect, OnScreen(All()));
+    constexpr float weightOfShown = 250,
+                    curtain = 0.22f;  // before all else; in halves of the screen's height
+    std::vector<Rect> areas = OnScreen(All());
+    if (frame.isBetweenCurtains)
+        for (const float bottom : {-1.0f, 1 - curtain})
+            areas.push_back({{-lens.aspect, bottom}, {2 * lens.aspect, curtain}});
+    Framing framing(lens.aspect, areas);
     if (frame.shown) framing.Add(FigureAt(*frame.shown), weightOfShown);
     if (lens.grid) AddWhatMatters(framing, *lens.grid, frame.hero.Get());
     return framing;

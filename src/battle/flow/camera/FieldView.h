@@ -19,6 +19,7 @@ public:
         Ref<const CellElement> hero{};     // none: both
         std::optional<glm::vec2> shown{};  // what somebody else has brought into view
         bool isWhole = false;              // all of the field, unless that is too large
+        bool isBetweenCurtains = false;    // those of the monsters' turn
     };
     /// What the camera can do.
     struct Lens {

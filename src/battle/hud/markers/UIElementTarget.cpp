@@ -49,9 +49,16 @@ Color UIElementTarget::ColorOf(const CellMark& mark) const {
     return battle && mark.element == battle->QuibPlayer() ? quibColor : guestColor;
 }
 
+bool UIElementTarget::IsOnlyPushed() const {
+    const Fate* fate = element->Is(ElementKind::Enemy) ? Foresight::Of(*element) : nullptr;
+    return fate && fate->lost == 0 && fate->place != element->MainCell()->coords;
+}
+
 void UIElementTarget::ShowColors(const CellMark& last, const CellMark* other) {
-    if (singleContainer) singleContainer->SetActive(!other);
-    if (doubleContainer) doubleContainer->SetActive(other);
+    const bool isPushed = pushContainer && IsOnlyPushed();
+    if (pushContainer) pushContainer->SetActive(isPushed);
+    if (singleContainer) singleContainer->SetActive(!other && !isPushed);
+    if (doubleContainer) doubleContainer->SetActive(other && !isPushed);
     SetColor(other ? doubleChangeColor1 : singleChangeColor, ColorOf(last));
     if (other) SetColor(doubleChangeColor2, ColorOf(*other));
 }

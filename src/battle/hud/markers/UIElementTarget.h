@@ -6,7 +6,8 @@
 namespace quib {
 
 /// Somebody is going to hit the element: the cell where it will stand carries the mark of an attack, and the
-/// attack will reach it. The sign has the attacker's colour, or those of two.
+/// attack will reach it. The sign has the attacker's colour, or those of two. Who is only
+/// pushed, without harm, has another one.
 class UIElementTarget : public UIAboveHeadElement {
 protected:
     void OnEnabled() override;
@@ -15,20 +16,22 @@ protected:
 
 private:
     bool Counts(const CellMark& mark) const;
+    bool IsOnlyPushed() const;
     void ShowColors(const CellMark& last, const CellMark* other);
     Color ColorOf(const CellMark& mark) const;
 
     Color quibColor, guestColor, dangerColor;            // by whom
     DamageType damageType = DamageType::Regular;         // none: of any kind
     DamageType excludeDamageType = DamageType::Regular;  // likewise: without exception
-    Ref<Object> singleContainer, doubleContainer;
+    Ref<Object> singleContainer, doubleContainer, pushContainer;
     Ref<Object> singleChangeColor, doubleChangeColor1, doubleChangeColor2;
 
     Ref<CellElement> element;
 
     BOOST_DESCRIBE_CLASS(UIElementTarget, (UIAboveHeadElement), (), (),
                          (quibColor, guestColor, dangerColor, damageType, excludeDamageType, singleContainer,
-                          doubleContainer, singleChangeColor, doubleChangeColor1, doubleChangeColor2))
+                          doubleContainer, singleChangeColor, doubleChangeColor1, doubleChangeColor2,
+                          pushContainer))
 };
 
 }  // namespace quib

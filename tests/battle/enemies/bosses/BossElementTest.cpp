@@ -251,6 +251,8 @@ TEST_F(BossElementTest, ObjectsBelowItAreThereInTheirPhases) {
         boss.SetCurrentBossPhase(phase);
         EXPECT_EQ(crown.IsActive(), isThere) << phase;
     }
+    boss.Hitpoints()->Container().Damage({.damage = 1000});
+    EXPECT_FALSE(crown.IsActive()) << "he is beaten";
 }
 
 TEST_F(BossElementTest, ItsLanesBeginBelowItAndGoDown) {

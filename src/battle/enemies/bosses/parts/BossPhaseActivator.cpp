@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/enemies/bosses/BossElement.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 
@@ -15,7 +16,14 @@ void BossPhaseActivator::OnEnabled() {
     Check(boss || targets.empty(), "BossPhaseActivator: Not child of a boss element");
     if (!boss) return SetEnabled(false);
     WhileEnabled(boss->OnBossPhaseChanged, &BossPhaseActivator::PhaseChanged);
+    if (boss->Hitpoints())
+        WhileEnabled(boss->Hitpoints()->Container().OnHitpointsDepleted, &BossPhaseActivator::Beaten);
     PhaseChanged(*boss, boss->CurrentBossPhase());
+}
+
+void BossPhaseActivator::Beaten(const HitpointsDepletedEventArgs&) {
+    for (const ActiveInPhase& entry : targets)
+        if (entry.target) entry.target->SetActive(false);
 }
 
 void BossPhaseActivator::PhaseChanged(BossElement&, int phase) {

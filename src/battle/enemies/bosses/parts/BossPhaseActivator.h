@@ -9,8 +9,9 @@
 namespace quib {
 
 class BossElement;
+struct HitpointsDepletedEventArgs;
 
-/// Below a boss: switches objects on and off as the fight goes on.
+/// Below a boss: switches objects on and off as the fight goes on, and all of them off when he is beaten.
 class BossPhaseActivator : public Component {
 public:
     struct ActiveInPhase {
@@ -26,6 +27,7 @@ protected:
 
 private:
     void PhaseChanged(BossElement& boss, int phase);
+    void Beaten(const HitpointsDepletedEventArgs&);
 
     BOOST_DESCRIBE_CLASS(BossPhaseActivator, (Component), (targets), (), ())
 };

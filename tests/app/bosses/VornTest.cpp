@@ -35,10 +35,13 @@ TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
 TEST_F(VornTest, IsNotPutOffTwiceInARowOnceSheIsAngry) {
     Enter("vorn-5");
     const ElementAttack bonk{.damage = 50, .attacker = battle->QuibPlayer()};
+    const Object& sign = *boss->Owner().Find("Anger/Sign/Now");
+    EXPECT_FALSE(sign.IsActiveInTree());
     boss->ReceiveAttack(bonk);
     EXPECT_EQ(MarkCount(), 0);
     for (int turn = 0; turn < 4 && MarkCount() == 0; ++turn)
         EndTurn(true);
+    EXPECT_TRUE(sign.IsActiveInTree()) << "it says so beforehand";
     boss->ReceiveAttack(bonk);
     EXPECT_EQ(MarkCount(), 3 * 7);
     EndGame();

@@ -64,13 +64,17 @@ std::optional<CameraView> FieldView::FindWhole(const Lens& lens) const {
     return framing.FindWhole(lens.closest, FarthestForFingers(lens));
 }
 
+/// Those at the upper and lower edge while somebody acts, and at a party.
+static void AddCurtains(std::vector<Rect>& areas, float aspect) {
+    constexpr float height = 0.22f;
+    for (const float bottom : {-1.0f, 1 - height})
+        areas.push_back({{-aspect, bottom}, {2 * aspect, height}});
+}
+
 Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {
-    constexpr float weightOfShown = 250,
-                    curtain = 0.22f;  // before all else; in halves of the screen's height
+    constexpr float weightOfShown = 250;  // before all else
     std::vector<Rect> areas = OnScreen(All());
-    if (frame.isBetweenCurtains)
-        for (const float bottom : {-1.0f, 1 - curtain})
-            areas.push_back({{-lens.aspect, bottom}, {2 * lens.aspect, curtain}});
+    if (frame.isBetweenCurtains) AddCurtains(areas, lens.aspect);
     Framing framing(lens.aspect, areas);
     if (frame.shown) framing.Add(FigureAt(*frame.shown), weightOfShown);
     if (lens.grid) AddWhatMatters(framing, *lens.grid, frame.hero.Get());
@@ -119,10 +123,13 @@ bool FieldView::IsFree(const Rect& figure, const CameraView& view, const Lens& l
 
 std::optional<CameraView> FieldView::FindFigures(const std::vector<const CellElement*>& figures,
                                                  const Rect& place, float size, const Lens& lens) const {
-    Framing framing(lens.aspect, OnScreen(passing));
+    std::vector<Rect> areas = OnScreen(passing);
+    const bool isParty = place.size.x <= 0;
+    if (isParty) AddCurtains(areas, lens.aspect);
+    Framing framing(lens.aspect, areas);
     for (const CellElement* one : figures)
         AddFigure(framing, *one);
-    if (place.size.x > 0) framing.Add(place, 1);
+    if (!isParty) framing.Add(place, 1);
     return framing.FindWhole(size, lens.farthest);
 }
 

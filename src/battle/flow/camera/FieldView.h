@@ -47,7 +47,8 @@ public:
     Framing WhatMatters(const Frame& frame, const Lens& lens) const;
     /// All of it is seen, and below no display.
     bool IsFree(const Rect& figure, const CameraView& view, const Lens& lens) const;
-    /// From their feet to their hats, while there are no buttons; and a place on the ground, if one is given.
+    /// From their feet to their hats, while there are no buttons: with a place on the ground, or, if that is
+    /// empty, between the curtains.
     std::optional<CameraView> FindFigures(const std::vector<const CellElement*>& figures, const Rect& place,
                                           float size, const Lens& lens) const;
 

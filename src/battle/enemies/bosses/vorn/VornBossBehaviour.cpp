@@ -62,6 +62,8 @@ void VornBossBehaviour::ShowMood(BossElement& boss, const VornContext& context, 
                        : mood == Mood::Tired ? AnimationType::DeathIdle
                                              : AnimationType::Idle;
     WithClaws(context, [=](AnimationModule& claw) { claw.ChangeIdle(claws); });
+    const bool isUnstoppable = mood == Mood::Aiming && PhaseOf(boss).isStubborn && context.wasSpoiled;
+    if (Object* sign = boss.Owner().Find("Anger/Sign/Now")) sign->SetActive(isUnstoppable);
 }
 
 Routine VornBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<VornContext> context,

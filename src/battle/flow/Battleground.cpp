@@ -18,9 +18,9 @@
 #include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
+#include "game/flow/Admission.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/flow/GameManager.h"
-#include "game/flow/Admission.h"
 #include "presentation/audio/MusicDirector.h"
 
 namespace quib {

@@ -82,7 +82,7 @@ void TellSlowest(benchmark::State& state, double seconds) {
     state.counters["slowest frame, ms"] = 1e3 * seconds;
 }
 
-/// From the start of the program. Three seconds of it are the splash.
+/// From the start of the program. 2.8 seconds of it are the splash.
 void WayToTitle(benchmark::State& state) {
     double slowest = 0;
     for (auto _ : state) {

@@ -38,13 +38,13 @@ protected:
 TEST_F(VelloquetTest, TheFieldShowsWhereHeWillAimAndHisBarWhatThatCostsHim) {
     Enter("spy-5");
     run->RunFrames(30);
-    EXPECT_EQ(Columns(MarkTag::None), (std::set{5, 6, 7})) << "side by side nobody sees them";
+    EXPECT_EQ(Columns(MarkTag::None), (std::set{6, 7, 8})) << "side by side nobody sees them";
     SendTo(*battle->QuibPlayer(), ArmedButtons());
-    EXPECT_EQ(Columns(MarkTag::None), (std::set{8, 9, 10}));
+    EXPECT_EQ(Columns(MarkTag::None), (std::set{9, 10, 11}));
     EndTurn();
     EXPECT_EQ(Columns(MarkTag::None), std::set<int>());
-    EXPECT_EQ(Columns(MarkTag::Attack), (std::set{8, 9, 10}));
-    SendTo(*battle->QuibPlayer(), {{6, 0}});
+    EXPECT_EQ(Columns(MarkTag::Attack), (std::set{9, 10, 11}));
+    SendTo(*battle->QuibPlayer(), {{7, 0}});
     ASSERT_TRUE(Foresight::Of(*boss));
     const int lost = Foresight::Of(*boss)->lost;
     EXPECT_GT(lost, 0);
@@ -62,10 +62,10 @@ TEST_F(VelloquetTest, AimsOnBothSidesAtOnceIfOneOfThemIsOnEach) {
         EndTurn();
         EXPECT_EQ(boss->CurrentBossPhase(), stage);
     }
-    Put(*battle->QuibPlayer(), 2);
-    Put(*battle->heroes.Zendri(), 10);
+    Put(*battle->QuibPlayer(), 3);
+    Put(*battle->heroes.Zendri(), 11);
     EndTurn(true);
-    EXPECT_EQ(Columns(MarkTag::Attack), (std::set{2, 3, 4, 8, 9, 10}));
+    EXPECT_EQ(Columns(MarkTag::Attack), (std::set{3, 4, 5, 9, 10, 11}));
     EndTurn(true);
     EXPECT_TRUE(battle->IsLevelEnding()) << "that was his last";
     run->TakeErrors();
@@ -77,7 +77,7 @@ TEST_F(VelloquetTest, HitsHimselfWhereSomebodyLuresHim) {
     EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .attacker = battle->QuibPlayer(), .isProbe = true}),
               DamageResult::Ignored);
     PlayerElement &quib = *battle->QuibPlayer(), &orrin = *battle->heroes.Zendri();
-    const std::vector<glm::ivec2> entrance{{6, 0}};
+    const std::vector<glm::ivec2> entrance{{7, 0}};
     int turns = 0;
     bool hasJustStruck = false;  // then he calls guests before he aims again
     for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {
@@ -88,8 +88,8 @@ TEST_F(VelloquetTest, HitsHimselfWhereSomebodyLuresHim) {
                 SendTo(*hero, IsInDanger(*hero) ? entrance : Guests());
         } else if (boss->CurrentBossPhase() == 1) {
             constexpr glm::ivec2 above[] = {GridTraversal::Up};  // side by side, they look the same way
-            SendTo(quib, {{5, 0}}, above);
-            SendTo(orrin, {{6, 0}}, above);
+            SendTo(quib, {{6, 0}}, above);
+            SendTo(orrin, {{7, 0}}, above);
         } else {
             const bool isOneEach = boss->CurrentBossPhase() == 2 && buttons.size() == 2;
             SendTo(quib, {buttons.front()});

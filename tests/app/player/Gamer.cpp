@@ -91,6 +91,10 @@ std::vector<Gamer::Move> Gamer::BestOnSecondThought() {
     for (size_t i = 0; i < std::min(all.size(), patience + (Gazes().empty() ? 0 : curiosity)); ++i) {
         if (i >= patience) std::swap(all[i], all[SomethingElse(all, i)]);
         Try(all[i].plan);
+        if (i >= patience && all[i].isTogether) {
+            LookTheSameWay(all[i].plan);
+            Try(all[i].plan);
+        }
         World::Current().RunFrame(1.0 / 50);
         isForeseen = true;
         all[i].value = Judge();
@@ -98,6 +102,20 @@ std::vector<Gamer::Move> Gamer::BestOnSecondThought() {
         if (all[i].value > best.value) best = all[i];
     }
     return best.plan;
+}
+
+/// From side by side, as those do whom nobody shall see.
+void Gamer::LookTheSameWay(std::vector<Move>& plan) {
+    const glm::ivec2 between =
+        heroes[0].hero->GhostOrOwnCell()->coords - heroes[1].hero->GhostOrOwnCell()->coords;
+    const glm::ivec2 ahead =
+        chance.Range(0, 2) == 0 ? glm::ivec2(between.y, between.x) : -glm::ivec2(between.y, between.x);
+    for (const HeroView& view : heroes) {
+        const auto last = std::find_if(plan.rbegin(), plan.rend(),
+                                       [&](const Move& move) { return move.hero == view.hero; });
+        Move& move = last == plan.rend() ? plan.emplace_back(Move{view.hero}) : *last;
+        move.look = ahead;
+    }
 }
 
 /// Now the best one in which they are together, now any.

@@ -75,6 +75,7 @@ private:
 
     void Remember(const std::vector<Move>& plan, float value);
     std::vector<Move> BestOnSecondThought();
+    void LookTheSameWay(std::vector<Move>& plan);
     size_t SomethingElse(const std::vector<Idea>& all, size_t from);
     void Try(const std::vector<Move>& plan);
     void Lead(const Move& move);

@@ -54,8 +54,19 @@ PooledList<Cell*> TurretElement::CellsInRange() {
     return cells;
 }
 
+/// What may open some day.
+bool TurretElement::IsBehindDoor() const {
+    for (int lane = -1; lane <= 1; ++lane) {
+        const Cell* cell = CurrentGrid()->TryCellAt(MainCell()->coords + LineOfFire::fromCornerToCenter +
+                                                    GridTraversal::RotateToDirection({lane, 2}, direction));
+        auto isDoor = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Door); };
+        if (cell && std::ranges::any_of(cell->Elements(), isDoor)) return true;
+    }
+    return false;
+}
+
 void TurretElement::TellNeeds(LevelNeeds& needs) const {
-    needs.That(!const_cast<TurretElement*>(this)->CellsInRange().empty(),
+    needs.That(!const_cast<TurretElement*>(this)->CellsInRange().empty() || IsBehindDoor(),
                "there is no room in front of it, so that it never shoots");
 }
 

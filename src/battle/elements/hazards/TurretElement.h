@@ -36,6 +36,7 @@ protected:
 
 private:
     PooledList<Cell*> CellsInRange();
+    bool IsBehindDoor() const;
 
     void PhaseChanged(Phase from, Phase to);
     void PlanChanged(PlayerElement& hero);

@@ -48,8 +48,11 @@ Routine GrimthornBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<Gr
                                        GrimthornPhase phase) {
     switch (context->currentPattern) {
         case Pattern::Spawn: return Spawn(boss, phase.monsterSpawnCount, phase.spawnElements);
-        case Pattern::Prepare: return Prepare(boss, context, phase.attackDistance);
-        case Pattern::Attack: return Attack(boss, context, phase.attackDistance);
+        case Pattern::Prepare: {
+            const int first = phase.attackStartRange < 0 ? attackStartRange : phase.attackStartRange;
+            return Prepare(boss, context, {first, phase.attackDistance});
+        }
+        case Pattern::Attack: return Attack(boss, context);
         case Pattern::Wait: return {};
         default:
             LogError("GrimthornBossBehaviour: Unknown pattern '{0}'", int(context->currentPattern));
@@ -59,38 +62,38 @@ Routine GrimthornBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<Gr
 
 // The rings.
 
-std::vector<Cell*> GrimthornBossBehaviour::Band(BossElement& boss, int distance) const {
+std::vector<Cell*> GrimthornBossBehaviour::Band(BossElement& boss, Rings rings) const {
     std::vector<Cell*> band;
     const Cell* center = boss.CurrentGrid()->TryCellAt(attackCenter);
-    if (!center || distance <= 0) return band;
+    if (!center || rings.count <= 0) return band;
     for (Cell* cell :
-         GridTraversal::IterateCellsWithinRange(*center, attackStartRange, attackStartRange + distance - 1))
+         GridTraversal::IterateCellsWithinRange(*center, rings.first, rings.first + rings.count - 1))
         if (cell->enabled && !boss.IsBlockedByCell(*cell, attackBlocking, attackDamageType))
             band.push_back(cell);
     return band;
 }
 
 Routine GrimthornBossBehaviour::Prepare(Ref<BossElement> boss, std::shared_ptr<GrimthornContext> context,
-                                        int distance) {
-    if (distance <= 0 || !boss->CurrentGrid()->TryCellAt(attackCenter)) co_return;
+                                        Rings rings) {
+    context->marked = rings;
+    if (rings.count <= 0 || !boss->CurrentGrid()->TryCellAt(attackCenter)) co_return;
     const EffectTiming timing = BossActions::Perform(*boss, prepare);
     co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
-    BossActions::MarkCells(*boss, Band(*boss, distance), AttackBlow());
+    BossActions::MarkCells(*boss, Band(*boss, rings), AttackBlow());
     for (const auto& tentacle : context->tentacles)
         if (tentacle) tentacle->MarkAppearAttack();
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
 }
 
-Routine GrimthornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<GrimthornContext> context,
-                                       int distance) {
+Routine GrimthornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<GrimthornContext> context) {
     boss->marks.ClearMarks(MarkTag::Attack);
-    if (distance <= 0) co_return;
+    if (context->marked.count <= 0) co_return;
     if (boss->Animation()) boss->Animation()->ResetIdle();
     const EffectTiming timing = BossActions::Perform(*boss, attack);
     co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
-    boss->Start(AttackCoroutine(boss, distance));
+    boss->Start(AttackCoroutine(boss, context->marked));
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
     if (!boss->MainCell()) co_return;
     for (const auto& tentacle : std::vector(context->tentacles))
@@ -101,8 +104,8 @@ Routine GrimthornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Gr
 }
 
 /// It goes on when her turn is over.
-Routine GrimthornBossBehaviour::AttackCoroutine(Ref<BossElement> boss, int distance) {
-    for (const auto& ring : BossActions::Rings(Band(*boss, distance), attackCenter)) {
+Routine GrimthornBossBehaviour::AttackCoroutine(Ref<BossElement> boss, Rings rings) {
+    for (const auto& ring : BossActions::Rings(Band(*boss, rings), attackCenter)) {
         for (const Ref<Cell>& cell : ring)
             boss->Start(AttackCellCoroutine(boss, cell));
         co_await Wait::ForSeconds(attackDistanceStagger.Random());
@@ -132,7 +135,7 @@ void GrimthornBossBehaviour::OnBeforeSpawn(BossElement& boss, BaseBossContext& c
 void GrimthornBossBehaviour::OnSpawn(BossElement& boss, BaseBossContext& context) {
     BossBehaviour::OnSpawn(boss, context);
     const int distance = PhaseOf(boss).spawnAttackDistance;
-    if (distance > 0) boss.Start(AttackCoroutine(&boss, distance));
+    if (distance > 0) boss.Start(AttackCoroutine(&boss, {attackStartRange, distance}));
 }
 
 void GrimthornBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& attack,

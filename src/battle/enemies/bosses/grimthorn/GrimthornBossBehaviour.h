@@ -12,18 +12,25 @@ class QuandrilTentacleElement;
 struct GrimthornPhase : BossPhase {
     // How many rings she strikes. 0: none
     int attackDistance = 0;
+    int attackStartRange = -1;  // another one than hers: she serves those who are near, or those who are far
     int spawnAttackDistance = 0;  // while her guests appear
 
-    BOOST_DESCRIBE_CLASS(GrimthornPhase, (BossPhase), (attackDistance, spawnAttackDistance), (), ())
+    BOOST_DESCRIBE_CLASS(GrimthornPhase, (BossPhase), (attackDistance, attackStartRange, spawnAttackDistance),
+                         (), ())
 };
 
 class GrimthornContext : public BaseBossContext {
 public:
+    /// Steps from her.
+    struct Rings {
+        int first = 0, count = 0;
+    };
     /// What she does in this turn.
     enum class Pattern { None = 0, Spawn = 1, Prepare = 2, Attack = 3, Wait = 4 };
     Pattern currentPattern = Pattern::None;
 
     std::vector<Ref<QuandrilTentacleElement>> tentacles;
+    Rings marked;              // a hit may have changed her mood since, but she strikes what she has shown
     bool firstAttack = false;  // she has said what she says after that
 };
 
@@ -60,6 +67,7 @@ public:
 
 protected:
     using Pattern = GrimthornContext::Pattern;
+    using Rings = GrimthornContext::Rings;
 
     bool Initialize(BossElement& boss, GrimthornContext& context) const override;
     Routine DoStep(Ref<BossElement> boss, std::shared_ptr<GrimthornContext> context,
@@ -68,11 +76,11 @@ protected:
     void OnSpawn(BossElement& boss, BaseBossContext& context) override;
 
 private:
-    Routine Prepare(Ref<BossElement> boss, std::shared_ptr<GrimthornContext> context, int distance);
-    Routine Attack(Ref<BossElement> boss, std::shared_ptr<GrimthornContext> context, int distance);
-    Routine AttackCoroutine(Ref<BossElement> boss, int distance);
+    Routine Prepare(Ref<BossElement> boss, std::shared_ptr<GrimthornContext> context, Rings rings);
+    Routine Attack(Ref<BossElement> boss, std::shared_ptr<GrimthornContext> context);
+    Routine AttackCoroutine(Ref<BossElement> boss, Rings rings);
     Routine AttackCellCoroutine(Ref<BossElement> boss, Ref<Cell> cell);
-    std::vector<Cell*> Band(BossElement& boss, int distance) const;
+    std::vector<Cell*> Band(BossElement& boss, Rings rings) const;
     BossActions::Blow AttackBlow() const { return {attackDamage, attackDamageType}; }
 
     BOOST_DESCRIBE_CLASS(GrimthornBossBehaviour, (BossBehaviour),

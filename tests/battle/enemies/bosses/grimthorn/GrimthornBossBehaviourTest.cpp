@@ -107,6 +107,27 @@ TEST_F(GrimthornBossBehaviourTest, StrikesRingAfterRingAndSparesWhatIsBlocked) {
     EXPECT_EQ(tooFar.damage + tooNear.damage + pillar.damage, 0);
 }
 
+TEST_F(GrimthornBossBehaviourTest, AnotherMoodServesOthersButNotBeforeItIsMarked) {
+    behaviour.phases.push_back(behaviour.phases[0]);
+    behaviour.phases[1].maxHitpoints = 0.9f;
+    behaviour.phases[1].attackStartRange = 1;
+    behaviour.phases[1].attackDistance = 1;
+    auto& near = Place<Plate>({3, 6});
+    auto& far = Place<Plate>({3, 5});
+    Begin();
+    EndTurn();
+    boss->ReceiveAttack({.damage = 20, .damageType = DamageType::Exorcise});
+    EndTurn();
+    RunSeconds(1);
+    EXPECT_EQ(near.damage, 0);
+    EXPECT_EQ(far.damage, ringDamage);
+    for (int i = 0; i < 4; ++i)
+        EndTurn();
+    RunSeconds(1);
+    EXPECT_EQ(near.damage, ringDamage);
+    EXPECT_EQ(far.damage, ringDamage);
+}
+
 TEST_F(GrimthornBossBehaviourTest, AnArmShovesHeroesAndHurtsMonsters) {
     PlaceTentacle({2, 2});  // where Quib stands
     auto& monster = PlaceMonster({2, 3});

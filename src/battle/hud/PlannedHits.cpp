@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "battle/flow/foresight/Foresight.h"
+#include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/field/BattleDriver.h"
 #include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 
@@ -11,6 +13,12 @@ namespace quib {
 int PlannedDamage(CellElement& target) {
     const Fate* fate = Foresight::Of(target);
     return fate ? fate->lost : 0;
+}
+
+int PlannedHarm() {
+    const MovingElement* hero = Battle().MainPlayer();
+    const Fate* fate = hero ? Foresight::Of(*hero) : nullptr;
+    return fate ? fate->harm : 0;
 }
 
 float Blinking() {

@@ -8,6 +8,9 @@ class CellElement;
 /// one: all that are left if he would die. 0 if nobody hits him.
 int PlannedDamage(CellElement& target);
 
+/// What will be left less of the heroes' blanket when it is their turn again.
+int PlannedHarm();
+
 /// How bright that is now, from 0 to 1.
 float Blinking();
 

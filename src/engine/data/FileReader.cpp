@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/basics/LongWork.h"
 #include "engine/data/Assets.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
@@ -68,20 +69,12 @@ void FileReader::ForgetReference(const ReferenceField& field) {
 }
 
 void FileReader::ConnectReferences() {
-    while (ConnectNextReference())
-        continue;
-}
-
-bool FileReader::ConnectNextReference() {
-    if (connected == references.size()) {
-        references.clear();
-        connected = 0;
-        return false;
+    for (const Reference& reference : references) {
+        LongWork::MayPause();
+        const std::string mistake = reference.reader->Connect(reference);
+        if (!mistake.empty()) reference.reader->LogMistake(reference.place, mistake);
     }
-    const Reference& reference = references[connected++];
-    const std::string mistake = reference.reader->Connect(reference);
-    if (!mistake.empty()) reference.reader->LogMistake(reference.place, mistake);
-    return true;
+    references.clear();
 }
 
 std::string FileReader::Connect(const Reference& reference) const {

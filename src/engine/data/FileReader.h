@@ -50,8 +50,6 @@ public:
     /// For a field that is about to go.
     void ForgetReference(const ReferenceField& field);
     void ConnectReferences();
-    /// Only the next one, which may load a file. False if all are.
-    bool ConnectNextReference();
 
     /// For what a player has stored, perhaps with a newer version of the game. Numbers that are too large for
     /// this one become the largest that it knows.
@@ -96,7 +94,6 @@ private:
     std::map<std::string, std::shared_ptr<const Json>> parsed;
     std::vector<std::unique_ptr<FileReader>> parts;
     std::vector<Reference> references;
-    size_t connected = 0;  // so many of them
 };
 
 }  // namespace engine

@@ -22,10 +22,23 @@ namespace quib {
 namespace {
 
 /// What the field promises while one plans, each of which can turn out to be untrue.
-enum Promise { Bar, Death, Struck, Plaster, DangerousCell, Wakes, Stops, Announced, SamePlan, Rests, Count };
-constexpr std::array<const char*, Count> promiseNames{
-    "bar",   "death", "struck",    "plaster",   "dangerous cell",
-    "wakes", "stops", "announced", "same plan", "rests"};
+enum Promise {
+    Bar,
+    Blanket,
+    Death,
+    Struck,
+    Plaster,
+    DangerousCell,
+    Wakes,
+    Stops,
+    Announced,
+    SamePlan,
+    Rests,
+    Count
+};
+constexpr std::array<const char*, Count> promiseNames{"bar",       "blanket",        "death", "struck",
+                                                      "plaster",   "dangerous cell", "wakes", "stops",
+                                                      "announced", "same plan",      "rests"};
 
 using Place = std::pair<int, int>;
 
@@ -57,6 +70,8 @@ public:
         for (const Ref<CellElement>& element : Battle().AllElements())
             if (!element->Is(ElementKind::PlayerGhost) && element->UIVisible()) all.emplace_back(*element);
         dangers = LookAtDangers();
+        blanket = blanketBefore = BlanketLeft();
+        blanketBlinks = PlannedHarm();
         for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
             const auto* pattern = hero && hero->IsReadyToAttack()
                                       ? dynamic_cast<PlayerActionPattern*>(hero->Attack()->pattern.Get())
@@ -69,6 +84,9 @@ public:
 
     using Tell = std::function<void(Promise, const std::string& whatIsUntrue)>;
     void Compare(const Tell& tell) const {
+        const int lost = std::max(0, blanketBefore - blanket);
+        if (!hasEnded && lost != blanketBlinks)
+            tell(Blanket, std::to_string(blanketBlinks) + " blink, came " + std::to_string(lost));
         for (const One& one : all) {
             const auto compare = [&](Promise promise, auto shown, auto came) {
                 std::ostringstream text;
@@ -131,6 +149,11 @@ private:
     /// Of whom, by his place in `all`, and where.
     using Dangers = std::set<std::pair<int, Place>>;
 
+    static int BlanketLeft() {
+        HitpointsModule* life = Battle().MainPlayer()->Hitpoints();
+        return life ? life->Hitpoints() : 0;
+    }
+
     int NumberOf(const CellElement* element) const {
         const auto found = std::ranges::find(all, element, [](const One& one) { return one.element.Get(); });
         return element && found != all.end() ? int(found - all.begin()) : -1;
@@ -164,6 +187,7 @@ private:
                 one.lost = one.life.LostUntil(Life(*one.element));
         if (to != Phase::PlayerPlanification) return;
         later = LookAtDangers();
+        blanket = BlanketLeft();
         for (One& one : all)
             one.isStruckLater |=
                 one.isHero && one.element && PlaceOf(one.element->MainCell()) != one.stoppedAt;
@@ -220,6 +244,7 @@ private:
     Dangers dangers;      // as shown
     Dangers left, later;  // of those after the heroes' turn, and after the monsters'
     Dangers strokes;
+    int blanketBefore, blanketBlinks, blanket;
     bool strikesLate = false;
     bool hasEnded = false;
 };

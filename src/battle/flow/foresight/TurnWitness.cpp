@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstring>
 #include <tuple>
+#include <utility>
 
 #include "battle/flow/foresight/ILooksForHeroes.h"
 #include "battle/flow/heroes/HeroBattle.h"
@@ -47,13 +48,22 @@ bool TurnWitness::MarkedCell::operator<(const MarkedCell& other) const {
     return std::tie(number, place.x, place.y) < std::tie(other.number, other.place.x, other.place.y);
 }
 
+/// They share it.
+static int HeroesHitpoints() {
+    for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All())
+        if (hero && hero->Hitpoints()) return hero->IsDepleted() ? 0 : hero->Hitpoints()->Hitpoints();
+    return 0;
+}
+
 TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size()) {
     for (size_t i = 0; i < field.size(); ++i) {
         fates[i].place = PlaceOf(i);
         lives.emplace_back(field[i].Get());
         wasAsleep.push_back(IsAsleep(i));
+        wasSeen.push_back(field[i] && field[i]->UIVisible());
     }
     announced = carriedOut = LookAtMarks();
+    blanket = HeroesHitpoints();
     for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All()) {
         const auto* pattern = hero && hero->IsReadyToAttack()
                                   ? dynamic_cast<PlayerActionPattern*>(hero->Attack()->pattern.Get())
@@ -66,6 +76,9 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
 
 TurnOutcome TurnWitness::Tell() {
     if (!isTurnOver) PhaseWillChange(Battle().CurrentPhase(), Phase::LevelEnd);
+    CountHarm(false);  // hearts that came later
+    for (size_t i = 0; i < field.size(); ++i)
+        if (IsHero(i)) fates[i].harm = std::max(0, harm);
     TurnOutcome outcome{std::move(fates), {}};
     for (const MarkedCell& one : announced)
         if (!carriedOut.contains(one))
@@ -151,6 +164,8 @@ void TurnWitness::BossesAreDone() {
 }
 
 void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
+    if (attack.target && attack.target->Is(ElementKind::Player))
+        CountHarm(!IsSurprise(attack.origin.Get()) && !IsSurprise(attack.attacker.Get()));
     const auto struck = std::ranges::find(field, attack.target);
     if (struck == field.end() || attack.damage < 0) return;  // he may have been healed
     const size_t number = struck - field.begin();
@@ -159,6 +174,18 @@ void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
     if (!IsHero(number) || attack.damage <= 0 || !isOthersTurn) return;
     fates[number].isStruck = true;
     HeroIsStruck(attack);
+}
+
+/// A monster that hides, or only comes in this turn.
+bool TurnWitness::IsSurprise(const CellElement* element) const {
+    if (!element || !element->Is(ElementKind::Enemy)) return false;
+    const auto found = std::ranges::find(field, element, &Ref<CellElement>::Get);
+    return found == field.end() || !wasSeen[found - field.begin()];
+}
+
+void TurnWitness::CountHarm(bool isForeseeable) {
+    const int before = std::exchange(blanket, HeroesHitpoints());
+    if (isForeseeable || blanket > before) harm += before - blanket;
 }
 
 /// Perhaps where whoever does it had marked nothing, though he had marked other cells.

@@ -19,6 +19,7 @@ struct ElementAttack;
 /// What becomes of somebody on the field in one turn.
 struct Fate {
     int lost = 0;           // what the heroes take of what his bar shows; bosses: what the whole turn does
+    int harm = 0;           // heroes: what it takes of their blanket until the next turn
     bool isStruck = false;  // or pushed, or taken away. Heroes: when the others have their turn
     bool isWoken = false;   // by what the heroes do
     glm::ivec2 place{0};    // where he is when the heroes are done
@@ -83,14 +84,19 @@ private:
     void CountLosses();
     void AttackTaken(const ElementAttack& attack, DamageResult result);
     void HeroIsStruck(const ElementAttack& attack);
+    bool IsSurprise(const CellElement* element) const;
+    void CountHarm(bool isForeseeable);
 
     const Field& field;
     std::vector<Fate> fates;
     std::vector<Life> lives;      // at the beginning
     std::vector<bool> wasAsleep;  // then
+    std::vector<bool> wasSeen;    // by the player
     std::set<MarkedCell> announced, carriedOut;
     std::set<MarkedCell> strokes;  // of those who had marked other cells
     std::set<MarkedCell> gazes;    // what will be marked next by who looks for heroes
+    int blanket = 0;               // what the heroes have left, as last seen
+    int harm = 0;                  // to them, but for surprises
     bool strikesLate = false;      // one of the heroes, when the others have their turn
     bool isTurnOver = false;
 };

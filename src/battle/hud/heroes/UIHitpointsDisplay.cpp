@@ -26,6 +26,10 @@ void UIHitpointsDisplay::OnEnabled() {
     if (dropTarget && drops) drops->RegisterProvider(MonsterDropManager::TargetType::Health, *this);
 }
 
+void UIHitpointsDisplay::OnFrame() {
+    ShowPlanned(Battle().CurrentPhase() == Phase::PlayerPlanification ? PlannedHarm() : 0);
+}
+
 void UIHitpointsDisplay::OnDisabled() {
     if (auto* drops = MonsterDropManager::Main()) drops->RemoveProvider(*this);
 }
@@ -45,6 +49,7 @@ void UIHitpointsDisplay::FindContainer() {
     }
     if (!container) return;
     updating.Stop();
+    planned = 0;
     for (UICanvasBar* bar : {lifeBar.Get(), previewBar.Get()}) {
         Animate::Stop(*bar);
         bar->SetPosition(ShareOf(*container));

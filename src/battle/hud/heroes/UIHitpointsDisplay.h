@@ -10,8 +10,8 @@ class HitpointsContainer;
 struct HitpointsEventArgs;
 enum class Phase;
 
-/// The hitpoints that a group has together, as two bars: the one in front shows what is left, the one behind
-/// it for a moment what was lost, or what is coming back.
+/// The hitpoints that the heroes have together, as two bars: the one in front shows what is left, the one
+/// behind it what the turn will take as it is planned, and for a moment what was lost, or is coming back.
 class UIHitpointsDisplay : public UiComponent, public ITargetProvider {
 public:
     /// The end of what is left, where it will grow.
@@ -19,6 +19,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnFrame() override;
     void OnDisabled() override;
     /// None before a level had such a group.
     const HitpointsContainer* Container() const { return container.Get(); }

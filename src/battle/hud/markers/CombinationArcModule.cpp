@@ -1,11 +1,16 @@
 #include "battle/hud/markers/CombinationArcModule.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/hud/markers/UIAboveHead.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/frame/World.h"
 
 namespace quib {
 
@@ -23,7 +28,33 @@ void CombinationArcModule::OnModuleDisable() {
     instance = nullptr;
 }
 
+/// Whom he is going to hit.
+static std::set<const CellElement*> StruckBy(const PlayerElement& hero) {
+    std::set<const CellElement*> struck;
+    for (const Ref<CellMark>& mark : hero.marks.EnumerateMarks(MarkTag::Attack))
+        for (const Ref<CellElement>& element : mark->cell->Elements())
+            if (!element->Is(ElementKind::Player) && element->ShouldShowTargetMark(*mark))
+                struck.insert(element.Get());
+    return struck;
+}
+
+/// Whoever was led to the other one has given up his own blow himself.
+void CombinationArcModule::NoticeWhoGetsAway() {
+    const HeroPair& heroes = HeroBattle::Current().heroes;
+    const PlayerElement *led = heroes.lastTriggeringPlayer.Get(), *other = led ? heroes.Other(*led) : nullptr;
+    if (heroes.PlayerCombination() == ActionPatternType::Solo) {
+        struckAlone.clear();
+        for (const Ref<PlayerElement>& hero : heroes.All())
+            if (hero) struckAlone[hero.Get()] = StruckBy(*hero);
+    }
+    std::set<const CellElement*> struck;
+    for (const Ref<PlayerElement>& hero : heroes.All())
+        if (hero) struck.merge(StruckBy(*hero));
+    doesAnyGetAway = other && !std::ranges::includes(struck, struckAlone[other]);
+}
+
 void CombinationArcModule::CheckArc() {
+    NoticeWhoGetsAway();
     const HeroPair& heroes = HeroBattle::Current().heroes;
     const ActionPatternMask possible = heroes.PossiblePlayerCombinations();
     PlayerElement* start = heroes.initiativePlayer.Get();
@@ -53,7 +84,7 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
     auto* sign = instance->top ? instance->top->Get<SpriteRenderer>() : nullptr;
     if (!sign) return;
     sign->sprite = !isTogether ? apartSign : type == ActionPatternType::ComboAssist ? besideSign : inLineSign;
-    sign->color.a = isInVain ? 0.4f : 1;
+    sign->color.a = isInVain && !doesAnyGetAway ? 0.4f : 1;
 }
 
 void CombinationArcModule::HideArc() {
@@ -64,6 +95,10 @@ void CombinationArcModule::OnFrame() {
     if (!instance || !instance->Owner().IsActive()) return;
     Place(instance->start, startPlayer.Get());
     Place(instance->end, endPlayer.Get());
+    const float beat = std::abs(std::sin(World::Current().time.Now(Clock::Unscaled) * 5));
+    if (instance->top && arc->top)
+        instance->top->transform.SetLocalScale(arc->top->transform.LocalScale() *
+                                               (doesAnyGetAway ? 1.2f + 0.8f * beat : 1));
 }
 
 void CombinationArcModule::Place(const Ref<Object>& end, PlayerElement* hero) const {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <set>
+
 #include "battle/grid/ActionPatternType.h"
 #include "battle/grid/field/ElementModule.h"
 #include "engine/drawing/Gradient.h"
@@ -15,7 +18,8 @@ class PlayerElement;
 
 /// Draws an arc between the two heroes while they are planned to stand so that they attack together, so that
 /// it surprises nobody. It is pale if the player has chosen that each attacks alone, or if together they
-/// would hit nobody. It is a module of Quib.
+/// would hit nobody. Its sign beats as long as somebody gets away whom they would hit alone. It is a module
+/// of Quib.
 class CombinationArcModule : public ElementModule {
 public:
     void CheckArc();
@@ -38,9 +42,12 @@ protected:
 private:
     void PossibleCombinationsChanged(ActionPatternMask) { CheckArc(); }
     void Place(const Ref<Object>& end, PlayerElement* hero) const;
+    void NoticeWhoGetsAway();
 
     Ref<ArcLine> instance;
     Ref<PlayerElement> startPlayer, endPlayer;
+    std::map<const PlayerElement*, std::set<const CellElement*>> struckAlone;  // only compared
+    bool doesAnyGetAway = false;
 
     BOOST_DESCRIBE_CLASS(CombinationArcModule, (ElementModule),
                          (arc, frontGradient, backGradient, sideGradient, apartGradient, inLineSign,

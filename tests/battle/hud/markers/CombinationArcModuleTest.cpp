@@ -44,5 +44,28 @@ TEST_F(HeroTest, AnArcShowsThatTheyWillAttackTogetherOrCould) {
     EXPECT_EQ(int(grid->Owner().AllInChildren<ArcLine>(Include::All).size()), before);
 }
 
+TEST_F(HeroTest, TheArcsSignBeatsIfSomebodyGetsAwayWhomOneWouldHitAlone) {
+    Object& arc = Object::Create("Arc");
+    auto& line = arc.Add<ArcLine>(
+        [&](ArcLine& line) { line.start = line.end = line.top = &Object::Create("Sign", &arc); });
+    quib->Owner().Add<CombinationArcModule>([&](CombinationArcModule& module) { module.arc = &line; });
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    Place<MovingElement>({2, 3});
+    At({4, 2}).AddElement(*guest);
+    auto isBeating = [&] {
+        RunFrames(3);
+        return grid->Owner().GetInChildren<ArcLine>()->top->transform.LocalScale().x > 1;
+    };
+
+    Plan(*guest, {{-1, 0}});
+    EXPECT_FALSE(isBeating()) << "together they hit him, too";
+    battle.ResetPlayerMovement();
+    patterns[int(ActionPatternType::ComboAssist)].cells = {{.position = {0, 3}, .effect = &hit}};
+    Plan(*guest, {{-1, 0}});
+    EXPECT_TRUE(isBeating());
+    battle.heroes.ToggleCombo();
+    EXPECT_FALSE(isBeating()) << "now each hits alone";
+}
+
 }  // namespace
 }  // namespace quib

@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 #include <algorithm>
 #include <chrono>
@@ -23,7 +22,8 @@
 
 /// How long the player waits on his ways, in real time and with all fades, from the press to the moment at
 /// which nothing covers the place any more. And how long the slowest frame of it works, but for the drawing:
-/// more than 4 ms are felt on a phone. Start it in the folder that holds `content`.
+/// more than 4 ms are felt on a phone. The slowest drawing is the one with most new pictures. Start it in the
+/// folder that holds `content`.
 namespace quib {
 namespace {
 
@@ -37,27 +37,26 @@ double Now(clockid_t clock) {
 class RunningGame : public Tracked {
 public:
     RunningGame() {
-        world.OnDraw.Subscribe(this, &RunningGame::StopWork);
+        world.OnDraw.Subscribe(this, &RunningGame::StartDrawing);
         window.emplace(WindowOptions{.title = "", .isOffscreen = true});
-        world.OnDraw.Subscribe(this, &RunningGame::ResumeWork);
+        world.OnDraw.Subscribe(this, &RunningGame::EndDrawing);
         world.assets.SetFolder("content");
         world.time.SetRealClock([] { return Now(CLOCK_MONOTONIC); });
         world.tasks.StartThreads(7);
         world.scenes.Load("scenes/loader.json");
     }
     ~RunningGame() {
-        world.OnDraw.Unsubscribe(this, &RunningGame::StopWork);
-        world.OnDraw.Unsubscribe(this, &RunningGame::ResumeWork);
+        world.OnDraw.Unsubscribe(this, &RunningGame::StartDrawing);
+        world.OnDraw.Unsubscribe(this, &RunningGame::EndDrawing);
     }
 
     void RunUntil(const std::function<bool()>& isTrue) {
         while (!isTrue()) {
             const double seconds = window->WaitForNextFrame();
-            worked = 0;
-            ResumeWork();
+            const double start = Now(CLOCK_THREAD_CPUTIME_ID);
             world.RunFrame(seconds);
-            StopWork();
-            slowest = std::max(slowest, worked);
+            slowest = std::max(slowest, Now(CLOCK_THREAD_CPUTIME_ID) - start - drawn);
+            slowestDrawing = std::max(slowestDrawing, drawn);
         }
     }
 
@@ -69,28 +68,27 @@ public:
 
     World world;
     std::optional<Window> window;
-    double slowest = 0;
+    double slowest = 0, slowestDrawing = 0;
 
 private:
-    void ResumeWork() { worked -= Now(CLOCK_THREAD_CPUTIME_ID); }
-    void StopWork() { worked += Now(CLOCK_THREAD_CPUTIME_ID); }
+    void StartDrawing() { drawingStart = Now(CLOCK_THREAD_CPUTIME_ID); }
+    void EndDrawing() { drawn = Now(CLOCK_THREAD_CPUTIME_ID) - drawingStart; }
 
-    double worked = 0;
+    double drawingStart = 0, drawn = 0;
 };
 
-void TellSlowest(benchmark::State& state, double seconds) {
-    state.counters["slowest frame, ms"] = 1e3 * seconds;
+void TellSlowest(benchmark::State& state, const RunningGame& game) {
+    state.counters["slowest frame, ms"] = 1e3 * game.slowest;
+    state.counters["slowest drawing, ms"] = 1e3 * game.slowestDrawing;
 }
 
 /// From the start of the program. 2.8 seconds of it are the splash.
 void WayToTitle(benchmark::State& state) {
-    double slowest = 0;
     for (auto _ : state) {
         RunningGame game;
         game.RunUntil([&] { return game.IsTitleThere(); });
-        slowest = std::max(slowest, game.slowest);
+        TellSlowest(state, game);
     }
-    TellSlowest(state, slowest);
 }
 BENCHMARK(WayToTitle)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
@@ -105,10 +103,10 @@ void MeasureWay(benchmark::State& state, const std::function<RoutineHandle(int)>
     };
     goOn();
     game.RunUntil([end = Now(CLOCK_MONOTONIC) + 0.5] { return Now(CLOCK_MONOTONIC) > end; });
-    game.slowest = 0;
+    game.slowest = game.slowestDrawing = 0;
     for (auto _ : state)
         goOn();
-    TellSlowest(state, game.slowest);
+    TellSlowest(state, game);
 }
 
 void WayToNextLevel(benchmark::State& state) {
@@ -143,7 +141,6 @@ double Megabytes() {
 /// The title, a large battle, and the title after it. What a window takes that shows nothing is the driver's.
 /// Call it alone: what others leave behind counts.
 void Memory(benchmark::State& state) {
-    mallopt(M_MMAP_THRESHOLD, 256 << 10);  // as the program does
     const auto measure = [&](RunningGame& game, const char* place, double driver) {
         game.RunUntil([end = Now(CLOCK_MONOTONIC) + 5] { return Now(CLOCK_MONOTONIC) > end; });
         state.counters[place] = Megabytes() - driver;

@@ -1,13 +1,9 @@
-#include <malloc.h>
-
 #include <cstdio>
 #include <exception>
 
 #include "app/App.h"
 
 int main(int count, char** arguments) {
-    // Or memory in which a large picture was drawn would stay the game's.
-    mallopt(M_MMAP_THRESHOLD, 256 << 10);
     auto line = quib::CommandLine::Read(count, arguments);
     if (!line) return 1;
     if (line->wantsHelp) {

@@ -159,6 +159,31 @@ static bool StandsOnFloor(const RoomPlan::Piece& piece) {
     return piece.base != RoomPlan::Piece::back && piece.base != RoomPlan::Piece::front;
 }
 
+static SpriteClip* ClipOf(const RoomPlan::Place& guest) {
+    return Assets::Get<SpriteClip>("figures/" + guest.name + "/idle.clip");
+}
+
+static Sprite* PictureOf(const RoomPlan::Place& guest) {
+    return Assets::Get<Sprite>("figures/" + guest.name + ".svg");
+}
+
+/// What it takes to read all this is most of what it takes to build the room.
+void RoomBuilder::LoadAhead() const {
+    const RoomPlan ahead = RoomPlan::Read(plan);
+    for (const RoomPlan::Piece& piece : ahead.pieces)
+        for (const std::string& picture : PicturesOf(piece))
+            StateOf("", picture);
+    for (const RoomPlan::Place& guest : ahead.guests) {
+        ClipOf(guest);
+        PictureOf(guest);
+    }
+    const Room* built = Get<Room>();
+    if (!built || !built->Asset() || !story) return;
+    for (const HouseStory::Chapter& chapter : story->chapters)
+        if (chapter.in.room == built->Asset()->Name() && !chapter.in.comic.empty())
+            Assets::Get<Object>(chapter.in.comic);
+}
+
 void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int number) const {
     const std::vector<std::string> paths = PicturesOf(piece);
     const auto* first = Assets::Get<Sprite>(paths.front());
@@ -293,10 +318,8 @@ void RoomBuilder::BuildGuests() const {
         const RoomPlan::Points reach =
             guest.base == 0 ? RoomPlan::Points{guest.walkTo, guest.at, guest.walkTo} : RoomPlan::Points();
         Object& figure = BuildPlace(Part("Guests"), guest, guest.face.ends_with("left"), reach);
-        Equip<SpriteAnimationPlayer>(figure, [&](SpriteAnimationPlayer& made) {
-            made.idle = Assets::Get<SpriteClip>("figures/" + guest.name + "/idle.clip");
-        });
-        figure.Get<PictureCollider>()->stillPicture = Assets::Get<Sprite>("figures/" + guest.name + ".svg");
+        Equip<SpriteAnimationPlayer>(figure, [&](SpriteAnimationPlayer& made) { made.idle = ClipOf(guest); });
+        figure.Get<PictureCollider>()->stillPicture = PictureOf(guest);
         Equip<AdventureSeeThrough>(figure);
     }
 }

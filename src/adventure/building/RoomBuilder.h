@@ -6,6 +6,7 @@
 #include "adventure/building/RoomPlan.h"
 #include "adventure/rooms/Room.h"
 #include "adventure/walking/AdventureFloor.h"
+#include "engine/data/LoadsAhead.h"
 
 namespace quib {
 
@@ -20,9 +21,11 @@ class HouseStory;
 ///
 /// What else a plan can't say stands in the scene's file, on an object with the name that the builder would
 /// give: "Kitchen/Things/fridge". It then adds what is missing there.
-class RoomBuilder : public Component {
+class RoomBuilder : public Component, public LoadsAhead {
 public:
     static constexpr int order = Room::order - 1;  // the room finds all of it when it wakes
+
+    void LoadAhead() const override;
 
 protected:
     void OnCreated() override;

@@ -1,8 +1,12 @@
 #include "engine/text/Font.h"
 
+#include <fcntl.h>
 #include <ft2build.h>
 #include <hb-ot.h>
 #include <hb.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
 #include FT_FREETYPE_H
 
 #include <algorithm>
@@ -15,16 +19,48 @@
 namespace engine {
 
 static std::unique_ptr<Font> LoadFont(const std::string& path) {
-    std::optional<std::string> bytes = World::Current().assets.ReadText(path);
-    return bytes ? Font::Read(path, std::move(*bytes)) : nullptr;
+    return Font::Open(path, World::Current().assets.FullPath(path));
 }
 REGISTER_LOADER(".otf", &LoadFont)
 REGISTER_LOADER(".ttf", &LoadFont)
 
+namespace {
+
+/// None of its bytes if it can't be read.
+class MappedFile {
+public:
+    MappedFile() = default;
+    explicit MappedFile(const std::string& path) {
+        const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+        if (file < 0) return;
+        struct stat known {};
+        if (fstat(file, &known) == 0 && known.st_size > 0) {
+            void* start = mmap(nullptr, size_t(known.st_size), PROT_READ, MAP_PRIVATE, file, 0);
+            if (start != MAP_FAILED) bytes = {static_cast<const char*>(start), size_t(known.st_size)};
+        }
+        close(file);
+    }
+    MappedFile(const MappedFile&) = delete;
+    ~MappedFile() {
+        if (!bytes.empty()) munmap(const_cast<char*>(bytes.data()), bytes.size());
+    }
+
+    std::string_view Bytes() const { return bytes; }
+
+private:
+    std::string_view bytes;
+};
+
+}  // namespace
+
 /// HarfBuzz chooses the glyphs and their places, FreeType draws them. Each font has a FreeType library of its
 /// own, so fonts can go in any order.
 struct Font::Face {
-    explicit Face(std::string content) : bytes(std::move(content)) {}
+    explicit Face(std::string content) : content(std::move(content)), bytes(this->content) {}
+    struct File {
+        const std::string& path;
+    };
+    explicit Face(File file) : file(file.path), bytes(this->file.Bytes()) {}
     Face(const Face&) = delete;
     ~Face() {
         hb_buffer_destroy(buffer);
@@ -51,7 +87,9 @@ struct Font::Face {
         return true;
     }
 
-    std::string bytes;  // both read from here as long as they live
+    std::string content;  // none if it is a file's
+    MappedFile file;
+    std::string_view bytes;  // both read from here as long as they live
     FT_Library library = nullptr;
     FT_Face painter = nullptr;
     hb_font_t* shaper = nullptr;
@@ -60,7 +98,16 @@ struct Font::Face {
 };
 
 std::unique_ptr<Font> Font::Read(std::string name, std::string bytes, int index) {
-    auto face = std::make_unique<Face>(std::move(bytes));
+    return Make(std::move(name), std::make_unique<Face>(std::move(bytes)), index);
+}
+
+std::unique_ptr<Font> Font::Open(std::string name, const std::string& path, int index) {
+    auto face = std::make_unique<Face>(Face::File{path});
+    if (!Check(!face->bytes.empty(), "{0}: can't be read", name)) return nullptr;
+    return Make(std::move(name), std::move(face), index);
+}
+
+std::unique_ptr<Font> Font::Make(std::string name, std::unique_ptr<Face> face, int index) {
     if (!Check(face->Open(index), "{0}: this is no font, or a broken one", name)) return nullptr;
     return std::unique_ptr<Font>(new Font(std::move(name), std::move(face)));
 }

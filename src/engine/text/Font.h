@@ -36,6 +36,8 @@ class Font : public Asset {
 public:
     /// None, and a logged error, if these bytes are no font. The index is that within a collection of fonts.
     static std::unique_ptr<Font> Read(std::string name, std::string bytes, int index = 0);
+    /// The same for a file, of which only what is used comes into memory.
+    static std::unique_ptr<Font> Open(std::string name, const std::string& path, int index = 0);
     ~Font() override;
 
     const std::string& Name() const { return name; }
@@ -56,6 +58,7 @@ private:
     struct Face;
 
     Font(std::string name, std::unique_ptr<Face> face);
+    static std::unique_ptr<Font> Make(std::string name, std::unique_ptr<Face> face, int index);
     void ReadMetrics();
 
     std::string name;

@@ -2,10 +2,6 @@
 
 #include <fontconfig/fontconfig.h>
 
-#include <filesystem>
-#include <fstream>
-#include <sstream>
-
 #include "engine/data/Assets.h"
 #include "engine/log/Log.h"
 
@@ -85,12 +81,7 @@ Font* Fonts::FromSystem(char32_t character) {
 
 Font* Fonts::Load(const std::string& path, int index) {
     auto [place, isNew] = loaded.try_emplace(path + ":" + std::to_string(index));
-    if (isNew) {
-        std::ifstream file(path, std::ios::binary);
-        std::ostringstream bytes;
-        bytes << file.rdbuf();
-        place->second = Font::Read(path, std::move(bytes).str(), index);
-    }
+    if (isNew) place->second = Font::Open(path, path, index);
     return place->second.get();
 }
 

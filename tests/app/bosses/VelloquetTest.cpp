@@ -1,4 +1,5 @@
 #include "app/bosses/BossLevelTest.h"
+#include "battle/elements/hazards/TurretElement.h"
 #include "battle/enemies/bosses/velloquet/SwitchElementBossSpy.h"
 #include "battle/flow/foresight/Foresight.h"
 
@@ -68,6 +69,23 @@ TEST_F(VelloquetTest, AimsOnBothSidesAtOnceIfOneOfThemIsOnEach) {
     EXPECT_EQ(Columns(MarkTag::Attack), (std::set{3, 4, 5, 9, 10, 11}));
     EndTurn(true);
     EXPECT_TRUE(battle->IsLevelEnding()) << "that was his last";
+    run->TakeErrors();
+    EndGame();
+}
+
+TEST_F(VelloquetTest, InHisLastThirdTheBushFreesACannonThatSeesWhoStandsStill) {
+    Enter("spy-5");
+    const TurretElement& cannon = *battle->AllOf<TurretElement>().front();
+    for (int stage = 1; stage <= 2; ++stage) {
+        battle->CurrentGrid()->CellAt({7, 3}).AddElement(*battle->QuibPlayer());
+        battle->CurrentGrid()->CellAt({5, 1}).AddElement(*battle->heroes.Zendri());
+        EXPECT_FALSE(cannon.WillAttackPlayer());
+        boss->ReceiveAttack({.damage = 1, .damageType = DamageType::Boss, .attacker = boss});
+        EndTurn();
+    }
+    run->RunFrames(5);
+    EXPECT_TRUE(cannon.WillAttackPlayer());
+    EXPECT_FALSE(cannon.marks.EnumerateMarks(MarkTag::Attack).empty());
     run->TakeErrors();
     EndGame();
 }

@@ -174,13 +174,31 @@ void Gamer::Look() {
     for (const Ref<PlayerElement>& hero : battle->heroes.All()) {
         if (!hero || !hero->MainCell()) continue;
         if (flight.IsNeeded()) goals = withOpeners = PlacesForFlight(*hero);
-        heroes.push_back({hero, WayMap(*hero, withOpeners, doors.shut),
-                          WayMap(*hero, goals, doors.shutForGood), MovesOf(*hero)});
+        auto but = [&](std::vector<WayMap::Place> places) {
+            std::erase_if(places, [&](const WayMap::Place& place) { return IsHeldFor(*hero, place.coords); });
+            return places;
+        };
+        heroes.push_back({hero, WayMap(*hero, but(withOpeners), doors.shut),
+                          WayMap(*hero, but(goals), doors.shutForGood), MovesOf(*hero)});
     }
     threats.clear();
     for (const Ref<CellElement>& element : battle->AllElements())
         if (element->Is(ElementKind::Enemy) && element->MainCell())
             threats.push_back({element, WayMap(*element, {{element->MainCell()->coords}})});
+}
+
+/// The other one, or a thing, keeps this button down already.
+bool Gamer::IsHeldFor(const PlayerElement& hero, glm::ivec2 place) const {
+    const auto& there = battle->CurrentGrid()->CellAt(place).Elements();
+    const bool isButton = std::ranges::any_of(there, [](const Ref<CellElement>& element) {
+        const auto* one = dynamic_cast<const SwitchElement*>(element.Get());
+        return one && one->cubeTriggered;
+    });
+    return isButton && std::ranges::any_of(there, [&](const Ref<CellElement>& element) {
+               const auto* one = dynamic_cast<const MovingElement*>(element.Get());
+               return one && one != &hero &&
+                      (one->Is(ElementKind::Player) || one->weight >= WeightClass::MediumCube);
+           });
 }
 
 std::vector<WayMap::Place> Gamer::PlacesForFlight(const PlayerElement& hero) const {

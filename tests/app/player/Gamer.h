@@ -67,6 +67,7 @@ private:
 
     void Look();
     void LookAtThings();
+    bool IsHeldFor(const PlayerElement& hero, glm::ivec2 place) const;
     std::vector<WayMap::Place> PlacesForFlight(const PlayerElement& hero) const;
     void NoticeRepetition();
     DoorView LookAtDoors() const;

@@ -2,7 +2,9 @@
 
 #include "engine/FileTest.h"
 #include "engine/basics/Color.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Record.h"
+#include "engine/scenes/Scenes.h"
 
 namespace engine {
 namespace {
@@ -78,6 +80,23 @@ TEST_F(AssetTest, IsLoadedOnceWithAllItRefersTo) {
     EXPECT_EQ(one->number, 2) << "the chapter found its levels filled";
     EXPECT_EQ(one->chapter, Assets::Get<Chapter>("chapter.json"));
     EXPECT_EQ(Assets::Get<Level>("one.json"), one);
+}
+
+TEST_F(AssetTest, IsWholeForWhoeverAsksWhileASceneReadsItInPieces) {
+    world.time.SetRealClock([] {
+        static double now = 0;
+        return now += 0.01;
+    });
+    Write("one.json", R"({"class": "Level", "chapter": "chapter.json"})");
+    Write("two.json", R"({"class": "Level"})");
+    Write("chapter.json", R"({"class": "Chapter", "levels": ["two.json", "one.json"]})");
+    Write("hall.json", R"([{"components": [{"class": "Door", "leadsTo": "one.json"}]}])");
+    world.scenes.Load("hall.json");
+    RunFrames(4);
+    ASSERT_FALSE(world.scenes.Find("hall.json"));
+    EXPECT_EQ(Assets::Get<Level>("one.json")->number, 2);
+    RunFrames(4);
+    EXPECT_TRUE(world.scenes.Find("hall.json"));
 }
 
 TEST_F(AssetTest, CanStandInTheFieldThatPointsAtIt) {

@@ -1,6 +1,7 @@
 #include "battle/flow/heroes/HeroWays.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
 
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
@@ -21,6 +22,18 @@ int StepsOf(PlayerElement& hero, const Way& way) {
 static bool MayOnlyPass(PlayerElement& hero, Cell& cell) {
     const Cost cost = hero.CostForTraversingCell(cell, true);
     return !cost.IsClosed() && HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
+}
+
+Cell& CellMeant(PlayerElement& hero, const Cell& from, Cell& cell) {
+    auto isHero = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Player); };
+    if (!MayOnlyPass(hero, cell) || std::ranges::any_of(cell.Elements(), isHero)) return cell;
+    const glm::ivec2 on = glm::sign(cell.coords - from.coords);
+    for (const glm::ivec2 step : {glm::ivec2(on.x, 0), glm::ivec2(0, on.y)}) {
+        Cell* behind = step != glm::ivec2(0) ? cell.HomeGrid().TryCellAt(cell.coords + step) : nullptr;
+        if (!behind || MayOnlyPass(hero, *behind)) continue;
+        if (!hero.CostForTraversingCell(*behind, true).IsClosed()) return *behind;
+    }
+    return cell;
 }
 
 Goal::Goal(PlayerElement& hero, Cell& cell) : hero(hero), cell(cell) {

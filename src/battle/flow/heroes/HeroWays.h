@@ -17,6 +17,9 @@ using Way = std::vector<glm::ivec2>;
 
 int StepsOf(PlayerElement& hero, const Way& way);
 
+/// Who is led onto a curtain wants to get through: the cell behind it, seen from there. Otherwise the same.
+Cell& CellMeant(PlayerElement& hero, const Cell& from, Cell& cell);
+
 /// What he shall do there: go to that cell; or beside it, if he can't stay in it; or beside somebody whom he
 /// can't walk into but can strike.
 class Goal {

@@ -142,7 +142,7 @@ void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
     lastDragCell = cell;
     const Cell& end = PathEnd();
     const glm::ivec2 direction = hero.plan.Direction();
-    obstacle = LeadPathTo(*cell);
+    obstacle = LeadPathTo(HeroWays::CellMeant(hero, PathEnd(), *cell));
     if (&PathEnd() != &end || hero.plan.Direction() != direction) {
         hasRefused = false;
         InputManager::Rumble(RumbleLibrary::Preset::Selection);

@@ -31,8 +31,9 @@ void UICanvasBar::AnimateTo(float target) {
 
 void UICanvasBar::Update() {
     const float shown = glm::mix(start, end, position);
-    if (auto* image = Get<UiImage>()) image->SetFillAmount(shown);
+    if (auto* image = Get<UiImage>()) image->SetFillAmount(position > 0 ? shown : 0);
     if (!edge) return;
+    edge->Owner().SetActive(position > 0);
     const float width = edge->AnchorMax().x - edge->AnchorMin().x;
     edge->SetAnchors({shown - width, edge->AnchorMin().y}, {shown, edge->AnchorMax().y});
 }

@@ -118,16 +118,24 @@ void ShadowElement::Separate() {
     if (Animation()) Animation()->PlayAnimation(AnimationType::Spawn);
 }
 
+/// If there is no room beside the other one it steps out behind whoever is in the way.
 void ShadowElement::FindNewOffset() {
     if (!target || !target->MainCell()) return;
-    std::vector<Cell*> free;
+    std::vector<Cell*> free, taken;
+    auto look = [&](Cell* cell) {
+        const bool isFree = cell && cell != MainCell() && CanTraverseCell(*cell) &&
+                            std::ranges::none_of(cell->Elements(), [](const Ref<CellElement>& element) {
+                                return element->Is(ElementKind::Enemy);
+                            });
+        if (cell) (isFree ? free : taken).push_back(cell);
+    };
     for (glm::ivec2 direction : GridTraversal::CardinalDirections)
         for (Cell* cell : GridTraversal::IterateNeighborCells(*target, direction))
-            if (cell != MainCell() && CanTraverseCell(*cell) &&
-                std::ranges::none_of(cell->Elements(), [](const Ref<CellElement>& element) {
-                    return element->Is(ElementKind::Enemy);
-                }))
-                free.push_back(cell);
+            look(cell);
+    if (free.empty() && targetOffset == glm::ivec2(0))
+        for (const Cell* cell : std::vector<Cell*>(taken))
+            for (glm::ivec2 direction : GridTraversal::CardinalDirections)
+                look(cell->HomeGrid().TryCellAt(cell->coords + direction));
     Shuffle(free);
     if (!free.empty()) targetOffset = free.front()->coords - target->MainCell()->coords;
 }

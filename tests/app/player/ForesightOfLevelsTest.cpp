@@ -85,7 +85,7 @@ public:
     using Tell = std::function<void(Promise, const std::string& whatIsUntrue)>;
     void Compare(const Tell& tell) const {
         const int lost = std::max(0, blanketBefore - blanket);
-        if (!hasEnded && lost != blanketBlinks)
+        if (!hasEnded && !wasSurprised && lost != blanketBlinks)
             tell(Blanket, std::to_string(blanketBlinks) + " blink, came " + std::to_string(lost));
         for (const One& one : all) {
             const auto compare = [&](Promise promise, auto shown, auto came) {
@@ -206,6 +206,8 @@ private:
         } else if (attack.damage > 0) {
             all[struck].isStruckLater = true;
             for (const CellElement* by : {attack.origin.Get(), attack.attacker.Get()})
+                wasSurprised |= by && by->Is(ElementKind::Enemy) && NumberOf(by) < 0;
+            for (const CellElement* by : {attack.origin.Get(), attack.attacker.Get()})
                 if (const int number = NumberOf(by); IsThreatening(number)) {
                     strokes.insert({number, PlaceOf(attack.target->MainCell())});
                     all[struck].isStruckAsAnnounced = true;
@@ -246,7 +248,7 @@ private:
     Dangers strokes;
     int blanketBefore, blanketBlinks, blanket;
     bool strikesLate = false;
-    bool hasEnded = false;
+    bool hasEnded = false, wasSurprised = false;  // by who had been hidden
 };
 
 /// Somebody plays all levels with plans of many kinds, and believes what he sees. FORESIGHT=20 lets him begin
@@ -306,8 +308,12 @@ protected:
             });
             Plan(battle, good, careless);
             const ActionPatternType combination = battle.heroes.PlayerCombination();
+            // Who is let go of in a cell where he can't stop steps back, perhaps beside the other one.
+            const bool isSettled = std::ranges::none_of(
+                battle.heroes.All(),
+                [](const Ref<PlayerElement>& hero) { return hero && hero->plan.EndsWhereHeCannotStop(); });
             if (chance.Range(0, 2)) run->RunFrames(35);  // the other times his hands have just left the keys
-            const bool hasChanged = battle.heroes.PlayerCombination() != combination;
+            const bool hasChanged = isSettled && battle.heroes.PlayerCombination() != combination;
             std::string plan;
             while (plan != ToJson(PlannedTurn::Now())) {
                 plan = ToJson(PlannedTurn::Now());

@@ -1,12 +1,8 @@
 #include "engine/text/Font.h"
 
-#include <fcntl.h>
 #include <ft2build.h>
 #include <hb-ot.h>
 #include <hb.h>
-#include <sys/mman.h>
-#include <sys/stat.h>
-#include <unistd.h>
 #include FT_FREETYPE_H
 
 #include <algorithm>
@@ -24,72 +20,36 @@ static std::unique_ptr<Font> LoadFont(const std::string& path) {
 REGISTER_LOADER(".otf", &LoadFont)
 REGISTER_LOADER(".ttf", &LoadFont)
 
-namespace {
-
-/// None of its bytes if it can't be read.
-class MappedFile {
-public:
-    MappedFile() = default;
-    explicit MappedFile(const std::string& path) {
-        const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-        if (file < 0) return;
-        struct stat known {};
-        if (fstat(file, &known) == 0 && known.st_size > 0) {
-            void* start = mmap(nullptr, size_t(known.st_size), PROT_READ, MAP_PRIVATE, file, 0);
-            if (start != MAP_FAILED) bytes = {static_cast<const char*>(start), size_t(known.st_size)};
-        }
-        close(file);
-    }
-    MappedFile(const MappedFile&) = delete;
-    ~MappedFile() {
-        if (!bytes.empty()) munmap(const_cast<char*>(bytes.data()), bytes.size());
-    }
-
-    std::string_view Bytes() const { return bytes; }
-
-private:
-    std::string_view bytes;
-};
-
-}  // namespace
-
 /// HarfBuzz chooses the glyphs and their places, FreeType draws them. Each font has a FreeType library of its
 /// own, so fonts can go in any order.
 struct Font::Face {
-    explicit Face(std::string content) : content(std::move(content)), bytes(this->content) {}
-    struct File {
-        const std::string& path;
-    };
-    explicit Face(File file) : file(file.path), bytes(this->file.Bytes()) {}
+    explicit Face(hb_blob_t* bytes) : bytes(bytes) {}
     Face(const Face&) = delete;
     ~Face() {
         hb_buffer_destroy(buffer);
         hb_font_destroy(shaper);
         if (painter) FT_Done_Face(painter);
         if (library) FT_Done_FreeType(library);
+        hb_blob_destroy(bytes);
     }
 
     bool Open(int index) {
         if (FT_Init_FreeType(&library)) return false;
-        auto* start = reinterpret_cast<const FT_Byte*>(bytes.data());
-        if (FT_New_Memory_Face(library, start, FT_Long(bytes.size()), index, &painter)) return false;
+        unsigned size = 0;
+        auto* start = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(bytes, &size));
+        if (FT_New_Memory_Face(library, start, FT_Long(size), index, &painter)) return false;
         if (!FT_IS_SCALABLE(painter)) return false;
 
-        hb_blob_t* blob =
-            hb_blob_create(bytes.data(), unsigned(bytes.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
-        hb_face_t* face = hb_face_create(blob, unsigned(index));
+        hb_face_t* face = hb_face_create(bytes, unsigned(index));
         shaper = hb_font_create(face);
         unitsPerEm = float(hb_face_get_upem(face));
         hb_face_destroy(face);
-        hb_blob_destroy(blob);
         hb_ot_font_set_funcs(shaper);
         buffer = hb_buffer_create();
         return true;
     }
 
-    std::string content;  // none if it is a file's
-    MappedFile file;
-    std::string_view bytes;  // both read from here as long as they live
+    hb_blob_t* const bytes;  // both read from here as long as they live
     FT_Library library = nullptr;
     FT_Face painter = nullptr;
     hb_font_t* shaper = nullptr;
@@ -97,14 +57,14 @@ struct Font::Face {
     float unitsPerEm = 1000;
 };
 
-std::unique_ptr<Font> Font::Read(std::string name, std::string bytes, int index) {
-    return Make(std::move(name), std::make_unique<Face>(std::move(bytes)), index);
+std::unique_ptr<Font> Font::Read(std::string name, const std::string& bytes, int index) {
+    hb_blob_t* copy =
+        hb_blob_create(bytes.data(), unsigned(bytes.size()), HB_MEMORY_MODE_DUPLICATE, nullptr, nullptr);
+    return Make(std::move(name), std::make_unique<Face>(copy), index);
 }
 
 std::unique_ptr<Font> Font::Open(std::string name, const std::string& path, int index) {
-    auto face = std::make_unique<Face>(Face::File{path});
-    if (!Check(!face->bytes.empty(), "{0}: can't be read", name)) return nullptr;
-    return Make(std::move(name), std::move(face), index);
+    return Make(std::move(name), std::make_unique<Face>(hb_blob_create_from_file(path.c_str())), index);
 }
 
 std::unique_ptr<Font> Font::Make(std::string name, std::unique_ptr<Face> face, int index) {

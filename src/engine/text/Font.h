@@ -35,7 +35,7 @@ struct ShapedGlyph {
 class Font : public Asset {
 public:
     /// None, and a logged error, if these bytes are no font. The index is that within a collection of fonts.
-    static std::unique_ptr<Font> Read(std::string name, std::string bytes, int index = 0);
+    static std::unique_ptr<Font> Read(std::string name, const std::string& bytes, int index = 0);
     /// The same for a file, of which only what is used comes into memory.
     static std::unique_ptr<Font> Open(std::string name, const std::string& path, int index = 0);
     ~Font() override;

@@ -121,21 +121,18 @@ void ShadowElement::Separate() {
 /// If there is no room beside the other one it steps out behind whoever is in the way.
 void ShadowElement::FindNewOffset() {
     if (!target || !target->MainCell()) return;
-    std::vector<Cell*> free, taken;
-    auto look = [&](Cell* cell) {
-        const bool isFree = cell && cell != MainCell() && CanTraverseCell(*cell) &&
-                            std::ranges::none_of(cell->Elements(), [](const Ref<CellElement>& element) {
-                                return element->Is(ElementKind::Enemy);
-                            });
-        if (cell) (isFree ? free : taken).push_back(cell);
+    std::vector<Cell*> free;
+    auto addIfFree = [&](Cell* cell) {
+        auto isMonster = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Enemy); };
+        if (cell != MainCell() && CanTraverseCell(*cell) && std::ranges::none_of(cell->Elements(), isMonster))
+            free.push_back(cell);
     };
     for (glm::ivec2 direction : GridTraversal::CardinalDirections)
         for (Cell* cell : GridTraversal::IterateNeighborCells(*target, direction))
-            look(cell);
+            addIfFree(cell);
     if (free.empty() && targetOffset == glm::ivec2(0))
-        for (const Cell* cell : std::vector<Cell*>(taken))
-            for (glm::ivec2 direction : GridTraversal::CardinalDirections)
-                look(cell->HomeGrid().TryCellAt(cell->coords + direction));
+        for (Cell* cell : GridTraversal::IterateCellsWithinRange(*target->MainCell(), 2, 2))
+            addIfFree(cell);
     Shuffle(free);
     if (!free.empty()) targetOffset = free.front()->coords - target->MainCell()->coords;
 }

@@ -10,8 +10,9 @@ class HitpointsContainer;
 struct HitpointsEventArgs;
 enum class Phase;
 
-/// The hitpoints that the heroes have together, as two bars: the one in front shows what is left, the one
-/// behind it what the turn will take as it is planned, and for a moment what was lost, or is coming back.
+/// The hitpoints that a group has together, as two bars: the one in front shows what is left, the one behind
+/// it what the turn will take as it is planned, and for a moment what was lost, or is coming back. They are
+/// the heroes' unless whoever derives from it says otherwise.
 class UIHitpointsDisplay : public UiComponent, public ITargetProvider {
 public:
     /// The end of what is left, where it will grow.

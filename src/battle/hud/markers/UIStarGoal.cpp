@@ -35,7 +35,8 @@ void UIStarGoal::OnFrame() {
                !HasAny(kills->State(), ObjectiveState::Reached | ObjectiveState::Cleared) &&
                kills->IsAbout(*monster);
     };
-    SetShouldBeVisible(monster && Battle().CurrentPhase() == Phase::PlayerPlanification &&
+    SetShouldBeVisible(monster && monster->MainCell() &&
+                       Battle().CurrentPhase() == Phase::PlayerPlanification &&
                        std::ranges::any_of(ObjectiveGraph::Current().CurrentObjectives(), isAboutHim));
     if (!ShouldBeVisible()) return;
     constexpr float height = 0.45f, hopsPerSecond = 1.5f;

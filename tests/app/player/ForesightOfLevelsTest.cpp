@@ -50,14 +50,14 @@ std::string Text(const Place& place) {
     return "(" + std::to_string(place.first) + ", " + std::to_string(place.second) + ")";
 }
 
-/// What a bar shows: a shield as long as there is one.
+/// What a bar shows.
 struct Life {
     explicit Life(const CellElement& element) {
         if (const ShieldBuff* buff = ShieldBuff::Of(element)) shield = buff->Hitpoints();
         if (element.Hitpoints() && !element.IsDepleted()) hitpoints = element.Hitpoints()->Hitpoints();
     }
     int LostUntil(const Life& later) const {
-        return std::max(0, shield > 0 ? shield - later.shield : hitpoints - later.hitpoints);
+        return std::max(0, shield - later.shield) + std::max(0, hitpoints - later.hitpoints);
     }
     int shield = 0, hitpoints = 0;
 };
@@ -98,8 +98,8 @@ public:
                     compare(Plaster, one.isMarked, !one.isMarked);
             } else {
                 compare(Bar, one.blinks, one.lost);
-                if (one.life.hitpoints > 0 && one.life.shield == 0)
-                    compare(Death, one.blinks >= one.life.hitpoints, one.lost >= one.life.hitpoints);
+                const int all = one.life.hitpoints + one.life.shield;
+                if (one.life.hitpoints > 0) compare(Death, one.blinks >= all, one.lost >= all);
                 if (one.isMarked)
                     compare(Struck, true, one.isStruck);  // nobody sleeps through that
                 else

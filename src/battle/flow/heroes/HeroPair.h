@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+#include <set>
 #include <vector>
 
 #include "battle/grid/ActionPatternType.h"
@@ -50,6 +52,8 @@ public:
     /// What he would choose by it.
     ActionPatternMask GetToggleComboAction() const;
     void ToggleCombo();
+    /// Also if somebody gets away whom one of them was led onto.
+    void Choose(bool together);
 
     // How they have to stand for each kind.
 
@@ -82,16 +86,19 @@ public:
     Multicast<PlayerElement&> OnLocked;
 
 private:
+    std::set<const CellElement*> AimedAtInVain() const;
+    void CombineAndMark(const PlayerElement* triggeringPlayer);
     bool TryToCombine(const PlayerElement* triggeringPlayer);
     void ResetCombination();
-    void SetCombination(ActionPatternType value);
-    void SetPossibleCombinations(ActionPatternMask value);
+    void TellChanges();
 
     std::vector<Ref<PlayerElement>> all;
     Ref<PlayerElement> quib, zendri;
     ActionPatternType combination = ActionPatternType::Solo;
     ActionPatternMask possibleCombinations = ActionPatternMask::None;
-    bool userDisabledCombos = false;
+    ActionPatternType toldCombination = combination;
+    ActionPatternMask toldPossibleCombinations = possibleCombinations;
+    std::optional<bool> isTogetherChosen;  // by the player, until a path changes
     bool isChoosing = false;
 };
 

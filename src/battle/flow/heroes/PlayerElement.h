@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 
 #include "battle/flow/heroes/CharacterGhost.h"
 #include "battle/flow/heroes/HeroPlan.h"
@@ -58,6 +59,8 @@ public:
     }
     bool WillDoCombinationAttack() const { return AttackType() != ActionPatternType::Solo; }
     bool IsReadyToAttack() const { return attack && attack->HasAttackPlanned(); }
+    /// Whom he is going to hit.
+    std::set<const CellElement*> WillStrike() const;
     void DropAttack();
 
     /// What he lacks now, for whatever reason.

@@ -7,6 +7,7 @@
 #include "app/player/PlayerTest.h"
 #include "battle/elements/hazards/MineElement.h"
 #include "battle/flow/foresight/Foresight.h"
+#include "battle/flow/foresight/IHidingPlace.h"
 #include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/flow/heroes/PlayerActionPattern.h"
 #include "battle/grid/buffs/ShieldBuff.h"
@@ -97,8 +98,8 @@ public:
                 if (one.isMarked ? !one.isStruckLater && !hasEnded : one.isStruckAsAnnounced)
                     compare(Plaster, one.isMarked, !one.isMarked);
             } else {
-                compare(Bar, one.blinks, one.lost);
-                if (one.life.hitpoints > 0 && one.life.shield == 0)
+                if (!one.isHidingPlace) compare(Bar, one.blinks, one.lost);
+                if (!one.isHidingPlace && one.life.hitpoints > 0 && one.life.shield == 0)
                     compare(Death, one.blinks >= one.life.hitpoints, one.lost >= one.life.hitpoints);
                 if (one.isMarked)
                     compare(Struck, true, one.isStruck);  // nobody sleeps through that
@@ -117,6 +118,7 @@ private:
         explicit One(CellElement& one) : element(&one), name(one.Owner().Name()), life(one) {
             isHero = one.Is(ElementKind::Player);
             isMine = dynamic_cast<MineElement*>(&one);  // the heroes set it off in their own turn
+            isHidingPlace = dynamic_cast<IHidingPlace*>(&one);  // tells nothing of its own fate
             place = stoppedAt = PlaceOf(one.MainCell());
             wasAwake = IsAwake();
             blinks = PlannedDamage(one);
@@ -136,7 +138,7 @@ private:
         std::string name;
         Life life;
         Place place;
-        bool isHero = false, isMine = false, wasAwake = false;
+        bool isHero = false, isMine = false, isHidingPlace = false, wasAwake = false;
         // Shown.
         int blinks = 0;
         bool isMarked = false, isAlarmed = false;

@@ -104,6 +104,11 @@ void PlayerElement::SetDirectionFromCombo(glm::ivec2 comboDirection, bool player
     LookTo(comboDirection);
 }
 
+void PlayerElement::SetDirections(const HeroDirections& directions) {
+    SetDirection(directions.own);
+    soloDirection = directions.solo;
+}
+
 void PlayerElement::UndoDirectionFromCombo() {
     if (soloDirection != glm::ivec2(0)) LookTo(std::exchange(soloDirection, {0, 0}));
 }

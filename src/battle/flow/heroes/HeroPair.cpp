@@ -1,5 +1,7 @@
 #include "battle/flow/heroes/HeroPair.h"
 
+#include <algorithm>
+
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
 #include "battle/grid/field/GridTraversal.h"
@@ -140,6 +142,7 @@ void HeroPair::ResetCombination() {
 }
 
 void HeroPair::Separate() {
+    beginning.reset();
     possibleCombinations = ActionPatternMask::None;
     combination = ActionPatternType::Solo;
     TellChanges();
@@ -167,6 +170,29 @@ void HeroPair::ToggleCombo() {
 void HeroPair::Choose(bool together) {
     isTogetherChosen = together;
     if (!together) ResetCombination();
+}
+
+bool HeroPair::IsAnythingPlanned() const {
+    return std::ranges::any_of(all, [](const Ref<PlayerElement>& hero) {
+        return hero && hero->plan.HasStartedPlanning();
+    });
+}
+
+void HeroPair::RememberBeginning() {
+    if (beginning) return;
+    beginning = {initiativePlayer, comboMode, {}};
+    for (const Ref<PlayerElement>& hero : all)
+        beginning->directions.push_back(hero ? hero->Directions() : HeroDirections());
+}
+
+void HeroPair::GoBackToBeginning() {
+    if (!beginning || IsAnythingPlanned()) return;
+    initiativePlayer = beginning->initiativePlayer;
+    planningOverridePlayer = nullptr;
+    comboMode = beginning->comboMode;
+    for (size_t i = 0; i < all.size(); ++i)
+        if (all[i]) all[i]->SetDirections(beginning->directions[i]);
+    beginning.reset();
 }
 
 void HeroPair::LetOtherLead(const PlayerElement& hero) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <optional>
 #include <set>
 #include <vector>
@@ -14,6 +15,11 @@ class ActionPattern;
 class CellElement;
 class MovingElement;
 class PlayerElement;
+
+struct HeroDirections {
+    glm::ivec2 own{0};
+    glm::ivec2 solo{0};  // before a combination turned him; none if it didn't
+};
 
 /// The two heroes of a level, and what they do together. If they stand side by side or one behind the other,
 /// they attack together: one of them leads, and his pattern is the one that happens.
@@ -74,6 +80,11 @@ public:
     /// This one is no longer being turned on the spot.
     void EndOverride(const PlayerElement& hero);
 
+    bool IsAnythingPlanned() const;
+    /// Before the first plan of a turn. Who takes back the last one finds all as it was.
+    void RememberBeginning();
+    void GoBackToBeginning();
+
     Ref<PlayerElement> initiativePlayer;        // whose attack it is if they attack together
     Ref<PlayerElement> planningOverridePlayer;  // whom the player has turned on the spot
     bool comboMode = false;                     // they stood together before the last change
@@ -86,6 +97,12 @@ public:
     Multicast<PlayerElement&> OnLocked;
 
 private:
+    struct Beginning {
+        Ref<PlayerElement> initiativePlayer;
+        bool comboMode = false;
+        std::vector<HeroDirections> directions;  // one for each of all
+    };
+
     std::set<const CellElement*> AimedAtInVain() const;
     void CombineAndMark(const PlayerElement* triggeringPlayer);
     bool TryToCombine(const PlayerElement* triggeringPlayer);
@@ -93,6 +110,7 @@ private:
     void TellChanges();
 
     std::vector<Ref<PlayerElement>> all;
+    std::optional<Beginning> beginning;  // while something is planned
     Ref<PlayerElement> quib, zendri;
     ActionPatternType combination = ActionPatternType::Solo;
     ActionPatternMask possibleCombinations = ActionPatternMask::None;

@@ -93,6 +93,7 @@ void HeroPlan::TurnTo(glm::ivec2 direction) {
 
 void HeroPlan::MoveStarts(PlannedMove&) {
     HeroBattle& battle = HeroBattle::Current();
+    battle.heroes.RememberBeginning();
     battle.QueuePlayerAttack(hero);
     if (!hero.WillDoCombinationAttack()) battle.heroes.LetOtherLead(hero);
     battle.heroes.ChooseAndMarkAttacks(&hero);
@@ -205,6 +206,7 @@ void HeroPlan::GiveUp() {
     hero.marks.ClearMarks();
     hero.OnPlannedMoveChanged(hero);
     MakeRoomAgain();
+    heroes.GoBackToBeginning();
     heroes.ChooseAndMarkAttacks(&hero);
 }
 

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "battle/flow/heroes/CharacterGhost.h"
+#include "battle/flow/heroes/HeroPair.h"
 #include "battle/flow/heroes/HeroPlan.h"
 #include "battle/flow/heroes/PlayerGamepadMovement.h"
 #include "battle/flow/heroes/PlayerTouchMovement.h"
@@ -98,6 +99,8 @@ public:
     void UndoDirectionFromCombo();
     /// The player has turned him there himself.
     void KeepDirection(glm::ivec2 direction) { soloDirection = direction; }
+    HeroDirections Directions() const { return {Direction(), soloDirection}; }
+    void SetDirections(const HeroDirections& directions);
     /// His path changes, so the two may no longer stand together.
     void ForgetCombination();
     /// On the cell and beside it, also across its corners.

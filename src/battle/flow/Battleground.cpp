@@ -240,9 +240,9 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
 
 void Battleground::ComboTutoButtonClicked() {
     if (levelEnder.HasEnder()) return levelEnder.TriggerLevelEnd();
-    const DialogueReference dialogue = ExplanationOf(level.Get());
-    if (CurrentPhase() == Phase::PlayerPlanification && dialogue.IsSet() && run)
-        run->Start(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed));
+    if (CurrentPhase() != Phase::PlayerPlanification || !run) return;
+    const DialogueReference dialogue = ExplanationOf(level.Get(), run->timesAsked++);
+    if (dialogue.IsSet()) run->Start(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed));
 }
 
 int Battleground::QueueCoroutine(Routine routine, Priority priority) {

@@ -40,6 +40,8 @@ public:
     static Routine RunOn(Ref<Component> host, Routine routine);
     static Routine Tell(DialogueReference dialogue);
 
+    int timesAsked = 0;  // what this level is about
+
 protected:
     void OnEnabled() override;
 

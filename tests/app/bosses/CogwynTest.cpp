@@ -44,6 +44,7 @@ TEST_F(CogwynTest, IsBeatenByWhoPushesHisPresentsBack) {
                 SendTo(*hero, presents, behind);
             else if (!soldiers.empty())
                 SendTo(*hero, soldiers);
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for nothing else
         EndTurn();
     }
     ExpectVictory(turns, "scenes/adventure.json");

@@ -1,4 +1,5 @@
 #include <glm/common.hpp>
+#include <set>
 
 #include "app/bosses/BossLevelTest.h"
 #include "battle/enemies/glitches/GlitchElement.h"
@@ -39,6 +40,22 @@ TEST_F(DuskvaneTest, IsBeatenByWhoOpensAllGlitchesAndStrikesHimWhenHeIsFound) {
     }
     EXPECT_EQ(stepsOutOfSight, 0) << "one can follow him when he hides";
     ExpectVictory(turns, "scenes/adventure.json");
+}
+
+TEST_F(DuskvaneTest, HisHenPeepsOutForWhoHasNotFoundHimInTwoTurns) {
+    Enter("time-5");
+    for (const int turn : {1, 2, 3}) {
+        std::set<Cell*> peeping;
+        for (int frame = 0; frame < 300; ++frame) {
+            run->RunFrames(1);
+            for (const Ref<GlitchElement>& glitch : battle->AllOf<GlitchElement>())
+                if (glitch->Owner().Find("Hen")->transform.LocalScale().x > 0)
+                    peeping.insert(glitch->MainCell());
+        }
+        EXPECT_EQ(peeping, turn < 3 ? std::set<Cell*>() : std::set{boss->MainCell()}) << turn;
+        EndTurn();
+    }
+    EndGame();
 }
 
 }  // namespace

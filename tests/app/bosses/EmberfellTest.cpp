@@ -1,4 +1,5 @@
 #include "app/bosses/BossLevelTest.h"
+#include "battle/hud/monsters/UIBossHitpoints.h"
 
 namespace quib {
 namespace {
@@ -17,6 +18,10 @@ protected:
         return std::ranges::any_of(boss->marks.EnumerateMarks(MarkTag::Attack),
                                    [&](const Ref<CellMark>& mark) { return mark->cell->coords.x == column; });
     }
+    int StitchesOnHisBar() const {
+        const Object& bar = run->world.scenes.FindFirst<UIBossHitpoints>()->Owner();
+        return bar.Find("Mouth/Stitch/Mark")->IsActive() + bar.Find("Mouth/Stitch 2/Mark")->IsActive();
+    }
 };
 
 TEST_F(EmberfellTest, IsBeatenByWhoComesBackAfterEachSneeze) {
@@ -24,6 +29,7 @@ TEST_F(EmberfellTest, IsBeatenByWhoComesBackAfterEachSneeze) {
     EXPECT_GT(MarkCount(), 0) << "he takes a breath";
     int turns = 0, sneezes = 0;
     for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for his fire only beside him
         SendBesideTheFire(*battle->QuibPlayer());
         if (const auto guests = Guests(); guests.empty())
             SendBesideTheFire(*battle->heroes.Zendri());
@@ -31,7 +37,9 @@ TEST_F(EmberfellTest, IsBeatenByWhoComesBackAfterEachSneeze) {
             SendTo(*battle->heroes.Zendri(), guests);
         const int row = battle->QuibPlayer()->GhostOrOwnCell()->coords.y;
         EndTurn();
-        sneezes += !battle->IsLevelEnding() && battle->QuibPlayer()->MainCell()->coords.y < row - 3;
+        if (battle->IsLevelEnding()) break;
+        sneezes += battle->QuibPlayer()->MainCell()->coords.y < row - 3;
+        EXPECT_EQ(StitchesOnHisBar(), 2 - sneezes) << "each says when he will sneeze";
     }
     EXPECT_EQ(sneezes, 2);
     ExpectVictory(turns, "scenes/adventure.json");

@@ -32,11 +32,19 @@ TEST_F(GrimthornTest, ShowsBeforehandWhoseBlowsHerArmsDontMind) {
     EndGame();
 }
 
-TEST_F(GrimthornTest, IsExplainedToWhoAsksBeforeAnythingElseWas) {
+TEST_F(GrimthornTest, IsExplainedToWhoAsksAndHerTrickToWhoAsksAgain) {
     Enter("quandril-5");
+    const DialogueReference help = battle->Level()->help, trick{help.project, help.nodeName + "-more"};
+    auto isTold = [](const DialogueReference& one) {
+        return SaveKeeper::Current().Save()->HasDialogBeenPlayed(one);
+    };
     Press("Explain combo");
-    run->RunFrames(100);
-    EXPECT_TRUE(SaveKeeper::Current().Save()->HasDialogBeenPlayed(battle->Level()->help));
+    run->RunFrames(300);
+    EXPECT_TRUE(isTold(help));
+    EXPECT_FALSE(isTold(trick));
+    Press("Explain combo");
+    run->RunFrames(300);
+    EXPECT_TRUE(isTold(trick));
     EndGame();
 }
 

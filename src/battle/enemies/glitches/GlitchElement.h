@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/flow/foresight/IHidingPlace.h"
 #include "battle/grid/elements/DyingElement.h"
 
 namespace quib {
@@ -9,7 +10,7 @@ struct EnemyQueueTurnEventArgs;
 /// An illusion. Whatever is in its cells when it comes isn't seen, can't be hit and does nothing, until the
 /// glitch is cleaned away, a hero steps into it, or somebody in it moves. If a monster hides there it is
 /// enough that a hero stops near it.
-class GlitchElement : public DyingElement {
+class GlitchElement : public DyingElement, public IHidingPlace {
 public:
     Blocking BlockingForElement(CellElement& element, DamageType damageType) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;

@@ -6,9 +6,13 @@
 
 namespace quib {
 
-DialogueReference ExplanationOf(const BattleLevel* level) {
+DialogueReference ExplanationOf(const BattleLevel* level, int timesAsked) {
     if (!level || !level->chapter) return {};
-    if (level->help.IsSet()) return level->help;
+    if (level->help.IsSet()) {
+        DialogueReference more = level->help;
+        more.nodeName += "-more";
+        return timesAsked % 2 == 1 && more.project->HasNode(more.nodeName) ? more : level->help;
+    }
     const DialogueReference& together = level->chapter->tutoCombo;
     const GameSave* save = SaveKeeper::Current().Save();
     const bool isSaid = together.IsSet() && save && save->HasDialogBeenPlayed(together);

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "battle/flow/Battleground.h"
+#include "battle/flow/foresight/IHidingPlace.h"
 #include "battle/flow/foresight/ILooksForHeroes.h"
 #include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/grid/field/Grid.h"
@@ -27,10 +28,13 @@ void Foresight::OnEnabled() {
 
 const Fate* Foresight::Of(const CellElement& element) {
     const Foresight* main = InstanceOf<Foresight>().Get();
-    if (!main || main->outcome.fates.empty() || !element.UIVisible()) return nullptr;
+    const bool isHiding = !element.UIVisible() && !element.Is(ElementKind::GhostEnemy);
+    if (!main || main->outcome.fates.empty() || isHiding) return nullptr;
     const TurnWitness::Field& known = main->field.elements;
     const auto found = std::ranges::find(known, &element, &Ref<CellElement>::Get);
-    return found == known.end() ? nullptr : &main->outcome.fates[found - known.begin()];
+    return found == known.end() || dynamic_cast<const IHidingPlace*>(&element)
+               ? nullptr
+               : &main->outcome.fates[found - known.begin()];
 }
 
 void Foresight::PhaseChanged(Phase, Phase to) {

@@ -1,5 +1,9 @@
 #include "battle/hud/monsters/UIBossHitpoints.h"
 
+#include <algorithm>
+
+#include "battle/enemies/bosses/BaseBossBehaviour.h"
+#include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/hitpoints/HitpointsContainer.h"
 #include "battle/hud/ComesAndGoes.h"
@@ -23,12 +27,27 @@ void UIBossHitpoints::OnFrame() {
     const Phase phase = battle.CurrentPhase();
     if (phase != Phase::PlayerResolution)
         ShowPlanned(phase == Phase::PlayerPlanification ? PlannedDamage(*boss) : 0);
+    ShowStages(*boss);
     const std::string_view face = Face();
     if (shownBoss == boss && shownFace == face) return;
     if (shownBoss != boss) name->SetKey(boss->Owner().Name());
     shownBoss = boss;
     shownFace = face;
     head->SetSprite(HeadOf(boss->Owner().Name(), face));
+}
+
+void UIBossHitpoints::ShowStages(const CellElement& boss) {
+    const auto* element = dynamic_cast<const BossElement*>(&boss);
+    const int stage = element ? element->CurrentBossPhase() : -1;
+    if (shownBoss == &boss && shownStage == stage) return;
+    shownStage = stage;
+    const BaseBossBehaviour* behaviour = element ? element->BossBehaviour() : nullptr;
+    const auto stages = behaviour ? behaviour->Phases() : std::vector<const BossPhase*>();
+    size_t next = std::max(stage, 0) + 1;
+    for (const Ref<UICanvasBar>& stitch : stitches) {
+        stitch->SetPosition(next < stages.size() ? stages[next]->maxHitpoints : 0);
+        ++next;
+    }
 }
 
 /// He is shocked for a moment when he was hurt.

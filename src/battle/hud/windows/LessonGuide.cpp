@@ -56,7 +56,8 @@ std::optional<LessonGuide::Way> LessonGuide::OnField(const std::string& topic) c
     }
     const glm::vec2 besides =
         Camera::Main()->WorldToScreen(hero->Owner().transform.WorldPosition() + glm::vec3(1.1f, 0, -0.3f));
-    if (topic == "DirectionChange") return Way{place, besides};
+    const bool isBeside = monster && GridTraversal::ManhattanDistance(*hero, *monster) == 1;
+    if (topic == "DirectionChange") return Way{place, isBeside ? MiddleOf(*monster) : besides};
     return {};
 }
 

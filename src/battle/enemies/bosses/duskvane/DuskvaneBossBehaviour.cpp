@@ -48,6 +48,7 @@ Routine DuskvaneBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<Dus
             pattern = Pattern::Attack;
             ++context->hiddenRounds;
             co_await Attack(boss, context);
+            GiveHimAway(*boss, *context);
             co_return;
         case Pattern::Attack:
             pattern = Pattern::Spawn;

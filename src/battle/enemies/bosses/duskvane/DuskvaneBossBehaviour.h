@@ -92,6 +92,7 @@ public:
 
     AnimationEffect hide;
     AnimationPair hiddenIdle;
+    AnimationPair giveaway;  // of the glitch that hides him, if two turns haven't been enough to find him
     AnimationEffect reveal;
     AnimationPair dizzyIdle;
     AnimationEffect counter;
@@ -124,6 +125,7 @@ private:
                           glm::ivec2 coords, DuskvanePhase phase);
     void OnGlitchCellChanged(Cell* oldCell, std::span<const Ref<Cell>> oldAdditionalCells,
                              CellElement& element);
+    void GiveHimAway(const BossElement& boss, const DuskvaneContext& context) const;
     /// With the glitch in which somebody has found him, or without one if he comes out by himself.
     void Reveal(BossElement& boss, DuskvaneContext& context, GlitchElement* found);
     Routine TellFirstFind(Ref<BossElement> boss);
@@ -141,8 +143,8 @@ private:
                          (cloneTemplate, hideAreaSize, dizzyRounds, attackAreaMin, attackAreaMax,
                           attackPartitionSize, attackStagger, attackDamage, attackDamageType, counterSize,
                           counterDamage, counterDamageType, counterDistanceStagger, counterCellStagger, hide,
-                          hiddenIdle, reveal, dizzyIdle, counter, counterEffect, attackEffect, bossFirstHide,
-                          bossFirstStunned, bossFirstCounterAttack),
+                          hiddenIdle, giveaway, reveal, dizzyIdle, counter, counterEffect, attackEffect,
+                          bossFirstHide, bossFirstStunned, bossFirstCounterAttack),
                          (), ())
 };
 

@@ -131,6 +131,12 @@ Routine DuskvaneBossBehaviour::MoveAndGlitch(std::shared_ptr<DuskvaneContext> co
     context->cloneGlitches.push_back(&glitch);
 }
 
+/// Who has looked away when he hid gets another chance.
+void DuskvaneBossBehaviour::GiveHimAway(const BossElement& boss, const DuskvaneContext& context) const {
+    const auto his = std::ranges::find(context.cloneGlitches, boss.MainCell(), &CellElement::MainCell);
+    if (his != context.cloneGlitches.end() && (*his)->Animation()) (*his)->Animation()->ChangeIdle(giveaway);
+}
+
 // Being found.
 
 static Routine HitCloneAndDisable(Ref<BossPartElement> clone) {

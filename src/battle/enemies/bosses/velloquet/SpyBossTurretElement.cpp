@@ -7,6 +7,7 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/traversal/LineOfFire.h"
+#include "core/objects/ObjectExtensions.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -40,6 +41,9 @@ Routine SpyBossTurretElement::SpyBossTrigger(Ref<CellElement> button, bool isEno
     Component& shown = Animation() ? static_cast<Component&>(*Animation()) : *this;
     co_await UntilImpact(Dovarozuv::Perform(charging, shown));
     if (Animation()) Animation()->ChangeIdle(chargedIdle);
+    if (shownSign) DestroyNicely(*shownSign);
+    if (!isEnough && waitingSign && button && button->MainCell())
+        shownSign = &CurrentGrid()->InstantiateInCell(*waitingSign, button->MainCell()->coords);
     co_await Wait::ForSeconds(cameraFocusDuration);
     if (isEnough) co_await Shoot(button);
 }

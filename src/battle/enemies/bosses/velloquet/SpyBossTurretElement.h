@@ -31,6 +31,7 @@ public:
     float cameraFocusMoveDuration = 1;
     AnimationEffect charging;
     AnimationPair chargedIdle;
+    Ref<Object> waitingSign;  // a template, at the button that is pressed: one more is needed
     float cameraFocusDuration = 1;
 
     // While it shoots.
@@ -47,11 +48,13 @@ private:
     Routine Shoot(Ref<CellElement> button);
     void ShowBeam();
 
+    Ref<Object> shownSign;
+
     BOOST_DESCRIBE_CLASS(SpyBossTurretElement, (CellElement),
                          (currentReception, maxReception, cameraFocusOnReception, delayBeforeCameraFocus,
                           cameraFocusZoom, cameraFocusMoveDuration, cameraFocusDuration, charging,
-                          chargedIdle, delayBeforeHitBoss, delayAfterHitBoss, atkFX, cameraFocusOnAttack,
-                          attackCameraFocusZoom, attackCameraFocusDuration),
+                          chargedIdle, waitingSign, delayBeforeHitBoss, delayAfterHitBoss, atkFX,
+                          cameraFocusOnAttack, attackCameraFocusZoom, attackCameraFocusDuration),
                          (), ())
 };
 

@@ -69,7 +69,7 @@ void Atlas::Receive(size_t pixelCount, std::function<void()> take) {
 }
 
 std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, Pixels framed) {
-    static constexpr int pageSize = 2048;
+    static constexpr int pageSize = 1024;
     if (PixelCount() > MostPixels()) MakeRoom();
     if (std::find(sprites.begin(), sprites.end(), &sprite) == sprites.end()) sprites.push_back(&sprite);
     std::erase_if(pages, [](const auto& page) { return page->IsEmpty(); });

@@ -1,12 +1,15 @@
 #include "app/WholeGameTest.h"
 #include "battle/enemies/spawners/EggElement.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/lighting/GridLighting.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
+#include "battle/hud/markers/UIForeseen.h"
 #include "battle/hud/markers/UIVainBlow.h"
 #include "game/catalog/BattleLevel.h"
 
@@ -161,6 +164,9 @@ TEST_F(TrialMonstersTest, AllWhoHangOnHerThreadHaveTheKnittersShield) {
     Wake(knitter);
     EndTurn();
     EXPECT_FALSE(ShieldBuff::Of(woolly));
+    run->RunFrames(30);
+    ASSERT_TRUE(Foresight::Of(woolly));
+    EXPECT_EQ(Foresight::Of(woolly)->shieldLater, 10) << "one sees whom she will cover";
     EndTurn();
     ASSERT_TRUE(ShieldBuff::Of(woolly));
     woolly.ReceiveAttack({.damage = 10});
@@ -169,6 +175,28 @@ TEST_F(TrialMonstersTest, AllWhoHangOnHerThreadHaveTheKnittersShield) {
     woolly.ReceiveAttack({.damage = before});
     run->RunFrames(200);
     EXPECT_TRUE(All("Woolly").empty() && All("Knitter").empty()) << "one thread";
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, OneSeesWhichGhostsWillBeWashedAlsoInTheDark) {
+    Enter("levels/monsters/ghost.json");
+    Battle().CurrentGrid()->Owner().Add<GridLighting>();
+    const std::vector<Ref<MovingElement>> ghosts = All("Ghost");
+    PlayerElement &quib = *Battle().QuibPlayer(), &yvrett = *Battle().ZendriPlayer();
+    Put(One("Chomper"), quib.MainCell()->coords + glm::ivec2(1, 0));
+    Put(*ghosts[0], yvrett.MainCell()->coords + glm::ivec2(1, 0));
+    quib.gamepad.OnMove({1, 0});
+    quib.gamepad.OnMoveEnd();
+    run->RunFrames(60);
+    EXPECT_FALSE(ghosts[0]->UIVisible());
+    auto isWashed = [](const MovingElement& ghost) {
+        return ghost.Owner().Find("Above head/Washed")->Get<UIForeseen>()->ShouldBeVisible();
+    };
+    EXPECT_TRUE(isWashed(*ghosts[0]));
+    EXPECT_FALSE(isWashed(*ghosts[1]));
+    Battle().EndPlayerMovement();
+    RunToDecision();
+    EXPECT_FALSE(ghosts[0] && ghosts[0]->MainCell());
     EXPECT_EQ(run->TakeErrors(), "");
 }
 

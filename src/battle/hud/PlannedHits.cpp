@@ -15,6 +15,11 @@ int PlannedDamage(CellElement& target) {
     return fate ? fate->lost : 0;
 }
 
+int PlannedHeld(CellElement& target) {
+    const Fate* fate = Foresight::Of(target);
+    return fate ? fate->held : 0;
+}
+
 int PlannedHarm() {
     const MovingElement* hero = Battle().MainPlayer();
     const Fate* fate = hero ? Foresight::Of(*hero) : nullptr;

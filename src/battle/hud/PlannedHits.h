@@ -4,9 +4,11 @@ namespace quib {
 
 class CellElement;
 
-/// What the attacks that the heroes plan now would take of somebody's hitpoints, or of his shield if he has
-/// one: all that are left if he would die. 0 if nobody hits him.
+/// What the attacks that the heroes plan now would take of somebody's hitpoints and of his shield: all that
+/// are left if he would die. 0 if nobody hits him.
 int PlannedDamage(CellElement& target);
+/// What his shield takes of it.
+int PlannedHeld(CellElement& target);
 
 /// What will be left less of the heroes' blanket when it is their turn again.
 int PlannedHarm();

@@ -29,6 +29,7 @@ TEST_F(EmberfellTest, IsBeatenByWhoComesBackAfterEachSneeze) {
     EXPECT_GT(MarkCount(), 0) << "he takes a breath";
     int turns = 0, sneezes = 0;
     for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for his fire only beside him
         SendBesideTheFire(*battle->QuibPlayer());
         if (const auto guests = Guests(); guests.empty())
             SendBesideTheFire(*battle->heroes.Zendri());

@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "app/bosses/BossLevelTest.h"
 #include "battle/elements/hazards/TurretElement.h"
 #include "battle/enemies/bosses/velloquet/SwitchElementBossSpy.h"
@@ -118,6 +120,9 @@ TEST_F(VelloquetTest, HitsHimselfWhereSomebodyLuresHim) {
         constexpr int patience = 30;  // he doesn't fight as well as he lures
         if (!battle->IsLevelEnding()) battle->MainPlayer()->Hitpoints()->Heal(patience);
     }
+    std::istringstream errors(run->TakeErrors());
+    for (std::string error; std::getline(errors, error);)  // then a wall is left out where a hero stands
+        EXPECT_NE(error.find("finding maze that does not overlap player"), error.npos) << error;
     ExpectVictory(turns, "scenes/adventure.json");
 }
 

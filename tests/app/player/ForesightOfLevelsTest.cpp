@@ -51,14 +51,14 @@ std::string Text(const Place& place) {
     return "(" + std::to_string(place.first) + ", " + std::to_string(place.second) + ")";
 }
 
-/// What a bar shows: a shield as long as there is one.
+/// What a bar shows.
 struct Life {
     explicit Life(const CellElement& element) {
         if (const ShieldBuff* buff = ShieldBuff::Of(element)) shield = buff->Hitpoints();
         if (element.Hitpoints() && !element.IsDepleted()) hitpoints = element.Hitpoints()->Hitpoints();
     }
     int LostUntil(const Life& later) const {
-        return std::max(0, shield > 0 ? shield - later.shield : hitpoints - later.hitpoints);
+        return std::max(0, shield - later.shield) + std::max(0, hitpoints - later.hitpoints);
     }
     int shield = 0, hitpoints = 0;
 };
@@ -98,9 +98,11 @@ public:
                 if (one.isMarked ? !one.isStruckLater && !hasEnded : one.isStruckAsAnnounced)
                     compare(Plaster, one.isMarked, !one.isMarked);
             } else {
-                if (!one.isHidingPlace) compare(Bar, one.blinks, one.lost);
-                if (!one.isHidingPlace && one.life.hitpoints > 0 && one.life.shield == 0)
-                    compare(Death, one.blinks >= one.life.hitpoints, one.lost >= one.life.hitpoints);
+                if (!one.isHidingPlace) {
+                    compare(Bar, one.blinks, one.lost);
+                    const int all = one.life.hitpoints + one.life.shield;
+                    if (one.life.hitpoints > 0) compare(Death, one.blinks >= all, one.lost >= all);
+                }
                 if (one.isMarked)
                     compare(Struck, true, one.isStruck);  // nobody sleeps through that
                 else
@@ -117,7 +119,7 @@ private:
     struct One {
         explicit One(CellElement& one) : element(&one), name(one.Owner().Name()), life(one) {
             isHero = one.Is(ElementKind::Player);
-            isMine = dynamic_cast<MineElement*>(&one);  // the heroes set it off in their own turn
+            isMine = dynamic_cast<MineElement*>(&one);          // the heroes set it off in their own turn
             isHidingPlace = dynamic_cast<IHidingPlace*>(&one);  // tells nothing of its own fate
             place = stoppedAt = PlaceOf(one.MainCell());
             wasAwake = IsAwake();

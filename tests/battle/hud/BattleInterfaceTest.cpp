@@ -208,7 +208,8 @@ TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     EXPECT_TRUE(bar->Find("Shield")->IsActive());
     monster.Hitpoints()->Container().Damage({.damage = 4});
     RunSeconds(0.3);
-    EXPECT_FLOAT_EQ(bar->Find("Shield")->transform.LocalScale().x, 0.5f);
+    EXPECT_FLOAT_EQ(bar->Find("Shield")->transform.LocalScale().x, 0.4f);
+    EXPECT_FLOAT_EQ(bar->Find("Filling")->transform.LocalScale().x, 0.6f) << "it has held the blow";
     PlayerElement& hero = PlaceHero("Late", {5, 5}, guestProfile, {});
     EXPECT_FALSE(hero.Owner().Find("Hitpoints"));
 }

@@ -61,10 +61,11 @@ void EnemyElement::InjectBehaviour(EnemyBehaviour& behaviour, const std::string&
     ownProfile = std::move(changed);
 }
 
-void EnemyElement::MultiplyLife(float factor) {
+void EnemyElement::MultiplyLife(float factor, const Ref<Sprite>& sign) {
     if (!Hitpoints() || factor <= 0 || factor == 1) return;
     const int before = Hitpoints()->MaxHitpoints();
     LifeBuffConfig life;
+    life.sign = sign;
     life.hitpoints = std::max(1, int(std::nearbyint(factor * float(before)))) - before;
     life.AddBuff(*this);
 }

@@ -35,7 +35,7 @@ public:
     /// From now on it tries this before all else. Others with its profile don't.
     void InjectBehaviour(EnemyBehaviour& behaviour, const std::string& reason);
     /// So many times the hitpoints, also at most. Nothing happens for 0 and 1.
-    void MultiplyLife(float factor);
+    void MultiplyLife(float factor, const Ref<Sprite>& sign = {});
 
     // Its turn.
 

@@ -235,7 +235,7 @@ void GhostElement::Possess(EnemyElement& host, float healthMultiplier) {
         HitpointsContainer& life = host.Hitpoints()->Container();
         WhileEnabled(life.OnHitpointsChanged, &GhostElement::HostHitpointsChanged);
         WhileEnabled(life.OnHitpointsDepleted, &GhostElement::HostDepleted);
-        host.MultiplyLife(healthMultiplier);
+        host.MultiplyLife(healthMultiplier, possessionSign);
     }
     if (Animation() && Animation()->visualRoot) Animation()->visualRoot->SetActive(false);
     if (host.Animation()) Dovarozuv::Perform(possessEffect, *host.Animation());

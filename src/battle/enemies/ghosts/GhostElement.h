@@ -43,6 +43,7 @@ public:
     int idleAfterTurns = 2;  // without anything to do
     AnimationEffect idleEffect;
     AnimationEffect possessEffect;  // of its host
+    Ref<Sprite> possessionSign;     // above his head, from then on
 
 protected:
     void OnEnabled() override;
@@ -81,7 +82,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(GhostElement, (EnemyElement),
                          (stunOnReveal, moveAppearTime, hitShowUITime, appear, disappear, hiddenIdle,
-                          idleAfterTurns, idleEffect, possessEffect),
+                          idleAfterTurns, idleEffect, possessEffect, possessionSign),
                          (), ())
 };
 

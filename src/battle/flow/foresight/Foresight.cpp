@@ -28,7 +28,8 @@ void Foresight::OnEnabled() {
 
 const Fate* Foresight::Of(const CellElement& element) {
     const Foresight* main = InstanceOf<Foresight>().Get();
-    if (!main || main->outcome.fates.empty() || !element.UIVisible()) return nullptr;
+    const bool isHiding = !element.UIVisible() && !element.Is(ElementKind::GhostEnemy);
+    if (!main || main->outcome.fates.empty() || isHiding) return nullptr;
     const TurnWitness::Field& known = main->field.elements;
     const auto found = std::ranges::find(known, &element, &Ref<CellElement>::Get);
     return found == known.end() || dynamic_cast<const IHidingPlace*>(&element)

@@ -22,7 +22,8 @@ class Cell;
 /// Of who looks for heroes it marks where he will see them.
 class Foresight : public Component {
 public:
-    /// None as long as it isn't known, and of those who hide: a plan must not find them.
+    /// None as long as it isn't known, and of those who hide: a plan must not find them. But ghosts hang in
+    /// the dark for all to see.
     static const Fate* Of(const CellElement& element);
 
     Ref<Object> landingMark;  // a template, for a hero

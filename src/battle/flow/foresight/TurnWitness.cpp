@@ -9,6 +9,7 @@
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerActionPattern.h"
 #include "battle/grid/buffs/ShieldBuff.h"
+#include "battle/grid/buffs/StunBuff.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 
@@ -40,8 +41,12 @@ TurnWitness::Life::Life(const CellElement* element) {
         hitpoints = element->Hitpoints()->Hitpoints();
 }
 
+int TurnWitness::Life::HeldUntil(const Life& later) const {
+    return std::max(0, shield - later.shield);
+}
+
 int TurnWitness::Life::LostUntil(const Life& later) const {
-    return std::max(0, shield > 0 ? shield - later.shield : hitpoints - later.hitpoints);
+    return HeldUntil(later) + std::max(0, hitpoints - later.hitpoints);
 }
 
 bool TurnWitness::MarkedCell::operator<(const MarkedCell& other) const {
@@ -60,6 +65,7 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
         fates[i].place = PlaceOf(i);
         lives.emplace_back(field[i].Get());
         wasAsleep.push_back(IsAsleep(i));
+        wasDizzy.push_back(IsDizzy(i));
         wasSeen.push_back(field[i] && field[i]->UIVisible());
     }
     announced = carriedOut = LookAtMarks();
@@ -107,6 +113,11 @@ bool TurnWitness::IsAsleep(size_t number) const {
     return module && field[number]->MainCell() && !module->IsAlerted();
 }
 
+bool TurnWitness::IsDizzy(size_t number) const {
+    const auto* stun = field[number] ? field[number]->GetBuff<StunBuff>() : nullptr;
+    return stun && !stun->HasExpired() && field[number]->MainCell();
+}
+
 std::set<TurnWitness::MarkedCell> TurnWitness::LookAtMarks() const {
     std::set<MarkedCell> marked;
     for (size_t i = 0; i < field.size(); ++i)
@@ -121,12 +132,17 @@ void TurnWitness::PhaseWillChange(Phase from, Phase to) {
     if (from == Phase::PlayerResolution) HeroesAreDone();
     if (from == Phase::Enemies && strikesLate) CountLosses();
     if (from != Phase::PlayerResolution && isTurnOver) OthersAreDone();
+    for (size_t i = 0; i < field.size() && isTurnOver; ++i)
+        fates[i].shieldLater = Life(field[i].Get()).shield;
     if (isTurnOver) BossesAreDone();
 }
 
 void TurnWitness::CountLosses() {
-    for (size_t i = 0; i < field.size(); ++i)
-        fates[i].lost = lives[i].LostUntil(Life(field[i].Get()));
+    for (size_t i = 0; i < field.size(); ++i) {
+        const Life now(field[i].Get());
+        fates[i].lost = lives[i].LostUntil(now);
+        fates[i].held = lives[i].HeldUntil(now);
+    }
 }
 
 void TurnWitness::HeroesAreDone() {
@@ -137,6 +153,7 @@ void TurnWitness::HeroesAreDone() {
         if (!IsHero(i)) fates[i].isStruck |= isGone || PlaceOf(i) != fates[i].place;
         fates[i].place = PlaceOf(i);
         fates[i].isWoken = !isGone && wasAsleep[i] && !IsAsleep(i);
+        fates[i].isDizzied = !wasDizzy[i] && IsDizzy(i);
     }
 }
 

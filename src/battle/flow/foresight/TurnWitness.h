@@ -18,11 +18,14 @@ struct ElementAttack;
 
 /// What becomes of somebody on the field in one turn.
 struct Fate {
-    int lost = 0;           // what the heroes take of what his bar shows; bosses: what the whole turn does
-    int harm = 0;           // heroes: what it takes of their blanket until the next turn
-    bool isStruck = false;  // or pushed, or taken away. Heroes: when the others have their turn
-    bool isWoken = false;   // by what the heroes do
-    glm::ivec2 place{0};    // where he is when the heroes are done
+    int lost = 0;            // what the heroes take of what his bar shows; bosses: what the whole turn does
+    int held = 0;            // of that, by his shield
+    int shieldLater = 0;     // what he has of one when the others have had their turn, too
+    int harm = 0;            // heroes: what it takes of their blanket until the next turn
+    bool isStruck = false;   // or pushed, or taken away. Heroes: when the others have their turn
+    bool isWoken = false;    // by what the heroes do
+    bool isDizzied = false;  // likewise: he sits out his turn
+    glm::ivec2 place{0};     // where he is when the heroes are done
 };
 
 /// What a plan changes about the cells that somebody marks.
@@ -58,9 +61,10 @@ public:
     TurnOutcome Tell();
 
 private:
-    /// As a bar shows it: a shield comes first.
+    /// As a bar shows it.
     struct Life {
         explicit Life(const CellElement* element);
+        int HeldUntil(const Life& later) const;
         int LostUntil(const Life& later) const;
 
         int shield = 0, hitpoints = 0;
@@ -75,6 +79,7 @@ private:
     bool IsHero(size_t number) const;
     glm::ivec2 PlaceOf(size_t number) const;
     bool IsAsleep(size_t number) const;
+    bool IsDizzy(size_t number) const;
     std::set<MarkedCell> LookAtMarks() const;
 
     void PhaseWillChange(Phase from, Phase to);
@@ -89,9 +94,9 @@ private:
 
     const Field& field;
     std::vector<Fate> fates;
-    std::vector<Life> lives;      // at the beginning
-    std::vector<bool> wasAsleep;  // then
-    std::vector<bool> wasSeen;    // by the player
+    std::vector<Life> lives;                // at the beginning
+    std::vector<bool> wasAsleep, wasDizzy;  // then
+    std::vector<bool> wasSeen;              // by the player
     std::set<MarkedCell> announced, carriedOut;
     std::set<MarkedCell> strokes;  // of those who had marked other cells
     std::set<MarkedCell> gazes;    // what will be marked next by who looks for heroes

@@ -45,6 +45,15 @@ void PlayerElement::ChooseAndMarkAttack() {
     MarkComboPositions(*this);
 }
 
+std::set<const CellElement*> PlayerElement::WillStrike() const {
+    std::set<const CellElement*> struck;
+    for (const Ref<CellMark>& mark : marks.EnumerateMarks(MarkTag::Attack))
+        for (const Ref<CellElement>& element : mark->cell->Elements())
+            if (!element->Is(ElementKind::Player) && element->ShouldShowTargetMark(*mark))
+                struck.insert(element.Get());
+    return struck;
+}
+
 void PlayerElement::ShowReadiness() {
     const bool isReady =
         IsReadyToAttack() || HeroBattle::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
@@ -93,6 +102,11 @@ void PlayerElement::SetDirectionFromCombo(glm::ivec2 comboDirection, bool player
     else if (soloDirection == glm::ivec2(0))
         soloDirection = GhostOrOwnDirection();
     LookTo(comboDirection);
+}
+
+void PlayerElement::SetDirections(const HeroDirections& directions) {
+    SetDirection(directions.own);
+    soloDirection = directions.solo;
 }
 
 void PlayerElement::UndoDirectionFromCombo() {

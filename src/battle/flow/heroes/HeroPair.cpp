@@ -1,5 +1,7 @@
 #include "battle/flow/heroes/HeroPair.h"
 
+#include <algorithm>
+
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
 #include "battle/grid/field/GridTraversal.h"
@@ -9,7 +11,8 @@ namespace quib {
 void HeroPair::Find(const std::vector<Ref<CellElement>>& elements) {
     all.clear();
     quib = zendri = initiativePlayer = planningOverridePlayer = lastTriggeringPlayer = nullptr;
-    comboMode = userDisabledCombos = false;
+    comboMode = false;
+    isTogetherChosen.reset();
     Separate();
     for (const Ref<CellElement>& element : elements) {
         auto* hero = dynamic_cast<PlayerElement*>(element.Get());
@@ -43,10 +46,43 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         hero->SetIsVisible(isVisible);
         hero->UpdateDisabledAttacks();
     }
+    const Ref<PlayerElement> initiative = initiativePlayer;
+    CombineAndMark(triggeringPlayer);
+    if (!isTogetherChosen && combination != ActionPatternType::Solo) {
+        const auto decide = [&](bool together) {
+            initiativePlayer = initiative;
+            comboMode = false;
+            Choose(together);
+            CombineAndMark(triggeringPlayer);
+            isTogetherChosen.reset();
+        };
+        const std::set<const CellElement*> missed = AimedAtInVain();
+        if (!missed.empty()) decide(false);
+        if (!missed.empty() && AimedAtInVain() == missed) decide(true);  // they miss them alone, too
+    }
+    TellChanges();
+    OnAttacksMarked();
+}
+
+/// Whom the player has led them onto, though they won't hit him.
+std::set<const CellElement*> HeroPair::AimedAtInVain() const {
+    std::set<const CellElement*> missed;
+    for (const Ref<PlayerElement>& hero : all)
+        if (const Cell* aimedAt = hero ? hero->plan.AimedCell() : nullptr)
+            for (const Ref<CellElement>& element : aimedAt->Elements())
+                if (!element->Is(ElementKind::Player | ElementKind::PlayerGhost))
+                    missed.insert(element.Get());
+    for (const Ref<PlayerElement>& hero : all)
+        if (hero)
+            for (const CellElement* struck : hero->WillStrike())
+                missed.erase(struck);
+    return missed;
+}
+
+void HeroPair::CombineAndMark(const PlayerElement* triggeringPlayer) {
     if (!TryToCombine(triggeringPlayer)) ResetCombination();
     for (PlayerElement* hero : {Quib(), Zendri()})
         if (hero) hero->ChooseAndMarkAttack();
-    OnAttacksMarked();
 }
 
 ActionPattern* HeroPair::ChoosePattern(PlayerElement& hero) const {
@@ -79,9 +115,9 @@ bool HeroPair::TryToCombine(const PlayerElement* triggeringPlayer) {
     const ActionPatternType type = isInLine ? TypeInLine() : TypeBeside();
     if (HasAny(quib->DisabledAttacks() | zendri->DisabledAttacks(), ToPatternMask(type))) return false;
 
-    SetPossibleCombinations(ToPatternMask(type));
-    if (userDisabledCombos) {
-        SetCombination(ActionPatternType::Solo);
+    possibleCombinations = ToPatternMask(type);
+    if (isTogetherChosen == false) {
+        combination = ActionPatternType::Solo;
         return true;
     }
     // Turning on the spot ends no combination, and begins none.
@@ -89,7 +125,7 @@ bool HeroPair::TryToCombine(const PlayerElement* triggeringPlayer) {
     if (hasTurned && !comboMode) return false;
     comboMode = true;
     const bool isOverride = bool(planningOverridePlayer);
-    SetCombination(type);
+    combination = type;
     other->SetDirectionFromCombo(direction, hasTurned);
     if (isAhead || (isOverride && !isInLine))
         initiativePlayer = other;
@@ -101,20 +137,22 @@ bool HeroPair::TryToCombine(const PlayerElement* triggeringPlayer) {
 void HeroPair::ResetCombination() {
     for (PlayerElement* hero : {Quib(), Zendri()})
         if (hero) hero->UndoDirectionFromCombo();
-    Separate();
+    possibleCombinations = ActionPatternMask::None;
+    combination = ActionPatternType::Solo;
 }
 
 void HeroPair::Separate() {
-    SetPossibleCombinations(ActionPatternMask::None);
-    SetCombination(ActionPatternType::Solo);
+    beginning.reset();
+    possibleCombinations = ActionPatternMask::None;
+    combination = ActionPatternType::Solo;
+    TellChanges();
 }
 
-void HeroPair::SetCombination(ActionPatternType value) {
-    if (std::exchange(combination, value) != value) OnPlayerCombinationChange(value);
-}
-
-void HeroPair::SetPossibleCombinations(ActionPatternMask value) {
-    if (std::exchange(possibleCombinations, value) != value) OnPossiblePlayerCombinationsChange(value);
+void HeroPair::TellChanges() {
+    const auto changed = [](auto& told, auto value) { return std::exchange(told, value) != value; };
+    if (changed(toldPossibleCombinations, possibleCombinations))
+        OnPossiblePlayerCombinationsChange(possibleCombinations);
+    if (changed(toldCombination, combination)) OnPlayerCombinationChange(combination);
 }
 
 ActionPatternMask HeroPair::GetToggleComboAction() const {
@@ -125,9 +163,36 @@ ActionPatternMask HeroPair::GetToggleComboAction() const {
 }
 
 void HeroPair::ToggleCombo() {
-    userDisabledCombos = !userDisabledCombos;
-    if (userDisabledCombos) ResetCombination();
+    Choose(combination == ActionPatternType::Solo);
     ChooseAndMarkAttacks(nullptr);
+}
+
+void HeroPair::Choose(bool together) {
+    isTogetherChosen = together;
+    if (!together) ResetCombination();
+}
+
+bool HeroPair::IsAnythingPlanned() const {
+    return std::ranges::any_of(all, [](const Ref<PlayerElement>& hero) {
+        return hero && hero->plan.HasStartedPlanning();
+    });
+}
+
+void HeroPair::RememberBeginning() {
+    if (beginning) return;
+    beginning = {initiativePlayer, comboMode, {}};
+    for (const Ref<PlayerElement>& hero : all)
+        beginning->directions.push_back(hero ? hero->Directions() : HeroDirections());
+}
+
+void HeroPair::GoBackToBeginning() {
+    if (!beginning || IsAnythingPlanned()) return;
+    initiativePlayer = beginning->initiativePlayer;
+    planningOverridePlayer = nullptr;
+    comboMode = beginning->comboMode;
+    for (size_t i = 0; i < all.size(); ++i)
+        if (all[i]) all[i]->SetDirections(beginning->directions[i]);
+    beginning.reset();
 }
 
 void HeroPair::LetOtherLead(const PlayerElement& hero) {
@@ -135,7 +200,7 @@ void HeroPair::LetOtherLead(const PlayerElement& hero) {
 }
 
 void HeroPair::EndOverride(const PlayerElement& hero) {
-    userDisabledCombos = false;
+    isTogetherChosen.reset();
     if (planningOverridePlayer == &hero) planningOverridePlayer = nullptr;
 }
 

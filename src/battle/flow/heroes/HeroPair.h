@@ -1,5 +1,8 @@
 #pragma once
 
+#include <glm/vec2.hpp>
+#include <optional>
+#include <set>
 #include <vector>
 
 #include "battle/grid/ActionPatternType.h"
@@ -12,6 +15,11 @@ class ActionPattern;
 class CellElement;
 class MovingElement;
 class PlayerElement;
+
+struct HeroDirections {
+    glm::ivec2 own{0};
+    glm::ivec2 solo{0};  // before a combination turned him; none if it didn't
+};
 
 /// The two heroes of a level, and what they do together. If they stand side by side or one behind the other,
 /// they attack together: one of them leads, and his pattern is the one that happens.
@@ -50,6 +58,8 @@ public:
     /// What he would choose by it.
     ActionPatternMask GetToggleComboAction() const;
     void ToggleCombo();
+    /// Also if somebody gets away whom one of them was led onto.
+    void Choose(bool together);
 
     // How they have to stand for each kind.
 
@@ -70,6 +80,11 @@ public:
     /// This one is no longer being turned on the spot.
     void EndOverride(const PlayerElement& hero);
 
+    bool IsAnythingPlanned() const;
+    /// Before the first plan of a turn. Who takes back the last one finds all as it was.
+    void RememberBeginning();
+    void GoBackToBeginning();
+
     Ref<PlayerElement> initiativePlayer;        // whose attack it is if they attack together
     Ref<PlayerElement> planningOverridePlayer;  // whom the player has turned on the spot
     bool comboMode = false;                     // they stood together before the last change
@@ -82,16 +97,26 @@ public:
     Multicast<PlayerElement&> OnLocked;
 
 private:
+    struct Beginning {
+        Ref<PlayerElement> initiativePlayer;
+        bool comboMode = false;
+        std::vector<HeroDirections> directions;  // one for each of all
+    };
+
+    std::set<const CellElement*> AimedAtInVain() const;
+    void CombineAndMark(const PlayerElement* triggeringPlayer);
     bool TryToCombine(const PlayerElement* triggeringPlayer);
     void ResetCombination();
-    void SetCombination(ActionPatternType value);
-    void SetPossibleCombinations(ActionPatternMask value);
+    void TellChanges();
 
     std::vector<Ref<PlayerElement>> all;
+    std::optional<Beginning> beginning;  // while something is planned
     Ref<PlayerElement> quib, zendri;
     ActionPatternType combination = ActionPatternType::Solo;
     ActionPatternMask possibleCombinations = ActionPatternMask::None;
-    bool userDisabledCombos = false;
+    ActionPatternType toldCombination = combination;
+    ActionPatternMask toldPossibleCombinations = possibleCombinations;
+    std::optional<bool> isTogetherChosen;  // by the player, until a path changes
     bool isChoosing = false;
 };
 

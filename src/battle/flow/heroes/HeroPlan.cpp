@@ -66,8 +66,14 @@ void HeroPlan::TakePathBack() {
 
 void HeroPlan::AimAt(glm::ivec2 direction) {
     if (!lookedBeforeAiming) lookedBeforeAiming = Direction();
+    aim = direction;
     SetDirection(direction);
     pathDirty = true;
+}
+
+Cell* HeroPlan::AimedCell() const {
+    const Cell* own = IsAiming() ? hero.GhostOrOwnCell() : nullptr;
+    return own ? own->HomeGrid().TryCellAt(own->coords + aim) : nullptr;
 }
 
 void HeroPlan::AimNoMore() {
@@ -87,6 +93,7 @@ void HeroPlan::TurnTo(glm::ivec2 direction) {
 
 void HeroPlan::MoveStarts(PlannedMove&) {
     HeroBattle& battle = HeroBattle::Current();
+    battle.heroes.RememberBeginning();
     battle.QueuePlayerAttack(hero);
     if (!hero.WillDoCombinationAttack()) battle.heroes.LetOtherLead(hero);
     battle.heroes.ChooseAndMarkAttacks(&hero);
@@ -199,6 +206,7 @@ void HeroPlan::GiveUp() {
     hero.marks.ClearMarks();
     hero.OnPlannedMoveChanged(hero);
     MakeRoomAgain();
+    heroes.GoBackToBeginning();
     heroes.ChooseAndMarkAttacks(&hero);
 }
 

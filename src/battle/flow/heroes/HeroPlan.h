@@ -39,6 +39,8 @@ public:
     /// it as of a change of the path, which ends it.
     void AimAt(glm::ivec2 direction);
     bool IsAiming() const { return lookedBeforeAiming.has_value(); }
+    /// While he aims, whichever way the other one turns him.
+    Cell* AimedCell() const;
     /// The player has turned him there, or wants somebody there to be struck.
     bool HasOwnDirection() const {
         return HasStartedPlanning() && (IsAiming() || LastChange() == PlanningMode::Direction);
@@ -70,6 +72,7 @@ private:
     PlayerElement& hero;
     int extraSteps = 0;
     std::optional<glm::ivec2> lookedBeforeAiming;  // while he aims
+    glm::ivec2 aim{0};
 };
 
 }  // namespace quib

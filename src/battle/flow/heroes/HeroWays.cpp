@@ -24,9 +24,13 @@ static bool MayOnlyPass(PlayerElement& hero, Cell& cell) {
     return !cost.IsClosed() && HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
 }
 
+static bool Holds(const Cell& cell, ElementKind kinds) {
+    return std::ranges::any_of(cell.Elements(),
+                               [&](const Ref<CellElement>& element) { return element->Is(kinds); });
+}
+
 Cell& CellMeant(PlayerElement& hero, const Cell& from, Cell& cell) {
-    auto isHero = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Player); };
-    if (!MayOnlyPass(hero, cell) || std::ranges::any_of(cell.Elements(), isHero)) return cell;
+    if (!MayOnlyPass(hero, cell) || Holds(cell, ElementKind::Player | ElementKind::GhostEnemy)) return cell;
     const glm::ivec2 on = glm::sign(cell.coords - from.coords);
     for (const glm::ivec2 step : {glm::ivec2(on.x, 0), glm::ivec2(0, on.y)}) {
         Cell* behind = step != glm::ivec2(0) ? cell.HomeGrid().TryCellAt(cell.coords + step) : nullptr;
@@ -37,7 +41,10 @@ Cell& CellMeant(PlayerElement& hero, const Cell& from, Cell& cell) {
 }
 
 Goal::Goal(PlayerElement& hero, Cell& cell) : hero(hero), cell(cell) {
-    if (MayOnlyPass(hero, cell)) beside.push_back(cell.coords);
+    if (MayOnlyPass(hero, cell)) {
+        beside.push_back(cell.coords);
+        isStrike = Holds(cell, ElementKind::GhostEnemy);
+    }
     if (!hero.CostForTraversingCell(cell, true).IsClosed()) return;
     std::vector<Ref<CellElement>> targets;
     hero.BlockingForCell(cell, DamageType::Regular, CellElement::DisabledCells::Check, &targets);

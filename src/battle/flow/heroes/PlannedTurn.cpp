@@ -84,7 +84,7 @@ bool PlannedTurn::TakeOver() const {
         pair.planningOverridePlayer = HeroWith(override);
     };
     decide();
-    if (!mayCombine) pair.ToggleCombo();
+    pair.Choose(mayCombine);
     decide();
     pair.ChooseAndMarkAttacks(HeroWith(lastChanged));
     return AreEqual(*this, Now());

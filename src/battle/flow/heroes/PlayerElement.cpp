@@ -116,11 +116,14 @@ bool PlayerElement::CanBeSelected() const {
     return HasAny(lock, PlayerLocking::NoAutomaticDeselect) && selection && selection->Selected() == this;
 }
 
+/// As long as nothing is planned, nobody turns because of that.
 void PlayerElement::OnSelected() {
     hasBeenSelected = true;
-    soloDirection = {0, 0};
     HeroPair& heroes = HeroBattle::Current().heroes;
-    if (heroes.PlayerCombination() != ActionPatternType::ComboAttack) heroes.LetOtherLead(*this);
+    if (heroes.IsAnythingPlanned()) {
+        soloDirection = {0, 0};
+        if (heroes.PlayerCombination() != ActionPatternType::ComboAttack) heroes.LetOtherLead(*this);
+    }
     heroes.ChooseAndMarkAttacks(this);
     ShowSelection();
 }

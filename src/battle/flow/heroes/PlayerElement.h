@@ -1,8 +1,10 @@
 #pragma once
 
 #include <memory>
+#include <set>
 
 #include "battle/flow/heroes/CharacterGhost.h"
+#include "battle/flow/heroes/HeroPair.h"
 #include "battle/flow/heroes/HeroPlan.h"
 #include "battle/flow/heroes/PlayerGamepadMovement.h"
 #include "battle/flow/heroes/PlayerTouchMovement.h"
@@ -58,6 +60,8 @@ public:
     }
     bool WillDoCombinationAttack() const { return AttackType() != ActionPatternType::Solo; }
     bool IsReadyToAttack() const { return attack && attack->HasAttackPlanned(); }
+    /// Whom he is going to hit.
+    std::set<const CellElement*> WillStrike() const;
     void DropAttack();
 
     /// What he lacks now, for whatever reason.
@@ -95,6 +99,8 @@ public:
     void UndoDirectionFromCombo();
     /// The player has turned him there himself.
     void KeepDirection(glm::ivec2 direction) { soloDirection = direction; }
+    HeroDirections Directions() const { return {Direction(), soloDirection}; }
+    void SetDirections(const HeroDirections& directions);
     /// His path changes, so the two may no longer stand together.
     void ForgetCombination();
     /// On the cell and beside it, also across its corners.

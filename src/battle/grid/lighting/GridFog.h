@@ -18,12 +18,12 @@ class GridFog : public Renderer {
 public:
     GridFog() {
         sortingLayer = int(GridSorting::Foreground);
-        sortingOrder = -1000;  // but below what flies over the field
+        sortingOrder = -2000;  // but below all signs, and what flies over the field
     }
 
     void Draw(DrawList& list) override;
 
-    Color color{0.08f, 0.07f, 0.16f, 0.78f};
+    Color color{0.08f, 0.07f, 0.16f, 0.6f};
     float twilight = 0.5f;  // a part of that
     float seconds = 0.35f;  // until it has changed
 

@@ -37,10 +37,8 @@ void PlannedMove::Reset(bool appliedPath) {
     if (isPlanning) Stop();
     ClearPath();
     hasStartedPlanning = false;
-    if (!appliedPath) {
-        lastChange = PlanningMode::None;
-        if (originalDirection != glm::ivec2(0)) element.SetDirection(originalDirection);
-    }
+    lastChange = PlanningMode::None;
+    if (!appliedPath && originalDirection != glm::ivec2(0)) element.SetDirection(originalDirection);
     direction = originalDirection = {0, 0};
     (appliedPath ? OnPathApplied : OnPathChanged)(*this);
     OnReset(*this);

@@ -78,7 +78,8 @@ public:
     /// touched the path.
     bool TryToAddPath(std::span<const glm::ivec2> coordinates, bool& pathChanged, bool revertOnFailure);
 
-    /// What the last change was about. None if it has been taken back.
+    /// What the last change was about. None if it has been taken back, or
+    /// walked.
     PlanningMode LastChange() const { return lastChange; }
     void TriggerPathChanged(PlanningMode change);
     /// Removed cells are told at once. Adapters tell of added ones with this, once for all of them.

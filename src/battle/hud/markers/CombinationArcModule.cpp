@@ -28,16 +28,6 @@ void CombinationArcModule::OnModuleDisable() {
     instance = nullptr;
 }
 
-/// Whom he is going to hit.
-static std::set<const CellElement*> StruckBy(const PlayerElement& hero) {
-    std::set<const CellElement*> struck;
-    for (const Ref<CellMark>& mark : hero.marks.EnumerateMarks(MarkTag::Attack))
-        for (const Ref<CellElement>& element : mark->cell->Elements())
-            if (!element->Is(ElementKind::Player) && element->ShouldShowTargetMark(*mark))
-                struck.insert(element.Get());
-    return struck;
-}
-
 /// Whoever was led to the other one has given up his own blow himself.
 void CombinationArcModule::NoticeWhoGetsAway() {
     const HeroPair& heroes = HeroBattle::Current().heroes;
@@ -45,11 +35,11 @@ void CombinationArcModule::NoticeWhoGetsAway() {
     if (heroes.PlayerCombination() == ActionPatternType::Solo) {
         struckAlone.clear();
         for (const Ref<PlayerElement>& hero : heroes.All())
-            if (hero) struckAlone[hero.Get()] = StruckBy(*hero);
+            if (hero) struckAlone[hero.Get()] = hero->WillStrike();
     }
     std::set<const CellElement*> struck;
     for (const Ref<PlayerElement>& hero : heroes.All())
-        if (hero) struck.merge(StruckBy(*hero));
+        if (hero) struck.merge(hero->WillStrike());
     doesAnyGetAway = other && !std::ranges::includes(struck, struckAlone[other]);
 }
 

@@ -23,7 +23,7 @@ void UIAboveHead::Layout() {
     if (!target) return;
     const bool isUiVisible = target->UIVisible();
     auto isShown = [&](const Ref<UIAboveHeadElement>& marker) {
-        return marker && isUiVisible && marker->ShouldBeVisible();
+        return marker && (isUiVisible || marker->forHidden) && marker->ShouldBeVisible();
     };
     float width = -spacing;
     for (const Ref<UIAboveHeadElement>& marker : elements) {

@@ -22,7 +22,8 @@ public:
     /// For the row. It pops up, and shrinks away.
     void Show(bool value);
 
-    float width = 0.5f;  // in the row
+    float width = 0.5f;      // in the row
+    bool forHidden = false;  // also above somebody who shows nothing else
 
 protected:
     /// None if it stands in none.
@@ -35,7 +36,7 @@ private:
     bool shouldBeVisible = false;
     bool isShown = false;
 
-    BOOST_DESCRIBE_CLASS(UIAboveHeadElement, (Component), (width), (), (container))
+    BOOST_DESCRIBE_CLASS(UIAboveHeadElement, (Component), (width, forHidden), (), (container))
 };
 
 }  // namespace quib

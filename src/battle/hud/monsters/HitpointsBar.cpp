@@ -25,14 +25,22 @@ void HitpointsBar::OnEnabled() {
 void HitpointsBar::OnFrame() {
     if (!element || !element->Hitpoints()) return;
     const Phase phase = Battle().CurrentPhase();
-    const int damage = phase == Phase::PlayerPlanification ? PlannedDamage(*element)
-                       : phase == Phase::PlayerResolution  ? plannedDamage
-                                                           : 0;
     const ShieldBuff* shield = ShieldBuff::Of(*element);
     const int held = shield ? shield->Hitpoints() : 0;
-    const bool isShieldNew = std::exchange(shieldHitpoints, held) != held;
-    if (std::exchange(plannedDamage, damage) != damage || isShieldNew) Update();
-    if (damage > 0) going->color.a = Blinking();
+    const int taken = shieldHitpoints - held;
+    bool isNew = std::exchange(shieldHitpoints, held) != held;
+    int ofShield = 0, ofLife = 0;
+    if (phase == Phase::PlayerPlanification) {
+        ofShield = PlannedHeld(*element);
+        ofLife = PlannedDamage(*element) - ofShield;
+    } else if (phase == Phase::PlayerResolution) {
+        ofShield = std::max(0, plannedOfShield - std::max(0, taken));
+        ofLife = plannedDamage;
+    }
+    isNew |= std::exchange(plannedOfShield, ofShield) != ofShield;
+    isNew |= std::exchange(plannedDamage, ofLife) != ofLife;
+    if (isNew) Update();
+    if (ofShield + ofLife > 0) going->color.a = Blinking();
 }
 
 void HitpointsBar::HitpointsChanged(const HitpointsEventArgs& change) {
@@ -40,12 +48,14 @@ void HitpointsBar::HitpointsChanged(const HitpointsEventArgs& change) {
     Update();
 }
 
+/// The shield lies behind the hitpoints, and goes first.
 void HitpointsBar::Update() {
     HitpointsModule& module = *element->Hitpoints();
     const ShieldBuff* shield = ShieldBuff::Of(*element);
-    const int left = shield ? shield->Hitpoints() : module.Hitpoints();
-    const int all = std::max(1, shield ? shield->MaxHitpoints() : module.MaxHitpoints());
-    const bool isWorthIt = shield || module.Hitpoints() < module.MaxHitpoints() || plannedDamage > 0;
+    const int held = shield ? shield->Hitpoints() : 0;
+    const int left = module.Hitpoints() + held, planned = plannedDamage + plannedOfShield;
+    const auto all = float(std::max({1, module.MaxHitpoints(), left}));
+    const bool isWorthIt = shield || module.Hitpoints() < module.MaxHitpoints() || planned > 0;
     const bool isShown = element->UIVisible() && module.Hitpoints() > 0 && isWorthIt;
     if (isShown && !bar->IsActive()) {
         Animate::Finish(*bar);
@@ -54,13 +64,15 @@ void HitpointsBar::Update() {
             .Ease(EasingType::Back, EasingDirection::Out);
     }
     bar->SetActive(isShown);
-    filling->SetActive(!shield);
     shieldFilling->SetActive(shield);
-    going->Owner().SetActive(plannedDamage > 0);
-    going->Owner().transform.SetLocalScale({float(left) / float(all), 1, 1});
-    const int kept = std::max(0, left - plannedDamage);
-    Animate::To(shield ? *shieldFilling : *filling, 0.2f, "localScale",
-                glm::vec3(float(kept) / float(all), 1, 1));
+    going->Owner().SetActive(planned > 0);
+    going->Owner().transform.SetLocalScale({float(left) / all, 1, 1});
+    const float kept = float(std::max(0, module.Hitpoints() - plannedDamage)) / all;
+    const float keptOfShield = float(std::max(0, held - plannedOfShield)) / all;
+    Animate::To(*filling, 0.2f, "localScale", glm::vec3(kept, 1, 1));
+    Animate::To(*shieldFilling, 0.2f, "localScale", glm::vec3(keptOfShield, 1, 1));
+    const float start = filling->transform.LocalPosition().x;  // of the bar, whose middle is at 0
+    shieldFilling->transform.SetLocalPosition({start * (1 - 2 * kept), 0, 0});
 }
 
 }  // namespace quib

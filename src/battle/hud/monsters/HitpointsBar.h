@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Shows how many hitpoints the element above it has left, as soon as some are missing. As long as a shield
-/// takes the blows, it shows that in their place. What the heroes are about to take of it blinks.
+/// Shows how many hitpoints the element above it has left, as soon as some are missing, and behind them what
+/// its shield will hold. What the heroes are about to take of both blinks.
 class HitpointsBar : public Component {
 protected:
     void OnEnabled() override;
@@ -20,11 +20,11 @@ private:
     void Update();
 
     Ref<Object> bar;
-    Ref<Object> filling, shieldFilling;  // the one that shows shrinks
-    Ref<SpriteRenderer> going;           // behind them
+    Ref<Object> filling, shieldFilling;
+    Ref<SpriteRenderer> going;  // behind them
 
     Ref<CellElement> element;
-    int plannedDamage = 0;
+    int plannedDamage = 0, plannedOfShield = 0;
     int shieldHitpoints = 0;  // as it shows them
 
     BOOST_DESCRIBE_CLASS(HitpointsBar, (Component), (), (), (bar, filling, shieldFilling, going))

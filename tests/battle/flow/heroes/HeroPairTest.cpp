@@ -1,6 +1,8 @@
 #include "battle/flow/heroes/HeroPair.h"
 
 #include "battle/flow/HeroTest.h"
+#include "battle/flow/heroes/PlannedTurn.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
 
 namespace quib {
@@ -49,6 +51,37 @@ TEST_F(HeroTest, WhoTakesBackATurnIsAsBefore) {
         EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
         for (const Ref<PlayerElement>& one : {quib, guest})
             EXPECT_EQ(one->Direction(), glm::ivec2(0, 1));
+    }
+}
+
+TEST_F(HeroTest, WhoTakesAllBackFindsItAsItWasWhateverHeTried) {
+    Random chance;
+    const auto anyDirection = [&] { return GridTraversal::CardinalDirections[chance.Range(0, 4)]; };
+    auto standing = [&] {
+        const PlannedTurn now = PlannedTurn::Now();
+        std::vector<int> numbers = {int(now.combination)};
+        for (const Ref<PlayerElement>& hero : battle.heroes.All())
+            numbers.insert(numbers.end(), {hero->Direction().x, hero->Direction().y});
+        return numbers;
+    };
+    for (int turn = 0; turn < 300; ++turn) {
+        SCOPED_TRACE(turn);
+        At(glm::ivec2(2, 2) + anyDirection()).AddElement(*guest);
+        for (const Ref<PlayerElement>& hero : {quib, guest})
+            hero->SetDirection(anyDirection());
+        EndTurn();
+        RunFrames(1);
+        const std::vector<int> before = standing();
+        for (int presses = chance.Range(1, 8); presses > 0; --presses) {
+            PlayerElement& hero = *battle.heroes.All()[chance.Range(0, 2)];
+            battle.Commander()->SetSelected(&hero);
+            chance.Range(0, 3) == 0 ? hero.gamepad.OnRotate(anyDirection())
+                                    : hero.gamepad.OnMove(anyDirection());
+            if (chance.Range(0, 2) == 0) hero.plan.Stop();
+        }
+        while (battle.NextPlayerToReset())
+            battle.ResetPlayerMovement();
+        ASSERT_EQ(standing(), before);
     }
 }
 

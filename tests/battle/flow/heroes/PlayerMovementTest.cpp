@@ -281,14 +281,38 @@ TEST_F(AimTest, WhoHasDrawnTooLongAWayGoesStraight) {
 }
 
 TEST_F(AimTest, BothHeroesStrikeWhereOneOfThemIsDragged) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Attack mark")}};
+    patterns[int(ActionPatternType::ComboAssist)].cells = {{.position = {1, 1}, .effect = &hit}};
     At({4, 4}).AddElement(*guest);
     guest->SetDirection({0, 1});
     Begin();
     Drag({2, 1});
     Drag({3, 1});
     EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist);
-    EXPECT_EQ(Plan(), "4,3 to 1,0 ") << "the other one leads";
+    EXPECT_TRUE(guest->Attack()) << "he leads";
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0));
     EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(1, 0));
+}
+
+TEST_F(AimTest, NoBlowTogetherTakesHimAwayFromWhomHeIsLedOnto) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Attack mark")}};
+    At({2, 5}).AddElement(*guest);
+    Begin();
+    Drag({2, 1});
+    Drag({3, 1});
+    quib->touch.OnDragEnd({});
+    for (const glm::ivec2 step : {glm::ivec2(1, 0), glm::ivec2(1, 0), glm::ivec2(0, -1)})
+        guest->gamepad.OnMove(step);
+    EXPECT_TRUE(quib->Attack() && quib->Attack()->HasTarget());
+    EXPECT_TRUE(battle.heroes.CanToggleCombo()) << "they could all the same";
+    battle.heroes.ToggleCombo();
+    EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist);
+    monster->Owner().Destroy();
+    RunFrames(1);
+    guest->gamepad.OnMove({0, 1});
+    guest->gamepad.OnMove({0, -1});
+    EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist)
+        << "nobody is there any more";
 }
 
 TEST_F(AimTest, WhoAimsStillDoesWhenTheOtherOneTakesBackHisPlan) {

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <boost/describe/enum.hpp>
+
+#include "battle/hud/markers/UIAboveHeadElement.h"
+
+namespace quib {
+
+class CellElement;
+
+/// Something that the heroes' plan will do to whoever is below, and that no bar shows.
+class UIForeseen : public UIAboveHeadElement {
+public:
+    enum class News {
+        Washed,  // a ghost goes
+        Dizzied  // he sits out his next turn
+    };
+    BOOST_DESCRIBE_NESTED_ENUM(News, Washed, Dizzied)
+
+protected:
+    void OnFrame() override;
+
+private:
+    bool Awaits(const CellElement& target) const;
+
+    News tells = News::Washed;
+
+    BOOST_DESCRIBE_CLASS(UIForeseen, (UIAboveHeadElement), (), (), (tells))
+};
+
+}  // namespace quib

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <chrono>
+#include <map>
 #include <optional>
 
 #include "Allocations.h"
+#include "app/MeasuredFrames.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
@@ -12,7 +14,6 @@
 #include "engine/basics/Random.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Assets.h"
-#include "engine/drawing/Window.h"
 #include "engine/frame/Rehearsal.h"
 #include "engine/frame/Tasks.h"
 #include "engine/scenes/Scenes.h"
@@ -98,12 +99,6 @@ void ShippedLevel10Turns(benchmark::State& state) {
 }
 BENCHMARK(ShippedLevel10Turns)->Unit(benchmark::kMillisecond);
 
-double SecondsWorked() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + 1e-9 * double(time.tv_nsec);
-}
-
 /// While everybody acts. Counts what the game's own thread works, whatever else the machine does.
 void BusiestFrame(benchmark::State& state, const char* path) {
     ShippedLevel level(path);
@@ -116,9 +111,9 @@ void BusiestFrame(benchmark::State& state, const char* path) {
             level.battle->EndPlayerMovement();
             state.ResumeTiming();
         }
-        const double start = SecondsWorked();
+        const Work start = Work::SoFar();
         level.world.RunFrame(1.0 / 60);
-        frames.push_back(1e6 * (SecondsWorked() - start));
+        frames.push_back(1e3 * (Work::SoFar() - start).milliseconds);
     }
     std::ranges::sort(frames);
     state.counters["elements"] = double(level.battle->AllElements().size());
@@ -199,34 +194,37 @@ BENCHMARK_CAPTURE(DragStep, WithItsOutcome, "levels/tutorial-5.json", true)->Uni
 BENCHMARK_CAPTURE(DragStep, WithThatOfMany, "levels/bonus-8.json", true)->Unit(benchmark::kMicrosecond);
 
 /// Once a turn the whole game is copied, in one frame. The next one pays, too: it is the first to write into
-/// what both share. Counts what the game's own thread works, whatever else the machine does.
-void CopyOfATurn(benchmark::State& state) {
+/// what both share. Where the processor draws by itself most of that is the driver's. Tells the best of all
+/// tries, for what a page costs depends on what else the machine does.
+void CopyOfATurn(benchmark::State& state, bool isDrawn) {
     ShippedLevel level("levels/bonus-8.json");
-    Window window({.title = "", .size = {1280, 720}, .isOffscreen = true});
-    const auto timeFrame = [&] {
-        const double start = SecondsWorked();
-        level.world.RunFrame(1.0 / 60);
-        return 1e3 * (SecondsWorked() - start);
-    };
+    MeasuredFrames frames(isDrawn);
     for (int i = 0; i < 60; ++i)
-        timeFrame();
-    double usual = 0, after = 0;
+        frames.RunFrame(1.0 / 60);
+    std::map<std::string, Work> least;
+    const auto keep = [&](const char* what, const Work& work) {
+        const auto [known, isNew] = least.emplace(what, work);
+        if (!isNew && work.milliseconds < known->second.milliseconds) known->second = work;
+    };
     for (auto _ : state) {
-        state.PauseTiming();
-        usual += timeFrame();
-        std::optional<Rehearsal> copy;
-        state.ResumeTiming();
-        copy.emplace([](const std::string&) { return std::string(); });
-        state.PauseTiming();
-        after += timeFrame();
+        frames.RunFrame(1.0 / 60);
+        keep("usual frame", frames.logic);
+        const Work start = Work::SoFar();
+        std::optional<Rehearsal> copy([](const std::string&) { return std::string(); });
+        keep("copy", Work::SoFar() - start);
+        frames.RunFrame(1.0 / 60);
+        keep("logic after it", frames.logic);
+        keep("drawing after it", frames.drawing);
         copy.reset();
-        timeFrame();
-        state.ResumeTiming();
+        frames.RunFrame(1.0 / 60);
     }
-    state.counters["usual frame, ms"] = usual / double(state.iterations());
-    state.counters["frame after it, ms"] = after / double(state.iterations());
+    for (const auto& [what, work] : least) {
+        state.counters[what + ", ms"] = work.milliseconds;
+        state.counters[what + ", pages"] = work.pages;
+    }
 }
-BENCHMARK(CopyOfATurn)->Unit(benchmark::kMillisecond)->Iterations(50);
+BENCHMARK_CAPTURE(CopyOfATurn, Undrawn, false)->Unit(benchmark::kMillisecond)->Iterations(50);
+BENCHMARK_CAPTURE(CopyOfATurn, Drawn, true)->Unit(benchmark::kMillisecond)->Iterations(50);
 
 }  // namespace
 }  // namespace quib

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <chrono>
-#include <ctime>
 #include <fstream>
 #include <functional>
 #include <optional>
 
 #include "adventure/Adventurer.h"
+#include "app/MeasuredFrames.h"
 #include "battle/flow/Battleground.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Assets.h"
@@ -27,36 +27,25 @@
 namespace quib {
 namespace {
 
-double Now(clockid_t clock) {
-    timespec time;
-    clock_gettime(clock, &time);
-    return double(time.tv_sec) + 1e-9 * double(time.tv_nsec);
+double Now() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
 /// As the program runs it, with a window that nobody sees.
-class RunningGame : public Tracked {
+class RunningGame {
 public:
     RunningGame() {
-        world.OnDraw.Subscribe(this, &RunningGame::StartDrawing);
-        window.emplace(WindowOptions{.title = "", .isOffscreen = true});
-        world.OnDraw.Subscribe(this, &RunningGame::EndDrawing);
         world.assets.SetFolder("content");
-        world.time.SetRealClock([] { return Now(CLOCK_MONOTONIC); });
+        world.time.SetRealClock(&Now);
         world.tasks.StartThreads(7);
         world.scenes.Load("scenes/loader.json");
-    }
-    ~RunningGame() {
-        world.OnDraw.Unsubscribe(this, &RunningGame::StartDrawing);
-        world.OnDraw.Unsubscribe(this, &RunningGame::EndDrawing);
     }
 
     void RunUntil(const std::function<bool()>& isTrue) {
         while (!isTrue()) {
-            const double seconds = window->WaitForNextFrame();
-            const double start = Now(CLOCK_THREAD_CPUTIME_ID);
-            world.RunFrame(seconds);
-            slowest = std::max(slowest, Now(CLOCK_THREAD_CPUTIME_ID) - start - drawn);
-            slowestDrawing = std::max(slowestDrawing, drawn);
+            frames.RunFrame();
+            slowest = std::max(slowest, frames.logic.milliseconds);
+            slowestDrawing = std::max(slowestDrawing, frames.drawing.milliseconds);
         }
     }
 
@@ -67,27 +56,27 @@ public:
     bool IsTitleThere() const { return world.scenes.Find("scenes/title.json") && HasArrived(); }
 
     World world;
-    std::optional<Window> window;
-    double slowest = 0, slowestDrawing = 0;
-
-private:
-    void StartDrawing() { drawingStart = Now(CLOCK_THREAD_CPUTIME_ID); }
-    void EndDrawing() { drawn = Now(CLOCK_THREAD_CPUTIME_ID) - drawingStart; }
-
-    double drawingStart = 0, drawn = 0;
+    MeasuredFrames frames;
+    double slowest = 0, slowestDrawing = 0;  // milliseconds
 };
 
 void TellSlowest(benchmark::State& state, const RunningGame& game) {
-    state.counters["slowest frame, ms"] = 1e3 * game.slowest;
-    state.counters["slowest drawing, ms"] = 1e3 * game.slowestDrawing;
+    state.counters["slowest frame, ms"] = game.slowest;
+    state.counters["slowest drawing, ms"] = game.slowestDrawing;
 }
 
-/// From the start of the program. 2.8 seconds of it are the splash.
+/// From the start of the program. 2.8 seconds of it are the splash, which begins when the driver has opened
+/// its window.
 void WayToTitle(benchmark::State& state) {
     for (auto _ : state) {
-        RunningGame game;
-        game.RunUntil([&] { return game.IsTitleThere(); });
-        TellSlowest(state, game);
+        const double start = Now();
+        std::optional<RunningGame> game(std::in_place);
+        state.counters["window, ms"] = 1e3 * (Now() - start);
+        game->RunUntil([&] { return game->IsTitleThere(); });
+        TellSlowest(state, *game);
+        state.PauseTiming();
+        game.reset();
+        state.ResumeTiming();
     }
 }
 BENCHMARK(WayToTitle)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
@@ -102,7 +91,7 @@ void MeasureWay(benchmark::State& state, const std::function<RoutineHandle(int)>
         game.RunUntil([&] { return !load.IsRunning() && RunningGame::HasArrived(); });
     };
     goOn();
-    game.RunUntil([end = Now(CLOCK_MONOTONIC) + 0.5] { return Now(CLOCK_MONOTONIC) > end; });
+    game.RunUntil([end = Now() + 0.5] { return Now() > end; });
     game.slowest = game.slowestDrawing = 0;
     for (auto _ : state)
         goOn();
@@ -142,7 +131,7 @@ double Megabytes() {
 /// Call it alone: what others leave behind counts.
 void Memory(benchmark::State& state) {
     const auto measure = [&](RunningGame& game, const char* place, double driver) {
-        game.RunUntil([end = Now(CLOCK_MONOTONIC) + 5] { return Now(CLOCK_MONOTONIC) > end; });
+        game.RunUntil([end = Now() + 5] { return Now() > end; });
         state.counters[place] = Megabytes() - driver;
     };
     for (auto _ : state) {

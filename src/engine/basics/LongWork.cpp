@@ -5,6 +5,12 @@
 #include <new>
 #include <utility>
 
+// Only programs with sanitizers have them. Those must be told which stack is used.
+extern "C" {
+[[gnu::weak]] void __sanitizer_start_switch_fiber(void** kept, const void* to, size_t size);
+[[gnu::weak]] void __sanitizer_finish_switch_fiber(void* kept, const void** from, size_t* size);
+}
+
 namespace engine {
 
 static constexpr size_t stackSize = 8 << 20;  // as the program's own; it takes only what is used
@@ -15,34 +21,45 @@ LongWork::LongWork(std::function<void()> work) : work(std::move(work)) {
                         MAP_PRIVATE | MAP_ANONYMOUS | MAP_STACK | MAP_NORESERVE, -1, 0);
     if (memory == MAP_FAILED) throw std::bad_alloc();
     mprotect(memory, 4096, PROT_NONE);  // whoever needs more crashes, and overwrites nothing
-    stack = static_cast<std::byte*>(memory);
-    getcontext(&here);
-    here.uc_stack = {.ss_sp = stack, .ss_flags = 0, .ss_size = stackSize};
-    here.uc_link = &caller;
-    makecontext(&here, &LongWork::Begin, 0);
+    own = {memory, stackSize};
+    getcontext(&own.place);
+    own.place.uc_stack = {.ss_sp = memory, .ss_flags = 0, .ss_size = stackSize};
+    own.place.uc_link = &caller.place;
+    makecontext(&own.place, &LongWork::Begin, 0);
     underWay = this;
 }
 
 LongWork::~LongWork() {
     Run([] { return false; });
-    munmap(stack, stackSize);
+    munmap(own.place.uc_stack.ss_sp, stackSize);
     if (underWay == this) underWay = nullptr;
 }
 
 void LongWork::Begin() {
     LongWork& self = *underWay;
+    if (__sanitizer_finish_switch_fiber)
+        __sanitizer_finish_switch_fiber(nullptr, &self.caller.memory, &self.caller.size);
     try {
         self.work();
     } catch (...) {
         self.error = std::current_exception();
     }
     self.isDone = true;
+    if (__sanitizer_start_switch_fiber)
+        __sanitizer_start_switch_fiber(nullptr, self.caller.memory, self.caller.size);
+}
+
+void LongWork::Change(Stack& from, Stack& to) {
+    void* kept = nullptr;
+    if (__sanitizer_start_switch_fiber) __sanitizer_start_switch_fiber(&kept, to.memory, to.size);
+    swapcontext(&from.place, &to.place);
+    if (__sanitizer_finish_switch_fiber) __sanitizer_finish_switch_fiber(kept, &to.memory, &to.size);
 }
 
 void LongWork::Run(const std::function<bool()>& isUp) {
     if (isDone) return;
     isTimeUp = &isUp;
-    swapcontext(&caller, &here);
+    Change(caller, own);
     isTimeUp = nullptr;
 }
 
@@ -53,7 +70,7 @@ bool LongWork::GoOn(const std::function<bool()>& isUp) {
 }
 
 void LongWork::MayPause() {
-    if (IsGoingOn() && (*underWay->isTimeUp)()) swapcontext(&underWay->here, &underWay->caller);
+    if (IsGoingOn() && (*underWay->isTimeUp)()) Change(underWay->own, underWay->caller);
 }
 
 bool LongWork::IsGoingOn() {

@@ -33,15 +33,21 @@ public:
     static void FinishPaused();
 
 private:
+    struct Stack {
+        const void* memory = nullptr;
+        size_t size = 0;
+        ucontext_t place{};  // at which it stands still
+    };
+
     static void Begin();
+    static void Change(Stack& from, Stack& to);
     void Run(const std::function<bool()>& isTimeUp);
 
     std::function<void()> work;
     const std::function<bool()>* isTimeUp = nullptr;  // while it goes on
     std::exception_ptr error;
     bool isDone = false;
-    std::byte* stack;
-    ucontext_t here, caller;
+    Stack own, caller;
 };
 
 }  // namespace engine

@@ -41,10 +41,10 @@ int64_t Atlas::PixelCount() const {
                            [](int64_t sum, const auto& page) { return sum + page->TakenPixels(); });
 }
 
-/// A busy battle has 18 times the pixels of the screen. With a little more than that, what belonged to it
+/// A busy battle has 13 times the pixels of the screen. With a little more than that, what belonged to it
 /// goes when the next scene needs room.
 int64_t Atlas::MostPixels() const {
-    constexpr int64_t screens = 22, least = 16 << 20;
+    constexpr int64_t screens = 16, least = 12 << 20;
     const glm::i64vec2 screen = World::Current().Part<Screen>().Pixels();
     return std::min(mostPixels, std::max(least, screens * screen.x * screen.y));
 }
@@ -69,7 +69,7 @@ void Atlas::Receive(size_t pixelCount, std::function<void()> take) {
 }
 
 std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, Pixels framed) {
-    static constexpr int pageSize = 2048;
+    static constexpr int pageSize = 1024;
     if (PixelCount() > MostPixels()) MakeRoom();
     if (std::find(sprites.begin(), sprites.end(), &sprite) == sprites.end()) sprites.push_back(&sprite);
     std::erase_if(pages, [](const auto& page) { return page->IsEmpty(); });

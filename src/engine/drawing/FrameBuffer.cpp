@@ -36,13 +36,15 @@ void FrameBuffer::Make(glm::ivec2 value) {
     Free();
     size = value;
     finished = MakeBuffer(finishedColor, size, 0);
-    smooth = MakeBuffer(smoothColor, size, SampleCount());
+    const int samples = SampleCount();
+    smooth = samples > 0 ? MakeBuffer(smoothColor, size, samples) : finished;
 }
 
 void FrameBuffer::Free() {
     uint32_t buffers[] = {smooth, finished}, colors[] = {smoothColor, finishedColor};
     glDeleteFramebuffers(2, buffers);
     glDeleteRenderbuffers(2, colors);
+    smoothColor = 0;
 }
 
 void FrameBuffer::Start(glm::ivec2 value) {
@@ -52,6 +54,8 @@ void FrameBuffer::Start(glm::ivec2 value) {
 
 void FrameBuffer::Finish() {
     glDisable(GL_SCISSOR_TEST);
+    // A processor that draws by itself would keep the memory of several frames.
+    if (smooth == finished) return glFinish();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished);
     glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);

@@ -24,7 +24,7 @@ private:
     void Free();
 
     glm::ivec2 size{0};
-    uint32_t smooth = 0, smoothColor = 0;      // several samples a pixel
+    uint32_t smooth = 0, smoothColor = 0;      // several samples a pixel, or the one below
     uint32_t finished = 0, finishedColor = 0;  // one
 };
 

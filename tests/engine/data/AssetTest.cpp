@@ -47,6 +47,15 @@ private:
 };
 REGISTER_COMPONENT(Door)
 
+class CursedRing : public Asset {
+public:
+    CursedRing() { throw std::runtime_error("nobody puts it on"); }
+
+private:
+    BOOST_DESCRIBE_CLASS(CursedRing, (Asset), (), (), ())
+};
+REGISTER_ASSET(CursedRing)
+
 struct Bookmarks {
     std::vector<Ref<Tracked>> pages;
 };
@@ -153,6 +162,9 @@ TEST_F(AssetTest, AMistakeIsReportedOnceWithItsPlace) {
     EXPECT_EQ(TakeErrors(), "missing.json: can't be read\n");
     EXPECT_FALSE(Assets::Get<Level>("strange.xyz"));
     EXPECT_EQ(TakeErrors(), "strange.xyz: nothing loads files of this kind\n");
+    Write("ring.json", R"({"class": "CursedRing"})");
+    EXPECT_FALSE(Assets::Get<Asset>("ring.json"));
+    EXPECT_EQ(TakeErrors(), "ring.json: nobody puts it on\n");
     Write("sad.json", R"({"class": "Level", "chapter": "lost.json"})");
     Assets::Get<Level>("sad.json");
     EXPECT_NE(TakeErrors().find("lost.json: can't be read; sad.json: Level.chapter wants it"),

@@ -63,10 +63,12 @@ void UIHitpointsDisplay::HitpointsChanged(const HitpointsEventArgs& args) {
     Start(Update(ShareOf(*container)), updating);
 }
 
+/// It glows and stays opaque: through a gap one would see what is already lost.
 void UIHitpointsDisplay::ShowPlanned(int damage) {
     if (!container || updating.IsRunning()) return;
     if (std::exchange(planned, damage) != damage) lifeBar->AnimateTo(ShareOf(*container, damage));
-    if (planned > 0) previewBar->Get<UiImage>()->SetColor(damageColor.WithA(Blinking()));
+    const float glow = 0.35f + 0.65f * Blinking();
+    if (planned > 0) previewBar->Get<UiImage>()->SetColor(damageColor * Color(1, glow, glow));
 }
 
 Routine UIHitpointsDisplay::Update(float share) {

@@ -106,7 +106,9 @@ void PlayerElement::SetDirectionFromCombo(glm::ivec2 comboDirection, bool player
 
 void PlayerElement::SetDirections(const HeroDirections& directions) {
     SetDirection(directions.own);
+    plan.SetDirection(directions.planned);
     soloDirection = directions.solo;
+    if (Ghost()) Ghost()->UpdateGhost();
 }
 
 void PlayerElement::UndoDirectionFromCombo() {

@@ -46,37 +46,44 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         hero->SetIsVisible(isVisible);
         hero->UpdateDisabledAttacks();
     }
-    const Ref<PlayerElement> initiative = initiativePlayer;
+    const Standing before = CurrentStanding();
     CombineAndMark(triggeringPlayer);
-    if (!isTogetherChosen && combination != ActionPatternType::Solo) {
+    if (!isTogetherChosen && WillStrikeTogether()) {
         const auto decide = [&](bool together) {
-            initiativePlayer = initiative;
-            comboMode = false;
+            StandAgain(before);
             Choose(together);
             CombineAndMark(triggeringPlayer);
             isTogetherChosen.reset();
         };
-        const std::set<const CellElement*> missed = AimedAtInVain();
-        if (!missed.empty()) decide(false);
-        if (!missed.empty() && AimedAtInVain() == missed) decide(true);  // they miss them alone, too
+        const std::set<const CellElement*> struck = initiativePlayer->WillStrike();
+        decide(false);
+        if (std::ranges::includes(struck, MeantAlone())) decide(true);
     }
     TellChanges();
     OnAttacksMarked();
 }
 
-/// Whom the player has led them onto, though they won't hit him.
-std::set<const CellElement*> HeroPair::AimedAtInVain() const {
-    std::set<const CellElement*> missed;
-    for (const Ref<PlayerElement>& hero : all)
-        if (const Cell* aimedAt = hero ? hero->plan.AimedCell() : nullptr)
-            for (const Ref<CellElement>& element : aimedAt->Elements())
-                if (!element->Is(ElementKind::Player | ElementKind::PlayerGhost))
-                    missed.insert(element.Get());
-    for (const Ref<PlayerElement>& hero : all)
-        if (hero)
-            for (const CellElement* struck : hero->WillStrike())
-                missed.erase(struck);
-    return missed;
+/// What needs nobody to strike is another matter.
+bool HeroPair::WillStrikeTogether() const {
+    const auto& attack = initiativePlayer ? initiativePlayer->Attack() : nullptr;
+    return combination != ActionPatternType::Solo && attack && attack->pattern->requireTarget;
+}
+
+/// Whom they strike if each attacks alone. Whoever was led to the other one has given up his own blow
+/// himself, unless he was led onto somebody.
+std::set<const CellElement*> HeroPair::MeantAlone() const {
+    std::set<const CellElement*> meant;
+    for (const Ref<PlayerElement>& hero : all) {
+        if (!hero) continue;
+        const Cell* aimedAt = hero->plan.AimedCell();
+        const auto isMeant = [&](const CellElement* struck) {
+            return hero != lastTriggeringPlayer ||
+                   (aimedAt && std::ranges::find(aimedAt->Elements(), struck, &Ref<CellElement>::Get) !=
+                                   aimedAt->Elements().end());
+        };
+        std::ranges::copy_if(hero->WillStrike(), std::inserter(meant, meant.end()), isMeant);
+    }
+    return meant;
 }
 
 void HeroPair::CombineAndMark(const PlayerElement* triggeringPlayer) {
@@ -173,25 +180,32 @@ void HeroPair::Choose(bool together) {
 }
 
 bool HeroPair::IsAnythingPlanned() const {
-    return std::ranges::any_of(all, [](const Ref<PlayerElement>& hero) {
-        return hero && hero->plan.HasStartedPlanning();
-    });
+    return std::ranges::any_of(
+        all, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
+}
+
+HeroPair::Standing HeroPair::CurrentStanding() const {
+    Standing now{initiativePlayer, comboMode, {}};
+    for (const Ref<PlayerElement>& hero : all)
+        now.directions.push_back(hero ? hero->Directions() : HeroDirections());
+    return now;
+}
+
+void HeroPair::StandAgain(const Standing& before) {
+    initiativePlayer = before.initiativePlayer;
+    comboMode = before.comboMode;
+    for (size_t i = 0; i < all.size(); ++i)
+        if (all[i]) all[i]->SetDirections(before.directions[i]);
 }
 
 void HeroPair::RememberBeginning() {
-    if (beginning) return;
-    beginning = {initiativePlayer, comboMode, {}};
-    for (const Ref<PlayerElement>& hero : all)
-        beginning->directions.push_back(hero ? hero->Directions() : HeroDirections());
+    if (!beginning) beginning = CurrentStanding();
 }
 
 void HeroPair::GoBackToBeginning() {
     if (!beginning || IsAnythingPlanned()) return;
-    initiativePlayer = beginning->initiativePlayer;
     planningOverridePlayer = nullptr;
-    comboMode = beginning->comboMode;
-    for (size_t i = 0; i < all.size(); ++i)
-        if (all[i]) all[i]->SetDirections(beginning->directions[i]);
+    StandAgain(*beginning);
     beginning.reset();
 }
 

@@ -18,11 +18,13 @@ class PlayerElement;
 
 struct HeroDirections {
     glm::ivec2 own{0};
+    glm::ivec2 planned{0};
     glm::ivec2 solo{0};  // before a combination turned him; none if it didn't
 };
 
 /// The two heroes of a level, and what they do together. If they stand side by side or one behind the other,
-/// they attack together: one of them leads, and his pattern is the one that happens.
+/// they attack together: one of them leads, and his pattern is the one that happens. But nobody gets away by
+/// that: then each attacks alone, until the player says otherwise.
 class HeroPair : public Tracked {
 public:
     /// Those among these elements. Of several that are Quib, or aren't, the last one counts.
@@ -58,7 +60,7 @@ public:
     /// What he would choose by it.
     ActionPatternMask GetToggleComboAction() const;
     void ToggleCombo();
-    /// Also if somebody gets away whom one of them was led onto.
+    /// Also if somebody gets away by it.
     void Choose(bool together);
 
     // How they have to stand for each kind.
@@ -97,20 +99,23 @@ public:
     Multicast<PlayerElement&> OnLocked;
 
 private:
-    struct Beginning {
+    struct Standing {
         Ref<PlayerElement> initiativePlayer;
         bool comboMode = false;
         std::vector<HeroDirections> directions;  // one for each of all
     };
 
-    std::set<const CellElement*> AimedAtInVain() const;
+    Standing CurrentStanding() const;
+    void StandAgain(const Standing& before);
+    bool WillStrikeTogether() const;
+    std::set<const CellElement*> MeantAlone() const;
     void CombineAndMark(const PlayerElement* triggeringPlayer);
     bool TryToCombine(const PlayerElement* triggeringPlayer);
     void ResetCombination();
     void TellChanges();
 
     std::vector<Ref<PlayerElement>> all;
-    std::optional<Beginning> beginning;  // while something is planned
+    std::optional<Standing> beginning;  // while something is planned
     Ref<PlayerElement> quib, zendri;
     ActionPatternType combination = ActionPatternType::Solo;
     ActionPatternMask possibleCombinations = ActionPatternMask::None;

@@ -39,7 +39,7 @@ public:
     /// it as of a change of the path, which ends it.
     void AimAt(glm::ivec2 direction);
     bool IsAiming() const { return lookedBeforeAiming.has_value(); }
-    /// While he aims, whichever way the other one turns him.
+    /// Where he was led onto somebody, whichever way the other one turns him. None if he wasn't.
     Cell* AimedCell() const;
     /// The player has turned him there, or wants somebody there to be struck.
     bool HasOwnDirection() const {

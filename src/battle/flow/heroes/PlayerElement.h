@@ -99,7 +99,7 @@ public:
     void UndoDirectionFromCombo();
     /// The player has turned him there himself.
     void KeepDirection(glm::ivec2 direction) { soloDirection = direction; }
-    HeroDirections Directions() const { return {Direction(), soloDirection}; }
+    HeroDirections Directions() const { return {Direction(), plan.Direction(), soloDirection}; }
     void SetDirections(const HeroDirections& directions);
     /// His path changes, so the two may no longer stand together.
     void ForgetCombination();

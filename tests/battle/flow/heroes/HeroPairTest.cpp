@@ -2,8 +2,8 @@
 
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/heroes/PlannedTurn.h"
-#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 namespace {
@@ -107,6 +107,27 @@ TEST_F(HeroTest, ThePlayerCanForbidThemToAttackTogether) {
     EXPECT_EQ(battle.heroes.GetToggleComboAction(), ActionPatternMask::ComboAssist);
     battle.heroes.ToggleCombo();
     EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
+}
+
+TEST_F(HeroTest, TheyStayApartIfTogetherTheyWouldHitNobodyButAloneSomebody) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    for (PlayerActionPattern& pattern : patterns)
+        pattern.requireTarget = true;
+    patterns[int(Type::ComboAssist)].cells = {{.position = {0, 2}, .effect = &hit}};
+    auto& monster = Place<MovingElement>({2, 3});
+    monster.blocking = Blocking::Target;
+    At({4, 2}).AddElement(*guest);
+    Plan(*guest, {{-1, 0}});
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+    EXPECT_TRUE(quib->IsReadyToAttack());
+    battle.heroes.ToggleCombo();
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "the player wants it so";
+    battle.ResetPlayerMovement();
+
+    monster.Owner().Destroy();
+    RunFrames(1);
+    Plan(*guest, {{-1, 0}});
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "alone they would hit nobody, either";
 }
 
 TEST_F(HeroTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {

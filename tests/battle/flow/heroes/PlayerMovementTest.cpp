@@ -282,6 +282,7 @@ TEST_F(AimTest, WhoHasDrawnTooLongAWayGoesStraight) {
 
 TEST_F(AimTest, BothHeroesStrikeWhereOneOfThemIsDragged) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Attack mark")}};
+    patterns[int(ActionPatternType::ComboAssist)].requireTarget = true;
     patterns[int(ActionPatternType::ComboAssist)].cells = {{.position = {1, 1}, .effect = &hit}};
     At({4, 4}).AddElement(*guest);
     guest->SetDirection({0, 1});
@@ -296,6 +297,7 @@ TEST_F(AimTest, BothHeroesStrikeWhereOneOfThemIsDragged) {
 
 TEST_F(AimTest, NoBlowTogetherTakesHimAwayFromWhomHeIsLedOnto) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Attack mark")}};
+    patterns[int(ActionPatternType::ComboAssist)].requireTarget = true;
     At({2, 5}).AddElement(*guest);
     Begin();
     Drag({2, 1});

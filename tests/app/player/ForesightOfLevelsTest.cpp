@@ -86,7 +86,10 @@ public:
     using Tell = std::function<void(Promise, const std::string& whatIsUntrue)>;
     void Compare(const Tell& tell) const {
         const int lost = std::max(0, blanketBefore - blanket);
-        if (!hasEnded && !wasSurprised && lost != blanketBlinks)
+        // Who is found strikes nobody any more, which is his secret.
+        const bool isFound =
+            std::ranges::any_of(all, [](const One& one) { return one.isHidingPlace && one.isStruck; });
+        if (!hasEnded && !wasSurprised && !isFound && lost != blanketBlinks)
             tell(Blanket, std::to_string(blanketBlinks) + " blink, came " + std::to_string(lost));
         for (const One& one : all) {
             const auto compare = [&](Promise promise, auto shown, auto came) {

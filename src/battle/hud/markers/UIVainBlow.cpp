@@ -1,6 +1,9 @@
 #include "battle/hud/markers/UIVainBlow.h"
 
+#include <algorithm>
+
 #include "battle/flow/foresight/Foresight.h"
+#include "battle/flow/foresight/IHidingPlace.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/CellElement.h"
@@ -30,10 +33,18 @@ static bool WillMindNothing(const CellElement& target) {
     return fate && fate->isStruck && fate->lost == 0 && fate->place == target.MainCell()->coords;
 }
 
+/// It opens the place, whoever is there; and what else it does would tell who.
+static bool IsHidden(const CellElement& target) {
+    return std::ranges::any_of(target.MainCell()->Elements(), [](const Ref<CellElement>& one) {
+        return dynamic_cast<const IHidingPlace*>(one.Get());
+    });
+}
+
 void UIVainBlow::OnFrame() {
     const UIAboveHead* row = UI();
     CellElement* target = row ? row->Target() : nullptr;
-    if (!target || !target->MainCell() || Battle().CurrentPhase() != Phase::PlayerPlanification)
+    if (!target || !target->MainCell() || Battle().CurrentPhase() != Phase::PlayerPlanification ||
+        IsHidden(*target))
         return SetShouldBeVisible(false);
     int blows = 0, inVain = 0;
     for (const Ref<Cell>& cell : target->AllCells())

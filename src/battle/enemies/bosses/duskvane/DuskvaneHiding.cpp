@@ -9,6 +9,7 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/random/Picks.h"
 #include "core/routines/Waiter.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "game/flow/DialoguePlayer.h"
 #include "input/camera/CameraMovement.h"
@@ -146,10 +147,12 @@ static Routine HitCloneAndDisable(Ref<BossPartElement> clone) {
 }
 
 /// A glitch that was opened leaves its cell first of all. One that goes with its level has hitpoints left.
+/// Nobody finds him in the copy of the game that foresees a turn: what the heroes would be spared would tell
+/// where he is.
 void DuskvaneBossBehaviour::OnGlitchCellChanged(Cell* oldCell, std::span<const Ref<Cell>>,
                                                 CellElement& element) {
     BossElement* boss = BossElement::Main();
-    if (element.MainCell() || !element.IsDepleted() || !boss) return;
+    if (element.MainCell() || !element.IsDepleted() || !boss || World::Current().IsRehearsal()) return;
     const auto context = ContextOf(*boss);
     if (!context) return;
     std::erase(context->cloneGlitches, &element);

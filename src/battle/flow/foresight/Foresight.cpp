@@ -63,7 +63,7 @@ Foresight::FieldState Foresight::FieldState::Now() {
 }
 
 /// The copy stands at the beginning of the turn. If something but the plans has changed since, it takes
-/// another one.
+/// another one, which is enough work for one frame.
 void Foresight::Ask() {
     isOutdated = false;
     FieldState now = FieldState::Now();
@@ -71,6 +71,8 @@ void Foresight::Ask() {
         field = std::move(now);
         outcome = {};
         rehearsal.emplace([this](const std::string& plans) { return PlayTurn(plans); });
+        isOutdated = true;
+        return;
     }
     rehearsal->Ask(ToJson(PlannedTurn::Now()));
 }

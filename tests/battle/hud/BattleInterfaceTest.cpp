@@ -239,7 +239,7 @@ TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
     EXPECT_EQ(PlannedDamage(monster), 5) << "he doesn't reach it";
     monster.Hitpoints()->Container().Damage({.damage = 6});
     battle.heroes.ChooseAndMarkAttacks(nullptr);
-    RunFrames(2);
+    RunFrames(1);
     EXPECT_EQ(PlannedDamage(monster), 4) << "all that it has left";
     Press("Take back");
     Press("Take back");

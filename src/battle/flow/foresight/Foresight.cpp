@@ -63,7 +63,7 @@ Foresight::FieldState Foresight::FieldState::Now() {
 }
 
 /// The copy stands at the beginning of the turn. If something but the plans has changed since, it takes
-/// another one, which is enough work for one frame.
+/// another one.
 void Foresight::Ask() {
     isOutdated = false;
     FieldState now = FieldState::Now();
@@ -71,8 +71,6 @@ void Foresight::Ask() {
         field = std::move(now);
         outcome = {};
         rehearsal.emplace([this](const std::string& plans) { return PlayTurn(plans); });
-        isOutdated = true;
-        return;
     }
     rehearsal->Ask(ToJson(PlannedTurn::Now()));
 }

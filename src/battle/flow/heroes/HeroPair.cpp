@@ -48,25 +48,27 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
     }
     const Standing before = CurrentStanding();
     CombineAndMark(triggeringPlayer);
-    if (!isTogetherChosen && WillStrikeTogether()) {
+    doesAnyGetAway = false;
+    if (combination != ActionPatternType::Solo) {
+        const auto chosen = isTogetherChosen;
         const auto decide = [&](bool together) {
             StandAgain(before);
             Choose(together);
             CombineAndMark(triggeringPlayer);
-            isTogetherChosen.reset();
+            isTogetherChosen = chosen;
         };
+        const auto& attack = initiativePlayer->Attack();
+        const bool isBlow = attack && attack->pattern->requireTarget;  // they could also hide together
         const std::set<const CellElement*> struck = initiativePlayer->WillStrike();
         decide(false);
-        if (std::ranges::includes(struck, MeantAlone())) decide(true);
+        const bool getsAway = !std::ranges::includes(struck, MeantAlone());
+        if (!getsAway || !isBlow || chosen) {
+            decide(true);
+            doesAnyGetAway = getsAway;
+        }
     }
     TellChanges();
     OnAttacksMarked();
-}
-
-/// What needs nobody to strike is another matter.
-bool HeroPair::WillStrikeTogether() const {
-    const auto& attack = initiativePlayer ? initiativePlayer->Attack() : nullptr;
-    return combination != ActionPatternType::Solo && attack && attack->pattern->requireTarget;
 }
 
 /// Whom they strike if each attacks alone. Whoever was led to the other one has given up his own blow

@@ -16,6 +16,7 @@ class CellElement;
 class MovingElement;
 class PlayerElement;
 
+/// Where one of them looks.
 struct HeroDirections {
     glm::ivec2 own{0};
     glm::ivec2 planned{0};
@@ -50,6 +51,8 @@ public:
 
     ActionPatternType PlayerCombination() const { return combination; }
     Multicast<ActionPatternType> OnPlayerCombinationChange;
+    /// Whom one of them would strike alone, while they do something together.
+    bool DoesAnyGetAway() const { return doesAnyGetAway; }
     ActionPatternMask PossiblePlayerCombinations() const { return possibleCombinations; }
     Multicast<ActionPatternMask> OnPossiblePlayerCombinationsChange;
     /// They don't attack together any more.
@@ -107,7 +110,6 @@ private:
 
     Standing CurrentStanding() const;
     void StandAgain(const Standing& before);
-    bool WillStrikeTogether() const;
     std::set<const CellElement*> MeantAlone() const;
     void CombineAndMark(const PlayerElement* triggeringPlayer);
     bool TryToCombine(const PlayerElement* triggeringPlayer);
@@ -122,6 +124,7 @@ private:
     ActionPatternType toldCombination = combination;
     ActionPatternMask toldPossibleCombinations = possibleCombinations;
     std::optional<bool> isTogetherChosen;  // by the player, until a path changes
+    bool doesAnyGetAway = false;
     bool isChoosing = false;
 };
 

@@ -1,6 +1,5 @@
 #include "battle/hud/markers/CombinationArcModule.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "battle/flow/heroes/HeroBattle.h"
@@ -28,23 +27,7 @@ void CombinationArcModule::OnModuleDisable() {
     instance = nullptr;
 }
 
-/// Whoever was led to the other one has given up his own blow himself.
-void CombinationArcModule::NoticeWhoGetsAway() {
-    const HeroPair& heroes = HeroBattle::Current().heroes;
-    const PlayerElement *led = heroes.lastTriggeringPlayer.Get(), *other = led ? heroes.Other(*led) : nullptr;
-    if (heroes.PlayerCombination() == ActionPatternType::Solo) {
-        struckAlone.clear();
-        for (const Ref<PlayerElement>& hero : heroes.All())
-            if (hero) struckAlone[hero.Get()] = hero->WillStrike();
-    }
-    std::set<const CellElement*> struck;
-    for (const Ref<PlayerElement>& hero : heroes.All())
-        if (hero) struck.merge(hero->WillStrike());
-    doesAnyGetAway = other && !std::ranges::includes(struck, struckAlone[other]);
-}
-
 void CombinationArcModule::CheckArc() {
-    NoticeWhoGetsAway();
     const HeroPair& heroes = HeroBattle::Current().heroes;
     const ActionPatternMask possible = heroes.PossiblePlayerCombinations();
     PlayerElement* start = heroes.initiativePlayer.Get();
@@ -74,7 +57,7 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
     auto* sign = instance->top ? instance->top->Get<SpriteRenderer>() : nullptr;
     if (!sign) return;
     sign->sprite = !isTogether ? apartSign : type == ActionPatternType::ComboAssist ? besideSign : inLineSign;
-    sign->color.a = isInVain && !doesAnyGetAway ? 0.4f : 1;
+    sign->color.a = isInVain && !HeroBattle::Current().heroes.DoesAnyGetAway() ? 0.4f : 1;
 }
 
 void CombinationArcModule::HideArc() {
@@ -87,8 +70,9 @@ void CombinationArcModule::OnFrame() {
     Place(instance->end, endPlayer.Get());
     const float beat = std::abs(std::sin(World::Current().time.Now(Clock::Unscaled) * 5));
     if (instance->top && arc->top)
-        instance->top->transform.SetLocalScale(arc->top->transform.LocalScale() *
-                                               (doesAnyGetAway ? 1.2f + 0.8f * beat : 1));
+        instance->top->transform.SetLocalScale(
+            arc->top->transform.LocalScale() *
+            (HeroBattle::Current().heroes.DoesAnyGetAway() ? 1.2f + 0.8f * beat : 1));
 }
 
 void CombinationArcModule::Place(const Ref<Object>& end, PlayerElement* hero) const {

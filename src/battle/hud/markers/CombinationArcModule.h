@@ -1,8 +1,5 @@
 #pragma once
 
-#include <map>
-#include <set>
-
 #include "battle/grid/ActionPatternType.h"
 #include "battle/grid/field/ElementModule.h"
 #include "engine/drawing/Gradient.h"
@@ -42,12 +39,9 @@ protected:
 private:
     void PossibleCombinationsChanged(ActionPatternMask) { CheckArc(); }
     void Place(const Ref<Object>& end, PlayerElement* hero) const;
-    void NoticeWhoGetsAway();
 
     Ref<ArcLine> instance;
     Ref<PlayerElement> startPlayer, endPlayer;
-    std::map<const PlayerElement*, std::set<const CellElement*>> struckAlone;  // only compared
-    bool doesAnyGetAway = false;
 
     BOOST_DESCRIBE_CLASS(CombinationArcModule, (ElementModule),
                          (arc, frontGradient, backGradient, sideGradient, apartGradient, inLineSign,

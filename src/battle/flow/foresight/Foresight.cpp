@@ -26,6 +26,12 @@ void Foresight::OnEnabled() {
     WhileEnabled(World::Current().OnFrameOver, &Foresight::FrameOver);
 }
 
+void Foresight::OnDisabled() {
+    rehearsal.reset();
+    outcome = {};
+    TakeBackCorrections();
+}
+
 const Fate* Foresight::Of(const CellElement& element) {
     const Foresight* main = InstanceOf<Foresight>().Get();
     const bool isHiding = !element.UIVisible() && !element.Is(ElementKind::GhostEnemy);

@@ -31,6 +31,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     /// As it is as long as nobody has a turn.

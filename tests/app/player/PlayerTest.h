@@ -90,7 +90,12 @@ private:
         HarmDone() { Battle().OnAttackTaken.Subscribe(this, &HarmDone::Add); }
         void Add(const ElementAttack& attack, DamageResult result) {
             const bool isHero = attack.target && attack.target->Is(ElementKind::Player);
-            if (isHero && !WasIgnored(result)) sum += std::clamp(attack.damage, 0, 100);
+            if (!isHero || WasIgnored(result)) return;
+            sum += std::clamp(attack.damage, 0, 100);
+            const Ref<CellElement> striker = attack.OriginOrAttacker();
+            if (std::getenv("TURNS"))
+                std::printf("  %s hurts %s: %d\n", striker ? striker->Owner().Name().c_str() : "something",
+                            attack.target->Owner().Name().c_str(), attack.damage);
         }
         int sum = 0;
     };

@@ -220,6 +220,8 @@ float Judgement::OfDangers() const {
     auto hurt = float(BitesOfMonsters());
     for (const Situation::Hero& view : situation.heroes)
         hurt += float(HurtByCells(*view.hero));
+    const HitpointsContainer& life = battle.MainPlayer()->Hitpoints()->Container();
+    const float all = float(life.MaxHitpoints()), left = float(life.Hitpoints());
     if (isForeseen) {
         const bool isStruck = IsAnyHero([](PlayerElement& hero) {
             const Fate* fate = Foresight::Of(hero);
@@ -227,10 +229,13 @@ float Judgement::OfDangers() const {
         });
         hurt = isStruck ? std::max(hurt, 10.0f) : hurt * 0.2f;  // next to them it will come to that later
         for (const Situation::Hero& view : situation.heroes)
-            if (const Fate* fate = Foresight::Of(*view.hero)) hurt += float(fate->lost);  // before that
+            if (const Fate* fate = Foresight::Of(*view.hero)) {  // the blanket of both shows it
+                hurt = float(fate->harm) + (isStruck ? 0 : hurt);
+                if (fate->harm >= life.Hitpoints()) hurt += all;
+                break;
+            }
     }
-    const HitpointsContainer& life = battle.MainPlayer()->Hitpoints()->Container();
-    const float lost = 1 - float(life.Hitpoints()) / float(life.MaxHitpoints());
+    const float lost = 1 - std::max(left - hurt / 2, 0.0f) / all;
     return hurt * (0.3f + 0.7f * lost);
 }
 

@@ -565,6 +565,8 @@ float Gamer::JudgeDangers() const {
                     if (element->Is(ElementKind::Trap) && experience.Knows(*element))
                         hurt += float(experience.Of(*element).damage);
     }
+    const HitpointsContainer& life = battle->MainPlayer()->Hitpoints()->Container();
+    const float all = float(life.MaxHitpoints()), left = float(life.Hitpoints());
     if (isForeseen) {
         const bool isStruck = anyHero([](PlayerElement& hero) {
             const Fate* fate = Foresight::Of(hero);
@@ -572,10 +574,13 @@ float Gamer::JudgeDangers() const {
         });
         hurt = isStruck ? std::max(hurt, 10.0f) : hurt * 0.2f;  // next to them it will come to that later
         for (const HeroView& view : heroes)
-            if (const Fate* fate = Foresight::Of(*view.hero)) hurt += float(fate->lost);  // before that
+            if (const Fate* fate = Foresight::Of(*view.hero)) {  // the blanket of both shows it
+                hurt = float(fate->harm) + (isStruck ? 0 : hurt);
+                if (fate->harm >= life.Hitpoints()) hurt += all;
+                break;
+            }
     }
-    const HitpointsContainer& life = battle->MainPlayer()->Hitpoints()->Container();
-    const float lost = 1 - float(life.Hitpoints()) / float(life.MaxHitpoints());
+    const float lost = 1 - std::max(left - hurt / 2, 0.0f) / all;
     return hurt * (0.3f + 0.7f * lost);
 }
 

@@ -237,11 +237,11 @@ TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
     EXPECT_TRUE(bar->Find("Going")->IsActive());
     EXPECT_FLOAT_EQ(bar->Find("Filling")->transform.LocalScale().x, 0.5f);
     Plan(*guest, {{0, -1}, {0, -1}, {-1, 0}});
-    RunFrames(1);
+    RunFrames(3);
     EXPECT_EQ(PlannedDamage(monster), 5) << "he doesn't reach it";
     monster.Hitpoints()->Container().Damage({.damage = 6});
     battle.heroes.ChooseAndMarkAttacks(nullptr);
-    RunFrames(1);
+    RunFrames(3);
     EXPECT_EQ(PlannedDamage(monster), 4) << "all that it has left";
     Press("Take back");
     Press("Take back");

@@ -112,6 +112,7 @@ void Foresight::Take(const std::string& told) {
     failures = 0;
     MarkLandings();
     CorrectMarks();
+    OnForetold();
 }
 
 void Foresight::CorrectMarks() {

@@ -46,6 +46,7 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         hero->SetIsVisible(isVisible);
         hero->UpdateDisabledAttacks();
     }
+    // Together if they can; but for a blow nobody shall get away whom they would strike alone.
     const Standing before = CurrentStanding();
     Stand(isTogetherChosen != false);
     doesAnyGetAway = false;
@@ -78,8 +79,7 @@ std::set<const CellElement*> HeroPair::FindMeantAlone() const {
         const Cell* aimedAt = hero->plan.AimedCell();
         const auto isMeant = [&](const CellElement* struck) {
             return hero != lastTriggeringPlayer ||
-                   (aimedAt && std::ranges::find(aimedAt->Elements(), struck, &Ref<CellElement>::Get) !=
-                                   aimedAt->Elements().end());
+                   (aimedAt && std::ranges::count(aimedAt->Elements(), struck, &Ref<CellElement>::Get));
         };
         std::ranges::copy_if(hero->FindStruck(), std::inserter(meant, meant.end()), isMeant);
     }

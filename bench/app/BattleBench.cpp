@@ -99,13 +99,17 @@ void ShippedLevel10Turns(benchmark::State& state) {
 }
 BENCHMARK(ShippedLevel10Turns)->Unit(benchmark::kMillisecond);
 
-/// While everybody acts. Counts what the game's own thread works, whatever else the machine does.
+/// While everybody acts, and the heroes think for a moment. Counts what the game's own thread works, whatever
+/// else the machine does.
 void BusiestFrame(benchmark::State& state, const char* path) {
+    constexpr int momentToThink = 30;
     ShippedLevel level(path);
     level.RunByRealClock();
     std::vector<double> frames;  // microseconds
+    int thought = 0;
     for (auto _ : state) {
-        if (level.battle->CurrentPhase() == Phase::PlayerPlanification) {
+        if (level.battle->CurrentPhase() == Phase::PlayerPlanification && ++thought > momentToThink) {
+            thought = 0;
             state.PauseTiming();
             March(*level.battle, int(state.iterations()));
             level.battle->EndPlayerMovement();

@@ -53,14 +53,16 @@ protected:
         ASSERT_EQ(Battleground::Main()->Level(), &level);
     }
 
-    /// Until the player can decide, or the level has ended. False if the battle hangs.
+    /// Until the player can decide and sees what will come of it, or the level has ended. False if the battle
+    /// hangs.
     bool RunToDecision() {
         constexpr int enough = 3000;  // a minute
+        constexpr int firstLook = 3;
         const Battleground& battle = Battleground::Current();
         for (int frame = 0; frame < enough; ++frame) {
             const bool isDecision = battle.CurrentPhase() == Phase::PlayerPlanification;
             if (battle.IsLevelEnding()) return true;
-            run->RunFrames(1);  // nobody decides in the moment in which his turn begins
+            run->RunFrames(isDecision ? firstLook : 1);
             if (isDecision) return true;
         }
         return false;
@@ -90,7 +92,12 @@ private:
         HarmDone() { Battle().OnAttackTaken.Subscribe(this, &HarmDone::Add); }
         void Add(const ElementAttack& attack, DamageResult result) {
             const bool isHero = attack.target && attack.target->Is(ElementKind::Player);
-            if (isHero && !WasIgnored(result)) sum += std::clamp(attack.damage, 0, 100);
+            if (!isHero || WasIgnored(result)) return;
+            sum += std::clamp(attack.damage, 0, 100);
+            const Ref<CellElement> striker = attack.OriginOrAttacker();
+            if (std::getenv("TURNS"))
+                std::printf("  %s hurts %s: %d\n", striker ? striker->Owner().Name().c_str() : "something",
+                            attack.target->Owner().Name().c_str(), attack.damage);
         }
         int sum = 0;
     };

@@ -68,17 +68,20 @@ Foresight::FieldState Foresight::FieldState::Now() {
     return now;
 }
 
-/// The copy stands at the beginning of the turn. If something but the plans has changed since, it takes
-/// another one.
+/// The copy stands at the beginning of the turn. Whenever something but the plans has changed, it takes
+/// another one. A frame that changes something has enough to do, and so has the one that makes the copy: the
+/// next one asks it.
 void Foresight::Ask() {
-    isOutdated = false;
-    FieldState now = FieldState::Now();
-    if (!rehearsal || now != field) {
+    if (FieldState now = FieldState::Now(); now != field) {
         field = std::move(now);
         outcome = {};
+        rehearsal.reset();
+    } else if (!rehearsal) {
         rehearsal.emplace([this](const std::string& plans) { return PlayTurn(plans); });
+    } else {
+        isOutdated = false;
+        rehearsal->Ask(ToJson(PlannedTurn::Now()));
     }
-    rehearsal->Ask(ToJson(PlannedTurn::Now()));
 }
 
 /// In the copy.
@@ -109,6 +112,9 @@ void Foresight::Take(const std::string& told) {
     failures = 0;
     MarkLandings();
     CorrectMarks();
+    for (size_t i = 0; i < outcome.fates.size(); ++i)
+        if (CellElement* culprit = outcome.fates[i].harms != 0 ? field.elements[i].Get() : nullptr)
+            OnHarmForetold(*culprit);
 }
 
 void Foresight::CorrectMarks() {

@@ -32,10 +32,13 @@ bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, c
         const bool isBeside = type == heroes.TypeBeside();
         look->SetDirection(isBeside ? direction * offset.x : direction);
         look->SetComboActive(true);
+        look->SetColor(Color().WithA(hero.IsReadyToAttack() ? 1 : 0.35f));  // or there is nobody to hit
     }
-    const bool isTaken = heroes.PlayerCombination() != ActionPatternType::Solo;
-    if (Object* outline = shown && isTaken ? shown->Find("Through others") : nullptr)
-        outline->SetActive(false);  // nobody has to find it any more
+    auto isHero = [](const Ref<CellElement>& element) {
+        return element->Is(ElementKind::Player | ElementKind::PlayerGhost);
+    };
+    if (Object* outline = shown ? shown->Find("Through others") : nullptr)  // who is there has found it
+        outline->SetActive(hero.IsReadyToAttack() && std::ranges::none_of(cell->Elements(), isHero));
     return shown;
 }
 

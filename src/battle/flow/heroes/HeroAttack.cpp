@@ -29,28 +29,29 @@ void PlayerElement::UpdateDisabledAttacks() {
         if (attackLock.because) disabledAttacks = disabledAttacks | attackLock.patterns;
 }
 
-void PlayerElement::ChooseAndMarkAttack() {
-    marks.ClearMarks(MarkTag::Attack);
+void PlayerElement::ChooseAttack() {
     DropAttack();
-    if (MainCell()) {
-        if (ActionPattern* pattern = HeroBattle::Current().heroes.ChoosePattern(*this)) {
-            attack = std::make_shared<ActionPattern::Context>(*this, *pattern);
-            attack->markInDisabledCells =
-                HasAny(CurrentGrid()->blueprint->markInDisabledCells, ToPatternMask(pattern->patternType));
-            attack->Mark();
-            FadeAttackMarks();
-        }
+    ActionPattern* pattern = MainCell() ? HeroBattle::Current().heroes.ChoosePattern(*this) : nullptr;
+    if (!pattern) return;
+    attack = std::make_shared<ActionPattern::Context>(*this, *pattern);
+    attack->markInDisabledCells =
+        HasAny(CurrentGrid()->blueprint->markInDisabledCells, ToPatternMask(pattern->patternType));
+}
+
+void PlayerElement::MarkAttack() {
+    marks.ClearMarks(MarkTag::Attack);
+    if (attack) {
+        attack->Mark();
+        FadeAttackMarks();
     }
     ShowReadiness();
     MarkComboPositions(*this);
 }
 
-std::set<const CellElement*> PlayerElement::WillStrike() const {
+std::set<const CellElement*> PlayerElement::FindStruck() const {
     std::set<const CellElement*> struck;
-    for (const Ref<CellMark>& mark : marks.EnumerateMarks(MarkTag::Attack))
-        for (const Ref<CellElement>& element : mark->cell->Elements())
-            if (!element->Is(ElementKind::Player) && element->ShouldShowTargetMark(*mark))
-                struck.insert(element.Get());
+    if (attack) struck = attack->FindStruck();
+    std::erase_if(struck, [](const CellElement* element) { return element->Is(ElementKind::Player); });
     return struck;
 }
 

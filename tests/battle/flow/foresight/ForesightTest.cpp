@@ -35,7 +35,7 @@ TEST_F(ForesightTest, KnowsWhereWhoeverIsPushedStopsAndWhomThatHurts) {
     MovingElement &pushed = PlaceCrate({2, 4}), &struck = PlaceCrate({2, 7}), &other = PlaceCrate({5, 5});
     EXPECT_FALSE(Foresight::Of(pushed));
     Plan(*quib, {{0, 1}});
-    RunFrames(1);
+    RunFrames(3);
     EXPECT_EQ(pushed.MainCell(), &At({2, 4})) << "it hasn't happened yet";
     for (MovingElement* one : {&pushed, &struck, &other})
         ASSERT_TRUE(Foresight::Of(*one));

@@ -27,7 +27,7 @@ public:
     /// the dark for all to see.
     static const Fate* Of(const CellElement& element);
 
-    Multicast<> OnForetold;  // something new is known
+    Multicast<CellElement&> OnHarmForetold;  // by whom
 
     Ref<Object> landingMark;  // a template, for a hero
     Ref<Object> stopMark;     // and for all others

@@ -1,7 +1,6 @@
 #include "battle/hud/markers/HarmfulThings.h"
 
 #include "battle/flow/foresight/Foresight.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/hud/markers/UIHarm.h"
 #include "engine/data/Describe.h"
@@ -12,15 +11,12 @@ namespace quib {
 REGISTER_COMPONENT(HarmfulThings)
 
 void HarmfulThings::OnEnabled() {
-    if (auto* foresight = Get<Foresight>()) WhileEnabled(foresight->OnForetold, &HarmfulThings::PlanForetold);
+    if (auto* foresight = Get<Foresight>())
+        WhileEnabled(foresight->OnHarmForetold, &HarmfulThings::HarmForetold);
 }
 
-void HarmfulThings::PlanForetold() {
-    for (const Ref<CellElement>& element : Battle().AllElements()) {
-        const Fate* fate = Foresight::Of(*element);
-        if (fate && fate->harms != 0 && !element->Owner().GetInChildren<UIHarm>(Include::All))
-            Copy(*row, &element->Owner());
-    }
+void HarmfulThings::HarmForetold(CellElement& culprit) {
+    if (!culprit.Owner().GetInChildren<UIHarm>(Include::All)) Copy(*row, &culprit.Owner());
 }
 
 }  // namespace quib

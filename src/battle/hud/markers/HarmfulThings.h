@@ -5,6 +5,8 @@
 
 namespace quib {
 
+class CellElement;
+
 /// Gives traps, cannons and whatever else is about to hurt a hero the sign that monsters have in their row.
 class HarmfulThings : public Component {
 public:
@@ -14,7 +16,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    void PlanForetold();
+    void HarmForetold(CellElement& culprit);
 
     BOOST_DESCRIBE_CLASS(HarmfulThings, (Component), (row), (), ())
 };

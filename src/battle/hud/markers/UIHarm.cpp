@@ -1,5 +1,6 @@
 #include "battle/hud/markers/UIHarm.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
@@ -23,6 +24,8 @@ void UIHarm::OnFrame() {
     SetShouldBeVisible(fate && fate->harms != 0);
     if (!ShouldBeVisible()) return;
     piece->color = Glowing(harmColor);
+    const float size = 0.85f + 0.01f * float(std::min(fate->harm, 50));
+    Owner().transform.SetLocalScale({size, size, 1});
     const Grid& grid = *battle->CurrentGrid();
     const auto& heroes = battle->heroes.All();
     for (size_t i = 0; i < arrows.size(); ++i) {

@@ -7,7 +7,8 @@
 
 namespace quib {
 
-/// Whoever is below will hurt a hero if the plan stays as it is. Its arrows point at those whom he means.
+/// Whoever is below will hurt a hero if the plan stays as it is. The more, the larger is the sign, and its
+/// arrows point at those whom he means.
 class UIHarm : public UIAboveHeadElement {
 protected:
     void OnFrame() override;

@@ -183,7 +183,7 @@ void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
         obstacle = coords;
         return;
     }
-    lastDragCell = cell;
+    if (lastDragCell || cell != start.cell) lastDragCell = cell;  // the first step needs no more than half
     const Cell& end = PathEnd();
     const glm::ivec2 direction = hero.plan.Direction();
     obstacle = LeadPathTo(HeroWays::CellMeant(hero, PathEnd(), *cell));

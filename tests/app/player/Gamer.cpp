@@ -398,6 +398,8 @@ float Gamer::Judge() {
 /// A crate that blocks the way: behind it one would be nearer.
 bool Gamer::IsInTheWay(const CellElement& element) const {
     if (!element.MainCell()) return false;
+    auto& obstacle = const_cast<CellElement&>(element);
+    if (!obstacle.GetCostForTraversingElement(*battle->MainPlayer(), false).IsImpassable()) return false;
     const glm::ivec2 place = element.MainCell()->coords;
     return std::ranges::any_of(heroes, [&](const HeroView& view) {
         return view.ways.From(place) < view.ways.From(view.hero->GhostOrOwnCell()->coords);

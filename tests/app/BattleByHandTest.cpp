@@ -22,6 +22,20 @@ protected:
     }
     PlayerElement& Quib() { return *Battleground::Current().QuibPlayer(); }
     Devices& Told() { return run->world.Part<Devices>(); }
+    /// As quickly as somebody who knows what he wants.
+    void Drag(glm::vec2 start, glm::vec2 end) {
+        Told().FingerDown(0, start);
+        run->RunFrames(2);
+        for (int i = 1; i <= 5; ++i) {
+            Told().FingerMoved(0, start + (end - start) * (float(i) / 5));
+            run->RunFrames(1);
+        }
+        run->RunFrames(2);
+        Told().FingerUp(0, end);
+        run->RunFrames(1);
+    }
+    /// On the screen, from the middle of a cell to where it ends.
+    static glm::vec2 Up() { return (PlaceOf({0, 1}) - PlaceOf({1, 0})) / 2.0f; }
     static glm::vec2 PlaceOf(glm::ivec2 coords) {
         return Camera::Main()->WorldToScreen(
             Battleground::Current().CurrentGrid()->WorldPointForCell(coords));
@@ -46,6 +60,66 @@ TEST_F(BattleByHandTest, AFingerPullsHimToAMonsterAndTheGroundStaysUnderIt) {
     EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(2, 2));
     EXPECT_EQ(Quib().GhostOrOwnDirection(), glm::ivec2(0, -1));
     EXPECT_TRUE(Quib().IsReadyToAttack());
+}
+
+TEST_F(BattleByHandTest, HeGoesWhereTheFingerPointsWhereverItHasTakenHim) {
+    for (float height : {0.0f, 0.5f, 1.0f, 1.5f, 2.0f}) {
+        for (glm::ivec2 goal : {glm::ivec2(1, 3), {0, 0}, {2, 3}, {1, 2}}) {
+            SCOPED_TRACE(testing::Message() << height << " up to " << goal.x << ", " << goal.y);
+            Drag(PlaceOf({0, 2}) + Up() * height, PlaceOf(goal));
+            EXPECT_EQ(Quib().GhostOrOwnCell()->coords, goal);
+            Quib().ResetMovement();
+        }
+        SCOPED_TRACE(testing::Message() << height << " up to a face");
+        Drag(PlaceOf({0, 2}) + Up() * height, PlaceOf({2, 1}) + Up() * 1.3f);
+        EXPECT_TRUE(Quib().IsReadyToAttack());
+        Quib().ResetMovement();
+    }
+}
+
+TEST_F(BattleByHandTest, PulledByOneStepHeTakesOne) {
+    Battleground::Current().CurrentGrid()->CellAt({1, 2}).AddElement(Quib());
+    run->RunFrames(1);
+    for (float height : {0.0f, 0.7f, 1.4f})
+        for (glm::ivec2 step : {glm::ivec2(1, 0), {-1, 0}, {0, 1}}) {
+            SCOPED_TRACE(testing::Message() << height << " up, by " << step.x << ", " << step.y);
+            const glm::vec2 start = PlaceOf({1, 2}) + Up() * height;
+            Drag(start, start + PlaceOf(step) - PlaceOf({0, 0}));
+            EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(1, 2) + step);
+            Quib().ResetMovement();
+        }
+}
+
+TEST_F(BattleByHandTest, ALittleTugTurnsHimWhereverItTakesHim) {
+    // Beside his ghost stands the other one, who turns with him.
+    PlayerElement& guest = *Battleground::Current().ZendriPlayer();
+    Battleground::Current().CurrentGrid()->CellAt({1, 3}).AddElement(guest);
+    run->RunFrames(1);
+    for (bool hasPlan : {false, true})
+        for (float height : {0.2f, 1.0f, 1.8f})
+            for (float length : {0.3f, 0.7f}) {
+                SCOPED_TRACE(testing::Message() << hasPlan << ", " << height << " up, " << length);
+                if (hasPlan) Quib().gamepad.OnMove({0, 1});
+                Quib().plan.Stop();
+                const glm::ivec2 place = Quib().GhostOrOwnCell()->coords;
+                for (glm::ivec2 direction : {glm::ivec2(0, 1), {-1, 0}, {0, -1}, {1, 0}}) {
+                    const glm::vec2 start = PlaceOf(place) + Up() * height;
+                    Drag(start, start + (PlaceOf(direction) - PlaceOf({0, 0})) * length);
+                    EXPECT_EQ(Quib().GhostOrOwnDirection(), direction);
+                    EXPECT_EQ(Quib().GhostOrOwnCell()->coords, place);
+                }
+                Quib().ResetMovement();
+            }
+}
+
+TEST_F(BattleByHandTest, WhoIsTakenByTheFeetGoesThoughSomebodysEarsLieOverThem) {
+    PlayerElement& guest = *Battleground::Current().ZendriPlayer();
+    Battleground::Current().CurrentGrid()->CellAt({0, 3}).AddElement(guest);
+    Battleground::Current().CurrentGrid()->CellAt({1, 2}).AddElement(Quib());
+    run->RunFrames(1);
+    Drag(PlaceOf({0, 3}), PlaceOf({1, 3}));
+    EXPECT_EQ(guest.GhostOrOwnCell()->coords, glm::ivec2(1, 3));
+    EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(1, 2));
 }
 
 TEST_F(BattleByHandTest, AStickMakesOneStepHoweverSlowlyItIsTiltedAndGoesOnIfItIsHeld) {

@@ -25,21 +25,29 @@ REGISTER_COMPONENT(BattleCommander)
 namespace {
 
 constexpr float fallbackDotsPerInch = 72;
-constexpr float figureHeight = 1.5f;  // in cells
 
-/// The middle of his figure, which is what fingers mean: his feet may be nearer to somebody behind him. None
-/// if it can't be seen.
-std::optional<glm::vec2> PlaceOnScreen(PlayerElement& hero) {
+/// What a step up on the picture is: half the height of a cell. A hero is twice to three times as tall.
+glm::vec2 UpOnPicture(const Grid& grid) {
+    return grid.View().PictureFromGrid(glm::vec2(-0.5f, 0.5f) * grid.cellSize);
+}
+
+/// How far on the screen a place is from somebody who stands in this cell: from what lies between his feet
+/// and his face, for above that are hats and ears, and the feet of others. None if he can't be seen.
+std::optional<float> DistanceOnScreen(const Cell& cell, glm::vec2 place) {
+    constexpr float feet = 0.2f, face = 1.3f;
     const CameraManager* cameras = CameraManager::Main();
     const Camera* camera = cameras ? cameras->Cam() : nullptr;
-    const Cell* cell = hero.GhostOrOwnCell();
-    if (!camera || !cell) return {};
-    const Grid& grid = cell->HomeGrid();
-    const glm::vec2 up = grid.View().PictureFromGrid(glm::vec2(-0.5f, 0.5f) * grid.cellSize);
-    const glm::vec3 point = grid.Owner().transform.ToWorld(grid.LocalPointForCell(*cell) + glm::vec3(up, 0));
-    const glm::vec2 place = camera->WorldToViewport(point);
-    const bool isVisible = place.x >= 0 && place.y >= 0 && place.x <= 1 && place.y <= 1;
-    return isVisible ? std::optional(camera->WorldToScreen(point)) : std::nullopt;
+    if (!camera) return {};
+    const Grid& grid = cell.HomeGrid();
+    auto toWorld = [&](float up) {
+        const glm::vec3 point = grid.LocalPointForCell(cell) + glm::vec3(UpOnPicture(grid) * up, 0);
+        return grid.Owner().transform.ToWorld(point);
+    };
+    const glm::vec2 middle = camera->WorldToViewport(toWorld(1));
+    if (middle.x < 0 || middle.y < 0 || middle.x > 1 || middle.y > 1) return {};
+    const glm::vec2 from = camera->WorldToScreen(toWorld(feet)), to = camera->WorldToScreen(toWorld(face));
+    const float share = glm::dot(place - from, to - from) / glm::dot(to - from, to - from);
+    return glm::distance(place, from + (to - from) * std::clamp(share, 0.0f, 1.0f));
 }
 
 }  // namespace
@@ -118,26 +126,32 @@ void BattleCommander::CycleSelection() {
     if (next) SetSelected(next);
 }
 
-PlayerElement* BattleCommander::FindClosestPlayer(glm::vec2 screenPlace, float inches) const {
-    PlayerElement* closest = nullptr;
+BattleCommander::Figure BattleCommander::FindClosestFigure(glm::vec2 screenPlace, float inches) const {
+    constexpr float bodyInches = 0.1f;  // if both are there it is rather the ghost that is meant
+    Figure closest;
     float distance = InchesToPixels(inches, fallbackDotsPerInch);
+    auto look = [&](PlayerElement& hero, Cell* cell, float added) {
+        const auto own = cell ? DistanceOnScreen(*cell, screenPlace) : std::nullopt;
+        if (!own || *own + added > distance || (closest.hero && *own + added == distance)) return;
+        closest = {&hero, cell};
+        distance = *own + added;
+    };
     for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All()) {
         if (!hero || !hero->MainCell()) continue;
-        const auto place = PlaceOnScreen(*hero);
-        const float own = place ? std::hypot(place->x - screenPlace.x, place->y - screenPlace.y) : distance;
-        if (!place || own > distance || (closest && own == distance)) continue;
-        closest = hero.Get();
-        distance = own;
+        Cell* planned = hero->GhostOrOwnCell();
+        look(*hero, planned, 0);
+        if (planned != hero->MainCell())
+            look(*hero, hero->MainCell(), InchesToPixels(bodyInches, fallbackDotsPerInch));
     }
     return closest;
 }
 
 bool BattleCommander::IsOnHero(glm::vec2 screenPlace) const {
-    return FindClosestPlayer(screenPlace, selectionDistance / 2);
+    return FindClosestFigure(screenPlace, selectionDistance / 2).hero;
 }
 
 bool BattleCommander::SelectClosestPlayer(glm::vec2 screenPlace) {
-    PlayerElement* closest = FindClosestPlayer(screenPlace, selectionDistance);
+    PlayerElement* closest = FindClosestFigure(screenPlace, selectionDistance).hero;
     if (closest && !closest->CanBeSelected()) {
         closest->RefuseAsLocked();
         return false;
@@ -152,34 +166,42 @@ static glm::vec2 ToPlane(const Grid& grid, glm::vec3 place) {
 
 void BattleCommander::BeginDrag(const Finger& finger) {
     if (finger.isTap) return;  // not yet a drag
+    const Figure figure = FindClosestFigure(finger.start, selectionDistance);
     isDragAborted = !SelectClosestPlayer(finger.start);
-    if (isDragAborted || !selected || !selected->MainCell() || !PlaceOnScreen(*selected)) return;
+    if (isDragAborted || !selected || !selected->MainCell()) return;
+    const Cell& taken = figure.cell ? *figure.cell : *selected->GhostOrOwnCell();
+    if (!DistanceOnScreen(taken, finger.start)) return;
     if (auto* view = CameraManager::Main()->GetController<IBattleCamera>()) view->StayUnderFinger();
     const Camera& camera = *CameraManager::Main()->Cam();
+    const glm::vec3 start = camera.ScreenToWorld(finger.start, camera.Owner().transform.WorldPosition().y);
     isDragging = true;
-    dragStart =
-        ToPlane(*grid, camera.ScreenToWorld(finger.start, camera.Owner().transform.WorldPosition().y));
-    grip = dragStart - glm::vec2(grid->LocalPointForCell(*selected->GhostOrOwnCell()));
-    if (glm::length(grip) > figureHeight * grid->cellSize) grip = {0, 0};  // beside him
-    last = EventAtLocal(glm::vec2(grid->LocalPointForCell(*selected->MainCell())), finger.start);
+    dragStart = ToPlane(*grid, start);
+    grip = dragStart - glm::vec2(grid->LocalPointForCell(taken));
+    const glm::vec2 steps = grip / UpOnPicture(*grid).y;
+    if (std::abs(steps.x) > 1.2f || steps.y < -1 || steps.y > 3.4f) grip = {0, 0};
+    last = EventAt(start, finger);
+    last.screenPlace = finger.start;
+    last.isAtBody = &taken != selected->GhostOrOwnCell();
     selected->touch.OnDragStart(last);
 }
 
-/// Wherever the finger went down, the hero's own cell goes along with it. Who was taken by the head shall get
-/// to the cell below the finger as well as to the one above which it holds him: so that goes halfway.
+/// Wherever the finger went down, the hero's own cell goes along with it. But who was taken by the head shall
+/// get to the cell below the finger. Nearly: who takes somebody by the belly may as well mean the one above
+/// which it holds him.
 DragEvent BattleCommander::EventAt(glm::vec3 place, const Finger& finger) const {
-    const glm::vec2 own(grid->LocalPointForCell(*selected->MainCell()));
-    const glm::vec2 way = ToPlane(*grid, place) - dragStart;
-    const float share = std::min(1.0f, glm::length(way) / grid->cellSize) / 2;
-    return EventAtLocal(own + way + grip * share, finger.place);
-}
-
-DragEvent BattleCommander::EventAtLocal(glm::vec2 localPlace, glm::vec2 screenPlace) const {
+    constexpr float mostLeft = 0.25f, middleOfFigures = 0.65f;
     const GridView& view = grid->View();
-    return {.cell = grid->TryCellAt(view.CellFromPicture(localPlace)),
-            .gridPlace = view.GridFromPicture(localPlace) / grid->cellSize,
-            .localPlace = localPlace,
-            .screenPlace = screenPlace};
+    const glm::vec2 pointed = ToPlane(*grid, place), way = pointed - dragStart;
+    const glm::vec2 along = glm::vec2(grid->LocalPointForCell(*selected->MainCell())) + way;
+    const float height = std::max(glm::length(grip), 0.001f);
+    const float left = std::min(0.5f, mostLeft * grid->cellSize / height);
+    const glm::vec2 led = along + grip * (1 - left) * std::min(1.0f, glm::length(way) / grid->cellSize);
+    return {
+        .cell = grid->TryCellAt(view.CellFromPicture(led)),
+        .gridPlace = view.GridFromPicture(along) / grid->cellSize,
+        .localPlace = led,
+        .figureCell = grid->TryCellAt(view.CellFromPicture(pointed - UpOnPicture(*grid) * middleOfFigures)),
+        .screenPlace = finger.place};
 }
 
 void BattleCommander::Drag(glm::vec3 place, const Finger& finger) {

@@ -58,10 +58,15 @@ protected:
     void OnEnabled() override;
 
 private:
-    PlayerElement* FindClosestPlayer(glm::vec2 screenPlace, float inches) const;
+    /// A hero's figure, or that of his ghost.
+    struct Figure {
+        PlayerElement* hero = nullptr;
+        Ref<Cell> cell{};
+    };
+
+    Figure FindClosestFigure(glm::vec2 screenPlace, float inches) const;
     void BeginDrag(const Finger& finger);
     DragEvent EventAt(glm::vec3 place, const Finger& finger) const;
-    DragEvent EventAtLocal(glm::vec2 localPlace, glm::vec2 screenPlace) const;
     void PhaseWillChange(Phase from, Phase to);
     void PhaseChanged(Phase from, Phase to);
     void SelectedChanged(PlayerElement& hero);
@@ -76,7 +81,7 @@ private:
     double fingerSeconds = 0;    // for which it has been down
     double lastKey = -1000;      // seconds
     glm::vec2 dragStart{0};      // in the plane of the grid's object
-    glm::vec2 grip{0};           // from his feet to where he was taken, there
+    glm::vec2 grip{0};           // from his feet to where he was taken, there; none if that was beside him
     DragEvent last;
 
     BOOST_DESCRIBE_CLASS(BattleCommander, (Component), (selectionDistance), (), ())

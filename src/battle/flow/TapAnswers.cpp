@@ -27,7 +27,9 @@ static CellElement* FindAt(const Grid& grid, glm::vec3 place) {
         if (element->CurrentGrid() != &grid) continue;
         const SpriteRenderer* picture = PictureOf(*element);
         const float row = grid.LocalPointForCell(*element->MainCell()).y;
-        if (row < front && picture && IsSeenAt(*picture, place)) found = element.Get(), front = row;
+        if (row >= front || !picture || !IsSeenAt(*picture, place)) continue;
+        found = element.Get();
+        front = row;
     }
     return found;
 }

@@ -30,4 +30,9 @@ float Blinking() {
     return 0.55f + 0.45f * std::cos(World::Current().time.Now(Clock::Unscaled) * 7);
 }
 
+Color Glowing(const Color& color) {
+    const float glow = 0.35f + 0.65f * Blinking();
+    return color * Color(1, glow, glow);
+}
+
 }  // namespace quib

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "core/Engine.h"
+#include "engine/basics/Color.h"
+
 namespace quib {
 
 class CellElement;
@@ -15,5 +18,7 @@ int PlannedHarm();
 
 /// How bright that is now, from 0 to 1.
 float Blinking();
+/// The same for what stays opaque: it glows.
+Color Glowing(const Color& color);
 
 }  // namespace quib

@@ -15,6 +15,7 @@
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "battle/hud/PlannedHits.h"
 #include "battle/hud/markers/UIElementTarget.h"
+#include "battle/hud/markers/UIHarm.h"
 #include "battle/hud/markers/UIMonsterExclamation.h"
 #include "engine/data/Record.h"
 #include "engine/frame/Rehearsal.h"
@@ -26,6 +27,7 @@ namespace {
 enum Promise {
     Bar,
     Blanket,
+    Culprit,
     Death,
     Struck,
     Plaster,
@@ -37,9 +39,9 @@ enum Promise {
     Rests,
     Count
 };
-constexpr std::array<const char*, Count> promiseNames{"bar",       "blanket",        "death", "struck",
-                                                      "plaster",   "dangerous cell", "wakes", "stops",
-                                                      "announced", "same plan",      "rests"};
+constexpr std::array<const char*, Count> promiseNames{"bar",    "blanket",   "who hurts",      "death",
+                                                      "struck", "plaster",   "dangerous cell", "wakes",
+                                                      "stops",  "announced", "same plan",      "rests"};
 
 using Place = std::pair<int, int>;
 
@@ -89,7 +91,8 @@ public:
         // Who is found strikes nobody any more, which is his secret.
         const bool isFound =
             std::ranges::any_of(all, [](const One& one) { return one.isHidingPlace && one.isStruck; });
-        if (!hasEnded && !wasSurprised && !isFound && lost != blanketBlinks)
+        const bool isHarmKnown = !hasEnded && !wasSurprised && !isFound;
+        if (isHarmKnown && lost != blanketBlinks)
             tell(Blanket, std::to_string(blanketBlinks) + " blink, came " + std::to_string(lost));
         for (const One& one : all) {
             const auto compare = [&](Promise promise, auto shown, auto came) {
@@ -97,6 +100,7 @@ public:
                 text << one.name << " at " << Text(one.place) << ": " << shown << ", came " << came;
                 if (shown != came) tell(promise, text.str());
             };
+            if (isHarmKnown) compare(Culprit, one.isBlamed, one.hasHarmed);
             if (one.isHero) {
                 if (one.isMarked ? !one.isStruckLater && !hasEnded : one.isStruckAsAnnounced)
                     compare(Plaster, one.isMarked, !one.isMarked);
@@ -131,6 +135,8 @@ private:
                 isMarked |= sign->ShouldBeVisible();
             for (const auto& sign : one.Owner().AllInChildren<UIMonsterExclamation>(Include::All))
                 isAlarmed |= sign->ShouldBeVisible();
+            for (const auto& sign : one.Owner().AllInChildren<UIHarm>(Include::All))
+                isBlamed |= sign->ShouldBeVisible();
             const auto* fate = Foresight::Of(one);
             stop = fate ? Place(fate->place.x, fate->place.y) : place;
         }
@@ -146,11 +152,12 @@ private:
         bool isHero = false, isMine = false, isHidingPlace = false, wasAwake = false;
         // Shown.
         int blinks = 0;
-        bool isMarked = false, isAlarmed = false;
+        bool isMarked = false, isAlarmed = false, isBlamed = false;
         Place stop;
         // Came.
         int lost = 0;
-        bool isStruck = false, isStruckLater = false, isStruckAsAnnounced = false, hasWoken = false;
+        bool isStruck = false, isStruckLater = false, isStruckAsAnnounced = false, hasWoken = false,
+             hasHarmed = false;
         Place stoppedAt;
     };
     /// Of whom, by his place in `all`, and where.
@@ -208,6 +215,12 @@ private:
     void AttackTaken(const ElementAttack& attack, DamageResult) {
         const int struck = NumberOf(attack.target.Get());
         if (struck < 0) return;
+        if (all[struck].isHero && std::exchange(blanket, BlanketLeft()) > BlanketLeft())
+            for (const CellElement* by : {attack.origin.Get(), attack.attacker.Get(), attack.target.Get()})
+                if (const int number = NumberOf(by); number >= 0) {
+                    all[number].hasHarmed = true;
+                    break;
+                }
         if (!all[struck].isHero || Battle().CurrentPhase() == Phase::PlayerResolution) {
             all[struck].isStruck = true;
         } else if (attack.damage > 0) {

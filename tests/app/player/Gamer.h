@@ -5,12 +5,9 @@
 #include <set>
 #include <vector>
 
-#include "app/player/Errands.h"
 #include "app/player/Experience.h"
-#include "app/player/FlightPlan.h"
 #include "app/player/Player.h"
-#include "app/player/PushPlan.h"
-#include "app/player/WayMap.h"
+#include "app/player/Situation.h"
 #include "engine/basics/Random.h"
 
 namespace quib {
@@ -40,37 +37,8 @@ private:
         std::vector<Move> plan;
         bool isTogether = false;  // the heroes end side by side
     };
-    struct HeroView {
-        Ref<PlayerElement> hero;
-        WayMap ways;      // to what he has to do
-        WayMap openWays;  // the same while the other one holds a door for him
-        std::vector<Move> moves;
-    };
-    struct DoorView {
-        struct Opener {
-            glm::ivec2 place;
-            bool isButton;  // counts as long as somebody stands there
-            WayMap::Doors doors;
-        };
 
-        /// Those that stay shut if somebody uses this one.
-        WayMap::Doors ShutAfter(const Opener& opener) const;
-
-        WayMap::Doors shut;         // also those that are only held open
-        WayMap::Doors shutForGood;  // nobody can hold them
-        std::vector<Opener> openers;
-    };
-    struct Threat {
-        Ref<CellElement> monster;
-        WayMap ways;
-    };
-
-    void Look();
-    void LookAtThings();
-    bool IsHeldFor(const PlayerElement& hero, glm::ivec2 place) const;
-    std::vector<WayMap::Place> PlacesForFlight(const PlayerElement& hero) const;
     void NoticeRepetition();
-    DoorView LookAtDoors() const;
     std::vector<Move> MovesOf(PlayerElement& hero) const;
     bool IsWorthALook(PlayerElement& hero, glm::ivec2 from, glm::ivec2 direction) const;
 
@@ -81,17 +49,8 @@ private:
     void Try(const std::vector<Move>& plan);
     void Lead(const Move& move);
 
-    // What he thinks of what he has planned. All in hitpoints, more or less.
-
-    float Judge();
-    int HurtByHazards(const CellElement& target) const;
-    float JudgeBlows();
-    float JudgePushes(const PlayerElement& hero, const CellElement& thing) const;
-    bool IsInTheWay(const CellElement& element) const;
-    float JudgeGazes() const;
-    float JudgePlaces() const;
-    float JudgePickups() const;
-    float JudgeDangers() const;
+    /// `isForeseen`: he has waited until the field shows what will come of his plan.
+    float Judge(bool isForeseen);
 
     const bool isCareful;
     Random chance;
@@ -101,16 +60,10 @@ private:
 
     // Of this turn.
     Ref<Battleground> battle;
-    Errands errands;
-    FlightPlan flight;
-    std::vector<glm::ivec2> buttons;  // that hold a door
-    std::vector<HeroView> heroes;
-    std::vector<Threat> threats;
-    std::vector<std::pair<Ref<CellElement>, PushPlan>> things;  // to be pushed somewhere
-    std::map<std::vector<int>, Idea> ideas;                     // the best one for each places of the heroes
-    std::vector<Move> tried;                                    // is planned just now
-    bool isForeseen = false;                                    // the field shows what will come of that
-    std::vector<const CellElement*> beaten;                     // by that
+    Situation situation;
+    std::vector<std::vector<Move>> moves;    // of each hero there
+    std::map<std::vector<int>, Idea> ideas;  // the best one for each places of the heroes
+    std::vector<Move> tried;                 // is planned just now
 };
 
 }  // namespace quib

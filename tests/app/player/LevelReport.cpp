@@ -12,6 +12,7 @@
 #include "app/player/PlayerTest.h"
 #include "app/player/Simpleton.h"
 #include "battle/flow/foresight/Foresight.h"
+#include "engine/data/Preferences.h"
 
 namespace quib {
 namespace {
@@ -114,7 +115,8 @@ protected:
         return remarks;
     }
 
-    /// Each try is a process of its own, a few of them at once: none knows of the others.
+    /// Each try is a process of its own, a few of them at once, with a saved game of its own: none knows of
+    /// the others.
     std::vector<Result> PlayAll(std::span<const Ref<BattleLevel>> levels, int tries) {
         const size_t count = levels.size() * kindCount * tries;
         const size_t size = count * sizeof(Result);
@@ -130,6 +132,7 @@ protected:
             if (running == atOnce && wait(nullptr) > 0) --running;
             ++running;
             if (fork() != 0) continue;
+            run->world.Part<Preferences>().SetFolder(home + "/" + std::to_string(i));
             results[i] = Play(*levels[i / tries / kindCount], kind, FirstTry() + i % tries);
             std::fflush(stdout);
             _exit(0);

@@ -83,7 +83,10 @@ static void Drag(Battleground& battle, PlayerElement& hero, Cell& to) {
     const Grid& grid = *hero.CurrentGrid();
     auto fingerAt = [&](Cell& cell) {
         const glm::vec2 place(grid.LocalPointForCell(cell));
-        return DragEvent{&cell, glm::vec2(cell.coords), place, place * 100.0f};
+        return DragEvent{.cell = &cell,
+                         .gridPlace = glm::vec2(cell.coords),
+                         .localPlace = place,
+                         .screenPlace = place * 100.0f};
     };
     if (&to == hero.MainCell()) return;
     battle.Commander()->SetSelected(&hero);

@@ -1,5 +1,6 @@
 #include <glm/geometric.hpp>
 
+#include "battle/elements/hazards/Hazard.h"
 #include "battle/elements/hazards/SpaceMineElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
@@ -19,6 +20,7 @@
 #include "battle/hud/curtains/UINearDeathExperience.h"
 #include "battle/hud/curtains/Victory.h"
 #include "battle/hud/heroes/UICanvasBar.h"
+#include "battle/hud/markers/HarmfulThings.h"
 #include "battle/hud/markers/UIOutScreenIcon.h"
 #include "battle/hud/monsters/HitpointsBars.h"
 #include "battle/hud/objectives/UIObjectivesList.h"
@@ -249,6 +251,43 @@ TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
 }
 
 /// Two things to do, and a reason to do more.
+/// When the others have their turn it strikes one cell, without a mark.
+struct Trap : Tracked {
+    Trap(Battleground& battle, CellElement& element, Cell& cell) : element(&element), cell(&cell) {
+        battle.OnPhaseChanged.Subscribe(this, &Trap::PhaseChanged);
+    }
+    void PhaseChanged(Phase, Phase to) {
+        if (to == Phase::Enemies) Hazard::StrikeCell(*element, *cell, 5, DamageType::Regular);
+    }
+    Ref<CellElement> element;
+    Ref<Cell> cell;
+};
+
+TEST_F(BattleInterfaceTest, ASignStandsAboveWhateverWillHurtAHeroUntilThePlanAvoidsIt) {
+    battle.Owner().Add<Foresight>();
+    battle.Owner().Add<HarmfulThings>(
+        [](HarmfulThings& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
+    auto &element = Place<MovingElement>({2, 5}), &harmless = Place<MovingElement>({5, 2});
+    const Trap trap(battle, element, At({2, 3}));
+    auto isShown = [&](const char* path) {
+        RunSeconds(0.3);
+        const Object* sign = element.Owner().Find(path);
+        return sign && sign->IsActiveInTree();
+    };
+    EXPECT_FALSE(isShown("Above head/Harm/Sign"));
+    Plan(*quib, {{0, 1}});
+    EXPECT_TRUE(isShown("Above head/Harm/Sign"));
+    EXPECT_TRUE(isShown("Above head/Harm/Sign/First")) << "it means Quib";
+    EXPECT_FALSE(isShown("Above head/Harm/Sign/Second"));
+    EXPECT_FALSE(harmless.Owner().Find("Above head"));
+    element.SetUIVisible(false);
+    EXPECT_FALSE(isShown("Above head/Harm/Sign")) << "it hides";
+    element.SetUIVisible(true);
+    EXPECT_TRUE(isShown("Above head/Harm/Sign"));
+    Plan(*quib, {{1, 0}});
+    EXPECT_FALSE(isShown("Above head/Harm/Sign"));
+}
+
 TEST_F(BattleInterfaceTest, WhoIsHalfBehindAButtonHasAnIconAtItsEdge) {
     auto& camera = Make<Camera>("Camera");
     const Rect button = GetScreenRect(UiRect::Of(Part("End turn")));

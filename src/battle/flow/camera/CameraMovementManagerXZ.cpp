@@ -32,6 +32,10 @@ void CameraMovementManagerXZ::OnEnabled() {
 }
 
 void CameraMovementManagerXZ::OnLateFrame() {
+    if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) {
+        whole = fieldView.FindWhole(Lens());
+        SetView(fieldView.Find(FirstFrame(), Lens()));
+    }
     KeepFree();
     GroundCamera::OnLateFrame();
 }
@@ -48,7 +52,11 @@ AttackCameraSettings CameraMovementManagerXZ::AttackSettings() const {
 // Movements.
 
 void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQueue) {
-    if (addToQueue || !IsMoving()) frame.reset(), isPlayers = false, isForTalk = CoverWatch::IsTalkOpen();
+    if (addToQueue || !IsMoving()) {
+        frame.reset();
+        isPlayers = false;
+        isForTalk = CoverWatch::IsTalkOpen();
+    }
     GroundCamera::AddCameraMovement(std::move(movement), addToQueue);
 }
 
@@ -81,11 +89,14 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToCoords(glm::ive
     return Go(ApplyCameraCenterOffset(place, wish.zoom), wish);
 }
 
+static glm::vec2 PlaceWhereSeen(const CellElement& element) {
+    const CellElement& seen = GhostOrSelf(element);
+    return seen.MainCell() ? PlaceOf(*seen.MainCell()) : GroundOf(seen.Owner().transform.WorldPosition());
+}
+
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElement(const CellElement& element,
                                                                          const Wish& wish, bool applyOffset) {
-    const CellElement& seen = GhostOrSelf(element);
-    const glm::vec2 place =
-        seen.MainCell() ? PlaceOf(*seen.MainCell()) : GroundOf(seen.Owner().transform.WorldPosition());
+    const glm::vec2 place = PlaceWhereSeen(element);
     return Go(applyOffset ? ApplyCameraCenterOffset(place, wish.zoom) : place, wish);
 }
 
@@ -101,7 +112,7 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElements(
         center += place / float(places.size());
 
     const float aspect = Aspect(), wanted = wish.zoom.value_or(Size());
-    const float most = 0 < maxZoom && maxZoom < zoomSizeMax ? maxZoom : zoomSizeMax;
+    const float most = maxZoom > 0 ? std::min(maxZoom, zoomSizeMax) : zoomSizeMax;
     float zoom = std::max(zoomSizeMin, std::min(wanted, most));
     for (const glm::vec2 place : places) {
         const glm::vec2 missing = glm::abs(place - center) - VisibleExtentsForZoom(zoom);
@@ -117,7 +128,7 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElements(
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToPlayers(const Wish& wish, float maxZoom) {
-    const float most = 0 < maxZoom && maxZoom < zoomSizeMax ? maxZoom : zoomSizeMax;
+    const float most = maxZoom > 0 ? std::min(maxZoom, zoomSizeMax) : zoomSizeMax;
     const float size = std::max(zoomSizeMin, std::min(wish.zoom.value_or(Size()), most));
     return Show({.wish = {.size = size, .farthest = most, .offset = OffsetOfLevel()}, .isWhole = true}, wish);
 }
@@ -178,12 +189,9 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how
 
 /// He is in the middle, but not if that hides who is about to come to him.
 CameraMovementManagerXZ::Frame CameraMovementManagerXZ::About(const CellElement& hero, float size) const {
-    const CellElement& seen = GhostOrSelf(hero);
-    const glm::vec2 place =
-        seen.MainCell() ? PlaceOf(*seen.MainCell()) : GroundOf(seen.Owner().transform.WorldPosition());
     return {{.size = size,
              .farthest = std::max(size, playerOverviewMaxZoom),
-             .middle = place,
+             .middle = PlaceWhereSeen(hero),
              .offset = OffsetOfLevel()},
             &hero};
 }
@@ -210,23 +218,22 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
     return first;
 }
 
+/// Somebody has moved the camera here, and wants it so.
+void CameraMovementManagerXZ::KeepWhatIsShown() {
+    framed = Now();
+    frame = AsItIs(framed);
+    frame->isWhole = fieldView.IsCoveredForNow() && !isForTalk;  // the talk is about something else
+    if (!frame->isWhole) frame->shown = framed.place;
+}
+
 /// As soon as what lies over the field rests.
 void CameraMovementManagerXZ::KeepFree() {
-    if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) {
-        whole = fieldView.FindWhole(Lens());
-        SetView(fieldView.Find(FirstFrame(), Lens()));
-    }
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     const bool isElsewhere = !frame && IsMoving();
     const bool isTime =
         covers.HaveSettled(fieldView.ReadCovers(), frame.has_value(), isInHand || isElsewhere);
     if (!isTime || isPlayers) return;
-    if (!frame) {
-        framed = Now();
-        frame = AsItIs(framed);
-        frame->isWhole = fieldView.IsCoveredForNow() && !isForTalk;  // the talk is about something else
-        if (!frame->isWhole) frame->shown = framed.place;
-    }
+    if (!frame) KeepWhatIsShown();
     if (ShowsAll() || fieldView.IsTalk(*frame)) {
         const CameraView view = fieldView.Find(*frame, Lens());
         if (IsWorthMoving(view)) Show(*frame, view, {});

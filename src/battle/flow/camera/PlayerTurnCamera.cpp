@@ -66,7 +66,10 @@ void PlayerTurnCamera::TwoFingersOperation(const Finger& one, const Finger& othe
     if (!MayPlayer(Controls::PanAndZoom) || !lens) return EndTwoFingersOperation();
     camera->TerminateMovement(false, true);
     const float apart = std::max(glm::distance(one.place, other.place), 1.0f);
-    if (!pinchStart) pinchStart = apart, isPinching = false;
+    if (!pinchStart) {
+        pinchStart = apart;
+        isPinching = false;
+    }
     if (std::abs(apart / *pinchStart - 1) > pinchThreshold) isPinching = true;
 
     const Rect screen = lens->PixelRect();

@@ -18,7 +18,7 @@ void CE_invisibility::MarkEffect(Context& context) {
     for (MovingElement* hero : {context.element.Get(), Battle().OtherPlayer(context.element.Get())}) {
         if (!hero || !hero->GhostOrOwnCell()) continue;
         context.AddAssistMark(hero->GhostOrOwnCell()->coords, DamageType::Regular);
-        hero->GhostOrSelf().SetIsVisible(false);
+        if (!context.struck) hero->GhostOrSelf().SetIsVisible(false);
     }
 }
 

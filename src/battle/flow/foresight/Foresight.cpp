@@ -68,9 +68,9 @@ Foresight::FieldState Foresight::FieldState::Now() {
     return now;
 }
 
-/// The copy stands at the beginning of the turn. Whenever something but the plans has changed, it takes another
-/// one. A frame that changes something has enough to do, and so has the one that makes the copy: the next one
-/// asks it.
+/// The copy stands at the beginning of the turn. Whenever something but the plans has changed, it takes
+/// another one. A frame that changes something has enough to do, and so has the one that makes the copy: the
+/// next one asks it.
 void Foresight::Ask() {
     if (FieldState now = FieldState::Now(); now != field) {
         field = std::move(now);
@@ -112,6 +112,9 @@ void Foresight::Take(const std::string& told) {
     failures = 0;
     MarkLandings();
     CorrectMarks();
+    for (size_t i = 0; i < outcome.fates.size(); ++i)
+        if (CellElement* culprit = outcome.fates[i].harms != 0 ? field.elements[i].Get() : nullptr)
+            OnHarmForetold(*culprit);
 }
 
 void Foresight::CorrectMarks() {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "battle/flow/foresight/TurnWitness.h"
+#include "engine/events/Multicast.h"
 #include "engine/frame/Rehearsal.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
@@ -25,6 +26,8 @@ public:
     /// None as long as it isn't known, and of those who hide: a plan must not find them. But ghosts hang in
     /// the dark for all to see.
     static const Fate* Of(const CellElement& element);
+
+    Multicast<CellElement&> OnHarmForetold;  // by whom
 
     Ref<Object> landingMark;  // a template, for a hero
     Ref<Object> stopMark;     // and for all others

@@ -182,7 +182,7 @@ void TurnWitness::BossesAreDone() {
 
 void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
     if (attack.target && attack.target->Is(ElementKind::Player))
-        CountHarm(!IsSurprise(attack.origin.Get()) && !IsSurprise(attack.attacker.Get()));
+        Blame(attack, CountHarm(!IsSurprise(attack.origin.Get()) && !IsSurprise(attack.attacker.Get())));
     const auto struck = std::ranges::find(field, attack.target);
     if (struck == field.end() || attack.damage < 0) return;  // he may have been healed
     const size_t number = struck - field.begin();
@@ -200,9 +200,26 @@ bool TurnWitness::IsSurprise(const CellElement* element) const {
     return found == field.end() || !wasSeen[found - field.begin()];
 }
 
-void TurnWitness::CountHarm(bool isForeseeable) {
+/// Says how much of it counts.
+int TurnWitness::CountHarm(bool isForeseeable) {
     const int before = std::exchange(blanket, HeroesHitpoints());
-    if (isForeseeable || blanket > before) harm += before - blanket;
+    const int taken = isForeseeable || blanket > before ? before - blanket : 0;
+    harm += taken;
+    return taken;
+}
+
+/// Whoever began it, if he was there before. Who burns hurts himself.
+void TurnWitness::Blame(const ElementAttack& attack, int taken) {
+    if (taken <= 0) return;
+    const Ref<CellElement>& delivering = attack.attacker ? attack.attacker : attack.target;
+    auto culprit = std::ranges::find(field, attack.origin ? attack.origin : delivering);
+    if (culprit == field.end()) culprit = std::ranges::find(field, delivering);
+    if (culprit == field.end()) return;
+    Fate& fate = fates[culprit - field.begin()];
+    fate.harm += taken;
+    const auto& heroes = HeroBattle::Current().heroes.All();
+    for (size_t i = 0; i < heroes.size(); ++i)
+        if (heroes[i] == attack.target) fate.harms |= 1 << i;
 }
 
 /// Perhaps where whoever does it had marked nothing, though he had marked other cells.

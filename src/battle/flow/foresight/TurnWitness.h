@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <set>
 #include <string>
@@ -21,10 +22,11 @@ struct Fate {
     int lost = 0;            // what the heroes take of what his bar shows; bosses: what the whole turn does
     int held = 0;            // of that, by his shield
     int shieldLater = 0;     // what he has of one when the others have had their turn, too
-    int harm = 0;            // heroes: what it takes of their blanket until the next turn
+    int harm = 0;            // heroes: what it takes of their blanket until the next turn. Others: by them
     bool isStruck = false;   // or pushed, or taken away. Heroes: when the others have their turn
     bool isWoken = false;    // by what the heroes do
     bool isDizzied = false;  // likewise: he sits out his turn
+    uint8_t harms = 0;       // a bit for each hero whom he hurts, in their order
     glm::ivec2 place{0};     // where he is when the heroes are done
 };
 
@@ -90,7 +92,8 @@ private:
     void AttackTaken(const ElementAttack& attack, DamageResult result);
     void HeroIsStruck(const ElementAttack& attack);
     bool IsSurprise(const CellElement* element) const;
-    void CountHarm(bool isForeseeable);
+    int CountHarm(bool isForeseeable);
+    void Blame(const ElementAttack& attack, int taken);
 
     const Field& field;
     std::vector<Fate> fates;

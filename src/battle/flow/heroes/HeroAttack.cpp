@@ -1,7 +1,5 @@
 // How a hero chooses his attack and shows it.
 
-#include <algorithm>
-
 #include "battle/flow/heroes/ComboMarks.h"
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
@@ -9,16 +7,14 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/field/GridMark.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/grid/modules/AnimationModule.h"
 
 namespace quib {
 
 void PlayerElement::UpdateDisabledAttacks() {
     Cell* cell = GhostOrOwnCell();
-    auto isDestination = [](const Ref<CellElement>& element) {
-        return element->Is(ElementKind::Destination);
-    };
-    if (!cell || plan.EndsWhereHeCannotStop() || std::ranges::any_of(cell->Elements(), isDestination)) {
+    if (!cell || plan.EndsWhereHeCannotStop() || Holds(*cell, ElementKind::Destination)) {
         disabledAttacks = ActionPatternMask::All;
         return;
     }
@@ -29,28 +25,29 @@ void PlayerElement::UpdateDisabledAttacks() {
         if (attackLock.because) disabledAttacks = disabledAttacks | attackLock.patterns;
 }
 
-void PlayerElement::ChooseAndMarkAttack() {
-    marks.ClearMarks(MarkTag::Attack);
+void PlayerElement::ChooseAttack() {
     DropAttack();
-    if (MainCell()) {
-        if (ActionPattern* pattern = HeroBattle::Current().heroes.ChoosePattern(*this)) {
-            attack = std::make_shared<ActionPattern::Context>(*this, *pattern);
-            attack->markInDisabledCells =
-                HasAny(CurrentGrid()->blueprint->markInDisabledCells, ToPatternMask(pattern->patternType));
-            attack->Mark();
-            FadeAttackMarks();
-        }
+    ActionPattern* pattern = MainCell() ? HeroBattle::Current().heroes.ChoosePattern(*this) : nullptr;
+    if (!pattern) return;
+    attack = std::make_shared<ActionPattern::Context>(*this, *pattern);
+    attack->markInDisabledCells =
+        HasAny(CurrentGrid()->blueprint->markInDisabledCells, ToPatternMask(pattern->patternType));
+}
+
+void PlayerElement::MarkAttack() {
+    marks.ClearMarks(MarkTag::Attack);
+    if (attack) {
+        attack->Mark();
+        FadeAttackMarks();
     }
     ShowReadiness();
     MarkComboPositions(*this);
 }
 
-std::set<const CellElement*> PlayerElement::WillStrike() const {
+std::set<const CellElement*> PlayerElement::FindStruck() const {
     std::set<const CellElement*> struck;
-    for (const Ref<CellMark>& mark : marks.EnumerateMarks(MarkTag::Attack))
-        for (const Ref<CellElement>& element : mark->cell->Elements())
-            if (!element->Is(ElementKind::Player) && element->ShouldShowTargetMark(*mark))
-                struck.insert(element.Get());
+    if (attack) struck = attack->FindStruck();
+    std::erase_if(struck, [](const CellElement* element) { return element->Is(ElementKind::Player); });
     return struck;
 }
 

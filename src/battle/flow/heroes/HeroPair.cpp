@@ -46,52 +46,56 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         hero->SetIsVisible(isVisible);
         hero->UpdateDisabledAttacks();
     }
+    // Together if they can; but for a blow nobody shall get away whom they would strike alone.
     const Standing before = CurrentStanding();
-    CombineAndMark(triggeringPlayer);
+    Stand(isTogetherChosen != false);
     doesAnyGetAway = false;
     if (combination != ActionPatternType::Solo) {
-        const auto chosen = isTogetherChosen;
-        const auto decide = [&](bool together) {
-            StandAgain(before);
-            Choose(together);
-            CombineAndMark(triggeringPlayer);
-            isTogetherChosen = chosen;
-        };
+        const Standing together = CurrentStanding();
         const auto& attack = initiativePlayer->Attack();
         const bool isBlow = attack && attack->pattern->requireTarget;  // they could also hide together
-        const std::set<const CellElement*> struck = initiativePlayer->WillStrike();
-        decide(false);
-        const bool getsAway = !std::ranges::includes(struck, MeantAlone());
-        if (!getsAway || !isBlow || chosen) {
-            decide(true);
+        const std::set<const CellElement*> struck = initiativePlayer->FindStruck();
+        StandAgain(before);
+        Stand(false);
+        const bool getsAway = !std::ranges::includes(struck, FindMeantAlone());
+        if (!getsAway || !isBlow || isTogetherChosen == true) {
+            StandAgain(together);
+            ChooseAttacks();
             doesAnyGetAway = getsAway;
         }
     }
+    for (PlayerElement* hero : {Quib(), Zendri()})
+        if (hero) hero->MarkAttack();
     TellChanges();
     OnAttacksMarked();
 }
 
 /// Whom they strike if each attacks alone. Whoever was led to the other one has given up his own blow
 /// himself, unless he was led onto somebody.
-std::set<const CellElement*> HeroPair::MeantAlone() const {
+std::set<const CellElement*> HeroPair::FindMeantAlone() const {
     std::set<const CellElement*> meant;
     for (const Ref<PlayerElement>& hero : all) {
         if (!hero) continue;
         const Cell* aimedAt = hero->plan.AimedCell();
         const auto isMeant = [&](const CellElement* struck) {
             return hero != lastTriggeringPlayer ||
-                   (aimedAt && std::ranges::find(aimedAt->Elements(), struck, &Ref<CellElement>::Get) !=
-                                   aimedAt->Elements().end());
+                   (aimedAt && std::ranges::count(aimedAt->Elements(), struck, &Ref<CellElement>::Get));
         };
-        std::ranges::copy_if(hero->WillStrike(), std::inserter(meant, meant.end()), isMeant);
+        std::ranges::copy_if(hero->FindStruck(), std::inserter(meant, meant.end()), isMeant);
     }
     return meant;
 }
 
-void HeroPair::CombineAndMark(const PlayerElement* triggeringPlayer) {
-    if (!TryToCombine(triggeringPlayer)) ResetCombination();
+/// Together if they can, or as if each were alone.
+void HeroPair::Stand(bool together) {
+    if (!together) ResetCombination();
+    if (!TryToCombine(together)) ResetCombination();
+    ChooseAttacks();
+}
+
+void HeroPair::ChooseAttacks() {
     for (PlayerElement* hero : {Quib(), Zendri()})
-        if (hero) hero->ChooseAndMarkAttack();
+        if (hero) hero->ChooseAttack();
 }
 
 ActionPattern* HeroPair::ChoosePattern(PlayerElement& hero) const {
@@ -113,8 +117,8 @@ bool HeroPair::SwitchesCombos() const {
     return switches(quib) || switches(zendri);
 }
 
-/// False if they can't attack together as they will stand.
-bool HeroPair::TryToCombine(const PlayerElement* triggeringPlayer) {
+/// False if they can't attack together as they will stand. If they only could, nothing but that is noted.
+bool HeroPair::TryToCombine(bool shall) {
     PlayerElement* leader = Leader();
     PlayerElement* other = quib && zendri && leader ? AdjacentOther(*leader) : nullptr;
     if (!other) return false;
@@ -125,12 +129,10 @@ bool HeroPair::TryToCombine(const PlayerElement* triggeringPlayer) {
     if (HasAny(quib->DisabledAttacks() | zendri->DisabledAttacks(), ToPatternMask(type))) return false;
 
     possibleCombinations = ToPatternMask(type);
-    if (isTogetherChosen == false) {
-        combination = ActionPatternType::Solo;
-        return true;
-    }
+    if (!shall) return true;
     // Turning on the spot ends no combination, and begins none.
-    const bool hasTurned = triggeringPlayer && triggeringPlayer->plan.LastChange() == PlanningMode::Direction;
+    const bool hasTurned =
+        lastTriggeringPlayer && lastTriggeringPlayer->plan.LastChange() == PlanningMode::Direction;
     if (hasTurned && !comboMode) return false;
     comboMode = true;
     const bool isOverride = bool(planningOverridePlayer);
@@ -176,18 +178,13 @@ void HeroPair::ToggleCombo() {
     ChooseAndMarkAttacks(nullptr);
 }
 
-void HeroPair::Choose(bool together) {
-    isTogetherChosen = together;
-    if (!together) ResetCombination();
-}
-
 bool HeroPair::IsAnythingPlanned() const {
     return std::ranges::any_of(
         all, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
 }
 
 HeroPair::Standing HeroPair::CurrentStanding() const {
-    Standing now{initiativePlayer, comboMode, {}};
+    Standing now{initiativePlayer, comboMode, combination, possibleCombinations, {}};
     for (const Ref<PlayerElement>& hero : all)
         now.directions.push_back(hero ? hero->Directions() : HeroDirections());
     return now;
@@ -196,6 +193,8 @@ HeroPair::Standing HeroPair::CurrentStanding() const {
 void HeroPair::StandAgain(const Standing& before) {
     initiativePlayer = before.initiativePlayer;
     comboMode = before.comboMode;
+    combination = before.combination;
+    possibleCombinations = before.possibleCombinations;
     for (size_t i = 0; i < all.size(); ++i)
         if (all[i]) all[i]->SetDirections(before.directions[i]);
 }

@@ -63,8 +63,8 @@ public:
     /// What he would choose by it.
     ActionPatternMask GetToggleComboAction() const;
     void ToggleCombo();
-    /// Also if somebody gets away by it.
-    void Choose(bool together);
+    /// Also if somebody gets away by it. It counts when their attacks are chosen the next time.
+    void Choose(bool together) { isTogetherChosen = together; }
 
     // How they have to stand for each kind.
 
@@ -102,17 +102,21 @@ public:
     Multicast<PlayerElement&> OnLocked;
 
 private:
+    /// Where they look, and what they do together.
     struct Standing {
         Ref<PlayerElement> initiativePlayer;
         bool comboMode = false;
+        ActionPatternType combination = ActionPatternType::Solo;
+        ActionPatternMask possibleCombinations = ActionPatternMask::None;
         std::vector<HeroDirections> directions;  // one for each of all
     };
 
     Standing CurrentStanding() const;
     void StandAgain(const Standing& before);
-    std::set<const CellElement*> MeantAlone() const;
-    void CombineAndMark(const PlayerElement* triggeringPlayer);
-    bool TryToCombine(const PlayerElement* triggeringPlayer);
+    void Stand(bool together);
+    bool TryToCombine(bool shall);
+    void ChooseAttacks();
+    std::set<const CellElement*> FindMeantAlone() const;
     void ResetCombination();
     void TellChanges();
 

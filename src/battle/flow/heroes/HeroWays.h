@@ -29,6 +29,8 @@ public:
     glm::ivec2 Coords() const;
     bool IsBeside() const { return !beside.empty(); }
     bool IsReachedFrom(const Cell& place) const;
+    /// Somebody is there whom he can strike but not walk into.
+    bool IsStrike() const { return isStrike; }
     /// Where he has to look to strike. None if there is nobody.
     std::optional<glm::ivec2> DirectionFrom(const Cell& place) const;
 

@@ -65,6 +65,10 @@ MovingElement& MirelleActionPattern::Hidden(MovingElement& attacker) const {
 void MirelleActionPattern::MarkAttack(ActionPattern::Context& attack) {
     PlayerActionPattern::MarkAttack(attack);
     EnemyProximityDetectionModule::MarkEnemiesInRange(Lure(*attack.element), alertDistance);
+}
+
+void MirelleActionPattern::MarkCells(ActionPattern::Context& attack) const {
+    PlayerActionPattern::MarkCells(attack);
     MarkWhatOpens(attack);
 }
 
@@ -82,11 +86,11 @@ void MirelleActionPattern::MarkWhatOpens(ActionPattern::Context& attack) const {
                                                               .isProbe = true}));
         });
         if (opens)
-            attack.element->marks.MarkCell(*cell, {.mark = *looks.assistMark,
-                                                   .tag = MarkTag::Attack,
-                                                   .color = looks.assistColor,
-                                                   .damageType = alertDamageType,
-                                                   .isCertain = true});
+            attack.contexts.front()->AddMark(cell->coords, {.mark = *looks.assistMark,
+                                                            .tag = MarkTag::Attack,
+                                                            .color = looks.assistColor,
+                                                            .damageType = alertDamageType,
+                                                            .isCertain = true});
     }
 }
 

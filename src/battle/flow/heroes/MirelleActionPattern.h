@@ -12,6 +12,7 @@ namespace quib {
 class MirelleActionPattern : public PlayerActionPattern {
 public:
     void MarkAttack(ActionPattern::Context& attack) override;
+    void MarkCells(ActionPattern::Context& attack) const override;
     /// The first part.
     Routine DoTurn(std::shared_ptr<ActionPattern::Context> attack) override;
     bool ActsBeforeEnemyAttacks() const override { return true; }

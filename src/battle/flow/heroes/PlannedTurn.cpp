@@ -79,13 +79,9 @@ bool PlannedTurn::TakeOver() const {
         hero->SetDirection(one.direction);
     }
     pair.comboMode = comboMode;
-    auto decide = [&] {
-        pair.initiativePlayer = HeroWith(initiative);
-        pair.planningOverridePlayer = HeroWith(override);
-    };
-    decide();
+    pair.initiativePlayer = HeroWith(initiative);
+    pair.planningOverridePlayer = HeroWith(override);
     pair.Choose(mayCombine);
-    decide();
     pair.ChooseAndMarkAttacks(HeroWith(lastChanged));
     return AreEqual(*this, Now());
 }

@@ -60,8 +60,6 @@ public:
     }
     bool WillDoCombinationAttack() const { return AttackType() != ActionPatternType::Solo; }
     bool IsReadyToAttack() const { return attack && attack->HasAttackPlanned(); }
-    /// Whom he is going to hit.
-    std::set<const CellElement*> WillStrike() const;
     void DropAttack();
 
     /// What he lacks now, for whatever reason.
@@ -93,7 +91,10 @@ public:
     // For the HeroPair and the plan.
 
     void UpdateDisabledAttacks();
-    void ChooseAndMarkAttack();
+    void ChooseAttack();
+    /// Whom the chosen one would hit. Asked before it is marked.
+    std::set<const CellElement*> FindStruck() const;
+    void MarkAttack();
     /// The other one leads: he looks in the same direction, and back again later.
     void SetDirectionFromCombo(glm::ivec2 comboDirection, bool playerRotated);
     void UndoDirectionFromCombo();

@@ -17,10 +17,14 @@ namespace {
 
 constexpr float fallbackDotsPerInch = 72;
 constexpr float secondsUntilRefusal = 0.25f;
-constexpr float sideAngle = 150;  // degrees from where he looked; beyond it is behind him
 
 float Length(glm::vec2 vector) {
     return std::hypot(vector.x, vector.y);
+}
+
+/// In steps. The cells lie flat: those that touch only at a corner are nearer, or farther.
+float DistanceSeen(const GridView& view, glm::vec2 way) {
+    return Length(view.PictureFromGrid(way)) / Length(view.PictureFromGrid({1, 0}));
 }
 
 /// From -180 to 180.
@@ -33,6 +37,7 @@ float AngleBetween(float from, float to) {
 void PlayerTouchMovement::OnDragStart(const DragEvent& drag) {
     const bool mayTurn = !HasAny(hero.Lock(), PlayerLocking::Rotation);
     goesOn = hero.plan.PathLength() > 1;
+    beginsAnew = goesOn && drag.isAtBody;
     if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return hero.RefuseAsLocked();
     if (mayTurn) {
         BeginTurning(drag);
@@ -71,8 +76,8 @@ void PlayerTouchMovement::StartPlan(PlanningMode mode) {
 void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
     start = drag;
     hasRested = false;
-    const glm::ivec2 direction = hero.GhostOrOwnDirection();
-    dragAngle = currentAngle = firstAngle = GridTraversal::AngleForDirection(direction);
+    firstDirection = hero.GhostOrOwnDirection();
+    dragAngle = currentAngle = GridTraversal::AngleForDirection(firstDirection);
     directionToMovement = 0;
     hasRefused = false;
     hero.plan.SetMode(PlanningMode::Direction);
@@ -81,6 +86,10 @@ void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
 void PlayerTouchMovement::BeginPath() {
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Movement);
     hero.plan.SetMode(PlanningMode::Movement);
+    if (std::exchange(beginsAnew, false)) {
+        hero.plan.TakePathBack();
+        goesOn = false;
+    }
     lastDragCell = nullptr;
     obstacle.reset();
     hasOwnWay = std::exchange(goesOn, false);
@@ -94,34 +103,68 @@ void PlayerTouchMovement::BeginPath() {
 
 void PlayerTouchMovement::Turn(const DragEvent& drag) {
     const glm::vec2 way = drag.gridPlace - start.gridPlace;
-    const float distance = Length(way);
+    const float distance = DistanceSeen(hero.CurrentGrid()->View(), way);
     directionToMovement = std::clamp(
         (distance - directionMinDistance) / (directionMaxDistance - directionMinDistance), 0.0f, 1.0f);
     if (distance < (hasRested ? restMinDistance : directionMinDistance)) return;
     dragAngle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
     if (distance > directionMaxDistance) {
         if (!HasAny(hero.Lock(), PlayerLocking::Movement)) {
-            TurnToAngle();
+            TurnTo(DirectionMeant(drag));
             BeginPath();
             return DrawPath(drag);
         }
         if (!std::exchange(hasRefused, true)) hero.RefuseAsLocked();
     }
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Direction);
-    if (std::abs(AngleBetween(currentAngle, AngleMeant())) >= 45 + directionAngleThreshold) TurnToAngle();
+    TurnTo(DirectionMeant(drag));
 }
 
-/// Who pulls his nose round to the side pulls it back, too.
-float PlayerTouchMovement::AngleMeant() const {
-    const float turn = AngleBetween(firstAngle, dragAngle);
-    const bool isToSide = std::abs(turn) > 90 && std::abs(turn) < sideAngle;
-    return isToSide ? firstAngle + std::copysign(90.0f, turn) : dragAngle;
-}
-
-void PlayerTouchMovement::TurnToAngle() {
-    const glm::ivec2 direction = GridTraversal::DirectionForAngle(std::remainder(AngleMeant(), 360.0f));
+void PlayerTouchMovement::TurnTo(glm::ivec2 direction) {
     currentAngle = GridTraversal::AngleForDirection(direction);
     hero.plan.TurnTo(direction);
+}
+
+/// On the picture two directions lie to the right, and two above. If the finger points between them, it is
+/// the one in which there is somebody to strike, or to which it has turned him already. Who looks along one
+/// of them before is rather pulled to the other.
+glm::ivec2 PlayerTouchMovement::DirectionMeant(const DragEvent& drag) const {
+    const glm::ivec2 place = PathEnd().coords;
+    const Cell* met = SomebodyAt(drag);
+    if (met && met != start.figureCell && GridTraversal::ManhattanDistance(place, met->coords) == 1)
+        return met->coords - place;
+
+    const glm::ivec2 nearest = GridTraversal::DirectionForAngle(dragAngle);
+    const float nearestAngle = GridTraversal::AngleForDirection(nearest);
+    const float beside = AngleBetween(nearestAngle, dragAngle);
+    if (std::abs(beside) < 45 - betweenAngle) return nearest;
+    const glm::ivec2 other =
+        GridTraversal::DirectionForAngle(std::remainder(nearestAngle + std::copysign(90.0f, beside), 360.0f));
+    const bool isNearestStruck = IsSomebodyAhead(nearest), isOtherStruck = IsSomebodyAhead(other);
+    if (isNearestStruck != isOtherStruck) return isNearestStruck ? nearest : other;
+    const glm::ivec2 now = hero.plan.Direction();
+    if (now != firstDirection) return now == other ? other : nearest;
+    const bool isBetween = isNearestStruck || std::abs(beside) > 45 - directionAngleThreshold;
+    return now == nearest && isBetween ? other : nearest;
+}
+
+bool PlayerTouchMovement::IsSomebodyAhead(glm::ivec2 direction) const {
+    constexpr int reach = 3;
+    const Cell& place = PathEnd();
+    for (int i = 1; i <= reach; ++i) {
+        Cell* cell = place.HomeGrid().TryCellAt(place.coords + direction * i);
+        if (!cell) return false;
+        if (HeroWays::Goal(hero, *cell).IsStrike()) return true;
+        if (!hero.CanTraverseCell(*cell)) return false;
+    }
+    return false;
+}
+
+/// Fingers point at faces, which lie over the cell behind.
+Cell* PlayerTouchMovement::SomebodyAt(const DragEvent& drag) const {
+    Cell* cell = drag.figureCell.Get();
+    const bool isOther = cell && cell != hero.MainCell() && cell != hero.GhostOrOwnCell();
+    return isOther && HeroWays::Goal(hero, *cell).IsStrike() ? cell : nullptr;
 }
 
 void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
@@ -132,14 +175,15 @@ void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
     const Grid& grid = *hero.CurrentGrid();
     dragTarget = drag.localPlace - start.localPlace + glm::vec2(grid.LocalPointForCell(*start.cell));
     const glm::vec2 gridPlace = grid.View().GridFromPicture(dragTarget) / grid.cellSize;
-    const glm::ivec2 coords = grid.View().CellFromPicture(dragTarget);
+    Cell* const met = SomebodyAt(drag);
+    const glm::ivec2 coords = met ? met->coords : grid.View().CellFromPicture(dragTarget);
     Cell* cell = grid.TryCellAt(coords);
-    if ((cell && lastDragCell == cell) || IsStillAtLastCell(gridPlace, coords)) return;
+    if ((cell && lastDragCell == cell) || (!met && IsStillAtLastCell(gridPlace, coords))) return;
     if (!cell) {
         obstacle = coords;
         return;
     }
-    lastDragCell = cell;
+    if (lastDragCell || cell != start.cell) lastDragCell = cell;  // the first step needs no more than half
     const Cell& end = PathEnd();
     const glm::ivec2 direction = hero.plan.Direction();
     obstacle = LeadPathTo(HeroWays::CellMeant(hero, PathEnd(), *cell));
@@ -159,7 +203,8 @@ bool PlayerTouchMovement::IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coor
 }
 
 Cell& PlayerTouchMovement::PathEnd() const {
-    return hero.plan.CellForPathNode(hero.plan.PathLength() - 1);
+    const int length = hero.plan.PathLength();
+    return length > 0 ? hero.plan.CellForPathNode(length - 1) : *hero.MainCell();
 }
 
 /// Says what he can't enter on his way, if anything.

@@ -35,13 +35,14 @@ public:
     /// 0 to 1: how far a drag that turns is from drawing a path; 1 while it does.
     float DirectionToMovement() const { return directionToMovement; }
 
-    // In cells.
-    float directionMinDistance = 0.2f;   // a shorter drag does nothing
-    float restMinDistance = 0.45f;       // nor does this one after a rest: a finger rolls when it is lifted
-    float directionMaxDistance = 0.75f;  // a longer one draws a path
-    float moveCellThreshold = 0.15f;     // so far beyond the edge of a cell it reaches the next one
+    // In steps, as long as they look on the picture.
+    float directionMinDistance = 0.2f;  // a shorter drag does nothing
+    float restMinDistance = 0.45f;      // nor does this one after a rest: a finger rolls when it is lifted
+    float directionMaxDistance = 0.8f;  // a longer one draws a path
 
-    float directionAngleThreshold = 5;  // degrees beyond half a right angle until he turns
+    float moveCellThreshold = 0.15f;    // so many cells beyond the edge of one a path reaches the next
+    float betweenAngle = 20;            // degrees beside half a right angle: both directions may be meant
+    float directionAngleThreshold = 5;  // and there so many that neither is
     float moveTimeout = 1;              // seconds for which the finger may rest
     float moveTimeoutMinDelta = 5;      // millimetres a second: slower is resting
 
@@ -49,8 +50,10 @@ private:
     void BeginTurning(const DragEvent& drag);
     void BeginPath();
     void Turn(const DragEvent& drag);
-    void TurnToAngle();
-    float AngleMeant() const;
+    void TurnTo(glm::ivec2 direction);
+    glm::ivec2 DirectionMeant(const DragEvent& drag) const;
+    bool IsSomebodyAhead(glm::ivec2 direction) const;
+    Cell* SomebodyAt(const DragEvent& drag) const;
     void DrawPath(const DragEvent& drag);
     bool IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const;
     Cell& PathEnd() const;
@@ -70,13 +73,14 @@ private:
     bool hasRested = false;              // since the path was drawn
     bool hasOwnWay = false;              // the finger has crossed what he had to go round, or was lifted
     bool goesOn = false;                 // from where an earlier drag has led him
+    bool beginsAnew = false;             // his way, if one is drawn: he was taken where he stands
     bool hasRefused = false;             // since the path last changed
     float lastMoveTime = 0;
     RoutineHandle watching;
     glm::vec2 dragTarget{0};
     float dragAngle = 0;
     float currentAngle = 0;
-    float firstAngle = 0;  // when the drag began
+    glm::ivec2 firstDirection{0};  // when the drag began
     float directionToMovement = 0;
 };
 

@@ -91,6 +91,7 @@ void BattleInputManager::OnDisabled() {
     for (const Ref<ActionMap>& map : {battleMap, cameraMap})
         if (map) map->SetEnabled(false);
     confirmSince.reset();
+    isConfirmHeld = false;
     currentZoom = 0;
     currentPan = {0, 0};
     mouseHolds.reset();
@@ -324,7 +325,8 @@ void BattleInputManager::ConfirmStarted(const ActionEvent& event) {
     if (!IsHeard(BattleUIElements::EndTurn) || Battle().CurrentPhase() != Phase::PlayerPlanification)
         return Battleground::Current().activeElements.OnTriggered(BattleUIElements::EndTurn);
     confirmSince = World::Current().time.Frame();
-    if (const auto* hold = event.action.GetInteraction<HoldInteraction>()) OnConfirmHoldBegin(hold->duration);
+    if (const auto* hold = event.action.GetInteraction<HoldInteraction>())
+        TriggerConfirmHoldBegin(hold->duration);
 }
 
 void BattleInputManager::ConfirmPerformed(const ActionEvent&) {
@@ -340,8 +342,23 @@ void BattleInputManager::ConfirmPerformed(const ActionEvent&) {
 /// Whether it was held to its end; false as well if nobody was holding anything.
 bool BattleInputManager::EndConfirm(bool success) {
     if (!std::exchange(confirmSince, std::nullopt)) return false;
-    OnConfirmHoldEnd(success);
+    TriggerConfirmHoldEnd(success);
     return success;
+}
+
+void BattleInputManager::TriggerConfirmHoldBegin(float holdDuration) {
+    isConfirmHeld = true;
+    OnConfirmHoldBegin(holdDuration);
+}
+
+void BattleInputManager::TriggerConfirmHoldEnd(bool success) {
+    isConfirmHeld = false;
+    OnConfirmHoldEnd(success);
+}
+
+bool BattleInputManager::IsConfirmHeld() {
+    const BattleInputManager* input = Main();
+    return input && input->isConfirmHeld;
 }
 
 }  // namespace quib

@@ -39,8 +39,10 @@ public:
 
     Multicast<float> OnConfirmHoldBegin;  // how long
     Multicast<bool> OnConfirmHoldEnd;     // whether to its end
-    void TriggerConfirmHoldBegin(float holdDuration) { OnConfirmHoldBegin(holdDuration); }
-    void TriggerConfirmHoldEnd(bool success) { OnConfirmHoldEnd(success); }
+    void TriggerConfirmHoldBegin(float holdDuration);
+    void TriggerConfirmHoldEnd(bool success);
+    /// Just now. Also false without a battle.
+    static bool IsConfirmHeld();
 
     bool PerformMenuAction() override;
 
@@ -116,6 +118,7 @@ private:
     bool isCameraMode = false;             // the player wants it
     bool isCameraModeForced = false;       // a lesson does
     std::optional<uint32_t> confirmSince;  // the frame
+    bool isConfirmHeld = false;            // by that, or on the screen
     HeldDirection walking, turning;
     glm::vec2 currentPan{0};
     float currentZoom = 0;

@@ -69,6 +69,10 @@ std::optional<ActionPattern::Placement> ActionPattern::Place(Context& attack) co
 }
 
 void ActionPattern::MarkAttack(Context& attack) {
+    MarkCells(attack);
+}
+
+void ActionPattern::MarkCells(Context& attack) const {
     if (attack.contexts.empty()) return;
     const auto placement = Place(attack);
     if (!placement) return;

@@ -54,6 +54,8 @@ public:
 
     /// Shows which cells it will hit. May be asked again whenever the plan has changed.
     virtual void MarkAttack(Context& attack);
+    /// Names each of these cells to the attack: nothing else is shown by it.
+    virtual void MarkCells(Context& attack) const;
 
     /// The attack itself. In this order:
     ///

@@ -36,6 +36,16 @@ void ActionPattern::Context::CreateContexts() {
     }
 }
 
+std::set<const CellElement*> ActionPattern::Context::FindStruck() {
+    std::set<const CellElement*> struck;
+    CreateContexts();
+    for (const auto& context : contexts)
+        context->struck = &struck;
+    pattern->MarkCells(*this);
+    contexts.clear();
+    return struck;
+}
+
 bool ActionPattern::Context::HasTarget() const {
     return std::ranges::any_of(contexts, [](const auto& context) { return context->hasTarget; });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "battle/flow/patterns/AbstractCellEffect.h"
@@ -8,6 +9,8 @@
 #include "engine/events/Event.h"
 
 namespace quib {
+
+class CellElement;
 
 /// An attack that somebody is about to make: a pattern, laid out where he will stand and look.
 ///
@@ -27,6 +30,8 @@ public:
     void Mark();
     /// Lays it out without a mark: who strikes without a warning needs no more.
     void CreateContexts();
+    /// Whom it would hit as all stand now. Nothing is shown; its marks have to be made afterwards.
+    std::set<const CellElement*> FindStruck();
     /// As far as the last Mark knows.
     bool HasTarget() const;
     /// Whether there will be an attack at all.

@@ -105,10 +105,24 @@ void AbstractCellEffect::Context::AddAssistMark(glm::ivec2 place, DamageType dam
 }
 
 void AbstractCellEffect::Context::AddMark(glm::ivec2 place, const Marking& marking) const {
-    if (markInDisabledCells)
+    if (struck)
+        NoteStruck(place, marking);
+    else if (markInDisabledCells)
         element->marks.MarkCellWithDisabled(place, marking);
     else
         element->marks.MarkCell(place, marking);
+}
+
+void AbstractCellEffect::Context::NoteStruck(glm::ivec2 place, const Marking& marking) const {
+    const Ref<Cell> cell = CellAt(place);
+    if (!cell || !(cell->enabled || markInDisabledCells) || marking.tag != MarkTag::Attack) return;
+    CellMark mark;
+    mark.cell = cell;
+    mark.element = element;
+    mark.tag = marking.tag;
+    mark.damageType = marking.damageType;
+    for (const Ref<CellElement>& there : cell->Elements())
+        if (there->ShouldShowTargetMark(mark)) struck->insert(there.Get());
 }
 
 }  // namespace quib

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 
 #include "battle/flow/patterns/AbstractCellEffect.h"
 #include "battle/flow/patterns/ActionPattern.h"
@@ -67,12 +68,14 @@ struct AbstractCellEffect::Context {
     bool hasTarget = false;
     bool forceIncidental = false;                    // it is a reason to attack in any case
     std::shared_ptr<CollectedDamage> damageTargets;  // of the attack, if this cell adds to it
+    std::set<const CellElement*>* struck = nullptr;  // whoever would be hit comes here, and nothing is shown
 
 private:
     CellElement::DisabledCells Disabled() const {
         return markInDisabledCells ? CellElement::DisabledCells::Check
                                    : CellElement::DisabledCells::BlockNothing;
     }
+    void NoteStruck(glm::ivec2 place, const Marking& marking) const;
     void Strike(CellElement& target, int damage, DamageType damageType, AttackReactions& reactions) const;
 };
 

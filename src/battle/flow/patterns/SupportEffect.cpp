@@ -24,7 +24,7 @@ void SupportEffect::MarkSupported(Context& context, const Color& color) {
     const Ref<Object>& look = context.grid->markTemplates.effectMark;
     if (!look) return;
     for (Cell* cell : CellsOfSupported(context))
-        context.element->marks.MarkCell(*cell, {*look, MarkTag::Attack, color});
+        context.AddMark(cell->coords, {*look, MarkTag::Attack, color});
 }
 
 void SupportEffect::ShowAtSupported(const Context& context, const Ref<Object>& effect) {

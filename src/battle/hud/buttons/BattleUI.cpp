@@ -19,10 +19,6 @@ REGISTER_COMPONENT(BattleUI)
 void BattleUI::OnEnabled() {
     ActiveElements& elements = Battleground::Current().activeElements;
     WhileEnabled(elements.OnTriggered, &BattleUI::Triggered);
-    if (auto* input = BattleInputManager::Main()) {
-        WhileEnabled(input->OnConfirmHoldBegin, &BattleUI::HoldBegan);
-        WhileEnabled(input->OnConfirmHoldEnd, &BattleUI::HoldEnded);
-    }
     elements.SetDefault(defaultElements);
     shown = Now();
     for (const Part& part : std::vector(parts))
@@ -31,7 +27,7 @@ void BattleUI::OnEnabled() {
 
 BattleUI::Moment BattleUI::Now() const {
     const Battleground& battle = Battleground::Current();
-    return {battle.activeElements.Now(), battle.CurrentPhase(), isHeld};
+    return {battle.activeElements.Now(), battle.CurrentPhase(), BattleInputManager::IsConfirmHeld()};
 }
 
 void BattleUI::OnLateFrame() {

@@ -49,8 +49,6 @@ private:
         bool operator==(const Moment&) const = default;
     };
     static bool IsThere(const Part& part, const Moment& moment);
-    void HoldBegan(float) { isHeld = true; }
-    void HoldEnded(bool) { isHeld = false; }
     void Triggered(BattleUIElements element);
     const Part* Find(BattleUIElements element) const;
     Moment Now() const;
@@ -58,7 +56,6 @@ private:
     std::vector<Part> parts;
     Ref<RefusalLabel> refusals;
     Moment shown;
-    bool isHeld = false;
 
     BOOST_DESCRIBE_CLASS(BattleUI, (Component), (defaultElements), (), (parts, refusals))
 };

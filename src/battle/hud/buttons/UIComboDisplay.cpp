@@ -11,16 +11,9 @@ namespace quib {
 
 REGISTER_COMPONENT(UIComboDisplay)
 
-void UIComboDisplay::OnEnabled() {
-    isHeld = false;
-    auto* input = BattleInputManager::Main();
-    if (!input) return;
-    WhileEnabled(input->OnConfirmHoldBegin, &UIComboDisplay::HoldBegan);
-    WhileEnabled(input->OnConfirmHoldEnd, &UIComboDisplay::HoldEnded);
-}
-
 void UIComboDisplay::OnFrame() {
     const ActionPatternType type = HeroBattle::Current().heroes.PlayerCombination();
+    const bool isHeld = BattleInputManager::IsConfirmHeld();
     const float angle = World::Current().time.Now(Clock::Unscaled) * turnsPerSecond * 360;
     auto show = [&](Object& rays, ActionPatternType wanted) {
         ComesAndGoes::Show(rays, isHeld && type == wanted);

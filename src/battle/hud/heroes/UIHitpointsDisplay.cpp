@@ -67,8 +67,7 @@ void UIHitpointsDisplay::HitpointsChanged(const HitpointsEventArgs& args) {
 void UIHitpointsDisplay::ShowPlanned(int damage) {
     if (!container || updating.IsRunning()) return;
     if (std::exchange(planned, damage) != damage) lifeBar->AnimateTo(ShareOf(*container, damage));
-    const float glow = 0.35f + 0.65f * Blinking();
-    if (planned > 0) previewBar->Get<UiImage>()->SetColor(damageColor * Color(1, glow, glow));
+    if (planned > 0) previewBar->Get<UiImage>()->SetColor(Glowing(damageColor));
 }
 
 Routine UIHitpointsDisplay::Update(float share) {

@@ -16,10 +16,6 @@ static constexpr std::string_view normal = "normal", asleep = "sleep", angry = "
 
 /// They come up when the bed is there.
 void UIPlayerAvatars::OnEnabled() {
-    if (auto* input = BattleInputManager::Main()) {
-        WhileEnabled(input->OnConfirmHoldBegin, &UIPlayerAvatars::HoldBegan);
-        WhileEnabled(input->OnConfirmHoldEnd, &UIPlayerAvatars::HoldEnded);
-    }
     quib = {quibImage};
     zendri = {zendriImage};
     for (const Head* head : {&quib, &zendri})
@@ -35,7 +31,7 @@ void UIPlayerAvatars::Update() {
 
     const Phase phase = battle.CurrentPhase();
     const bool isMonstersTurn = Phase::Traps <= phase && phase <= Phase::Hazards;
-    const bool isTogether = (isHeld || phase == Phase::PlayerResolution) &&
+    const bool isTogether = (BattleInputManager::IsConfirmHeld() || phase == Phase::PlayerResolution) &&
                             battle.heroes.PlayerCombination() != ActionPatternType::Solo;
     for (Head* head : {&quib, &zendri}) {
         HideBelowSheet(*head->image);

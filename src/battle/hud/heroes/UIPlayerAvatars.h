@@ -37,15 +37,12 @@ private:
     static void HideBelowSheet(UiImage& image);
     void Update();
     void Show(Head& head, PlayerElement* hero, std::string_view face, float depth);
-    void HoldBegan(float) { isHeld = true; }
-    void HoldEnded(bool) { isHeld = false; }
 
     Ref<UiImage> quibImage, zendriImage;
     std::vector<HidingPlace> hidingPlaces;  // where only their eyes look out
     float asleepScale = 0.85f;
 
     Head quib, zendri;
-    bool isHeld = false;  // the end of the turn
 
     BOOST_DESCRIBE_CLASS(UIPlayerAvatars, (UiComponent), (), (),
                          (quibImage, zendriImage, hidingPlaces, asleepScale))

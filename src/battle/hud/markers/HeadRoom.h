@@ -6,8 +6,11 @@
 
 namespace quib {
 
+class CellElement;
+
 /// Lets its object float just above the head of the element that it belongs to, however tall that is: so it
-/// is in nobody's face, and neither feet nor walls in front hide it. Signs make room for the bar below them.
+/// is in nobody's face, and neither feet nor walls in front hide it. Signs make room for the bar below them,
+/// and step aside from the face of whoever stands behind.
 class HeadRoom : public Component {
 public:
     /// So much of the room above the head is taken.
@@ -18,11 +21,14 @@ protected:
     void OnLateFrame() override;
 
 private:
+    float Aside(float height) const;
+
     float gap = 0.1f;
     float height = 0;     // of what it has in it
     Ref<Object> isTaken;  // while this is there
 
-    float top = 0;  // of the figure
+    Ref<CellElement> element;  // below it
+    float top = 0;             // of the figure
 
     BOOST_DESCRIBE_CLASS(HeadRoom, (Component), (), (), (gap, height, isTaken))
 };

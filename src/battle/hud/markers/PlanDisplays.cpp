@@ -18,20 +18,22 @@ void PlanDisplays::OnEnabled() {
     WhileEnabled(Battle().OnElementAddedToGrid, &PlanDisplays::SomebodyCame);
 }
 
+template <class Display>
+static void ShowFor(PlayerElement& hero, const Ref<Object>& original) {
+    if (!original) return;
+    Copy(*original, [&](Object& copy) {
+        copy.SetParent(&hero.CurrentGrid()->Owner());
+        copy.Get<Display>()->SetPlayer(hero);
+    });
+}
+
 void PlanDisplays::SomebodyCame(CellElement& element) {
     auto* hero = dynamic_cast<PlayerElement*>(&element);
     std::erase_if(heroes, [](const Ref<CellElement>& one) { return !one; });
     if (!hero || std::ranges::count(heroes, &element)) return;
     heroes.push_back(hero);
-    auto show = [&]<class Display>(const Ref<Object>& original, Display*) {
-        if (!original) return;
-        Copy(*original, [&](Object& copy) {
-            copy.SetParent(&hero->CurrentGrid()->Owner());
-            copy.Get<Display>()->SetPlayer(*hero);
-        });
-    };
-    show(selection, static_cast<UIPlayerSelection*>(nullptr));
-    show(path, static_cast<UIPlayerPathLine*>(nullptr));
+    ShowFor<UIPlayerSelection>(*hero, selection);
+    ShowFor<UIPlayerPathLine>(*hero, path);
 }
 
 }  // namespace quib

@@ -1,5 +1,7 @@
 #include "battle/hud/markers/UIAboveHead.h"
 
+#include <algorithm>
+
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/hud/markers/UIAboveHeadElement.h"
 #include "engine/data/Describe.h"
@@ -31,6 +33,7 @@ void UIAboveHead::Layout() {
         if (isShown(marker)) width += marker->width + spacing;
     }
     if (isUiVisible) anyElementsVisible = width > 0;
+    shownWidth = std::max(0.0f, width);
     float x = -width / 2;
     for (const Ref<UIAboveHeadElement>& marker : elements) {
         if (!isShown(marker)) continue;

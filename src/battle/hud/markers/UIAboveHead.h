@@ -19,6 +19,8 @@ public:
     /// None if it stands above nobody.
     CellElement* Target() const { return target.Get(); }
     bool AnyElementsVisible() const { return anyElementsVisible; }
+    /// Of what is shown.
+    float Width() const { return shownWidth; }
     void Layout();
 
 protected:
@@ -36,6 +38,7 @@ private:
 
     Ref<CellElement> target;
     bool anyElementsVisible = false;
+    float shownWidth = 0;
 
     BOOST_DESCRIBE_CLASS(UIAboveHead, (Component), (), (), (elements, spacing, hideAfterDeath))
 };

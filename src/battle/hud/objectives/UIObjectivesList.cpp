@@ -33,10 +33,6 @@ void UIObjectivesList::OnEnabled() {
     WhileEnabled(ObjectiveGraph::Current().OnObjectivesChanged, &UIObjectivesList::ObjectivesChanged);
     WhileEnabled(World::Current().Part<Locales>().OnSelected, &UIObjectivesList::LocaleSelected);
     WhileEnabled(World::Current().Part<Fingers>().OnDown, &UIObjectivesList::FingerDown);
-    if (auto* input = BattleInputManager::Main()) {
-        WhileEnabled(input->OnConfirmHoldBegin, &UIObjectivesList::HoldBegan);
-        WhileEnabled(input->OnConfirmHoldEnd, &UIObjectivesList::HoldEnded);
-    }
     objectivesChanged = true;
 }
 
@@ -117,8 +113,8 @@ void UIObjectivesList::OnFrame() {
     const bool isPlanning = phase == Phase::PlayerPlanification;
     if (objectivesChanged && (isPlanning || phase == Phase::LevelEnd) && !showing.IsRunning())
         Start(ShowChanges(), showing);
-    const bool isAny =
-        IsAnyShown() && !isHeld && !IsCovered() && battle.activeElements.Has(BattleUIElements::Objectives);
+    const bool isAny = IsAnyShown() && !BattleInputManager::IsConfirmHeld() && !IsCovered() &&
+                       battle.activeElements.Has(BattleUIElements::Objectives);
     if (HasGoneOn() && isPlanning) ClickOnObjectiveList();
     const bool isRead = IsToBeRead();
     const glm::vec2 room = UiRect::Of(*note).LocalRect().size / UiRect::Of(*paper).LocalRect().size;

@@ -37,8 +37,6 @@ private:
     void PhaseChanged(Phase from, Phase to);
     void ObjectivesChanged() { objectivesChanged = true; }
     Routine BeforeLevelEnd();
-    void HoldBegan(float) { isHeld = true; }
-    void HoldEnded(bool) { isHeld = false; }
     void LocaleSelected(Locale*);
     void FingerDown(const Finger&);
 
@@ -72,7 +70,6 @@ private:
     bool isOpen = false;         // the player wants it
     double openUntil = 0;        // by itself; 0 if he doesn't want that
     float lift = 0;              // of the bed, now
-    bool isHeld = false;         // the end of the turn
     Ref<const Cell> heroStands;  // the selected one, in the last frame, or where he will
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),

@@ -48,11 +48,11 @@ TEST_F(PlayerMovementTest, AShortDragTurnsHim) {
     Begin();
     Drag({0, 0.19f});
     EXPECT_FALSE(quib->plan.HasStartedPlanning());
-    Drag(Polar(49, 0.7f));
+    Drag(Polar(39, 0.6f));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0));
-    Drag(Polar(50.1f, 0.7f));
+    Drag(Polar(41, 0.6f));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(0, 1));
-    Drag(Polar(-170, 0.7f));
+    Drag(Polar(-170, 0.6f));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(-1, 0));
     EXPECT_EQ(quib->plan.PathLength(), 0);
     quib->touch.OnDragEnd({});
@@ -63,7 +63,7 @@ TEST_F(PlayerMovementTest, AShortDragTurnsHim) {
 
 TEST_F(PlayerMovementTest, ALongDragDrawsHisPath) {
     Begin();
-    Drag({0.8f, 0});
+    Drag({0.85f, 0});
     EXPECT_EQ(quib->plan.Mode(), PlanningMode::Movement);
     Drag({1, 0});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({3, 2})) << "also one cell is a path";
@@ -98,13 +98,26 @@ TEST_F(PlayerMovementTest, WhoIsDraggedOnFromHisGhostLeavesOutTheDetour) {
     EXPECT_EQ(quib->plan.PathLength(), 5) << "he may have gone there for a reason";
 }
 
+TEST_F(PlayerMovementTest, WhoIsTakenWhereHeStandsBeginsHisWayAnewButATugTurnsHisGhost) {
+    Plan(*quib, {{1, 0}, {1, 0}});
+    DragEvent atBody = By({0, 0});
+    atBody.isAtBody = true;
+    quib->touch.OnDragStart(atBody);
+    Drag({0, 0.5f});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(0, 1));
+    Drag({0, 1});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({2, 3}));
+    EXPECT_EQ(quib->plan.PathLength(), 2);
+}
+
 TEST_F(PlayerMovementTest, ANoseCanBePulledRound) {
     quib->SetDirection({1, 0});
     Begin();
     Drag(Polar(100, 0.4f));
     Drag(Polar(145, 0.7f));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(0, 1));
-    Drag(Polar(155, 0.7f));
+    Drag(Polar(160, 0.7f));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(-1, 0));
 }
 
@@ -231,6 +244,31 @@ TEST_F(AimTest, WhoIsDraggedOntoAMonsterGoesThereAndStrikesIt) {
     Begin();
     Drag({0, -1});
     EXPECT_EQ(Plan(), "5,4 to 0,-1 strikes ") << "he stands beside it already";
+}
+
+TEST_F(AimTest, ATugBetweenTwoDirectionsTurnsHimToWhomHeCanStrike) {
+    const struct {
+        glm::ivec2 place, before;
+        float degrees;
+        glm::ivec2 after;
+    } cases[] = {
+        {{4, 3}, {0, -1}, 55, {1, 0}},  // the monster is to his right
+        {{5, 2}, {1, 0}, 35, {0, 1}},   // above him
+        {{5, 2}, {0, 1}, 35, {0, 1}},   // where he looks already
+        {{5, 2}, {0, 1}, 15, {1, 0}},   // this clearly means the other direction
+        {{2, 1}, {1, 0}, 45, {0, 1}},   // far away: who is pulled doesn't want to stay as he is
+        {{2, 1}, {0, 1}, 45, {1, 0}},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(&one - cases);
+        At(one.place).AddElement(*quib);
+        quib->SetDirection(one.before);
+        Begin();
+        Drag(Polar(one.degrees, 0.5f));
+        EXPECT_EQ(quib->GhostOrOwnDirection(), one.after);
+        quib->touch.OnDragEnd({});
+        quib->ResetMovement();
+    }
 }
 
 TEST_F(AimTest, WhoCannotReachHisTargetGoesAsFarAsHeCan) {

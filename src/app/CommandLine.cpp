@@ -52,6 +52,15 @@ bool* CommandLine::FindSwitch(std::string_view option) {
     return option == "--cheats" ? &wantsCheats : nullptr;
 }
 
+std::string* CommandLine::FindText(std::string_view option) {
+    if (option == "--scene") return &scene;
+    if (option == "--language") return &language;
+    if (option == "--home") return &home;
+    if (option == "--shot") return &shot;
+    if (option == "--record") return &record;
+    return option == "--tape" ? &tape : nullptr;
+}
+
 std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
     CommandLine line;
     for (int i = 1; i < count; ++i) {
@@ -62,18 +71,8 @@ std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
         }
         std::string value = i + 1 < count ? arguments[++i] : "";
         bool isRight = !value.empty();
-        if (option == "--scene") {
-            line.scene = value;
-        } else if (option == "--language") {
-            line.language = value;
-        } else if (option == "--home") {
-            line.home = value;
-        } else if (option == "--shot") {
-            line.shot = value;
-        } else if (option == "--record") {
-            line.record = value;
-        } else if (option == "--tape") {
-            line.tape = value;
+        if (std::string* text = line.FindText(option)) {
+            *text = value;
         } else if (option == "--size") {
             isRight = line.hasSize = ReadSize(value, line.size);
         } else if (option == "--frames") {

@@ -38,6 +38,8 @@ struct CommandLine {
 private:
     /// Those that take no value. None if it isn't one.
     bool* FindSwitch(std::string_view option);
+    /// Those that take any text.
+    std::string* FindText(std::string_view option);
 };
 
 }  // namespace quib

@@ -77,7 +77,24 @@ TEST_F(BattleByHandTest, HeGoesWhereTheFingerPointsWhereverItHasTakenHim) {
     }
 }
 
+TEST_F(BattleByHandTest, PulledByOneStepHeTakesOne) {
+    Battleground::Current().CurrentGrid()->CellAt({1, 2}).AddElement(Quib());
+    run->RunFrames(1);
+    for (float height : {0.0f, 0.7f, 1.4f})
+        for (glm::ivec2 step : {glm::ivec2(1, 0), {-1, 0}, {0, 1}}) {
+            SCOPED_TRACE(testing::Message() << height << " up, by " << step.x << ", " << step.y);
+            const glm::vec2 start = PlaceOf({1, 2}) + Up() * height;
+            Drag(start, start + PlaceOf(step) - PlaceOf({0, 0}));
+            EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(1, 2) + step);
+            Quib().ResetMovement();
+        }
+}
+
 TEST_F(BattleByHandTest, ALittleTugTurnsHimWhereverItTakesHim) {
+    // Beside his ghost stands the other one, who turns with him.
+    PlayerElement& guest = *Battleground::Current().ZendriPlayer();
+    Battleground::Current().CurrentGrid()->CellAt({1, 3}).AddElement(guest);
+    run->RunFrames(1);
     for (bool hasPlan : {false, true})
         for (float height : {0.2f, 1.0f, 1.8f})
             for (float length : {0.3f, 0.7f}) {

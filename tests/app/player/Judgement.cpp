@@ -66,6 +66,8 @@ bool Judgement::IsAnyHero(IsMeant isMeant) const {
 /// A crate that blocks the way: behind it one would be nearer.
 bool Judgement::IsInTheWay(const CellElement& element) const {
     if (!element.MainCell()) return false;
+    auto& obstacle = const_cast<CellElement&>(element);
+    if (!obstacle.GetCostForTraversingElement(*Battle().MainPlayer(), false).IsImpassable()) return false;
     const glm::ivec2 place = element.MainCell()->coords;
     return std::ranges::any_of(situation.heroes, [&](const Situation::Hero& view) {
         return view.ways.From(place) < view.ways.From(view.hero->GhostOrOwnCell()->coords);

@@ -205,7 +205,8 @@ TEST_F(LevelReport, OfWhatIsWanted) {
         const std::string text = Measure(levels, tries);
         std::printf("\n%s", text.c_str());
         std::fflush(stdout);
-        if (levels.size() == chapter->levels.size()) Write(ChapterOf(*levels.front()), text);
+        if (levels.size() == chapter->levels.size() && !std::getenv("PLAYERS"))
+            Write(ChapterOf(*levels.front()), text);
     }
     EndGame();
 }

@@ -5,6 +5,7 @@
 #include "battle/elements/hazards/Hazard.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "core/random/Picks.h"
@@ -59,8 +60,7 @@ bool TurretElement::IsBehindDoor() const {
     for (int lane = -1; lane <= 1; ++lane) {
         const Cell* cell = CurrentGrid()->TryCellAt(MainCell()->coords + LineOfFire::fromCornerToCenter +
                                                     GridTraversal::RotateToDirection({lane, 2}, direction));
-        auto isDoor = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Door); };
-        if (cell && std::ranges::any_of(cell->Elements(), isDoor)) return true;
+        if (cell && Holds(*cell, ElementKind::Door)) return true;
     }
     return false;
 }

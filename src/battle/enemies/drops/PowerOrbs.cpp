@@ -8,6 +8,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/field/GridLines.h"
+#include "battle/grid/field/Holds.h"
 #include "core/random/Picks.h"
 #include "engine/log/Log.h"
 
@@ -59,12 +60,6 @@ static bool IsBesideHero(glm::ivec2 coords) {
     });
 }
 
-static bool HasPickupOrEnemy(const Cell& cell) {
-    return std::ranges::any_of(cell.Elements(), [](const Ref<CellElement>& element) {
-        return element->Is(ElementKind::Pickup | ElementKind::Enemy);
-    });
-}
-
 /// Near where it has died, where heroes can fetch it, but not under their feet. If there are enough of them,
 /// not farther away than those.
 Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
@@ -82,7 +77,7 @@ Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
     auto isFree = [&](Cell& cell) {
         return !std::ranges::count(own, cell.coords) &&
                !std::ranges::count(orbs, cell.coords, &Orb::coords) && dead.CanTraverseCell(cell) &&
-               !HasPickupOrEnemy(cell);
+               !Holds(cell, ElementKind::Pickup | ElementKind::Enemy);
     };
     auto canFlyTo = [&](Cell& cell) {
         return &cell == GridTraversal::ObliqueRaycast(deathCell, cell, [&](Cell& crossed) {

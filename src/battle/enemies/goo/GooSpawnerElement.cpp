@@ -1,5 +1,7 @@
 #include "battle/enemies/goo/GooSpawnerElement.h"
 
+#include "battle/grid/field/Holds.h"
+
 #include <algorithm>
 
 #include "engine/data/Describe.h"
@@ -9,10 +11,7 @@ namespace quib {
 REGISTER_COMPONENT(GooSpawnerElement)
 
 bool GooSpawnerElement::ShouldTurnOn() const {
-    auto isWet = [](const Ref<Cell>& cell) {
-        return std::ranges::any_of(
-            cell->Elements(), [](const Ref<CellElement>& element) { return element->Is(ElementKind::Goo); });
-    };
+    auto isWet = [](const Ref<Cell>& cell) { return Holds(*cell, ElementKind::Goo); };
     return std::ranges::all_of(AllCells(), isWet) && SpawnerElement::ShouldTurnOn();
 }
 

@@ -1,11 +1,11 @@
 #include "battle/enemies/shadows/ShadowElement.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "battle/enemies/elements/EnemyBehaviour.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/traversal/GridAreas.h"
@@ -123,8 +123,7 @@ void ShadowElement::FindNewOffset() {
     if (!target || !target->MainCell()) return;
     std::vector<Cell*> free;
     auto addIfFree = [&](Cell* cell) {
-        auto isMonster = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Enemy); };
-        if (cell != MainCell() && CanTraverseCell(*cell) && std::ranges::none_of(cell->Elements(), isMonster))
+        if (cell != MainCell() && CanTraverseCell(*cell) && !Holds(*cell, ElementKind::Enemy))
             free.push_back(cell);
     };
     for (glm::ivec2 direction : GridTraversal::CardinalDirections)

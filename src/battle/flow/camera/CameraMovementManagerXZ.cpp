@@ -32,6 +32,10 @@ void CameraMovementManagerXZ::OnEnabled() {
 }
 
 void CameraMovementManagerXZ::OnLateFrame() {
+    if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) {
+        whole = fieldView.FindWhole(Lens());
+        SetView(fieldView.Find(FirstFrame(), Lens()));
+    }
     KeepFree();
     GroundCamera::OnLateFrame();
 }
@@ -214,23 +218,22 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
     return first;
 }
 
+/// Somebody has moved the camera here, and wants it so.
+void CameraMovementManagerXZ::KeepWhatIsShown() {
+    framed = Now();
+    frame = AsItIs(framed);
+    frame->isWhole = fieldView.IsCoveredForNow() && !isForTalk;  // the talk is about something else
+    if (!frame->isWhole) frame->shown = framed.place;
+}
+
 /// As soon as what lies over the field rests.
 void CameraMovementManagerXZ::KeepFree() {
-    if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) {
-        whole = fieldView.FindWhole(Lens());
-        SetView(fieldView.Find(FirstFrame(), Lens()));
-    }
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     const bool isElsewhere = !frame && IsMoving();
     const bool isTime =
         covers.HaveSettled(fieldView.ReadCovers(), frame.has_value(), isInHand || isElsewhere);
     if (!isTime || isPlayers) return;
-    if (!frame) {
-        framed = Now();
-        frame = AsItIs(framed);
-        frame->isWhole = fieldView.IsCoveredForNow() && !isForTalk;  // the talk is about something else
-        if (!frame->isWhole) frame->shown = framed.place;
-    }
+    if (!frame) KeepWhatIsShown();
     if (ShowsAll() || fieldView.IsTalk(*frame)) {
         const CameraView view = fieldView.Find(*frame, Lens());
         if (IsWorthMoving(view)) Show(*frame, view, {});

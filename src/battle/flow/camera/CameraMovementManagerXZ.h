@@ -92,6 +92,7 @@ private:
     Frame AsItIs(const CameraView& view) const;
     Frame FirstFrame() const;
     void KeepFree();
+    void KeepWhatIsShown();
 
     void ElementCame(CellElement& element);
     void PhaseChanged(Phase from, Phase to);

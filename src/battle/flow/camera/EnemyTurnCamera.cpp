@@ -75,6 +75,20 @@ std::vector<Group> GroupEnemies(std::vector<Group> groups, std::vector<Ref<CellE
     return groups;
 }
 
+/// Of two heroes who are far apart only the one to whom more come.
+std::vector<Group> FindGroups(const HeroPair& heroes, std::vector<Ref<CellElement>> enemies) {
+    std::vector<Group> groups;
+    for (const Ref<PlayerElement>& hero : heroes.All())
+        if (hero && hero->MainCell() && groups.size() < 2) groups.push_back({hero.Get()});
+    if (groups.empty()) return {};
+    const bool areSeparated = groups.size() == 2 && groups[0].DistanceTo(*groups[1].hero) >
+                                                        EnemyTurnCamera::CameraPlayerSeparationDistance;
+    groups = GroupEnemies(std::move(groups), std::move(enemies));
+    if (areSeparated)
+        groups.erase(groups.begin() + (groups[1].enemies.size() > groups[0].enemies.size() ? 0 : 1));
+    return groups;
+}
+
 glm::vec2 Mean(const std::vector<glm::vec2>& points) {
     glm::vec2 sum{0};
     for (const glm::vec2 point : points)
@@ -92,20 +106,10 @@ void EnemyTurnCamera::ShowEnemies(std::vector<Ref<CellElement>> elements) {
     const Battleground& battle = Battleground::Current();
     const Grid* grid = battle.CurrentGrid();
     auto* camera = Get<CameraMovementManagerXZ>();
-    std::vector<Group> groups;
-    for (const Ref<PlayerElement>& hero : battle.heroes.All())
-        if (hero && hero->MainCell() && groups.size() < 2) groups.push_back({hero.Get()});
     std::erase_if(elements, [](const Ref<CellElement>& element) { return !element || !element->MainCell(); });
-    if (!grid || !camera || groups.empty() || elements.empty()) return;
-
-    const bool areSeparated =
-        groups.size() == 2 && groups[0].DistanceTo(*groups[1].hero) > CameraPlayerSeparationDistance;
-    groups = GroupEnemies(std::move(groups), std::move(elements));
-    if (areSeparated)
-        groups.erase(groups.begin() + (groups[1].enemies.size() > groups[0].enemies.size() ? 0 : 1));
-
+    if (!grid || !camera) return;
     std::vector<glm::vec2> heroes, enemies;
-    for (const Group& group : groups) {
+    for (const Group& group : FindGroups(battle.heroes, std::move(elements))) {
         heroes.emplace_back(grid->LocalPointForCell(*group.hero->MainCell()));
         for (const EnemyAndDistance& enemy : group.enemies)
             enemies.emplace_back(grid->LocalPointForCell(enemy.moveTarget));

@@ -39,7 +39,10 @@ FieldView::Change FieldView::ReadCovers() {
     constexpr float toLeave = 0.7f;  // for what belonged to the time before
     isOld |= now <= newSince + toLeave;
     const bool isOtherScreen = std::exchange(pixels, Pixels()) != Pixels();
-    if (isOtherScreen || (isOld && passing.empty())) covers.clear(), isOld = false;
+    if (isOtherScreen || (isOld && passing.empty())) {
+        covers.clear();
+        isOld = false;
+    }
     for (const Rect& one : lasting)
         if (!std::ranges::count(covers, one)) covers.push_back(one);
     std::vector<Rect> all = All();
@@ -87,8 +90,10 @@ std::optional<CameraView> FieldView::FindAllFigures(float usualSize, std::option
                                                     const Lens& lens) const {
     constexpr float more = 1.7f;
     std::vector<Rect> bubbles = OnScreen(passing);
-    for (Rect& one : bubbles)  // nobody looks for the field beside them
-        one.min.x = -lens.aspect, one.size.x = 2 * lens.aspect;
+    for (Rect& one : bubbles) {  // nobody looks for the field beside them
+        one.min.x = -lens.aspect;
+        one.size.x = 2 * lens.aspect;
+    }
     Framing framing(lens.aspect, bubbles);
     AddWidthOfField(framing, *lens.grid);
     for (const Ref<CellElement>& element : Battle().AllElements())

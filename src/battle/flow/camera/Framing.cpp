@@ -4,6 +4,8 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "battle/flow/camera/AreaAround.h"
+
 namespace quib {
 
 static constexpr float squares = 24;        // in half the height of the screen
@@ -36,7 +38,9 @@ void Framing::LookAtAllSquares() const {
     for (int y = 0; y < count.y; ++y)
         for (int x = 0; x < count.x; ++x) {
             isFree.push_back(IsSquareFree({x, y}));
-            if (isFree.back()) middleOfFree += MiddleOf({x, y}), ++free;
+            if (!isFree.back()) continue;
+            middleOfFree += MiddleOf({x, y});
+            ++free;
         }
     if (free > 0) middleOfFree /= float(free);
 }
@@ -66,11 +70,10 @@ float Framing::Hidden(const CameraView& view, float enough) const {
 }
 
 glm::vec2 Framing::MiddleOfAll() const {
-    glm::vec2 min(INFINITY), max(-INFINITY);
+    AreaAround all;
     for (const Point& point : points)
-        if (point.weight * 6 >= leastForMiddle)
-            min = glm::min(min, point.place), max = glm::max(max, point.place);
-    return min.x <= max.x ? (min + max) / 2.0f : glm::vec2(0);
+        if (point.weight * 6 >= leastForMiddle) all.Add(point.place);
+    return all.IsEmpty() ? glm::vec2(0) : all.Middle();
 }
 
 /// Tries all places of this size, those in the middle first. From one to the next all points move by a whole
@@ -110,11 +113,11 @@ std::optional<CameraView> Framing::FindWhole(float closest, float farthest,
                                              std::optional<glm::vec2> near) const {
     if (points.empty()) return {};
     LookAtAllSquares();
-    glm::vec2 min(INFINITY), max(-INFINITY);
+    AreaAround all;
     for (const Point& point : points)
-        min = glm::min(min, point.place), max = glm::max(max, point.place);
+        all.Add(point.place);
     for (float size = closest; size < farthest * 1.01f; size *= 1.02f)
-        if (const auto view = PlaceWhole({min, max - min}, size, near)) return view;
+        if (const auto view = PlaceWhole(all.Area(), size, near)) return view;
     return {};
 }
 
@@ -131,7 +134,9 @@ CameraView Framing::Find(const Wish& wish, const Limits& limits) const {
             farOff * std::abs(std::log2(view.size / wish.size)) + offMiddle * glm::dot(off, off);
         if (cost >= least) return;
         const float all = cost + Hidden(view, least - cost);
-        if (all < least) least = all, best = view;
+        if (all >= least) return;
+        least = all;
+        best = view;
     };
     // All zooms and places roughly, and then more and more exactly around the best one.
     constexpr float step = 1 / 8.0f;

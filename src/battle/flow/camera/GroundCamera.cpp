@@ -61,7 +61,10 @@ CameraView GroundCamera::Constrained(CameraView view) const {
     view.size = std::min(view.size, std::max(farthest, whole ? whole->size : 0));
     const glm::vec2 half = glm::min(halfPerSize * view.size, limits.size / 2.0f);
     glm::vec2 low = limits.min + half, high = limits.min + limits.size - half;
-    if (whole) low = glm::min(low, whole->place), high = glm::max(high, whole->place);
+    if (whole) {
+        low = glm::min(low, whole->place);
+        high = glm::max(high, whole->place);
+    }
     view.place = glm::clamp(view.place, low, high);
     return view;
 }
@@ -83,7 +86,10 @@ void GroundCamera::TerminateMovement(bool completed, bool terminateWaiting) {
         current->origin = Place();
         current->startZoom = Size();
     }
-    if (!current) moving.velocity = {}, zooming.velocity = 0;
+    if (!current) {
+        moving.velocity = {};
+        zooming.velocity = 0;
+    }
     if (ended) ended->EndMovement(completed);
     if (next && terminateWaiting) next->EndMovement(false);
 }

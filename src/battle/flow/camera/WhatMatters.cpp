@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
 
+#include "battle/flow/camera/AreaAround.h"
 #include "battle/flow/camera/Framing.h"
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/flow/heroes/PlayerElement.h"
@@ -33,16 +34,24 @@ Rect FigureOf(const CellElement& element) {
     const Rect shape = ShapeOf(element);
     if (element.Is(ElementKind::Boss) && shape.size.y > 0)
         return {PlaceOf(*element.MainCell()) + shape.min, shape.size};
-    glm::vec2 min(INFINITY), max(-INFINITY);
+    AreaAround all;
     for (const Ref<Cell>& cell : GhostOrSelf(element).AllCells()) {
         const Rect part = FigureAt(PlaceOf(*cell));
-        min = glm::min(min, part.min);
-        max = glm::max(max, part.Max());
+        all.Add(part.min);
+        all.Add(part.Max());
     }
-    return {min, max - min};
+    return all.Area();
 }
 
 namespace {
+
+/// All but the holes.
+template <class Look>
+void ForEachCell(const Grid& grid, Look look) {
+    for (int x = 0; x < grid.Size().x; ++x)
+        for (int y = 0; y < grid.Size().y; ++y)
+            if (const Cell& cell = grid.CellAt({x, y}); cell.enabled) look(cell);
+}
 
 /// Where the heroes have to go, however far away that is, and also if they can't get there yet. An exit
 /// beside the field only says where they will run.
@@ -89,10 +98,9 @@ void AddWhatMatters(Framing& framing, const Grid& grid, const CellElement* mainH
         const int far = IsGoal(*element) ? soon : std::max(distance(element->MainCell()->coords), soon);
         framing.Add(FigureOf(*element), weight * float(soon) / float(far));
     }
-    for (int x = 0; x < grid.Size().x; ++x)
-        for (int y = 0; y < grid.Size().y; ++y)
-            if (const Cell& cell = grid.CellAt({x, y}); cell.enabled)
-                framing.Add(PlaceOf(cell), distance(cell.coords) <= thisTurn ? 1.5f : 1.0f);
+    ForEachCell(grid, [&](const Cell& cell) {
+        framing.Add(PlaceOf(cell), distance(cell.coords) <= thisTurn ? 1.5f : 1.0f);
+    });
 }
 
 void AddFigure(Framing& framing, const CellElement& element) {
@@ -116,36 +124,25 @@ static bool HasWall(const Cell& cell) {
 }
 
 void AddWidthOfField(Framing& framing, const Grid& grid) {
-    float left = INFINITY, right = -INFINITY, top = -INFINITY;
-    for (int x = 0; x < grid.Size().x; ++x)
-        for (int y = 0; y < grid.Size().y; ++y) {
-            const Cell& cell = grid.CellAt({x, y});
-            if (!cell.enabled) continue;
-            const glm::vec2 place = PlaceOf(cell);
-            left = std::min(left, place.x), right = std::max(right, place.x), top = std::max(top, place.y);
-        }
-    if (left > right) return;
+    AreaAround field;
+    ForEachCell(grid, [&](const Cell& cell) { field.Add(PlaceOf(cell)); });
+    if (field.IsEmpty()) return;
     constexpr glm::vec2 tip(1.28f, 0.9f);  // of a cell
-    framing.Add({left - tip.x, top + tip.y}, 1);
-    framing.Add({right + tip.x, top + tip.y}, 1);
+    framing.Add({field.min.x - tip.x, field.max.y + tip.y}, 1);
+    framing.Add({field.max.x + tip.x, field.max.y + tip.y}, 1);
 }
 
 void AddWholeField(Framing& framing, const Grid& grid) {
     constexpr float head = 2.2f;
     const glm::vec2 half = glm::abs(grid.View().PictureFromGrid(glm::vec2(grid.cellSize))) / 2.0f;
     const glm::vec2 tip(std::max(half.x, half.y), 0);
-    for (int x = 0; x < grid.Size().x; ++x)
-        for (int y = 0; y < grid.Size().y; ++y) {
-            const Cell& cell = grid.CellAt({x, y});
-            if (!cell.enabled) continue;
-            const glm::vec2 place = PlaceOf(cell);
-            const float top = HasWall(cell) ? 0 : head;
-            for (const glm::vec2 part : {tip, -tip, glm::vec2(0, -0.7f) * tip.x, glm::vec2(0, top)})
-                framing.Add(place + part, 1);
-        }
-    for (const Ref<CellElement>& element : Battle().AllElements()) {
+    ForEachCell(grid, [&](const Cell& cell) {
+        const float top = HasWall(cell) ? 0 : head;
+        for (const glm::vec2 part : {tip, -tip, glm::vec2(0, -0.7f) * tip.x, glm::vec2(0, top)})
+            framing.Add(PlaceOf(cell) + part, 1);
+    });
+    for (const Ref<CellElement>& element : Battle().AllElements())
         if (element->CurrentGrid() == &grid) AddFigure(framing, *element);
-    }
 }
 
 }  // namespace quib

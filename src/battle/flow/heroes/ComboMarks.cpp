@@ -1,12 +1,11 @@
 #include "battle/flow/heroes/ComboMarks.h"
 
-#include <algorithm>
-
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridMark.h"
 #include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/field/Holds.h"
 
 namespace quib {
 namespace {
@@ -22,10 +21,7 @@ bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, c
     if (heroes.PlayerCombination() != ActionPatternType::Solo &&
         (heroes.PlayerCombination() != type || heroes.Other(hero)->GhostOrOwnCell() != cell))
         return false;
-    auto isDestination = [](const Ref<CellElement>& element) {
-        return element->Is(ElementKind::Destination);
-    };
-    if (std::ranges::any_of(cell->Elements(), isDestination)) return false;
+    if (Holds(*cell, ElementKind::Destination)) return false;
 
     Object* shown = hero.marks.MarkCell(*cell, {*mark, MarkTag::Combo});
     if (auto* look = shown ? shown->Get<GridMark>() : nullptr) {
@@ -34,11 +30,9 @@ bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, c
         look->SetComboActive(true);
         look->SetColor(Color().WithA(hero.IsReadyToAttack() ? 1 : 0.35f));  // or there is nobody to hit
     }
-    auto isHero = [](const Ref<CellElement>& element) {
-        return element->Is(ElementKind::Player | ElementKind::PlayerGhost);
-    };
     if (Object* outline = shown ? shown->Find("Through others") : nullptr)  // who is there has found it
-        outline->SetActive(hero.IsReadyToAttack() && std::ranges::none_of(cell->Elements(), isHero));
+        outline->SetActive(hero.IsReadyToAttack() &&
+                           !Holds(*cell, ElementKind::Player | ElementKind::PlayerGhost));
     return shown;
 }
 

@@ -1,7 +1,5 @@
 // How a hero chooses his attack and shows it.
 
-#include <algorithm>
-
 #include "battle/flow/heroes/ComboMarks.h"
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
@@ -9,16 +7,14 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/field/GridMark.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/grid/modules/AnimationModule.h"
 
 namespace quib {
 
 void PlayerElement::UpdateDisabledAttacks() {
     Cell* cell = GhostOrOwnCell();
-    auto isDestination = [](const Ref<CellElement>& element) {
-        return element->Is(ElementKind::Destination);
-    };
-    if (!cell || plan.EndsWhereHeCannotStop() || std::ranges::any_of(cell->Elements(), isDestination)) {
+    if (!cell || plan.EndsWhereHeCannotStop() || Holds(*cell, ElementKind::Destination)) {
         disabledAttacks = ActionPatternMask::All;
         return;
     }

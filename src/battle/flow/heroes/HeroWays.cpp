@@ -5,6 +5,7 @@
 
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/grid/traversal/FindPath.h"
 
 namespace quib::HeroWays {
@@ -22,11 +23,6 @@ int StepsOf(PlayerElement& hero, const Way& way) {
 static bool MayOnlyPass(PlayerElement& hero, Cell& cell) {
     const Cost cost = hero.CostForTraversingCell(cell, true);
     return !cost.IsClosed() && HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
-}
-
-static bool Holds(const Cell& cell, ElementKind kinds) {
-    return std::ranges::any_of(cell.Elements(),
-                               [&](const Ref<CellElement>& element) { return element->Is(kinds); });
 }
 
 Cell& CellMeant(PlayerElement& hero, const Cell& from, Cell& cell) {

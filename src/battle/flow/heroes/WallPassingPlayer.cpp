@@ -1,8 +1,7 @@
 #include "battle/flow/heroes/WallPassingPlayer.h"
 
-#include <algorithm>
-
 #include "battle/grid/field/Cell.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/data/Describe.h"
 
@@ -11,18 +10,12 @@ namespace quib {
 REGISTER_COMPONENT(SlimePlayerElement)
 REGISTER_COMPONENT(MirellePlayerElement)
 
-static bool HasShadowWall(const Cell& cell) {
-    return std::ranges::any_of(cell.Elements(), [](const Ref<CellElement>& element) {
-        return element->Is(ElementKind::ShadowWall);
-    });
-}
-
 Routine WallPassingPlayer::Play(const AnimationPair& animation) {
     return Animation() ? Animation()->PlayAnimationAndWait(animation) : Routine();
 }
 
 Routine WallPassingPlayer::OnPathWillEnterCell(Ref<Cell> target) {
-    if (isInWall || !HasShadowWall(*target)) return {};
+    if (isInWall || !Holds(*target, ElementKind::ShadowWall)) return {};
     isInWall = true;
     const Way way = WayThroughWalls();
     if (way.moveSpeed > 0) currentMoveSpeed = way.moveSpeed;
@@ -32,7 +25,7 @@ Routine WallPassingPlayer::OnPathWillEnterCell(Ref<Cell> target) {
 
 Routine WallPassingPlayer::OnPathEnterCell(Ref<Cell> target, bool isLastCell) {
     co_await AwaitIfAny(PlayerElement::OnPathEnterCell(target, isLastCell));
-    if (!isInWall || !MainCell() || HasShadowWall(*target)) co_return;
+    if (!isInWall || !MainCell() || Holds(*target, ElementKind::ShadowWall)) co_return;
     isInWall = false;
     currentMoveSpeed = moveSpeed;
     if (Animation()) Animation()->ResetIdle();

@@ -7,6 +7,7 @@
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/CellElementGroup.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/grid/signals/SignalType.h"
 #include "engine/fields/ComponentClass.h"
 #include "engine/log/Log.h"
@@ -80,8 +81,7 @@ void GridBuilder::Place(Cell& cell, const LegendCopies::Kind& kind, glm::ivec2 d
     CellElement* element = grid.InstantiateElementOrGroup(kind.copy.Get(), cell.coords);
     if (!element) return;
     if (kind.copy != kind.original) element->WasInstantiatedFrom(kind.original.Get());
-    auto isHero = [](const Ref<CellElement>& one) { return one->Is(ElementKind::Player); };
-    if (isHero(element) && std::ranges::any_of(cell.Elements(), isHero)) {
+    if (element->Is(ElementKind::Player) && Holds(cell, ElementKind::Player)) {
         LogMistake(PlaceOf(cell), "there is no room for " + element->Owner().Name() + " beside another hero");
         return element->Owner().DestroyNow();
     }

@@ -6,6 +6,7 @@
 
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
+#include "battle/grid/field/Grid.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
@@ -41,7 +42,9 @@ float HeadRoom::Aside(float height) const {
     const auto* row = Get<UIAboveHead>();
     const BattleDriver* battle = BattleDriver::Main();
     const bool isPlanning = battle && battle->CurrentPhase() == Phase::PlayerPlanification;
-    if (!row || row->Width() <= 0 || !isPlanning) return 0;
+    if (!row || row->Width() <= 0 || !isPlanning || !element->MainCell()) return 0;
+    const Grid& grid = *battle->CurrentGrid();
+    const glm::vec3 own = grid.LocalPointForCell(*element->MainCell());
     constexpr float rowHeight = 0.7f, faceWidth = 0.9f;
     constexpr std::array places{0.0f, -0.5f, 0.5f, -1.0f, 1.0f};
     std::array<float, places.size()> costs{};
@@ -53,7 +56,7 @@ float HeadRoom::Aside(float height) const {
         if (other == element || !other->MainCell() ||
             !(isHero || (other->Is(ElementKind::Enemy) && other->UIVisible())))
             continue;
-        const glm::vec3 feet = element->Owner().transform.ToLocal(other->Owner().transform.WorldPosition());
+        const glm::vec3 feet = grid.LocalPointForCell(*other->MainCell()) - own;
         if (std::abs(feet.x) > 3 || std::abs(feet.y) > 3) continue;
         const float size = ShapeOf(*other).Max().y;  // with hat and ears, which may be hidden
         const float shared = std::min(height + rowHeight / 2, feet.y + 0.7f * size) -

@@ -1,11 +1,10 @@
 #include "battle/hud/markers/UIInTheWay.h"
 
-#include <algorithm>
-
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
 
@@ -15,7 +14,6 @@ REGISTER_COMPONENT(UIInTheWay)
 
 bool UIInTheWay::IsBetween(PlayerElement& hero, PlayerElement& attacker) {
     const Cell& own = *attacker.GhostOrOwnCell();
-    auto isMonster = [](const Ref<CellElement>& element) { return element->Is(ElementKind::Enemy); };
     for (const ActionPatternCell& part : attacker.Attack()->pattern->cells) {
         bool isBehind = false;
         for (int step = 0; step < part.distance; ++step) {
@@ -23,7 +21,7 @@ bool UIInTheWay::IsBetween(PlayerElement& hero, PlayerElement& attacker) {
             const Cell* cell = own.HomeGrid().TryCellAt(
                 own.coords + GridTraversal::RotateToDirection(offset, attacker.GhostOrOwnDirection()));
             if (!cell) break;
-            if (isBehind && std::ranges::any_of(cell->Elements(), isMonster)) return true;
+            if (isBehind && Holds(*cell, ElementKind::Enemy)) return true;
             isBehind |= cell == hero.GhostOrOwnCell();
         }
     }

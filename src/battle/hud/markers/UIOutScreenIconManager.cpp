@@ -47,6 +47,18 @@ void UIOutScreenIconManager::OnLateFrame() {
     AddAreas(obscuredOutside, areas);
     outsideCount = areas.size();
     AddAreas(obscuredInside, areas);
+    RemoveIcons();
+    AddIcons();
+    if (icons.empty()) return;
+    World::Current().Part<FieldCovers>().Read(covers, passing);
+    covers.insert(covers.end(), passing.begin(), passing.end());
+    for (const Icon& one : icons)
+        one.icon->AdaptPositionAndRotation(areas, covers);
+    Spread();
+}
+
+/// Of those who can be seen again, as soon as it has slid out of the picture.
+void UIOutScreenIconManager::RemoveIcons() {
     const std::vector<Ref<MovingElement>>& targets = OutScreenTargets::Current().Targets();
     std::erase_if(icons, [&](const Icon& one) {
         if (!one.icon) return true;
@@ -55,19 +67,16 @@ void UIOutScreenIconManager::OnLateFrame() {
         one.icon->Owner().Destroy();
         return true;
     });
-    for (const Ref<MovingElement>& target : targets) {
+}
+
+void UIOutScreenIconManager::AddIcons() {
+    for (const Ref<MovingElement>& target : OutScreenTargets::Current().Targets()) {
         if (!target || !outOfScreenIconTemplate || std::ranges::count(icons, target, &Icon::target)) continue;
         if (!IsHidden(*target)) continue;
         auto* icon = Containers::CreateInstance(*outOfScreenIconTemplate, &Owner()).Get<UIOutScreenIcon>();
         icon->SetTarget(*target);
         icons.push_back({target, icon});
     }
-    if (icons.empty()) return;
-    World::Current().Part<FieldCovers>().Read(covers, passing);
-    covers.insert(covers.end(), passing.begin(), passing.end());
-    for (const Icon& one : icons)
-        one.icon->AdaptPositionAndRotation(areas, covers);
-    Spread();
 }
 
 /// Who would lie on another one lies beside him, along their edge and towards its middle.

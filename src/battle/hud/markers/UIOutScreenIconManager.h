@@ -19,6 +19,8 @@ private:
         Ref<UIOutScreenIcon> icon;
     };
     static void AddAreas(const std::vector<Ref<Object>>& displays, std::vector<Rect>& areas);
+    void RemoveIcons();
+    void AddIcons();
     bool IsHidden(MovingElement& target) const;
     void Spread() const;
 

@@ -40,7 +40,7 @@ void HitpointsBar::OnFrame() {
     isNew |= std::exchange(plannedOfShield, ofShield) != ofShield;
     isNew |= std::exchange(plannedDamage, ofLife) != ofLife;
     if (isNew) Update();
-    if (ofShield + ofLife > 0) going->color.a = Blinking();
+    if (ofShield + ofLife > 0) going->color.a = 0.5f + 0.5f * Blinking();  // it isn't gone yet
 }
 
 void HitpointsBar::HitpointsChanged(const HitpointsEventArgs& change) {

@@ -54,11 +54,11 @@ std::optional<LessonGuide::Way> LessonGuide::OnField(const std::string& topic) c
         const glm::vec3 cell = hero->CurrentGrid()->WorldPointForCell(behind);
         return Way{MiddleOf(guest->GhostOrSelf()), Camera::Main()->WorldToScreen(cell)};
     }
-    const glm::vec2 besides =
-        Camera::Main()->WorldToScreen(hero->Owner().transform.WorldPosition() + glm::vec3(1.1f, 0, -0.3f));
-    const bool isBeside = monster && GridTraversal::ManhattanDistance(*hero, *monster) == 1;
-    if (topic == "DirectionChange") return Way{place, isBeside ? MiddleOf(*monster) : besides};
-    return {};
+    if (topic != "DirectionChange") return {};
+    if (monster && GridTraversal::ManhattanDistance(*hero, *monster) == 1)
+        return Way{place, MiddleOf(*monster)};
+    const glm::vec3 besides = hero->Owner().transform.WorldPosition() + glm::vec3(1.1f, 0, -0.3f);
+    return Way{place, Camera::Main()->WorldToScreen(besides)};
 }
 
 std::optional<LessonGuide::Way> LessonGuide::FindWay() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/markers/MarkerElement.h"
@@ -99,9 +100,9 @@ std::optional<glm::ivec2> DuskvaneBossBehaviour::EndCameraCoords(const BossEleme
     return boss.MainCell() ? std::optional(boss.MainCell()->coords + bossCameraOffset) : std::nullopt;
 }
 
-void DuskvaneBossBehaviour::ShowHim(const BossElement& boss) const {
-    if (const auto coords = EndCameraCoords(boss))
-        BossActions::MoveCamera(*coords, endCameraZoom, endCameraDuration);
+/// From his feet to his hat, above what is said.
+void DuskvaneBossBehaviour::ShowHim(BossElement& boss) const {
+    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->LookAt(boss.Owner(), endCameraZoom);
 }
 
 }  // namespace quib

@@ -112,7 +112,7 @@ protected:
     std::optional<glm::ivec2> EndCameraCoords(const BossElement& boss) const override;
 
 private:
-    void ShowHim(const BossElement& boss) const;
+    void ShowHim(BossElement& boss) const;
 
     // Hiding; in DuskvaneHiding.cpp.
 

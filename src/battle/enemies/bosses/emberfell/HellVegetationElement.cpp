@@ -6,6 +6,7 @@
 #include "battle/grid/LevelPart.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/random/Picks.h"
@@ -71,9 +72,7 @@ std::vector<Ref<HellVegetationElement>> HellVegetationElement::Beside(const Cell
 }
 
 bool HellVegetationElement::IsIn(const Cell& cell) {
-    return std::ranges::any_of(cell.Elements(), [](const Ref<CellElement>& element) {
-        return element->Is(ElementKind::Vegetation);
-    });
+    return Holds(cell, ElementKind::Vegetation);
 }
 
 /// With all that hangs on it.
@@ -174,9 +173,7 @@ bool HellVegetationElement::HasRoomForTrap() {
         if (!cell || !IsIn(*cell)) return false;
         if (!CanTraverseCell(*cell)) {
             if (++blocked >= maxSurroundingTraps) return false;
-        } else if (std::ranges::any_of(cell->Elements(), [](const Ref<CellElement>& element) {
-                       return element->Is(ElementKind::Player);
-                   })) {
+        } else if (Holds(*cell, ElementKind::Player)) {
             return false;
         }
     }

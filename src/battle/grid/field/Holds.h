@@ -1,0 +1,16 @@
+#pragma once
+
+#include <algorithm>
+
+#include "battle/grid/field/Cell.h"
+#include "battle/grid/field/CellElement.h"
+
+namespace quib {
+
+/// Somebody or something of one of these kinds is in the cell.
+inline bool Holds(const Cell& cell, ElementKind kinds) {
+    return std::ranges::any_of(cell.Elements(),
+                               [&](const Ref<CellElement>& element) { return element->Is(kinds); });
+}
+
+}  // namespace quib

@@ -275,6 +275,15 @@ void PlayerTouchMovement::RefuseObstacle() {
     if (refused && !std::exchange(hasRefused, true)) hero.Refuse(*refused);
 }
 
+/// From where the finger may lead him on. It needn't rest in the middle of a cell.
+DragEvent PlayerTouchMovement::AfterRest() const {
+    const Grid& grid = *hero.CurrentGrid();
+    DragEvent rest = last;
+    const bool isThere = grid.View().CellFromPicture(dragTarget) == PathEnd().coords;
+    if (isThere) rest.localPlace -= dragTarget - glm::vec2(grid.LocalPointForCell(PathEnd()));
+    return rest;
+}
+
 /// A finger that rests while it draws a path turns the hero from there on.
 Routine PlayerTouchMovement::Watch() {
     while (hero.plan.IsPlanningWith(*this)) {
@@ -283,7 +292,7 @@ Routine PlayerTouchMovement::Watch() {
         if (hero.plan.Mode() == PlanningMode::Movement && resting > moveTimeout &&
             !HasAny(hero.Lock(), PlayerLocking::Rotation)) {
             InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
-            BeginTurning(last);
+            BeginTurning(AfterRest());
             hasRested = true;
         }
         co_await NextFrame();

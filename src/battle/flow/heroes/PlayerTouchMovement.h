@@ -63,6 +63,7 @@ private:
     std::optional<glm::ivec2> Follow(const HeroWays::Way& way);
     void RefuseObstacle();
     void StartPlan(PlanningMode mode);
+    DragEvent AfterRest() const;
     Routine Watch();
 
     PlayerElement& hero;

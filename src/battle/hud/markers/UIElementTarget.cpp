@@ -33,8 +33,17 @@ void UIElementTarget::OnFrame() {
             last = mark.Get();
         }
     const Fate* fate = Foresight::Of(*element);
-    SetShouldBeVisible(last && (!fate || fate->isStruck));
-    if (last) ShowColors(*last, other);
+    const bool isHurtUnmarked = !last && fate && fate->isStruck && fate->lost > 0 && MayBeHurtUnmarked();
+    SetShouldBeVisible(isHurtUnmarked || (last && (!fate || fate->isStruck)));
+    if (last || isHurtUnmarked) ShowColors(last, other);
+}
+
+/// Bosses also hurt themselves, and some only heed blows of a kind.
+bool UIElementTarget::MayBeHurtUnmarked() const {
+    const BattleDriver* battle = BattleDriver::Main();
+    return battle && battle->CurrentPhase() == Phase::PlayerPlanification &&
+           element->Is(ElementKind::Enemy) && !element->Is(ElementKind::Boss) &&
+           damageType == DamageType::Regular;
 }
 
 bool UIElementTarget::Counts(const CellMark& mark) const {
@@ -54,12 +63,12 @@ bool UIElementTarget::IsOnlyPushed() const {
     return fate && fate->lost == 0 && fate->place != element->MainCell()->coords;
 }
 
-void UIElementTarget::ShowColors(const CellMark& last, const CellMark* other) {
+void UIElementTarget::ShowColors(const CellMark* last, const CellMark* other) {
     const bool isPushed = pushContainer && IsOnlyPushed();
     if (pushContainer) pushContainer->SetActive(isPushed);
     if (singleContainer) singleContainer->SetActive(!other && !isPushed);
     if (doubleContainer) doubleContainer->SetActive(other && !isPushed);
-    SetColor(other ? doubleChangeColor1 : singleChangeColor, ColorOf(last));
+    SetColor(other ? doubleChangeColor1 : singleChangeColor, last ? ColorOf(*last) : guestColor);
     if (other) SetColor(doubleChangeColor2, ColorOf(*other));
 }
 

@@ -6,8 +6,8 @@
 namespace quib {
 
 /// Somebody is going to hit the element: the cell where it will stand carries the mark of an attack, and the
-/// attack will reach it. The sign has the attacker's colour, or those of two. Who is only
-/// pushed, without harm, has another one.
+/// attack will reach it, or what the heroes shove does. The sign has the attacker's colour, or those of two.
+/// Who is only pushed, without harm, has another one.
 class UIElementTarget : public UIAboveHeadElement {
 protected:
     void OnEnabled() override;
@@ -16,8 +16,9 @@ protected:
 
 private:
     bool Counts(const CellMark& mark) const;
+    bool MayBeHurtUnmarked() const;
     bool IsOnlyPushed() const;
-    void ShowColors(const CellMark& last, const CellMark* other);
+    void ShowColors(const CellMark* last, const CellMark* other);
     Color ColorOf(const CellMark& mark) const;
 
     Color quibColor, guestColor, dangerColor;            // by whom

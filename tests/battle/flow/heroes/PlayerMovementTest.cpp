@@ -79,6 +79,14 @@ TEST_F(PlayerMovementTest, ALongDragDrawsHisPath) {
     EXPECT_EQ(quib->plan.Mode(), PlanningMode::Direction) << "the finger rests";
 }
 
+TEST_F(PlayerMovementTest, AFingerThatHasRestedStillPointsWhereItIs) {
+    Begin();
+    Drag({1.4f, 0});
+    RunSeconds(1.2);
+    Drag({2.8f, 0});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2}));
+}
+
 TEST_F(PlayerMovementTest, WhoIsDraggedOnFromHisGhostLeavesOutTheDetour) {
     auto drawDetour = [&] {
         quib->ResetMovement();

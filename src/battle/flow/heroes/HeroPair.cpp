@@ -55,13 +55,19 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         const auto& attack = initiativePlayer->Attack();
         const bool isBlow = attack && attack->pattern->requireTarget;  // they could also hide together
         const std::set<const CellElement*> struck = initiativePlayer->FindStruck();
+        // Whoever was led to the other one has given up his own blow himself; but not for one at nobody.
+        const bool wereApart = before.combination == ActionPatternType::Solo;
+        const bool isGivenUp = !struck.empty() && !(wereApart && HasJustTurned());
         StandAgain(before);
         Stand(false);
-        const bool getsAway = !std::ranges::includes(struck, FindMeantAlone());
+        const bool getsAway =
+            !std::ranges::includes(struck, FindMeantAlone(isGivenUp ? triggeringPlayer : nullptr));
         if (!getsAway || !isBlow || isTogetherChosen == true) {
             StandAgain(together);
             ChooseAttacks();
             doesAnyGetAway = getsAway;
+        } else if (struck.empty()) {
+            comboMode = true;  // they turn, and strike together
         }
     }
     for (PlayerElement* hero : {Quib(), Zendri()})
@@ -70,15 +76,15 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
     OnAttacksMarked();
 }
 
-/// Whom they strike if each attacks alone. Whoever was led to the other one has given up his own blow
-/// himself, unless he was led onto somebody.
-std::set<const CellElement*> HeroPair::FindMeantAlone() const {
+/// Whom they strike if each attacks alone. Of who has given up his own blow it counts only if he was led onto
+/// somebody.
+std::set<const CellElement*> HeroPair::FindMeantAlone(const PlayerElement* givesUp) const {
     std::set<const CellElement*> meant;
     for (const Ref<PlayerElement>& hero : all) {
         if (!hero) continue;
         const Cell* aimedAt = hero->plan.AimedCell();
         const auto isMeant = [&](const CellElement* struck) {
-            return hero != lastTriggeringPlayer ||
+            return hero != givesUp ||
                    (aimedAt && std::ranges::count(aimedAt->Elements(), struck, &Ref<CellElement>::Get));
         };
         std::ranges::copy_if(hero->FindStruck(), std::inserter(meant, meant.end()), isMeant);
@@ -117,6 +123,10 @@ bool HeroPair::SwitchesCombos() const {
     return switches(quib) || switches(zendri);
 }
 
+bool HeroPair::HasJustTurned() const {
+    return lastTriggeringPlayer && lastTriggeringPlayer->plan.LastChange() == PlanningMode::Direction;
+}
+
 /// False if they can't attack together as they will stand. If they only could, nothing but that is noted.
 bool HeroPair::TryToCombine(bool shall) {
     PlayerElement* leader = Leader();
@@ -131,8 +141,7 @@ bool HeroPair::TryToCombine(bool shall) {
     possibleCombinations = ToPatternMask(type);
     if (!shall) return true;
     // Turning on the spot ends no combination, and begins none.
-    const bool hasTurned =
-        lastTriggeringPlayer && lastTriggeringPlayer->plan.LastChange() == PlanningMode::Direction;
+    const bool hasTurned = HasJustTurned();
     if (hasTurned && !comboMode) return false;
     comboMode = true;
     const bool isOverride = bool(planningOverridePlayer);

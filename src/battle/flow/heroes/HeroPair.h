@@ -116,7 +116,8 @@ private:
     void Stand(bool together);
     bool TryToCombine(bool shall);
     void ChooseAttacks();
-    std::set<const CellElement*> FindMeantAlone() const;
+    std::set<const CellElement*> FindMeantAlone(const PlayerElement* givesUp) const;
+    bool HasJustTurned() const;
     void ResetCombination();
     void TellChanges();
 

@@ -1,13 +1,11 @@
 #include "battle/hud/markers/UIHarm.h"
 
 #include <algorithm>
-#include <cmath>
-#include <glm/trigonometric.hpp>
 
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/heroes/HeroBattle.h"
-#include "battle/grid/field/Grid.h"
 #include "battle/hud/PlannedHits.h"
+#include "battle/hud/markers/HeroArrows.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
 
@@ -26,17 +24,7 @@ void UIHarm::OnFrame() {
     piece->color = Glowing(harmColor);
     const float size = 0.85f + 0.01f * float(std::min(fate->harm, 50));
     Owner().transform.SetLocalScale({size, size, 1});
-    const Grid& grid = *battle->CurrentGrid();
-    const auto& heroes = battle->heroes.All();
-    for (size_t i = 0; i < arrows.size(); ++i) {
-        const bool isMeant = i < heroes.size() && heroes[i] && (fate->harms >> i & 1);
-        const Fate* harmed = isMeant ? Foresight::Of(*heroes[i]) : nullptr;
-        const glm::vec2 way =
-            harmed ? grid.LocalPointForCell(harmed->place) - grid.LocalPointForCell(fate->place)
-                   : glm::vec3(0);
-        arrows[i]->SetActive(way != glm::vec2(0));
-        arrows[i]->transform.SetLocalAngle(glm::degrees(std::atan2(way.y, way.x)));
-    }
+    PointAtHeroes(arrows, fate->harms, *culprit);
 }
 
 }  // namespace quib

@@ -1,7 +1,9 @@
 #include "battle/hud/markers/UIMonsterExclamation.h"
 
 #include "battle/flow/foresight/Foresight.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/flow/heroes/HeroBattle.h"
+#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
+#include "battle/hud/markers/HeroArrows.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "battle/hud/markers/UIElementTarget.h"
 #include "engine/data/Describe.h"
@@ -28,6 +30,18 @@ void UIMonsterExclamation::OnFrame() {
     const Fate* fate = isHeroesTurn && element && element->Proximity() ? Foresight::Of(*element) : nullptr;
     UIAboveHeadElement::SetShouldBeVisible(fate ? fate->isWoken && !(blow && blow->ShouldBeVisible())
                                                 : isWanted);
+    if (!element || !ShouldBeVisible()) return;
+    const unsigned wakers = fate ? WhoWakesIt() : 0;
+    PointAtHeroes(arrows, fate && fate->harms == wakers ? 0 : wakers, *element);  // another sign does
+}
+
+/// None if it hears somebody else, or a blow.
+unsigned UIMonsterExclamation::WhoWakesIt() const {
+    unsigned found = 0;
+    const auto& heroes = HeroBattle::Current().heroes.All();
+    for (size_t i = 0; i < heroes.size(); ++i)
+        if (heroes[i] && element->Proximity()->ShouldDetect(*heroes[i])) found |= 1u << i;
+    return found;
 }
 
 }  // namespace quib

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/sleep/AlertMark.h"
 #include "battle/hud/markers/UIAboveHeadElement.h"
@@ -7,7 +9,8 @@
 namespace quib {
 
 /// The heroes' plans will wake this monster, or a mine has noticed them. Where they will only stand says too
-/// little of that as soon as it is foreseen what they do. Whoever has the sign of a blow needs no other.
+/// little of that as soon as it is foreseen what they do. Whoever has the sign of a blow needs no other. It
+/// points at the heroes whom the monster notices.
 class UIMonsterExclamation : public UIAboveHeadElement, public AlertMark {
 public:
     void SetShouldBeVisible(bool value) override;
@@ -17,11 +20,15 @@ protected:
     void OnFrame() override;
 
 private:
+    unsigned WhoWakesIt() const;
+
+    std::vector<Ref<Object>> arrows;  // one for each hero
+
     Ref<CellElement> element;
     Ref<const UIAboveHeadElement> blow;  // its sign
     bool isWanted = false;
 
-    BOOST_DESCRIBE_CLASS(UIMonsterExclamation, (UIAboveHeadElement), (), (), ())
+    BOOST_DESCRIBE_CLASS(UIMonsterExclamation, (UIAboveHeadElement), (), (), (arrows))
 };
 
 }  // namespace quib

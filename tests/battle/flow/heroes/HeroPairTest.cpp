@@ -130,6 +130,27 @@ TEST_F(HeroTest, TheyStayApartIfTogetherTheyWouldHitNobodyButAloneSomebody) {
     EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "alone they would hit nobody, either";
 }
 
+TEST_F(HeroTest, WhoIsLedToTheOtherOneKeepsHisOwnBlowIfTogetherTheyWouldHitNobody) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    for (PlayerActionPattern& pattern : patterns)
+        pattern.requireTarget = true;
+    auto& monster = Place<MovingElement>({3, 1});
+    monster.blocking = Blocking::Target;
+    At({3, 4}).AddElement(*guest);
+    patterns[int(Type::ComboAssist)].cells = {{.position = {0, 5}, .effect = &hit}};
+    Plan(*guest, {{0, -1}, {0, -1}});
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+    EXPECT_TRUE(guest->IsReadyToAttack());
+
+    auto& farMonster = Place<MovingElement>({2, 7});
+    farMonster.blocking = Blocking::Target;
+    for (const Ref<PlayerElement>& hero : {quib, guest}) {
+        hero->gamepad.OnRotate({0, 1});
+        hero->gamepad.OnRotateEnd();
+    }
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "they have turned to somebody";
+}
+
 TEST_F(HeroTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_TRUE(quib->Attack());

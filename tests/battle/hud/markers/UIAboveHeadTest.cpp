@@ -46,8 +46,8 @@ TEST_F(UIAboveHeadTest, SignsThatAreWantedStandSideBySide) {
     EXPECT_TRUE(Sign("Target/Sign").IsActive());
     EXPECT_TRUE(Sign("Alert/Sign").IsActive());
     EXPECT_FALSE(Sign("Stunned/Sign").IsActive());
-    // 0.6 and 0.5 wide, with 0.08 between them
-    EXPECT_FLOAT_EQ(Sign("Target").transform.LocalPosition().x, -0.29f);
+    // 0.6 and 0.7 wide, with 0.08 between them
+    EXPECT_FLOAT_EQ(Sign("Target").transform.LocalPosition().x, -0.39f);
     EXPECT_FLOAT_EQ(Sign("Alert").transform.LocalPosition().x, 0.34f);
 
     monster->SetUIVisible(false);

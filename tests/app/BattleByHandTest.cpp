@@ -90,6 +90,41 @@ TEST_F(BattleByHandTest, PulledByOneStepHeTakesOne) {
         }
 }
 
+TEST_F(BattleByHandTest, TakenByTheBellyHeGetsToThePlaceStraightAboveHim) {
+    Battleground::Current().CurrentGrid()->CellAt({1, 2}).AddElement(Quib());
+    run->RunFrames(1);
+    for (float height : {0.0f, 0.5f, 1.0f}) {
+        SCOPED_TRACE(height);
+        Drag(PlaceOf({1, 2}) + Up() * height, PlaceOf({0, 3}));
+        EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(0, 3));
+        Quib().ResetMovement();
+    }
+}
+
+TEST_F(BattleByHandTest, WhoHasBeenLedSomewhereIsTurnedThereByALongTug) {
+    for (float height : {0.5f, 1.0f}) {
+        SCOPED_TRACE(height);
+        Drag(PlaceOf({0, 2}), PlaceOf({1, 3}));
+        const glm::vec2 start = PlaceOf({1, 3}) + Up() * height;
+        Drag(start, start + (PlaceOf({0, 0}) - PlaceOf({1, 0})) * 0.88f);
+        EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(1, 3));
+        EXPECT_EQ(Quib().GhostOrOwnDirection(), glm::ivec2(-1, 0));
+        Quib().ResetMovement();
+    }
+}
+
+TEST_F(BattleByHandTest, TheFreeCellBehindAMonsterIsReachedThoughHisFaceLiesOverIt) {
+    // The monster at (2, 1) hides the lower half of (1, 2).
+    for (float low : {0.0f, 0.15f, 0.3f})
+        for (float height : {0.0f, 0.8f, 1.2f}) {
+            SCOPED_TRACE(testing::Message() << height << " up to " << low << " below the middle");
+            Drag(PlaceOf({0, 2}), PlaceOf({3, 2}));
+            Drag(PlaceOf({3, 2}) + Up() * height, PlaceOf({1, 2}) - Up() * low);
+            EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(1, 2));
+            Quib().ResetMovement();
+        }
+}
+
 TEST_F(BattleByHandTest, ALittleTugTurnsHimWhereverItTakesHim) {
     // Beside his ghost stands the other one, who turns with him.
     PlayerElement& guest = *Battleground::Current().ZendriPlayer();

@@ -1,6 +1,8 @@
+#include <algorithm>
 #include <glm/common.hpp>
 
 #include "app/WholeGameTest.h"
+#include "battle/elements/ControlsInHand.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
@@ -84,6 +86,33 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     battle.Commander()->SetSelected(battle.ZendriPlayer());
     run->RunFrames(10);
     EXPECT_EQ(Asked(), "") << "it's done";
+    EndGame();
+}
+
+TEST_F(FirstLessonTest, WhoeverPlaysWithTheMouseIsTaughtToDragUntilHePressesAKey) {
+    const Object* page = run->world.scenes.FindObject("CharacterMovement");
+    ASSERT_TRUE(page);
+    auto isHandSeen = [page] {  // on the picture that is shown now
+        return std::ranges::any_of(page->Children(), [](const Object* picture) {
+            const Object* hand = picture->Find("Hand");
+            return hand && hand->IsActiveInTree();
+        });
+    };
+    InputDialogueReference lesson;
+    lesson.ReadText("Tutorial/1-walk");
+    Told().MoveMouse({300, 300});
+    run->RunFrames(2);
+    Told().MoveMouse({400, 300});
+    run->RunFrames(2);
+    EXPECT_TRUE(InputManager::Main()->UsingKeyboard()) << "which is one with the mouse";
+    EXPECT_EQ(lesson.Choose(ControlsTaught()).nodeName, "1-walk");
+    EXPECT_TRUE(isHandSeen());
+    Told().Press(Key::R);
+    run->RunFrames(2);
+    Told().Release(Key::R);
+    run->RunFrames(2);
+    EXPECT_EQ(lesson.Choose(ControlsTaught()).nodeName, "1-walk-buttons");
+    EXPECT_FALSE(isHandSeen());
     EndGame();
 }
 

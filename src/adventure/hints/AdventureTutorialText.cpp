@@ -7,6 +7,7 @@
 #include "engine/objects/Object.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/save/SaveKeeper.h"
+#include "input/AsTaught.h"
 #include "tween/Animate.h"
 #include "ui/menus/MenuManager.h"
 
@@ -21,6 +22,7 @@ void AdventureTutorialText::OnEnabled() {
     if (GameSave* save = saves.Save()) SaveLoaded(*save);
     if (InputManager* hands = InputManager::Main()) {
         WhileEnabled(hands->OnCurrentInputTypeChanged, &AdventureTutorialText::InputTypeChanged);
+        WhileEnabled(hands->OnCurrentDeviceChanged, &AdventureTutorialText::DeviceChanged);
     }
     if (MenuManager* menus = MenuManager::Instance())
         WhileEnabled(menus->OnCaptureInputChanged, &AdventureTutorialText::MenusCapture);
@@ -37,7 +39,7 @@ void AdventureTutorialText::SaveLoaded(GameSave& save) {
 
 bool AdventureTutorialText::IsShown() const {
     const InputManager* hands = InputManager::Main();
-    return hands && HasAny(showForInputs, ToFlag(hands->CurrentInputType()));
+    return hands && HasAny(showForInputs, ToFlag(AsTaught(hands->CurrentInputType())));
 }
 
 bool AdventureTutorialText::IsCovered() const {

@@ -27,6 +27,7 @@ protected:
 private:
     void SaveLoaded(GameSave& save);
     void InputTypeChanged(InputType, InputType) { Show(); }
+    void DeviceChanged(Device*, Device*) { Show(); }
     void MenusCapture(bool) { Show(); }
     void Show();
     bool IsShown() const;

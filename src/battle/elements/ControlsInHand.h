@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/catalog/DialogueReference.h"
-#include "input/InputManager.h"
+#include "input/AsTaught.h"
 
 namespace quib {
 
@@ -11,6 +11,11 @@ inline InputType ControlsInHand() {
     if (!input) return InputType::Undefined;
     const InputType chosen = input->TutorialInputType();
     return chosen != InputType::Undefined ? chosen : input->CurrentInputType();
+}
+
+/// For which it does so in words and pictures.
+inline InputType ControlsTaught() {
+    return AsTaught(ControlsInHand());
 }
 
 }  // namespace quib

@@ -5,7 +5,7 @@
 #include "engine/log/Log.h"
 #include "engine/ui/UiRect.h"
 #include "game/flow/shell/RunningPlatform.h"
-#include "input/InputManager.h"
+#include "input/AsTaught.h"
 
 namespace quib {
 
@@ -65,7 +65,8 @@ std::optional<UIInputLabelsLibrary::Label> UIInputLabel::FindLabel() const {
     const InputManager* input = InputManager::Main();
     const InputAction* action = inputAction.IsAssigned() ? inputAction.Resolve() : nullptr;
     if (!input || !input->labels || !action || inputType == InputType::Undefined) return std::nullopt;
-    if (!HasAny(inputTypes, ToFlag(input->CurrentInputType()))) return std::nullopt;
+    const InputType inHand = input->CurrentInputType();
+    if (!HasAny(inputTypes, ToFlag(isLesson ? AsTaught(inHand) : inHand))) return std::nullopt;
     if (way != Way::All) {
         if (bindingIndex < 0) return std::nullopt;
         const std::string& path = PathOf(action->Bindings()[bindingIndex], way);

@@ -53,6 +53,7 @@ private:
     Ref<UIInputLabelsDevice> fixedDevice;  // always shown as on this one
     UIInputLabelsAppearance::Context context = UIInputLabelsAppearance::Context::Automatic;
     InputTypeMask inputTypes = InputTypeMask::All;  // with others in hand there is nothing to be seen
+    bool isLesson = false;                          // nor for whom it shows what a finger does
     Way way = Way::All;
     Ref<Object> noLabelActivate;    // there instead of it
     Ref<Object> noLabelDeactivate;  // only there together with it
@@ -63,7 +64,7 @@ private:
     bool wasEnabled = false;
 
     BOOST_DESCRIBE_CLASS(UIInputLabel, (Component), (features, legend), (),
-                         (inputAction, fixedDevice, context, inputTypes, way, noLabelActivate,
+                         (inputAction, fixedDevice, context, inputTypes, isLesson, way, noLabelActivate,
                           noLabelDeactivate))
 };
 

@@ -121,6 +121,12 @@ public:
         CompareDangers(tell);
     }
 
+    /// No copy of the game tells whom one finds there, nor what comes of it.
+    bool IsAnyHidingPlaceOpened() const {
+        return std::ranges::any_of(
+            all, [](const One& one) { return one.isHidingPlace && one.lost >= one.life.hitpoints; });
+    }
+
 private:
     /// Somebody on the field.
     struct One {
@@ -354,7 +360,8 @@ protected:
             battle.EndPlayerMovement();
             const std::string came = Outcome();
             turn.Compare(tell);
-            if (came != expected) tell(SamePlan, expected + "\n    came " + came);
+            if (came != expected && !turn.IsAnyHidingPlaceOpened())
+                tell(SamePlan, expected + "\n    came " + came);
             for (int i = 0; i < Count; ++i)
                 tally.untrue[i] += isUntrue[i];
         }

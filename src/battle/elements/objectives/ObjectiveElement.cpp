@@ -179,7 +179,7 @@ Routine ObjectiveElement::TellActivation(glm::ivec2 triggerCoords) {
     co_await Focus({activateCameraFocus, activateCameraZoom, activateCameraDuration, activateCameraHideUI,
                     activateCameraCoords},
                    triggerCoords);
-    playedDialogue = onActivate.Choose(ControlsInHand());
+    playedDialogue = onActivate.Choose(ControlsTaught());
     co_await AwaitIfAny(PlayDialogue(playedDialogue, DialoguePlayer::Skip::Allowed));
     activationTime = World::Current().time.Exact(Clock::Scaled);
     if (Has(ObjectiveState::Active)) SendTriggers(true);
@@ -217,7 +217,7 @@ Routine ObjectiveElement::TellReaching(glm::ivec2 triggerCoords, bool wasActive)
     co_await Focus({reachedCameraFocus, reachedCameraZoom, reachedCameraDuration, reachedCameraHideUI,
                     reachedCameraCoords},
                    triggerCoords);
-    co_await AwaitIfAny(PlayDialogue(onReached.Choose(ControlsInHand()), DialoguePlayer::Skip::Allowed));
+    co_await AwaitIfAny(PlayDialogue(onReached.Choose(ControlsTaught()), DialoguePlayer::Skip::Allowed));
     if (!wasActive) co_return;
     EndObjectiveEffect();
     ObjectiveGraph::Current().UpdateObjectives(triggerCoords);

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(InvisibleDialogueTrigger)
 
 void InvisibleDialogueTrigger::Receive(TriggerSignal& signal) {
     if (!signal.value && !signal.stateless) return;
-    const DialogueReference& chosen = dialogue.Choose(ControlsInHand());
+    const DialogueReference& chosen = dialogue.Choose(ControlsTaught());
     const GameSave* save = SaveKeeper::Current().Save();
     if (skipIfAlreadyPlayed && chosen.IsSet() && save && save->HasDialogBeenPlayed(chosen)) return;
     if (waitForDialogEnd && signal.canWaitOnCoroutines) {
@@ -37,7 +37,7 @@ void InvisibleDialogueTrigger::Receive(DeathSignal&) {
 Routine InvisibleDialogueTrigger::Speak() {
     if (std::exchange(hasSpoken, true) && triggerOnce) co_return;
     co_await HandsFree();
-    co_await AwaitIfAny(PlayDialogue(dialogue.Choose(ControlsInHand()), DialoguePlayer::Skip::Allowed));
+    co_await AwaitIfAny(PlayDialogue(dialogue.Choose(ControlsTaught()), DialoguePlayer::Skip::Allowed));
     if (triggerOnce) Owner().Destroy();
 }
 
@@ -48,7 +48,7 @@ Routine InvisibleDialogueTrigger::SpeakAfterResolution() {
 
 void InvisibleDialogueTrigger::TellNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal, DeathSignal>(*this);
-    needs.That(dialogue.Choose(ControlsInHand()).IsSet(), "it has no dialogue");
+    needs.That(dialogue.Choose(ControlsTaught()).IsSet(), "it has no dialogue");
 }
 
 }  // namespace quib

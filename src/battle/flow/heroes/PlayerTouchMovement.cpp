@@ -17,6 +17,8 @@ namespace {
 
 constexpr float fallbackDotsPerInch = 72;
 constexpr float secondsUntilRefusal = 0.25f;
+constexpr float shortestWay = 0.5f;       // in steps, to a place between two directions
+constexpr float longestTugThere = 0.92f;  // in steps, where an earlier drag has led him
 
 float Length(glm::vec2 vector) {
     return std::hypot(vector.x, vector.y);
@@ -30,6 +32,30 @@ float DistanceSeen(const GridView& view, glm::vec2 way) {
 /// From -180 to 180.
 float AngleBetween(float from, float to) {
     return std::remainder(to - from, 360.0f);
+}
+
+/// The two that lie beside an angle.
+struct Directions {
+    explicit Directions(float angle) : nearest(GridTraversal::DirectionForAngle(angle)) {
+        const float nearestAngle = GridTraversal::AngleForDirection(nearest);
+        beside = AngleBetween(nearestAngle, angle);
+        other = GridTraversal::DirectionForAngle(
+            std::remainder(nearestAngle + std::copysign(90.0f, beside), 360.0f));
+    }
+    glm::ivec2 nearest, other{0};
+    float beside = 0;  // the nearest, in degrees
+};
+
+/// Nobody stands there, nor beside him where he would rather be turned to.
+bool IsFreePlace(PlayerElement& hero, const Cell& from, glm::ivec2 coords, const Directions& directions) {
+    const Grid& grid = from.HomeGrid();
+    Cell* place = grid.TryCellAt(coords);
+    auto isStruck = [&](glm::ivec2 direction) {
+        Cell* next = grid.TryCellAt(from.coords + direction);
+        return next && HeroWays::Goal(hero, *next).IsStrike();
+    };
+    return place && place != &from && hero.CanTraverseCell(*place) && !isStruck(directions.nearest) &&
+           !isStruck(directions.other);
 }
 
 }  // namespace
@@ -102,13 +128,33 @@ void PlayerTouchMovement::BeginPath() {
 }
 
 void PlayerTouchMovement::Turn(const DragEvent& drag) {
+    const Grid& grid = *hero.CurrentGrid();
+    const GridView& view = grid.View();
     const glm::vec2 way = drag.gridPlace - start.gridPlace;
-    const float distance = DistanceSeen(hero.CurrentGrid()->View(), way);
-    directionToMovement = std::clamp(
-        (distance - directionMinDistance) / (directionMaxDistance - directionMinDistance), 0.0f, 1.0f);
+    const float distance = DistanceSeen(view, way);
+    const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+
+    // Between two directions there are places: who was taken by the belly is soon above one. But who has been
+    // led somewhere is rather turned there than led on by a step. Taken by the feet, he stays under the
+    // finger.
+    const glm::vec2 feet = view.GridFromPicture(drag.localPlace) / grid.cellSize;
+    const bool isTakenByFeet = DistanceSeen(view, feet - drag.gridPlace) < 0.1f;
+    float longest = directionMaxDistance;
+    const Directions directions(angle);
+    const bool isBetween = std::abs(directions.beside) >= 45 - betweenAngle;
+    if (!isTakenByFeet && !hasRested && isBetween) {
+        const Cell& from = beginsAnew ? *hero.MainCell() : PathEnd();
+        const glm::vec2 led = drag.localPlace - start.localPlace + glm::vec2(grid.LocalPointForCell(from));
+        if (IsFreePlace(hero, from, view.CellFromPicture(led), directions)) longest = shortestWay;
+    } else if (!isTakenByFeet && goesOn && !beginsAnew) {
+        longest = longestTugThere;
+    }
+
+    directionToMovement =
+        std::clamp((distance - directionMinDistance) / (longest - directionMinDistance), 0.0f, 1.0f);
     if (distance < (hasRested ? restMinDistance : directionMinDistance)) return;
-    dragAngle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-    if (distance > directionMaxDistance) {
+    dragAngle = angle;
+    if (distance > longest) {
         if (!HasAny(hero.Lock(), PlayerLocking::Movement)) {
             TurnTo(DirectionMeant(drag));
             BeginPath();
@@ -134,12 +180,8 @@ glm::ivec2 PlayerTouchMovement::DirectionMeant(const DragEvent& drag) const {
     if (met && met != start.figureCell && GridTraversal::ManhattanDistance(place, met->coords) == 1)
         return met->coords - place;
 
-    const glm::ivec2 nearest = GridTraversal::DirectionForAngle(dragAngle);
-    const float nearestAngle = GridTraversal::AngleForDirection(nearest);
-    const float beside = AngleBetween(nearestAngle, dragAngle);
+    const auto [nearest, other, beside] = Directions(dragAngle);
     if (std::abs(beside) < 45 - betweenAngle) return nearest;
-    const glm::ivec2 other =
-        GridTraversal::DirectionForAngle(std::remainder(nearestAngle + std::copysign(90.0f, beside), 360.0f));
     const bool isNearestStruck = IsSomebodyAhead(nearest), isOtherStruck = IsSomebodyAhead(other);
     if (isNearestStruck != isOtherStruck) return isNearestStruck ? nearest : other;
     const glm::ivec2 now = hero.plan.Direction();

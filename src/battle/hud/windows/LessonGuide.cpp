@@ -82,7 +82,7 @@ std::optional<LessonGuide::Way> LessonGuide::FindWay() const {
 bool LessonGuide::IsBusy() const {
     const Battleground* battle = Battleground::Main();
     const MenuManager* menus = MenuManager::Instance();
-    const InputType controls = ControlsInHand();
+    const InputType controls = ControlsTaught();
     return !battle || battle->IsInputLocked() || (menus && menus->CaptureInput()) ||
            controls == InputType::Gamepad || controls == InputType::MouseAndKeyboard ||
            !World::Current().Part<Fingers>().Down().empty();

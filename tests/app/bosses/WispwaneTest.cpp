@@ -30,8 +30,8 @@ TEST_F(WispwaneTest, IsBeatenByWhoRingsHerBellsAndStrikesWhileSheCurtsies) {
         SendTo(*battle->QuibPlayer(), wanted);
         SendTo(*battle->heroes.Zendri(), monsters.empty() ? wanted : monsters);
         EndTurn();
-        // They find their way to her bells, but not out of the way of her guests.
-        constexpr int patience = 20;
+        // They find their way to her bells, but not out of the way of her guests and her iron.
+        constexpr int patience = 30;
         if (!battle->IsLevelEnding()) battle->MainPlayer()->Hitpoints()->Heal(patience);
     }
     ExpectVictory(turns, "scenes/adventure.json");

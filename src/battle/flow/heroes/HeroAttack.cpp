@@ -47,7 +47,9 @@ void PlayerElement::MarkAttack() {
 std::set<const CellElement*> PlayerElement::FindStruck() const {
     std::set<const CellElement*> struck;
     if (attack) struck = attack->FindStruck();
-    std::erase_if(struck, [](const CellElement* element) { return element->Is(ElementKind::Player); });
+    std::erase_if(struck, [](const CellElement* element) {
+        return element->Is(ElementKind::Player | ElementKind::PlayerGhost);
+    });
     return struck;
 }
 

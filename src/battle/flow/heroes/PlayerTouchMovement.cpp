@@ -127,29 +127,28 @@ void PlayerTouchMovement::BeginPath() {
     start.cell = &PathEnd();
 }
 
-void PlayerTouchMovement::Turn(const DragEvent& drag) {
+/// In steps; a longer one draws a path. Between two directions there are places: who was taken by the belly
+/// is soon above one. But who has been led somewhere is rather turned there than led on by a step. Taken by
+/// the feet, he stays under the finger.
+float PlayerTouchMovement::LongestTug(const DragEvent& drag, float angle) const {
     const Grid& grid = *hero.CurrentGrid();
     const GridView& view = grid.View();
-    const glm::vec2 way = drag.gridPlace - start.gridPlace;
-    const float distance = DistanceSeen(view, way);
-    const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-
-    // Between two directions there are places: who was taken by the belly is soon above one. But who has been
-    // led somewhere is rather turned there than led on by a step. Taken by the feet, he stays under the
-    // finger.
     const glm::vec2 feet = view.GridFromPicture(drag.localPlace) / grid.cellSize;
-    const bool isTakenByFeet = DistanceSeen(view, feet - drag.gridPlace) < 0.1f;
-    float longest = directionMaxDistance;
+    if (DistanceSeen(view, feet - drag.gridPlace) < 0.1f) return directionMaxDistance;
     const Directions directions(angle);
-    const bool isBetween = std::abs(directions.beside) >= 45 - betweenAngle;
-    if (!isTakenByFeet && !hasRested && isBetween) {
-        const Cell& from = beginsAnew ? *hero.MainCell() : PathEnd();
-        const glm::vec2 led = drag.localPlace - start.localPlace + glm::vec2(grid.LocalPointForCell(from));
-        if (IsFreePlace(hero, from, view.CellFromPicture(led), directions)) longest = shortestWay;
-    } else if (!isTakenByFeet && goesOn && !beginsAnew) {
-        longest = longestTugThere;
-    }
+    if (hasRested || std::abs(directions.beside) < 45 - betweenAngle)
+        return goesOn && !beginsAnew ? longestTugThere : directionMaxDistance;
+    const Cell& from = beginsAnew ? *hero.MainCell() : PathEnd();
+    const glm::vec2 led = drag.localPlace - start.localPlace + glm::vec2(grid.LocalPointForCell(from));
+    const bool isPlace = IsFreePlace(hero, from, view.CellFromPicture(led), directions);
+    return isPlace ? shortestWay : directionMaxDistance;
+}
 
+void PlayerTouchMovement::Turn(const DragEvent& drag) {
+    const glm::vec2 way = drag.gridPlace - start.gridPlace;
+    const float distance = DistanceSeen(hero.CurrentGrid()->View(), way);
+    const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+    const float longest = LongestTug(drag, angle);
     directionToMovement =
         std::clamp((distance - directionMinDistance) / (longest - directionMinDistance), 0.0f, 1.0f);
     if (distance < (hasRested ? restMinDistance : directionMinDistance)) return;

@@ -49,6 +49,7 @@ public:
 private:
     void BeginTurning(const DragEvent& drag);
     void BeginPath();
+    float LongestTug(const DragEvent& drag, float angle) const;
     void Turn(const DragEvent& drag);
     void TurnTo(glm::ivec2 direction);
     glm::ivec2 DirectionMeant(const DragEvent& drag) const;

@@ -222,7 +222,9 @@ private:
         const int struck = NumberOf(attack.target.Get());
         if (struck < 0) return;
         if (all[struck].isHero && std::exchange(blanket, BlanketLeft()) > BlanketLeft())
-            for (const CellElement* by : {attack.origin.Get(), attack.attacker.Get(), attack.target.Get()})
+            // Who burns hurts himself. Of somebody who has only come in this turn nothing could be said.
+            for (const CellElement* by :
+                 {attack.origin.Get(), attack.attacker ? attack.attacker.Get() : attack.target.Get()})
                 if (const int number = NumberOf(by); number >= 0) {
                     all[number].hasHarmed = true;
                     break;

@@ -189,14 +189,17 @@ void BattleCommander::BeginDrag(const Finger& finger) {
 /// get to the cell below the finger. Nearly: who takes somebody by the belly may as well mean the one above
 /// which it holds him. The farther he is led the less so.
 DragEvent BattleCommander::EventAt(glm::vec3 place, const Finger& finger) const {
-    constexpr float mostLeft = 0.25f, middleOfFigures = 0.65f;
+    constexpr float middleOfFigures = 0.65f;
+    // Of his height at which he is held, so much he stays above the finger's cell, in cells and as a share;
+    // by up to half less of it the more steps he is led beyond the first.
+    constexpr float mostCellsLeft = 0.25f, mostShareLeft = 0.5f, firstStep = 1.1f, lessWhenFar = 0.5f;
     const GridView& view = grid->View();
     const glm::vec2 pointed = ToPlane(*grid, place), way = pointed - dragStart;
     const glm::vec2 along = glm::vec2(grid->LocalPointForCell(*selected->MainCell())) + way;
     const float height = std::max(glm::length(grip), 0.001f);
     const float steps = glm::length(way) / glm::length(view.PictureFromGrid({grid->cellSize, 0}));
-    const float left =
-        std::min(0.5f, mostLeft * grid->cellSize / height) * (1 - std::clamp(steps - 1.1f, 0.0f, 0.5f));
+    const float left = std::min(mostShareLeft, mostCellsLeft * grid->cellSize / height) *
+                       (1 - std::clamp(steps - firstStep, 0.0f, lessWhenFar));
     const glm::vec2 led = along + grip * (1 - left) * std::min(1.0f, glm::length(way) / grid->cellSize);
     return {
         .cell = grid->TryCellAt(view.CellFromPicture(led)),

@@ -67,7 +67,7 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
             ChooseAttacks();
             doesAnyGetAway = getsAway;
         } else if (struck.empty()) {
-            comboMode = true;  // they turn, and strike together
+            comboMode = true;  // once they are turned to somebody, they may strike him together
         }
     }
     for (PlayerElement* hero : {Quib(), Zendri()})

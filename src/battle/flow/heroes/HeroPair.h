@@ -113,6 +113,8 @@ private:
 
     Standing CurrentStanding() const;
     void StandAgain(const Standing& before);
+    void ChooseTogetherOrAlone();
+    const PlayerElement* WhoGivesUpHisBlow(const Standing& before) const;
     void Stand(bool together);
     bool TryToCombine(bool shall);
     void ChooseAttacks();

@@ -83,8 +83,10 @@ void HeroPair::ChooseTogetherOrAlone() {
 /// Whoever was led to the other one doesn't insist on his own blow. Who was turned while they stood apart
 /// does.
 const PlayerElement* HeroPair::WhoGivesUpHisBlow(const Standing& before) const {
+    const PlayerElement* last = lastTriggeringPlayer.Get();
+    if (!last || last->plan.LastChange() == PlanningMode::None) return nullptr;
     const bool wereApart = before.combination == ActionPatternType::Solo;
-    return wereApart && HasJustTurned() ? nullptr : lastTriggeringPlayer.Get();
+    return wereApart && HasJustTurned() ? nullptr : last;
 }
 
 /// Whom they strike if each attacks alone. Of who has given up his own blow it counts only if he was led onto

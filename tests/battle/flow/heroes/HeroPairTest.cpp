@@ -151,6 +151,34 @@ TEST_F(HeroTest, WhoIsLedToTheOtherOneKeepsHisOwnBlowIfTogetherTheyWouldHitNobod
     EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "they have turned to somebody";
 }
 
+TEST_F(HeroTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlone) {
+    At({3, 2}).AddElement(*guest);
+    guest->SetDirection({1, 0});
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    guest->gamepad.OnRotate({0, 1});
+    guest->gamepad.OnRotateEnd();
+    battle.heroes.ToggleCombo();
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+    EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(0, 1));
+}
+
+TEST_F(HeroTest, WhoIsOnlyTouchedDoesNotGiveUpHisBlow) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    for (PlayerActionPattern& pattern : patterns)
+        pattern.requireTarget = true;
+    for (glm::ivec2 coords : {glm::ivec2(2, 3), {4, 2}})  // before Quib, and before the guest
+        Place<MovingElement>(coords).blocking = Blocking::Target;
+    At({3, 2}).AddElement(*guest);
+    guest->SetDirection({1, 0});
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+    for (const Ref<PlayerElement>& hero : {guest, quib}) {
+        battle.Commander()->SetSelected(hero.Get());
+        EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+        EXPECT_EQ(guest->Direction(), glm::ivec2(1, 0));
+    }
+}
+
 TEST_F(HeroTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_TRUE(quib->Attack());

@@ -53,8 +53,7 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
     OnAttacksMarked();
 }
 
-/// Together if they can; but for a blow nobody shall get away whom they would strike alone. So both are
-/// tried.
+/// Tries both: together if they can, but for a blow nobody shall get away whom they would strike alone.
 void HeroPair::ChooseTogetherOrAlone() {
     const Standing before = CurrentStanding();
     doesAnyGetAway = false;
@@ -80,8 +79,7 @@ void HeroPair::ChooseTogetherOrAlone() {
     doesAnyGetAway = getsAway;
 }
 
-/// Whoever was led to the other one doesn't insist on his own blow. Who was turned while they stood apart
-/// does.
+/// Whoever was led to the other one doesn't insist on his own blow. Whoever was turned while apart does.
 const PlayerElement* HeroPair::WhoGivesUpHisBlow(const Standing& before) const {
     const PlayerElement* last = lastTriggeringPlayer.Get();
     if (!last || last->plan.LastChange() == PlanningMode::None) return nullptr;
@@ -123,10 +121,15 @@ ActionPattern* HeroPair::ChoosePattern(PlayerElement& hero) const {
         return HasAny(hero.DisabledAttacks(), ActionPatternMask::Solo)
                    ? nullptr
                    : hero.playerProfile->PatternForType(ActionPatternType::Solo);
-    if (initiativePlayer != &hero) return nullptr;
-    if (ActionPattern* own = hero.playerProfile->PatternForType(combination)) return own;
-    const PlayerElement* other = AdjacentOther(hero);
-    return other && other->playerProfile ? other->playerProfile->PatternForType(combination) : nullptr;
+    return initiativePlayer == &hero ? JointPattern(hero, combination) : nullptr;
+}
+
+ActionPattern* HeroPair::JointPattern(const PlayerElement& leader, ActionPatternType type) const {
+    for (const PlayerElement* hero : {&leader, static_cast<const PlayerElement*>(Other(leader))})
+        if (ActionPattern* found =
+                hero && hero->playerProfile ? hero->playerProfile->PatternForType(type) : nullptr)
+            return found;
+    return nullptr;
 }
 
 bool HeroPair::SwitchesCombos() const {

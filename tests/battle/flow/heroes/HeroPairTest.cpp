@@ -1,5 +1,7 @@
 #include "battle/flow/heroes/HeroPair.h"
 
+#include <map>
+
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
@@ -177,6 +179,28 @@ TEST_F(HeroTest, WhoIsOnlyTouchedDoesNotGiveUpHisBlow) {
         EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
         EXPECT_EQ(guest->Direction(), glm::ivec2(1, 0));
     }
+}
+
+TEST_F(HeroTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {
+    Object& mark = Object::Create("Mark");
+    Object::Create("Through others", &mark);
+    grid->markTemplates.attackMarks = {{.mark = &mark}};
+    for (Ref<Object>* place : {&grid->markTemplates.comboAssistMark, &grid->markTemplates.comboAttackMark,
+                               &grid->markTemplates.comboFrontAttackMark})
+        *place = &mark;
+    for (PlayerActionPattern& pattern : patterns)
+        pattern.requireTarget = pattern.anchorOnLeftPlayer = true;
+    patterns[int(Type::ComboAssist)].cells.push_back({.position = {1, 1}, .effect = &hit});
+    for (glm::ivec2 coords : {glm::ivec2(3, 3), {2, 4}})
+        Place<MovingElement>(coords).blocking = Blocking::Target;
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+
+    std::map<std::pair<int, int>, bool> shown;
+    for (const Ref<CellMark>& one : quib->marks.EnumerateMarks(MarkTag::Combo))
+        shown[{one->cell->coords.x, one->cell->coords.y}] = one->root->Find("Through others")->IsActive();
+    const std::map<std::pair<int, int>, bool> expected = {
+        {{3, 2}, true}, {{1, 2}, false}, {{2, 3}, true}, {{2, 1}, false}};
+    EXPECT_EQ(shown, expected);
 }
 
 TEST_F(HeroTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {

@@ -26,11 +26,6 @@ namespace {
 
 constexpr float fallbackDotsPerInch = 72;
 
-/// What a step up on the picture is: half the height of a cell. A hero is twice to three times as tall.
-glm::vec2 UpOnPicture(const Grid& grid) {
-    return grid.View().PictureFromGrid(glm::vec2(-0.5f, 0.5f) * grid.cellSize);
-}
-
 /// How far on the screen a place is from somebody who stands in this cell: from what lies between his feet
 /// and his face, for above that are hats and ears, and the feet of others. None if he can't be seen.
 std::optional<float> DistanceOnScreen(const Cell& cell, glm::vec2 place) {
@@ -40,7 +35,8 @@ std::optional<float> DistanceOnScreen(const Cell& cell, glm::vec2 place) {
     if (!camera) return {};
     const Grid& grid = cell.HomeGrid();
     auto toWorld = [&](float up) {
-        const glm::vec3 point = grid.LocalPointForCell(cell) + glm::vec3(UpOnPicture(grid) * up, 0);
+        const glm::vec3 point =
+            grid.LocalPointForCell(cell) + glm::vec3(PlayerTouchMovement::UpOnPicture(grid) * up, 0);
         return grid.Owner().transform.ToWorld(point);
     };
     const glm::vec2 middle = camera->WorldToViewport(toWorld(1));
@@ -160,8 +156,8 @@ bool BattleCommander::SelectClosestPlayer(glm::vec2 screenPlace) {
     return true;
 }
 
-static glm::vec2 ToPlane(const Grid& grid, glm::vec3 place) {
-    return glm::vec2(grid.Owner().transform.ToLocal(place));
+static DragEvent EventAt(const Grid& grid, glm::vec3 place, glm::vec2 screenPlace) {
+    return {.place = glm::vec2(grid.Owner().transform.ToLocal(place)), .screenPlace = screenPlace};
 }
 
 void BattleCommander::BeginDrag(const Finger& finger) {
@@ -175,38 +171,7 @@ void BattleCommander::BeginDrag(const Finger& finger) {
     const Camera& camera = *CameraManager::Main()->Cam();
     const glm::vec3 start = camera.ScreenToWorld(finger.start, camera.Owner().transform.WorldPosition().y);
     isDragging = true;
-    dragStart = ToPlane(*grid, start);
-    grip = dragStart - glm::vec2(grid->LocalPointForCell(taken));
-    const glm::vec2 steps = grip / UpOnPicture(*grid).y;
-    if (std::abs(steps.x) > 1.2f || steps.y < -1 || steps.y > 3.4f) grip = {0, 0};
-    last = EventAt(start, finger);
-    last.screenPlace = finger.start;
-    last.isAtBody = &taken != selected->GhostOrOwnCell();
-    selected->touch.OnDragStart(last);
-}
-
-/// Wherever the finger went down, the hero's own cell goes along with it. But who was taken by the head shall
-/// get to the cell below the finger. Nearly: who takes somebody by the belly may as well mean the one above
-/// which it holds him. The farther he is led the less so.
-DragEvent BattleCommander::EventAt(glm::vec3 place, const Finger& finger) const {
-    constexpr float middleOfFigures = 0.65f;
-    // Of his height at which he is held, so much he stays above the finger's cell, in cells and as a share;
-    // by up to half less of it the more steps he is led beyond the first.
-    constexpr float mostCellsLeft = 0.25f, mostShareLeft = 0.5f, firstStep = 1.1f, lessWhenFar = 0.5f;
-    const GridView& view = grid->View();
-    const glm::vec2 pointed = ToPlane(*grid, place), way = pointed - dragStart;
-    const glm::vec2 along = glm::vec2(grid->LocalPointForCell(*selected->MainCell())) + way;
-    const float height = std::max(glm::length(grip), 0.001f);
-    const float steps = glm::length(way) / glm::length(view.PictureFromGrid({grid->cellSize, 0}));
-    const float left = std::min(mostShareLeft, mostCellsLeft * grid->cellSize / height) *
-                       (1 - std::clamp(steps - firstStep, 0.0f, lessWhenFar));
-    const glm::vec2 led = along + grip * (1 - left) * std::min(1.0f, glm::length(way) / grid->cellSize);
-    return {
-        .cell = grid->TryCellAt(view.CellFromPicture(led)),
-        .gridPlace = view.GridFromPicture(along) / grid->cellSize,
-        .localPlace = led,
-        .figureCell = grid->TryCellAt(view.CellFromPicture(pointed - UpOnPicture(*grid) * middleOfFigures)),
-        .screenPlace = finger.place};
+    selected->touch.OnDragStart(EventAt(*grid, start, finger.start), taken);
 }
 
 void BattleCommander::Drag(glm::vec3 place, const Finger& finger) {
@@ -214,17 +179,12 @@ void BattleCommander::Drag(glm::vec3 place, const Finger& finger) {
     if (isAnotherFinger) isDragAborted = false;  // while the player can't do anything nobody hears of its end
     if (isDragAborted) return;
     if (!isDragging) BeginDrag(finger);
-    if (!isDragging) return;
-    last = EventAt(place, finger);
-    selected->touch.OnDrag(last);
+    if (isDragging) selected->touch.OnDrag(EventAt(*grid, place, finger.place));
 }
 
-void BattleCommander::EndDrag(glm::vec3 place, const Finger& finger) {
+void BattleCommander::EndDrag() {
     isDragAborted = false;
-    if (!std::exchange(isDragging, false)) return;
-    const DragEvent end = EventAt(place, finger);
-    last = {};
-    selected->touch.OnDragEnd(end);
+    if (std::exchange(isDragging, false)) selected->touch.OnDragEnd();
 }
 
 void BattleCommander::KeysUsed() {
@@ -239,9 +199,7 @@ bool BattleCommander::IsLeading() const {
 void BattleCommander::AbortDrag(PlayerElement* dragged) {
     if (!std::exchange(isDragging, false)) return;
     isDragAborted = true;
-    DragEvent end = std::exchange(last, {});
-    end.aborted = true;
-    if (dragged) dragged->touch.OnDragEnd(end);
+    if (dragged) dragged->touch.OnDragEnd(true);
 }
 
 }  // namespace quib

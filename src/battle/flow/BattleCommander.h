@@ -3,7 +3,6 @@
 #include <glm/vec3.hpp>
 #include <span>
 
-#include "battle/flow/heroes/DragEvent.h"
 #include "battle/flow/heroes/HeroSelection.h"
 #include "engine/events/Multicast.h"
 #include "engine/input/Fingers.h"
@@ -17,6 +16,7 @@ class Camera;
 namespace quib {
 
 enum class Phase;
+class Cell;
 class CellElement;
 class Grid;
 class MovingElement;
@@ -43,7 +43,7 @@ public:
 
     void Tap(const Finger& finger) { SelectClosestPlayer(finger.place); }
     void Drag(glm::vec3 place, const Finger& finger);
-    void EndDrag(glm::vec3 place, const Finger& finger);
+    void EndDrag();
     /// The rest of the gesture does nothing.
     void AbortDrag(PlayerElement* dragged);
 
@@ -66,7 +66,6 @@ private:
 
     Figure FindClosestFigure(glm::vec2 screenPlace, float inches) const;
     void BeginDrag(const Finger& finger);
-    DragEvent EventAt(glm::vec3 place, const Finger& finger) const;
     void PhaseWillChange(Phase from, Phase to);
     void PhaseChanged(Phase from, Phase to);
     void SelectedChanged(PlayerElement& hero);
@@ -80,9 +79,6 @@ private:
     bool isDragAborted = false;  // until the finger is lifted
     double fingerSeconds = 0;    // for which it has been down
     double lastKey = -1000;      // seconds
-    glm::vec2 dragStart{0};      // in the plane of the grid's object
-    glm::vec2 grip{0};           // from his feet to where he was taken, there; none if that was beside him
-    DragEvent last;
 
     BOOST_DESCRIBE_CLASS(BattleCommander, (Component), (selectionDistance), (), ())
 };

@@ -83,14 +83,11 @@ static void Drag(Battleground& battle, PlayerElement& hero, Cell& to) {
     const Grid& grid = *hero.CurrentGrid();
     auto fingerAt = [&](Cell& cell) {
         const glm::vec2 place(grid.LocalPointForCell(cell));
-        return DragEvent{.cell = &cell,
-                         .gridPlace = glm::vec2(cell.coords),
-                         .localPlace = place,
-                         .screenPlace = place * 100.0f};
+        return DragEvent{.place = place, .screenPlace = place * 100.0f};
     };
     if (&to == hero.MainCell()) return;
     battle.Commander()->SetSelected(&hero);
-    hero.touch.OnDragStart(fingerAt(*hero.MainCell()));
+    hero.touch.OnDragStart(fingerAt(*hero.MainCell()), *hero.MainCell());
     const std::vector<Cell*> way = WayTo(hero, to);
     for (Cell* cell : way)
         if (hero.GhostOrOwnCell() == hero.MainCell() ||
@@ -98,7 +95,7 @@ static void Drag(Battleground& battle, PlayerElement& hero, Cell& to) {
             hero.touch.OnDrag(fingerAt(*cell));
     if (way.empty() || GridTraversal::ManhattanDistance(hero.GhostOrOwnCell()->coords, to.coords) == 1)
         hero.touch.OnDrag(fingerAt(to));
-    hero.touch.OnDragEnd(fingerAt(to));
+    hero.touch.OnDragEnd();
 }
 
 void Simpleton::Plan(Battleground& battle) {

@@ -33,7 +33,7 @@ protected:
             battle.Commander()->Drag(worldOf(place), finger);
             RunFrames(1);
         }
-        if (isLiftHeard) battle.Commander()->EndDrag(worldOf(places.back()), finger);
+        if (isLiftHeard) battle.Commander()->EndDrag();
     }
 
     CellElement* NearestMonster(PlayerElement& hero) {

@@ -8,6 +8,7 @@
 #include "battle/grid/field/Holds.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/signals/Signals.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/random/Picks.h"
 #include "engine/data/Describe.h"
@@ -116,6 +117,16 @@ void ShadowElement::Separate() {
     cell.AddElement(*this);
     Owner().transform.SetLocalPosition(cell.HomeGrid().LocalPointForCell(cell));
     if (Animation()) Animation()->PlayAnimation(AnimationType::Spawn);
+    Battle().QueueCoroutine(TellOfStep());
+}
+
+/// Whoever wants to say something about it has time for that.
+Routine ShadowElement::TellOfStep() {
+    if (!IsAlive()) co_return;
+    TriggerSignal signal{{.sender = this}, true};
+    signal.stateless = signal.canWaitOnCoroutines = true;
+    Signals::SendSignal<TriggerSignal>(*this, signal);
+    co_await AwaitIfAny(signal.SenderWaitCoroutine());
 }
 
 /// If there is no room beside the other one it steps out behind whoever is in the way.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/enemies/elements/EnemyElement.h"
+#include "battle/grid/signals/TriggerSignal.h"
 
 namespace quib {
 
@@ -9,8 +10,8 @@ struct HitpointsDepletedEventArgs;
 struct HitpointsEventArgs;
 
 /// Slips into the monster beside it when the battle begins, and makes that one far stronger. With the first
-/// scratch it steps out, and walks beside it from then on. If one falls, both fall.
-class ShadowElement : public EnemyElement {
+/// scratch it steps out, with a signal, and walks beside it from then on. If one falls, both fall.
+class ShadowElement : public EnemyElement, public ISignalSender<TriggerSignal> {
 public:
     ElementKind Kinds() const override { return EnemyElement::Kinds() | ElementKind::Shadow; }
 
@@ -37,6 +38,7 @@ private:
     void TargetShieldChanged(ShieldBuff&, int delta);
     Routine WaitAndSeparate();
     void Separate();
+    Routine TellOfStep();
     void FindNewOffset();
 
     void TargetDepleted(const HitpointsDepletedEventArgs& depletion);

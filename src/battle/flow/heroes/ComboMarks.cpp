@@ -1,5 +1,7 @@
 #include "battle/flow/heroes/ComboMarks.h"
 
+#include <algorithm>
+
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
@@ -9,6 +11,24 @@
 
 namespace quib {
 namespace {
+
+/// Whether they would hit somebody together if the other one stood there. What is no blow serves whoever has
+/// somebody to hit alone.
+bool IsWorthwhile(PlayerElement& hero, ActionPatternType type, Cell& place) {
+    const HeroPair& heroes = HeroBattle::Current().heroes;
+    ActionPattern* pattern = heroes.JointPattern(hero, type);
+    if (heroes.PlayerCombination() != ActionPatternType::Solo || !pattern || !pattern->requireTarget)
+        return hero.IsReadyToAttack();
+    ActionPattern::Context attack(hero, *pattern);
+    attack.partnerCell = &place;
+    const glm::ivec2 ahead = hero.GhostOrOwnDirection();
+    const bool isAhead = place.coords - hero.GhostOrOwnCell()->coords == ahead;
+    if (isAhead && type == ActionPatternType::ComboAttack)
+        attack.anchorOffset = ahead;  // the front one strikes
+    return std::ranges::any_of(attack.FindStruck(), [](const CellElement* struck) {
+        return !struck->Is(ElementKind::Player | ElementKind::PlayerGhost);
+    });
+}
 
 /// Says whether it was marked.
 bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, const Ref<Object>& mark) {
@@ -23,16 +43,16 @@ bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, c
         return false;
     if (Holds(*cell, ElementKind::Destination)) return false;
 
+    const bool isWorthwhile = IsWorthwhile(hero, type, *cell);
     Object* shown = hero.marks.MarkCell(*cell, {*mark, MarkTag::Combo});
     if (auto* look = shown ? shown->Get<GridMark>() : nullptr) {
         const bool isBeside = type == heroes.TypeBeside();
         look->SetDirection(isBeside ? direction * offset.x : direction);
         look->SetComboActive(true);
-        look->SetColor(Color().WithA(hero.IsReadyToAttack() ? 1 : 0.35f));  // or there is nobody to hit
+        look->SetColor(Color().WithA(isWorthwhile ? 1 : 0.35f));
     }
     if (Object* outline = shown ? shown->Find("Through others") : nullptr)  // who is there has found it
-        outline->SetActive(hero.IsReadyToAttack() &&
-                           !Holds(*cell, ElementKind::Player | ElementKind::PlayerGhost));
+        outline->SetActive(isWorthwhile && !Holds(*cell, ElementKind::Player | ElementKind::PlayerGhost));
     return shown;
 }
 

@@ -46,34 +46,45 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         hero->SetIsVisible(isVisible);
         hero->UpdateDisabledAttacks();
     }
-    // Together if they can; but for a blow nobody shall get away whom they would strike alone.
-    const Standing before = CurrentStanding();
-    Stand(isTogetherChosen != false);
-    doesAnyGetAway = false;
-    if (combination != ActionPatternType::Solo) {
-        const Standing together = CurrentStanding();
-        const auto& attack = initiativePlayer->Attack();
-        const bool isBlow = attack && attack->pattern->requireTarget;  // they could also hide together
-        const std::set<const CellElement*> struck = initiativePlayer->FindStruck();
-        // Whoever was led to the other one has given up his own blow himself; but not for one at nobody.
-        const bool wereApart = before.combination == ActionPatternType::Solo;
-        const bool isGivenUp = !struck.empty() && !(wereApart && HasJustTurned());
-        StandAgain(before);
-        Stand(false);
-        const bool getsAway =
-            !std::ranges::includes(struck, FindMeantAlone(isGivenUp ? triggeringPlayer : nullptr));
-        if (!getsAway || !isBlow || isTogetherChosen == true) {
-            StandAgain(together);
-            ChooseAttacks();
-            doesAnyGetAway = getsAway;
-        } else if (struck.empty()) {
-            comboMode = true;  // once they are turned to somebody, they may strike him together
-        }
-    }
+    ChooseTogetherOrAlone();
     for (PlayerElement* hero : {Quib(), Zendri()})
         if (hero) hero->MarkAttack();
     TellChanges();
     OnAttacksMarked();
+}
+
+/// Tries both: together if they can, but for a blow nobody shall get away whom they would strike alone.
+void HeroPair::ChooseTogetherOrAlone() {
+    const Standing before = CurrentStanding();
+    doesAnyGetAway = false;
+    Stand(isTogetherChosen != false);
+    if (combination == ActionPatternType::Solo) return;
+
+    const Standing together = CurrentStanding();
+    const auto& attack = initiativePlayer->Attack();
+    const bool isBlow = attack && attack->pattern->requireTarget;  // they could also hide together
+    const std::set<const CellElement*> struck = initiativePlayer->FindStruck();
+    const PlayerElement* givesUp = struck.empty() ? nullptr : WhoGivesUpHisBlow(before);
+
+    StandAgain(before);
+    Stand(false);
+    const bool getsAway = !std::ranges::includes(struck, FindMeantAlone(givesUp));
+    const bool staysAlone = isBlow && getsAway && isTogetherChosen != true;
+    if (staysAlone) {
+        if (struck.empty()) comboMode = true;  // once turned to somebody, they may strike him together
+        return;
+    }
+    StandAgain(together);
+    ChooseAttacks();
+    doesAnyGetAway = getsAway;
+}
+
+/// Whoever was led to the other one doesn't insist on his own blow. Whoever was turned while apart does.
+const PlayerElement* HeroPair::WhoGivesUpHisBlow(const Standing& before) const {
+    const PlayerElement* last = lastTriggeringPlayer.Get();
+    if (!last || last->plan.LastChange() == PlanningMode::None) return nullptr;
+    const bool wereApart = before.combination == ActionPatternType::Solo;
+    return wereApart && HasJustTurned() ? nullptr : last;
 }
 
 /// Whom they strike if each attacks alone. Of who has given up his own blow it counts only if he was led onto
@@ -110,10 +121,15 @@ ActionPattern* HeroPair::ChoosePattern(PlayerElement& hero) const {
         return HasAny(hero.DisabledAttacks(), ActionPatternMask::Solo)
                    ? nullptr
                    : hero.playerProfile->PatternForType(ActionPatternType::Solo);
-    if (initiativePlayer != &hero) return nullptr;
-    if (ActionPattern* own = hero.playerProfile->PatternForType(combination)) return own;
-    const PlayerElement* other = AdjacentOther(hero);
-    return other && other->playerProfile ? other->playerProfile->PatternForType(combination) : nullptr;
+    return initiativePlayer == &hero ? JointPattern(hero, combination) : nullptr;
+}
+
+ActionPattern* HeroPair::JointPattern(const PlayerElement& leader, ActionPatternType type) const {
+    for (const PlayerElement* hero : {&leader, static_cast<const PlayerElement*>(Other(leader))})
+        if (ActionPattern* found =
+                hero && hero->playerProfile ? hero->playerProfile->PatternForType(type) : nullptr)
+            return found;
+    return nullptr;
 }
 
 bool HeroPair::SwitchesCombos() const {

@@ -43,11 +43,13 @@ public:
 
     /// After each change of a plan: whether they attack together, how each attacks, and marks for all that.
     void ChooseAndMarkAttacks(PlayerElement* triggeringPlayer);
-    /// Whose plan was the last to change. Who only lets go of a hero changes nothing by it.
+    /// Whose plan was the last to change. Who only touches a hero or lets go of him changes nothing by it.
     Ref<PlayerElement> lastTriggeringPlayer;
     Multicast<> OnAttacksMarked;
     /// What this one attacks with. None: with nothing.
     ActionPattern* ChoosePattern(PlayerElement& hero) const;
+    /// What they do together if this one leads: his own kind of it, or else the other one's.
+    ActionPattern* JointPattern(const PlayerElement& leader, ActionPatternType type) const;
 
     ActionPatternType PlayerCombination() const { return combination; }
     Multicast<ActionPatternType> OnPlayerCombinationChange;
@@ -113,6 +115,8 @@ private:
 
     Standing CurrentStanding() const;
     void StandAgain(const Standing& before);
+    void ChooseTogetherOrAlone();
+    const PlayerElement* WhoGivesUpHisBlow(const Standing& before) const;
     void Stand(bool together);
     bool TryToCombine(bool shall);
     void ChooseAttacks();

@@ -85,7 +85,7 @@ void HeroPlan::AimNoMore() {
 
 void HeroPlan::TurnTo(glm::ivec2 direction) {
     lookedBeforeAiming.reset();
-    if (direction == Direction()) return;
+    if (direction == hero.GhostOrOwnDirection()) return hero.KeepDirection(direction);
     SetDirection(direction);
     InputManager::Rumble(RumbleLibrary::Preset::Selection);
     TriggerPathChanged(PlanningMode::Direction);

@@ -70,7 +70,7 @@ void PlayerGamepadMovement::OnRotate(glm::ivec2 direction) {
     if (HasAny(hero.Lock(), PlayerLocking::Rotation)) return RefuseAsLocked(rotating);
     hero.plan.Start(*this, PlanningMode::Direction);
     Hold(rotating);
-    if (direction != hero.GhostOrOwnDirection()) hero.plan.TurnTo(direction);
+    hero.plan.TurnTo(direction);
 }
 
 Routine PlayerGamepadMovement::FollowInputs() {

@@ -60,47 +60,78 @@ bool IsFreePlace(PlayerElement& hero, const Cell& from, glm::ivec2 coords, const
 
 }  // namespace
 
-void PlayerTouchMovement::OnDragStart(const DragEvent& drag) {
+glm::vec2 PlayerTouchMovement::UpOnPicture(const Grid& grid) {
+    return grid.View().PictureFromGrid(glm::vec2(-0.5f, 0.5f) * grid.cellSize);
+}
+
+// What the finger holds
+
+void PlayerTouchMovement::OnDragStart(const DragEvent& finger, const Cell& taken) {
+    Take(finger, taken);
     const bool mayTurn = !HasAny(hero.Lock(), PlayerLocking::Rotation);
-    goesOn = hero.plan.PathLength() > 1;
-    beginsAnew = goesOn && drag.isAtBody;
     if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return hero.RefuseAsLocked();
-    if (mayTurn) {
-        BeginTurning(drag);
-    } else {
-        start = drag;
+    start = last = PullBy(finger);
+    if (mayTurn)
+        BeginTurning(start);
+    else
         BeginPath();
-    }
-    last = drag;
 }
 
-void PlayerTouchMovement::OnDrag(const DragEvent& drag) {
+void PlayerTouchMovement::OnDrag(const DragEvent& finger) {
     if (hero.plan.IsPlanning() && !hero.plan.IsPlanningWith(*this)) return;
+    const Pull pull = PullBy(finger);
     if (hero.plan.Mode() == PlanningMode::Direction)
-        Turn(drag);
+        Turn(pull);
     else if (hero.plan.Mode() == PlanningMode::Movement)
-        DrawPath(drag);
-    last = drag;
+        DrawPath(pull);
+    last = pull;
 }
 
-void PlayerTouchMovement::OnDragEnd(const DragEvent& drag) {
-    if (!drag.aborted) RefuseObstacle();
+void PlayerTouchMovement::OnDragEnd(bool isAborted) {
+    if (!isAborted) RefuseObstacle();
     if (hero.plan.IsPlanningWith(*this))
         hero.plan.Stop();
     else if (!hero.plan.IsPlanning())
         hero.plan.SetMode(PlanningMode::None);  // it was too short for a plan
 }
 
-void PlayerTouchMovement::StartPlan(PlanningMode mode) {
-    const glm::ivec2 direction = hero.GhostOrOwnDirection();
-    hero.plan.Start(*this, mode);
-    hero.plan.SetDirection(direction);
-    if (!watching.IsRunning()) hero.Start(Watch(), watching);
+void PlayerTouchMovement::Take(const DragEvent& finger, const Cell& taken) {
+    const Grid& grid = *hero.CurrentGrid();
+    dragStart = finger.place;
+    grip = dragStart - glm::vec2(grid.LocalPointForCell(taken));
+    const glm::vec2 steps = grip / UpOnPicture(grid).y;
+    if (std::abs(steps.x) > 1.2f || steps.y < -1 || steps.y > 3.4f) grip = {0, 0};
+    goesOn = hero.plan.PathLength() > 1;
+    beginsAnew = goesOn && &taken != hero.GhostOrOwnCell();
 }
 
+/// Wherever the finger went down, he goes along with it. But who was taken by the head shall get to the cell
+/// below the finger. Nearly: who takes somebody by the belly may as well mean the one above which it holds
+/// him. The farther he is led the less so.
+PlayerTouchMovement::Pull PlayerTouchMovement::PullBy(const DragEvent& finger) const {
+    constexpr float middleOfFigures = 0.65f;
+    // Of his height at which he is held, so much he stays above the finger's cell, in cells and as a share;
+    // by up to half less of it the more steps he is led beyond the first.
+    constexpr float mostCellsLeft = 0.25f, mostShareLeft = 0.5f, firstStep = 1.1f, lessWhenFar = 0.5f;
+    const Grid& grid = *hero.CurrentGrid();
+    const GridView& view = grid.View();
+    const glm::vec2 way = finger.place - dragStart;
+    const float height = std::max(Length(grip), 0.001f);
+    const float steps = Length(way) / Length(view.PictureFromGrid({grid.cellSize, 0}));
+    const float left = std::min(mostShareLeft, mostCellsLeft * grid.cellSize / height) *
+                       (1 - std::clamp(steps - firstStep, 0.0f, lessWhenFar));
+    const glm::vec2 face = finger.place - UpOnPicture(grid) * middleOfFigures;
+    return {.way = view.GridFromPicture(way) / grid.cellSize,
+            .led = way + grip * (1 - left) * std::min(1.0f, Length(way) / grid.cellSize),
+            .figureCell = grid.TryCellAt(view.CellFromPicture(face)),
+            .screenPlace = finger.screenPlace};
+}
+
+// A short drag turns him
+
 /// The plan only begins when the finger has gone far enough to turn him.
-void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
-    start = drag;
+void PlayerTouchMovement::BeginTurning(const Pull& from) {
+    start = from;
     hasRested = false;
     firstDirection = hero.GhostOrOwnDirection();
     dragAngle = currentAngle = GridTraversal::AngleForDirection(firstDirection);
@@ -109,60 +140,42 @@ void PlayerTouchMovement::BeginTurning(const DragEvent& drag) {
     hero.plan.SetMode(PlanningMode::Direction);
 }
 
-void PlayerTouchMovement::BeginPath() {
-    if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Movement);
-    hero.plan.SetMode(PlanningMode::Movement);
-    if (std::exchange(beginsAnew, false)) {
-        hero.plan.TakePathBack();
-        goesOn = false;
-    }
-    lastDragCell = nullptr;
-    obstacle.reset();
-    hasOwnWay = std::exchange(goesOn, false);
-    hasRefused = false;
-    lastMoveTime = World::Current().time.Now();
-    directionToMovement = 1;
-    InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
-    if (hero.plan.PathLength() == 0) hero.plan.BeginPath();
-    start.cell = &PathEnd();
-}
-
-/// In steps; a longer one draws a path. Between two directions there are places: who was taken by the belly
-/// is soon above one. But who has been led somewhere is rather turned there than led on by a step. Taken by
-/// the feet, he stays under the finger.
-float PlayerTouchMovement::LongestTug(const DragEvent& drag, float angle) const {
-    const Grid& grid = *hero.CurrentGrid();
-    const GridView& view = grid.View();
-    const glm::vec2 feet = view.GridFromPicture(drag.localPlace) / grid.cellSize;
-    if (DistanceSeen(view, feet - drag.gridPlace) < 0.1f) return directionMaxDistance;
-    const Directions directions(angle);
-    if (hasRested || std::abs(directions.beside) < 45 - betweenAngle)
-        return goesOn && !beginsAnew ? longestTugThere : directionMaxDistance;
-    const Cell& from = beginsAnew ? *hero.MainCell() : PathEnd();
-    const glm::vec2 led = drag.localPlace - start.localPlace + glm::vec2(grid.LocalPointForCell(from));
-    const bool isPlace = IsFreePlace(hero, from, view.CellFromPicture(led), directions);
-    return isPlace ? shortestWay : directionMaxDistance;
-}
-
-void PlayerTouchMovement::Turn(const DragEvent& drag) {
-    const glm::vec2 way = drag.gridPlace - start.gridPlace;
+void PlayerTouchMovement::Turn(const Pull& pull) {
+    const glm::vec2 way = pull.way - start.way;
     const float distance = DistanceSeen(hero.CurrentGrid()->View(), way);
     const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-    const float longest = LongestTug(drag, angle);
+    const float longest = LongestTug(pull, angle);
     directionToMovement =
         std::clamp((distance - directionMinDistance) / (longest - directionMinDistance), 0.0f, 1.0f);
     if (distance < (hasRested ? restMinDistance : directionMinDistance)) return;
     dragAngle = angle;
     if (distance > longest) {
         if (!HasAny(hero.Lock(), PlayerLocking::Movement)) {
-            TurnTo(DirectionMeant(drag));
+            TurnTo(DirectionMeant(pull));
             BeginPath();
-            return DrawPath(drag);
+            return DrawPath(pull);
         }
         if (!std::exchange(hasRefused, true)) hero.RefuseAsLocked();
     }
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Direction);
-    TurnTo(DirectionMeant(drag));
+    TurnTo(DirectionMeant(pull));
+}
+
+/// In steps; a longer one draws a path. Between two directions there are places: who was taken by the belly
+/// is soon above one. But who has been led somewhere is rather turned there than led on by a step. Taken by
+/// the feet, he stays under the finger.
+float PlayerTouchMovement::LongestTug(const Pull& pull, float angle) const {
+    const Grid& grid = *hero.CurrentGrid();
+    const GridView& view = grid.View();
+    const glm::vec2 feet = view.GridFromPicture(pull.led) / grid.cellSize;
+    if (DistanceSeen(view, feet - pull.way) < 0.1f) return directionMaxDistance;
+    const Directions directions(angle);
+    if (hasRested || std::abs(directions.beside) < 45 - betweenAngle)
+        return goesOn && !beginsAnew ? longestTugThere : directionMaxDistance;
+    const Cell& from = beginsAnew ? *hero.MainCell() : PathEnd();
+    const glm::vec2 led = pull.led - start.led + glm::vec2(grid.LocalPointForCell(from));
+    const bool isPlace = IsFreePlace(hero, from, view.CellFromPicture(led), directions);
+    return isPlace ? shortestWay : directionMaxDistance;
 }
 
 void PlayerTouchMovement::TurnTo(glm::ivec2 direction) {
@@ -173,9 +186,9 @@ void PlayerTouchMovement::TurnTo(glm::ivec2 direction) {
 /// On the picture two directions lie to the right, and two above. If the finger points between them, it is
 /// the one in which there is somebody to strike, or to which it has turned him already. Who looks along one
 /// of them before is rather pulled to the other.
-glm::ivec2 PlayerTouchMovement::DirectionMeant(const DragEvent& drag) const {
+glm::ivec2 PlayerTouchMovement::DirectionMeant(const Pull& pull) const {
     const glm::ivec2 place = PathEnd().coords;
-    const Cell* met = SomebodyAt(drag);
+    const Cell* met = SomebodyAt(pull);
     if (met && met != start.figureCell && GridTraversal::ManhattanDistance(place, met->coords) == 1)
         return met->coords - place;
 
@@ -202,21 +215,41 @@ bool PlayerTouchMovement::IsSomebodyAhead(glm::ivec2 direction) const {
 }
 
 /// Fingers point at faces, which lie over the cell behind.
-Cell* PlayerTouchMovement::SomebodyAt(const DragEvent& drag) const {
-    Cell* cell = drag.figureCell.Get();
+Cell* PlayerTouchMovement::SomebodyAt(const Pull& pull) const {
+    Cell* cell = pull.figureCell.Get();
     const bool isOther = cell && cell != hero.MainCell() && cell != hero.GhostOrOwnCell();
     return isOther && HeroWays::Goal(hero, *cell).IsStrike() ? cell : nullptr;
 }
 
-void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
+// A longer one leads him
+
+void PlayerTouchMovement::BeginPath() {
+    if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Movement);
+    hero.plan.SetMode(PlanningMode::Movement);
+    if (std::exchange(beginsAnew, false)) {
+        hero.plan.TakePathBack();
+        goesOn = false;
+    }
+    lastDragCell = nullptr;
+    obstacle.reset();
+    hasOwnWay = std::exchange(goesOn, false);
+    hasRefused = false;
+    lastMoveTime = World::Current().time.Now();
+    directionToMovement = 1;
+    InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);
+    if (hero.plan.PathLength() == 0) hero.plan.BeginPath();
+    pathStart = &PathEnd();
+}
+
+void PlayerTouchMovement::DrawPath(const Pull& pull) {
     const Time& time = World::Current().time;
-    const float speed = Length(drag.screenPlace - last.screenPlace) / std::max(time.Delta(), 0.016f);
+    const float speed = Length(pull.screenPlace - last.screenPlace) / std::max(time.Delta(), 0.016f);
     if (speed > MillimetersToPixels(moveTimeoutMinDelta, fallbackDotsPerInch)) lastMoveTime = time.Now();
 
     const Grid& grid = *hero.CurrentGrid();
-    dragTarget = drag.localPlace - start.localPlace + glm::vec2(grid.LocalPointForCell(*start.cell));
+    dragTarget = pull.led - start.led + glm::vec2(grid.LocalPointForCell(*pathStart));
     const glm::vec2 gridPlace = grid.View().GridFromPicture(dragTarget) / grid.cellSize;
-    Cell* const met = SomebodyAt(drag);
+    Cell* const met = SomebodyAt(pull);
     const glm::ivec2 coords = met ? met->coords : grid.View().CellFromPicture(dragTarget);
     Cell* cell = grid.TryCellAt(coords);
     if ((cell && lastDragCell == cell) || (!met && IsStillAtLastCell(gridPlace, coords))) return;
@@ -224,7 +257,7 @@ void PlayerTouchMovement::DrawPath(const DragEvent& drag) {
         obstacle = coords;
         return;
     }
-    if (lastDragCell || cell != start.cell) lastDragCell = cell;  // the first step needs no more than half
+    if (lastDragCell || cell != pathStart) lastDragCell = cell;  // the first step needs no more than half
     const Cell& end = PathEnd();
     const glm::ivec2 direction = hero.plan.Direction();
     obstacle = LeadPathTo(HeroWays::CellMeant(hero, PathEnd(), *cell));
@@ -316,12 +349,21 @@ void PlayerTouchMovement::RefuseObstacle() {
     if (refused && !std::exchange(hasRefused, true)) hero.Refuse(*refused);
 }
 
+// The plan, and a finger that rests
+
+void PlayerTouchMovement::StartPlan(PlanningMode mode) {
+    const glm::ivec2 direction = hero.GhostOrOwnDirection();
+    hero.plan.Start(*this, mode);
+    hero.plan.SetDirection(direction);
+    if (!watching.IsRunning()) hero.Start(Watch(), watching);
+}
+
 /// From where the finger may lead him on. It needn't rest in the middle of a cell.
-DragEvent PlayerTouchMovement::AfterRest() const {
+PlayerTouchMovement::Pull PlayerTouchMovement::AfterRest() const {
     const Grid& grid = *hero.CurrentGrid();
-    DragEvent rest = last;
+    Pull rest = last;
     const bool isThere = grid.View().CellFromPicture(dragTarget) == PathEnd().coords;
-    if (isThere) rest.localPlace -= dragTarget - glm::vec2(grid.LocalPointForCell(PathEnd()));
+    if (isThere) rest.led -= dragTarget - glm::vec2(grid.LocalPointForCell(PathEnd()));
     return rest;
 }
 

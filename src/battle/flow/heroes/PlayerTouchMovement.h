@@ -4,14 +4,20 @@
 #include <span>
 #include <vector>
 
-#include "battle/flow/heroes/DragEvent.h"
 #include "battle/flow/heroes/HeroWays.h"
 #include "battle/grid/planning/PlannedMove.h"
 #include "engine/routines/Routine.h"
 
 namespace quib {
 
+class Grid;
 class PlayerElement;
+
+/// Where the finger is that drags the selected hero.
+struct DragEvent {
+    glm::vec2 place{0};        // in the plane of the grid's object
+    glm::vec2 screenPlace{0};  // in pixels
+};
 
 /// Plans with a finger. A short drag turns the hero; a longer one draws his path, until the finger rests:
 /// then it turns him at the end of the path. Who is dragged onto a monster goes there and strikes it.
@@ -21,11 +27,15 @@ public:
 
     // The commander calls them while this hero is selected.
 
-    void OnDragStart(const DragEvent& drag);
-    void OnDrag(const DragEvent& drag);
-    void OnDragEnd(const DragEvent& drag);
+    /// It has taken the figure in this cell: him, or his ghost.
+    void OnDragStart(const DragEvent& finger, const Cell& taken);
+    void OnDrag(const DragEvent& finger);
+    void OnDragEnd(bool isAborted = false);
 
     void OnStopAdapter() override {}
+
+    /// What a step up on the picture is: half the height of a cell. A hero is twice to three times as tall.
+    static glm::vec2 UpOnPicture(const Grid& grid);
 
     // For what shows the drag.
 
@@ -47,15 +57,27 @@ public:
     float moveTimeoutMinDelta = 5;      // millimetres a second: slower is resting
 
 private:
-    void BeginTurning(const DragEvent& drag);
-    void BeginPath();
-    float LongestTug(const DragEvent& drag, float angle) const;
-    void Turn(const DragEvent& drag);
+    /// To where a finger has led him.
+    struct Pull {
+        glm::vec2 way{0};          // that of the finger, in cells
+        glm::vec2 led{0};          // his own, in the plane of the grid's object
+        Ref<Cell> figureCell{};    // of whoever is under the finger, if anybody stands there
+        glm::vec2 screenPlace{0};  // in pixels
+    };
+
+    void Take(const DragEvent& finger, const Cell& taken);
+    Pull PullBy(const DragEvent& finger) const;
+
+    void BeginTurning(const Pull& from);
+    void Turn(const Pull& pull);
+    float LongestTug(const Pull& pull, float angle) const;
     void TurnTo(glm::ivec2 direction);
-    glm::ivec2 DirectionMeant(const DragEvent& drag) const;
+    glm::ivec2 DirectionMeant(const Pull& pull) const;
     bool IsSomebodyAhead(glm::ivec2 direction) const;
-    Cell* SomebodyAt(const DragEvent& drag) const;
-    void DrawPath(const DragEvent& drag);
+    Cell* SomebodyAt(const Pull& pull) const;
+
+    void BeginPath();
+    void DrawPath(const Pull& pull);
     bool IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const;
     Cell& PathEnd() const;
     std::optional<glm::ivec2> LeadPathTo(Cell& cell);
@@ -63,13 +85,17 @@ private:
     HeroWays::Way Approach(const HeroWays::Goal& goal) const;
     std::optional<glm::ivec2> Follow(const HeroWays::Way& way);
     void RefuseObstacle();
+
     void StartPlan(PlanningMode mode);
-    DragEvent AfterRest() const;
+    Pull AfterRest() const;
     Routine Watch();
 
     PlayerElement& hero;
-    DragEvent start;  // its cell is the end of the path from which the drag goes on
-    DragEvent last;
+    glm::vec2 dragStart{0};  // in the plane of the grid's object
+    glm::vec2 grip{0};       // from his feet to where he was taken, there; none if that was beside him
+    Pull start;              // when he was last turned, or his path begun
+    Pull last;
+    Ref<Cell> pathStart;  // the end of the path from which the drag goes on
     Ref<Cell> lastDragCell;
     std::optional<glm::ivec2> obstacle;  // that keeps him from following the finger
     bool hasRested = false;              // since the path was drawn

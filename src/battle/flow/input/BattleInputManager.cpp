@@ -201,7 +201,7 @@ void BattleInputManager::FingerUp(const Finger& finger) {
     if (!commander) return;
     ShowUp(finger);
     if (finger.startedOverUi) return;
-    commander->EndDrag(PlaceOf(finger), finger);
+    commander->EndDrag();
     fingerHolds.reset();
     if (auto* camera = PlayerTurnCamera::Instance()) {
         camera->EndTwoFingersOperation();

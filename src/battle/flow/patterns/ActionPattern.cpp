@@ -22,17 +22,19 @@ REGISTER_ASSET(ActionPattern)
 
 using EffectCheckResult = AbstractCellEffect::EffectCheckResult;
 
-glm::ivec2 ActionPattern::FindAnchor(MovingElement& attacker) const {
+glm::ivec2 ActionPattern::FindAnchor(const Context& attack) const {
+    MovingElement& attacker = *attack.element;
     PooledList<Cell*> candidates;
     MovingElement* partner = Battle().OtherPlayer(&attacker);
+    Cell* partnerCell = attack.partnerCell.Get();
+    if (!partnerCell && partner) partnerCell = partner->GhostOrOwnCell();
     const bool liesBeforeBoth = patternType == ActionPatternType::ComboAssist && anchorOnLeftPlayer;
     if (!liesBeforeBoth && !attacker.AdditionalCells().empty()) {
         for (const Ref<Cell>& cell : attacker.AllCells())
             candidates.push_back(cell.Get());
     } else {
         candidates.push_back(attacker.GhostOrOwnCell());
-        if (liesBeforeBoth && partner && partner->GhostOrOwnCell())
-            candidates.push_back(partner->GhostOrOwnCell());
+        if (liesBeforeBoth && partnerCell) candidates.push_back(partnerCell);
     }
     return GridTraversal::FindAnchorInDirection(candidates, attacker.GhostOrOwnDirection())->coords;
 }
@@ -43,7 +45,7 @@ std::optional<ActionPattern::Placement> ActionPattern::Place(Context& attack) co
     if (!blockingOrigin) return Placement{&own, {0, 0}};
     const Grid& grid = own.HomeGrid();
     const glm::ivec2 wanted =
-        FindAnchor(attacker) + attack.anchorOffset +
+        FindAnchor(attack) + attack.anchorOffset +
         GridTraversal::RotateToDirection(blockingOrigin->position, attacker.GhostOrOwnDirection());
     auto isNear = [&](glm::ivec2 coords) {
         return GridTraversal::ManhattanDistance(coords, wanted) <= maxBlockingShift;

@@ -88,7 +88,7 @@ private:
         glm::ivec2 shift;
     };
 
-    glm::ivec2 FindAnchor(MovingElement& attacker) const;
+    glm::ivec2 FindAnchor(const Context& attack) const;
     /// None if there is no room for it.
     std::optional<Placement> Place(Context& attack) const;
     EffectTiming ShowEffects(MovingElement& attacker);

@@ -21,7 +21,7 @@ void ActionPattern::Context::Mark() {
 void ActionPattern::Context::CreateContexts() {
     contexts.clear();
     const glm::ivec2 direction = element->GhostOrOwnDirection();
-    const glm::ivec2 base = pattern->FindAnchor(*element) + anchorOffset;
+    const glm::ivec2 base = pattern->FindAnchor(*this) + anchorOffset;
     for (const ActionPatternCell& cell : pattern->cells) {
         if (!cell.effect) continue;
         auto& context = contexts.emplace_back(cell.effect->GetContext());

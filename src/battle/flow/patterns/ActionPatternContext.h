@@ -42,6 +42,7 @@ public:
     const Ref<MovingElement> element;  // the attacker
     const Ref<ActionPattern> pattern;
     glm::ivec2 anchorOffset{0};  // the pattern lies so far from its usual place
+    Ref<Cell> partnerCell{};     // where the other hero would stand. None: as he does, or plans to
     bool markInDisabledCells = false;
     std::vector<std::shared_ptr<AbstractCellEffect::Context>> contexts;  // one for each cell with an effect
     std::shared_ptr<void> untilItsEnd;  // what a pattern undoes when the attack is over, or given up

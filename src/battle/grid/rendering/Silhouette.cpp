@@ -6,7 +6,9 @@
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/lighting/FigureLights.h"
 #include "battle/grid/rendering/FigureShape.h"
+#include "battle/grid/rendering/WallLook.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
@@ -20,6 +22,8 @@ namespace quib {
 REGISTER_COMPONENT(Silhouette)
 
 namespace {
+
+constexpr float enough = 0.25f;  // of him is hidden: now he needs help
 
 /// Shared by all, so that they are drawn at once.
 struct SilhouetteMaterials : WorldPart {
@@ -36,35 +40,55 @@ struct SilhouetteMaterials : WorldPart {
 
 }  // namespace
 
-/// Of him, from 0 to 1, by walls and others that hide him.
-float Silhouette::HiddenPart(const CellElement& element) const {
+/// Looks for who hides him. Things become see-through; the rest says how much of him is left.
+void Silhouette::Look(const CellElement& element) {
+    hidden = 0;
     const SpriteRenderer* own = PictureOf(element);
     const Grid* grid = element.CurrentGrid();
-    if (!grid || !own || !own->sprite) return 0;
+    if (!grid || !own || !own->sprite) return;
     constexpr float reach = 4;  // nobody is taller, or wider
+    constexpr ElementKind figures =
+        ElementKind::Player | ElementKind::PlayerGhost | ElementKind::Enemy | ElementKind::Boss;
+    struct Hiding {
+        SpriteRenderer* picture;
+        bool isThing;
+        int places = 0;
+    };
     const glm::vec3 feet = grid->LocalPointForCell(*element.MainCell());
-    std::vector<const SpriteRenderer*> inFront;
+    std::vector<Hiding> inFront;
     for (const Ref<CellElement>& other : Battle().AllElements()) {
         if (other->CurrentGrid() != grid || other == &element) continue;
         const glm::vec3 off = grid->LocalPointForCell(*other->MainCell()) - feet;
         if (off.y > -0.1f || off.y < -reach || std::abs(off.x) > reach) continue;
-        const SpriteRenderer* picture = PictureOf(*other);
+        SpriteRenderer* picture = PictureOf(*other);
         const auto* shape = picture ? picture->Owner().Get<Silhouette>() : nullptr;
-        if (picture && !(shape && shape->weight >= weight)) inFront.push_back(picture);
+        if (picture && !(shape && shape->weight >= weight))
+            inFront.push_back({picture, !other->Is(figures) && !other->Get<WallLook>()});
     }
-    if (inFront.empty()) return 0;
+    if (inFront.empty()) return;
     constexpr int across = 8, up = 10;
     const Rect area = own->Area();
-    int all = 0, hidden = 0;
+    int all = 0, behindThings = 0, behindOthers = 0;
     for (int i = 0; i < across * up; ++i) {
         const glm::vec2 part((i % across + 0.5f) / across, (i / across + 0.5f) / up);
         const glm::vec3 place = own->Owner().transform.ToWorld({area.min + part * area.size, 0});
         if (!IsSeenAt(*own, place)) continue;
         ++all;
-        hidden +=
-            std::ranges::any_of(inFront, [&](const auto* picture) { return IsSeenAt(*picture, place); });
+        bool isBehindThing = false, isBehindOther = false;
+        for (Hiding& one : inFront) {
+            if (!IsSeenAt(*one.picture, place)) continue;
+            ++one.places;
+            (one.isThing ? isBehindThing : isBehindOther) = true;
+        }
+        behindThings += isBehindThing;
+        behindOthers += isBehindOther;
     }
-    return all > 0 ? float(hidden) / float(all) : 0;
+    if (all == 0) return;
+    hidden = float(behindOthers) / float(all);
+    auto* lights = grid->Get<FigureLights>();
+    if (!lights || float(behindThings) < enough * float(all)) return;
+    for (const Hiding& one : inFront)
+        if (one.isThing && one.places * 10 >= all) lights->SeeThrough(*one.picture);
 }
 
 /// Some look in each frame, for that takes a while.
@@ -74,11 +98,10 @@ void Silhouette::OnLateFrame() {
     const auto* element = Owner().GetInParents<CellElement>();
     if (!element || !element->MainCell() || world.IsRehearsal()) return;
     const glm::ivec2 place = element->MainCell()->coords;
-    if ((world.time.Frame() + uint32_t(place.x * 5 + place.y)) % frames == 0) hidden = HiddenPart(*element);
+    if ((world.time.Frame() + uint32_t(place.x * 5 + place.y)) % frames == 0) Look(*element);
 }
 
 void Silhouette::Draw(DrawList& list) {
-    constexpr float enough = 0.25f;
     const auto* picture = Get<SpriteRenderer>();
     if (hidden < enough || !picture || !picture->IsActiveAndEnabled() || picture->color.a <= 0) return;
     const auto& materials = World::Current().Part<SilhouetteMaterials>();

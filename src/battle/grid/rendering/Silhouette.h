@@ -12,7 +12,8 @@ class CellElement;
 /// Who stands behind a wall can still be seen: the picture of the same object shines through whatever hides
 /// it, as a shape in one colour. What lies in its own cell hides nothing, and neither do blows and others
 /// that are `airy`, or those who can be seen themselves, unless they weigh less: they are so large that
-/// nothing of him would be left. As long as most of him can be seen he needs no help.
+/// nothing of him would be left. A lamp, a crate and other things become see-through instead. As long as most
+/// of him can be seen he needs no help.
 class Silhouette : public Renderer {
 public:
     Silhouette() { sortingOrder = 1; }
@@ -26,7 +27,7 @@ protected:
     void OnLateFrame() override;
 
 private:
-    float HiddenPart(const CellElement& element) const;
+    void Look(const CellElement& element);
 
     float hidden = 1;  // as it was lately; all that is no element counts as hidden
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
@@ -10,6 +12,7 @@
 #include "battle/grid/rendering/FigureShape.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/World.h"
 
 namespace quib {
@@ -35,6 +38,28 @@ void HeadRoom::OnLateFrame() {
     const float step = std::min(1.0f, World::Current().time.Delta(Clock::Unscaled) / seconds);
     const float x = std::abs(aside - place.x) < 0.01f ? aside : place.x + (aside - place.x) * step;
     if (place.y != height || place.x != x) Owner().transform.SetLocalPosition({x, height, place.z});
+    if (thread) TieToHead({x, height});
+}
+
+/// The middle of a figure may be lower than its leaf or slingshot.
+float HeadRoom::Crown() const {
+    const SpriteRenderer* picture = PictureOf(*element);
+    constexpr float step = 0.05f, within = 0.1f;
+    float height = top;
+    while (height > 0 && picture && !IsSeenAt(*picture, element->Owner().transform.ToWorld({0, height, 0})))
+        height -= step;
+    return height > 0 ? height - within : top;
+}
+
+void HeadRoom::TieToHead(glm::vec2 place) const {
+    constexpr float enough = 0.25f;
+    const auto* row = Get<UIAboveHead>();
+    const bool isAside = std::abs(place.x) > enough && row && row->Width() > 0;
+    thread->SetActive(isAside);
+    if (!isAside) return;
+    const glm::vec2 way = glm::vec2(0, Crown()) - place;
+    thread->transform.SetLocalAngle(glm::degrees(std::atan2(way.y, way.x)));
+    thread->transform.SetLocalScale({glm::length(way) / Owner().transform.LocalScale().x, 1, 1});
 }
 
 /// Heroes' faces matter most: one has to find them, and to see where they look.

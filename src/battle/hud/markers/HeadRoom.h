@@ -10,7 +10,7 @@ class CellElement;
 
 /// Lets its object float just above the head of the element that it belongs to, however tall that is: so it
 /// is in nobody's face, and neither feet nor walls in front hide it. Signs make room for the bar below them,
-/// and step aside from the face of whoever stands behind.
+/// and step aside from the face of whoever stands behind; then a thread says whose they are.
 class HeadRoom : public Component {
 public:
     /// So much of the room above the head is taken.
@@ -22,15 +22,18 @@ protected:
 
 private:
     float Aside(float height) const;
+    float Crown() const;
+    void TieToHead(glm::vec2 place) const;
 
     float gap = 0.1f;
     float height = 0;     // of what it has in it
     Ref<Object> isTaken;  // while this is there
+    Ref<Object> thread;   // a unit long, to the right. It ties signs that stepped aside to their owner's head
 
     Ref<CellElement> element;  // below it
     float top = 0;             // of the figure
 
-    BOOST_DESCRIBE_CLASS(HeadRoom, (Component), (), (), (gap, height, isTaken))
+    BOOST_DESCRIBE_CLASS(HeadRoom, (Component), (), (), (gap, height, isTaken, thread))
 };
 
 }  // namespace quib

@@ -1,5 +1,7 @@
 #include "battle/flow/heroes/HeroPair.h"
 
+#include <map>
+
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
@@ -149,6 +151,56 @@ TEST_F(HeroTest, WhoIsLedToTheOtherOneKeepsHisOwnBlowIfTogetherTheyWouldHitNobod
         hero->gamepad.OnRotateEnd();
     }
     EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "they have turned to somebody";
+}
+
+TEST_F(HeroTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlone) {
+    At({3, 2}).AddElement(*guest);
+    guest->SetDirection({1, 0});
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    guest->gamepad.OnRotate({0, 1});
+    guest->gamepad.OnRotateEnd();
+    battle.heroes.ToggleCombo();
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+    EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(0, 1));
+}
+
+TEST_F(HeroTest, WhoIsOnlyTouchedDoesNotGiveUpHisBlow) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    for (PlayerActionPattern& pattern : patterns)
+        pattern.requireTarget = true;
+    for (glm::ivec2 coords : {glm::ivec2(2, 3), {4, 2}})  // before Quib, and before the guest
+        Place<MovingElement>(coords).blocking = Blocking::Target;
+    At({3, 2}).AddElement(*guest);
+    guest->SetDirection({1, 0});
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+    for (const Ref<PlayerElement>& hero : {guest, quib}) {
+        battle.Commander()->SetSelected(hero.Get());
+        EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+        EXPECT_EQ(guest->Direction(), glm::ivec2(1, 0));
+    }
+}
+
+TEST_F(HeroTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {
+    Object& mark = Object::Create("Mark");
+    Object::Create("Through others", &mark);
+    grid->markTemplates.attackMarks = {{.mark = &mark}};
+    for (Ref<Object>* place : {&grid->markTemplates.comboAssistMark, &grid->markTemplates.comboAttackMark,
+                               &grid->markTemplates.comboFrontAttackMark})
+        *place = &mark;
+    for (PlayerActionPattern& pattern : patterns)
+        pattern.requireTarget = pattern.anchorOnLeftPlayer = true;
+    patterns[int(Type::ComboAssist)].cells.push_back({.position = {1, 1}, .effect = &hit});
+    for (glm::ivec2 coords : {glm::ivec2(3, 3), {2, 4}})
+        Place<MovingElement>(coords).blocking = Blocking::Target;
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+
+    std::map<std::pair<int, int>, bool> shown;
+    for (const Ref<CellMark>& one : quib->marks.EnumerateMarks(MarkTag::Combo))
+        shown[{one->cell->coords.x, one->cell->coords.y}] = one->root->Find("Through others")->IsActive();
+    const std::map<std::pair<int, int>, bool> expected = {
+        {{3, 2}, true}, {{1, 2}, false}, {{2, 3}, true}, {{2, 1}, false}};
+    EXPECT_EQ(shown, expected);
 }
 
 TEST_F(HeroTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {

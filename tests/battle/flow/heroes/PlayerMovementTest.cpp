@@ -22,17 +22,18 @@ REGISTER_COMPONENT(Rug)
 
 namespace {
 
-/// Drags Quib, who stands at (2, 2), by so many cells.
+/// Takes Quib, who stands at (2, 2), or his ghost by the feet and drags him by so many cells.
 class PlayerMovementTest : public HeroTest {
 protected:
     DragEvent By(glm::vec2 cells) {
-        const glm::vec2 place = glm::vec2(2, 2) + cells;
-        DragEvent drag{.gridPlace = place,
-                       .localPlace = grid->View().PictureFromGrid(place * grid->cellSize)};
-        drag.screenPlace = place * 100.0f;
-        return drag;
+        const glm::vec2 place = glm::vec2(taken->coords) + cells;
+        return {.place = grid->View().PictureFromGrid(place * grid->cellSize), .screenPlace = place * 100.0f};
     }
-    void Begin() { quib->touch.OnDragStart(By({0, 0})); }
+    void Take(Cell& cell) {
+        taken = &cell;
+        quib->touch.OnDragStart(By({0, 0}), cell);
+    }
+    void Begin() { Take(*quib->GhostOrOwnCell()); }
     void Drag(glm::vec2 cells) {
         quib->touch.OnDrag(By(cells));
         RunFrames(1);
@@ -41,6 +42,9 @@ protected:
         const float radians = degrees * 3.14159265f / 180;
         return {std::cos(radians) * length, std::sin(radians) * length};
     }
+
+private:
+    Ref<Cell> taken;
 };
 
 TEST_F(PlayerMovementTest, AShortDragTurnsHim) {
@@ -55,7 +59,7 @@ TEST_F(PlayerMovementTest, AShortDragTurnsHim) {
     Drag(Polar(-170, 0.6f));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(-1, 0));
     EXPECT_EQ(quib->plan.PathLength(), 0);
-    quib->touch.OnDragEnd({});
+    quib->touch.OnDragEnd();
     EXPECT_FALSE(quib->plan.IsPlanning());
     EndTurn();
     EXPECT_EQ(quib->Direction(), glm::ivec2(-1, 0));
@@ -94,7 +98,7 @@ TEST_F(PlayerMovementTest, WhoIsDraggedOnFromHisGhostLeavesOutTheDetour) {
         for (glm::vec2 cells : {glm::vec2(0, 1), {1, 1}, {1, 0}})
             Drag(cells);
         EXPECT_EQ(quib->plan.PathLength(), 4) << "a way that a finger draws is meant";
-        quib->touch.OnDragEnd({});
+        quib->touch.OnDragEnd();
         Begin();
         Drag({1, 0});
         EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
@@ -108,9 +112,7 @@ TEST_F(PlayerMovementTest, WhoIsDraggedOnFromHisGhostLeavesOutTheDetour) {
 
 TEST_F(PlayerMovementTest, WhoIsTakenWhereHeStandsBeginsHisWayAnewButATugTurnsHisGhost) {
     Plan(*quib, {{1, 0}, {1, 0}});
-    DragEvent atBody = By({0, 0});
-    atBody.isAtBody = true;
-    quib->touch.OnDragStart(atBody);
+    Take(*quib->MainCell());
     Drag({0, 0.5f});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(0, 1));
@@ -210,7 +212,7 @@ TEST_F(RefusalTest, AFingerIsAnsweredOnceAndOnlyIfItStays) {
     EXPECT_EQ(rest({0, 8}), "");
     Drag({0, 3});
     Drag({0, 8});
-    quib->touch.OnDragEnd({});
+    quib->touch.OnDragEnd();
     EXPECT_EQ(Why(), "no ") << "he says so before the player wonders";
 }
 
@@ -245,7 +247,7 @@ TEST_F(AimTest, WhoIsDraggedOntoAMonsterGoesThereAndStrikesIt) {
     RunSeconds(1.2);
     Drag({2.7f, 1.2f});
     EXPECT_EQ(Plan(), "4,3 to 1,0 strikes ") << "the finger has rested, and only rolls while it is lifted";
-    quib->touch.OnDragEnd({});
+    quib->touch.OnDragEnd();
     quib->ResetMovement();
 
     At({5, 4}).AddElement(*quib);
@@ -274,7 +276,7 @@ TEST_F(AimTest, ATugBetweenTwoDirectionsTurnsHimToWhomHeCanStrike) {
         Begin();
         Drag(Polar(one.degrees, 0.5f));
         EXPECT_EQ(quib->GhostOrOwnDirection(), one.after);
-        quib->touch.OnDragEnd({});
+        quib->touch.OnDragEnd();
         quib->ResetMovement();
     }
 }
@@ -284,7 +286,7 @@ TEST_F(AimTest, WhoCannotReachHisTargetGoesAsFarAsHeCan) {
     Begin();
     Drag({5, 3});
     EXPECT_EQ(quib->plan.PathLength(), 6);
-    quib->touch.OnDragEnd({});
+    quib->touch.OnDragEnd();
     EXPECT_EQ(Why(), "no steps ");
 }
 
@@ -295,7 +297,7 @@ TEST_F(AimTest, NobodyIsLedRoundTheFieldToWhomHeCannotReach) {
     Begin();
     Drag({0, 2});
     EXPECT_EQ(Plan(), "5,1 to 0,1 ");
-    quib->touch.OnDragEnd({});
+    quib->touch.OnDragEnd();
     EXPECT_EQ(Why(), "no mark ");
 }
 
@@ -305,7 +307,7 @@ TEST_F(AimTest, AFarPlaceDoesNotLeadHimOffTheOtherWay) {
     Begin();
     Drag({2, -1});
     EXPECT_EQ(quib->plan.PathLength(), 1) << "five steps down he'd be farther from it than he is now";
-    quib->touch.OnDragEnd({});
+    quib->touch.OnDragEnd();
     quib->ResetMovement();
     Begin();
     Drag({3, 4});
@@ -348,7 +350,7 @@ TEST_F(AimTest, NoBlowTogetherTakesHimAwayFromWhomHeIsLedOnto) {
     Begin();
     Drag({2, 1});
     Drag({3, 1});
-    quib->touch.OnDragEnd({});
+    quib->touch.OnDragEnd();
     for (const glm::ivec2 step : {glm::ivec2(1, 0), glm::ivec2(1, 0), glm::ivec2(0, -1)})
         guest->gamepad.OnMove(step);
     EXPECT_TRUE(quib->Attack() && quib->Attack()->HasTarget());
@@ -377,7 +379,7 @@ TEST_F(AimTest, WhoAimsStillDoesWhenTheOtherOneTakesBackHisPlan) {
         Begin();
         Drag({2, 1});
         Drag({3, 1});
-        quib->touch.OnDragEnd({});
+        quib->touch.OnDragEnd();
         leadGuestAway();
         EXPECT_EQ(Plan(), "4,3 to 1,0 strikes ");
         guest->ResetMovement();
@@ -400,7 +402,7 @@ TEST_F(RefusalTest, WhoIsPulledToTheOtherOneStandsBesideHim) {
     Begin();
     Drag({1, 0});
     Drag({2, 0});
-    quib->touch.OnDragEnd({});
+    quib->touch.OnDragEnd();
     EXPECT_EQ(Why(), "");
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({3, 2}));
     Begin();

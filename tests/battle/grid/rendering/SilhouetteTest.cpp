@@ -1,5 +1,9 @@
 #include "battle/grid/rendering/Silhouette.h"
 
+#include "battle/grid/TestBattle.h"
+#include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/lighting/FigureLights.h"
 #include "engine/drawing/DrawingTest.h"
 #include "engine/drawing/SortingGroup.h"
 
@@ -77,6 +81,40 @@ TEST_F(SilhouetteTest, TwoBehindOneWallDontShineThroughEachOther) {
     DrawFrame();
     EXPECT_NEAR(GreenAt({0.25f, 0}), 0.6f, 0.02f);
     EXPECT_EQ(PixelAt(glm::ivec2(camera.WorldToScreen({0.25f, 0, 0}))).r, 0) << "the one at the back";
+}
+
+/// A red figure stands behind a blue thing.
+TEST_F(SilhouetteTest, ThingsBecomeSeeThroughAboveTheirFeet) {
+    Resize({800, 800});
+    auto& battle = Make<TestBattle>("Battle");
+    Object& field = Object::Create("Field");
+    auto& blueprint = field.Add<GridBlueprint>([](GridBlueprint& added) {
+        added.field = {"...", "...", "..."};
+    });
+    auto& grid = field.Add<Grid>([&](Grid& added) { added.blueprint = &blueprint; });
+    battle.grid = &grid;
+    field.Add<FigureLights>();
+    auto place = [&](glm::ivec2 cell, const std::string& color, int order) -> CellElement& {
+        SpriteRenderer& picture = Place(color, {0, 0}, order);
+        picture.Owner().SetParent(&field);
+        picture.Owner().transform.SetLocalPosition(grid.LocalPointForCell(cell));
+        picture.Owner().transform.SetLocalScale({3, 3, 1});
+        auto& element = picture.Owner().Add<CellElement>();
+        grid.CellAt(cell).AddElement(element);
+        return element;
+    };
+    CellElement& figure = place({1, 1}, "#ff0000", 0);
+    figure.Owner().Add<Silhouette>();
+    place({2, 1}, "#0000ff", 10);
+    const glm::vec2 thing(grid.WorldPointForCell(grid.CellAt({2, 1})));
+    RunFrames(60);
+    const Color above = PixelAt(glm::ivec2(camera.WorldToScreen({thing + glm::vec2(0, 1.4f), 0})));
+    EXPECT_GT(above.r, 0.5f);
+    EXPECT_LT(above.g, 0.1f) << "no flat shape, but himself";
+    EXPECT_GT(PixelAt(glm::ivec2(camera.WorldToScreen({thing - glm::vec2(0, 1.4f), 0}))).b, 0.9f);
+    figure.MainCell()->RemoveElement(figure);
+    RunFrames(60);
+    EXPECT_EQ(ColorAt(thing + glm::vec2(0, 1.4f)), "#0000ff");
 }
 
 }  // namespace

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/events/SnapshotList.h"
+#include "engine/references/BlockMemory.h"
 #include "engine/references/Held.h"
-#include "engine/basics/BlockMemory.h"
 #include "tween/Easing.h"
 #include "tween/TweenListener.h"
 

@@ -39,13 +39,15 @@ public:
     static bool HasSender(const CellElement& recipient) {
         return CountSenders<Signal>(recipient) > 0;
     }
+    /// Also those who wait in hiding, on no cell.
     template <class Signal>
     static int CountSenders(const CellElement& recipient) {
-        return std::ranges::count_if(Battle().AllElements(), [&](const Ref<CellElement>& one) {
-            const auto* sender = dynamic_cast<const ISignalSender<Signal>*>(one.Get());
-            return sender && std::ranges::any_of(sender->recipients, [&](const auto& known) {
-                       return dynamic_cast<const CellElement*>(known.Get()) == &recipient;
-                   });
+        const auto senders = Battle().CurrentGrid()->Owner().AllInChildren<ISignalSender<Signal>>();
+        return int(std::ranges::count_if(senders, [&](const auto* sender) {
+            return std::ranges::any_of(sender->recipients, [&](const auto& known) {
+                return dynamic_cast<const CellElement*>(known.Get()) == &recipient;
+            });
+        }));
         });
     }
 

@@ -7,6 +7,7 @@
 
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
+#include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/Signals.h"
 
 namespace quib {
@@ -48,7 +49,6 @@ public:
                 return dynamic_cast<const CellElement*>(known.Get()) == &recipient;
             });
         }));
-        });
     }
 
 private:

@@ -7,7 +7,9 @@
 
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
+#include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/Signals.h"
+#include "engine/objects/Object.h"
 
 namespace quib {
 
@@ -41,11 +43,12 @@ public:
     }
     template <class Signal>
     static int CountSenders(const CellElement& recipient) {
-        return std::ranges::count_if(Battle().AllElements(), [&](const Ref<CellElement>& one) {
-            const auto* sender = dynamic_cast<const ISignalSender<Signal>*>(one.Get());
-            return sender && std::ranges::any_of(sender->recipients, [&](const auto& known) {
-                       return dynamic_cast<const CellElement*>(known.Get()) == &recipient;
-                   });
+        // Also those who aren't on the field: shadows have slipped into their monsters by then.
+        const auto all = recipient.CurrentGrid()->Owner().AllInChildren<ISignalSender<Signal>>(Include::All);
+        return std::ranges::count_if(all, [&](const ISignalSender<Signal>* sender) {
+            return std::ranges::any_of(sender->recipients, [&](const auto& known) {
+                return dynamic_cast<const CellElement*>(known.Get()) == &recipient;
+            });
         });
     }
 

@@ -9,6 +9,7 @@
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/signals/Signals.h"
+#include "engine/objects/Object.h"
 
 namespace quib {
 
@@ -40,15 +41,15 @@ public:
     static bool HasSender(const CellElement& recipient) {
         return CountSenders<Signal>(recipient) > 0;
     }
-    /// Also those who wait in hiding, on no cell.
     template <class Signal>
     static int CountSenders(const CellElement& recipient) {
-        const auto senders = Battle().CurrentGrid()->Owner().AllInChildren<ISignalSender<Signal>>();
-        return int(std::ranges::count_if(senders, [&](const auto* sender) {
+        // Also those who aren't on the field: shadows have slipped into their monsters by then.
+        const auto all = recipient.CurrentGrid()->Owner().AllInChildren<ISignalSender<Signal>>(Include::All);
+        return std::ranges::count_if(all, [&](const ISignalSender<Signal>* sender) {
             return std::ranges::any_of(sender->recipients, [&](const auto& known) {
                 return dynamic_cast<const CellElement*>(known.Get()) == &recipient;
             });
-        }));
+        });
     }
 
 private:

@@ -2,12 +2,19 @@
 
 #include <algorithm>
 
+#include "battle/grid/field/LegendCopies.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(GridBlueprint)
+
+void GridBlueprint::LoadAhead() const {
+    LegendCopies copies;
+    for (const auto& [letter, configuration] : legend)
+        copies.KindsOf(configuration);
+}
 
 glm::ivec2 GridBlueprint::GridSize() const {
     size_t longest = 0;

@@ -6,6 +6,7 @@
 
 #include "battle/grid/ActionPatternType.h"
 #include "core/data/StoredDictionary.h"
+#include "engine/data/LoadsAhead.h"
 #include "engine/data/WrittenDown.h"
 #include "engine/fields/Written.h"
 #include "engine/objects/Component.h"
@@ -29,7 +30,7 @@ namespace quib {
 ///      "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]}
 ///
 /// A dot is an empty cell and a space is a hole, unless the legend says something else.
-class GridBlueprint : public Component, public WrittenDown {
+class GridBlueprint : public Component, public WrittenDown, public LoadsAhead {
 public:
     struct CellConfiguration {
         bool cellEnabled = true;
@@ -96,6 +97,9 @@ public:
     bool canReturnToSpaceship = true;
 
 private:
+    /// Where the legend changes a template, its copy is there when the field is built.
+    void LoadAhead() const override;
+
     BOOST_DESCRIBE_CLASS(GridBlueprint, (Component),
                          (field, legend, links, cameraLimits, cameraStart, cameraCenterOffset,
                           disableOverviewZoom, enemyTurnMinimalZoom, enemyTurnMinimalZoomValue,

@@ -118,6 +118,11 @@ void BusiestFrame(benchmark::State& state, const char* path) {
         const Work start = Work::SoFar();
         level.world.RunFrame(1.0 / 60);
         frames.push_back(1e3 * (Work::SoFar() - start).milliseconds);
+        if (level.battle->CurrentPhase() != Phase::PlayerPlanification) continue;
+        // The copy that plays ahead has the time that it has in the game.
+        state.PauseTiming();
+        std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        state.ResumeTiming();
     }
     std::ranges::sort(frames);
     state.counters["elements"] = double(level.battle->AllElements().size());

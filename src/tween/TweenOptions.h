@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/events/SnapshotList.h"
+#include "engine/references/BlockMemory.h"
 #include "engine/references/Held.h"
-#include "engine/routines/RoutineMemory.h"
 #include "tween/Easing.h"
 #include "tween/TweenListener.h"
 
@@ -26,7 +26,7 @@ using TweenPluginLoader =
 /// What a tween was told, and whoever listens to it. What it wasn't told it takes from its group, and that
 /// from its template and from the defaults of all. It lives as long as somebody holds it, so it is made with
 /// `new`.
-class TweenOptions : public RoutineMemory {
+class TweenOptions : public BlockMemory {
 public:
     explicit TweenOptions(TweenOptions* parent = nullptr) : parent(parent) {}
 

@@ -56,7 +56,9 @@ void SpriteRenderer::DrawAgain(DrawList& list, const Material& with, const Color
 }
 
 void SpriteRenderer::SetLight(const std::array<Color, 4>& corners) {
-    std::ranges::transform(corners, light.begin(), [](Color one) { return one.Premultiplied(); });
+    std::array<uint32_t, 4> lit;
+    std::ranges::transform(corners, lit.begin(), [](Color one) { return one.Premultiplied(); });
+    if (lit != light) light = lit;
 }
 
 static uint32_t Multiplied(uint32_t one, uint32_t other) {

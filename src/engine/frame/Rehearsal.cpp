@@ -11,7 +11,6 @@
 
 #include <cerrno>
 #include <csignal>
-#include <cstring>
 #include <memory>
 #include <utility>
 
@@ -23,14 +22,15 @@ namespace engine {
 namespace {
 
 /// A question, or the answer to the one with this number.
-struct Message {
-    uint32_t number = 0;
+class Message {
+public:
+    explicit Message(uint32_t number = 0, std::string text = "") : number(number), text(std::move(text)) {}
+
+    uint32_t number;
     std::string text;
 
-    bool Send(int line) const {
-        std::string whole(reinterpret_cast<const char*>(&number), sizeof number);
-        whole += text;
-        return send(line, whole.data(), whole.size(), MSG_NOSIGNAL) == ssize_t(whole.size());
+    bool Send(int line) {
+        return sendmsg(line, &Whole(), MSG_NOSIGNAL) == ssize_t(sizeof number + text.size());
     }
 
     enum class Result { Received, NothingYet, Over };
@@ -41,12 +41,21 @@ struct Message {
         } while (size < 0 && errno == EINTR);
         if (size < 0 && errno == EAGAIN) return Result::NothingYet;
         if (size < ssize_t(sizeof number)) return Result::Over;
-        std::string whole(size_t(size), '\0');
-        recv(line, whole.data(), whole.size(), 0);
-        std::memcpy(&number, whole.data(), sizeof number);
-        text = whole.substr(sizeof number);
-        return Result::Received;
+        text.resize(size_t(size) - sizeof number);
+        return recvmsg(line, &Whole(), 0) == size ? Result::Received : Result::Over;
     }
+
+private:
+    msghdr& Whole() {
+        parts[0] = {&number, sizeof number};
+        parts[1] = {text.data(), text.size()};
+        whole.msg_iov = parts;
+        whole.msg_iovlen = std::size(parts);
+        return whole;
+    }
+
+    iovec parts[2];
+    msghdr whole{};
 };
 
 /// Whatever the copy tries, no device hears of it and no file grows. The game's own frames come first.
@@ -73,7 +82,7 @@ public:
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         bool isTold = false;
         try {
-            isTold = Message{question.number, play(question.text)}.Send(line);
+            isTold = Message(question.number, play(question.text)).Send(line);
         } catch (...) {  // it tells nothing
         }
         _exit(isTold ? 0 : 1);
@@ -112,7 +121,7 @@ void WaitForQuestions(const Rehearsal::Play& play, int line) {
             player.emplace(play, line, question);
             if (player->WhenOver() < 0) return;  // the system has no room for it
         } else {
-            if (!player->End()) Message{question.number, ""}.Send(line);
+            if (!player->End()) Message(question.number).Send(line);
             player.reset();
         }
     }
@@ -164,7 +173,7 @@ Rehearsal::~Rehearsal() {
 
 void Rehearsal::Ask(const std::string& question) {
     isAsked = true;
-    Message{++number, question}.Send(line);
+    Message(++number, question).Send(line);
 }
 
 std::optional<std::string> Rehearsal::Answer() {

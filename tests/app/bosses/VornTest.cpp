@@ -20,7 +20,7 @@ TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
         inLanes += std::ranges::find(marked, hero->MainCell()) != marked.end();
     EXPECT_GE(inLanes, 1) << "she aims at the one on the right";
     EndTurn(true);
-    EXPECT_EQ(HitpointsLeft(), before - 20 * inLanes);
+    EXPECT_EQ(HitpointsLeft(), before - 30 * inLanes);
     EXPECT_EQ(MarkCount(), 0);
     const size_t elements = battle->AllElements().size();
     EndTurn(true);

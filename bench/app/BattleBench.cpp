@@ -4,6 +4,7 @@
 #include <chrono>
 #include <map>
 #include <optional>
+#include <thread>
 
 #include "Allocations.h"
 #include "app/MeasuredFrames.h"

@@ -162,7 +162,8 @@ struct Someone : MovingElement {
 };
 REGISTER_COMPONENT(Someone)
 
-/// He is led beside Quib. Together they would hit the monster before Quib, and alone he hits who is before him.
+/// He is led beside Quib. Together they would hit the monster before Quib, and alone he hits who is before
+/// him.
 TEST_F(HeroTest, WhoIsLedToTheOtherOneKeepsHisBlowAtWhatMattersMost) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
     for (PlayerActionPattern& pattern : patterns)

@@ -92,6 +92,10 @@ TEST_F(MainMenuTest, WhoeverTapsTheCrossTwiceIsNotBackInTheMenu) {
 TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
     Press(GamepadControl::Start);
     EXPECT_EQ(Selected(), "Resume");
+    Push({0, 1});
+    EXPECT_EQ(Selected(), "Quit") << "nobody who goes too far leaves the column";
+    Push({0, -1});
+    EXPECT_EQ(Selected(), "Resume");
     Push({1, 0});
     EXPECT_EQ(Selected(), "Pause");
     Push({0, -1});
@@ -103,7 +107,7 @@ TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
         if (i > 0) Push({0, -1});
         way += events.Selected()->Parent()->Name() + "/" + Selected() + " ";
     }
-    EXPECT_EQ(way, "Music/Slider Effects/Slider Soundtrack/Slider Rumble/Slider Choice/en Book/Close ");
+    EXPECT_EQ(way, "Music/Slider Effects/Slider Soundtrack/Slider Rumble/Slider Choice/en Music/Slider ");
     Press(GamepadControl::East);
     EXPECT_FALSE(main->IsOpen());
 }

@@ -18,6 +18,7 @@
 #include "input/haptics/Rumbler.h"
 #include "options/Version.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/main/MainMenuManager.h"
 #include "ui/main/UIAppVersion.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuButton.h"
@@ -122,6 +123,24 @@ TEST_F(MainMenuTest, WhicheverPageWasOpenTheGameGoesOnWithTheFirstPress) {
         Press(GamepadControl::East);
         RunSeconds(0.5);
     }
+}
+
+TEST_F(MainMenuTest, SoItDoesAfterASticker) {
+    Press(GamepadControl::Start);
+    Press(GamepadControl::East);
+    RunSeconds(0.5);
+    Object::Create("Loading").Add<Menu>(
+        [](Menu& menu) { FromJson(menu, R"({"menuId": "Loading", "overlayPriority": 1})", "loading"); });
+    MenuManager& menus = *MenuManager::Instance();
+    menus.Open(MenuId::Loading);  // nobody presses anything meanwhile
+    main->Get<MainMenuManager>()->OpenAt("Bingo_Page");
+    RunSeconds(1);
+    menus.Close(MenuId::Main);
+    menus.Close(MenuId::Loading);
+    RunSeconds(1);
+    Press(GamepadControl::Start);
+    RunSeconds(0.3);
+    EXPECT_EQ(Selected(), "Resume");
 }
 
 TEST_F(MainMenuTest, LeftLeadsFromTheTabOntoEachPageThatHasSomethingToUse) {

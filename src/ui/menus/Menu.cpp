@@ -44,9 +44,9 @@ bool Menu::Interactable() {
     return Group().IsInteractable();
 }
 
+/// Something may have been selected in it while it wasn't, too.
 void Menu::SetInteractable(bool value) {
-    if (Interactable() == value) return;
-    Group().SetInteractable(value);
+    if (Interactable() != value) Group().SetInteractable(value);
     if (value) return;
     auto& events = World::Current().Part<EventSystem>();
     if (events.Selected() && events.Selected()->GetInParents<Menu>() == this) events.Select(nullptr);

@@ -13,7 +13,10 @@ REGISTER_COMPONENT(GridBlueprint)
 void GridBlueprint::LoadAhead() const {
     LegendCopies copies;
     for (const auto& [letter, configuration] : legend)
-        copies.KindsOf(configuration);
+        for (const LegendCopies::Kind& kind : copies.KindsOf(configuration))
+            if (const auto* one = dynamic_cast<const Object*>(kind.copy.Get()))
+                for (const LoadsAhead* part : one->AllInChildren<LoadsAhead>(Include::All))
+                    part->LoadAhead();
 }
 
 glm::ivec2 GridBlueprint::GridSize() const {

@@ -27,6 +27,11 @@ AnimationPair AnimationSet::PairFor(AnimationType type) const {
     return {};
 }
 
+void AnimationModule::LoadAhead() const {
+    const Ref<SpriteClip> resting = animations.idle.down ? animations.idle.down : animations.idle.up;
+    if (const Sprite* picture = resting ? resting->SpriteAt(0) : nullptr) picture->IsOpaqueAt({0, 0});
+}
+
 void AnimationModule::OnModuleEnable() {
     if (Turning* turning = Turns())
         WhileEnabled(turning->OnDirectionChanged, &AnimationModule::DirectionChanged);
@@ -43,9 +48,7 @@ void AnimationModule::Initialize() {
     player = Get<SpriteAnimationPlayer>();
     if (!player) player = &Owner().Add<SpriteAnimationPlayer>();
     currentIdle = animations.idle;
-    // Lets it look at its picture before the camera and the signs above it ask, which is soon.
-    const Ref<SpriteClip> resting = currentIdle.down ? currentIdle.down : currentIdle.up;
-    if (const Sprite* picture = resting ? resting->SpriteAt(0) : nullptr) picture->IsOpaqueAt({0, 0});
+    LoadAhead();
     Face();
 }
 

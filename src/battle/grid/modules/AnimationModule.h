@@ -5,6 +5,7 @@
 #include "battle/grid/field/ElementModule.h"
 #include "battle/grid/view/AnimationPair.h"
 #include "battle/grid/view/Turning.h"
+#include "engine/data/LoadsAhead.h"
 #include "engine/log/Log.h"
 #include "engine/routines/Routine.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
@@ -17,7 +18,7 @@ namespace quib {
 ///     co_await AwaitIfAny(Animation()->PlayAnimationAndWait(AnimationType::Attack));
 ///
 /// If it turns meanwhile, the same goes on in the new direction.
-class AnimationModule : public ElementModule, public IShowsElement {
+class AnimationModule : public ElementModule, public IShowsElement, public LoadsAhead {
 public:
     void Introduce(ElementModules& modules) override {
         if (!modules.animation) modules.look = modules.animation = this;
@@ -56,6 +57,9 @@ public:
 
     /// Before its object is switched off.
     void OnWillDisable();
+
+    /// Looks at its picture before the camera and the signs above it ask, which is as soon as it is there.
+    void LoadAhead() const override;
 
     /// Runs by itself if there is a visual root. Otherwise it takes the first child for that.
     void Initialize();

@@ -36,7 +36,10 @@ protected:
             const glm::vec2 ahead = before ? PlaceOf(wanted) - PlaceOf(*before) : glm::vec2(0, -1);
             const bool isUpright = std::abs(ahead.y) > 50 || !before;
             Move(hand, isUpright ? glm::vec2(0, ahead.y) : glm::vec2(ahead.x, 0));
-            if (Selected() == before) Move(hand, isUpright ? glm::vec2(ahead.x, 0) : glm::vec2(0, ahead.y));
+            const bool isBackAtOtherEnd =
+                before && isUpright && (PlaceOf(*Selected()).y - PlaceOf(*before).y) * ahead.y < 0;
+            if (Selected() == before || isBackAtOtherEnd)
+                Move(hand, isUpright ? glm::vec2(ahead.x, 0) : glm::vec2(0, ahead.y));
         }
         EXPECT_EQ(Selected(), &wanted) << "no way to " << wanted.Path() << ":" << way;
     }

@@ -6,6 +6,7 @@
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/house/AdventureInteraction.h"
 #include "adventure/input/AdventureInputManager.h"
 #include "adventure/input/TapTarget.h"
 #include "adventure/rooms/RoomPiece.h"
@@ -461,6 +462,21 @@ TEST_F(HouseTest, ALampThatWasLitIsLitWhenHeComesBack) {
     Enter(*settings.FindRoomAsset("Corridor"), "");
     Enter(*settings.FindRoomAsset("Bedroom"), "");
     EXPECT_EQ(state(), after);
+    EndGame();
+}
+
+TEST_F(HouseTest, AKickedBallRollsBackToWhereItLay) {
+    EnterHouse();
+    const Object& ball = *Player().CurrentRoomInstance()->Owner().Find("Things/ball");
+    auto& interaction = *ball.Get<AdventureInteraction>();
+    const auto kick = [&] { interaction.Start(interaction.Interact()); };
+    const glm::vec3 home = ball.transform.LocalPosition();
+    kick();
+    run->RunFrames(15);
+    EXPECT_GT(ball.transform.LocalPosition().x, home.x + 1);
+    kick();  // while it rolls
+    run->RunFrames(120);
+    EXPECT_EQ(ball.transform.LocalPosition(), home);
     EndGame();
 }
 

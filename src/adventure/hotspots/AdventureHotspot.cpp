@@ -88,7 +88,8 @@ IInteractive* AdventureHotspot::ProxySelection() const {
 void AdventureHotspot::OnSelected() {
     isSelected = true;
     SetMarked(true);
-    if (secondaryHotspot && IsLeading()) secondaryHotspot->SetMarked(true);
+    if (secondaryHotspot && secondaryHotspot->IsActiveAndEnabled() && IsLeading())
+        secondaryHotspot->SetMarked(true);
 }
 
 void AdventureHotspot::OnDeselected() {

@@ -56,14 +56,20 @@ static glm::vec2 KeepApart(glm::vec2 place, glm::vec2 other) {
     return {other.x + (place.x < other.x ? -apart : apart), other.y};
 }
 
+static Rect SeenOf(const AdventureHotspot& thing) {
+    const auto* picture = thing.Get<SpriteRenderer>();
+    return picture ? picture->Bounds() : Rect{thing.Owner().transform.WorldPosition()};
+}
+
 /// Beside it in the tree, for things may be mirrored.
 void AdventureHotspot::MakeLabel(const Object& look) {
     Object& made = Copy(look, Owner().Parent());
     gamepadLabel = made.Get<UIInputLabel>();
-    const auto* picture = Get<SpriteRenderer>();
-    const Rect seen = picture ? picture->Bounds() : Rect{Owner().transform.WorldPosition()};
+    const Rect seen = SeenOf(*this);
     static constexpr float highest = 1.3f;  // above its middle, for what is tall
-    glm::vec2 place = seen.Center() + glm::vec2(0, std::min(seen.size.y / 2 + 0.25f, highest));
+    glm::vec2 place = seen.Center() + glm::vec2(0, std::min(seen.size.y / 2 + 0.4f, highest));
+    // A lamp on a table has to be seen: the table's button lies on the table.
+    if (secondaryHotspot && SeenOf(*secondaryHotspot).Contains(place)) place = seen.Center();
     const Room* room = Owner().GetInParents<Room>();
     const Rect limits = room ? room->GetCameraLimits() : Rect();
     static constexpr float margin = 0.5f;

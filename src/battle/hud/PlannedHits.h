@@ -13,7 +13,7 @@ int PlannedDamage(CellElement& target);
 /// What his shield takes of it.
 int PlannedHeld(CellElement& target);
 
-/// What will be left less of the heroes' blanket when it is their turn again.
+/// What will be left less of the heroes' blanket when it is their turn again. Below 0: it will be mended.
 int PlannedHarm();
 
 /// How bright that is now, from 0 to 1.

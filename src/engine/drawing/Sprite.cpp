@@ -147,10 +147,11 @@ bool Sprite::IsOpaqueAt(glm::vec2 place) const {
     }
     if (!(place.x >= 0 && place.y >= 0 && place.x <= 1 && place.y <= 1)) return false;
     if (!silhouette->isDrawn) return true;
+    static constexpr uint32_t solid = 176;  // of 255: a glow reaches over what lies behind it
     const Pixels& pixels = silhouette->pixels.get();
     const glm::ivec2 pixel =
         glm::min(glm::ivec2(glm::vec2(place.x, 1 - place.y) * glm::vec2(pixels.size)), pixels.size - 1);
-    return pixels.data[size_t(pixel.y) * size_t(pixels.size.x) + size_t(pixel.x)] >> 24 >= 64;
+    return pixels.data[size_t(pixel.y) * size_t(pixels.size.x) + size_t(pixel.x)] >> 24 >= solid;
 }
 
 const Rect& Sprite::SeenArea() const {

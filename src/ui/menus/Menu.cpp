@@ -44,9 +44,9 @@ bool Menu::Interactable() {
     return Group().IsInteractable();
 }
 
+/// Something may have been selected in it while it wasn't, too.
 void Menu::SetInteractable(bool value) {
-    if (Interactable() == value) return;
-    Group().SetInteractable(value);
+    if (Interactable() != value) Group().SetInteractable(value);
     if (value) return;
     auto& events = World::Current().Part<EventSystem>();
     if (events.Selected() && events.Selected()->GetInParents<Menu>() == this) events.Select(nullptr);
@@ -70,7 +70,7 @@ void Menu::Show(float fadeDuration, float fadeInDelay) {
     InputManager* input = InputManager::Main();
     if (input && !disableNavigation) input->PushSelectionRoot(Owner(), initialSelection, confirmsFirst);
     if (audioSnapshot) AudioManager::Instance().TransitionToSnapshot(*this, audioSnapshot.Get());
-    if (pauseTime) TimeManager::SetTimeScale(*this, 0, 100);
+    if (pauseTime) TimeManager::SetTimeScale(*this, 0, TimeManager::pause);
     Group().SetBlocksPointers(true);
     Fade(1, fadeDuration, fadeInDelay);
     InvokeWithCatch(OnMenuOpen, *this);

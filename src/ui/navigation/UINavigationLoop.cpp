@@ -144,6 +144,7 @@ Selectable* UINavigationLoop::FindNextSelectable(const Object& current, MoveDire
     const int count = int(loop.size());
     for (int distance = 1; distance < count; ++distance) {
         const int next = (index + (move == forward ? distance : count - distance)) % count;
+        if (!endless && (next > index) != (move == forward)) break;
         Selectable* found = FindUsable(loop[next]);
         auto* inner = FindActive<UINavigationLoop>(loop[next]);
         if (!found && inner) found = inner->GetLastSelectable();

@@ -59,10 +59,11 @@ private:
 
     std::vector<Ref<Object>> loop;
     Direction direction = Direction::TopToBottom;
+    bool endless = true;  // otherwise whoever is told of his loop stays at its ends
     Ref<UINavigationLoop> parentLoop;
     int lastSelectedIndex = 0;
 
-    BOOST_DESCRIBE_CLASS(UINavigationLoop, (UiComponent), (), (), (loop, direction))
+    BOOST_DESCRIBE_CLASS(UINavigationLoop, (UiComponent), (), (), (loop, direction, endless))
 };
 
 }  // namespace quib

@@ -9,7 +9,8 @@ namespace quib {
 REGISTER_COMPONENT(UINavigationSides)
 
 void UINavigationSides::OnMove(MoveEvent& event) {
-    if (event.direction != MoveDirection::Left && event.direction != MoveDirection::Right) return;
+    const bool isSideways = event.direction == MoveDirection::Left || event.direction == MoveDirection::Right;
+    if (!isSideways || event.next) return;
     auto* control = Get<Selectable>();
     if (!control) return;
     const auto& given = event.direction == MoveDirection::Left ? left : right;

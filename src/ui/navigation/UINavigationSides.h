@@ -11,7 +11,7 @@ class Selectable;
 namespace quib {
 
 /// Left and right lead from the control beside it to the given one, or to the nearest: for a column that has
-/// others beside it, while a loop leads up and down.
+/// others beside it, while a loop leads up and down, or for the ends of a row.
 class UINavigationSides : public UiComponent, public MoveHandler {
 public:
     void OnMove(MoveEvent& event) override;

@@ -74,6 +74,9 @@ public:
             if (!element->Is(ElementKind::PlayerGhost) && element->UIVisible()) all.emplace_back(*element);
         dangers = LookAtDangers();
         blanket = blanketBefore = BlanketLeft();
+        HitpointsContainer& hitpoints = Battle().MainPlayer()->Hitpoints()->Container();
+        whole = hitpoints.MaxHitpoints();
+        hitpoints.OnHitpointsChanged.Subscribe(this, &Turn::BlanketChanged);
         blanketBlinks = PlannedHarm();
         for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
             const auto* pattern = hero && hero->IsReadyToAttack()
@@ -87,7 +90,7 @@ public:
 
     using Tell = std::function<void(Promise, const std::string& whatIsUntrue)>;
     void Compare(const Tell& tell) const {
-        const int lost = std::max(0, blanketBefore - blanket);
+        const int lost = blanketBefore - std::min(blanket, whole);  // what a heart gives beyond that goes
         // Who is found strikes nobody any more, which is his secret.
         const bool isFound =
             std::ranges::any_of(all, [](const One& one) { return one.isHidingPlace && one.isStruck; });
@@ -218,17 +221,21 @@ private:
         return std::ranges::any_of(left, [&](const auto& danger) { return danger.first == number; });
     }
 
+    /// Who burns hurts himself. Of somebody who has only come in this turn nothing could be said.
+    void BlanketChanged(const HitpointsEventArgs& change) {
+        const ElementAttack& attack = change.attack;
+        if (change.hitpointsDelta >= 0) return;
+        for (const CellElement* by :
+             {attack.origin.Get(), attack.attacker ? attack.attacker.Get() : attack.target.Get()})
+            if (const int number = NumberOf(by); number >= 0) {
+                all[number].hasHarmed = true;
+                break;
+            }
+    }
+
     void AttackTaken(const ElementAttack& attack, DamageResult) {
         const int struck = NumberOf(attack.target.Get());
         if (struck < 0) return;
-        if (all[struck].isHero && std::exchange(blanket, BlanketLeft()) > BlanketLeft())
-            // Who burns hurts himself. Of somebody who has only come in this turn nothing could be said.
-            for (const CellElement* by :
-                 {attack.origin.Get(), attack.attacker ? attack.attacker.Get() : attack.target.Get()})
-                if (const int number = NumberOf(by); number >= 0) {
-                    all[number].hasHarmed = true;
-                    break;
-                }
         if (!all[struck].isHero || Battle().CurrentPhase() == Phase::PlayerResolution) {
             all[struck].isStruck = true;
         } else if (attack.damage > 0) {
@@ -274,7 +281,7 @@ private:
     Dangers dangers;      // as shown
     Dangers left, later;  // of those after the heroes' turn, and after the monsters'
     Dangers strokes;
-    int blanketBefore, blanketBlinks, blanket;
+    int blanketBefore, blanketBlinks, blanket, whole;
     bool strikesLate = false;
     bool hasEnded = false, wasSurprised = false;  // by who had been hidden
 };

@@ -232,7 +232,7 @@ float Judgement::OfDangers() const {
         hurt = isStruck ? std::max(hurt, 10.0f) : hurt * 0.2f;  // next to them it will come to that later
         for (const Situation::Hero& view : situation.heroes)
             if (const Fate* fate = Foresight::Of(*view.hero)) {  // the blanket of both shows it
-                hurt = float(fate->harm) + (isStruck ? 0 : hurt);
+                hurt = float(std::max(0, fate->harm)) + (isStruck ? 0 : hurt);
                 if (fate->harm >= life.Hitpoints()) hurt += all;
                 break;
             }

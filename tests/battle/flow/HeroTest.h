@@ -52,14 +52,17 @@ protected:
             hero.moveSpeed = 20;
             hero.initialDirection = {0, 1};
             hero.startBuffs = std::move(buffs);
-            hero.Owner().Add<HitpointsModule>([](HitpointsModule& module) {
-                module.hitpoints = module.maxHitpoints = 50;
-                module.destroyOnDeath = false;
-            });
+            GiveHitpoints(hero);
         });
         hero.Owner().transform.SetLocalPosition(grid->LocalPointForCell(coords));
         At(coords).AddElement(hero);
         return hero;
+    }
+    virtual void GiveHitpoints(PlayerElement& hero) {
+        hero.Owner().Add<HitpointsModule>([](HitpointsModule& module) {
+            module.hitpoints = module.maxHitpoints = 50;
+            module.destroyOnDeath = false;
+        });
     }
     template <class T>
     T& Place(glm::ivec2 coords) {

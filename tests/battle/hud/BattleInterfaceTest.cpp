@@ -29,6 +29,7 @@
 #include "engine/data/Record.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
+#include "engine/frame/Rehearsal.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -253,14 +254,16 @@ TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
 /// Two things to do, and a reason to do more.
 /// When the others have their turn it strikes one cell, without a mark.
 struct Trap : Tracked {
-    Trap(Battleground& battle, CellElement& element, Cell& cell) : element(&element), cell(&cell) {
+    Trap(Battleground& battle, CellElement& element, Cell& cell, int damage = 5)
+        : element(&element), cell(&cell), damage(damage) {
         battle.OnPhaseChanged.Subscribe(this, &Trap::PhaseChanged);
     }
     void PhaseChanged(Phase, Phase to) {
-        if (to == Phase::Enemies) Hazard::StrikeCell(*element, *cell, 5, DamageType::Regular);
+        if (to == Phase::Enemies) Hazard::StrikeCell(*element, *cell, damage, DamageType::Regular);
     }
     Ref<CellElement> element;
     Ref<Cell> cell;
+    int damage;
 };
 
 TEST_F(BattleInterfaceTest, ASignStandsAboveWhateverWillHurtAHeroUntilThePlanAvoidsIt) {
@@ -286,6 +289,58 @@ TEST_F(BattleInterfaceTest, ASignStandsAboveWhateverWillHurtAHeroUntilThePlanAvo
     EXPECT_TRUE(isShown("Above head/Harm/Sign"));
     Plan(*quib, {{1, 0}});
     EXPECT_FALSE(isShown("Above head/Harm/Sign"));
+}
+
+class BlanketTest : public BattleInterfaceTest {
+protected:
+    void GiveHitpoints(PlayerElement& hero) override {
+        hero.Owner().Add<SharedHitpointsModule>([](SharedHitpointsModule& module) {
+            module.hitpointsGroup = "Heroes";
+            module.hitpoints = module.maxHitpoints = 100;
+            module.destroyOnDeath = false;
+        });
+    }
+};
+
+/// A heart gives 20, and what is more than they can keep lasts for one turn.
+TEST_F(BlanketTest, WithAHeartInThePlanTheBlanketShowsWhatItWillBeAndWhoBitesHasHisSign) {
+    battle.Owner().Add<Foresight>();
+    battle.Owner().Add<HarmfulThings>(
+        [](HarmfulThings& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
+    Object& heart = Copy(*Assets::Get<Object>("elements/heart.json"), &grid->Owner());
+    At({3, 3}).AddElement(*heart.Get<CellElement>());
+    auto &first = Place<MovingElement>({2, 6}), &second = Place<MovingElement>({2, 7});
+    const Trap traps[] = {{battle, first, At({2, 4}), 12}, {battle, second, At({2, 4}), 12}};
+    HitpointsContainer& hitpoints = quib->Hitpoints()->Container();
+    const auto& blanket = *Part("Heroes/Blanket").Get<UICanvasBar>();
+    const auto& trail = *Part("Heroes/Trail").Get<UICanvasBar>();
+
+    struct Case {
+        int before, after;
+        bool isBitten;
+    };
+    for (const Case& one : {Case{100, 96, true}, {50, 46, true}, {50, 70, false}}) {
+        hitpoints.ChangeHitpoints(one.before, {.skipAnimations = true});
+        Plan(*quib, {{0, 1}, {0, 1}});
+        if (!one.isBitten) Plan(*quib, {{-1, 0}});
+        RunSeconds(1);
+        const float shown = one.isBitten ? blanket.Position() : trail.Position();
+        EXPECT_FLOAT_EQ(shown, float(one.after) / 100);
+        for (const MovingElement* biting : {&first, &second}) {
+            const Object* sign = biting->Owner().Find("Above head/Harm/Sign");
+            EXPECT_EQ(sign && sign->IsActiveInTree(), one.isBitten);
+        }
+        ASSERT_EQ(PlannedHarm(), one.before - one.after);
+        Rehearsal turn([&](const std::string&) {
+            EndTurn();
+            RunSeconds(2);
+            return std::to_string(hitpoints.Hitpoints()) + " " + std::to_string(blanket.Position());
+        });
+        turn.Ask("");
+        EXPECT_EQ(turn.Answer(), std::to_string(one.after) + " " + std::to_string(float(one.after) / 100));
+        while (battle.NextPlayerToReset())
+            battle.ResetPlayerMovement();
+    }
 }
 
 TEST_F(BattleInterfaceTest, WhoIsHalfBehindAButtonHasAnIconAtItsEdge) {
@@ -380,6 +435,11 @@ TEST_F(ObjectivesTest, TheNoteFoldsUpAndCanBeOpenedAndIsThereForNews) {
     Part("Objectives").Get<UIObjectivesList>()->ClickOnObjectiveList();
     RunSeconds(1);
     EXPECT_FALSE(IsNoteShown());
+    for (const bool isOpen : {true, false}) {
+        battle.activeElements.OnTriggered(BattleUIElements::Objectives);
+        RunSeconds(1);
+        EXPECT_EQ(IsNoteShown(), isOpen) << "by key";
+    }
 
     Reach(*first);
     RunSeconds(0.9f);

@@ -181,9 +181,10 @@ TEST_F(PhysicsTest, AHandlerMaySwitchOffWhatEnters) {
 }
 
 TEST_F(PhysicsTest, APictureIsHitWhereOneSeesIt) {
-    // A frame with nothing in its middle.
+    // A frame with nothing but its glow in the middle.
     const std::unique_ptr<Sprite> frame = Sprite::FromSvg("frame", R"(<svg xmlns="http://www.w3.org/2000/svg"
-        viewBox="300 100 200 200" fill="none" stroke="red" stroke-width="50"><path d="M325 125h150v150h-150Z"/></svg>)");
+        viewBox="300 100 200 200" fill="none" stroke="red" stroke-width="50"><path d="M325 125h150v150h-150Z"/><path d="M350 150h100v100h-100Z" fill="gold"
+        fill-opacity=".6" stroke="none"/></svg>)");
     EXPECT_EQ(frame->Corner(), glm::vec2(3, 1));
     Object& object = Object::Create("frame");
     object.Add<SpriteRenderer>([&](auto& renderer) { renderer.sprite = frame.get(); });

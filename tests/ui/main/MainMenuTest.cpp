@@ -18,6 +18,7 @@
 #include "input/haptics/Rumbler.h"
 #include "options/Version.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/main/MainMenuManager.h"
 #include "ui/main/UIAppVersion.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuButton.h"
@@ -92,6 +93,10 @@ TEST_F(MainMenuTest, WhoeverTapsTheCrossTwiceIsNotBackInTheMenu) {
 TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
     Press(GamepadControl::Start);
     EXPECT_EQ(Selected(), "Resume");
+    Push({0, 1});
+    EXPECT_EQ(Selected(), "Quit") << "nobody who goes too far leaves the column";
+    Push({0, -1});
+    EXPECT_EQ(Selected(), "Resume");
     Push({1, 0});
     EXPECT_EQ(Selected(), "Pause");
     Push({0, -1});
@@ -103,7 +108,7 @@ TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
         if (i > 0) Push({0, -1});
         way += events.Selected()->Parent()->Name() + "/" + Selected() + " ";
     }
-    EXPECT_EQ(way, "Music/Slider Effects/Slider Soundtrack/Slider Rumble/Slider Choice/en Book/Close ");
+    EXPECT_EQ(way, "Music/Slider Effects/Slider Soundtrack/Slider Rumble/Slider Choice/en Music/Slider ");
     Press(GamepadControl::East);
     EXPECT_FALSE(main->IsOpen());
 }
@@ -118,6 +123,24 @@ TEST_F(MainMenuTest, WhicheverPageWasOpenTheGameGoesOnWithTheFirstPress) {
         Press(GamepadControl::East);
         RunSeconds(0.5);
     }
+}
+
+TEST_F(MainMenuTest, SoItDoesAfterASticker) {
+    Press(GamepadControl::Start);
+    Press(GamepadControl::East);
+    RunSeconds(0.5);
+    Object::Create("Loading").Add<Menu>(
+        [](Menu& menu) { FromJson(menu, R"({"menuId": "Loading", "overlayPriority": 1})", "loading"); });
+    MenuManager& menus = *MenuManager::Instance();
+    menus.Open(MenuId::Loading);  // nobody presses anything meanwhile
+    main->Get<MainMenuManager>()->OpenAt("Bingo_Page");
+    RunSeconds(1);
+    menus.Close(MenuId::Main);
+    menus.Close(MenuId::Loading);
+    RunSeconds(1);
+    Press(GamepadControl::Start);
+    RunSeconds(0.3);
+    EXPECT_EQ(Selected(), "Resume");
 }
 
 TEST_F(MainMenuTest, LeftLeadsFromTheTabOntoEachPageThatHasSomethingToUse) {

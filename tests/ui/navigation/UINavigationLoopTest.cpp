@@ -1,5 +1,6 @@
 #include "ui/navigation/UINavigationLoop.h"
 
+#include "engine/data/Record.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UiTest.h"
@@ -34,7 +35,7 @@ protected:
 TEST_F(UINavigationLoopTest, ItGoesRoundAndPassesOverWhatCantBeUsed) {
     Object *first = AddControl("first"), *second = AddControl("second"), *third = AddControl("third");
     second->Get<Selectable>()->SetInteractable(false);
-    AddLoop("loop", column, {first, second, third});
+    Loop& loop = AddLoop("loop", column, {first, second, third});
     RunFrames(2);
     events.Select(first);
     EXPECT_EQ(After({down}), "third");
@@ -44,6 +45,10 @@ TEST_F(UINavigationLoopTest, ItGoesRoundAndPassesOverWhatCantBeUsed) {
 
     second->Get<Selectable>()->SetInteractable(true);
     EXPECT_EQ(After({up}), "second");
+    FromJson(loop, R"({"endless": false})", "loop");
+    EXPECT_EQ(After({down, down}), "third");
+    EXPECT_EQ(After({up, up, up}), "first");
+    After({down});
     first->SetActive(false);
     third->SetActive(false);
     EXPECT_EQ(After({up, down}), "second");

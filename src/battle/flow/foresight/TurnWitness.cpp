@@ -53,13 +53,6 @@ bool TurnWitness::MarkedCell::operator<(const MarkedCell& other) const {
     return std::tie(number, place.x, place.y) < std::tie(other.number, other.place.x, other.place.y);
 }
 
-/// They share it.
-static int HeroesHitpoints() {
-    for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All())
-        if (hero && hero->Hitpoints()) return hero->IsDepleted() ? 0 : hero->Hitpoints()->Hitpoints();
-    return 0;
-}
-
 TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size()) {
     for (size_t i = 0; i < field.size(); ++i) {
         fates[i].place = PlaceOf(i);
@@ -69,22 +62,25 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
         wasSeen.push_back(field[i] && field[i]->UIVisible());
     }
     announced = carriedOut = LookAtMarks();
-    blanket = HeroesHitpoints();
     for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All()) {
         const auto* pattern = hero && hero->IsReadyToAttack()
                                   ? dynamic_cast<PlayerActionPattern*>(hero->Attack()->pattern.Get())
                                   : nullptr;
         strikesLate |= pattern && pattern->ActsBeforeEnemyAttacks();
     }
+    for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All())
+        if (hero && hero->Hitpoints()) {  // they share them
+            hero->Hitpoints()->Container().OnHitpointsChanged.Subscribe(this, &TurnWitness::BlanketChanged);
+            break;
+        }
     Battle().OnBeforePhaseChanged.Subscribe(this, &TurnWitness::PhaseWillChange);
     Battle().OnAttackTaken.Subscribe(this, &TurnWitness::AttackTaken);
 }
 
 TurnOutcome TurnWitness::Tell() {
     if (!isTurnOver) PhaseWillChange(Battle().CurrentPhase(), Phase::LevelEnd);
-    CountHarm(false);  // hearts that came later
     for (size_t i = 0; i < field.size(); ++i)
-        if (IsHero(i)) fates[i].harm = std::max(0, harm);
+        if (IsHero(i)) fates[i].harm = harm;
     TurnOutcome outcome{std::move(fates), {}};
     for (const MarkedCell& one : announced)
         if (!carriedOut.contains(one))
@@ -181,8 +177,6 @@ void TurnWitness::BossesAreDone() {
 }
 
 void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
-    if (attack.target && attack.target->Is(ElementKind::Player))
-        Blame(attack, CountHarm(!IsSurprise(attack.origin.Get()) && !IsSurprise(attack.attacker.Get())));
     const auto struck = std::ranges::find(field, attack.target);
     if (struck == field.end() || attack.damage < 0) return;  // he may have been healed
     const size_t number = struck - field.begin();
@@ -200,17 +194,17 @@ bool TurnWitness::IsSurprise(const CellElement* element) const {
     return found == field.end() || !wasSeen[found - field.begin()];
 }
 
-/// Says how much of it counts.
-int TurnWitness::CountHarm(bool isForeseeable) {
-    const int before = std::exchange(blanket, HeroesHitpoints());
-    const int taken = isForeseeable || blanket > before ? before - blanket : 0;
+/// What a heart gives more than they can keep goes by itself at the end.
+void TurnWitness::BlanketChanged(const HitpointsEventArgs& change) {
+    const ElementAttack& attack = change.attack;
+    const int taken = -change.hitpointsDelta;
+    if (taken > 0 && (IsSurprise(attack.origin.Get()) || IsSurprise(attack.attacker.Get()))) return;
     harm += taken;
-    return taken;
+    if (taken > 0 && attack.target) Blame(attack, taken);
 }
 
 /// Whoever began it, if he was there before. Who burns hurts himself.
 void TurnWitness::Blame(const ElementAttack& attack, int taken) {
-    if (taken <= 0) return;
     const Ref<CellElement>& delivering = attack.attacker ? attack.attacker : attack.target;
     auto culprit = std::ranges::find(field, attack.origin ? attack.origin : delivering);
     if (culprit == field.end()) culprit = std::ranges::find(field, delivering);

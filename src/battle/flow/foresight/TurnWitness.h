@@ -16,13 +16,15 @@ namespace quib {
 class CellElement;
 enum class DamageResult;
 struct ElementAttack;
+struct HitpointsEventArgs;
 
 /// What becomes of somebody on the field in one turn.
 struct Fate {
     int lost = 0;            // what the heroes take of what his bar shows; bosses: what the whole turn does
     int held = 0;            // of that, by his shield
     int shieldLater = 0;     // what he has of one when the others have had their turn, too
-    int harm = 0;            // heroes: what it takes of their blanket until the next turn. Others: by them
+    int harm = 0;            // heroes: what it takes of their blanket until the next turn, or less than 0 if
+                             // hearts mend more. Others: what they take of it
     bool isStruck = false;   // or pushed, or taken away. Heroes: when the others have their turn
     bool isWoken = false;    // by what the heroes do
     bool isDizzied = false;  // likewise: he sits out his turn
@@ -92,7 +94,7 @@ private:
     void AttackTaken(const ElementAttack& attack, DamageResult result);
     void HeroIsStruck(const ElementAttack& attack);
     bool IsSurprise(const CellElement* element) const;
-    int CountHarm(bool isForeseeable);
+    void BlanketChanged(const HitpointsEventArgs& change);
     void Blame(const ElementAttack& attack, int taken);
 
     const Field& field;
@@ -103,7 +105,6 @@ private:
     std::set<MarkedCell> announced, carriedOut;
     std::set<MarkedCell> strokes;  // of those who had marked other cells
     std::set<MarkedCell> gazes;    // what will be marked next by who looks for heroes
-    int blanket = 0;               // what the heroes have left, as last seen
     int harm = 0;                  // to them, but for surprises
     bool strikesLate = false;      // one of the heroes, when the others have their turn
     bool isTurnOver = false;

@@ -88,7 +88,7 @@ const PlayerElement* HeroPair::WhoGivesUpHisBlow(const Standing& before) const {
 }
 
 /// Whom they strike if each attacks alone. Of who has given up his own blow it counts only if he was led onto
-/// somebody.
+/// somebody, or strikes what others come from or depend on.
 std::set<const CellElement*> HeroPair::FindMeantAlone(const PlayerElement* givesUp) const {
     std::set<const CellElement*> meant;
     for (const Ref<PlayerElement>& hero : all) {
@@ -96,6 +96,7 @@ std::set<const CellElement*> HeroPair::FindMeantAlone(const PlayerElement* gives
         const Cell* aimedAt = hero->plan.AimedCell();
         const auto isMeant = [&](const CellElement* struck) {
             return hero != givesUp ||
+                   struck->Is(ElementKind::Spawner | ElementKind::Statue | ElementKind::Boss) ||
                    (aimedAt && std::ranges::count(aimedAt->Elements(), struck, &Ref<CellElement>::Get));
         };
         std::ranges::copy_if(hero->FindStruck(), std::inserter(meant, meant.end()), isMeant);

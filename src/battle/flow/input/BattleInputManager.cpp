@@ -65,6 +65,7 @@ void BattleInputManager::ConnectActions() {
         .ToPerformed(this, &Me::ConfirmPerformed)
         .ToCanceled(this, &Me::ConfirmCanceled);
     hookup.Connect(comboTuto, battleMap, "comboTuto").ToPerformed(this, &Me::ComboTutoPerformed);
+    hookup.Connect(goals, battleMap, "goals").ToPerformed(this, &Me::GoalsPerformed);
     hookup.Connect(switchModeBattle, battleMap, "switchModeBattle")
         .ToPerformed(this, &Me::SwitchModePerformed);
     hookup.Connect(mouseZoom, battleMap, "mouseZoom").ToPerformed(this, &Me::WheelPerformed);

@@ -87,6 +87,7 @@ private:
     void ResetPerformed(const ActionEvent&);
     void ComboPerformed(const ActionEvent&);
     void ComboTutoPerformed(const ActionEvent&);
+    void GoalsPerformed(const ActionEvent&) { Use(BattleUIElements::Objectives); }
     void ConfirmStarted(const ActionEvent& event);
     void ConfirmPerformed(const ActionEvent&);
     void ConfirmCanceled(const ActionEvent&) { EndConfirm(false); }
@@ -108,7 +109,7 @@ private:
     Routine UpdateMapsNextFrame();
 
     ActionReference movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove, mouseZoom,
-        keyboardMoveCamera, switchModeBattle, switchModeCamera, cameraMove, cameraZoom, comboTuto;
+        keyboardMoveCamera, switchModeBattle, switchModeCamera, cameraMove, cameraZoom, comboTuto, goals;
     float cameraPanSpeed = 1;   // in parts of the visible height a second
     float cameraZoomSpeed = 1;  // doublings a second
     float scrollZoomSpeed = 0.15f;
@@ -128,7 +129,7 @@ private:
     BOOST_DESCRIBE_CLASS(BattleInputManager, (Component, FingerEffects), (), (),
                          (movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove,
                           mouseZoom, keyboardMoveCamera, switchModeBattle, switchModeCamera, cameraMove,
-                          cameraZoom, comboTuto, cameraPanSpeed, cameraZoomSpeed, scrollZoomSpeed))
+                          cameraZoom, comboTuto, goals, cameraPanSpeed, cameraZoomSpeed, scrollZoomSpeed))
 };
 
 }  // namespace quib

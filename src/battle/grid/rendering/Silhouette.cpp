@@ -6,8 +6,8 @@
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/lighting/FigureLights.h"
 #include "battle/grid/rendering/FigureShape.h"
+#include "battle/grid/rendering/SeeThrough.h"
 #include "battle/grid/rendering/WallLook.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
@@ -85,10 +85,9 @@ void Silhouette::Look(const CellElement& element) {
     }
     if (all == 0) return;
     hidden = float(behindOthers) / float(all);
-    auto* lights = grid->Get<FigureLights>();
-    if (!lights || float(behindThings) < enough * float(all)) return;
+    if (float(behindThings) < enough * float(all)) return;
     for (const Hiding& one : inFront)
-        if (one.isThing && one.places * 10 >= all) lights->SeeThrough(*one.picture);
+        if (one.isThing && one.places * 10 >= all) SeeThrough::Begin(*one.picture);
 }
 
 /// Some look in each frame, for that takes a while.
@@ -106,8 +105,8 @@ void Silhouette::Draw(DrawList& list) {
     if (hidden < enough || !picture || !picture->IsActiveAndEnabled() || picture->color.a <= 0) return;
     const auto& materials = World::Current().Part<SilhouetteMaterials>();
     const DrawOrder own = list.Order();
-    // The last order of its cell: no blow or flame there hides it.
-    list.SetOrder({.layer = own.layer, .order = own.order + 2});
+    // The last order of its cell: no blow or flame there hides it, nor who stands on it.
+    list.SetOrder({.layer = std::max(own.layer, int(GridSorting::Default)), .order = own.order + 2});
     picture->DrawAgain(list, materials.watched, {1, 1, 1, weight});
     // In front of the field, but below the darkness and what flies over it. One after the other, for each
     // leaves nothing covered where it was: two that stand behind the same wall don't shine through each
@@ -119,7 +118,8 @@ void Silhouette::Draw(DrawList& list) {
     picture->DrawAgain(list, materials.shape, {1, 1, 1, weight * color.a * picture->color.a});
     ++front.order;
     list.SetOrder(front);
-    picture->DrawAgain(list, materials.paint, {color.r, color.g, color.b, 1});
+    const Color& tint = picture->color;
+    picture->DrawAgain(list, materials.paint, {color.r * tint.r, color.g * tint.g, color.b * tint.b, 1});
     list.SetOrder(own);
 }
 

@@ -14,8 +14,9 @@ namespace quib {
 
 REGISTER_COMPONENT(UIHitpointsDisplay)
 
-static float ShareOf(const HitpointsContainer& container, int without = 0) {
-    return float(std::max(0, container.Hitpoints() - without)) / float(std::max(1, container.MaxHitpoints()));
+/// What a heart gives beyond the whole lasts for a turn, and isn't seen: it only keeps the rest from harm.
+float UIHitpointsDisplay::Share(int without) const {
+    return std::clamp(float(container->Hitpoints() - without) / float(std::max(1, whole)), 0.0f, 1.0f);
 }
 
 void UIHitpointsDisplay::OnEnabled() {
@@ -50,9 +51,10 @@ void UIHitpointsDisplay::FindContainer() {
     if (!container) return;
     updating.Stop();
     planned = 0;
+    whole = container->MaxHitpoints();
     for (UICanvasBar* bar : {lifeBar.Get(), previewBar.Get()}) {
         Animate::Stop(*bar);
-        bar->SetPosition(ShareOf(*container));
+        bar->SetPosition(Share());
     }
 }
 
@@ -60,14 +62,17 @@ void UIHitpointsDisplay::HitpointsChanged(const HitpointsEventArgs& args) {
     if (args.attack.skipAnimations) return FindContainer();
     updating.Stop();
     planned = 0;
-    Start(Update(ShareOf(*container)), updating);
+    Start(Update(Share()), updating);
 }
 
 /// It glows and stays opaque: through a gap one would see what is already lost.
 void UIHitpointsDisplay::ShowPlanned(int damage) {
     if (!container || updating.IsRunning()) return;
-    if (std::exchange(planned, damage) != damage) lifeBar->AnimateTo(ShareOf(*container, damage));
-    if (planned > 0) previewBar->Get<UiImage>()->SetColor(Glowing(damageColor));
+    if (std::exchange(planned, damage) != damage) {
+        lifeBar->AnimateTo(Share(std::max(0, damage)));
+        previewBar->AnimateTo(Share(std::min(0, damage)));
+    }
+    if (planned != 0) previewBar->Get<UiImage>()->SetColor(Glowing(planned > 0 ? damageColor : healColor));
 }
 
 Routine UIHitpointsDisplay::Update(float share) {

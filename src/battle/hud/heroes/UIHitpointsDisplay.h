@@ -24,7 +24,7 @@ protected:
     void OnDisabled() override;
     /// None before a level had such a group.
     const HitpointsContainer* Container() const { return container.Get(); }
-    /// So much of what is left will be lost if nothing changes: it blinks.
+    /// So much of what is left will be lost if nothing changes, or come back if it is below 0: it blinks.
     void ShowPlanned(int damage);
 
 private:
@@ -32,6 +32,7 @@ private:
     void FindContainer();
     void HitpointsChanged(const HitpointsEventArgs& args);
     Routine Update(float share);
+    float Share(int without = 0) const;
 
     std::string groupName;
     Ref<UICanvasBar> lifeBar, previewBar;
@@ -42,6 +43,7 @@ private:
     Ref<HitpointsContainer> container;
     RoutineHandle updating;
     int planned = 0;
+    int whole = 1;  // the most that they can keep
 
     BOOST_DESCRIBE_CLASS(UIHitpointsDisplay, (UiComponent), (), (),
                          (groupName, lifeBar, previewBar, damageColor, healColor, previewDelay, dropTarget))

@@ -19,6 +19,7 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"
 #include "presentation/audio/AudioManager.h"
+#include "ui/buttons/QuibButton.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -29,6 +30,7 @@ REGISTER_CALL(UIObjectivesList, ClickOnObjectiveButton)
 void UIObjectivesList::OnEnabled() {
     Battleground& battle = Battleground::Current();
     WhileEnabled(battle.OnPhaseChanged, &UIObjectivesList::PhaseChanged);
+    WhileEnabled(battle.activeElements.OnTriggered, &UIObjectivesList::Triggered);
     WhileEnabled(battle.OnBeforeLevelEnd, &UIObjectivesList::BeforeLevelEnd);
     WhileEnabled(ObjectiveGraph::Current().OnObjectivesChanged, &UIObjectivesList::ObjectivesChanged);
     WhileEnabled(World::Current().Part<Locales>().OnSelected, &UIObjectivesList::LocaleSelected);
@@ -62,6 +64,15 @@ void UIObjectivesList::OnDisabled() {
 void UIObjectivesList::ClickOnObjectiveList() {
     isOpen = false;
     openUntil = 0;
+}
+
+/// One key opens and folds it.
+void UIObjectivesList::Triggered(BattleUIElements element) {
+    if (element != BattleUIElements::Objectives) return;
+    if (IsToBeRead())
+        ClickOnObjectiveList();
+    else if (objectiveButton->IsActive())
+        objectiveButton->Get<QuibButton>()->Press();
 }
 
 void UIObjectivesList::LocaleSelected(Locale*) {
@@ -126,7 +137,7 @@ void UIObjectivesList::OnFrame() {
 }
 
 void UIObjectivesList::LiftBed(bool isNoteThere) {
-    constexpr float belowBlanket = 34, most = 56, perSecond = 200;
+    constexpr float belowBlanket = 34, most = 90, perSecond = 200;
     const float scale = paper->transform.LocalScale().y * note->transform.LocalScale().y;
     const float height = UiRect::Of(*paper).LocalRect().size.y * scale;
     const float wanted = isNoteThere ? std::clamp(height - belowBlanket, 0.0f, most) : 0;

@@ -18,6 +18,7 @@ class Cell;
 class ObjectiveElement;
 class TutoWindow;
 class UIObjective;
+enum class BattleUIElements;
 enum class Phase;
 
 /// What the player has to do, on a note that lies on the heroes' bed, where nothing of the field is. It is
@@ -35,6 +36,7 @@ protected:
 
 private:
     void PhaseChanged(Phase from, Phase to);
+    void Triggered(BattleUIElements element);
     void ObjectivesChanged() { objectivesChanged = true; }
     Routine BeforeLevelEnd();
     void LocaleSelected(Locale*);

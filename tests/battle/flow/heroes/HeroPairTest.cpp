@@ -153,6 +153,43 @@ TEST_F(HeroTest, WhoIsLedToTheOtherOneKeepsHisOwnBlowIfTogetherTheyWouldHitNobod
     EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "they have turned to somebody";
 }
 
+struct Someone : MovingElement {
+    ElementKind Kinds() const override { return kind; }
+
+    ElementKind kind = ElementKind::Enemy;
+
+    BOOST_DESCRIBE_CLASS(Someone, (MovingElement), (), (), ())
+};
+REGISTER_COMPONENT(Someone)
+
+/// He is led beside Quib. Together they would hit the monster before Quib, and alone he hits who is before
+/// him.
+TEST_F(HeroTest, WhoIsLedToTheOtherOneKeepsHisBlowAtWhatMattersMost) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    for (PlayerActionPattern& pattern : patterns)
+        pattern.requireTarget = true;
+    patterns[int(Type::ComboAssist)].cells = {{.position = {0, 1}, .effect = &hit}};
+    Place<MovingElement>({2, 3}).blocking = Blocking::Target;
+    auto& other = Place<Someone>({3, 3});
+    other.blocking = Blocking::Target;
+    const struct {
+        ElementKind kind;
+        Type expected;
+    } cases[] = {{ElementKind::Enemy, Type::ComboAssist},
+                 {ElementKind::Spawner, Type::Solo},
+                 {ElementKind::Statue, Type::Solo},
+                 {ElementKind::Boss, Type::Solo}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(int(one.kind));
+        other.kind = one.kind;
+        At({3, 1}).AddElement(*guest);
+        guest->SetDirection({1, 0});
+        Plan(*guest, {{0, 1}});
+        EXPECT_EQ(battle.heroes.PlayerCombination(), one.expected);
+        battle.ResetPlayerMovement();
+    }
+}
+
 TEST_F(HeroTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlone) {
     At({3, 2}).AddElement(*guest);
     guest->SetDirection({1, 0});

@@ -335,6 +335,11 @@ void RoomBuilder::BuildStickers() const {
         const bool sticksOnThing = below != room.hotspots.end();
         BuildPlace(Part("Stickers"), sticker, false, sticksOnThing ? ReachOf(*below) : RoomPlan::Points());
         figure.Get<SpriteRenderer>()->sprite = item->picture;
+        // A fingertip is larger than a sticker, and means it also when it lands beside it.
+        figure.Add<CircleCollider>([&](CircleCollider& around) {
+            around.radius = 0.55f / figure.transform.LocalScale().x;
+            around.isTrigger = true;
+        });
         AdventureHotspot::Outcome& outcome = figure.Get<AdventureHotspot>()->outcome;
         outcome.action = HotspotAction::Pickup;
         outcome.pickup = item;

@@ -38,16 +38,14 @@ struct RoomPlan {
         glm::vec2 walkTo{0};
         std::string face;      // "up-left"; empty: towards it
         std::string dialogue;  // the node of the room's dialogues
-        std::string action;    // "room" leads into another one
-        std::string room;
-        std::string spawn;    // in that room
-        std::string chapter;  // whose battles begin here
-        std::string comic;    // that tells how
-        std::string joke;     // what hides there: a note for those who draw and write
+        std::string action;    // "room", "levels", "bingo" or "pet"; others are notes
+        std::string room;      // into which it leads
+        std::string spawn;     // in that room
+        std::string chapter;   // whose battles begin here: a note, for content/game/house.json decides that
+        std::string joke;      // what hides there: a note, too
 
-        BOOST_DESCRIBE_CLASS(Hotspot, (),
-                             (piece, walkTo, face, dialogue, action, room, spawn, chapter, comic, joke), (),
-                             ())
+        BOOST_DESCRIBE_CLASS(Hotspot, (), (piece, walkTo, face, dialogue, action, room, spawn, chapter, joke),
+                             (), ())
     };
 
     struct Spawn {

@@ -29,10 +29,12 @@ enum class HotspotAction { None = 0, Pickup = 1, LoadRoom = 2, LevelSelection = 
 BOOST_DESCRIBE_ENUM(HotspotAction, None, Pickup, LoadRoom, LevelSelection, BattleTrigger)
 
 /// Something in a room that the player can use. A tap lets the character go there first. Then somebody may
-/// say something about it, its interaction happens, and it may lead elsewhere.
+/// say something about it, its interaction happens, and it may lead elsewhere. A few of its fields are for
+/// rooms that nobody has drawn yet.
 class AdventureHotspot : public Component, public IInteractive {
 public:
-    /// Until then it is locked, and somebody says so.
+    /// Until then it is locked, and somebody says so. Other conditions, also the one of this name, are
+    /// Requirements.
     struct ChapterRequirement {
         Progress requirement = Progress::Unlocked;
         Ref<BattleChapter> chapter;

@@ -26,6 +26,7 @@ Routine AdventureInteraction::Play(Ref<AdventureInteraction> interaction, Dialog
         co_await AwaitIfAny(PlayDialogue(dialogue, skip, isAtTop));
         co_return;
     }
+    interaction->wasExecuted = false;
     if (!interaction->Prepare()) {
         const Findable findable(*interaction);
         co_await AwaitIfAny(PlayDialogue(dialogue, skip, isAtTop));
@@ -42,11 +43,6 @@ const std::string& AdventureInteraction::MarkerId() const {
 Routine AdventureInteraction::MarkerCoroutine() {
     wasExecuted = true;
     return Interact();
-}
-
-bool AdventureInteraction::Prepare() {
-    wasExecuted = false;
-    return false;
 }
 
 }  // namespace quib

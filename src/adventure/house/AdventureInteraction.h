@@ -21,7 +21,7 @@ public:
     Routine MarkerCoroutine() final;
 
     /// Before each use. True if nothing is to be said this time.
-    virtual bool Prepare();
+    virtual bool Prepare() { return false; }
     virtual Routine Interact() = 0;
 
 private:

@@ -22,7 +22,6 @@ void AdventureCycleInteraction::OnEnabled() {
 }
 
 bool AdventureCycleInteraction::Prepare() {
-    AdventureInteraction::Prepare();
     if (cycles.empty()) return false;
     SetCurrentCycle((currentCycle + 1) % cycles.size());
     return cycles[currentCycle].suppressDialog;

@@ -19,7 +19,7 @@ void PauseButton::TogglePause() {
         Animate::To(sign, 0.3f, "alpha", 0.f).Timing(TweenTiming::Menu);
         ShowNext("pause");
     } else {
-        TimeManager::SetTimeScale(*this, 0, 100);
+        TimeManager::SetTimeScale(*this, 0, TimeManager::pause);
         Start(Blink(), blinking);
         ShowNext("goOn");
     }

@@ -39,15 +39,27 @@ Rect SpriteRenderer::Bounds() const {
     return {min, max - min};
 }
 
+static uint32_t Multiplied(uint32_t one, uint32_t other) {
+    if (other == ~0u) return one;
+    uint32_t product = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+        product |= ((one >> shift & 255) * (other >> shift & 255) + 127) / 255 << shift;
+    return product;
+}
+
 void SpriteRenderer::Draw(DrawList& list) {
     if (!sprite || color.a <= 0) return;
     uint32_t frame = World::Current().time.Frame();
-    if (Draw(list, *sprite, CurrentMaterial(), color, light)) {
+    std::array<uint32_t, 4> lit = light;
+    if (upperOpacity < 1)
+        for (int corner : {2, 3})
+            lit[corner] = Multiplied(lit[corner], Color{1, 1, 1, upperOpacity}.Premultiplied());
+    if (Draw(list, *sprite, CurrentMaterial(), color, lit)) {
         lastDrawn = sprite.Get();
         lastDrawnFrame = frame;
     } else if (lastDrawn && frame - lastDrawnFrame < 10) {
         // A moment longer: an animated figure would flicker.
-        Draw(list, *lastDrawn, CurrentMaterial(), color, light);
+        Draw(list, *lastDrawn, CurrentMaterial(), color, lit);
     }
 }
 
@@ -59,14 +71,6 @@ void SpriteRenderer::SetLight(const std::array<Color, 4>& corners) {
     std::array<uint32_t, 4> lit;
     std::ranges::transform(corners, lit.begin(), [](Color one) { return one.Premultiplied(); });
     if (lit != light) light = lit;
-}
-
-static uint32_t Multiplied(uint32_t one, uint32_t other) {
-    if (other == ~0u) return one;
-    uint32_t product = 0;
-    for (int shift = 0; shift < 32; shift += 8)
-        product |= ((one >> shift & 255) * (other >> shift & 255) + 127) / 255 << shift;
-    return product;
 }
 
 bool SpriteRenderer::Draw(DrawList& list, const Sprite& shown, const Material* with, const Color& tint,

@@ -33,6 +33,7 @@ public:
     Color color;  // multiplied with the picture's
     bool flipX = false;
     bool flipY = false;
+    float upperOpacity = 1;  // of its upper end, from which it fades in downwards
 
 private:
     Rect AreaOf(const Sprite& shown) const;

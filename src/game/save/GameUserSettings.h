@@ -57,7 +57,7 @@ private:
                          (musicVolume, effectVolume, ostVolume, rumbleStrength, locale, preferredInputType))
 };
 
-/// Prepared settings.
+/// Prepared settings. The game ships with none.
 class GameUserSettingsContainer : public Asset {
 public:
     GameUserSettings settings;

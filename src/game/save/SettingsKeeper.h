@@ -9,8 +9,8 @@ namespace quib {
 
 class StorageBackend;
 
-/// Keeps the player's settings on this device. The game manager hands them on to the rest of the game; who
-/// needs one from the start listens to OnPrepare.
+/// Keeps the player's settings on this device. Who needs one from the start listens to OnLoaded. In the log
+/// it speaks as the GameManager, and so does the SaveKeeper.
 class SettingsKeeper : public RecordKeeper<GameUserSettings> {
 public:
     SettingsKeeper();

@@ -18,7 +18,7 @@ struct SlowMotionEffect::Request : Tracked {
         TimeManager::ResetTimeScale(*this);
         ResetSnapshot(AudioManager::defaultTime);
     }
-    void Set(float value) { TimeManager::SetTimeScale(*this, value, 0); }
+    void Set(float value) { TimeManager::SetTimeScale(*this, value, TimeManager::effect); }
 
     void Show(AudioSnapshot& snapshot, float seconds) {
         audio = &AudioManager::Instance();

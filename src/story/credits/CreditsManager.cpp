@@ -55,7 +55,7 @@ void CreditsManager::OnDisabled() {
 }
 
 void CreditsManager::SpeedUpStarted(const ActionEvent&) {
-    TimeManager::SetTimeScale(*this, speedUpFactor, 0);
+    TimeManager::SetTimeScale(*this, speedUpFactor, TimeManager::effect);
 }
 
 void CreditsManager::SpeedUpCanceled(const ActionEvent&) {

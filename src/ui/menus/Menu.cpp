@@ -70,7 +70,7 @@ void Menu::Show(float fadeDuration, float fadeInDelay) {
     InputManager* input = InputManager::Main();
     if (input && !disableNavigation) input->PushSelectionRoot(Owner(), initialSelection, confirmsFirst);
     if (audioSnapshot) AudioManager::Instance().TransitionToSnapshot(*this, audioSnapshot.Get());
-    if (pauseTime) TimeManager::SetTimeScale(*this, 0, 100);
+    if (pauseTime) TimeManager::SetTimeScale(*this, 0, TimeManager::pause);
     Group().SetBlocksPointers(true);
     Fade(1, fadeDuration, fadeInDelay);
     InvokeWithCatch(OnMenuOpen, *this);

@@ -2,6 +2,7 @@
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
 #include "battle/elements/objectives/ObjectiveKillAllElement.h"
 #include "battle/enemies/EnemyTest.h"
+#include "battle/enemies/behaviours/SpawnBehaviour.h"
 #include "battle/enemies/ghosts/GhostElement.h"
 #include "battle/grid/elements/WinReceiver.h"
 #include "battle/grid/hitpoints/DeathLock.h"
@@ -110,6 +111,31 @@ TEST_F(EnemyTest, WhoHasFallenBeforeHeWasWantedCounts) {
     EndTurn();
     EXPECT_FALSE(battle.IsLevelEnding());
     other.ReceiveAttack({.damage = 100});
+    EndTurn();
+    EXPECT_TRUE(battle.IsLevelEnding());
+}
+
+TEST_F(EnemyTest, WhoIsCalledLaterHasToFallToo) {
+    EnemyElement& doll = PlaceMonster({0, 7});
+    doll.Owner().SetActive(false);
+    SpawnBehaviour spawn;
+    spawn.phases.push_back({1, {&doll.Owner()}});
+    profile.behaviours = {&spawn};
+    EnemyElement& mother = PlaceMonster({7, 0});
+    mother.WasInstantiatedFrom(&profile);
+    auto& all = Object::Create("all", &grid->Owner()).Add<ObjectiveKillAllElement>([&](auto& all) {
+        all.targets = {&profile, &doll.Owner()};
+    });
+    At({1, 7}).AddElement(all);
+    Signals::ConnectSignal<ObjectiveSignal>(all, Place<ObjectiveFinalElement>({2, 7}));
+    battle.StartLevel(*grid);
+    RunFrames(2);
+    EndTurn();
+    mother.ReceiveAttack({.damage = 100});
+    EndTurn();
+    EXPECT_FALSE(battle.IsLevelEnding());
+    for (const Ref<EnemyElement>& called : battle.AllOf<EnemyElement>())
+        called->ReceiveAttack({.damage = 100});
     EndTurn();
     EXPECT_TRUE(battle.IsLevelEnding());
 }

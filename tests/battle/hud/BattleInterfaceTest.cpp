@@ -404,7 +404,7 @@ protected:
 
 TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
-    EXPECT_EQ(Rows(), "Let Quib out\nOff through the exit\n---\nTo the exit, on tiptoe\n");
+    EXPECT_EQ(Rows(), "Let Quib out\nOne of us to the exit\n---\nTo the exit, on tiptoe\n");
     battle.waitAfterPlayerTurn = 1;
     battle.EndPlayerMovement();
     RunSeconds(0.4);
@@ -415,12 +415,12 @@ TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
         RunFrames(1);
     RunSeconds(3.5);
     EXPECT_FALSE(IsNoteShown()) << "it lies on the bed";
-    EXPECT_EQ(Rows(), "Let Quib out +\nOff through the exit\n---\nTo the exit, on tiptoe\n");
+    EXPECT_EQ(Rows(), "Let Quib out +\nOne of us to the exit\n---\nTo the exit, on tiptoe\n");
     Reach(*second);
     RunSeconds(0.1);
     ASSERT_TRUE(battle.IsLevelEnding());
     RunSeconds(1.5);
-    EXPECT_TRUE(Rows().starts_with("Let Quib out +\nOff through the exit +"))
+    EXPECT_TRUE(Rows().starts_with("Let Quib out +\nOne of us to the exit +"))
         << "the last one, too: " << Rows();
 }
 

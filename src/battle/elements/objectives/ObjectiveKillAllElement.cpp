@@ -32,7 +32,7 @@ void ObjectiveKillAllElement::OnWillRemoveFromGrid() {
 }
 
 bool ObjectiveKillAllElement::IsWanted(const CellElement& element) const {
-    const Ref<Tracked> original = element.TemplateOrGroup();  // ghosts have none
+    const Ref<Tracked> original = element.TemplateOrGroup();  // none is not the same as an empty entry
     return original && std::ranges::find(targets, original) != targets.end();
 }
 

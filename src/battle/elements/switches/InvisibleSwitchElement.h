@@ -29,10 +29,12 @@ public:
     // Who counts.
     bool playerTriggered = false;
     bool enemyTriggered = false;
-    bool triggerOnce = false;          // then it is gone, with those that are linked to it
-    bool triggerAtEndOfPhase = false;  // and only once in it
-    bool waitResolution = false;       // at the end of the heroes' turn, which waits for what comes of it
-    bool instantTrigger = false;       // before somebody arrives, who waits for that
+    bool triggerOnce = false;  // then it is gone, with those that are linked to it
+    /// And only once in it. For heroes that is always their own phase: who is pushed there by monsters counts
+    /// a turn later, unlike on a button that one sees.
+    bool triggerAtEndOfPhase = false;
+    bool waitResolution = false;  // at the end of the heroes' turn, which waits for what comes of it
+    bool instantTrigger = false;  // before somebody arrives, who waits for that
     bool initialValue = false;
 
 protected:

@@ -75,8 +75,8 @@ void SwitchElement::ShowState() {
 
 void SwitchElement::ShowInstantTrigger() {
     if (!switchEnabled) return;
-    Show(activeObject, !toggleTargets.empty());
-    Show(inactiveObject, toggleTargets.empty());
+    Show(activeObject, !visitors.empty());
+    Show(inactiveObject, visitors.empty());
 }
 
 void SwitchElement::UpdateSwitchEnabled(bool value) {
@@ -131,16 +131,16 @@ void SwitchElement::CheckTrigger() {
         const auto elements = ToPooledList(MainCell()->Elements());
         Trigger(std::ranges::any_of(elements, [&](const auto& one) { return one && IsTriggerElement(*one); }),
                 false, false);
-    } else if (trigger == TriggerType::StandingToggle && !toggleTargets.empty()) {
+    } else if (trigger == TriggerType::StandingToggle && !visitors.empty()) {
         Trigger(!switchValue, false, false);
-        toggleTargets.clear();
+        visitors.clear();
     }
 }
 
 Routine SwitchElement::BeforeElementAdded(Ref<Cell>, Ref<CellElement> element) {
     if (trigger != TriggerType::InstantTrigger || !element || !IsTriggerElement(*element)) return {};
     earlyProcessed.push_back(element.Id());
-    toggleTargets.push_back(element);
+    visitors.push_back(element);
     ShowInstantTrigger();
     const Sent signal = Trigger(true, false, true);
     return signal ? signal->SenderWaitCoroutine() : Routine();
@@ -148,14 +148,14 @@ Routine SwitchElement::BeforeElementAdded(Ref<Cell>, Ref<CellElement> element) {
 
 void SwitchElement::ElementAdded(Cell&, CellElement& element) {
     if (std::erase(earlyProcessed, element.Id()) > 0 || !IsTriggerElement(element)) return;
-    toggleTargets.push_back(&element);
+    visitors.push_back(&element);
     if (trigger != TriggerType::InstantTrigger) return;
     ShowInstantTrigger();
     Trigger(true, false, false);
 }
 
 void SwitchElement::ElementRemoved(Cell&, CellElement& element) {
-    std::erase(toggleTargets, Ref(&element));
+    std::erase(visitors, Ref(&element));
     if (trigger == TriggerType::InstantTrigger) ShowInstantTrigger();
 }
 

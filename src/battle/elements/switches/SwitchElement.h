@@ -23,7 +23,7 @@ public:
     enum class TriggerType {
         None = 0,            // only others change it
         StandingToggle = 1,  // whoever stops there flips it
-        StandingButton = 2,  // is on as long as somebody stands there
+        StandingButton = 2,  // on if somebody stands there when the heroes' or the monsters' phase ends
         Attack = 3,
         InstantTrigger = 4,  // a pulse before somebody arrives
     };
@@ -71,7 +71,7 @@ private:
 
     bool switchValue = false;
     bool switchEnabled = true;
-    std::vector<Ref<CellElement>> toggleTargets;  // stand there, and haven't counted yet
+    std::vector<Ref<CellElement>> visitors;  // stand there. A StandingToggle forgets those who have counted
     std::vector<Ref<ISwitch>> group;
     std::vector<Identity> earlyProcessed;
     Blocking originalBlocking = Blocking::None;

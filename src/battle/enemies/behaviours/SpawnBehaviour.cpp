@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "battle/enemies/elements/EnemyElement.h"
+#include "battle/enemies/elements/SpawnAwake.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/random/Picks.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
@@ -60,20 +60,17 @@ void SpawnBehaviour::SpawnNear(EnemyElement& element, Tracked* templateOrGroup) 
         Cell* cell = element.CurrentGrid()->TryCellAt(from + offset);
         if (!cell || std::ranges::find(own, cell) != own.end() || !original->CanTraverseCell(*cell)) continue;
         const float delay = randomSpawnDelay > 0 ? randomSpawnDelay * random.Value() : 0;
-        element.Start(Spawn(&element, cell, original, delay));
+        element.Start(Spawn(&element, cell, original, templateOrGroup, delay));
         return;
     }
     LogWarning("{0}: Exhausted max tries trying to spawn monster.", element.Owner().Name());
 }
 
 Routine SpawnBehaviour::Spawn(Ref<EnemyElement> element, Ref<Cell> cell, Ref<CellElement> original,
-                              float delay) {
+                              Ref<Tracked> templateOrGroup, float delay) {
     if (delay > 0) co_await Wait::ForSeconds(delay);
     if (!cell || !original->CanTraverseCell(*cell)) co_return;  // somebody was quicker
-    CellElement& spawned = cell->HomeGrid().InstantiateElement(*original, cell->coords);
-    cell->AddElement(spawned);
-    spawned.WasSpawnedBy(*element);
-    if (spawned.Proximity()) spawned.Proximity()->Activate();
+    SpawnAwake(*original, *cell, *element, templateOrGroup.Get());
 }
 
 }  // namespace quib

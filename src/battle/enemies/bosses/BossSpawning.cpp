@@ -4,9 +4,9 @@
 #include "battle/enemies/bosses/BaseBossBehaviour.h"
 #include "battle/enemies/bosses/BossActions.h"
 #include "battle/enemies/bosses/BossElement.h"
+#include "battle/enemies/elements/SpawnAwake.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/markers/RegionMarkerElement.h"
-#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/routines/Wait.h"
 #include "engine/basics/Random.h"
 #include "engine/frame/World.h"
@@ -57,11 +57,7 @@ Cell* BaseBossBehaviour::FindSpawnCell(BossElement& boss, BaseBossContext& conte
 
 CellElement& BaseBossBehaviour::Place(BossElement& boss, BaseBossContext& context, Cell& cell,
                                       CellElement& original, const Ref<Tracked>& entry) {
-    CellElement& spawned = cell.HomeGrid().InstantiateElement(original, cell.coords);
-    spawned.WasInstantiatedFrom(entry.Get());
-    cell.AddElement(spawned);
-    spawned.WasSpawnedBy(boss);
-    if (spawned.Proximity()) spawned.Proximity()->Activate();
+    CellElement& spawned = SpawnAwake(original, cell, boss, entry.Get());
     if (const SpawnLimit* limit = FindSpawnLimit(entry.Get())) context.Track(*limit, spawned);
     return spawned;
 }

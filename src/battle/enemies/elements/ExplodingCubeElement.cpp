@@ -86,10 +86,4 @@ DamageResult ExplodingCubeElement::ApplyBumpDamage(CellElement& pusher, CellElem
     return MovingElement::ApplyBumpDamage(pusher, target, bumpDamage, bumpDamageType);
 }
 
-GridTraversal::Cost ExplodingCubeElement::CostForTraversingCell(Cell& cell, bool willStopInCell) {
-    return pushThroughDisabledCells && !cell.enabled
-               ? CalculateCostForTraversingCell(cell, willStopInCell)
-               : MovingElement::CostForTraversingCell(cell, willStopInCell);
-}
-
 }  // namespace quib

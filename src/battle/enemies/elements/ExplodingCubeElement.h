@@ -13,7 +13,7 @@ public:
     Routine EnemyTurn() override { return Explode(this); }
     DamageResult ApplyBumpDamage(CellElement& pusher, CellElement& target, int bumpDamage,
                                  DamageType bumpDamageType) override;
-    GridTraversal::Cost CostForTraversingCell(Cell& cell, bool willStopInCell) override;
+    bool CanTraverseDisabledCells() const override { return pushThroughDisabledCells; }
 
     bool pushThroughDisabledCells = false;
     int explosionTurns = 0;
@@ -34,7 +34,7 @@ private:
     void PhaseChanged(Phase from, Phase to);
     void QueueForTurn();
     void ShowFuse();
-    void MarkExplosion();
+    void MarkExplosion();  // with the look of a plain blow, whatever it brings
     Routine Explode(Ref<CellElement> origin);
 
     int remainingTurns = 0;  // below 0 it has gone off

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/enemies/elements/EnemyElement.h"
+#include "battle/enemies/elements/SpawnAwake.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -93,11 +94,7 @@ CellElement* SpawnerElement::Spawn(Tracked* templateOrGroup) {
     }
     Cell* room = FindRoom(*original);
     if (!room) return nullptr;
-    CellElement& spawned = CurrentGrid()->InstantiateElement(*original, room->coords);
-    spawned.WasInstantiatedFrom(templateOrGroup);
-    room->AddElement(spawned);
-    spawned.WasSpawnedBy(*this);
-    if (spawned.Proximity()) spawned.Proximity()->Activate();  // asleep it would plug the hole
+    CellElement& spawned = SpawnAwake(*original, *room, *this, templateOrGroup);
     if (Animation()) Animation()->PlayAnimation(spawn);
     if (limit != spawnLimits.end()) trackedSpawns.push_back({templateOrGroup, &spawned});
     return &spawned;

@@ -31,7 +31,7 @@ REGISTER_COMPONENT(PlayerDeath)
 class PlayerDeath::SlowMotion {
 public:
     SlowMotion(const PlayerDeath& owner, float scale) : owner(&owner) {
-        TimeManager::SetTimeScale(owner, scale, 10);
+        TimeManager::SetTimeScale(owner, scale, TimeManager::scene);
     }
     SlowMotion(const SlowMotion&) = delete;
     ~SlowMotion() {
@@ -76,7 +76,7 @@ Routine PlayerDeath::ShowFall(Ref<PlayerElement> hero) {
     co_await Wait::ForUnscaledSeconds(waitBeforeHidingUI);
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Empty);
     if (auto* camera = CameraMovementManagerXZ::Instance(); camera && hero && hero->MainCell())
-        camera->MoveToFigures({.zoom = cameraZoom, .duration = timeScaleAtDeath},
+        camera->MoveToFigures({.zoom = cameraZoom, .duration = timeScaleAtDeath},  // one real second
                               {PlaceOf(*hero->MainCell()) + roomBeside.min, roomBeside.size});
     if (auto* music = Get<BattleMusicDirector>()) music->Stop();
     if (gameOverSound) Sound::Play(*this, gameOverSound.Get());

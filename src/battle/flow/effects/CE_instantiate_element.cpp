@@ -10,10 +10,11 @@ namespace quib {
 REGISTER_ASSET(CE_instantiate_element)
 
 Routine CE_instantiate_element::DoEffect(std::shared_ptr<Context> context) {
-    if (delay > 0) co_await Wait::ForSeconds(delay);
+    if (missile) co_await Wait::ForSeconds(missile->duration);
     Cell* cell = context->GridCell();
     if (!cell || !instantiate || !context->IsAttackerThere()) co_return;
-    if (context->element->IsBlockedByCell(*cell, blockedBy)) co_return;
+    if (context->element->IsBlockedByCell(*cell, blockedBy) || !instantiate->CanTraverseCell(*cell))
+        co_return;
     cell->AddElement(context->grid->InstantiateElement(*instantiate, context->coords));
 }
 

@@ -2,10 +2,12 @@
 
 #include "battle/flow/patterns/AbstractCellEffect.h"
 #include "battle/grid/field/CellElement.h"
+#include "battle/grid/rendering/GridDropEffect.h"  // for the description
 
 namespace quib {
 
-/// Puts something new into its cell, unless one of those stands there that block it.
+/// Puts something new into its cell, if it can stand there and nothing blocks it. What shall come in any
+/// case, as a star that is thrown to a hero, is the `dropAtEnd` of a GridDropEffect.
 class CE_instantiate_element : public AbstractCellEffect {
 public:
     void MarkEffect(Context&) override {}
@@ -16,10 +18,11 @@ public:
 
     Ref<CellElement> instantiate;  // a template
     bool isIncidental = false;     // it is no reason to attack
-    float delay = 0;               // in seconds, for what has to fly there first
+    Ref<GridDropEffect> missile;   // the one that another effect throws there: it lands first
 
 private:
-    BOOST_DESCRIBE_CLASS(CE_instantiate_element, (AbstractCellEffect), (instantiate, isIncidental, delay), (), ())
+    BOOST_DESCRIBE_CLASS(CE_instantiate_element, (AbstractCellEffect), (instantiate, isIncidental, missile),
+                         (), ())
 };
 
 }  // namespace quib

@@ -11,7 +11,8 @@
 namespace quib {
 
 /// An element that looks along the grid, walks from cell to cell and can be pushed: heroes, monsters, cubes.
-/// Its main cell changes at the end of a step, when it has arrived.
+/// Its main cell changes at the end of a step for who walks along a path, as heroes do; at its beginning for
+/// monsters in their turn; and half way for who is pushed.
 class MovingElement : public DyingElement, public Turning {
 public:
     void SetDirection(glm::ivec2 value) override;

@@ -34,9 +34,7 @@ Routine SpawnOnDeathModule::Spawn(Ref<Cell> center, glm::ivec2 direction) {
         Cell* cell = grid.TryCellAt(center->coords + GridTraversal::RotateToDirection(offset, direction));
         CellElement* original = cell ? CellElement::ToCellElement(spawn.Get()) : nullptr;
         if (!original || !original->CanTraverseCell(*cell)) continue;
-        CellElement& spawned = grid.InstantiateElement(*original, cell->coords);
-        spawned.WasInstantiatedFrom(spawn.Get());
-        cell->AddElement(spawned);
+        cell->AddElement(grid.InstantiateElement(*original, cell->coords, spawn.Get()));
     }
 }
 

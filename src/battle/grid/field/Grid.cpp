@@ -96,7 +96,7 @@ CellElement& Grid::CopyElement(const CellElement& original, glm::ivec2 coords, T
         copy.transform.SetLocalAngle(0);
         copy.SetActive(true);
         element = static_cast<CellElement*>(copy.Components()[index].Get());
-        element->WasInstantiatedFrom(templateOrGroup);
+        element->WasInstantiatedFrom(templateOrGroup ? templateOrGroup : &original.Owner());
     });
     return *element;
 }

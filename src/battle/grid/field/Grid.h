@@ -55,10 +55,10 @@ public:
 
     // Copies of templates, below the object for their kind, at the place of a cell and active.
 
-    /// Not on a cell yet: Cell::AddElement puts it there.
+    /// Not on a cell yet: Cell::AddElement puts it there. Who has chosen the original from a group says so.
     template <class T>
-    T& InstantiateElement(const T& original, glm::ivec2 coords) {
-        return static_cast<T&>(CopyElement(original, coords, nullptr));
+    T& InstantiateElement(const T& original, glm::ivec2 coords, Tracked* templateOrGroup = nullptr) {
+        return static_cast<T&>(CopyElement(original, coords, templateOrGroup));
     }
     /// The same with one of a group, by chance. None if there is no element.
     CellElement* InstantiateElementOrGroup(Tracked* templateOrGroup, glm::ivec2 coords);

@@ -1,6 +1,6 @@
 #include "battle/grid/lighting/FigureLights.h"
 
-#include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -31,7 +31,6 @@ void FigureLights::OnLateFrame() {
     const auto* grid = Get<Grid>();
     if (!grid || Battle().CurrentGrid() != grid || World::Current().IsRehearsal()) return;
     FindSources();
-    Thin();
     for (const Ref<CellElement>& element : Battle().AllElements()) {
         const AnimationModule* animation = element->Animation();
         if (element->CurrentGrid() != grid || !animation || !animation->visualRoot) continue;
@@ -73,31 +72,7 @@ void FigureLights::Light(SpriteRenderer& picture, glm::vec2 place) const {
             color = Mix(color, source.color, facing * (1 - distance / source.reach));
         }
     }
-    const auto thin = std::ranges::find(thinned, &picture, &Thinned::picture);
-    if (thin != thinned.end()) corners[2].a = corners[3].a = thin->opacity;
     picture.SetLight(corners);
-}
-
-void FigureLights::SeeThrough(SpriteRenderer& thing) {
-    constexpr uint32_t moment = 30;  // frames
-    auto thin = std::ranges::find(thinned, &thing, &Thinned::picture);
-    if (thin == thinned.end()) thin = thinned.insert(thin, {.picture = &thing});
-    thin->until = World::Current().time.Frame() + moment;
-}
-
-/// Not all things take light, but all can be thin.
-void FigureLights::Thin() {
-    constexpr float least = 0.2f, perSecond = 4;
-    const Time& time = World::Current().time;
-    const float step = perSecond * time.Delta(Clock::Unscaled);
-    std::erase_if(thinned, [&](Thinned& one) {
-        if (!one.picture) return true;
-        const bool isOver = time.Frame() > one.until;
-        one.opacity = std::clamp(one.opacity + (isOver ? step : -step), least, 1.0f);
-        const Color upper{1, 1, 1, one.opacity};
-        one.picture->SetLight({Color(), Color(), upper, upper});
-        return isOver && one.opacity == 1;
-    });
 }
 
 }  // namespace quib

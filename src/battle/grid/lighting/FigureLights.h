@@ -13,16 +13,10 @@ class SpriteRenderer;
 
 namespace quib {
 
-class CellElement;
-
 /// Whoever stands on the field takes its light: that of the moon from one side, and that of fires and lamps
 /// near him. It lies beside the grid and costs four colours a figure, since each is tinted from corner to
 /// corner.
 class FigureLights : public Component {
-public:
-    /// For a moment this lets whoever stands behind it be seen. Its lower end stays, to say where it is.
-    void SeeThrough(SpriteRenderer& thing);
-
 protected:
     void OnLateFrame() override;
 
@@ -32,13 +26,7 @@ private:
         Color color;
         float reach;
     };
-    struct Thinned {
-        Ref<SpriteRenderer> picture;
-        uint32_t until = 0;  // this frame
-        float opacity = 1;   // of its upper end
-    };
     void FindSources();
-    void Thin();
     void Light(SpriteRenderer& picture, glm::vec2 place) const;
 
     glm::vec2 from{0, 1};  // where the light of the level comes from
@@ -47,7 +35,6 @@ private:
     float fireReach = 3, lampReach = 4;
 
     std::vector<Source> sources;  // in this frame
-    std::vector<Thinned> thinned;
 
     BOOST_DESCRIBE_CLASS(FigureLights, (Component), (), (), (from, shade, fire, lamp, fireReach, lampReach))
 };

@@ -6,7 +6,8 @@
 
 namespace quib {
 
-/// Is thrown from one cell into another, and can become an element there:
+/// Is thrown from one cell into another, and can become an element there, whoever stands in it. What needs
+/// room comes with a CE_instantiate_element instead.
 ///
 ///     auto* drop = grid.InstantiateInCell(*dropTemplate, from.coords).Get<GridDropEffect>();
 ///     drop->DoEffect(to);

@@ -6,8 +6,8 @@
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
-#include "battle/grid/lighting/FigureLights.h"
 #include "battle/grid/rendering/FigureShape.h"
+#include "battle/grid/rendering/SeeThrough.h"
 #include "battle/grid/rendering/WallLook.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
@@ -85,10 +85,9 @@ void Silhouette::Look(const CellElement& element) {
     }
     if (all == 0) return;
     hidden = float(behindOthers) / float(all);
-    auto* lights = grid->Get<FigureLights>();
-    if (!lights || float(behindThings) < enough * float(all)) return;
+    if (float(behindThings) < enough * float(all)) return;
     for (const Hiding& one : inFront)
-        if (one.isThing && one.places * 10 >= all) lights->SeeThrough(*one.picture);
+        if (one.isThing && one.places * 10 >= all) SeeThrough::Begin(*one.picture);
 }
 
 /// Some look in each frame, for that takes a while.

@@ -24,7 +24,8 @@ TEST_F(EnemyTest, AnEggHatchesSoManyTurnsAfterItWasWoken) {
     EndTurn();
     EXPECT_EQ(countMonsters(), 0u);
     EndTurn();
-    EXPECT_EQ(countMonsters(), 1u);
+    ASSERT_EQ(countMonsters(), 1u);
+    EXPECT_EQ(battle.AllOf<EnemyElement>()[0]->TemplateOrGroup(), &chick.Owner()) << "so it counts as one";
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "battle/grid/TestBattle.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
-#include "battle/grid/lighting/FigureLights.h"
 #include "engine/drawing/DrawingTest.h"
 #include "engine/drawing/SortingGroup.h"
 
@@ -93,7 +92,6 @@ TEST_F(SilhouetteTest, ThingsBecomeSeeThroughAboveTheirFeet) {
     });
     auto& grid = field.Add<Grid>([&](Grid& added) { added.blueprint = &blueprint; });
     battle.grid = &grid;
-    field.Add<FigureLights>();
     auto place = [&](glm::ivec2 cell, const std::string& color, int order) -> CellElement& {
         SpriteRenderer& picture = Place(color, {0, 0}, order);
         picture.Owner().SetParent(&field);

@@ -128,9 +128,7 @@ static void SetFireTo(Cell& cell, const Ref<Tracked>& attackFire) {
         if (auto* fire = dynamic_cast<DragonFireElement*>(element.Get())) return fire->Refresh();
     CellElement* original = CellElement::ToCellElement(attackFire.Get());
     if (!original) return;
-    CellElement& fire = cell.HomeGrid().InstantiateElement(*original, cell.coords);
-    fire.WasInstantiatedFrom(attackFire.Get());
-    cell.AddElement(fire);
+    cell.AddElement(cell.HomeGrid().InstantiateElement(*original, cell.coords, attackFire.Get()));
 }
 
 /// Ring after ring.

@@ -190,7 +190,6 @@ Routine CogwynBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Cogwy
 /// It slides on whatever happens to him.
 RoutineHandle CogwynBossBehaviour::Give(BossElement& boss, const Lane& lane) const {
     MovingElement& cube = boss.CurrentGrid()->InstantiateElement(*lane.cubeTemplate, lane.startCell->coords);
-    cube.WasInstantiatedFrom(lane.cubeTemplate.Get());
     lane.startCell->AddElement(cube);
     return Battleground::Current().Run()->Start(
         ElementPushing::Push(&cube, &boss, lane.pushConfig, lane.attackDirection));

@@ -26,7 +26,6 @@ public:
             for (Cell* cell : GridTraversal::IterateNeighborCells(*this, direction)) {
                 if (!vegetation || !IsFree(*cell)) continue;
                 auto& plant = this->CurrentGrid()->InstantiateElement(*vegetation, cell->coords);
-                plant.WasInstantiatedFrom(&vegetation->Owner());
                 cell->AddElement(plant);
                 FindVegetation(Connect::Now);
                 OnPlanted(plant);

@@ -151,9 +151,8 @@ HellVegetationElement* HellVegetationElement::Grow() {
                    "{0} can't grow: its template {1} is not a HellVegetationElement", Owner().Name(),
                    original->Owner().Name()))
             return nullptr;
-        auto& grown =
-            static_cast<HellVegetationElement&>(CurrentGrid()->InstantiateElement(*original, cell->coords));
-        grown.WasInstantiatedFrom(source.Get());
+        auto& grown = static_cast<HellVegetationElement&>(
+            CurrentGrid()->InstantiateElement(*original, cell->coords, source.Get()));
         cell->AddElement(grown);
         QueueFloodConnect(*statue, this, {&grown});
         ExecuteFloodConnect();
@@ -188,8 +187,7 @@ CellElement* HellVegetationElement::GrowTrap() {
     const Ref<Tracked> entry = RandomElement(spawns);
     CellElement* original = entry ? ToCellElement(entry.Get()) : nullptr;
     if (!original || !original->CanTraverseCell(*MainCell())) return nullptr;
-    CellElement& trap = CurrentGrid()->InstantiateElement(*original, MainCell()->coords);
-    trap.WasInstantiatedFrom(entry.Get());
+    CellElement& trap = CurrentGrid()->InstantiateElement(*original, MainCell()->coords, entry.Get());
     MainCell()->AddElement(trap);
     grownTrap = &trap;
     trap.WasSpawnedBy(*this);

@@ -1,10 +1,10 @@
 #include "battle/enemies/bosses/emberfell/HellVegetationSpawner.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
+#include "battle/enemies/elements/SpawnAwake.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -48,11 +48,7 @@ void HellVegetationSpawner::Spawn() {
     const Ref<Tracked> entry = spawnElements[spawnIndex++ % spawnElements.size()];
     CellElement* original = entry ? ToCellElement(entry.Get()) : nullptr;
     if (!original) return;
-    CellElement& spawned = CurrentGrid()->InstantiateElement(*original, MainCell()->coords);
-    spawned.WasInstantiatedFrom(entry.Get());
-    MainCell()->AddElement(spawned);
-    spawned.WasSpawnedBy(*this);
-    if (spawned.Proximity()) spawned.Proximity()->Activate();  // asleep it would keep the hatch open
+    SpawnAwake(*original, *MainCell(), *this, entry.Get());
     if (Animation()) Animation()->PlayAnimation(spawn);
 }
 

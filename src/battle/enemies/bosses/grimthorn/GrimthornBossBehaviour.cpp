@@ -117,9 +117,7 @@ Routine GrimthornBossBehaviour::AttackCellCoroutine(Ref<BossElement> boss, Ref<C
                                           AttackBlow());
     CellElement* original = attackSpawn ? CellElement::ToCellElement(attackSpawn.Get()) : nullptr;
     if (!original || !original->CanTraverseCell(*cell)) co_return;
-    CellElement& left = cell->HomeGrid().InstantiateElement(*original, cell->coords);
-    left.WasInstantiatedFrom(attackSpawn.Get());
-    cell->AddElement(left);
+    cell->AddElement(cell->HomeGrid().InstantiateElement(*original, cell->coords, attackSpawn.Get()));
 }
 
 // The arms sink.

@@ -1,0 +1,23 @@
+#include "battle/enemies/goo/GooElement.h"
+
+#include "battle/enemies/EnemyTest.h"
+#include "battle/flow/effects/CE_instantiate_element.h"
+
+namespace quib {
+namespace {
+
+TEST_F(EnemyTest, WhoeverThrowsAPuddleIntoAnotherAddsNone) {
+    Object& goo = Object::Create("goo");
+    goo.SetActive(false);
+    CE_instantiate_element throws;
+    throws.instantiate = &goo.Add<GooElement>([](GooElement& goo) { goo.traversalDamage = 5; });
+    attack.cells = {{.position = {0, 1}, .effect = &throws}};
+    PlaceMonster({2, 3});
+    for (int turn = 0; turn < 3; ++turn)
+        EndTurn();
+    EXPECT_EQ(battle.AllOf<GooElement>().size(), 1u);
+    EXPECT_EQ(Wounds(*quib), 5);
+}
+
+}  // namespace
+}  // namespace quib

@@ -10,10 +10,11 @@ REGISTER_COMPONENT(UINavigationSides)
 
 void UINavigationSides::OnMove(MoveEvent& event) {
     const bool isSideways = event.direction == MoveDirection::Left || event.direction == MoveDirection::Right;
-    if (!isSideways || event.next) return;
+    if (!isSideways) return;
     auto* control = Get<Selectable>();
     if (!control) return;
     const auto& given = event.direction == MoveDirection::Left ? left : right;
+    if (event.next && !given) return;
     if (Selectable* next = Beside(*control, event.direction, given)) event.next = &next->Owner();
 }
 

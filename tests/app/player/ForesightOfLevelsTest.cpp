@@ -71,7 +71,9 @@ class Turn : public Tracked {
 public:
     Turn() {
         for (const Ref<CellElement>& element : Battle().AllElements())
-            if (!element->Is(ElementKind::PlayerGhost) && element->UIVisible()) all.emplace_back(*element);
+            if (!element->Is(ElementKind::PlayerGhost) &&
+                (element->UIVisible() || element->Is(ElementKind::GhostEnemy)))
+                all.emplace_back(*element);
         dangers = LookAtDangers();
         blanket = blanketBefore = BlanketLeft();
         HitpointsContainer& hitpoints = Battle().MainPlayer()->Hitpoints()->Container();

@@ -59,7 +59,7 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
         lives.emplace_back(field[i].Get());
         wasAsleep.push_back(IsAsleep(i));
         wasDizzy.push_back(IsDizzy(i));
-        wasSeen.push_back(field[i] && field[i]->UIVisible());
+        wasSeen.push_back(field[i] && (field[i]->UIVisible() || field[i]->Is(ElementKind::GhostEnemy)));
     }
     announced = carriedOut = LookAtMarks();
     for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All()) {
@@ -187,7 +187,7 @@ void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
     HeroIsStruck(attack);
 }
 
-/// A monster that hides, or only comes in this turn.
+/// A monster that hides, or only comes in this turn. Ghosts are pale in the dark, but one sees them.
 bool TurnWitness::IsSurprise(const CellElement* element) const {
     if (!element || !element->Is(ElementKind::Enemy)) return false;
     const auto found = std::ranges::find(field, element, &Ref<CellElement>::Get);

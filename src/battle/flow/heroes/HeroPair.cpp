@@ -53,7 +53,8 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
     OnAttacksMarked();
 }
 
-/// Tries both: together if they can, but for a blow nobody shall get away whom they would strike alone.
+/// Tries both: together if they can, but for a blow nobody shall get away whom they would strike alone, and
+/// for anything else nobody to whom the player has turned a hero.
 void HeroPair::ChooseTogetherOrAlone() {
     const Standing before = CurrentStanding();
     doesAnyGetAway = false;
@@ -68,8 +69,8 @@ void HeroPair::ChooseTogetherOrAlone() {
 
     StandAgain(before);
     Stand(false);
-    const bool getsAway = !std::ranges::includes(struck, FindMeantAlone(givesUp));
-    const bool staysAlone = isBlow && getsAway && isTogetherChosen != true;
+    const bool getsAway = !std::ranges::includes(struck, FindMeantAlone(givesUp, !isBlow));
+    const bool staysAlone = getsAway && isTogetherChosen != true;
     if (staysAlone) {
         if (struck.empty()) comboMode = true;  // once turned to somebody, they may strike him together
         return;
@@ -89,10 +90,10 @@ const PlayerElement* HeroPair::WhoGivesUpHisBlow(const Standing& before) const {
 
 /// Whom they strike if each attacks alone. Of who has given up his own blow it counts only if he was led onto
 /// somebody, or strikes what others come from or depend on.
-std::set<const CellElement*> HeroPair::FindMeantAlone(const PlayerElement* givesUp) const {
+std::set<const CellElement*> HeroPair::FindMeantAlone(const PlayerElement* givesUp, bool onlyIfTurned) const {
     std::set<const CellElement*> meant;
     for (const Ref<PlayerElement>& hero : all) {
-        if (!hero) continue;
+        if (!hero || (onlyIfTurned && !hero->plan.HasOwnDirection())) continue;
         const Cell* aimedAt = hero->plan.AimedCell();
         const auto isMeant = [&](const CellElement* struck) {
             return hero != givesUp ||

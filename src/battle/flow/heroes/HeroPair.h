@@ -120,7 +120,7 @@ private:
     void Stand(bool together);
     bool TryToCombine(bool shall);
     void ChooseAttacks();
-    std::set<const CellElement*> FindMeantAlone(const PlayerElement* givesUp) const;
+    std::set<const CellElement*> FindMeantAlone(const PlayerElement* givesUp, bool onlyIfTurned) const;
     bool HasJustTurned() const;
     void ResetCombination();
     void TellChanges();

@@ -190,6 +190,27 @@ TEST_F(HeroTest, WhoIsLedToTheOtherOneKeepsHisBlowAtWhatMattersMost) {
     }
 }
 
+/// Beside each other they hide, as if nobody were there.
+TEST_F(HeroTest, TheyHideTogetherUntilOneIsTurnedToSomebody) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    for (PlayerActionPattern& pattern : patterns)
+        pattern.requireTarget = true;
+    patterns[int(Type::ComboAssist)].requireTarget = false;
+    patterns[int(Type::ComboAssist)].cells = {};
+    Place<MovingElement>({2, 3}).blocking = Blocking::Target;
+    At({3, 2}).AddElement(*guest);
+    quib->SetDirection({0, 1});
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
+    const std::pair<glm::ivec2, Type> turns[] = {
+        {{0, -1}, Type::ComboAssist}, {{0, 1}, Type::Solo}, {{0, -1}, Type::ComboAssist}};
+    for (const auto& [direction, expected] : turns) {
+        quib->gamepad.OnRotate(direction);
+        quib->gamepad.OnRotateEnd();
+        EXPECT_EQ(battle.heroes.PlayerCombination(), expected);
+    }
+}
+
 TEST_F(HeroTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlone) {
     At({3, 2}).AddElement(*guest);
     guest->SetDirection({1, 0});

@@ -69,8 +69,11 @@ void HeroPair::ChooseTogetherOrAlone() {
 
     StandAgain(before);
     Stand(false);
-    const bool getsAway = !std::ranges::includes(struck, FindMeantAlone(givesUp, !isBlow));
-    const bool staysAlone = getsAway && isTogetherChosen != true;
+    const auto doesGetAway = [&](bool onlyIfTurned) {
+        return !std::ranges::includes(struck, FindMeantAlone(givesUp, onlyIfTurned));
+    };
+    const bool getsAway = doesGetAway(false);
+    const bool staysAlone = getsAway && isTogetherChosen != true && (isBlow || doesGetAway(true));
     if (staysAlone) {
         if (struck.empty()) comboMode = true;  // once turned to somebody, they may strike him together
         return;

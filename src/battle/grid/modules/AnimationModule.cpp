@@ -4,6 +4,7 @@
 #include "engine/data/Describe.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "presentation/audio/Sound.h"
 
 namespace quib {
@@ -29,7 +30,10 @@ AnimationPair AnimationSet::PairFor(AnimationType type) const {
 
 void AnimationModule::LoadAhead() const {
     const Ref<SpriteClip> resting = animations.idle.down ? animations.idle.down : animations.idle.up;
-    if (const Sprite* picture = resting ? resting->SpriteAt(0) : nullptr) picture->IsOpaqueAt({0, 0});
+    const Sprite* picture = resting ? resting->SpriteAt(0) : nullptr;
+    const auto* shown = visualRoot ? visualRoot->GetInChildren<SpriteRenderer>(Include::All) : nullptr;
+    if (!picture && shown) picture = shown->sprite.Get();  // a thing that never moves
+    if (picture) picture->IsOpaqueAt({0, 0});
 }
 
 void AnimationModule::OnModuleEnable() {

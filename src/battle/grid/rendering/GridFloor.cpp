@@ -5,6 +5,7 @@
 
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
+#include "battle/grid/rendering/WallLook.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
@@ -12,6 +13,11 @@
 namespace quib {
 
 REGISTER_COMPONENT(GridFloor)
+
+void GridFloor::LoadAhead() const {
+    for (const char letter : WallLook::letters)
+        if (!walls.empty()) Assets::Get<Sprite>(walls + letter + ".svg")->IsOpaqueAt({0, 0});
+}
 
 void GridFloor::Draw(DrawList& list) {
     if (!grid || !grid->blueprint) return;

@@ -6,6 +6,7 @@
 
 #include "battle/grid/view/GridSorting.h"
 #include "core/Engine.h"
+#include "engine/data/LoadsAhead.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Sprite.h"
 #include "presentation/audio/SoundDef.h"
@@ -15,11 +16,13 @@ namespace quib {
 class Grid;
 
 /// Paves a grid with tiles, except for its holes. They have thick sides, which those in front of them cover.
-class GridFloor : public Renderer {
+class GridFloor : public Renderer, public LoadsAhead {
 public:
     GridFloor() { sortingLayer = int(GridSorting::Background); }
 
     void Draw(DrawList& list) override;
+    /// Looks at its walls, whose height the camera asks for.
+    void LoadAhead() const override;
 
     /// The blueprint has changed, or a field of this.
     void OnGridChanged() { paved.clear(); }

@@ -134,17 +134,20 @@ static Pixels DrawSilhouette(const Picture& picture) {
     }
 }
 
+void Sprite::LookAhead() const {
+    if (silhouette) return;
+    silhouette = std::make_shared<Silhouette>();
+    silhouette->pixels =
+        std::async(std::launch::deferred, [picture = picture] { return DrawSilhouette(*picture); });
+    Tasks& tasks = World::Current().tasks;
+    tasks.Run([&tasks, kept = silhouette, pixels = silhouette->pixels] {
+        pixels.wait();
+        tasks.CallInFrame([=] { kept->isDrawn = true; });
+    });
+}
+
 bool Sprite::IsOpaqueAt(glm::vec2 place) const {
-    if (!silhouette) {
-        silhouette = std::make_shared<Silhouette>();
-        silhouette->pixels =
-            std::async(std::launch::deferred, [picture = picture] { return DrawSilhouette(*picture); });
-        Tasks& tasks = World::Current().tasks;
-        tasks.Run([&tasks, kept = silhouette, pixels = silhouette->pixels] {
-            pixels.wait();
-            tasks.CallInFrame([=] { kept->isDrawn = true; });
-        });
-    }
+    LookAhead();
     if (!(place.x >= 0 && place.y >= 0 && place.x <= 1 && place.y <= 1)) return false;
     if (!silhouette->isDrawn) return true;
     static constexpr uint32_t solid = 176;  // of 255: a glow reaches over what lies behind it
@@ -156,7 +159,7 @@ bool Sprite::IsOpaqueAt(glm::vec2 place) const {
 
 const Rect& Sprite::SeenArea() const {
     if (seenArea) return *seenArea;
-    IsOpaqueAt({0, 0});  // begins the drawing
+    LookAhead();
     const Pixels& pixels = silhouette->pixels.get();
     const glm::ivec2 size = pixels.size;
     glm::ivec2 first = size, last(-1);  // from above

@@ -51,6 +51,8 @@ public:
     /// Whether one sees something there, as finely as a finger can tell. From 0 to 1, from the lower left
     /// corner. The first question lets a task look at the picture; until it has, all of it counts.
     bool IsOpaqueAt(glm::vec2 place) const;
+    /// Lets a task look at it now, for whoever will ask.
+    void LookAhead() const;
 
     /// The part of it in which one sees something, in units from the pivot. The first question draws it, but
     /// very small.

@@ -33,7 +33,7 @@ void AnimationModule::LoadAhead() const {
     const Sprite* picture = resting ? resting->SpriteAt(0) : nullptr;
     const auto* shown = visualRoot ? visualRoot->GetInChildren<SpriteRenderer>(Include::All) : nullptr;
     if (!picture && shown) picture = shown->sprite.Get();  // a thing that never moves
-    if (picture) picture->IsOpaqueAt({0, 0});
+    if (picture) picture->LookAhead();
 }
 
 void AnimationModule::OnModuleEnable() {

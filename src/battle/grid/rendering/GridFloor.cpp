@@ -16,7 +16,7 @@ REGISTER_COMPONENT(GridFloor)
 
 void GridFloor::LoadAhead() const {
     for (const char letter : WallLook::letters)
-        if (!walls.empty()) Assets::Get<Sprite>(walls + letter + ".svg")->IsOpaqueAt({0, 0});
+        if (!walls.empty()) Assets::Get<Sprite>(walls + letter + ".svg")->LookAhead();
 }
 
 void GridFloor::Draw(DrawList& list) {

@@ -28,12 +28,15 @@ AnimationPair AnimationSet::PairFor(AnimationType type) const {
     return {};
 }
 
-void AnimationModule::LoadAhead() const {
+const Sprite* AnimationModule::RestingPicture() const {
     const Ref<SpriteClip> resting = animations.idle.down ? animations.idle.down : animations.idle.up;
-    const Sprite* picture = resting ? resting->SpriteAt(0) : nullptr;
+    if (const Sprite* first = resting ? resting->SpriteAt(0) : nullptr) return first;
     const auto* shown = visualRoot ? visualRoot->GetInChildren<SpriteRenderer>(Include::All) : nullptr;
-    if (!picture && shown) picture = shown->sprite.Get();  // a thing that never moves
-    if (picture) picture->LookAhead();
+    return shown ? shown->sprite.Get() : nullptr;  // a thing that never moves
+}
+
+void AnimationModule::LoadAhead() const {
+    if (const Sprite* picture = RestingPicture()) picture->LookAhead();
 }
 
 void AnimationModule::OnModuleEnable() {

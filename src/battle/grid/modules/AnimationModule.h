@@ -58,7 +58,9 @@ public:
     /// Before its object is switched off.
     void OnWillDisable();
 
-    /// Looks at its picture before the camera and the signs above it ask, which is as soon as it is there.
+    /// What one sees while it does nothing, or none.
+    const Sprite* RestingPicture() const;
+    /// Looks at that before the camera and the signs above it ask, which is as soon as it is there.
     void LoadAhead() const override;
 
     /// Runs by itself if there is a visual root. Otherwise it takes the first child for that.

@@ -11,12 +11,8 @@ namespace quib {
 Rect ShapeOf(const CellElement& element) {
     const AnimationModule* animation = element.Animation();
     const Object* root = animation ? animation->visualRoot.Get() : nullptr;
-    const auto* picture = root ? root->GetInChildren<SpriteRenderer>() : nullptr;
-    if (!picture) return {};
-    const AnimationPair& idle = animation->animations.idle;
-    const Ref<SpriteClip> clip = idle.down ? idle.down : idle.up;
-    const Sprite* resting = clip ? clip->SpriteAt(0) : nullptr;
-    if (!resting) resting = picture->sprite.Get();
+    const Sprite* resting =
+        root && root->GetInChildren<SpriteRenderer>() ? animation->RestingPicture() : nullptr;
     if (!resting) return {};
     const Rect& seen = resting->SeenArea();
     const glm::vec2 scale = glm::abs(glm::vec2(root->transform.LocalScale()));

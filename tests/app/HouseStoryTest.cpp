@@ -75,6 +75,28 @@ TEST_F(HouseStoryTest, WhatIsSaidOnceIsSaidOnce) {
     EndGame();
 }
 
+TEST_F(HouseStoryTest, OfAThingsPartsTheNewestIsSpokenOfFirstAndThenEachOther) {
+    run.emplace(home, "scenes/attic.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    run->RunFrames(5);
+    std::vector<std::string> parts;
+    for (const HouseStory::Chapter& chapter : Assets::Get<HouseStory>("game/house.json")->chapters) {
+        if (chapter.chapter->identifier == "Spy") break;  // from then on it flies
+        Save().CompleteChapter(*chapter.chapter);
+        for (const HouseStory::Part& part : chapter.parts)
+            if (part.thing == "rocket") parts.insert(parts.begin(), part.says.nodeName);
+    }
+    std::vector<std::string> heard;
+    const Ear ear(DialoguePlayer::Main()->OnNodeComplete(),
+                  [&](const std::string& node) { heard.push_back(node); });
+    for (size_t i = 0; i < parts.size(); ++i) {
+        Thing("rocket")->OnInteract(false);
+        run->RunFrames(60);
+    }
+    EXPECT_EQ(heard, parts);
+    EndGame();
+}
+
 TEST_F(HouseStoryTest, AThingCanChangeWithASingleBattle) {
     EnterBedroom();
     HouseStory::Part& footprints = Assets::Get<HouseStory>("game/house.json")->chapters.front().parts.front();

@@ -29,12 +29,13 @@ Owned<IRequirement> Is(Until until, const Ref<BattleChapter>& chapter) {
 }
 
 /// Of the chapter, or of one of its battles, if that brings it sooner.
-Requirements IsWon(const Ref<BattleChapter>& chapter, const Ref<BattleLevel>& sooner) {
-    if (!sooner) return {Is(Until::Completed, chapter)};
+Owned<IRequirement> Is(Until until, const Ref<BattleChapter>& chapter, const Ref<BattleLevel>& sooner) {
+    if (!sooner) return Is(until, chapter);
     LevelRequirement requirement;
     requirement.level = sooner;
     requirement.requirement = Progress::Completed;
-    return {requirement};
+    requirement.negate = until == Until::NotCompleted;
+    return requirement;
 }
 
 }  // namespace
@@ -130,7 +131,7 @@ void RoomStory::TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapte
     if (!Check(figure, "The room {0} has no place for the guest {1}", asset.Name(), guest.guest)) return;
     if (auto* hotspot = figure->Get<AdventureHotspot>()) hotspot->dialogue = guest.says;
     place->Add<ProgressionObject>([&](ProgressionObject& made) {
-        made.requirements = IsWon(after, guest.sooner);
+        made.requirements = {Is(Until::Completed, after, guest.sooner)};
         made.requirementsMet = figure;
     });
 }
@@ -153,17 +154,21 @@ void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<Bat
     }
 }
 
-/// Whoever uses the thing hears of all parts that are there, one after the other.
+/// Whoever uses the thing hears of the newest part that is there, and then of the older ones.
 void RoomStory::TellPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const {
     const Object* thing = room.Find("Things/" + part.thing);
-    const Requirements isThere = IsWon(after, part.sooner);
+    const Requirements isThere = {Is(Until::Completed, after, part.sooner)};
     if (auto* piece = thing ? thing->Get<RoomPiece>() : nullptr)
         piece->progresses.push_back({part.state, isThere});
     AdventureHotspot* hotspot = thing && !part.says.IsSet() ? nullptr : FindThing(part.thing);
     if (!hotspot) return;
-    std::vector<DialogueReference> all;
-    if (!hotspot->progressionDialogues.empty()) all = hotspot->progressionDialogues.back().dialogueReferences;
-    all.push_back(part.says);
+    std::vector<DialogueReference> all = {part.says};
+    if (!hotspot->progressionDialogues.empty()) {
+        AdventureHotspot::ProgressionDialogue& older = hotspot->progressionDialogues.back();
+        all.insert(all.end(), older.dialogueReferences.begin(), older.dialogueReferences.end());
+        // Lists that are met together take turns with each other, and leave lines out.
+        older.requirements.push_back(Is(Until::NotCompleted, after, part.sooner));
+    }
     hotspot->progressionDialogues.push_back({isThere, std::move(all)});
 }
 

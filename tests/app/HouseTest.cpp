@@ -342,6 +342,33 @@ TEST_F(HouseTest, WhoeverStandsBeforeADoorAndLooksAtItMeansTheDoor) {
     EndGame();
 }
 
+TEST_F(HouseTest, WhoeverPushesIntoADoorStillMeansItWhenHeSlidesAlongTheWall) {
+    EnterHouse();
+    TakeGamepad();
+    auto& devices = run->world.Part<Devices>();
+    std::string lost;
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "");
+        for (const AdventureHotspot* door : AllInRoom<AdventureHotspot>()) {
+            if (door->outcome.action != HotspotAction::LoadRoom) continue;
+            const glm::vec2 place = door->WalkTo()->transform.WorldPosition();
+            for (const glm::vec2 way : {glm::vec2(-1, -1), {1, -1}, {-1, 1}, {1, 1}}) {
+                if (glm::dot(PlaceOf(*door) - place, way) < 0) continue;
+                SelectedAt(place);
+                devices.Set(GamepadControl::LeftStick, glm::normalize(way));
+                run->RunFrames(60);
+                devices.Set(GamepadControl::LeftStick, {0, 0});
+                run->RunFrames(2);
+                static constexpr float beside = 0.5f;
+                const bool isThere = glm::distance(PlaceOf(Walker()), place) < beside;
+                if (isThere && Player().Input()->Selected() != door) lost += NameAt(*door, PlaceOf(Walker()));
+            }
+        }
+    }
+    EXPECT_EQ(lost, "");
+    EndGame();
+}
+
 TEST_F(HouseTest, WhatLeadsIntoTheNextBattleIsSelectedBeforeWhatIsBesideIt) {
     EnterHouse(0);
     TakeGamepad();

@@ -119,12 +119,18 @@ bool AdventureHotspot::IsFacedFrom(glm::vec2 place) const {
     return glm::dot(way, glm::vec2(std::cos(angle), std::sin(angle))) > beside * glm::length(way);
 }
 
-/// A sticker comes before the thing on which it sticks, and a door before the wardrobe beside it.
+/// A sticker comes before the thing on which it sticks, and a door before the wardrobe beside it. Who only
+/// passes a hatch doesn't mean it, and who looks at a guest means him.
 float AdventureHotspot::Attraction(glm::vec2 from) const {
-    static constexpr float door = 0.3f, sticker = 0.4f, wayOn = 0.3f;
-    if (outcome.action == HotspotAction::LoadRoom && IsFacedFrom(from)) return door;
+    static constexpr float door = 0.3f, sticker = 0.4f, wayOn = 0.3f, other = 0.15f, beforeDoor = 0.45f;
     if (outcome.action == HotspotAction::Pickup) return sticker;
-    return HasProgressed() ? wayOn : 0;
+    if (HasProgressed()) return wayOn;
+    if (!IsFacedFrom(from)) return 0;
+    if (outcome.action != HotspotAction::LoadRoom) return other;
+    const Object* place = WalkTo();
+    const bool isBefore =
+        place && glm::distance(from, glm::vec2(place->transform.WorldPosition())) < beforeDoor;
+    return isBefore ? door : 0;
 }
 
 // Use

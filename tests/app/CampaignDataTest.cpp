@@ -9,8 +9,10 @@
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/GameSettings.h"
+#include "game/catalog/ScriptProject.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/platform/AchievementTable.h"
+#include "story/script/DialogueRunner.h"
 
 namespace quib {
 namespace {
@@ -51,6 +53,20 @@ TEST_F(CampaignDataTest, EachLevelHasItsFieldAndAPlaceToReturnTo) {
         EXPECT_TRUE(world.assets.Has(level->blueprint.path)) << level->identifier;
     for (const Ref<BattleChapter>& chapter : settings->chapters)
         EXPECT_TRUE(chapter->returnTo.room) << chapter->identifier;
+}
+
+/// A beginning that doesn't know of it would keep the next level's one from being told.
+TEST_F(CampaignDataTest, WhoeverHasLostALevelAndGoesOnIsNotToldItsBeginningAgain) {
+    auto& runner = Make<DialogueRunner>();
+    for (const BattleLevel* level : Levels()) {
+        const DialogueReference& start = level->startDialogue;
+        const auto* project = dynamic_cast<const ScriptProject*>(start.project.Get());
+        if (!project || project->Path() == "dialogue/Tutorial.txt") continue;  // lessons are repeated
+        runner.Variables().Set("$again", true);
+        runner.StartNode(project->script, start.nodeName);
+        runner.Stop();
+        EXPECT_EQ(runner.Variables().Find("$again")->number, 0) << level->identifier;
+    }
 }
 
 /// A front without a back would slide away frozen.

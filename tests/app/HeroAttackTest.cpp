@@ -120,11 +120,13 @@ const Attack attacks[] = {
     {"tessik", {"Q......", ".......", "Zms...."}, "Q....../......./Zms.... m10 s20"},
     {"pellin", {"Q......", ".......", "Z..m..."}, "Q....../......./..Z...m m10"},
     {"pellin", {"Q......", ".......", "Z.c...."}, "Q....../......./.Z....c c10"},
+    {"pellin", {"Q......", ".......", "Z..k..."}, "Q....../......./...Z... k gone"},
     {"princess", {"Q.....", "......", "Zgmgk."}, "Q...../....../Z.m.k. g gone m10 g gone"},
     {"sorvik", {"Q.....", "......", "Zmkm#m"}, "Q...../....../Zm.m#m m10 k gone m10"},
     {"slime", {"Q......", ".......", "Zm gm#m"}, "Q....../......./Zm..m#m m10 g gone m10"},
     {"orrin", {"Q.....", "..m...", "Zmm...", ".m...."}, "Q...../..m.../Zmm.../.m.... m10 m10 m10"},
     {"yvrett", {"Q.....", ".mm...", "Zmmm.."}, "Q...../.mm.../Zmmm.. m10 m10 m10 m10"},
+    {"tessik", {"Z.Qm...", "......."}, "Z.Q..m./......."},  // nobody pushes the other hero
     // Side by side: what stands before each of them.
     {"zendri", {"Qmm...", "Zmb..."}, "Qmm.../Zmb... m20 m20"},
     {"tessik", {"Qm....", "Zs...."}, "Q..m../Zs.... m20 s20"},

@@ -4,6 +4,7 @@
 #include "battle/enemies/EnemyTest.h"
 #include "battle/flow/effects/CE_Vorn_assist.h"
 #include "battle/flow/foresight/Foresight.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
 
 namespace quib {
 namespace {
@@ -45,6 +46,14 @@ TEST_F(MineElementTest, WakesAndFallsAsleepWithThePlanAndGoesOffATurnAfterAHeroH
     EndTurn();
     EXPECT_EQ(Wounds(*quib), 7);
     EXPECT_FALSE(remembered);
+}
+
+TEST_F(MineElementTest, WhoIsInvisibleDoesNotWakeIt) {
+    const MineElement& mine = PlaceMine({4, 2});
+    InvisibilityBuffConfig().AddBuff(*quib);
+    Plan(*quib, {{1, 0}});
+    EndTurn();
+    EXPECT_EQ(mine.CurrentState(), State::Sleeping);
 }
 
 TEST_F(MineElementTest, WallsHideHeroesFromItAndFromItsBlast) {

@@ -1,6 +1,8 @@
 #include "battle/elements/hazards/TurretElement.h"
 
 #include "battle/enemies/EnemyTest.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
+#include "engine/Ear.h"
 
 namespace quib {
 namespace {
@@ -51,13 +53,20 @@ TEST_F(TurretElementTest, AWallInOneLaneEndsAllOfThem) {
 }
 
 TEST_F(TurretElementTest, DoesNotFireAtWhomItNoLongerSees) {
-    Plan(*quib, {{1, 0}, {0, 1}});
-    battle.EndPlayerMovement();
-    quib->SetIsVisible(false);
-    for (int i = 0; i < 500 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
+    for (const Phase hidesIn : {Phase::PlayerResolution, Phase::Traps}) {
+        SCOPED_TRACE(int(hidesIn));
+        const Ear hides(battle.OnPhaseChanged, [&](Phase, Phase to) {
+            if (to == hidesIn) InvisibilityBuffConfig().AddBuff(*quib);
+        });
+        Plan(*quib, {{1, 0}, {0, 1}});
+        EXPECT_EQ(MarkedCells(), 15);
+        EndTurn();
+        EXPECT_EQ(Wounds(*quib), 0);
+        EXPECT_EQ(MarkedCells(), 0);
+        quib->GetBuff<InvisibilityBuff>()->Destroy();
+        At({2, 2}).AddElement(*quib);
         RunFrames(1);
-    EXPECT_EQ(Wounds(*quib), 0);
-    EXPECT_EQ(MarkedCells(), 0);
+    }
     battle.Owner().Destroy();
     RunFrames(1);
     EXPECT_NO_THROW(quib->SetIsVisible(!quib->IsVisible())) << "the level has been left";

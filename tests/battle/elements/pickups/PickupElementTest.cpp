@@ -1,5 +1,6 @@
 #include "battle/elements/pickups/PickupElement.h"
 
+#include "battle/elements/props/DoorElement.h"
 #include "battle/enemies/EnemyTest.h"
 #include "battle/grid/buffs/LifeBuff.h"
 
@@ -50,6 +51,19 @@ TEST_F(PickupElementTest, MonstersRunAcrossItAndSomeBreakIt) {
     EndTurn();
     EXPECT_EQ(monster.MainCell()->coords, glm::ivec2(2, 4));
     EXPECT_FALSE(heart);
+}
+
+TEST_F(PickupElementTest, ADoorThatClosesCrushesIt) {
+    auto& door = Place<DoorElement>({6, 2});
+    TriggerSignal open{{}, true}, close{{}, false};
+    door.Receive(open);
+    const Ref<PickupElement> below = &PlaceHeart({6, 2});
+    RunSeconds(1);
+    EXPECT_TRUE(below);
+    door.Receive(close);
+    RunSeconds(1);
+    EXPECT_FALSE(below);
+    EXPECT_TRUE(heart);
 }
 
 }  // namespace

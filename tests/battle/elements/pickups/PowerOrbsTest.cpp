@@ -1,28 +1,70 @@
 #include "battle/elements/pickups/PickupElement.h"
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/flow/HeroTest.h"
+#include "battle/grid/rendering/GridDropEffect.h"
 
 namespace quib {
 namespace {
 
-TEST_F(HeroTest, OfTooMuchPowerOnTheFieldTheFarthestGoes) {
-    const auto drop = [&](glm::ivec2 coords) {
-        auto& star = Object::Create("star", &grid->Owner()).Add<PickupElement>([](PickupElement& star) {
-            SpecialAttackBuffConfig power;
-            power.charge = 1;
-            star.buff = power;
+/// Quib stands at (2, 2), the other one at (6, 6).
+class PowerOrbsTest : public HeroTest {
+protected:
+    Ref<PickupElement> Drop(glm::ivec2 coords) {
+        SpecialAttackBuffConfig power;
+        power.charge = 1;
+        return Drop(coords, power);
+    }
+    Ref<PickupElement> Drop(glm::ivec2 coords, const Owned<BuffConfiguration>& buff) {
+        auto& star = Object::Create("star", &grid->Owner()).Add<PickupElement>([&](PickupElement& star) {
+            star.buff = buff;
         });
         At(coords).AddElement(star);
-        return Ref(&star);
-    };
-    // Quib stands at (2, 2), the other one at (6, 6).
-    const Ref<PickupElement> near = drop({2, 5}), far = drop({7, 0}), nearOther = drop({4, 7});
+        return &star;
+    }
+};
+
+TEST_F(PowerOrbsTest, OfTooManyOnTheFieldTheFarthestGoes) {
+    const Ref<PickupElement> near = Drop({2, 5}), far = Drop({7, 0}), nearOther = Drop({4, 7});
     battle.Owner().Add<MonsterDropManager>().orbs.maxAttackDrops = 2;
     EndTurn();
     RunSeconds(1);
     EXPECT_TRUE(near);
     EXPECT_TRUE(nearOther);
     EXPECT_FALSE(far);
+}
+
+TEST_F(PowerOrbsTest, WithAFullChargeTheOthersGo) {
+    auto& power = *quib->GetBuff<SpecialAttackBuff>();
+    power.config.maxCharge = 3;
+    const Ref<PickupElement> first = Drop({2, 4}), second = Drop({2, 6}), rest = Drop({7, 0}),
+                             steps = Drop({7, 1}, StepsBuffConfig());
+    Plan(*quib, {{0, 1}});
+    EndTurn();
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(second && rest) << "one is still missing";
+    Plan(*quib, {{0, 1}, {0, 1}});
+    EndTurn();
+    EXPECT_EQ(power.Charge(), 3);
+    EXPECT_FALSE(rest);
+    EXPECT_TRUE(steps) << "that is something else";
+}
+
+TEST_F(PowerOrbsTest, NoneFallsForWhoHasAllOfThem) {
+    Object& original = Object::Create("flight");
+    original.SetActive(false);
+    auto& orbs = battle.Owner().Add<MonsterDropManager>().orbs;
+    orbs.attackDrop = &original.Add<GridDropEffect>();
+    auto& dead = Place<CellElement>({4, 4});
+    const auto falls = [&] {
+        orbs.TryDrop(1, At({4, 4}), dead);
+        return !grid->Owner().AllInChildren<GridDropEffect>(Include::All).empty();
+    };
+    auto& power = *quib->GetBuff<SpecialAttackBuff>();
+    power.config.maxCharge = 2;
+    power.SetCharge(2);
+    EXPECT_FALSE(falls());
+    power.SetCharge(1);
+    EXPECT_TRUE(falls());
 }
 
 }  // namespace

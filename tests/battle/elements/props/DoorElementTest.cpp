@@ -2,6 +2,7 @@
 
 #include "battle/enemies/glitches/GlitchElement.h"
 #include "battle/flow/HeroTest.h"
+#include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
 namespace {
@@ -24,6 +25,21 @@ TEST_F(HeroTest, ALockedDoorRemembersWhatItWasTold) {
     RunSeconds(1);
     EXPECT_TRUE(door.IsOpen());
     EXPECT_TRUE(guest->CanTraverseCell(At({4, 4})));
+}
+
+TEST_F(HeroTest, WhoStandsInADoorThatClosesIsPutOutOfIt) {
+    auto& door = Place<DoorElement>({2, 3});
+    const auto tell = [&](bool open) {
+        TriggerSignal signal{{}, open};
+        door.Receive(signal);
+    };
+    tell(true);
+    Plan(*quib, {{0, 1}});
+    EndTurn();
+    ASSERT_EQ(quib->MainCell(), &At({2, 3}));
+    tell(false);
+    RunSeconds(1);
+    EXPECT_EQ(GridTraversal::ManhattanDistance(quib->MainCell()->coords, {2, 3}), 1);
 }
 
 }  // namespace

@@ -1,9 +1,12 @@
+#include "battle/elements/props/LightElement.h"
 #include "battle/elements/props/MazeElement.h"
 #include "battle/elements/props/ReboundWallElement.h"
 #include "battle/elements/props/ShadowWallElement.h"
 #include "battle/elements/props/SpikeCubeElement.h"
 #include "battle/elements/props/ToggleVisibleElement.h"
 #include "battle/flow/HeroTest.h"
+#include "battle/grid/lighting/GridLighting.h"
+#include "battle/grid/lighting/LightModule.h"
 
 namespace quib {
 namespace {
@@ -42,6 +45,29 @@ TEST_F(PropsTest, ASpikeCubeBreaksOnlyOfWhatItMay) {
     cube.breakableBy = DamageType::Crush;
     EXPECT_TRUE(WasIgnored(cube.ReceiveAttack({.damage = 5})));
     EXPECT_FALSE(WasIgnored(cube.ReceiveAttack({.damage = 5, .damageType = DamageType::Crush})));
+}
+
+TEST_F(PropsTest, ALampIsSwitchedBySignalsAndByBlowsIfItMay) {
+    grid->Owner().Add<GridLighting>();
+    auto& lamp = Object::Create("Lamp", &grid->Owner()).Add<LightElement>([](LightElement& lamp) {
+        lamp.Owner().Add<LightModule>().range = 1;
+    });
+    At({4, 4}).AddElement(lamp);
+    auto isBright = [&] {
+        RunFrames(2);
+        EXPECT_EQ(At({4, 6}).lighting, CellLighting::NoLight);
+        return At({4, 5}).lighting == CellLighting::Light;
+    };
+    EXPECT_TRUE(isBright());
+    lamp.ReceiveAttack({.damage = 1, .attacker = quib});
+    EXPECT_TRUE(isBright());
+    lamp.switchOnAttack = true;
+    lamp.ReceiveAttack({.damage = 1, .attacker = quib});
+    EXPECT_FALSE(isBright());
+    Send(lamp, true, false);
+    EXPECT_TRUE(isBright());
+    Send(lamp, true, true);
+    EXPECT_FALSE(isBright());
 }
 
 TEST_F(PropsTest, WhatIsShownWhileOffIsHiddenWhileOn) {

@@ -45,5 +45,24 @@ TEST_F(HeroTest, APressedButtonIsSeenAlsoIfItLooksLikeAUsedOne) {
     EXPECT_TRUE(!up.IsActive() && down.IsActive());
 }
 
+TEST_F(HeroTest, ASwitchForOneUseStaysAsItIs) {
+    Object& used = Object::Create("used", &grid->Owner());
+    auto& once = Object::Create("switch", &grid->Owner()).Add<SwitchElement>([&](SwitchElement& once) {
+        once.trigger = SwitchElement::TriggerType::StandingToggle;
+        once.disableAfterUse = true;
+        once.disabledObject = &used;
+    });
+    At({2, 3}).AddElement(once);
+    auto& door = Place<SignalLog>({0, 0});
+    Signals::ConnectSignal<TriggerSignal>(once, door);
+    EXPECT_FALSE(used.IsActive());
+    for (const glm::ivec2 step : {glm::ivec2(0, 1), {0, -1}, {0, 1}}) {
+        Plan(*quib, {step});
+        EndTurn();
+        EXPECT_EQ(door.heard, "+");
+        EXPECT_TRUE(used.IsActive());
+    }
+}
+
 }  // namespace
 }  // namespace quib

@@ -52,6 +52,23 @@ TEST_F(EnemyTest, AnAttackIsGivenUpIfItsTargetVanishesOrLuresIt) {
     }
 }
 
+TEST_F(EnemyTest, WhoIsInvisibleIsOnlyFoundBySmell) {
+    for (PlayerElement* hero : {quib.Get(), guest.Get()})
+        InvisibilityBuffConfig().AddBuff(*hero);
+    PlaceMonster({2, 3});
+    EndTurn();
+    EXPECT_EQ(Wounds(*quib), 0);
+    PlaceMonster({2, 1},
+                 [](EnemyElement& nose) {
+                     auto& senses = nose.Owner().Add<EnemyProximityDetectionModule>();
+                     senses.gridInvisibleDetectionDistance = 1;
+                 })
+        .Proximity()
+        ->Activate();
+    EndTurn();
+    EXPECT_EQ(Wounds(*quib), 5);
+}
+
 TEST_F(EnemyTest, AShooterKeepsItsDistanceAndNeedsAClearLine) {
     attack.rangedAttack = {.minRange = 2, .maxRange = 4, .blocking = Blocking::Sight};
     attack.cells = {{.position = {0, 3}, .effect = &hit}};

@@ -1,6 +1,7 @@
 #include "battle/enemies/elements/EnemyElement.h"
 
 #include "battle/enemies/EnemyTest.h"
+#include "battle/enemies/elements/SmallEnemyElement.h"
 #include "battle/enemies/ghosts/GhostElement.h"
 #include "battle/flow/effects/CE_Vorn_assist.h"
 #include "battle/flow/foresight/Foresight.h"
@@ -173,6 +174,20 @@ TEST_F(EnemyTest, WhatABlowBringsIsOnWhomeverItStrikes) {
             struck->ReceiveAttack({.damage = 1, .buffs = &buffs});
         EXPECT_EQ(struck->AllBuffs().size() - before, expected) << struck->Owner().Name();
     }
+}
+
+TEST_F(EnemyTest, HeroesRunOverSmallOnes) {
+    auto& small = Object::Create("Small", &grid->Owner()).Add<SmallEnemyElement>([&](auto& small) {
+        small.enemyProfile = &profile;
+        small.Owner().template Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 1; });
+    });
+    At({3, 2}).AddElement(small);
+    const Ref<SmallEnemyElement> left = &small;
+    Plan(*quib, {{1, 0}, {1, 0}});
+    EndTurn();
+    EXPECT_EQ(quib->MainCell(), &At({4, 2}));
+    EXPECT_FALSE(left);
 }
 
 }  // namespace

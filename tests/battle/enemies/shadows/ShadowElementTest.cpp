@@ -1,23 +1,34 @@
 #include "battle/enemies/shadows/ShadowElement.h"
 
 #include "battle/enemies/EnemyTest.h"
+#include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/signals/Signals.h"
 
 namespace quib {
 namespace {
 
-TEST_F(EnemyTest, AShadowStepsOutWhereNobodyStandsAndTellsOfIt) {
+class ShadowElementTest : public EnemyTest {
+protected:
+    /// In the first monster beside it.
+    ShadowElement& PlaceShadow(glm::ivec2 coords) {
+        auto& shadow =
+            Object::Create("Shadow", &grid->Owner()).Add<ShadowElement>([&](ShadowElement& shadow) {
+                shadow.enemyProfile = &profile;
+                shadow.Owner().Add<HitpointsModule>(
+                    [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 20; });
+            });
+        At(coords).AddElement(shadow);
+        return shadow;
+    }
+};
+
+TEST_F(ShadowElementTest, StepsOutWhereNobodyStandsAndTellsOfIt) {
     struct Listener : Tracked, ISignalRecipient<TriggerSignal> {
         void Receive(TriggerSignal&) override { ++count; }
         int count = 0;
     } listener;
     EnemyElement& owner = PlaceMonster({4, 4});
-    auto& shadow = Object::Create("Shadow", &grid->Owner()).Add<ShadowElement>([&](ShadowElement& shadow) {
-        shadow.enemyProfile = &profile;
-        shadow.Owner().Add<HitpointsModule>(
-            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 20; });
-    });
-    At({4, 3}).AddElement(shadow);
+    ShadowElement& shadow = PlaceShadow({4, 3});
     Signals::ConnectSignal<TriggerSignal>(shadow, listener);
     ASSERT_EQ(shadow.Target(), &owner);
     EXPECT_FALSE(shadow.MainCell()) << "it hides in him";
@@ -29,6 +40,33 @@ TEST_F(EnemyTest, AShadowStepsOutWhereNobodyStandsAndTellsOfIt) {
     ASSERT_TRUE(shadow.MainCell());
     EXPECT_EQ(shadow.MainCell()->Elements().size(), 1u);
     EXPECT_EQ(listener.count, 1);
+}
+
+TEST_F(ShadowElementTest, WhoeverKillsOneOfTheTwoKillsBoth) {
+    for (const bool strikesShadow : {false, true}) {
+        SCOPED_TRACE(strikesShadow);
+        const Ref<EnemyElement> owner = &PlaceMonster({4, 4});
+        const Ref<ShadowElement> shadow = &PlaceShadow({4, 3});
+        owner->ReceiveAttack({.damage = 1});
+        RunFrames(3);
+        ASSERT_TRUE(shadow->MainCell());
+        (strikesShadow ? static_cast<CellElement&>(*shadow) : *owner).ReceiveAttack({.damage = 1000});
+        RunFrames(3);
+        EXPECT_FALSE(owner);
+        EXPECT_FALSE(shadow);
+    }
+}
+
+TEST_F(ShadowElementTest, StepsOutAlsoWhenOnlyTheShieldIsHit) {
+    EnemyElement& owner = PlaceMonster({4, 4});
+    ShieldBuffConfig shield;
+    shield.hitpoints = shield.maxHitpoints = 1000;
+    shield.AddBuff(owner);
+    ShadowElement& shadow = PlaceShadow({4, 3});
+    owner.ReceiveAttack({.damage = 1});
+    RunFrames(3);
+    EXPECT_EQ(Wounds(owner), 0);
+    EXPECT_TRUE(shadow.MainCell());
 }
 
 }  // namespace

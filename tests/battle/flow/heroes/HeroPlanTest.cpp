@@ -121,5 +121,17 @@ TEST_F(HeroTest, WhoStaysAfterAllKeepsHisPlace) {
     }
 }
 
+TEST_F(HeroTest, WhoHasArrivedLooksWhereHeWasTurned) {
+    for (const glm::ivec2 direction : {left, up, -up}) {
+        At({2, 2}).AddElement(*quib);
+        Plan(*quib, {right, right});
+        quib->gamepad.OnRotate(direction);
+        quib->plan.Stop();
+        EndTurn();
+        EXPECT_EQ(quib->MainCell(), &At({4, 2}));
+        EXPECT_EQ(quib->Direction(), direction);
+    }
+}
+
 }  // namespace
 }  // namespace quib

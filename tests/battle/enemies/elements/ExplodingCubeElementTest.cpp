@@ -1,0 +1,30 @@
+#include "battle/enemies/elements/ExplodingCubeElement.h"
+
+#include "battle/enemies/EnemyTest.h"
+
+namespace quib {
+namespace {
+
+/// Whoever looks at the field has a turn to get away.
+TEST_F(EnemyTest, ACubeShowsWhatItWillBlastOneTurnBefore) {
+    grid->markTemplates.attackMarks = {{.minDamage = 1, .mark = &Object::Create("Mark")}};
+    auto& cube = Object::Create("Cube", &grid->Owner()).Add<ExplodingCubeElement>([](auto& cube) {
+        cube.explosionTurns = 2;
+        cube.explosionDamage = 9;
+    });
+    At({2, 3}).AddElement(cube);
+    const Ref<ExplodingCubeElement> left = &cube;
+    const auto markedCells = [&] { return cube.marks.EnumerateMarks(MarkTag::Attack).size(); };
+    EndTurn();
+    EXPECT_EQ(markedCells(), 0);
+    EndTurn();
+    EXPECT_EQ(markedCells(), 5);
+    EXPECT_EQ(Wounds(*quib), 0);
+    EndTurn();
+    EXPECT_FALSE(left);
+    EXPECT_EQ(Wounds(*quib), 9);
+    EXPECT_EQ(Wounds(*guest), 0);
+}
+
+}  // namespace
+}  // namespace quib

@@ -1,0 +1,77 @@
+#include "battle/enemies/ghosts/GhostBehaviour.h"
+
+#include "battle/enemies/EnemyTest.h"
+#include "battle/enemies/ghosts/GhostElement.h"
+#include "battle/enemies/ghosts/GhostPossessBehaviour.h"
+
+namespace quib {
+namespace {
+
+class GhostBehaviourTest : public EnemyTest {
+protected:
+    GhostBehaviourTest() {
+        ghostProfile.actionPatterns = {&attack};
+        ghostProfile.behaviours = {&possess, &haunt};
+        possess.maxDistance = 4;
+        possess.healthMultiplier = 2;
+    }
+
+    GhostElement& PlaceGhost(glm::ivec2 coords) {
+        auto& ghost = Object::Create("Ghost", &grid->Owner()).Add<GhostElement>([&](GhostElement& ghost) {
+            ghost.enemyProfile = &ghostProfile;
+            ghost.stepsPerTurn = 3;
+            ghost.moveSpeed = 20;
+            ghost.stunOnReveal = 0;
+            ghost.Owner().Add<HitpointsModule>(
+                [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 20; });
+        });
+        ghost.Owner().transform.SetLocalPosition(grid->LocalPointForCell(coords));
+        At(coords).AddElement(ghost);
+        return ghost;
+    }
+    void Light(glm::ivec2 coords) {
+        At(coords).lighting = CellLighting::Light;
+        grid->OnLightingUpdated();
+    }
+
+    EnemyProfile ghostProfile;
+    GhostBehaviour haunt;
+    GhostPossessBehaviour possess;
+};
+
+TEST_F(GhostBehaviourTest, NoWallKeepsItFromAHeroInTheDark) {
+    for (int x = 0; x < 8; ++x)
+        Place<CellElement>({x, 4}).blocking = Blocking::Sight;
+    EXPECT_FALSE(PlaceMonster({0, 6}).CanTraverseCell(At({0, 4})));
+    PlaceGhost({2, 6});
+    EndTurn();
+    EXPECT_EQ(Wounds(*quib), 5);
+}
+
+TEST_F(GhostBehaviourTest, ItFleesFromTheLightInsteadOfStriking) {
+    const GhostElement& ghost = PlaceGhost({2, 4});
+    for (int cell = 0; cell < 64; ++cell)
+        if (cell != 2 + 8 * 7) Light({cell % 8, cell / 8});
+    EXPECT_TRUE(ghost.IsRevealed());
+    EndTurn();
+    EXPECT_EQ(ghost.MainCell(), &At({2, 7}));
+    EXPECT_FALSE(ghost.IsRevealed());
+    EXPECT_EQ(Wounds(*quib), 0);
+}
+
+TEST_F(GhostBehaviourTest, FromTheLightItSlipsIntoAMonsterWithWhomItLivesAndDies) {
+    const Ref<GhostElement> ghost = &PlaceGhost({7, 0});
+    const Ref<EnemyElement> host = &PlaceMonster({7, 2}, [](EnemyElement& host) { host.stepsPerTurn = 0; });
+    Light({7, 0});
+    EndTurn();
+    EXPECT_EQ(ghost->Possession(), host.Get());
+    EXPECT_FALSE(ghost->MainCell());
+    EXPECT_EQ(host->Hitpoints()->Hitpoints(), 40);
+    host->ReceiveAttack({.damage = 40});
+    RunFrames(3);
+    EXPECT_FALSE(host);
+    EXPECT_FALSE(ghost);
+}
+
+}  // namespace
+}  // namespace quib

@@ -15,6 +15,7 @@
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/elements/UIOutScreenDetectionRect.h"
 #include "battle/grid/hitpoints/SharedHitpointsModule.h"
+#include "battle/hud/Heads.h"
 #include "battle/hud/PlannedHits.h"
 #include "battle/hud/buttons/UIEndTurnButton.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
@@ -30,6 +31,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Rehearsal.h"
+#include "engine/locales/Locales.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -326,6 +328,8 @@ TEST_F(BlanketTest, WithAHeartInThePlanTheBlanketShowsWhatItWillBeAndWhoBitesHas
         RunSeconds(1);
         const float shown = one.isBitten ? blanket.Position() : trail.Position();
         EXPECT_FLOAT_EQ(shown, float(one.after) / 100);
+        EXPECT_EQ(Part("Heroes/Trail").Get<UiImage>()->GetColor().r == 1, one.isBitten)
+            << "what will go is yellow, what comes back is green";
         for (const MovingElement* biting : {&first, &second}) {
             const Object* sign = biting->Owner().Find("Above head/Harm/Sign");
             EXPECT_EQ(sign && sign->IsActiveInTree(), one.isBitten);
@@ -341,6 +345,54 @@ TEST_F(BlanketTest, WithAHeartInThePlanTheBlanketShowsWhatItWillBeAndWhoBitesHas
         while (battle.NextPlayerToReset())
             battle.ResetPlayerMovement();
     }
+}
+
+TEST_F(BattleInterfaceTest, InTheBedTheOneIsAwakeWhomThePlayerCommands) {
+    auto faces = [&] {
+        RunFrames(1);
+        std::string faces;
+        for (const auto& [path, name] : {std::pair("Heroes/Quib", "Quib"), {"Heroes/Guest", "Zendri"}})
+            for (const char* face : {"normal", "sleep", "angry"})
+                if (Part(path).Get<UiImage>()->GetSprite() == HeadOf(name, face).Get())
+                    faces += std::string(face) + " ";
+        return faces;
+    };
+    battle.Commander()->SetSelected(quib.Get());
+    EXPECT_EQ(faces(), "normal sleep ");
+    battle.Commander()->SetSelected(guest.Get());
+    EXPECT_EQ(faces(), "sleep normal ");
+    battle.SetCurrentPhase(Phase::Enemies);
+    EXPECT_EQ(faces(), "normal normal ") << "both look out from below the blanket";
+}
+
+TEST_F(BattleInterfaceTest, TheMenuWaitsUntilThePlayerPlansAgain) {
+    EXPECT_FALSE(input->PerformMenuAction()) << "it opens";
+    battle.EndPlayerMovement();
+    for (int i = 0; i < 1000 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i) {
+        ASSERT_TRUE(input->PerformMenuAction()) << "in phase " << int(battle.CurrentPhase());
+        RunFrames(1);
+    }
+    EXPECT_FALSE(input->PerformMenuAction());
+}
+
+TEST_F(BattleInterfaceTest, TheIconOfWhoIsOutOfSightPointsAtHim) {
+    auto& camera = Make<Camera>("Camera");
+    quib->outScreenIcon = UIOutScreenIconType::Quib;
+    OutScreenTargets::Current().RegisterTarget(*quib);
+    for (const glm::vec2 way : {glm::vec2(1, 0), {0, 1}, {-1, 0}, {0, -1}}) {
+        SCOPED_TRACE(testing::Message() << way.x << ", " << way.y);
+        camera.Owner().transform.SetWorldPosition(quib->Owner().transform.WorldPosition() -
+                                                  glm::vec3(100.0f * way, 10));
+        RunFrames(2);
+        const auto* icon = Part("Unseen").GetInChildren<UIOutScreenIcon>();
+        ASSERT_TRUE(icon);
+        const Transform& arrow = icon->Owner().Find("Look/Arrow")->transform;
+        const glm::vec3 ahead = arrow.ToWorld({1, 0, 0}) - arrow.WorldPosition();
+        EXPECT_NEAR(glm::dot(glm::normalize(glm::vec2(ahead)), way), 1, 1e-4);
+    }
+    battle.Commander()->SetSelected(guest.Get());
+    Part("Unseen").GetInChildren<UIOutScreenIcon>()->Get<QuibButton>()->Press();
+    EXPECT_EQ(battle.Commander()->Selected(), quib.Get());
 }
 
 TEST_F(BattleInterfaceTest, WhoIsHalfBehindAButtonHasAnIconAtItsEdge) {
@@ -405,6 +457,10 @@ protected:
 TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
     EXPECT_EQ(Rows(), "Let Quib out\nOne of us to the exit\n---\nTo the exit, on tiptoe\n");
+    auto& locales = world.Part<Locales>();
+    locales.Select(*Ref(locales.Find("ja")));
+    EXPECT_EQ(Rows().find("exit"), std::string::npos);
+    locales.Select(*Ref(locales.Find("en")));
     battle.waitAfterPlayerTurn = 1;
     battle.EndPlayerMovement();
     RunSeconds(0.4);
@@ -485,6 +541,8 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     quib->SetLock(PlayerLocking::Movement);
     quib->gamepad.OnMove({0, 1});
     EXPECT_EQ(text.Text(), "Not yet") << "a lesson has locked him";
+    quib->SetLock(PlayerLocking::Selection);
+    EXPECT_EQ(press("Heroes/Switch/Quib"), "The other one can’t go");
     quib->SetLock(PlayerLocking::None);
     RunSeconds(3);
     EXPECT_FALSE(label.IsActive());

@@ -1,9 +1,12 @@
+#include <functional>
 #include <glm/geometric.hpp>
 
 #include "app/WholeGameTest.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
+#include "core/ui/UiPlaces.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Devices.h"
 
@@ -168,6 +171,113 @@ TEST_F(BattleByHandTest, AStickMakesOneStepHoweverSlowlyItIsTiltedAndGoesOnIfItI
     Told().Set(GamepadControl::LeftStick, {0, 0});
     run->RunFrames(40);
     EXPECT_FALSE(Quib().plan.IsPlanning());
+}
+
+/// One finger lies on either cell.
+TEST_F(BattleByHandTest, TheFieldGoesWithTwoFingersAndComesCloserIfTheyPart) {
+    glm::vec2 fingers[] = {PlaceOf({0, 0}), PlaceOf({3, 3})};
+    auto moveBy = [&](glm::vec2 first, glm::vec2 second) {
+        for (int i = 0; i < 10; ++i) {
+            Told().FingerMoved(0, fingers[0] += first / 10.0f);
+            Told().FingerMoved(1, fingers[1] += second / 10.0f);
+            run->RunFrames(1);
+        }
+    };
+    auto apart = [] { return glm::distance(PlaceOf({0, 0}), PlaceOf({3, 3})); };
+    for (int finger : {0, 1})
+        Told().FingerDown(finger, fingers[finger]);
+    run->RunFrames(1);
+    moveBy({60, -40}, {60, -40});
+    EXPECT_LT(glm::distance(PlaceOf({0, 0}), fingers[0]), 1);
+    EXPECT_LT(glm::distance(PlaceOf({3, 3}), fingers[1]), 1);
+
+    const float before = apart();
+    const glm::vec2 outwards = (fingers[1] - fingers[0]) * 0.25f;
+    moveBy(-outwards, outwards);
+    EXPECT_GT(apart(), before * 1.2f);
+    EXPECT_LT(glm::distance(PlaceOf({0, 0}) + PlaceOf({3, 3}), fingers[0] + fingers[1]), 2);
+    for (int finger : {0, 1})
+        Told().FingerUp(finger, fingers[finger]);
+    run->RunFrames(50);
+    EXPECT_GT(apart(), before * 1.2f) << "it stays there";
+    EXPECT_FALSE(Quib().plan.HasStartedPlanning());
+}
+
+/// To the right and closer. Keys that otherwise lead the heroes do that in a mode of their own.
+TEST_F(BattleByHandTest, MouseKeysAndSticksMoveTheCamera) {
+    auto hold = [&](Control control, glm::vec2 value = {1, 0}) {
+        Told().Set(control, value);
+        run->RunFrames(10);
+        Told().Release(control);
+        run->RunFrames(2);
+    };
+    auto drag = [&] {
+        Told().MoveMouse({700, 400});
+        run->RunFrames(1);
+        Told().Press(MouseControl::Right);
+        run->RunFrames(1);
+        Told().MoveMouse({600, 400});
+        run->RunFrames(1);
+        Told().Release(MouseControl::Right);
+        run->RunFrames(1);
+    };
+    struct Way {
+        const char* what;
+        std::function<void()> switchMode, goRight, comeCloser;
+    };
+    const Way ways[] = {
+        {"mouse", [] {}, drag,
+         [&] {
+             Told().Scroll({0, 1}), run->RunFrames(2);
+         }},
+        {"keys", [&] { hold(Key::V); }, [&] { hold(Key::D); }, [&] { hold(Key::Equals); }},
+        {"gamepad", [&] { hold(GamepadControl::RightStickPress); }, [&] { hold(GamepadControl::LeftStick); },
+         [&] { hold(GamepadControl::RightTrigger); }},
+    };
+    const auto& camera = *CameraMovementManagerXZ::Instance();
+    const float far = camera.Size();
+    for (const auto& [what, switchMode, goRight, comeCloser] : ways) {
+        SCOPED_TRACE(what);
+        switchMode();
+        const glm::vec2 place = camera.Place();
+        goRight();
+        EXPECT_GT(camera.Place().x, place.x + 0.2f);
+        EXPECT_NEAR(camera.Place().y, place.y, 0.01f);
+        const float size = camera.Size();
+        comeCloser();
+        EXPECT_LT(camera.Size(), size * 0.98f);
+        switchMode();
+        run->RunFrames(50);
+    }
+    EXPECT_NEAR(camera.Size(), far, 0.05f) << "who leads the heroes again sees all of the field";
+    EXPECT_FALSE(Quib().plan.HasStartedPlanning());
+}
+
+TEST_F(BattleByHandTest, AButtonLeadsToTheCameraAndAClickAnywhereBackToTheHeroes) {
+    auto click = [&](glm::vec2 place) {
+        Told().MoveMouse(place);
+        run->RunFrames(2);
+        Told().Press(MouseControl::Left);
+        run->RunFrames(2);
+        Told().Release(MouseControl::Left);
+        run->RunFrames(30);
+    };
+    auto walk = [&] {
+        Told().Press(Key::D);
+        run->RunFrames(2);
+        Told().Release(Key::D);
+        run->RunFrames(2);
+        return Quib().plan.HasStartedPlanning();
+    };
+    const Object& display = *run->world.scenes.FindObject("Interface");
+    const Object& finder = *display.Find("Camera mode/Finder");
+    click({5, 500});  // there is a mouse
+    click(GetScreenRect(UiRect::Of(*display.Find("Camera/Button"))).Center());
+    EXPECT_TRUE(finder.IsActive());
+    EXPECT_FALSE(walk());
+    click(PlaceOf({2, 2}));
+    EXPECT_FALSE(finder.IsActive());
+    EXPECT_TRUE(walk());
 }
 
 }  // namespace

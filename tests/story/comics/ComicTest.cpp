@@ -2,13 +2,20 @@
 
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Record.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
+#include "engine/objects/Copy.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/UiText.h"
+#include "game/catalog/ObjectDialogueReference.h"
+#include "game/catalog/ScriptProject.h"
 #include "story/comics/ComicManager.h"
 #include "story/comics/ComicProcessor.h"
 #include "story/comics/DialogInComic.h"
+#include "story/dialogue/DialogueSystem.h"
+#include "story/script/ScriptReader.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -109,6 +116,48 @@ TEST_F(ComicTest, WhoeverWaitsHearsHowItEnded) {
     RunFrames(2);
     EXPECT_FALSE(reading.IsRunning());
     EXPECT_FALSE(reading.HasFinished()) << "what was to come after it doesn't";
+}
+
+/// One before a fight, one in which somebody speaks, and one that the player breaks.
+TEST_F(ComicTest, SomeFramesHaveAMannerOfTheirOwn) {
+    std::vector<std::string> mistakes;
+    ScriptProject script(
+        ReadScript("Test.txt", "title: A\n---\n<<position Quib left>>\nQuib: One.\n===\n", mistakes));
+    Object& shelf = Object::Create("Shelf");
+    shelf.SetActive(false);
+    Object& comic = Copy(*Assets::Get<Object>("comics/comic.json"), [&](Object& copy) {
+        copy.SetParent(&shelf);
+        FromJson(*copy.Get<ComicProcessor>(), R"({"breakSteps": [{}, {"stepsToBreak": 2}]})", "test");
+    });
+    for (const auto& [tag, piece] : {std::pair(ComicProcessor::TAG_COMIC_BATTLE_FRAME, "fight"),
+                                     {ComicProcessor::TAG_COMIC_DIALOG_FRAME, "talk"},
+                                     {ComicProcessor::TAG_COMIC_BREAK_FRAME, "ice"}}) {
+        Object& frame = Object::Create("frame", &comic);
+        frame.SetTag(std::string(tag));
+        Object::Create(piece, &frame);
+        frame.Add<ObjectDialogueReference>().dialogueReference = {&script, "A"};
+    }
+    const RoutineHandle reading = PlayComic(&comic);
+    ASSERT_TRUE(reading.IsRunning());
+    Tap();
+    EXPECT_EQ(Pieces(), "fight ") << "one has to see it";
+    RunSeconds(1.6);
+    Tap();
+    EXPECT_EQ(Pieces(), "talk ");
+    RunSeconds(0.1);
+    Tap();
+    EXPECT_EQ(Pieces(), "talk ") << "he hasn't finished";
+    DialogueSystem::Instance()->StopDialog();
+    RunFrames(2);
+    EXPECT_EQ(Pieces(), "ice ");
+    Tap();
+    Tap();
+    RunSeconds(0.5);
+    Tap();
+    EXPECT_TRUE(reading.IsRunning()) << "it only gives way";
+    Tap();
+    RunFrames(2);
+    EXPECT_TRUE(reading.HasFinished());
 }
 
 TEST_F(ComicTest, AFrameBreaksAfterSoManyTaps) {

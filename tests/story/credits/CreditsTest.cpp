@@ -2,11 +2,13 @@
 
 #include <filesystem>
 
+#include "core/ui/UiPlaces.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
 #include "engine/input/Devices.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/ui/UiRect.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/GameStarter.h"
 #include "story/comics/ComicManager.h"
@@ -36,9 +38,7 @@ protected:
     bool IsShown(const char* scene) {
         return world.scenes.Find(scene) && !GameManager::Current().IsLoading();
     }
-    bool IsSeen(const char* part) {
-        return world.scenes.FindObject("Credits")->Find(part)->IsActiveInTree();
-    }
+    bool IsSeen(const char* part) { return world.scenes.FindObject("Credits")->Find(part)->IsActiveInTree(); }
     void ReadComic() {
         auto& comics = *world.scenes.FindFirst<ComicManager>();
         EXPECT_TRUE(comics.CurrentComic()) << "the last one comes after them";
@@ -61,6 +61,17 @@ TEST_F(CreditsTest, NameEverybodyAndGoOnWhereTheyWereToldTo) {
     EXPECT_TRUE(IsShown("scenes/title.json"));
 }
 
+TEST_F(CreditsTest, RunFasterAsLongAsAKeyIsHeld) {
+    world.Part<Devices>().Press(Key::Space);
+    int frames = 0;
+    for (; !IsSeen("Cards/08") && frames < 1000; ++frames)
+        RunFrames(1);
+    EXPECT_LT(frames * frameSeconds, 15) << "it would take 18";
+    world.Part<Devices>().Release(Key::Space);
+    RunSeconds(2);
+    EXPECT_TRUE(IsSeen("Cards/08")) << "one can read it";
+}
+
 TEST_F(CreditsTest, CanBeSkippedByHolding) {
     auto& devices = world.Part<Devices>();
     EXPECT_FALSE(IsSeen("Skip"));
@@ -78,6 +89,20 @@ TEST_F(CreditsTest, CanBeSkippedByHolding) {
     devices.Press(Key::LeftCtrl);
     RunSeconds(1.2);
     devices.Release(Key::LeftCtrl);
+    ReadComic();
+    EXPECT_TRUE(IsShown("scenes/title.json"));
+}
+
+TEST_F(CreditsTest, CanBeSkippedWithAFingerOnTheButtonThatAppears) {
+    auto& devices = world.Part<Devices>();
+    devices.Press(Key::LeftCtrl);
+    devices.Release(Key::LeftCtrl);
+    RunSeconds(0.6);
+    const glm::vec2 place =
+        GetScreenRect(UiRect::Of(*world.scenes.FindObject("Credits")->Find("Skip"))).Center();
+    devices.FingerDown(0, place);
+    RunSeconds(1.2);
+    devices.FingerUp(0, place);
     ReadComic();
     EXPECT_TRUE(IsShown("scenes/title.json"));
 }

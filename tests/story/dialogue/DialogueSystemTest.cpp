@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <regex>
 
+#include "core/routines/Wait.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/input/Devices.h"
@@ -14,6 +15,7 @@
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/ScriptProject.h"
+#include "game/flow/DialogueMarkers.h"
 #include "game/save/SaveKeeper.h"
 #include "story/script/ScriptReader.h"
 #include "ui/buttons/QuibButton.h"
@@ -116,6 +118,9 @@ TEST_F(DialogueSystemTest, OnlyWhatWasPlayedBeforeCanBeSkipped) {
     const RoutineHandle playing = Play(twoLines);
     Click(1.1);
     EXPECT_FALSE(playing.IsRunning());
+    const RoutineHandle again = Play(twoLines);
+    Hold(Key::LeftCtrl, 1.1);
+    EXPECT_FALSE(again.IsRunning());
     Play(twoLines, DialoguePlayer::Skip::Refused);
     Click(1.5);
     EXPECT_TRUE(System().DialogInProgress());
@@ -153,12 +158,85 @@ TEST_F(DialogueSystemTest, AnAnswerCountsOnceItCanBeRead) {
     EXPECT_TRUE(first.IsActive());
     EXPECT_EQ(first.Find("Text")->Get<UiText>()->Text(), "No.") << "the other one can't be chosen";
     Ref(first.Get<QuibButton>())->Press();
-    EXPECT_TRUE(playing.IsRunning());
+    RunFrames(2);
+    EXPECT_TRUE(playing.IsRunning()) << "who pressed that meant the line";
     RunSeconds(0.5);
     Ref(first.Get<QuibButton>())->Press();
     RunFrames(1);
     EXPECT_FALSE(playing.IsRunning());
     EXPECT_EQ(System().Answer(), true);
+}
+
+TEST_F(DialogueSystemTest, WhoChangesSidesLeavesTheOther) {
+    Play(
+        "title: A\n---\n<<position Quib left>>\n<<position Zendri right>>\nQuib: One.\n"
+        "<<position Quib right>>\nQuib: Two.\n===\n");
+    auto isSeen = [](DialogueWindow::Position side) {
+        return System().GetDialogueWindow(side | DialogueWindow::Position::Battle)->IsVisible();
+    };
+    RunSeconds(1.1);
+    EXPECT_TRUE(isSeen(DialogueWindow::Position::Left));
+    EXPECT_FALSE(isSeen(DialogueWindow::Position::Right));
+    Click();
+    RunSeconds(1);
+    EXPECT_EQ(Seen(), "Two.");
+    EXPECT_FALSE(isSeen(DialogueWindow::Position::Left));
+    EXPECT_TRUE(isSeen(DialogueWindow::Position::Right));
+}
+
+TEST_F(DialogueSystemTest, ABangShakesTheBubbleThatComesWithIt) {
+    Play(
+        "title: A\n---\n<<position Quib left>>\nQuib: Hush.\n<<emotion boum>>\nQuib: Bang!\n"
+        "Quib: Hush.\n===\n");
+    auto isShaking = [&] {
+        bool isShaking = false;
+        for (int i = 0; i < 10; ++i) {
+            RunFrames(1);
+            isShaking |= System().ActiveWindow()->Owner().transform.LocalScale().x != 1;
+        }
+        RunSeconds(1);
+        return isShaking;
+    };
+    EXPECT_FALSE(isShaking());
+    Click();
+    EXPECT_TRUE(isShaking());
+    Click();
+    EXPECT_FALSE(isShaking());
+}
+
+/// Whatever the player presses in the first second.
+TEST_F(DialogueSystemTest, AScriptCanHoldThePlayerBack) {
+    const std::pair<const char*, const char*> scripts[] = {
+        {"<<noInterruption>>\nQuib: It takes more than a second and a half until all of this has been typed, "
+         "and until then he wants to be heard, whatever one does.",
+         "(typing)"},
+        {"Quib: One.\n<<waitS 2>>\nQuib: Two.", "One."},
+        {"<<marker look>>\nQuib: Look there!\nQuib: Seen it?", "Look there!"},
+    };
+    struct Look : Tracked, IDialogueMarker {
+        Look() { DialogueMarkers::Current().Register(*this); }
+        ~Look() { DialogueMarkers::Current().Unregister(*this); }
+        const std::string& MarkerId() const override { return id; }
+        ExecuteAt ExecuteInDialogue() const override { return ExecuteAt::BeginningOfLine; }
+        Routine MarkerCoroutine() override { co_await Wait::ForSeconds(2); }
+        const std::string id = "look";
+    } look;
+    for (const auto& [script, seen] : scripts) {
+        SCOPED_TRACE(script);
+        const RoutineHandle playing =
+            Play("title: A\n---\n<<position Quib left>>\n" + std::string(script) + "\n===\n");
+        RunSeconds(0.6);
+        for (int i = 0; i < 4; ++i) {
+            Click();
+            RunSeconds(0.15);
+        }
+        EXPECT_EQ(Seen(), seen);
+        for (int i = 0; i < 20 && playing.IsRunning(); ++i) {
+            RunSeconds(0.4);
+            Click();
+        }
+        EXPECT_FALSE(playing.IsRunning()) << "it goes on in the end";
+    }
 }
 
 TEST_F(DialogueSystemTest, AScriptCanAskForTheButtonThatItSpeaksOf) {

@@ -141,6 +141,22 @@ TEST_F(AdventurerTest, TheCameraFollowsWithinTheRoom) {
     EXPECT_EQ(AdventureCameraMovement::ApplyLimits({9, 9}, {}, 3, 1), glm::vec2(9, 9));
 }
 
+TEST_F(AdventurerTest, TwoFingersPullTheRoomCloser) {
+    const float before = Eye().Zoom();
+    const auto spreadTo = [&](float apart) {
+        for (int finger : {0, 1})
+            devices.FingerMoved(finger, {400 + (finger ? apart : -apart), 300});
+        RunFrames(1);
+    };
+    for (int finger : {0, 1})
+        devices.FingerDown(finger, {finger ? 450 : 350, 300});
+    RunFrames(1);
+    spreadTo(75);
+    EXPECT_NEAR(Eye().Zoom(), before * 50 / 75, 0.01f);
+    spreadTo(50);
+    EXPECT_NEAR(Eye().Zoom(), before, 0.01f);
+}
+
 /// Takes the camera.
 struct Story : Tracked, IAdventureCameraOverrideTarget {
     bool OverridePosition() const override { return true; }

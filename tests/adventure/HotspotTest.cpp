@@ -8,6 +8,7 @@
 #include "adventure/input/TapTarget.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/SpawnPoint.h"
+#include "engine/animation/SpriteClip.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/physics/ShapeColliders.h"
 #include "game/catalog/BattleChapter.h"
@@ -66,7 +67,10 @@ protected:
                   "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"" + box +
                       "\"><rect x=\"0\" y=\"0\" width=\"900\" height=\"900\"/></svg>");
         };
-        draw("carpet", "100 100 500 500");
+        Write("attic/carpet.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="100 100 500 500">
+            <rect x="0" y="0" width="900" height="900"/><g id="eyes" data-joint="325 325"><rect x="300" y="300" width="50" height="50"/></g></svg>)");
+        Write("attic/carpet.json",
+              R"({"idle": {"frames": 1}, "look": {"frames": 3, "eyes": {"x": [-20, 20]}}})");
         draw("table", "100 100 200 200");
         draw("lamp-off", "150 50 100 100");
         draw("lamp-on", "100 0 200 150");
@@ -130,6 +134,16 @@ TEST_F(HotspotTest, ARoomIsBuiltOfItsPlan) {
     EXPECT_LT(glm::distance(lamp.Bounds().min, At(100, 150)), 1e-4f) << "each picture lies as it was drawn";
     EXPECT_FALSE(Thing("lamp").Get<RoomPiece>()->SetState("broken"));
     EXPECT_EQ(Thing("lamp").Get<RoomPiece>()->CurrentState(), "on");
+}
+
+TEST_F(HotspotTest, EyesFollowWhoPasses) {
+    const Object& carpet = Thing("carpet");
+    const auto& look = *Assets::Get<SpriteClip>("attic/carpet/look.clip");
+    for (const auto& [way, frame] : {std::pair(-3.4f, 0), {0, 1}, {3.4f, 2}}) {
+        Put(Walker(), glm::vec2(carpet.transform.WorldPosition()) + glm::vec2(way, 0));
+        RunFrames(1);
+        EXPECT_EQ(carpet.Get<SpriteRenderer>()->sprite, look.SpriteAt(frame)) << way;
+    }
 }
 
 TEST_F(HotspotTest, ATapMeansWhatOneSees) {

@@ -181,23 +181,28 @@ TEST_F(HouseStoryTest, EachStickerCanBeFoundAndEachFullLineOpensALevel) {
 }
 
 TEST_F(HouseStoryTest, TheBeginningOfAChapterIsToldAgainAlsoWhenItIsWon) {
-    run.emplace(home, "scenes/attic.json");
-    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
-    run->RunFrames(5);
-    for (const char* won : {"Tutorial", "Vorn"}) {
-        Save().UnlockChapter(won);
-        Save().CompleteChapter(won);
-        Save().SetLevelStateForWholeChapter(won, GameSave::LevelState::Completed);
+    for (const auto& [chapter, firstLevel] :
+         {std::pair("Tutorial", "levels/tutorial-1.json"), {"Vorn", "levels/vorn-1.json"}}) {
+        SCOPED_TRACE(chapter);
+        run.emplace(home, "scenes/attic.json");
+        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+        run->RunFrames(5);
+        for (const char* won : {"Tutorial", "Vorn"}) {
+            Save().UnlockChapter(won);
+            Save().CompleteChapter(won);
+            Save().SetLevelStateForWholeChapter(won, GameSave::LevelState::Completed);
+        }
+        MenuManager::Instance()->Open(MenuId::LevelSelection);
+        run->RunFrames(30);
+        Object& map = *LevelSelectionManager::Instance()->Owner().Find("Maps")->Find(chapter);
+        LevelSelectionManager::Instance()->SetCurrentChapter(
+            *Catalog::Current().Settings()->FindChapter(chapter));
+        map.Find("Beside the way/Comic")->Get<QuibButton>()->Press();
+        EXPECT_GE(WaitFor(firstLevel), 0);
+        EXPECT_TRUE(Save().IsChapterCompleted(chapter));
+        run->TakeErrors();  // what levels lack is not the house's matter
+        EndGame();
     }
-    MenuManager::Instance()->Open(MenuId::LevelSelection);
-    run->RunFrames(30);
-    Object& maps = *LevelSelectionManager::Instance()->Owner().Find("Maps");
-    LevelSelectionManager::Instance()->SetCurrentChapter(*Catalog::Current().Settings()->FindChapter("Vorn"));
-    maps.Find("Vorn/Beside the way/Comic")->Get<QuibButton>()->Press();
-    EXPECT_GE(WaitFor("levels/vorn-1.json"), 0);
-    EXPECT_TRUE(Save().IsChapterCompleted("Vorn"));
-    run->TakeErrors();  // what levels lack is not the house's matter
-    EndGame();
 }
 
 }  // namespace

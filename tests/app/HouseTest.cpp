@@ -32,6 +32,8 @@
 #include "story/dialogue/DialogueWindow.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/phone/UISmartphone.h"
+#include "ui/phone/UISmartphoneMessage.h"
 
 namespace quib {
 namespace {
@@ -266,7 +268,8 @@ TEST_F(HouseTest, EverythingInEveryRoomCanBeReachedFromWhereverOneComesIn) {
 TEST_F(HouseTest, ATapOnADoorLeadsIntoTheNextRoom) {
     EnterHouse();
     for (const std::string& next : tour) {
-        SCOPED_TRACE(Player().CurrentRoom()->Name() + " to " + next);
+        const std::string before = Player().CurrentRoom()->Name();
+        SCOPED_TRACE(before + " to " + next);
         const std::optional<glm::vec2> place = PlaceToTap(DoorTo(next));
         ASSERT_TRUE(place);
         auto& devices = run->world.Part<Devices>();
@@ -276,6 +279,8 @@ TEST_F(HouseTest, ATapOnADoorLeadsIntoTheNextRoom) {
         devices.FingerUp(0, finger);
         ASSERT_GE(WaitFor("scenes/" + next + ".json"), 0);
         EXPECT_EQ(Player().CurrentRoom()->Name(), next);
+        const glm::vec2 wayBack = DoorTo(before).WalkTo()->transform.WorldPosition();
+        EXPECT_LT(glm::distance(PlaceOf(Walker()), wayBack), 1) << "he comes out of the same door";
         run->RunFrames(2);
     }
     EndGame();
@@ -515,17 +520,22 @@ TEST_F(HouseTest, NobodyIsLockedInInTheAttic) {
     EndGame();
 }
 
-TEST_F(HouseTest, GuestsAreThereOnceTheirChapterIsWon) {
+TEST_F(HouseTest, GuestsAndStickersAreThereOnceTheirChapterIsWon) {
     for (const size_t won : {0, 3}) {
         EnterHouse(won);
+        SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All), false);
         Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
+        const auto isSeen = [](const std::string& place) {
+            return Player().CurrentRoomInstance()->Owner().Find(place + "/Figure")->IsActiveInTree();
+        };
         const auto& chapters = Assets::Get<HouseStory>("game/house.json")->chapters;
-        for (size_t i = 0; i < chapters.size(); ++i)
-            for (const HouseStory::Guest& guest : chapters[i].guests) {
-                const Object& figure =
-                    *Player().CurrentRoomInstance()->Owner().Find("Guests/" + guest.guest + "/Figure");
-                EXPECT_EQ(figure.IsActiveInTree(), i < won) << guest.guest << " after " << won;
-            }
+        for (size_t i = 0; i < chapters.size(); ++i) {
+            for (const HouseStory::Guest& guest : chapters[i].guests)
+                EXPECT_EQ(isSeen("Guests/" + guest.guest), i < won) << guest.guest << " after " << won;
+            const std::vector<std::string>* stickers = chapters[i].stickers.Find("attic");
+            for (const std::string& sticker : stickers ? *stickers : std::vector<std::string>())
+                EXPECT_EQ(isSeen("Stickers/" + sticker), i < won) << sticker << " after " << won;
+        }
         EndGame();
     }
 }
@@ -539,10 +549,69 @@ TEST_F(HouseTest, WhoeverHasChosenNoLevelHasHisCameraBack) {
         run->RunFrames(1);
     ASSERT_EQ(menus.TopMenuId(), MenuId::LevelSelection);
     run->RunFrames(100);
-    menus.Close(MenuId::LevelSelection);
+    run->world.Part<Devices>().Press(Key::Escape);
     run->RunFrames(200);
     EXPECT_EQ(menus.TopMenuId(), MenuId::None);
     EXPECT_FALSE(AdventureCameraMovement::Main()->OverrideTarget());
+    EndGame();
+}
+
+TEST_F(HouseTest, ThePhoneTicksOffWhatWasWonInFrontOfThePlayerOnce) {
+    EnterHouse(3);
+    const BattleChapter& won = *Catalog::Current().Settings()->chapters[2];
+    const Object* done = nullptr;
+    for (const auto* message :
+         UISmartphone::FindSmartphone()->Owner().AllInChildren<UISmartphoneMessage>(Include::All))
+        if (!done && message->IsTaskOf(won)) done = message->Owner().Find("Done");
+    ASSERT_TRUE(done);
+    const Menu& menu = *MenuManager::Instance()->GetMenu(MenuId::Main);
+    const auto comeHome = [&] {
+        Enter(*won.returnTo.room, won.returnTo.spawnPoint);
+        for (int frame = 0; frame < 100 && !menu.IsOpen(); ++frame)
+            run->RunFrames(1);
+        return menu.IsOpen();
+    };
+    EXPECT_TRUE(comeHome());
+    EXPECT_FALSE(done->IsActiveInTree());
+    run->RunFrames(100);
+    EXPECT_TRUE(done->IsActiveInTree());
+    MenuManager::Instance()->Close(MenuId::Main);
+    run->RunFrames(30);
+    EXPECT_FALSE(comeHome()) << "it is no news any more";
+    EndGame();
+}
+
+TEST_F(HouseTest, TheEndingBeginsOnlyForWhoWantsIt) {
+    EnterHouse();
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
+    DialogueReference news;
+    news.ReadText("House/Return_Spy");  // since then the rocket is ready
+    DialogueSystem::Instance()->StartDialogue(news, DialoguePlayer::Skip::Allowed);
+    const auto answer = [&](int number) {
+        QuickReader::answer = number;
+        const Object& room = Player().CurrentRoomInstance()->Owner();
+        room.Find("Things/rocket")->Get<AdventureHotspot>()->OnInteract(false);
+    };
+    answer(1);
+    run->RunFrames(200);
+    EXPECT_FALSE(GameManager::Current().IsLoading());
+    ASSERT_FALSE(run->world.scenes.Find("scenes/credits.json"));
+    EXPECT_FALSE(Player().Input()->LockAdventureInput()) << "he can go on";
+    answer(0);
+    EXPECT_GE(WaitFor("scenes/credits.json"), 0);
+    EndGame();
+}
+
+TEST_F(HouseTest, ContinueLeadsIntoTheRoomThatOneHasLeft) {
+    EnterHouse();
+    SaveKeeper::Current().Save()->SetLevelStateForWholeChapter("Tutorial", GameSave::LevelState::Completed);
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Kitchen"), "");
+    StartGame();
+    run->RunFrames(30);
+    run->world.Part<Devices>().Press(Key::Escape);  // skips the splash
+    ASSERT_GE(WaitFor("scenes/title.json"), 0);
+    Press("Continue");
+    EXPECT_GE(WaitFor("scenes/kitchen.json"), 0);
     EndGame();
 }
 

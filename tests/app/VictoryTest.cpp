@@ -3,10 +3,13 @@
 #include "battle/flow/LevelCompletion.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Record.h"
+#include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/UnlockableItem.h"
+#include "game/platform/Achievements.h"
+#include "game/platform/Platformer.h"
 #include "game/save/SaveKeeper.h"
 #include "ui/bingo/BingoGridItem.h"
 #include "ui/bingo/BingoManager.h"
@@ -37,6 +40,11 @@ protected:
         GameManager::Current().LoadBattle(*Assets::Get<BattleLevel>("game/levels/" + name + ".json"),
                                           &atOnce);
         ASSERT_GE(WaitFor("levels/" + name + ".json"), 0);
+    }
+    static int OpenBonusLevels() {
+        const auto& levels = Catalog::Current().Settings()->FindChapter("Bonus")->levels;
+        return int(
+            std::ranges::count_if(levels, [](const auto& level) { return Save().IsLevelUnlocked(*level); }));
     }
     /// Also those who come later.
     void BeatAll() {
@@ -82,25 +90,67 @@ TEST_F(VictoryTest, IsOnDiskWithTheWayOnAsSoonAsTheLastBlowHasFallen) {
 }
 
 TEST_F(VictoryTest, AFullRowOfStickersHasItsLevelWhateverBecomesOfTheShow) {
-    const auto countOpen = [] {
-        const auto& levels = Catalog::Current().Settings()->FindChapter("Bonus")->levels;
-        return std::ranges::count_if(levels,
-                                     [](const auto& level) { return Save().IsLevelUnlocked(*level); });
-    };
     ASSERT_NO_FATAL_FAILURE(StartInHouse());
     for (const char* sticker : {"QuibBingo", "SorvikBingo", "MirelleBingo"})
         Save().CollectItem(sticker);
     BingoManager& card = *BingoManager::Instance();
     const Ref<BingoItem> last = card.GetCollectibleObject("ChomperBingo")->bingoItem;
-    EXPECT_EQ(countOpen(), 0);
+    EXPECT_EQ(OpenBonusLevels(), 0);
     card.RevealItem(last);
-    EXPECT_EQ(countOpen(), 1);
+    EXPECT_EQ(OpenBonusLevels(), 1);
 
     // Older games opened it at the end of the show, and some were closed before.
     Save().SetLevelStateForWholeChapter("Bonus", GameSave::LevelState::None);
     EndGame();
     ASSERT_NO_FATAL_FAILURE(StartInHouse());
-    EXPECT_EQ(countOpen(), 1);
+    EXPECT_EQ(OpenBonusLevels(), 1);
+    EndGame();
+}
+
+/// Four rows and four columns have a level each.
+TEST_F(VictoryTest, ThreeOfFourStickersOpenNoLevelWhicheverIsMissing) {
+    ASSERT_NO_FATAL_FAILURE(StartInHouse());
+    const auto& cells =
+        BingoManager::Instance()->GetCollectibleObject("QuibBingo")->Owner().Parent()->Children();
+    for (int line = 0; line < 8; ++line)
+        for (int missing = -1; missing < 4; ++missing) {
+            GameSave save;
+            for (int i = 0; i < 4; ++i) {
+                const int cell = line < 4 ? 4 * line + i : 4 * i + line - 4;
+                if (i != missing) save.CollectItem(*cells[size_t(cell)]->Get<BingoGridItem>()->bingoItem);
+            }
+            SaveKeeper::Current().Overwrite(save);
+            EXPECT_EQ(OpenBonusLevels(), missing < 0) << "line " << line << " without " << missing;
+        }
+    EndGame();
+}
+
+TEST_F(VictoryTest, AllStickersAndAllThatCanBeSaidInTheHouseHaveTheirAchievements) {
+    struct Store : Tracked, AchievementsBackend {
+        std::string Identifier() const override { return "Store"; }
+        std::shared_ptr<PlatformTask> Load() override { return PlatformTask::Done(); }
+        void Achieved(const std::string& id) override { heard += id + " "; }
+        void Achieved(const std::string&, int, int) override {}
+        std::string heard;
+    } store;
+    ASSERT_NO_FATAL_FAILURE(StartInHouse());
+    Platformer::Current().RegisterBackend(store);
+    const auto reveal = [](std::string_view sticker) {
+        BingoManager& card = *BingoManager::Instance();
+        card.RevealItem(card.GetCollectibleObject(std::string(sticker))->bingoItem);
+    };
+    for (const std::string_view sticker : AchievementManager::STICKERS) {
+        EXPECT_EQ(store.heard, "");
+        reveal(sticker);
+    }
+    EXPECT_EQ(std::exchange(store.heard, ""), "aid_all_stickers ");
+    for (const std::string_view dialogue : AchievementManager::HOUSE_INTERACTION_DIALOGS) {
+        EXPECT_EQ(store.heard, "");
+        DialogueReference said;
+        said.ReadText("House/" + std::string(dialogue.substr(dialogue.find('_') + 1)));
+        DialogueSystem::Instance()->StartDialogue(said, DialoguePlayer::Skip::Allowed);
+    }
+    EXPECT_EQ(store.heard, "aid_all_house ");
     EndGame();
 }
 

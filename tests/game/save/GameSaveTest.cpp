@@ -164,19 +164,21 @@ TEST_F(GameSaveTest, AdventureVariablesAreTextThatReadsBack) {
 TEST_F(GameSaveTest, TheWholeGameIsDoneWithItsLastLevelQuestAndChest) {
     int completed = 0;
     const Ear ear(Catalog::Current().OnCompleted, [&] { ++completed; });
-    for (size_t i = 0; i < 3; ++i)
-        save.SetLevelState(Level(0, i), State::Completed);
-    save.SetLevelState(Level(1, 0), State::Completed);
-    save.ClearObjective(Level(1, 0), "Hide");
-    save.OpenChest(Level(1, 0));
-    EXPECT_EQ(completed, 0);
-    EXPECT_FALSE(save.AreAllObjectivesCleared());
-    save.ClearObjective(Level(1, 0), "Seek");
-    EXPECT_TRUE(save.AreAllObjectivesCleared());
-    save.CompleteChapter("Gear");
-    EXPECT_EQ(completed, 1);
-    save.CompleteChapter("Gear");
-    EXPECT_EQ(completed, 1) << "nothing new";
+    for (const std::string missing : {"level", "quest", "chest", "nothing"}) {
+        SCOPED_TRACE(missing);
+        GameSave one;
+        one.SetLevelStateForWholeChapter("Tutorial", State::Completed);
+        if (missing != "level") one.SetLevelState(Level(1, 0), State::Completed);
+        one.ClearObjective(Level(1, 0), "Hide");
+        if (missing != "quest") one.ClearObjective(Level(1, 0), "Seek");
+        EXPECT_EQ(one.AreAllObjectivesCleared(), missing != "quest");
+        if (missing != "chest") one.OpenChest(Level(1, 0));
+        completed = 0;
+        for (int times = 0; times < 2; ++times) {
+            one.CompleteChapter("Gear");
+            EXPECT_EQ(completed, missing == "nothing") << "after " << times;
+        }
+    }
 }
 
 TEST_F(GameSaveTest, MergingLosesNothing) {

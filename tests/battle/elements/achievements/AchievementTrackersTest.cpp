@@ -1,11 +1,21 @@
 #include "battle/elements/achievements/AchievementTrackers.h"
 
+#include "battle/SkirmishTest.h"
 #include "battle/elements/hazards/TrapElement.h"
+#include "battle/elements/objectives/ObjectiveElement.h"
+#include "battle/elements/props/ChestElement.h"
 #include "battle/enemies/elements/EnemyElement.h"
+#include "battle/enemies/glitches/GlitchElement.h"
+#include "battle/enemies/goo/GooElement.h"
 #include "battle/enemies/spawners/EggElement.h"
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/LevelStatistics.h"
 #include "game/achievements/AchievementManager.h"
+#include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/catalog/UnlockableItem.h"
 #include "game/platform/Achievements.h"
 #include "game/platform/Platformer.h"
 #include "game/save/SaveKeeper.h"
@@ -13,21 +23,30 @@
 namespace quib {
 namespace {
 
-class AchievementTrackersTest : public HeroTest {
+struct Store : Tracked, AchievementsBackend {
+    std::string Identifier() const override { return "Store"; }
+    std::shared_ptr<PlatformTask> Load() override { return PlatformTask::Done(); }
+    void Achieved(const std::string& id) override { heard += id + "\n"; }
+    void Achieved(const std::string& id, int, int) override { steps += id + " "; }
+    std::string heard, steps;
+};
+
+/// A battle whose achievements go to a store.
+template <class BattleTest>
+class WithStore : public BattleTest {
 protected:
-    struct Store : Tracked, AchievementsBackend {
-        std::string Identifier() const override { return "Store"; }
-        std::shared_ptr<PlatformTask> Load() override { return PlatformTask::Done(); }
-        void Achieved(const std::string& id) override { heard += id + "\n"; }
-        void Achieved(const std::string& id, int, int) override { steps += id + " "; }
-        std::string heard, steps;
-    };
-    AchievementTrackersTest() {
+    WithStore() {
         Platformer::Current().UseService<Achievements>();
         Platformer::Current().RegisterBackend(store);
-        Make<AchievementManager>();
+        this->template Make<AchievementManager>();
+        SaveKeeper::Current().Reset();
     }
 
+    Store store;
+};
+
+class AchievementTrackersTest : public WithStore<HeroTest> {
+protected:
     template <class T>
     T& Track(const AchievementId& id) {
         auto& tracker = Object::Create("tracker", &grid->Owner()).Add<T>([&](T& one) {
@@ -36,8 +55,6 @@ protected:
         At({0, 0}).AddElement(tracker);
         return tracker;
     }
-
-    Store store;
 };
 using Manager = AchievementManager;
 
@@ -71,7 +88,6 @@ TEST_F(AchievementTrackersTest, OnlyAWonLevelCounts) {
 }
 
 TEST_F(AchievementTrackersTest, MonstersThatDieAreCountedWhoeverDidIt) {
-    SaveKeeper::Current().Reset();
     auto kill = [&](CellElement& element, CellElement* killer = nullptr) {
         store.steps.clear();
         element.Owner().Add<HitpointsModule>(
@@ -81,17 +97,104 @@ TEST_F(AchievementTrackersTest, MonstersThatDieAreCountedWhoeverDidIt) {
         At({0, 0}).AddElement(element);
         element.ReceiveAttack({.damage = 2});
         EXPECT_EQ(store.steps, "");
-        element.ReceiveAttack({.damage = 3, .origin = killer});
+        element.ReceiveAttack({.damage = 3, .damageType = DamageType::FriendlyFire, .origin = killer});
         return store.steps;
     };
     EXPECT_EQ(kill(Place<EnemyElement>({0, 0})), "aid_kill_100 aid_kill_500 aid_kill_1000 ");
     EXPECT_EQ(kill(Place<EggElement>({0, 0})), "aid_kill_100 aid_kill_500 aid_kill_1000 ");
     EXPECT_EQ(kill(Place<DyingElement>({0, 0})), "") << "a crate";
+    EXPECT_EQ(kill(Place<EnemyElement>({0, 0}), &Place<EnemyElement>({7, 0})),
+              "aid_kill_100 aid_kill_500 aid_kill_1000 aid_teamkill_100 ");
     auto& trap = Place<TrapElement>({1, 0});
     EXPECT_EQ(kill(Place<EnemyElement>({0, 0}), &trap), "aid_kill_100 aid_kill_500 aid_kill_1000 ");
     trap.isLava = true;
     EXPECT_EQ(kill(Place<EnemyElement>({0, 0}), &trap),
               "aid_kill_100 aid_kill_500 aid_kill_1000 aid_push_20_lava ");
+}
+
+TEST_F(AchievementTrackersTest, PuddlesAndIllusionsAreCounted) {
+    auto strike = [&](CellElement& element, DamageType how, const Ref<PlayerElement>& attacker) {
+        element.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 1; });
+        element.Owner().SetActive(false);
+        element.Owner().SetActive(true);
+        At({0, 0}).AddElement(element);
+        element.ReceiveAttack({.damage = 1, .damageType = how, .origin = attacker});
+        RunFrames(2);
+        return std::exchange(store.steps, "");
+    };
+    EXPECT_EQ(strike(Place<GooElement>({0, 0}), DamageType::Clean, quib), "aid_clean_100_goo ");
+    EXPECT_EQ(strike(Place<GooElement>({0, 0}), DamageType::Regular, quib), "") << "it stays";
+    EXPECT_EQ(strike(Place<GooElement>({0, 0}), DamageType::Clean, nullptr), "") << "nobody wiped it off";
+    EXPECT_EQ(strike(Place<GlitchElement>({1, 0}), DamageType::CleanGlitch, quib),
+              "aid_reveal_100_illusions ");
+}
+
+/// The only level of a game, with a chest and two side quests.
+class LevelAchievementsTest : public WithStore<SkirmishTest> {
+protected:
+    void SetUp() override {
+        Play({"Q...V......c", "............"});
+        tune.identifier = "ost_01";
+        level.identifier = "1";
+        level.blueprint.path = "level.json";
+        level.chapter = &chapter;
+        level.chestItem = &tune;
+        level.objectives = {"Seek", "Hide"};
+        chapter.levels = {&level};
+        settings.chapters = {&chapter};
+        Catalog::Current().Open(&settings, GameMode::Retail);
+    }
+    void Begin(const char* chapterName) {
+        chapter.identifier = chapterName;
+        battle.StartLevel(level);
+        RunToDecision();
+        store.heard.clear();
+    }
+    bool HasHeard(const AchievementId& id) const {
+        return store.heard.find(id.identifier) != std::string::npos;
+    }
+
+    UnlockableItem tune;
+    BattleLevel level;
+    BattleChapter chapter;
+    GameSettings settings;
+};
+
+TEST_F(LevelAchievementsTest, AVictoryWithoutADeathHasItsOwn) {
+    for (const auto& [chapter, kills] : {std::pair("Tutorial", false), {"Vorn", false}, {"Vorn", true}}) {
+        Begin(chapter);
+        if (kills) ElementAt({11, 1})->ReceiveAttack({.damage = 100});
+        battle.EndLevel();
+        EXPECT_EQ(HasHeard(Manager::AID_LEVEL_NO_KILL), chapter != std::string("Tutorial") && !kills)
+            << chapter << kills;
+    }
+}
+
+TEST_F(LevelAchievementsTest, TheLastQuestAndTheLastChestHaveTheirs) {
+    GameSave& save = *SaveKeeper::Current().Save();
+    auto& seek = Object::Create("quest", &grid->Owner()).Add<ObjectiveElement>([](ObjectiveElement& seek) {
+        seek.identifier = "Seek";
+        seek.allConnectedTriggers = false;
+    });
+    At({8, 0}).AddElement(seek);
+    auto& chest = Object::Create("chest", &grid->Owner()).Add<ChestElement>();
+    At({9, 0}).AddElement(chest);
+    for (const bool isLast : {false, true}) {
+        SCOPED_TRACE(isLast);
+        save.CollectItem("ost_01", false);
+        for (const std::string_view item : Manager::CHESTS)
+            if (isLast && item != "ost_01") save.CollectItem(std::string(item));
+        save.ClearObjective(level, "Hide", isLast);
+        Begin("Tutorial");
+        chest.ReceiveAttack({.damage = 1, .attacker = battle.QuibPlayer()});
+        EndTurn();
+        EXPECT_EQ(HasHeard(Manager::AID_ALL_CHESTS), isLast);
+        TriggerSignal signal{{.sender = battle.QuibPlayer()}, true};
+        seek.Receive(signal);
+        battle.EndLevel();
+        EXPECT_EQ(HasHeard(Manager::AID_ALL_SUBQUESTS), isLast);
+    }
 }
 
 TEST_F(AchievementTrackersTest, AMisspeltOneSaysSo) {

@@ -90,9 +90,14 @@ TEST_F(LevelSelectionTest, WhoChangesHisMindQuicklySeesOneMapInTheEnd) {
     LeaveTutorialAfter(1);
     SaveKeeper::Current().Save()->UnlockChapter("Vorn");
     SaveKeeper::Current().Save()->UnlockChapter("Time");
+    SaveKeeper::Current().Save()->CompleteChapter("Vorn");
     Press("Continue");
     run->RunFrames(40);
     Object& menu = LevelSelectionManager::Instance()->Owner();
+    for (const char* chapter : {"Vorn", "Time"})
+        EXPECT_EQ(menu.Find("Chapters/Tabs")->Find(chapter)->Find("Flag")->IsActive(),
+                  chapter == std::string("Vorn"))
+            << chapter;
     for (const char* chapter : {"Vorn", "Time", "Vorn", "Tutorial", "Time"}) {
         menu.Find("Chapters")->Find("Tabs")->Find(chapter)->Get<QuibButton>()->Press();
         run->RunFrames(4);
@@ -104,6 +109,12 @@ TEST_F(LevelSelectionTest, WhoChangesHisMindQuicklySeesOneMapInTheEnd) {
     EXPECT_EQ(shown, "Time");
     EXPECT_TRUE(Level("Time", "1").IsInteractable()) << "a chapter begins with its first level";
     EXPECT_FALSE(Level("Time", "2").IsInteractable());
+    for (const auto& [key, chapter] :
+         {std::pair(Key::PageUp, "Vorn"), {Key::PageUp, "Tutorial"}, {Key::PageDown, "Vorn"}}) {
+        PressKey(key);
+        run->RunFrames(30);
+        EXPECT_EQ(LevelSelectionManager::Instance()->CurrentChapter()->identifier, chapter);
+    }
     EndGame();
 }
 

@@ -7,12 +7,14 @@
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
 #include "engine/objects/Copy.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UiTest.h"
 #include "engine/ui/UiText.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/platform/Platformer.h"
 #include "game/platform/Storage.h"
+#include "game/save/SaveKeeper.h"
 #include "game/save/SettingsKeeper.h"
 #include "input/InputManager.h"
 #include "input/haptics/Rumbler.h"
@@ -22,6 +24,7 @@
 #include "ui/main/UIAppVersion.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuButton.h"
+#include "ui/phone/UISmartphone.h"
 
 namespace quib {
 namespace {
@@ -179,6 +182,47 @@ TEST_F(MainMenuTest, ThePageOfControlsExplainsWhatIsInHand) {
     EXPECT_EQ(explained(), "Touch diagram");
 }
 
+/// Who types is seen, and then what he has typed.
+TEST_F(MainMenuTest, ThePhoneScrollsToTheNewestMessage) {
+    SaveKeeper::Current().Reset();
+    auto& phone = *UISmartphone::FindSmartphone();
+    for (const auto set :
+         {UISmartphone::MessageSetType::TasksAfterChapter1, UISmartphone::MessageSetType::BeforeChapter5})
+        phone.ReceiveMessages(set);
+    Press(Key::Escape);
+    const Object& messages = *phone.Owner().Find("Body/Screen/Messages");
+    const auto isInSight = [&](Object& part) {
+        const Rect seen = UiRect::Of(*messages.Parent()).Bounds(), own = UiRect::Of(part).Bounds();
+        return own.min.y > seen.min.y - 1 && own.Max().y < seen.Max().y + 1;
+    };
+    int typed = 0;
+    for (int framesTyping = 0, frame = 0; frame < 600; ++frame) {
+        RunFrames(1);
+        Object& typing = *messages.Find("Typing");
+        const bool isTyping = typing.IsActive() && typing.Get<CanvasGroup>()->Alpha() > 0;
+        framesTyping = isTyping ? framesTyping + 1 : 0;
+        if (framesTyping == 15) {
+            ++typed;
+            EXPECT_TRUE(isInSight(typing)) << typed;
+        }
+    }
+    EXPECT_GT(typed, 1);
+    Object& last = *messages.Find("BeforeChapter5")->Children().back();
+    EXPECT_TRUE(last.IsActive() && isInSight(last));
+    events.Select(&phone.Owner());
+    devices.Set(GamepadControl::RightStick, {0, 1});
+    RunSeconds(1);
+    EXPECT_FALSE(isInSight(last)) << "one can read again what was before";
+}
+
+TEST_F(MainMenuTest, TheGameEndsWithItsLastButton) {
+    Press(Key::Escape);
+    RunSeconds(1);
+    EXPECT_FALSE(world.Part<Application>().IsQuitting());
+    main->Owner().Find("Book/Paper/Pause_Page")->Find("Buttons/Quit")->Get<QuibButton>()->Press();
+    EXPECT_TRUE(world.Part<Application>().IsQuitting());
+}
+
 TEST_F(MainMenuTest, OnTheTitleThereIsNoGameToGoOnWith) {
     Object::Create("title").Add<Menu>([](Menu& menu) { FromJson(menu, R"({"menuId": "Start"})", "title"); });
     Press(Key::Escape);
@@ -215,12 +259,14 @@ TEST_F(MainMenuTest, WhatIsSetInItIsKept) {
 
     Press(GamepadControl::Start);
     Press(GamepadControl::RightShoulder);
-    for (int i = 0; i < 3; ++i)
+    for (const auto value : {&GameUserSettings::MusicVolume, &GameUserSettings::EffectVolume,
+                             &GameUserSettings::OSTVolume, &GameUserSettings::RumbleStrength}) {
+        const float before = (settings.*value)();
+        Push({-1, 0});
+        EXPECT_NEAR((settings.*value)(), before - 0.1f, 0.001f) << events.Selected()->Path();
         Push({0, -1});
-    Push({-1, 0});
-    EXPECT_NEAR(settings.RumbleStrength(), 0.9f, 0.001f);
+    }
     EXPECT_EQ(Rumbler::Current().strength, settings.RumbleStrength());
-    Push({0, -1});
     Push({1, 0});
     Press(GamepadControl::South);
     EXPECT_EQ(settings.Locale(), "ja");

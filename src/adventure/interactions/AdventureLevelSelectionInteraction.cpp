@@ -3,6 +3,7 @@
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/house/InputLock.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/PicturesDrawn.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "game/flow/LoadingScreen.h"
@@ -58,8 +59,11 @@ Routine AdventureLevelSelectionInteraction::Enter() {
     Sound::Play(*this, openSound.Get());
     co_await Cover(openWhiteoutSettings);
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::LevelSelection, 0);
-    co_await Uncover(openWhiteoutSettings);
     GiveCameraBack();
+    // Nobody sees the room from now on: it needn't be drawn from near.
+    if (auto* camera = AdventureCameraMovement::Main()) camera->SnapToTarget();
+    co_await PicturesDrawn();
+    co_await Uncover(openWhiteoutSettings);
 }
 
 /// It closes when the camera is ready for it.
@@ -80,6 +84,7 @@ Routine AdventureLevelSelectionInteraction::Leave() {
     if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::LevelSelection, 0);
     Sound::Play(*this, closeSound.Get());
     isClose = false;
+    co_await PicturesDrawn();
     co_await Uncover(closeWhiteoutSettings);
     co_await Seconds(closeResetDelay);
     GiveCameraBack();

@@ -177,12 +177,13 @@ const Rect& Sprite::SeenArea() const {
 
 /// Shown while the right one is being drawn.
 const SpriteImage* Sprite::Nearest(float pixelsPerUnit) const {
-    const Drawing* nearest = nullptr;
+    Drawing* nearest = nullptr;
     auto distance = [&](const Drawing& drawing) {
         return std::abs(std::log2(drawing.above + 1) - std::log2(pixelsPerUnit));
     };
-    for (const Drawing& drawing : drawings)
+    for (Drawing& drawing : drawings)
         if (drawing.place && (!nearest || distance(drawing) < distance(*nearest))) nearest = &drawing;
+    if (nearest) nearest->lastWanted = World::Current().time.Frame();
     return nearest ? &nearest->place->image : nullptr;
 }
 

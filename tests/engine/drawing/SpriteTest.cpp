@@ -159,5 +159,17 @@ TEST_F(SpriteTest, ImagesThatNobodyDrawsMakeRoomForOthers) {
     EXPECT_TRUE(draw(*sprites[10])) << "is drawn again when it is wanted";
 }
 
+TEST_F(SpriteTest, WhatShowsInsteadOfALargerOneDoesntMakeRoom) {
+    world.Part<Atlas>().SetMostPixels(1);
+    const auto near = Sprite::FromSvg("near", R"(<svg viewBox="0 0 100 100"/>)");
+    const auto first = Sprite::FromSvg("first", R"(<svg viewBox="0 0 100 100"/>)");
+    near->Image(10);
+    RunFrames(10);
+    first->Image(2100);  // so large that only one of them comes in a frame
+    EXPECT_TRUE(near->Image(2100));
+    RunFrames(1);
+    EXPECT_TRUE(near->Image(2100));
+}
+
 }  // namespace
 }  // namespace engine

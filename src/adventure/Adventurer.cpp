@@ -112,10 +112,8 @@ void Adventurer::MakeDay() {
 
 void Adventurer::ShowDay(const Room& room) const {
     if (!isDay) return;
-    for (const Object* part : {&room.Owner(), besideRoom.Get()})
-        if (part)
-            for (RoomPiece* piece : part->AllInChildren<RoomPiece>())
-                piece->ShowDay();
+    for (RoomPiece* piece : room.Owner().AllInChildren<RoomPiece>())
+        piece->ShowDay();
 }
 
 void Adventurer::PlayMusic() {

@@ -87,7 +87,6 @@ private:
     std::vector<MessagesTrigger> messagesTriggers;
     Ref<SoundDef> nightMusic;
     Ref<SoundDef> dayMusic;
-    Ref<Object> besideRoom;  // what wide screens show there
 
     Ref<AdventureCharacter> currentCharacter;
     Ref<RoomAsset> currentRoomAsset;
@@ -96,7 +95,7 @@ private:
     RoutineHandle starting;  // what happens at the spawn point
 
     BOOST_DESCRIBE_CLASS(Adventurer, (House), (), (),
-                         (tobran, quib, input, messagesTriggers, nightMusic, dayMusic, besideRoom))
+                         (tobran, quib, input, messagesTriggers, nightMusic, dayMusic))
 };
 
 }  // namespace quib

@@ -218,6 +218,23 @@ TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
     EndGame();
 }
 
+TEST_F(FramingTest, NothingOfABossFightLiesBelowADisplayOnANarrowScreen) {
+    EnterBedroom();
+    Hold(narrow);
+    for (const auto& chapter : Catalog::Current().Settings()->chapters) {
+        EnterLevel(*chapter->levels.back());
+        if (!Battleground::Current().Boss()) continue;
+        PlayTurns(0);
+        std::vector<Rect> covers, passing;
+        run->world.Part<FieldCovers>().Read(covers, passing);
+        const int hidden = std::ranges::count_if(FieldOnScreen(), [&](glm::vec2 place) {
+            return std::ranges::any_of(covers, [&](const Rect& cover) { return cover.Contains(place); });
+        });
+        EXPECT_EQ(hidden, 0) << chapter->identifier;
+    }
+    EndGame();
+}
+
 TEST_F(FramingTest, StaysWhereItIsWhenSomebodyIsSelectedWhoIsInThePicture) {
     PlanOnPhone(2);
     const auto& camera = *CameraMovementManagerXZ::Instance();

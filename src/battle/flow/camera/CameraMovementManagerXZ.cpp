@@ -234,9 +234,10 @@ void CameraMovementManagerXZ::KeepFree() {
         covers.HaveSettled(fieldView.ReadCovers(), frame.has_value(), isInHand || isElsewhere);
     if (!isTime || isPlayers) return;
     if (!frame) KeepWhatIsShown();
-    if (ShowsAll() || fieldView.IsTalk(*frame)) {
+    const bool hasSpoken = covers.IsTalk(fieldView.IsCoveredForNow());
+    if (ShowsAll() || fieldView.IsTalk(*frame) || (hasSpoken && frame->isWhole)) {
         const CameraView view = fieldView.Find(*frame, Lens());
-        if (IsWorthMoving(view)) Show(*frame, view, {});
+        if (IsWorthMoving(view, hasSpoken)) Show(*frame, view, {});
         return;
     }
     const float worthwhile = covers.HaveMore() ? 6 : 12;  // nobody has to come out from below what has gone
@@ -246,10 +247,9 @@ void CameraMovementManagerXZ::KeepFree() {
 }
 
 /// The field lies still while he plans, unless somebody has spoken, or a lesson has come over a hero.
-bool CameraMovementManagerXZ::IsWorthMoving(const CameraView& view) {
+bool CameraMovementManagerXZ::IsWorthMoving(const CameraView& view, bool hasSpoken) const {
     const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
                          std::abs(view.size / framed.size - 1) > 0.02f;
-    const bool hasSpoken = covers.IsTalk(fieldView.IsCoveredForNow());
     const auto& heroes = Battleground::Current().heroes.All();
     const bool isPlanned = std::ranges::any_of(
         heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });

@@ -85,7 +85,7 @@ private:
     Movement Go(glm::vec2 destination, const Wish& wish);
     FieldView::Lens Lens() const;
     bool ShowsAll() const;
-    bool IsWorthMoving(const CameraView& view);
+    bool IsWorthMoving(const CameraView& view, bool hasSpoken) const;
     Movement Show(const Frame& frame, const Wish& wish);
     Movement Show(const Frame& frame, const CameraView& view, const Wish& wish);
     Frame About(const CellElement& hero, float size) const;

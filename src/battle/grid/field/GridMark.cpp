@@ -1,5 +1,7 @@
 #include "battle/grid/field/GridMark.h"
 
+#include <algorithm>
+
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/view/GridView.h"
 #include "engine/data/Describe.h"
@@ -31,6 +33,9 @@ void GridMark::SetColor(const Color& color) {
         else
             renderer->color = color;
     }
+    constexpr float palest = 0.7f;
+    for (const auto& line : lines)
+        line->color.a = color.a > 0 ? std::max(color.a, palest) : 0;
 }
 
 void GridMark::SetComboActive(bool active) {

@@ -55,6 +55,7 @@ public:
     void SetComboActive(bool active);
 
     std::vector<Ref<SpriteRenderer>> colorize;
+    std::vector<Ref<SpriteRenderer>> lines;  // stay dark enough to be seen however pale the rest is
     std::vector<Rotation> rotate;
     std::vector<Ref<Object>> activeForPlayer;
     std::vector<Ref<Object>> activeForEnemies;
@@ -62,7 +63,8 @@ public:
 
 private:
     BOOST_DESCRIBE_CLASS(GridMark, (Component),
-                         (colorize, rotate, activeForPlayer, activeForEnemies, comboActiveClip), (), ())
+                         (colorize, lines, rotate, activeForPlayer, activeForEnemies, comboActiveClip), (),
+                         ())
 };
 
 }  // namespace quib

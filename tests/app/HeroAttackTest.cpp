@@ -8,6 +8,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/modules/AnimationModule.h"
 #include "battle/hud/markers/UIElementTarget.h"
 #include "battle/hud/markers/UIInTheWay.h"
 #include "engine/EngineTest.h"
@@ -141,6 +142,25 @@ const Attack attacks[] = {
 };
 INSTANTIATE_TEST_SUITE_P(All, EachHeroAttackTest, testing::ValuesIn(attacks),
                          [](const auto& info) { return info.param.guest + std::to_string(info.index); });
+
+TEST_F(HeroAttackTest, WhoWasSelectedIsAsLargeAsBeforeAndSoIsHisGhost) {
+    Play("tessik", {"....", "QZ.."});
+    PlayerElement &quib = *battle.QuibPlayer(), &tessik = *battle.heroes.Other(quib);
+    auto sizeOf = [](const MovingElement& one) {
+        return one.Animation()->visualRoot->transform.LocalScale().y;
+    };
+    battle.Commander()->SetSelected(&tessik);
+    const float size = sizeOf(quib);
+    battle.Commander()->SetSelected(&quib);
+    quib.gamepad.OnMove({0, 1});
+    quib.gamepad.OnMoveEnd();
+    RunFrames(2);
+    EXPECT_GT(sizeOf(*quib.Ghost()), size);
+    battle.Commander()->SetSelected(&tessik);
+    EXPECT_EQ(sizeOf(quib), size);
+    EXPECT_EQ(sizeOf(*quib.Ghost()), size);
+    EXPECT_EQ(size, Assets::Get<Object>("elements/quib.json")->Find("Figure")->transform.LocalScale().y);
+}
 
 TEST_F(HeroAttackTest, OrrinMakesBothInvisible) {
     Play("orrin", {"Qm.", "Z..", "..."});

@@ -1,5 +1,6 @@
 #include "battle/flow/heroes/CharacterGhost.h"
 
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "battle/flow/heroes/PlayerElement.h"
@@ -27,7 +28,7 @@ void CharacterGhost::LookLikePlayer() {
     const AnimationModule* shown = player->Animation();
     if (!shown || !shown->visualRoot) return;
     Object& figure = Copy(*shown->visualRoot, &Owner());
-    figure.transform.SetLocalScale({1, 1, 1});
+    figure.transform.SetLocalScale(glm::abs(figure.transform.LocalScale()));  // he may be mirrored
     if (auto* look = figure.Get<PlayerSprite>()) look->SetIsGhost(true);
     Owner().Add<AnimationModule>([&](AnimationModule& module) {
         module.visualRoot = &figure;

@@ -130,15 +130,14 @@ void PlayerElement::OnSelected() {
 
 void PlayerElement::OnDeselected() {
     for (MovingElement* shown : {static_cast<MovingElement*>(this), static_cast<MovingElement*>(Ghost())})
-        if (shown && shown->Animation()) shown->Animation()->UpdateBaseScale({1, 1, 1});
+        if (shown && shown->Animation()) shown->Animation()->Enlarge(1);
     if (HasAny(lock, PlayerLocking::NoAutomaticDeselect)) OnCanBeSelectedChanged(*this);
 }
 
 void PlayerElement::ShowSelection() {
     const HeroSelection* selection = HeroBattle::Current().Selection();
     if (!selection || selection->Selected() != this) return;
-    if (auto* animation = GhostOrSelf().Animation())
-        animation->UpdateBaseScale(glm::vec3(selectedVisualScale));
+    if (auto* animation = GhostOrSelf().Animation()) animation->Enlarge(selectedVisualScale);
 }
 
 void PlayerElement::ResetMovement() {

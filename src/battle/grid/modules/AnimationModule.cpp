@@ -51,7 +51,7 @@ void AnimationModule::OnModuleEnable() {
 void AnimationModule::Initialize() {
     if (std::exchange(isInitialized, true)) return;
     if (!visualRoot && !Owner().Children().empty()) visualRoot = Owner().Children().front().Get();
-    if (visualRoot && baseScale == glm::vec3(0)) baseScale = visualRoot->transform.LocalScale();
+    if (visualRoot && baseScale == glm::vec3(0)) baseScale = OwnScale();
     player = Get<SpriteAnimationPlayer>();
     if (!player) player = &Owner().Add<SpriteAnimationPlayer>();
     currentIdle = animations.idle;
@@ -181,6 +181,11 @@ bool AnimationModule::Instantiate(Object& effect) {
         LogWarning("The effect {0} of {1} is neither a template nor a particle system", effect.Name(),
                    Owner().Name());
     return particles;
+}
+
+glm::vec3 AnimationModule::OwnScale() {
+    if (visualRoot && ownScale == glm::vec3(0)) ownScale = visualRoot->transform.LocalScale();
+    return ownScale;
 }
 
 void AnimationModule::UpdateBaseScale(glm::vec3 scale) {

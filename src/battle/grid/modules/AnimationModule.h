@@ -54,6 +54,8 @@ public:
 
     /// Of the visual root while it isn't mirrored.
     void UpdateBaseScale(glm::vec3 scale);
+    /// So many times as large as it came.
+    void Enlarge(float factor) { UpdateBaseScale(OwnScale() * factor); }
 
     /// Before its object is switched off.
     void OnWillDisable();
@@ -99,6 +101,7 @@ private:
     /// False if it is nothing that can be shown.
     bool Instantiate(Object& effect);
     void ShowIdle();
+    glm::vec3 OwnScale();
     void Mirror();
     void Face();
     void DirectionChanged(MovingElement&, glm::ivec2);
@@ -110,7 +113,7 @@ private:
     Ref<SpriteClip> currentClip;  // of that one
     bool currentLoop = false;
     float currentSpeed = 1;
-    glm::vec3 baseScale{0};  // none yet
+    glm::vec3 ownScale{0}, baseScale{0};  // none yet
 
     BOOST_DESCRIBE_CLASS(AnimationModule, (ElementModule), (visualRoot, flipRoot, animations), (), ())
 };

@@ -74,7 +74,7 @@ float HeadRoom::Aside(float height) const {
     constexpr std::array places{0.0f, -0.5f, 0.5f, -1.0f, 1.0f};
     std::array<float, places.size()> costs{};
     for (size_t i = 0; i < places.size(); ++i)
-        costs[i] = 0.1f * std::abs(places[i]);
+        costs[i] = 0.3f * std::abs(places[i]);
     const float width = row->Width() * Owner().transform.LocalScale().x;
     for (const Ref<CellElement>& other : battle->AllElements()) {
         const bool isHero = other->Is(ElementKind::Player | ElementKind::PlayerGhost);

@@ -66,7 +66,7 @@ struct Life {
 };
 
 /// Sees a turn as the player does: what the field shows when he has planned, and what comes of it. Of those
-/// who hide it shows nothing.
+/// who hide it shows only what they will do to the heroes.
 class Turn : public Tracked {
 public:
     Turn() {
@@ -96,7 +96,7 @@ public:
         // Who is found strikes nobody any more, which is his secret.
         const bool isFound =
             std::ranges::any_of(all, [](const One& one) { return one.isHidingPlace && one.isStruck; });
-        const bool isHarmKnown = !hasEnded && !wasSurprised && !isFound;
+        const bool isHarmKnown = !hasEnded && !isFound;
         if (isHarmKnown && lost != blanketBlinks)
             tell(Blanket, std::to_string(blanketBlinks) + " blink, came " + std::to_string(lost));
         for (const One& one : all) {
@@ -243,8 +243,6 @@ private:
         } else if (attack.damage > 0) {
             all[struck].isStruckLater = true;
             for (const CellElement* by : {attack.origin.Get(), attack.attacker.Get()})
-                wasSurprised |= by && by->Is(ElementKind::Enemy) && NumberOf(by) < 0;
-            for (const CellElement* by : {attack.origin.Get(), attack.attacker.Get()})
                 if (const int number = NumberOf(by); IsThreatening(number)) {
                     strokes.insert({number, PlaceOf(attack.target->MainCell())});
                     all[struck].isStruckAsAnnounced = true;
@@ -285,7 +283,7 @@ private:
     Dangers strokes;
     int blanketBefore, blanketBlinks, blanket, whole;
     bool strikesLate = false;
-    bool hasEnded = false, wasSurprised = false;  // by who had been hidden
+    bool hasEnded = false;
 };
 
 /// Somebody plays all levels with plans of many kinds, and believes what he sees. FORESIGHT=20 lets him begin

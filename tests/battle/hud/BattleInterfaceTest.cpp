@@ -286,9 +286,7 @@ TEST_F(BattleInterfaceTest, ASignStandsAboveWhateverWillHurtAHeroUntilThePlanAvo
     EXPECT_FALSE(isShown("Above head/Harm/Sign/Second"));
     EXPECT_FALSE(harmless.Owner().Find("Above head"));
     element.SetUIVisible(false);
-    EXPECT_FALSE(isShown("Above head/Harm/Sign")) << "it hides";
-    element.SetUIVisible(true);
-    EXPECT_TRUE(isShown("Above head/Harm/Sign"));
+    EXPECT_TRUE(isShown("Above head/Harm/Sign")) << "who hides bites, too";
     Plan(*quib, {{1, 0}});
     EXPECT_FALSE(isShown("Above head/Harm/Sign"));
 }

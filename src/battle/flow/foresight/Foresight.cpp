@@ -34,7 +34,7 @@ void Foresight::OnDisabled() {
 
 const Fate* Foresight::Of(const CellElement& element) {
     const Foresight* main = InstanceOf<Foresight>().Get();
-    const bool isHiding = !element.UIVisible() && !element.Is(ElementKind::GhostEnemy);
+    const bool isHiding = !element.UIVisible() && element.Is(ElementKind::Boss);
     if (!main || main->outcome.fates.empty() || isHiding) return nullptr;
     const TurnWitness::Field& known = main->field.elements;
     const auto found = std::ranges::find(known, &element, &Ref<CellElement>::Get);

@@ -23,8 +23,7 @@ class Cell;
 /// Of who looks for heroes it marks where he will see them.
 class Foresight : public Component {
 public:
-    /// None as long as it isn't known, and of those who hide: a plan must not find them. But ghosts hang in
-    /// the dark for all to see.
+    /// None as long as it isn't known, and of a boss who hides: a plan must not find him.
     static const Fate* Of(const CellElement& element);
 
     Multicast<CellElement&> OnHarmForetold;  // by whom

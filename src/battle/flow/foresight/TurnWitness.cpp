@@ -59,7 +59,6 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
         lives.emplace_back(field[i].Get());
         wasAsleep.push_back(IsAsleep(i));
         wasDizzy.push_back(IsDizzy(i));
-        wasSeen.push_back(field[i] && (field[i]->UIVisible() || field[i]->Is(ElementKind::GhostEnemy)));
     }
     announced = carriedOut = LookAtMarks();
     for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All()) {
@@ -187,18 +186,10 @@ void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
     HeroIsStruck(attack);
 }
 
-/// A monster that hides, or only comes in this turn. Ghosts are pale in the dark, but one sees them.
-bool TurnWitness::IsSurprise(const CellElement* element) const {
-    if (!element || !element->Is(ElementKind::Enemy)) return false;
-    const auto found = std::ranges::find(field, element, &Ref<CellElement>::Get);
-    return found == field.end() || !wasSeen[found - field.begin()];
-}
-
 /// What a heart gives more than they can keep goes by itself at the end.
 void TurnWitness::BlanketChanged(const HitpointsEventArgs& change) {
     const ElementAttack& attack = change.attack;
     const int taken = -change.hitpointsDelta;
-    if (taken > 0 && (IsSurprise(attack.origin.Get()) || IsSurprise(attack.attacker.Get()))) return;
     harm += taken;
     if (taken > 0 && attack.target) Blame(attack, taken);
 }

@@ -93,7 +93,6 @@ private:
     void CountLosses();
     void AttackTaken(const ElementAttack& attack, DamageResult result);
     void HeroIsStruck(const ElementAttack& attack);
-    bool IsSurprise(const CellElement* element) const;
     void BlanketChanged(const HitpointsEventArgs& change);
     void Blame(const ElementAttack& attack, int taken);
 
@@ -101,11 +100,10 @@ private:
     std::vector<Fate> fates;
     std::vector<Life> lives;                // at the beginning
     std::vector<bool> wasAsleep, wasDizzy;  // then
-    std::vector<bool> wasSeen;              // by the player
     std::set<MarkedCell> announced, carriedOut;
     std::set<MarkedCell> strokes;  // of those who had marked other cells
     std::set<MarkedCell> gazes;    // what will be marked next by who looks for heroes
-    int harm = 0;                  // to them, but for surprises
+    int harm = 0;                  // to them
     bool strikesLate = false;      // one of the heroes, when the others have their turn
     bool isTurnOver = false;
 };

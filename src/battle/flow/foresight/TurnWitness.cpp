@@ -125,6 +125,7 @@ std::set<TurnWitness::MarkedCell> TurnWitness::LookAtMarks() const {
 void TurnWitness::PhaseWillChange(Phase from, Phase to) {
     isTurnOver = to == Phase::PlayerPlanification || to == Phase::LevelEnd;
     if (from == Phase::PlayerResolution) HeroesAreDone();
+    if (from == Phase::Traps) carriedOut = LookAtMarks();  // cannons have seen who has leapt
     if (from == Phase::Enemies && strikesLate) CountLosses();
     if (from != Phase::PlayerResolution && isTurnOver) OthersAreDone();
     for (size_t i = 0; i < field.size() && isTurnOver; ++i)
@@ -142,7 +143,6 @@ void TurnWitness::CountLosses() {
 
 void TurnWitness::HeroesAreDone() {
     CountLosses();
-    carriedOut = LookAtMarks();
     for (size_t i = 0; i < field.size(); ++i) {
         const bool isGone = !field[i] || !field[i]->MainCell();
         if (!IsHero(i)) fates[i].isStruck |= isGone || PlaceOf(i) != fates[i].place;

@@ -143,6 +143,11 @@ void ElementMarks::Correct(Cell& cell, bool isStruck) {
             pool.marks[pool.activeCount - 1]->isAdded = true;
             return;
         }
+    const AttackMark* usual =
+        isStruck ? cell.HomeGrid().markTemplates.ForDamage(1, DamageType::Regular) : nullptr;
+    if (!usual || !usual->mark) return;
+    MarkCellWithDisabled(cell, {.mark = *usual->mark, .tag = MarkTag::Attack, .color = usual->color});
+    cell.Marks().back()->isAdded = true;
 }
 
 bool ElementMarks::IsAttackCalledOff() const {

@@ -3,7 +3,7 @@
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/BattleDriver.h"
-#include "battle/grid/field/Cell.h"
+#include "battle/grid/field/Grid.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -25,14 +25,16 @@ void UIElementTarget::OnFrame() {
     if (!element) return;
     auto* moving = dynamic_cast<MovingElement*>(element.Get());
     const CellElement& standing = moving ? moving->GhostOrSelf() : *element;
+    const Fate* fate = Foresight::Of(*element);
+    const bool mayLeap = fate && element->Is(ElementKind::Player) && element->MainCell();
+    const Ref<Cell> end = mayLeap ? element->CurrentGrid()->TryCellAt(fate->place) : nullptr;
     const CellMark *last = nullptr, *other = nullptr;  // by somebody else
-    for (const Ref<Cell>& cell : standing.AllCells())
+    for (const Ref<Cell>& cell : end ? std::span(&end, 1) : standing.AllCells())
         for (const Ref<CellMark>& mark : cell->Marks()) {
             if (!mark || !Counts(*mark)) continue;
             if (last && last->element != mark->element) other = last;
             last = mark.Get();
         }
-    const Fate* fate = Foresight::Of(*element);
     const bool isHurtUnmarked = !last && fate && fate->isStruck && fate->lost > 0 && MayBeHurtUnmarked();
     SetShouldBeVisible(isHurtUnmarked || (last && (!fate || fate->isStruck)));
     if (last || isHurtUnmarked) ShowColors(last, other);

@@ -107,7 +107,8 @@ public:
             };
             if (isHarmKnown) compare(Culprit, one.isBlamed, one.hasHarmed);
             if (one.isHero) {
-                if (one.isMarked ? !one.isStruckLater && !hasEnded : one.isStruckAsAnnounced)
+                const bool isSpared = !one.isStruckLater && !one.isStruckEarly;
+                if (one.isMarked ? isSpared && !hasEnded : one.isStruckAsAnnounced)
                     compare(Plaster, one.isMarked, !one.isMarked);
             } else {
                 if (!one.isHidingPlace) {
@@ -169,6 +170,7 @@ private:
         int lost = 0;
         bool isStruck = false, isStruckLater = false, isStruckAsAnnounced = false, hasWoken = false,
              hasHarmed = false;
+        bool isStruckEarly = false;  // in the heroes' own turn, but by others
         Place stoppedAt;
     };
     /// Of whom, by his place in `all`, and where.
@@ -240,6 +242,8 @@ private:
         if (struck < 0) return;
         if (!all[struck].isHero || Battle().CurrentPhase() == Phase::PlayerResolution) {
             all[struck].isStruck = true;
+            const CellElement* by = attack.OriginOrAttacker().Get();
+            all[struck].isStruckEarly |= attack.damage > 0 && by && !by->Is(ElementKind::Player);
         } else if (attack.damage > 0) {
             all[struck].isStruckLater = true;
             for (const CellElement* by : {attack.origin.Get(), attack.attacker.Get()})

@@ -179,11 +179,11 @@ void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
     const auto struck = std::ranges::find(field, attack.target);
     if (struck == field.end() || attack.damage < 0) return;  // he may have been healed
     const size_t number = struck - field.begin();
-    const bool isOthersTurn = Battle().CurrentPhase() != Phase::PlayerResolution;
     if (!IsHero(number)) fates[number].isStruck = true;
-    if (!IsHero(number) || attack.damage <= 0 || !isOthersTurn) return;
+    const CellElement* by = attack.OriginOrAttacker().Get();
+    if (!IsHero(number) || attack.damage <= 0 || (by && by->Is(ElementKind::Player))) return;
     fates[number].isStruck = true;
-    HeroIsStruck(attack);
+    if (Battle().CurrentPhase() != Phase::PlayerResolution) HeroIsStruck(attack);
 }
 
 /// What a heart gives more than they can keep goes by itself at the end.

@@ -25,7 +25,7 @@ struct Fate {
     int shieldLater = 0;     // what he has of one when the others have had their turn, too
     int harm = 0;            // heroes: what it takes of their blanket until the next turn, or less than 0 if
                              // hearts mend more. Others: what they take of it
-    bool isStruck = false;   // or pushed, or taken away. Heroes: when the others have their turn
+    bool isStruck = false;   // or pushed, or taken away. Heroes: by others
     bool isWoken = false;    // by what the heroes do
     bool isDizzied = false;  // likewise: he sits out his turn
     uint8_t harms = 0;       // a bit for each hero whom he hurts, in their order

@@ -142,7 +142,8 @@ void Foresight::MarkLandings() {
     MovingElement* main = Battleground::Current().MainPlayer();
     for (size_t i = 0; i < outcome.fates.size(); ++i) {
         auto* moving = dynamic_cast<MovingElement*>(field.elements[i].Get());
-        const Cell* cell = moving && moving->UIVisible() ? moving->GhostOrOwnCell() : nullptr;
+        const bool isSeen = moving && (moving->UIVisible() || moving->Is(ElementKind::GhostEnemy));
+        const Cell* cell = isSeen ? moving->GhostOrOwnCell() : nullptr;
         const glm::ivec2 place = outcome.fates[i].place;
         if (!cell || cell->coords == place) continue;
         const bool isHero = moving->Is(ElementKind::Player);

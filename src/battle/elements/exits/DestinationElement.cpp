@@ -13,6 +13,7 @@
 #include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/flow/DialoguePlayer.h"
@@ -242,7 +243,8 @@ void DestinationElement::NoteDistance() const {
             : 0;
 }
 
-/// They could leave, but the chest is still closed.
+/// They could leave, but the chest is still closed. The copy of the game that foresees the turn can't know
+/// what the player will say: it shows what he risks if he waits.
 Routine DestinationElement::AskWhetherToWait() {
     if (!IsChestClosed() || !noEnemiesLeft.IsSet() || std::exchange(hasShownNoEnemiesLeftDialog, true))
         co_return;
@@ -250,7 +252,7 @@ Routine DestinationElement::AskWhetherToWait() {
         camera->MoveToPlayers({.zoom = camera->zoomSizeMax});
     co_await AwaitIfAny(PlayDialogue(noEnemiesLeft, DialoguePlayer::Skip::Allowed));
     const DialoguePlayer* dialogues = DialoguePlayer::Main();
-    playerWantsToWait = dialogues && dialogues->Answer() == false;
+    playerWantsToWait = World::Current().IsRehearsal() || (dialogues && dialogues->Answer() == false);
 }
 
 Routine DestinationElement::TellWhoIsBlocked() {

@@ -4,6 +4,7 @@
 #include "battle/elements/SignalLog.h"
 #include "battle/flow/HeroTest.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/Rehearsal.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/flow/DialoguePlayer.h"
@@ -11,13 +12,15 @@
 
 namespace quib {
 
-/// The player says no.
+/// The player says no. Nobody asks him in a copy of the game.
 struct Refuser : Component, DialoguePlayer {
     Routine Play(DialogueReference, Skip, bool) override {
         ++asked;
         return {};
     }
-    std::optional<bool> Answer() const override { return false; }
+    std::optional<bool> Answer() const override {
+        return World::Current().IsRehearsal() ? std::nullopt : std::optional(false);
+    }
     Multicast<std::string>& OnNodeComplete() override { return nodeComplete; }
 
     int asked = 0;
@@ -127,6 +130,12 @@ TEST_P(ChestTest, WhoStillWantsItIsAskedAndWaitedFor) {
     PlayerElement& guest = *battle.ZendriPlayer();
     const glm::ivec2 place = guest.MainCell()->coords;
     At({4, 0}).AddElement(quib);
+    Rehearsal foreseen([&](const std::string&) {
+        EndTurn();
+        return guest.MainCell()->Text();
+    });
+    foreseen.Ask("");
+    EXPECT_EQ(foreseen.Answer(), At(place).Text()) << "what the monsters will do if he waits is foreseen";
     EndTurn();
     EndTurn();
     EXPECT_EQ(player.asked, 1);

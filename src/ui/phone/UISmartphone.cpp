@@ -114,7 +114,7 @@ void UISmartphone::ReceiveMessages(MessageSetType type) {
 Routine UISmartphone::ReceiveSet(MessageSetType type, Ref<Object> container) {
     const InputBlock block;
     std::vector<Ref<UISmartphoneMessage>> messages;
-    for (UISmartphoneMessage* message : container->AllInChildren<UISmartphoneMessage>())
+    for (UISmartphoneMessage* message : container->AllInChildren<UISmartphoneMessage>(Include::All))
         messages.emplace_back(message);
     for (const Ref<UISmartphoneMessage>& message : messages)
         message->PrepareReceive();

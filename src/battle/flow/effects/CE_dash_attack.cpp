@@ -41,7 +41,7 @@ Routine CE_dash_attack::Do(std::shared_ptr<DashContext> context) {
     const Grid& grid = *context->grid;
     auto run = [&](glm::vec3 place) {
         const float way = glm::distance(place, context->element->Owner().transform.LocalPosition());
-        return context->element->GlideTo(place, dashSpeed, way / grid.cellSize);
+        return way > 0 ? context->element->GlideTo(place, dashSpeed, way / grid.cellSize) : Routine();
     };
     glm::ivec2 at = context->element->MainCell()->coords;
     for (int i = 0; i <= context->distance; ++i) {
@@ -63,7 +63,7 @@ Routine CE_dash_attack::Do(std::shared_ptr<DashContext> context) {
         if (!context->IsAttackerThere()) co_return;
     }
     Cell& end = LandingCell(*context);
-    co_await run(grid.LocalPointForCell(end));
+    co_await AwaitIfAny(run(grid.LocalPointForCell(end)));  // a wall may be right ahead
     if (!context->IsAttackerThere()) co_return;
     co_await AwaitIfAny(context->DamageCell(&end, returnCellDamage, returnCellDamageType));
     if (context->IsAttackerThere() && context->element->MainCell() != &end) end.AddElement(*context->element);

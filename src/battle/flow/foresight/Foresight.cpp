@@ -110,8 +110,8 @@ void Foresight::Take(const std::string& told) {
         return;
     }
     failures = 0;
-    MarkLandings();
     CorrectMarks();
+    MarkLandings();
     for (size_t i = 0; i < outcome.fates.size(); ++i)
         if (CellElement* culprit = outcome.fates[i].harms != 0 ? field.elements[i].Get() : nullptr)
             OnHarmForetold(*culprit);
@@ -127,6 +127,10 @@ void Foresight::CorrectMarks() {
         else if (const Object* gaze = dynamic_cast<const ILooksForHeroes&>(*element).GazeMark())
             element->marks.MarkCell(one.place, {.mark = *gaze, .color = Color()});
     }
+    for (size_t i = 0; i < outcome.fates.size(); ++i)
+        if (CellElement* idle = outcome.fates[i].isIdle ? field.elements[i].Get() : nullptr)
+            for (const Ref<CellMark>& mark : idle->marks.EnumerateMarks(MarkTag::Attack))
+                idle->marks.Correct(*mark->cell, false);
 }
 
 void Foresight::TakeBackCorrections() const {

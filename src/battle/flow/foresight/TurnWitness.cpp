@@ -123,6 +123,11 @@ std::set<TurnWitness::MarkedCell> TurnWitness::LookAtMarks() const {
 }
 
 void TurnWitness::PhaseWillChange(Phase from, Phase to) {
+    for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All())
+        if (to == Phase::PlayerResolution && hero && hero->IsReadyToAttack()) {
+            hero->Attack()->OnExecuteAttack.Subscribe(this, &TurnWitness::HeroStrikes);
+            hero->AfterAttack.Subscribe(this, &TurnWitness::HeroIsDone);
+        }
     isTurnOver = to == Phase::PlayerPlanification || to == Phase::LevelEnd;
     if (from == Phase::PlayerResolution) HeroesAreDone();
     if (from == Phase::Traps) carriedOut = LookAtMarks();  // cannons have seen who has leapt
@@ -131,6 +136,16 @@ void TurnWitness::PhaseWillChange(Phase from, Phase to) {
     for (size_t i = 0; i < field.size() && isTurnOver; ++i)
         fates[i].shieldLater = Life(field[i].Get()).shield;
     if (isTurnOver) BossesAreDone();
+}
+
+Routine TurnWitness::HeroStrikes() {
+    hasStruck = true;
+    return {};
+}
+
+void TurnWitness::HeroIsDone(PlayerElement& hero, const std::shared_ptr<ActionPattern::Context>&) {
+    const auto found = std::ranges::find(field, &hero, &Ref<CellElement>::Get);
+    if (!std::exchange(hasStruck, false) && found != field.end()) fates[found - field.begin()].isIdle = true;
 }
 
 void TurnWitness::CountLosses() {

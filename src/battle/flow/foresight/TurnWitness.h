@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "battle/flow/patterns/ActionPattern.h"
 #include "battle/grid/Phase.h"
 #include "core/Engine.h"
 #include "engine/references/Ref.h"
@@ -14,6 +15,7 @@
 namespace quib {
 
 class CellElement;
+class PlayerElement;
 enum class DamageResult;
 struct ElementAttack;
 struct HitpointsEventArgs;
@@ -28,6 +30,7 @@ struct Fate {
     bool isStruck = false;   // or pushed, or taken away. Heroes: by others
     bool isWoken = false;    // by what the heroes do
     bool isDizzied = false;  // likewise: he sits out his turn
+    bool isIdle = false;     // heroes: whom he would strike is gone before it is his turn
     uint8_t harms = 0;       // a bit for each hero whom he hurts, in their order
     glm::ivec2 place{0};     // where he is when the heroes are done
 };
@@ -91,6 +94,8 @@ private:
     void OthersAreDone();
     void BossesAreDone();
     void CountLosses();
+    Routine HeroStrikes();
+    void HeroIsDone(PlayerElement& hero, const std::shared_ptr<ActionPattern::Context>& attack);
     void AttackTaken(const ElementAttack& attack, DamageResult result);
     void HeroIsStruck(const ElementAttack& attack);
     void BlanketChanged(const HitpointsEventArgs& change);
@@ -104,6 +109,7 @@ private:
     std::set<MarkedCell> strokes;  // of those who had marked other cells
     std::set<MarkedCell> gazes;    // what will be marked next by who looks for heroes
     int harm = 0;                  // to them
+    bool hasStruck = false;        // the hero whose turn it is
     bool strikesLate = false;      // one of the heroes, when the others have their turn
     bool isTurnOver = false;
 };

@@ -55,6 +55,24 @@ TEST_F(ForesightTest, KnowsWhereWhoeverIsPushedStopsAndWhomThatHurts) {
     EXPECT_TRUE(At({2, 6}).Marks().empty());
 }
 
+TEST_F(ForesightTest, WhoWillFindNobodyLeftToStrikeShowsNoBlow) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    for (PlayerActionPattern& pattern : patterns)
+        pattern.requireTarget = true;
+    PlaceCrate({4, 4}).Hitpoints()->Container().ignoresDeathLock = true;
+    hit.damage = 10;
+    const auto marks = [](const PlayerElement& hero) {
+        return hero.marks.EnumerateMarks(MarkTag::Attack).size();
+    };
+    Plan(*guest, {{0, -1}, {0, -1}, {-1, 0}});
+    RunFrames(5);
+    EXPECT_EQ(marks(*guest), 1);
+    Plan(*quib, {{0, 1}, {0, 1}, {1, 0}});
+    RunFrames(5);
+    EXPECT_EQ(marks(*guest), 1) << "he is first";
+    EXPECT_EQ(marks(*quib), 0);
+}
+
 TEST_F(ForesightTest, WhereTheSystemMakesNoCopiesOnlyTheMarksOfTheAttacksAreSeen) {
 #if defined(__has_feature)
 #if __has_feature(undefined_behavior_sanitizer)

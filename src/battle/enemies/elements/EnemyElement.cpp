@@ -221,6 +221,12 @@ DamageResult EnemyElement::ReceiveAttack(ElementAttack attack) {
     return WasIgnored(result) ? result : MovingElement::ReceiveAttack(attack);
 }
 
+bool EnemyElement::ShouldShowTargetMark(const CellMark& mark) const {
+    const bool isFromMonster = mark.element && mark.element->Is(ElementKind::Enemy);
+    return !isFromMonster ||
+           HasAny(mark.damageType, DamageType::FriendlyFire | DamageType::FriendlyFireLight);
+}
+
 void EnemyElement::OnStruck(const ElementAttack& attack, DamageResult result) {
     MovingElement::OnStruck(attack, result);
     if (HasDied(result) || !MainCell()) return;

@@ -60,6 +60,7 @@ public:
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     Blocking IsTarget(CellElement& element, Blocking whatItBlocks) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;
+    bool ShouldShowTargetMark(const CellMark& mark) const override;
     void OnStartPush() override;
     void OnEndPush() override;
 

@@ -172,7 +172,8 @@ void TurnWitness::OthersAreDone() {
     const std::set<MarkedCell> later = LookAtMarks();
     for (size_t i = 0; i < field.size(); ++i) {
         if (!IsHero(i)) continue;
-        fates[i].isStruck |= !field[i]->MainCell() || PlaceOf(i) != fates[i].place;
+        const bool isMoved = !field[i]->MainCell() || PlaceOf(i) != fates[i].place;
+        fates[i].isStruck |= isMoved && !Battle().IsLevelEnding();  // who has won runs to the exit
         if (!fates[i].isStruck)
             std::erase_if(carriedOut, [&](const MarkedCell& one) {
                 return one.place == fates[i].place && !later.contains(one);

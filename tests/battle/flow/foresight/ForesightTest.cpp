@@ -73,6 +73,22 @@ TEST_F(ForesightTest, WhoWillFindNobodyLeftToStrikeShowsNoBlow) {
     EXPECT_EQ(marks(*quib), 0);
 }
 
+TEST_F(ForesightTest, NobodyHasStruckWhoRunsToTheExitWhenAllIsOver) {
+    struct Exit : Tracked {
+        Routine Open() {
+            MovingElement& hero = *Battle().QuibPlayer();
+            hero.CurrentGrid()->CellAt({7, 7}).AddElement(hero);
+            if (Battle().ClaimVictory()) Battleground::Current().CompleteLevel(nullptr);
+            return {};
+        }
+    } exit;
+    battle.OnAfterHazards.Subscribe(&exit, &Exit::Open);
+    Plan(*quib, {{0, 1}});
+    RunFrames(5);
+    ASSERT_TRUE(Foresight::Of(*quib));
+    EXPECT_FALSE(Foresight::Of(*quib)->isStruck);
+}
+
 TEST_F(ForesightTest, WhereTheSystemMakesNoCopiesOnlyTheMarksOfTheAttacksAreSeen) {
 #if defined(__has_feature)
 #if __has_feature(undefined_behavior_sanitizer)

@@ -518,6 +518,29 @@ TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {
     EXPECT_TRUE(Part("Heroes/Dot 2").IsActive()) << "it will be spent, but isn't yet";
 }
 
+TEST_F(BattleInterfaceTest, WhoGetsAwayBearsTheFistsUntilTheyArePressed) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    auto& crate = Place<MovingElement>({2, 3});
+    crate.blocking = Blocking::Target;
+    patterns[int(ActionPatternType::ComboAssist)].cells = {};
+    battle.Owner().Add<HarmfulThings>(
+        [](HarmfulThings& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    At({3, 2}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    auto isSeen = [&] {
+        RunSeconds(0.5);
+        const float beat = Part("Combo/Icon").transform.LocalScale().x;
+        EXPECT_EQ(beat > 1, crate.Owner().Find("Above head/Gets away/Sign")->IsActive());
+        return beat > 1;
+    };
+    EXPECT_TRUE(isSeen());
+    Press("Combo");
+    EXPECT_FALSE(isSeen());
+    Press("Combo");
+    EXPECT_TRUE(isSeen());
+}
+
 TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     const Object& label = Part("Refusals/Label");
     const auto& text = *label.Find("Text")->Get<UiText>();

@@ -12,7 +12,7 @@ void HeroPair::Find(const std::vector<Ref<CellElement>>& elements) {
     all.clear();
     quib = zendri = initiativePlayer = planningOverridePlayer = lastTriggeringPlayer = nullptr;
     comboMode = false;
-    isTogetherChosen.reset();
+    mayCombine = true;
     Separate();
     for (const Ref<CellElement>& element : elements) {
         auto* hero = dynamic_cast<PlayerElement*>(element.Get());
@@ -46,78 +46,42 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         hero->SetIsVisible(isVisible);
         hero->UpdateDisabledAttacks();
     }
-    ChooseTogetherOrAlone();
+    if (!TryToCombine()) ResetCombination();
+    ChooseAttacks();
+    FindWhoGetsAway();
     for (PlayerElement* hero : {Quib(), Zendri()})
         if (hero) hero->MarkAttack();
     TellChanges();
     OnAttacksMarked();
 }
 
-/// Tries both: together if they can, but for a blow nobody shall get away whom they would strike alone, and
-/// for anything else nobody to whom the player has turned a hero.
-void HeroPair::ChooseTogetherOrAlone() {
-    const Standing before = CurrentStanding();
-    doesAnyGetAway = false;
-    Stand(isTogetherChosen != false);
-    if (combination == ActionPatternType::Solo) return;
-
-    const Standing together = CurrentStanding();
-    const auto& attack = initiativePlayer->Attack();
-    const bool isBlow = attack && attack->pattern->requireTarget;  // they could also hide together
-    const std::set<const CellElement*> struck = initiativePlayer->FindStruck();
-    const PlayerElement* givesUp = struck.empty() ? nullptr : WhoGivesUpHisBlow(before);
-
-    StandAgain(before);
-    Stand(false);
-    const auto doesGetAway = [&](bool onlyIfTurned) {
-        return !std::ranges::includes(struck, FindMeantAlone(givesUp, onlyIfTurned));
-    };
-    const bool getsAway = doesGetAway(false);
-    const bool staysAlone = getsAway && isTogetherChosen != true && (isBlow || doesGetAway(true));
-    if (staysAlone) {
-        if (struck.empty()) comboMode = true;  // once turned to somebody, they may strike him together
-        return;
-    }
-    StandAgain(together);
-    ChooseAttacks();
-    doesAnyGetAway = getsAway;
-}
-
-/// Whoever was led to the other one doesn't insist on his own blow. Whoever was turned while apart does.
-const PlayerElement* HeroPair::WhoGivesUpHisBlow(const Standing& before) const {
-    const PlayerElement* last = lastTriggeringPlayer.Get();
-    if (!last || last->plan.LastChange() == PlanningMode::None) return nullptr;
-    const bool wereApart = before.combination == ActionPatternType::Solo;
-    return wereApart && HasJustTurned() ? nullptr : last;
-}
-
-/// Whom they strike if each attacks alone. Of who has given up his own blow it counts only if he was led onto
-/// somebody, or strikes what others come from or depend on.
-std::set<const CellElement*> HeroPair::FindMeantAlone(const PlayerElement* givesUp, bool onlyIfTurned) const {
-    std::set<const CellElement*> meant;
-    for (const Ref<PlayerElement>& hero : all) {
-        if (!hero || (onlyIfTurned && !hero->plan.HasOwnDirection())) continue;
-        const Cell* aimedAt = hero->plan.AimedCell();
-        const auto isMeant = [&](const CellElement* struck) {
-            return hero != givesUp ||
-                   struck->Is(ElementKind::Spawner | ElementKind::Statue | ElementKind::Boss) ||
-                   (aimedAt && std::ranges::count(aimedAt->Elements(), struck, &Ref<CellElement>::Get));
-        };
-        std::ranges::copy_if(hero->FindStruck(), std::inserter(meant, meant.end()), isMeant);
-    }
-    return meant;
-}
-
-/// Together if they can, or as if each were alone.
-void HeroPair::Stand(bool together) {
-    if (!together) ResetCombination();
-    if (!TryToCombine(together)) ResetCombination();
-    ChooseAttacks();
-}
-
 void HeroPair::ChooseAttacks() {
     for (PlayerElement* hero : {Quib(), Zendri()})
         if (hero) hero->ChooseAttack();
+}
+
+std::set<const CellElement*> HeroPair::FindStruck() const {
+    std::set<const CellElement*> struck;
+    for (const Ref<PlayerElement>& hero : all)
+        if (hero) struck.merge(hero->FindStruck());
+    return struck;
+}
+
+/// Looks how it would be if each attacked alone.
+void HeroPair::FindWhoGetsAway() {
+    const std::set<const CellElement*> struck = FindStruck();
+    haveBeenMarked.insert(struck.begin(), struck.end());
+    whoGetsAway.clear();
+    if (combination == ActionPatternType::Solo) return;
+    const Standing together = CurrentStanding();
+    ResetCombination();
+    ChooseAttacks();
+    whoGetsAway = FindStruck();
+    std::erase_if(whoGetsAway, [&](const CellElement* one) {
+        return struck.contains(one) || !haveBeenMarked.contains(one);
+    });
+    StandAgain(together);
+    ChooseAttacks();
 }
 
 ActionPattern* HeroPair::ChoosePattern(PlayerElement& hero) const {
@@ -144,12 +108,9 @@ bool HeroPair::SwitchesCombos() const {
     return switches(quib) || switches(zendri);
 }
 
-bool HeroPair::HasJustTurned() const {
-    return lastTriggeringPlayer && lastTriggeringPlayer->plan.LastChange() == PlanningMode::Direction;
-}
-
-/// False if they can't attack together as they will stand. If they only could, nothing but that is noted.
-bool HeroPair::TryToCombine(bool shall) {
+/// False if they can't attack together as they will stand. If the player doesn't want it, only that they
+/// could is noted.
+bool HeroPair::TryToCombine() {
     PlayerElement* leader = Leader();
     PlayerElement* other = quib && zendri && leader ? AdjacentOther(*leader) : nullptr;
     if (!other) return false;
@@ -160,13 +121,14 @@ bool HeroPair::TryToCombine(bool shall) {
     if (HasAny(quib->DisabledAttacks() | zendri->DisabledAttacks(), ToPatternMask(type))) return false;
 
     possibleCombinations = ToPatternMask(type);
-    if (!shall) return true;
+    combination = mayCombine ? type : ActionPatternType::Solo;
+    if (!mayCombine) return true;
     // Turning on the spot ends no combination, and begins none.
-    const bool hasTurned = HasJustTurned();
+    const PlayerElement* last = lastTriggeringPlayer.Get();
+    const bool hasTurned = last && last->plan.LastChange() == PlanningMode::Direction;
     if (hasTurned && !comboMode) return false;
     comboMode = true;
     const bool isOverride = bool(planningOverridePlayer);
-    combination = type;
     other->SetDirectionFromCombo(direction, hasTurned);
     if (isAhead || (isOverride && !isInLine))
         initiativePlayer = other;
@@ -184,6 +146,8 @@ void HeroPair::ResetCombination() {
 
 void HeroPair::Separate() {
     beginning.reset();
+    haveBeenMarked.clear();
+    whoGetsAway.clear();
     possibleCombinations = ActionPatternMask::None;
     combination = ActionPatternType::Solo;
     TellChanges();
@@ -204,7 +168,8 @@ ActionPatternMask HeroPair::GetToggleComboAction() const {
 }
 
 void HeroPair::ToggleCombo() {
-    Choose(combination == ActionPatternType::Solo);
+    mayCombine = !mayCombine;
+    if (!mayCombine) ResetCombination();
     ChooseAndMarkAttacks(nullptr);
 }
 
@@ -238,6 +203,7 @@ void HeroPair::GoBackToBeginning() {
     planningOverridePlayer = nullptr;
     StandAgain(*beginning);
     beginning.reset();
+    haveBeenMarked.clear();
 }
 
 void HeroPair::LetOtherLead(const PlayerElement& hero) {
@@ -245,7 +211,7 @@ void HeroPair::LetOtherLead(const PlayerElement& hero) {
 }
 
 void HeroPair::EndOverride(const PlayerElement& hero) {
-    isTogetherChosen.reset();
+    mayCombine = true;
     if (planningOverridePlayer == &hero) planningOverridePlayer = nullptr;
 }
 

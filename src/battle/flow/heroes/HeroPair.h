@@ -24,8 +24,8 @@ struct HeroDirections {
 };
 
 /// The two heroes of a level, and what they do together. If they stand side by side or one behind the other,
-/// they attack together: one of them leads, and his pattern is the one that happens. But nobody gets away by
-/// that: then each attacks alone, until the player says otherwise.
+/// they attack together, unless the player forbids it: one of them leads, and his pattern is the one that
+/// happens.
 class HeroPair : public Tracked {
 public:
     /// Those among these elements. Of several that are Quib, or aren't, the last one counts.
@@ -53,8 +53,10 @@ public:
 
     ActionPatternType PlayerCombination() const { return combination; }
     Multicast<ActionPatternType> OnPlayerCombinationChange;
-    /// Whom one of them would strike alone, while they do something together.
-    bool DoesAnyGetAway() const { return doesAnyGetAway; }
+    /// The player had planned a blow at him. It is lost because they stand together: alone, one of them would
+    /// still hit him.
+    bool GetsAway(const CellElement& element) const { return whoGetsAway.contains(&element); }
+    bool DoesAnyGetAway() const { return !whoGetsAway.empty(); }
     ActionPatternMask PossiblePlayerCombinations() const { return possibleCombinations; }
     Multicast<ActionPatternMask> OnPossiblePlayerCombinationsChange;
     /// They don't attack together any more.
@@ -65,8 +67,6 @@ public:
     /// What he would choose by it.
     ActionPatternMask GetToggleComboAction() const;
     void ToggleCombo();
-    /// Also if somebody gets away by it. It counts when their attacks are chosen the next time.
-    void Choose(bool together) { isTogetherChosen = together; }
 
     // How they have to stand for each kind.
 
@@ -95,6 +95,7 @@ public:
     Ref<PlayerElement> initiativePlayer;        // whose attack it is if they attack together
     Ref<PlayerElement> planningOverridePlayer;  // whom the player has turned on the spot
     bool comboMode = false;                     // they stood together before the last change
+    bool mayCombine = true;                     // false: the player doesn't want it, until a path changes
 
     /// The camera shall look there.
     Multicast<MovingElement&> OnShouldBeSeen;
@@ -115,13 +116,10 @@ private:
 
     Standing CurrentStanding() const;
     void StandAgain(const Standing& before);
-    void ChooseTogetherOrAlone();
-    const PlayerElement* WhoGivesUpHisBlow(const Standing& before) const;
-    void Stand(bool together);
-    bool TryToCombine(bool shall);
+    bool TryToCombine();
     void ChooseAttacks();
-    std::set<const CellElement*> FindMeantAlone(const PlayerElement* givesUp, bool onlyIfTurned) const;
-    bool HasJustTurned() const;
+    std::set<const CellElement*> FindStruck() const;
+    void FindWhoGetsAway();
     void ResetCombination();
     void TellChanges();
 
@@ -132,8 +130,8 @@ private:
     ActionPatternMask possibleCombinations = ActionPatternMask::None;
     ActionPatternType toldCombination = combination;
     ActionPatternMask toldPossibleCombinations = possibleCombinations;
-    std::optional<bool> isTogetherChosen;  // by the player, until a path changes
-    bool doesAnyGetAway = false;
+    std::set<const CellElement*> haveBeenMarked;  // in this turn
+    std::set<const CellElement*> whoGetsAway;
     bool isChoosing = false;
 };
 

@@ -66,14 +66,8 @@ void HeroPlan::TakePathBack() {
 
 void HeroPlan::AimAt(glm::ivec2 direction) {
     if (!lookedBeforeAiming) lookedBeforeAiming = Direction();
-    aim = direction;
     SetDirection(direction);
     pathDirty = true;
-}
-
-Cell* HeroPlan::AimedCell() const {
-    const Cell* own = IsAiming() ? hero.GhostOrOwnCell() : nullptr;
-    return own ? own->HomeGrid().TryCellAt(own->coords + aim) : nullptr;
 }
 
 void HeroPlan::AimNoMore() {

@@ -39,8 +39,6 @@ public:
     /// it as of a change of the path, which ends it.
     void AimAt(glm::ivec2 direction);
     bool IsAiming() const { return lookedBeforeAiming.has_value(); }
-    /// Where he was led onto somebody, whichever way the other one turns him. None if he wasn't.
-    Cell* AimedCell() const;
     /// The player has turned him there, or wants somebody there to be struck.
     bool HasOwnDirection() const {
         return HasStartedPlanning() && (IsAiming() || LastChange() == PlanningMode::Direction);
@@ -72,7 +70,6 @@ private:
     PlayerElement& hero;
     int extraSteps = 0;
     std::optional<glm::ivec2> lookedBeforeAiming;  // while he aims
-    glm::ivec2 aim{0};
 };
 
 }  // namespace quib

@@ -21,14 +21,13 @@ static PlayerElement* HeroWith(int number) {
 PlannedTurn PlannedTurn::Now() {
     const HeroBattle& battle = HeroBattle::Current();
     const HeroPair& pair = battle.heroes;
-    PlannedTurn turn{
-        .heroes = {},
-        .combination = pair.PlayerCombination(),
-        .mayCombine = !pair.CanToggleCombo() || pair.PlayerCombination() != ActionPatternType::Solo,
-        .comboMode = pair.comboMode,
-        .initiative = NumberOf(pair.initiativePlayer),
-        .override = NumberOf(pair.planningOverridePlayer),
-        .lastChanged = NumberOf(pair.lastTriggeringPlayer)};
+    PlannedTurn turn{.heroes = {},
+                     .combination = pair.PlayerCombination(),
+                     .mayCombine = pair.mayCombine,
+                     .comboMode = pair.comboMode,
+                     .initiative = NumberOf(pair.initiativePlayer),
+                     .override = NumberOf(pair.planningOverridePlayer),
+                     .lastChanged = NumberOf(pair.lastTriggeringPlayer)};
     for (const Ref<PlayerElement>& hero : pair.All())
         if (hero)
             turn.heroes.push_back(
@@ -81,7 +80,7 @@ bool PlannedTurn::TakeOver() const {
     pair.comboMode = comboMode;
     pair.initiativePlayer = HeroWith(initiative);
     pair.planningOverridePlayer = HeroWith(override);
-    pair.Choose(mayCombine);
+    pair.mayCombine = mayCombine;
     pair.ChooseAndMarkAttacks(HeroWith(lastChanged));
     return AreEqual(*this, Now());
 }

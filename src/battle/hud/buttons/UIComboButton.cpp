@@ -5,6 +5,7 @@
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
+#include "battle/hud/PlannedHits.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
@@ -35,6 +36,8 @@ void UIComboButton::UpdateIcon() {
     icon->SetSprite(next == ActionPatternMask::ComboAttack   ? attack
                     : next == ActionPatternMask::ComboAssist ? assist
                                                              : solo);
+    const bool doesAnyGetAway = HeroBattle::Current().heroes.DoesAnyGetAway();
+    icon->Owner().transform.SetLocalScale(glm::vec3(doesAnyGetAway ? 1 + 0.35f * Blinking() : 1));
     const bool isUsable = CanBeUsed();
     if (isUsable && !wasUsable) Sound::Play(*this, readySound.Get());
     wasUsable = isUsable;

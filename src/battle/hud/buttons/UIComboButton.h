@@ -6,7 +6,8 @@
 
 namespace quib {
 
-/// The heroes attack together, or each alone. It shows what they would do next.
+/// The heroes attack together, or each alone. It shows what they would do next, and beats if somebody gets
+/// away whom one of them would hit alone.
 class UIComboButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;

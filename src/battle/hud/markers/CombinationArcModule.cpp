@@ -1,15 +1,12 @@
 #include "battle/hud/markers/CombinationArcModule.h"
 
-#include <cmath>
-
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/hud/PlannedHits.h"
 #include "battle/hud/markers/UIAboveHead.h"
-#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/frame/World.h"
 
 namespace quib {
 
@@ -68,11 +65,10 @@ void CombinationArcModule::OnFrame() {
     if (!instance || !instance->Owner().IsActive()) return;
     Place(instance->start, startPlayer.Get());
     Place(instance->end, endPlayer.Get());
-    const float beat = std::abs(std::sin(World::Current().time.Now(Clock::Unscaled) * 5));
     if (instance->top && arc->top)
         instance->top->transform.SetLocalScale(
             arc->top->transform.LocalScale() *
-            (HeroBattle::Current().heroes.DoesAnyGetAway() ? 1.2f + 0.8f * beat : 1));
+            (HeroBattle::Current().heroes.DoesAnyGetAway() ? 1.2f + 0.8f * Blinking() : 1));
 }
 
 void CombinationArcModule::Place(const Ref<Object>& end, PlayerElement* hero) const {

@@ -7,7 +7,8 @@ namespace quib {
 
 class CellElement;
 
-/// Gives traps, cannons and whatever else is about to hurt a hero the sign that monsters have in their row.
+/// Gives traps, cannons, crates and holes a row as monsters have it, as soon as there is something to show in
+/// it: they are about to hurt a hero, or get away.
 class HarmfulThings : public Component {
 public:
     Ref<Object> row;  // a template
@@ -16,7 +17,8 @@ protected:
     void OnEnabled() override;
 
 private:
-    void HarmForetold(CellElement& culprit);
+    void AttacksMarked();
+    void GiveRow(CellElement& element);
 
     BOOST_DESCRIBE_CLASS(HarmfulThings, (Component), (row), (), ())
 };

@@ -1,6 +1,7 @@
 #include "battle/hud/markers/UIForeseen.h"
 
 #include "battle/flow/foresight/Foresight.h"
+#include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/hud/markers/UIAboveHead.h"
@@ -17,6 +18,7 @@ void UIForeseen::OnFrame() {
 }
 
 bool UIForeseen::Awaits(const CellElement& target) const {
+    if (tells == News::GetsAway) return HeroBattle::Current().heroes.GetsAway(target);
     const Fate* fate = Foresight::Of(target);
     if (!fate) return false;
     if (tells == News::Dizzied) return fate->isDizzied;

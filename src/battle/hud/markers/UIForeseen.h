@@ -12,10 +12,11 @@ class CellElement;
 class UIForeseen : public UIAboveHeadElement {
 public:
     enum class News {
-        Washed,  // a ghost goes
-        Dizzied  // he sits out his next turn
+        Washed,   // a ghost goes
+        Dizzied,  // he sits out his next turn
+        GetsAway  // one of them would hit him alone, but together they don't
     };
-    BOOST_DESCRIBE_NESTED_ENUM(News, Washed, Dizzied)
+    BOOST_DESCRIBE_NESTED_ENUM(News, Washed, Dizzied, GetsAway)
 
 protected:
     void OnFrame() override;

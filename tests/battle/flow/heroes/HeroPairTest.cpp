@@ -111,103 +111,40 @@ TEST_F(HeroTest, ThePlayerCanForbidThemToAttackTogether) {
     EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
 }
 
-TEST_F(HeroTest, TheyStayApartIfTogetherTheyWouldHitNobodyButAloneSomebody) {
+/// Quib strikes the monster before him. Then the guest is led beside him, where he has one, too.
+TEST_F(HeroTest, ABlowThatIsLostBecauseTheyStandTogetherComesBackWhenThePlayerPartsThem) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
-    for (PlayerActionPattern& pattern : patterns)
-        pattern.requireTarget = true;
-    patterns[int(Type::ComboAssist)].cells = {{.position = {0, 2}, .effect = &hit}};
-    auto& monster = Place<MovingElement>({2, 3});
-    monster.blocking = Blocking::Target;
-    At({4, 2}).AddElement(*guest);
-    Plan(*guest, {{-1, 0}});
-    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
-    EXPECT_TRUE(quib->IsReadyToAttack());
-    battle.heroes.ToggleCombo();
-    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "the player wants it so";
-    battle.ResetPlayerMovement();
-
-    monster.Owner().Destroy();
-    RunFrames(1);
-    Plan(*guest, {{-1, 0}});
-    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "alone they would hit nobody, either";
-}
-
-TEST_F(HeroTest, WhoIsLedToTheOtherOneKeepsHisOwnBlowIfTogetherTheyWouldHitNobody) {
-    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
-    for (PlayerActionPattern& pattern : patterns)
-        pattern.requireTarget = true;
-    auto& monster = Place<MovingElement>({3, 1});
-    monster.blocking = Blocking::Target;
-    At({3, 4}).AddElement(*guest);
-    patterns[int(Type::ComboAssist)].cells = {{.position = {0, 5}, .effect = &hit}};
-    Plan(*guest, {{0, -1}, {0, -1}});
-    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
-    EXPECT_TRUE(guest->IsReadyToAttack());
-
-    auto& farMonster = Place<MovingElement>({2, 7});
-    farMonster.blocking = Blocking::Target;
-    for (const Ref<PlayerElement>& hero : {quib, guest}) {
-        hero->gamepad.OnRotate({0, 1});
-        hero->gamepad.OnRotateEnd();
-    }
-    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "they have turned to somebody";
-}
-
-struct Someone : MovingElement {
-    ElementKind Kinds() const override { return kind; }
-
-    ElementKind kind = ElementKind::Enemy;
-
-    BOOST_DESCRIBE_CLASS(Someone, (MovingElement), (), (), ())
-};
-REGISTER_COMPONENT(Someone)
-
-/// He is led beside Quib. Together they would hit the monster before Quib, and alone he hits who is before
-/// him.
-TEST_F(HeroTest, WhoIsLedToTheOtherOneKeepsHisBlowAtWhatMattersMost) {
-    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
-    for (PlayerActionPattern& pattern : patterns)
-        pattern.requireTarget = true;
-    patterns[int(Type::ComboAssist)].cells = {{.position = {0, 1}, .effect = &hit}};
-    Place<MovingElement>({2, 3}).blocking = Blocking::Target;
-    auto& other = Place<Someone>({3, 3});
-    other.blocking = Blocking::Target;
+    auto& quibs = Place<MovingElement>({2, 3});
+    auto& guests = Place<MovingElement>({3, 3});
+    quibs.blocking = guests.blocking = Blocking::Target;
+    PlayerActionPattern& together = patterns[int(Type::ComboAssist)];
+    together.anchorOnLeftPlayer = true;
     const struct {
-        ElementKind kind;
-        Type expected;
-    } cases[] = {{ElementKind::Enemy, Type::ComboAssist},
-                 {ElementKind::Spawner, Type::Solo},
-                 {ElementKind::Statue, Type::Solo},
-                 {ElementKind::Boss, Type::Solo}};
+        const char* together;
+        std::vector<ActionPatternCell> cells;
+        bool isLost;
+    } cases[] = {{"they hit his", {{.position = {0, 1}, .effect = &hit}}, false},
+                 {"they hit the other one", {{.position = {1, 1}, .effect = &hit}}, true},
+                 {"they hide", {}, true}};
     for (const auto& one : cases) {
-        SCOPED_TRACE(int(one.kind));
-        other.kind = one.kind;
-        At({3, 1}).AddElement(*guest);
-        guest->SetDirection({1, 0});
-        Plan(*guest, {{0, 1}});
-        EXPECT_EQ(battle.heroes.PlayerCombination(), one.expected);
-        battle.ResetPlayerMovement();
-    }
-}
+        SCOPED_TRACE(one.together);
+        together.cells = one.cells;
+        At({4, 2}).AddElement(*guest);
+        Plan(*guest, {{0, -1}, {-1, 0}, {0, 1}});
+        EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
+        EXPECT_EQ(battle.heroes.GetsAway(quibs), one.isLost);
+        EXPECT_FALSE(battle.heroes.GetsAway(guests)) << "nobody has planned that";
 
-/// Beside each other they hide, as if nobody were there.
-TEST_F(HeroTest, TheyHideTogetherUntilOneIsTurnedToSomebody) {
-    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
-    for (PlayerActionPattern& pattern : patterns)
-        pattern.requireTarget = true;
-    patterns[int(Type::ComboAssist)].requireTarget = false;
-    patterns[int(Type::ComboAssist)].cells = {};
-    Place<MovingElement>({2, 3}).blocking = Blocking::Target;
-    At({3, 2}).AddElement(*guest);
-    quib->SetDirection({0, 1});
-    battle.heroes.ChooseAndMarkAttacks(nullptr);
-    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
-    const std::pair<glm::ivec2, Type> turns[] = {
-        {{0, -1}, Type::ComboAssist}, {{0, 1}, Type::Solo}, {{0, -1}, Type::ComboAssist}};
-    for (const auto& [direction, expected] : turns) {
-        quib->gamepad.OnRotate(direction);
-        quib->gamepad.OnRotateEnd();
-        EXPECT_EQ(battle.heroes.PlayerCombination(), expected);
+        battle.heroes.ToggleCombo();
+        for (const Ref<PlayerElement>& hero : {guest, quib}) {
+            battle.Commander()->SetSelected(hero.Get());
+            EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo) << "touching them joins no fists";
+            EXPECT_TRUE(quib->IsReadyToAttack() && guest->IsReadyToAttack());
+            EXPECT_FALSE(battle.heroes.DoesAnyGetAway());
+        }
+        Plan(*guest, {{0, -1}, {0, 1}});
+        EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "that was for where they stood";
+        battle.ResetPlayerMovement();
     }
 }
 
@@ -220,23 +157,6 @@ TEST_F(HeroTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlone) {
     battle.heroes.ToggleCombo();
     EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
     EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(0, 1));
-}
-
-TEST_F(HeroTest, WhoIsOnlyTouchedDoesNotGiveUpHisBlow) {
-    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
-    for (PlayerActionPattern& pattern : patterns)
-        pattern.requireTarget = true;
-    for (glm::ivec2 coords : {glm::ivec2(2, 3), {4, 2}})  // before Quib, and before the guest
-        Place<MovingElement>(coords).blocking = Blocking::Target;
-    At({3, 2}).AddElement(*guest);
-    guest->SetDirection({1, 0});
-    battle.heroes.ChooseAndMarkAttacks(nullptr);
-    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
-    for (const Ref<PlayerElement>& hero : {guest, quib}) {
-        battle.Commander()->SetSelected(hero.Get());
-        EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
-        EXPECT_EQ(guest->Direction(), glm::ivec2(1, 0));
-    }
 }
 
 TEST_F(HeroTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {

@@ -343,9 +343,8 @@ TEST_F(AimTest, BothHeroesStrikeWhereOneOfThemIsDragged) {
     EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(1, 0));
 }
 
-TEST_F(AimTest, NoBlowTogetherTakesHimAwayFromWhomHeIsLedOnto) {
+TEST_F(AimTest, WhomHeIsLedOntoHeStrikesAgainWhenThePlayerPartsThem) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Attack mark")}};
-    patterns[int(ActionPatternType::ComboAssist)].requireTarget = true;
     At({2, 5}).AddElement(*guest);
     Begin();
     Drag({2, 1});
@@ -353,16 +352,10 @@ TEST_F(AimTest, NoBlowTogetherTakesHimAwayFromWhomHeIsLedOnto) {
     quib->touch.OnDragEnd();
     for (const glm::ivec2 step : {glm::ivec2(1, 0), glm::ivec2(1, 0), glm::ivec2(0, -1)})
         guest->gamepad.OnMove(step);
-    EXPECT_TRUE(quib->Attack() && quib->Attack()->HasTarget());
-    EXPECT_TRUE(battle.heroes.CanToggleCombo()) << "they could all the same";
+    EXPECT_TRUE(battle.heroes.GetsAway(*monster));
     battle.heroes.ToggleCombo();
-    EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist);
-    monster->Owner().Destroy();
-    RunFrames(1);
-    guest->gamepad.OnMove({0, 1});
-    guest->gamepad.OnMove({0, -1});
-    EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist)
-        << "nobody is there any more";
+    EXPECT_FALSE(battle.heroes.GetsAway(*monster));
+    EXPECT_TRUE(quib->Attack() && quib->Attack()->HasTarget());
 }
 
 TEST_F(AimTest, WhoAimsStillDoesWhenTheOtherOneTakesBackHisPlan) {

@@ -334,7 +334,7 @@ STEPS = {
 SOUNDS |= {f"step-{floor}{f'-{i + 1}' if i else ''}": lambda one=one, i=i, p=p: one(i, p)
            for floor, one in STEPS.items() for i, p in enumerate((1, 1.08, .94, 1.03))}
 
-# Who is chosen says so: two syllables, and a tine that tells it from talk
+# A hero who is chosen says so: two syllables, and a tine that tells it from talk
 SOUNDS |= {f"choose-{who}": lambda who=who: layers(SOUNDS[f"blip-{who}"](), after(.085, .8 * SOUNDS[f"blip-{who}"]()), .3 * notes(kalimba, "c5 f5", .085, .3))
            for who in ("quib", "zendri", "tessik", "mirelle", "pellin", "princess", "orrin", "sorvik", "slime", "yvrett")}
 

@@ -22,7 +22,7 @@
 #include "game/flow/GameManager.h"
 #include "story/dialogue/DialogueSystem.h"
 
-/// What battles cost as they ship, with all that is seen and heard but for the drawing. Start it in the
+/// What battles cost as they ship, with all that is seen and heard except the drawing. Start it in the
 /// folder that holds `content`.
 namespace quib {
 namespace {
@@ -58,7 +58,7 @@ public:
         RunToDecision();
     }
 
-    /// As in the game: other threads do the tasks, and no frame waits for what will come of a plan.
+    /// Runs like the game: other threads do the tasks, and no frame waits for what will come of a plan.
     void RunByRealClock() {
         world.tasks.StartThreads(3);
         world.time.SetRealClock([] {
@@ -147,7 +147,7 @@ void FrameOfThinking(benchmark::State& state) {
 }
 BENCHMARK(FrameOfThinking)->Unit(benchmark::kMicrosecond);
 
-/// What a boss's turn costs more than waiting does: his decisions, but also all that is seen of them.
+/// How much more a boss's turn costs than waiting: his decisions, but also all that is seen of them.
 void BossTurn(benchmark::State& state, const char* path) {
     ShippedLevel level(path);
     auto timeFrame = [&] {
@@ -204,8 +204,8 @@ BENCHMARK_CAPTURE(DragStep, WithItsOutcome, "levels/tutorial-5.json", true)->Uni
 BENCHMARK_CAPTURE(DragStep, WithThatOfMany, "levels/bonus-8.json", true)->Unit(benchmark::kMicrosecond);
 
 /// Once a turn the whole game is copied, in one frame. The next one pays, too: it is the first to write into
-/// what both share. Where the processor draws by itself most of that is the driver's. Tells the best of all
-/// tries, for what a page costs depends on what else the machine does.
+/// what both share. Without a graphics card most of that is the driver's. Tells the best of all tries, for
+/// what a page costs depends on what else the machine does.
 void CopyOfATurn(benchmark::State& state, bool isDrawn) {
     ShippedLevel level("levels/bonus-8.json");
     MeasuredFrames frames(isDrawn);

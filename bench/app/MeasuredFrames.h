@@ -28,8 +28,8 @@ struct Work {
     double pages = 0;  // of memory that the system had to find or to copy
 };
 
-/// Frames in a window that nobody sees, or in none. Where the processor draws by itself, most of a frame is
-/// the driver's work: it is measured apart.
+/// Frames in a hidden window, or in none. Without a graphics card, most of a frame is the driver's work: it
+/// is measured apart.
 class MeasuredFrames : public Tracked {
 public:
     explicit MeasuredFrames(bool areDrawn = true) {
@@ -50,7 +50,7 @@ public:
         logic = Work::SoFar() - start - drawing;
     }
 
-    // Of the last frame.
+    // The work of the last frame.
     Work logic, drawing;
 
 private:

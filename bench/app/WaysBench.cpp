@@ -21,7 +21,7 @@
 #include "game/flow/GameManager.h"
 
 /// How long the player waits on his ways, in real time and with all fades, from the press to the moment at
-/// which nothing covers the place any more. And how long the slowest frame of it works, but for the drawing:
+/// which nothing covers the place any more. And how long the slowest frame of it works, except the drawing:
 /// more than 4 ms are felt on a phone. The slowest drawing is the one with most new pictures. Start it in the
 /// folder that holds `content`.
 namespace quib {
@@ -31,7 +31,7 @@ double Now() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-/// As the program runs it, with a window that nobody sees.
+/// Runs like the program, with a window that stays hidden.
 class RunningGame {
 public:
     RunningGame() {
@@ -81,7 +81,7 @@ void WayToTitle(benchmark::State& state) {
 }
 BENCHMARK(WayToTitle)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
-/// There and back, so that each is measured anew.
+/// There and back, so that each is measured again.
 void MeasureWay(benchmark::State& state, const std::function<RoutineHandle(int)>& go) {
     RunningGame game;
     game.RunUntil([&] { return game.IsTitleThere(); });

@@ -34,7 +34,7 @@ GameSave MakeFullSave() {
     return save;
 }
 
-/// What the frame in which it happens takes longer: the disk is another thread's business.
+/// How much longer the frame takes in which it happens: the disk is another thread's business.
 void WriteFullSave(benchmark::State& state) {
     const std::string folder = std::filesystem::temp_directory_path() / "quib-save-bench";
     auto theWorld = std::make_unique<World>();

@@ -11,7 +11,7 @@
 namespace quib {
 namespace {
 
-/// Of eight pictures that nobody draws.
+/// Has eight pictures that are never drawn.
 struct Idle : SpriteClip {
     Idle() : SpriteClip(std::vector<Ref<Sprite>>(8), 1, true, {}) { OnLoaded(); }
 };

@@ -124,7 +124,7 @@ void Adventurer::PlayMusic() {
 
 Routine Adventurer::StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumentPtr argument) {
     if (spawnPoint) co_await AwaitIfAny(spawnPoint->OnSpawned(argument));
-    // Not in the first room: whoever comes to the house comes from somewhere else.
+    // Not in the first room: the player has only just come to the house.
     for (size_t i = 0; previousRoomAsset && i < messagesTriggers.size(); ++i) {
         const MessagesTrigger& trigger = messagesTriggers[i];
         if (!GameManager::Current().IsLoading() && !UISmartphone::HasReceived(trigger.messageSet) &&
@@ -153,7 +153,7 @@ Routine Adventurer::ReceiveMessagesCoroutine(MessagesTrigger trigger) {
         World::Current().Part<EventSystem>().Select(&shown->Owner());
         co_await NextFrame();
     }
-    co_await While([&] { return menu && menu->IsOpen(); });  // nobody talks while he reads
+    co_await While([&] { return menu && menu->IsOpen(); });  // nobody talks while the player reads
 }
 
 // The room

@@ -25,7 +25,7 @@ public:
     /// Or none.
     static Adventurer* Main();
 
-    /// Messages that come as soon as the player has got so far, when he enters a room.
+    /// Messages that come when the player has got so far and enters a room.
     struct MessagesTrigger {
         Requirements requirements;
         UISmartphone::MessageSetType messageSet = UISmartphone::MessageSetType::Undefined;
@@ -55,7 +55,7 @@ public:
     RoomAsset* PreviousRoomAsset() const { return previousRoomAsset.Get(); }
     Multicast<RoomAsset*, RoomAsset*> OnRoomAssetChanged;  // from, to
 
-    /// Whom the player leads, or none.
+    /// The character the player leads, or none.
     AdventureCharacter* CurrentCharacter() const { return currentCharacter.Get(); }
     void SetCurrentCharacter(AdventureCharacter* value);
     AdventureCharacter* GetCharacter(RoomCharacter character) const;

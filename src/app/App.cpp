@@ -40,13 +40,13 @@ static std::string FindContent() {
          folder = folder.parent_path())
         if (std::filesystem::is_directory(folder / "content")) return folder / "content";
     if (std::filesystem::is_directory("content")) return "content";
-    throw std::runtime_error("There is no folder \"content\", neither here nor where the program lies");
+    throw std::runtime_error("There is no folder \"content\", neither here nor beside the program");
 }
 
 static std::string FindHome() {
     char* folder = SDL_GetPrefPath(nullptr, "quib");
     std::string home = folder ? folder : ".";
-    if (!folder) LogWarning("What is saved lies where the game was started from: {0}", SDL_GetError());
+    if (!folder) LogWarning("Saved games go to the folder the game was started in: {0}", SDL_GetError());
     SDL_free(folder);
     return home;
 }
@@ -80,7 +80,7 @@ App::App(const CommandLine& line)
     if (!line.IsRepeatable() && !line.hasSize) PlaceWindow();
 }
 
-/// Until the settings are loaded, and for whoever hasn't chosen another one.
+/// Until the settings are loaded, and for players who haven't chosen one.
 void App::SelectLanguage() {
     auto& locales = world.Part<Locales>();
     Locale* locale = locales.Find(line.language);
@@ -88,7 +88,7 @@ void App::SelectLanguage() {
     if (locale) locales.Select(*locale);
 }
 
-/// As the player left it.
+/// Where the player left it.
 void App::PlaceWindow() {
     if (!world.Part<Desktop>().window) return;
     if (WindowPlace::WasFullScreen()) return window.SetFullScreen(true);
@@ -140,7 +140,7 @@ bool App::Run() {
     return isRecorded && areShown;
 }
 
-/// A comic needs somebody who shows it, and a level the rest of the game.
+/// A comic needs something to show it, and a level the rest of the game.
 void App::LoadFirstScene() {
     if (line.scene.starts_with("comics/")) {
         world.scenes.Load("scenes/comic.json");
@@ -176,7 +176,7 @@ void App::StartClocks() {
     world.tasks.StartThreads(std::max(1, int(std::thread::hardware_concurrency()) - 1));
 }
 
-/// A pipe brings one tape after the other. Whoever writes them sees after each one how things stand. One with
+/// A pipe brings one tape after the other, and after each one its writer sees how things stand. One with
 /// mistakes, which are logged, does nothing.
 bool App::GoesOn() {
     while (IsPipe(line.tape) && !world.Part<Application>().IsQuitting()) {

@@ -36,9 +36,9 @@ struct CommandLine {
     bool wantsCheats = false;
 
 private:
-    /// Those that take no value. None if it isn't one.
+    /// Finds an option that takes no value. None if it isn't one.
     bool* FindSwitch(std::string_view option);
-    /// Those that take any text.
+    /// Finds an option that takes any text.
     std::string* FindText(std::string_view option);
 };
 

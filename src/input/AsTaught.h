@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// As what lessons treat these controls. Whoever plays with the mouse drags and taps as with a finger, and is
-/// taught so. Keys are for those who press them.
+/// The controls that lessons teach for these. Mouse players drag and tap as with a finger, and are taught
+/// that. Keys are for those who press them.
 inline InputType AsTaught(InputType type) {
     const InputManager* input = InputManager::Main();
     const Device* last = input ? input->CurrentDevice() : nullptr;

@@ -12,7 +12,7 @@ struct Finger;
 namespace quib {
 
 /// What shows where a finger goes down, up or taps; the second one of each for one that is over the menus.
-/// None shows nothing. Whoever hears fingers derives from it, and has its fields in data.
+/// None shows nothing. Classes that listen to fingers derive from it, and have its fields in data.
 class FingerEffects {
 protected:
     void ShowDown(const Finger& finger) const { Show(finger, fingerDownEffect, fingerDownEffectUI); }

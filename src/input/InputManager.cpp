@@ -96,7 +96,7 @@ void InputManager::OnDisabled() {
 
 void InputManager::UserSettingsLoaded(const GameUserSettings& settings) {
     Rumbler::Current().strength = settings.RumbleStrength();
-    // Until a device is used, the player has in hand what he has chosen.
+    // Until a device is used, the player's choice counts.
     if (currentInputType != InputType::Undefined) return;
     InputType preferred = settings.PreferredInputType();
     if (preferred == InputType::Gamepad && !World::Current().Part<Devices>().Has(DeviceKind::Gamepad))
@@ -204,8 +204,8 @@ void InputManager::UpdateDragThreshold() {
         std::nearbyint(InchesToPixels(dragThresholdInches, 96));
 }
 
-// The selection. It comes and goes only here, after the UI events: whoever takes up a gamepad first sees what
-// is selected, and doesn't press it unseen with the same button.
+// The selection. It comes and goes only here, after the UI events: so a player who takes up a gamepad first
+// sees what is selected, and doesn't press it unseen with the same button.
 
 void InputManager::UpdateSelection() {
     auto& events = World::Current().Part<EventSystem>();
@@ -218,7 +218,7 @@ void InputManager::UpdateSelection() {
     lastSelection = events.Selected();
 }
 
-/// On the title everybody knows what it would press.
+/// On the title it is obvious what this would press.
 void InputManager::SubmitPerformed(const ActionEvent&) {
     needsSelection = true;
     if (!SelectionRoots::IsSelectionValid() && selectionRoots.ConfirmsFirst()) RestoreSelection();
@@ -266,7 +266,7 @@ void InputManager::CancelPerformed(const ActionEvent&) {
     canceledMenu = top ? top->menu : Identity();
 }
 
-/// Closes only what the player saw on top when he pressed the button.
+/// Closes only the menu that was on top when the button was pressed.
 void InputManager::CloseMenuOnCancel() {
     if (cancelButtonState != CancelButtonState::Performed) return;
     SetCancelHandled();

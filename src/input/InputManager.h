@@ -23,8 +23,7 @@ class GameUserSettings;
 class GamepadRumbler;
 class MenuStack;
 
-/// Follows what the player has in hand, and tells when he takes up something else. It belongs to the global
-/// scene.
+/// Follows what the player has in hand, and tells when that changes. It belongs to the global scene.
 ///
 ///     WhileEnabled(InputManager::Main()->OnCurrentInputTypeChanged, &Hint::InputTypeChanged);
 ///
@@ -55,10 +54,10 @@ public:
 
     Multicast<InputType, InputType> OnCurrentInputTypeChanged;  // from, to
     Multicast<Device*, Device*> OnCurrentDeviceChanged;         // likewise
-    /// For whoever shows more than the type says: all who listen look again.
+    /// For displays that depend on more than the type: makes all listeners look again.
     void ForceTriggerInputTypeChange();
 
-    /// All that the player can do; or none.
+    /// Everything that the player can do; or none.
     const InputActions* Controls() const { return controls.Get(); }
 
     void SetMenus(MenuStack* value);
@@ -91,7 +90,7 @@ public:
 
     /// Lets the player feel one of the usual things, if the game runs with its input manager.
     static void Rumble(RumbleLibrary::Preset preset, float strengthFactor = 1);
-    /// What can rumble, and what of it does now.
+    /// The devices that can rumble, and those that do now.
     RumbleDevices& Rumblers() { return rumblers; }
 
     Ref<RumbleLibrary> rumbles;
@@ -128,7 +127,7 @@ private:
     void CloseMenuOnCancel();
     void UpdateDragThreshold();
 
-    Ref<InputActions> controls;  // all that the player can do: any of it tells what he has in hand
+    Ref<InputActions> controls;  // all that the player can do: any of it tells what is in hand
     ActionReference menu, cancel, debugMenu, navigate, submit, pointerDelta;
     float pointerActivationSpeed = 10;  // pixels a second; a mouse that is only touched isn't in hand
     float dragThresholdInches = 0.13f;

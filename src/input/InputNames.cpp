@@ -35,12 +35,12 @@ const InputAction* FindAction(std::string_view name) {
     return nullptr;
 }
 
-/// Who touches the screen now, or nothing yet, may have learned it otherwise.
+/// A player who touches the screen now, or nothing yet, may have learned the game with other controls.
 InputType TypeToShow() {
     return InputManager::Main()->UsingGamepad() ? InputType::Gamepad : InputType::MouseAndKeyboard;
 }
 
-/// All that make up a binding, in the order in which they are said: "wasd".
+/// All controls that make up a binding, in the order in which they are read: "wasd".
 std::vector<std::string> PathsOf(const Binding& binding) {
     std::vector<std::string> paths;
     for (const std::string* path : {&binding.path, &binding.up, &binding.left, &binding.down, &binding.right,
@@ -53,7 +53,7 @@ std::string LastPart(std::string_view path) {
     return std::string(path.substr(path.rfind('/') + 1));
 }
 
-/// As it is printed on the player's keyboard; empty if that is as usual.
+/// What is printed on the player's keyboard; empty if it is what a US keyboard has there.
 const std::string& PrintedOn(const std::string& path) {
     static const std::string nothing;
     if (!path.starts_with("<Keyboard>/")) return nothing;

@@ -18,12 +18,12 @@ class Locale;
 namespace quib {
 
 /// Fills in what texts leave open: %ActionBattlereset% is what the player presses for the action `reset` of
-/// the map `Battle`, on the device in his hand and in his language.
+/// the map `Battle`, on the device in hand and in the game's language.
 ///
 ///     text = World::Current().Part<InputNames>().ReplaceSubstitutions("%ActionBattlereset%: take it back.");
 ///
-/// If there are pictures of these buttons, the text only leaves a gap of this name, and whoever shows it puts
-/// them there: see `labels/TextGlyphs.h`.
+/// If there are pictures of these buttons, the text only leaves a gap of this name, and the display puts them
+/// there: see `labels/TextGlyphs.h`.
 class InputNames : public WorldPart {
 public:
     InputNames();
@@ -34,11 +34,11 @@ public:
     /// For other names than those of actions. An empty value removes it.
     void SetSubstitution(const std::string& name, std::string value);
 
-    /// Of a control, from the texts "InputNames": "<Gamepad>/south" is "south" there. The buttons of a
-    /// direction are one name.
+    /// The name of a control, from the texts "InputNames": "<Gamepad>/south" is "south" there. The buttons of
+    /// a direction have one name together.
     static std::string NameOf(const InputAction& action, InputType type);
 
-    /// Of a single control: "Space". Keys are called what is printed on them.
+    /// The name of a single control: "Space". Keys are called what is printed on them.
     static std::string NameOfControl(std::string_view path);
 
     /// What to show in the gap of this name: a button, or each key of a direction.

@@ -7,12 +7,12 @@
 
 namespace quib {
 
-/// The open menus, as far as the player's keys act on them. Whoever runs the menus implements it, and gives
+/// The open menus, as far as the player's keys act on them. The manager of the menus implements it, and gives
 /// itself to the input manager when it wakes:
 ///
 ///     if (InputManager* input = InputManager::Main()) input->SetMenus(this);
 ///
-/// What it is told to do here is the player's wish, and may be refused.
+/// Everything it is told to do here is the player's wish, and may be refused.
 class MenuStack {
 public:
     struct Top {

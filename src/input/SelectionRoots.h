@@ -18,7 +18,7 @@ class SelectionRoots {
 public:
     using Controls = std::vector<Ref<Selectable>>;  // to be tried in this order
 
-    /// Whoever confirms before anything is selected may mean the first of them.
+    /// With `confirmsFirst`, a press before anything is selected means the first of them.
     void Push(Object& root, Controls defaultSelection, bool confirmsFirst = false);
     void SetDefault(const Object& root, Controls defaultSelection);
     void Pop(const Object& root);
@@ -27,7 +27,7 @@ public:
     void Restore();
     /// In the topmost menu.
     bool ConfirmsFirst();
-    /// Somebody has selected this.
+    /// What has just been selected.
     void Remember(Object& selection);
 
     /// Something that keys can use now is selected.

@@ -24,7 +24,7 @@ public:
         bool customColors = false;  // the next two instead of the look's own
         Color textColor;
         Color backgroundColor{0, 0, 0, 1};
-        std::string dialogueLabel;  // where somebody speaks of it; else the same as above
+        std::string dialogueLabel;  // in dialogues; else the same as above
         Ref<Sprite> dialogueSprite;
         Ref<UIInputLabelsAppearance> appearance;  // none: that of its family
 

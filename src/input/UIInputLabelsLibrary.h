@@ -41,18 +41,18 @@ public:
     /// For a control on its own.
     std::optional<Label> GetLabel(std::string_view controlPath, InputType inputType) const;
 
-    /// The family in hand, if it is of this type, then of what is connected, then of what one would have.
+    /// The family in hand, if it is of this type, then one that is connected, then the most likely one.
     const UIInputLabelsDevice* GetFallbackDevice(InputType inputType, GamePlatform platform) const;
-    /// The family that is in hand, if it is one of these; else of what the player uses, or would.
+    /// The family in hand, if it is one of these; else that of what the player uses, or is likely to use.
     const UIInputLabelsDevice* GetCurrentDevice(InputTypeMask inputTypes) const;
-    /// Of any type, if it is undefined.
+    /// An undefined type stands for any.
     const UIInputLabelsDevice* GetDevice(std::string_view layoutName, InputType inputType) const;
     const UIInputLabelsDevice* GetDevice(InputType inputType) const;
 
     /// The control that stands for a binding. For several keys it is the first.
     static const std::string& MainPath(const Binding& binding);
 
-    /// As this family has it; the layout is one of its own.
+    /// How this family shows it; the layout is one of the family's own.
     static std::optional<Label> LabelOn(const UIInputLabelsDevice& device, std::string_view layout,
                                         std::string_view controlPath);
 

@@ -103,7 +103,7 @@ std::vector<std::unique_ptr<Option>> MakeAllOptions() {
     std::vector<std::unique_ptr<Option>> options;
     for (OptionFactory make : Factories())
         options.push_back(make());
-    // By name first, for the order of the factories is the linker's.
+    // Sorted by name, because the order of the factories depends on the linker.
     std::sort(options.begin(), options.end(),
               [](const auto& one, const auto& other) { return one->Name() < other->Name(); });
     SortByOrder(options);

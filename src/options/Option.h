@@ -51,7 +51,7 @@ public:
     /// With all others of which it is a part.
     void ApplyFromRoot();
 
-    // One of which there may be several is the first of them itself, and keeps the others.
+    // If there can be several variants, the option itself is the first, and keeps the others.
 
     OptionVariance Variance() const { return variance; }
     bool IsDefaultVariant() const { return isDefaultVariant; }
@@ -60,9 +60,9 @@ public:
     const std::vector<std::unique_ptr<Option>>& Variants() const { return variants; }
     /// None if there is none.
     Option* FindVariant(std::string_view parameter);
-    /// Makes one if needed. Numbered ones are numbered anew then. None if this isn't the first of several.
+    /// Makes one if needed. Numbered ones are then renumbered. None if this isn't the first of several.
     Option* GetVariant(std::string_view parameter);
-    /// Numbered ones are numbered anew then.
+    /// Numbered ones are then renumbered.
     void RemoveVariant(const Option& variant);
     void ClearVariants() { variants.clear(); }
 

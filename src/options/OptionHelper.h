@@ -9,7 +9,7 @@ namespace quib::OptionHelper {
 /// Moves it to the scene that is never unloaded.
 void KeepForever(Object& object);
 
-/// None if there is none, unless it shall be made.
+/// None if there is none and it isn't to be made.
 Object* GetSingletonObject(bool create);
 
 template <class T>

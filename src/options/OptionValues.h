@@ -54,7 +54,7 @@ protected:
 using OptionInt = OptionNumber<int>;
 using OptionFloat = OptionNumber<float>;
 
-/// By name, for flags by several: "Fire, Ice".
+/// Reads the name of a value, or of several flags: "Fire, Ice".
 std::optional<int64_t> ParseEnum(std::string_view text, const std::vector<EnumValue>& values);
 std::string SaveEnum(int64_t value, const std::vector<EnumValue>& values);
 void ReportUnknownEnum(const Option& option, std::string_view text);

@@ -24,7 +24,7 @@ static void LoadOption(Option& option, const OptionNode* node) {
     std::vector<const OptionNode*> others;
     for (const OptionNode& variant : node->variants)
         if (!EqualsIgnoringCase(variant.name, option.VariantDefaultParameter())) others.push_back(&variant);
-    // In order, or one that is numbered anew would be taken for the next.
+    // In order, or one that is renumbered would be taken for the next.
     std::stable_sort(others.begin(), others.end(), [](const OptionNode* one, const OptionNode* other) {
         return CompareNaturally(one->name, other->name) < 0;
     });

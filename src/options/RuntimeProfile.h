@@ -11,7 +11,7 @@ class RuntimeProfile : public WorldPart {
 public:
     RuntimeProfile() : options(MakeAllOptions()) { Load({}); }
 
-    /// All others get their defaults. Names that no option has are passed over.
+    /// Options that aren't in the store get their defaults. Names that no option has are passed over.
     void Load(const std::vector<OptionNode>& store);
     std::vector<OptionNode> Save() const;
     void Apply();

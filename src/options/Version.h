@@ -19,10 +19,10 @@ struct Version {
     std::string commit;
     std::string branch;
 
-    /// That of this game. All 0 until a scene with a VersionContainer is there.
+    /// The game's own version. All 0 until a scene with a VersionContainer is there.
     static Version& ProjectVersion();
 
-    /// One to four numbers: "1.2". All 0, and an error, if it is something else.
+    /// Reads one to four numbers: "1.2". All 0, and an error, for anything else.
     static Version Parse(std::string_view text, std::string* error = nullptr);
 
     bool IsDefined() const { return major >= 0 && minor >= 0 && patch >= 0 && (major || minor || patch); }

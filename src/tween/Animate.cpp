@@ -49,7 +49,7 @@ TweenTemplate Template() {
     return TweenTemplate(Engine().Defaults());
 }
 
-/// Of a target that is none: of nothing, with a warning that says which call it was.
+/// A target that is none has no tweens; a warning says which call it was.
 static std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property,
                                             std::string_view caller) {
     if (!target.IsAlive()) {

@@ -5,14 +5,14 @@
 #include "tween/TweenGroup.h"
 #include "tween/TweenTarget.h"
 
-/// Takes properties from one value to another, in time and with a swing:
+/// Takes properties from one value to another, over time and with easing:
 ///
 ///     Animate::To(panel, 0.3f, "alpha", 1.0f).Ease(EasingType::Quadratic, EasingDirection::Out);
 ///
 /// The target is an object, a component or an asset. What belongs to an object's transform is a property of
 /// the object: Animate::To(Owner(), 1, "localPosition", door). EngineProperties.cpp lists all.
 ///
-/// A tween goes on while its target is switched off, and ends without a word when that is destroyed.
+/// A tween goes on while its target is switched off, and ends silently when that is destroyed.
 namespace quib::Animate {
 
 Tween To(const TweenTarget& target, float duration, std::string_view property, const TweenValue& toValue);

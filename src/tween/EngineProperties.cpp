@@ -100,7 +100,7 @@ void EnableRects(TweenAccess& access) {
     access.Enable(AccessorOf<UiRect, &UiRect::Pivot, &UiRect::SetPivot>("pivot"));
 }
 
-/// Of the class itself, for a tween looks only at the class that it was given.
+/// Needed for each class, because a tween only looks at the class that it was given.
 template <class Graphic>
 void EnableColor(TweenAccess& access) {
     access.Enable(AccessorOf<Graphic, &UiGraphic::GetColor, &UiGraphic::SetColor>("color"));

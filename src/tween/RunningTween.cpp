@@ -217,7 +217,7 @@ void RunningTween::EndWith(std::string message) {
     ForgetListeners();
 }
 
-/// Without a word: nobody did anything wrong.
+/// Silently: this is no mistake.
 void RunningTween::EndWithItsTarget() {
     EndWith(fmt::format("The target of the tween of {0} was destroyed.", property));
 }

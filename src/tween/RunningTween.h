@@ -10,7 +10,7 @@
 
 namespace quib {
 
-/// What the time is by each clock.
+/// The time by each clock.
 using TweenNow = std::array<double, 4>;
 
 /// Behind a Tween: takes one property from a start to an end.
@@ -66,7 +66,7 @@ private:
     void FailWithException();
     void EndWith(std::string message);
 
-    // What moving it needs comes first, for the processor's cache.
+    // The fields needed to move it come first, for the processor's cache.
     TweenTarget target;
     TweenState state = TweenState::Uninitialized;
     bool isValid = false;

@@ -22,7 +22,7 @@ class TweenOptionsFluid {
 public:
     Me& Over(float seconds) { return Set(&TweenOptions::duration, seconds); }
     Me& Delay(float seconds) { return Set(&TweenOptions::delay, seconds); }
-    // No timing and no easing mean that it wasn't told any.
+    // None means that it wasn't told any.
     Me& Timing(TweenTiming value) { return Set(&TweenOptions::timing, UnlessNone(value)); }
     Me& Ease(EasingMethod value) { return Set(&TweenOptions::easing, UnlessNone(value)); }
     Me& Ease(EasingType type, EasingDirection direction) {
@@ -53,7 +53,7 @@ public:
     Me& OnUpdate(Target* object, Method Class::*method) {
         return Listen(TweenEvent::Update, static_cast<Class*>(object), method);
     }
-    /// Also when it was stopped or gave way to another: look at `completedBy` if that matters. Not if its
+    /// Even when it was stopped or gave way to another: look at `completedBy` if that matters. Not if its
     /// target was destroyed.
     template <class Target, class Class, class Method>
     Me& OnComplete(Target* object, Method Class::*method) {
@@ -89,7 +89,7 @@ private:
     }
 };
 
-/// A property on its way, or none. Any number of these may share one; it can be asked also when it is over.
+/// A property on its way, or none. Any number of these may share one; it can be asked even when it is over.
 class Tween : public TweenOptionsFluid<Tween> {
 public:
     Tween() : TweenOptionsFluid(nullptr) {}
@@ -97,7 +97,7 @@ public:
 
     explicit operator bool() const { return options; }
 
-    /// `Complete` or `Error` once it is over. None counts as an error, so that nobody waits for it.
+    /// `Complete` or `Error` once it is over. None counts as an error, so that nothing waits for it.
     TweenState State() const;
     bool HasEnded() const { return State() >= TweenState::Complete; }
     TweenCompletedBy CompletedBy() const;

@@ -14,7 +14,7 @@ public:
     const TweenAccessor* Find(std::string_view property, const std::type_info& target,
                               const std::type_info& value) const;
 
-    /// For whoever asked in vain: "alpha (float), color (Color)".
+    /// For error messages: "alpha (float), color (Color)".
     std::string PropertiesOf(const std::type_info& target) const;
 
     static std::string NameOf(const std::type_info& type);

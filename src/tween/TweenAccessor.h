@@ -56,7 +56,7 @@ TweenAccessor AccessorOf(std::string_view property) {
     accessor.move = [](void* object, const TweenValue& start, const TweenValue& end, float position) {
         Target& target = *static_cast<Target*>(object);
         const Value to = end.As<Value>();
-        // What arrives is exactly where it was sent, not nearly.
+        // The end is exactly the value it was sent to, not nearly.
         const Value value = position == 1 ? to : TweenMath<Value>::Between(start.As<Value>(), to, position);
         if constexpr (std::is_member_function_pointer_v<decltype(set)>)
             (target.*set)(value);

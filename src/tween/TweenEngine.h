@@ -23,9 +23,9 @@ public:
     RunningTween& Add(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
                       std::string_view property, const TweenValue& start, const TweenValue& end);
 
-    /// Those that haven't ended. Without a property: of all.
+    /// The tweens that haven't ended. Without a property, all of the target's.
     std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property) const;
-    /// Those of a group.
+    /// The same for a group.
     std::vector<Held<RunningTween>> FindIn(const TweenOptions& group) const;
 
 private:

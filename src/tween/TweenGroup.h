@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// What several groups have in common:
+/// For settings that several groups share:
 ///
 ///     const TweenTemplate quick = Animate::Template().Over(0.1f).Ease(Easing::QuadraticOut);
 ///     Animate::On(rect, quick).To("sizeDelta", size);

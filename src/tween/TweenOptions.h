@@ -23,9 +23,8 @@ using TweenPluginLoader =
     std::function<void(TweenPlugin& way, const TweenTarget& target, std::string_view property,
                        TweenMethod method, const std::type_info& value)>;
 
-/// What a tween was told, and whoever listens to it. What it wasn't told it takes from its group, and that
-/// from its template and from the defaults of all. It lives as long as somebody holds it, so it is made with
-/// `new`.
+/// What a tween was told, and its listeners. What it wasn't told it takes from its group, then from the
+/// group's template, then from the defaults. It lives as long as somebody holds it, so it is made with `new`.
 class TweenOptions : public BlockMemory {
 public:
     explicit TweenOptions(TweenOptions* parent = nullptr) : parent(parent) {}
@@ -69,7 +68,7 @@ public:
 
     void Listen(const TweenListener& listener) { listeners.Add(listener); }
     bool IsHeard(TweenEvent event) const;
-    /// From its own listeners outwards. One that throws is logged, and the next one hears it.
+    /// Its own listeners come first. If one throws, that is logged, and the next one still hears it.
     void Tell(const TweenEventArgs& args) const;
 
 protected:

@@ -10,7 +10,7 @@
 namespace quib {
 
 /// What a tween works on: anything that a Ref can point at, or none. Properties belong to the class by which
-/// it is named here, not to what it really is: a Ref<UiGraphic> has those of UiGraphic, also when it points
+/// it is named here, not to what it really is: a Ref<UiGraphic> has those of UiGraphic, even when it points
 /// at an image.
 class TweenTarget {
 public:

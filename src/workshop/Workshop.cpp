@@ -13,7 +13,7 @@
 
 namespace quib {
 
-/// Those who only watch a tape see the game as it is for players, unless they ask for more.
+/// Anyone who only watches a tape sees the game as players do, unless they ask for more.
 static void Begin(const CommandLine& line) {
     auto& workshop = World::Current().Part<Workshop>();
     if (line.wantsCheats) workshop.OpenWhenPossible();
@@ -46,7 +46,7 @@ void Workshop::BringTools() {
         World::Current().scenes.Move(copy, *GameManager::Instance()->Owner().HomeScene());
     });
     for (Menu* menu :
-         tools->AllInChildren<Menu>(Include::All))  // they are switched off until somebody opens them
+         tools->AllInChildren<Menu>(Include::All))  // they are switched off until they are opened
         MenuManager::Instance()->Register(*menu);
     // The key for it is silent in a game for players.
     if (InputManager* input = InputManager::Main())

@@ -63,7 +63,7 @@ TEST_F(HintsTest, AHintThatHadItsTimeGoesAlsoIfNobodyDoesWhatItSays) {
     EXPECT_FALSE(IsThere("Short"));
 }
 
-TEST_F(HintsTest, WhoeverStepsOntoATriggerIsSentBackOnce) {
+TEST_F(HintsTest, SteppingOntoATriggerSendsBackOnce) {
     Put(Walker(), {2, 0});
     RunFrames(2);
     EXPECT_TRUE(Input().LockAdventureInput());

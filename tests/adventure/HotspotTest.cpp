@@ -104,7 +104,7 @@ protected:
 
     Object& Thing(const std::string& name) { return *Find("Attic").Find("Things/" + name); }
     static AdventureHotspot& Spot(const Object& thing) { return *thing.Get<AdventureHotspot>(); }
-    /// Of the drawing.
+    /// From a place in the drawing.
     static glm::vec2 At(float x, float y) { return {x / 100 - 20, -y / 100}; }
     static std::string TapOn(glm::vec2 place) {
         const TapTarget target(place);

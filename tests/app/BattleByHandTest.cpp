@@ -13,7 +13,7 @@
 namespace quib {
 namespace {
 
-/// A battle in the hands of somebody. Quib stands at (0, 2), a monster at (2, 1), and Zendri's hat before
+/// A battle that is played by hand. Quib stands at (0, 2), a monster at (2, 1), and Zendri's hat before
 /// Quib's feet.
 class BattleByHandTest : public WholeGameTest {
 protected:
@@ -25,7 +25,7 @@ protected:
     }
     PlayerElement& Quib() { return *Battleground::Current().QuibPlayer(); }
     Devices& Told() { return run->world.Part<Devices>(); }
-    /// As quickly as somebody who knows what he wants.
+    /// As quickly as a player who knows what to do.
     void Drag(glm::vec2 start, glm::vec2 end) {
         Told().FingerDown(0, start);
         run->RunFrames(2);
@@ -104,7 +104,7 @@ TEST_F(BattleByHandTest, TakenByTheBellyHeGetsToThePlaceStraightAboveHim) {
     }
 }
 
-TEST_F(BattleByHandTest, WhoHasBeenLedSomewhereIsTurnedThereByALongTug) {
+TEST_F(BattleByHandTest, AHeroWhoWasLedSomewhereIsTurnedThereByALongTug) {
     for (float height : {0.5f, 1.0f}) {
         SCOPED_TRACE(height);
         Drag(PlaceOf({0, 2}), PlaceOf({1, 3}));
@@ -150,7 +150,7 @@ TEST_F(BattleByHandTest, ALittleTugTurnsHimWhereverItTakesHim) {
             }
 }
 
-TEST_F(BattleByHandTest, WhoIsTakenByTheFeetGoesThoughSomebodysEarsLieOverThem) {
+TEST_F(BattleByHandTest, AHeroTakenByTheFeetGoesThoughSomebodysEarsLieOverThem) {
     PlayerElement& guest = *Battleground::Current().ZendriPlayer();
     Battleground::Current().CurrentGrid()->CellAt({0, 3}).AddElement(guest);
     Battleground::Current().CurrentGrid()->CellAt({1, 2}).AddElement(Quib());

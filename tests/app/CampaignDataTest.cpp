@@ -70,7 +70,7 @@ TEST_F(CampaignDataTest, WhoeverHasLostALevelAndGoesOnIsNotToldItsBeginningAgain
 }
 
 /// A front without a back would slide away frozen.
-TEST_F(CampaignDataTest, WhoeverTurnsHasAllHisClipsFromBehind) {
+TEST_F(CampaignDataTest, EveryFigureThatTurnsHasAllItsClipsFromBehind) {
     int clips = 0;
     for (const auto& file : std::filesystem::directory_iterator("content/elements")) {
         const std::string path = "elements/" + file.path().filename().string();

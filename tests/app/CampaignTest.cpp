@@ -101,7 +101,7 @@ TEST_F(CampaignTest, ThingsSpeakAndOneLeadsIntoTheFirstBattleAndBack) {
     EndGame();
 }
 
-TEST_F(CampaignTest, WhoLeavesWhileSomebodySpeaksHearsNoMore) {
+TEST_F(CampaignTest, LeavingWhileSomebodySpeaksEndsTheDialogue) {
     EnterBedroom();
     QuickReader::secondsPerLine = 1;
     Listener log;
@@ -152,7 +152,7 @@ TEST_F(CampaignTest, AFingerDrawsAHeroesPathAndAButtonLetsHimWalkIt) {
     EndGame();
 }
 
-TEST_F(CampaignTest, WhoWinsGoesOnAndWhoLosesBeginsAnew) {
+TEST_F(CampaignTest, AVictoryLeadsOnAndADefeatBeginsAnew) {
     EnterBedroom();
     EnterLevel(*Catalog::Current().Settings()->chapters.at(0)->levels.at(0));
     Gamer gamer(1);
@@ -166,7 +166,7 @@ TEST_F(CampaignTest, WhoWinsGoesOnAndWhoLosesBeginsAnew) {
     EndGame();
 }
 
-TEST_F(CampaignTest, WhoIsBeatenIsAskedWhetherHeWantsOnceMore) {
+TEST_F(CampaignTest, AfterADefeatThePlayerIsAskedToTryAgain) {
     EnterBedroom();
     BattleLevel& level = *Catalog::Current().Settings()->chapters.at(1)->levels.at(0);
     for (const int answer : {0, 1}) {

@@ -65,12 +65,12 @@ TEST_F(DialoguePreviewTest, AChangedScriptBeginsAnew) {
     EndGame();
 }
 
-TEST_F(DialoguePreviewTest, WhoeverHoldsAFingerSeesThatHeIsAboutToSkip) {
+TEST_F(DialoguePreviewTest, HoldingAFingerShowsThatItIsAboutToSkip) {
     DialogPreviewManager& preview = Open();
     preview.ChangeChapter("dialogue/House.txt");
     preview.PlayDialog("TobransRoom_Trash");
     run->RunFrames(10);
-    Finish();  // only what one knows can be skipped
+    Finish();  // only lines seen before can be skipped
     run->RunFrames(10);
     QuickReader::secondsPerLine = 100;
     preview.PlayDialog("TobransRoom_Trash");

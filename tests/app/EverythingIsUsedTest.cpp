@@ -34,8 +34,8 @@ void AddNamesAfter(const std::string& text, const std::vector<std::string_view>&
         }
 }
 
-/// Whatever battles, stories and the house are made of is there to be met: in a level, a room, or a scene to
-/// try things out. What nobody uses goes, or comes in somewhere.
+/// All that battles, stories and the house are made of can be met somewhere: in a level, a room, or a scene
+/// to try things out. Unused components go, or get a place.
 TEST(EverythingIsUsedTest, EachComponentStandsSomewhere) {
     Names components, used;
     for (const char* layer : {"src/battle", "src/story", "src/adventure"})

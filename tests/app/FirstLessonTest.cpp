@@ -89,7 +89,7 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     EndGame();
 }
 
-TEST_F(FirstLessonTest, WhoeverPlaysWithTheMouseIsTaughtToDragUntilHePressesAKey) {
+TEST_F(FirstLessonTest, MousePlayersAreTaughtToDragUntilTheyPressAKey) {
     const Object* page = run->world.scenes.FindObject("CharacterMovement");
     ASSERT_TRUE(page);
     auto isHandSeen = [page] {  // on the picture that is shown now
@@ -156,7 +156,7 @@ TEST_F(FirstLessonTest, TheFieldLiesStillWhileALessonIsReadAloud) {
     EndGame();
 }
 
-TEST_F(FirstLessonTest, NobodyTapsInVain) {
+TEST_F(FirstLessonTest, EveryTapGetsAnAnswer) {
     const Battleground& battle = Battleground::Current();
     auto middleOf = [](const CellElement& element) {
         return CameraManager::Main()->Cam()->WorldToScreen(element.Owner().transform.WorldPosition() +
@@ -174,7 +174,7 @@ TEST_F(FirstLessonTest, NobodyTapsInVain) {
     EndGame();
 }
 
-TEST_F(FirstLessonTest, WhoLosesIsToldWhyAndTriesAgain) {
+TEST_F(FirstLessonTest, LosersAreToldWhyAndTryAgain) {
     Battleground& battle = Battleground::Current();
     ASSERT_TRUE(battle.QuibPlayer());
     battle.QuibPlayer()->ReceiveAttack({.damage = 1000, .damageType = DamageType::Pierce});

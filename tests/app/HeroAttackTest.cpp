@@ -197,7 +197,7 @@ TEST_F(HeroAttackTest, SlingersHitEachOtherWhenTheHeroBetweenThemHasGone) {
     EXPECT_EQ(Outcome(), "l...l/..Q../...../....Z l10 l10");
 }
 
-TEST_F(HeroAttackTest, WhoIsOnlyPushedHasAnotherSignThanWhoIsHurt) {
+TEST_F(HeroAttackTest, PushesAndInjuriesHaveDifferentSigns) {
     for (const auto& [field, sign] : {std::pair{Rows{"Zm......", "........", ".......Q"}, "Sign/Blown"},
                                       std::pair{Rows{"Zm#.....", "........", ".......Q"}, "Sign/One"}}) {
         known.clear();
@@ -215,7 +215,7 @@ TEST_F(HeroAttackTest, WhoIsOnlyPushedHasAnotherSignThanWhoIsHurt) {
     }
 }
 
-TEST_F(HeroAttackTest, WhoStandsInTheWayOfABlowSaysSo) {
+TEST_F(HeroAttackTest, AHeroInTheWayOfABlowSaysSo) {
     const std::pair<Rows, bool> fields[] = {
         {{"ZQm"}, true}, {{"Z.mQ"}, false}, {{"ZQ.m"}, false}, {{"Zm.", "Q.."}, false}};
     for (const auto& [field, isInTheWay] : fields) {

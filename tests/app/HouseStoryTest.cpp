@@ -116,7 +116,7 @@ TEST_F(HouseStoryTest, AThingCanChangeWithASingleBattle) {
     EndGame();
 }
 
-TEST_F(HouseStoryTest, WhoHasWonALevelGoesOnWithTheNext) {
+TEST_F(HouseStoryTest, AfterAVictoryTheNextLevelFollows) {
     EnterBedroom();
     Save().SetLevelState("Tutorial", "Tutorial-1", GameSave::LevelState::Completed);
     Thing("chest")->OnInteract(false);

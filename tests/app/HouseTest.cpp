@@ -73,7 +73,7 @@ protected:
         return Player().CurrentRoomInstance()->Owner().AllInChildren<T>();
     }
 
-    /// From which things, guests and stickers are used, also those that aren't there yet.
+    /// The places from which things, guests and stickers are used, even those that aren't there yet.
     static std::vector<const Object*> PlacesToGo() {
         std::vector<const Object*> places;
         const Object& room = Player().CurrentRoomInstance()->Owner();
@@ -115,7 +115,7 @@ protected:
         run->RunFrames(1);
     }
 
-    /// Where one stops who walks towards what stands on the floor, from all sides.
+    /// Where one stops on the way to something that stands on the floor, from all sides.
     static std::vector<glm::vec2> SpotsAround(const AdventureHotspot& thing) {
         std::vector<glm::vec2> spots;
         if (thing.Get<AdventureSortingReference>()) return spots;  // it hangs on the wall
@@ -140,7 +140,7 @@ protected:
         return dynamic_cast<AdventureHotspot*>(Player().Input()->Selected());
     }
 
-    /// Of the drawing.
+    /// The spot is one of the drawing.
     static std::string NameAt(const AdventureHotspot& thing, glm::vec2 spot) {
         const glm::vec2 place = (spot - PlaceOf(*Player().CurrentRoomInstance())) * glm::vec2(100, -100);
         return thing.Owner().Path() + " from " + std::to_string(int(place.x)) + ", " +
@@ -165,7 +165,7 @@ protected:
     }
 };
 
-TEST_F(HouseTest, WhoeverLeadsTheCharacterSeesWithWhichButtonThingsAreUsed) {
+TEST_F(HouseTest, WithAStickThingsShowWhichButtonUsesThem) {
     EnterHouse();
     auto& devices = run->world.Part<Devices>();
     devices.Connect(DeviceKind::Gamepad);
@@ -310,7 +310,7 @@ TEST_F(HouseTest, AStickLeadsToEveryThingAndThroughEveryDoor) {
     EndGame();
 }
 
-TEST_F(HouseTest, WhoeverStandsBeforeAThingHasSomethingSelectedFromWhicheverSide) {
+TEST_F(HouseTest, SomethingIsSelectedFromEverySideOfAThing) {
     EnterHouse();
     TakeGamepad();
     std::string blind;
@@ -324,7 +324,7 @@ TEST_F(HouseTest, WhoeverStandsBeforeAThingHasSomethingSelectedFromWhicheverSide
     EndGame();
 }
 
-TEST_F(HouseTest, WhoeverStandsBeforeADoorAndLooksAtItMeansTheDoor) {
+TEST_F(HouseTest, LookingAtADoorFromCloseByMeansTheDoor) {
     EnterHouse();
     SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All), false);  // stickers hang there, too
     TakeGamepad();
@@ -402,7 +402,7 @@ TEST_F(HouseTest, WhatLeadsIntoTheNextBattleIsSelectedBeforeWhatIsBesideIt) {
     EndGame();
 }
 
-TEST_F(HouseTest, WhoeverHasReadAMessageGoesOnWithTheSameButton) {
+TEST_F(HouseTest, TheSameButtonGoesOnAfterAMessage) {
     EnterHouse(2);
     TakeGamepad();
     SaveKeeper::Current().Save()->SetAdventureFlag("Messages_TasksAfterChapter1", false);
@@ -427,7 +427,7 @@ TEST_F(HouseTest, WhoeverHasReadAMessageGoesOnWithTheSameButton) {
     EndGame();
 }
 
-TEST_F(HouseTest, WhoeverComesIntoARoomIsSeen) {
+TEST_F(HouseTest, TheCharacterIsSeenInEveryRoomItEnters) {
     EnterHouse();
     std::string unseen;
     const auto look = [&](const RoomAsset& room) {
@@ -540,7 +540,7 @@ TEST_F(HouseTest, GuestsAndStickersAreThereOnceTheirChapterIsWon) {
     }
 }
 
-TEST_F(HouseTest, WhoeverHasChosenNoLevelHasHisCameraBack) {
+TEST_F(HouseTest, ClosingTheLevelsGivesTheCameraBack) {
     EnterHouse();
     Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
     Player().CurrentRoomInstance()->Owner().Find("Things/board")->Get<AdventureHotspot>()->OnInteract(false);

@@ -58,7 +58,7 @@ protected:
     }
 };
 
-TEST_F(LevelSelectionTest, WhoHasLeftTheTutorialContinuesWithALevelOfHisChoice) {
+TEST_F(LevelSelectionTest, AfterTheTutorialWasLeftContinueOffersAChoiceOfLevels) {
     LeaveTutorialAfter(2);
     Press("Continue");
     run->RunFrames(40);
@@ -86,7 +86,7 @@ TEST_F(LevelSelectionTest, WhoHasLeftTheTutorialContinuesWithALevelOfHisChoice) 
     EndGame();
 }
 
-TEST_F(LevelSelectionTest, WhoChangesHisMindQuicklySeesOneMapInTheEnd) {
+TEST_F(LevelSelectionTest, QuickChangesEndWithOneMap) {
     LeaveTutorialAfter(1);
     SaveKeeper::Current().Save()->UnlockChapter("Vorn");
     SaveKeeper::Current().Save()->UnlockChapter("Time");
@@ -118,7 +118,8 @@ TEST_F(LevelSelectionTest, WhoChangesHisMindQuicklySeesOneMapInTheEnd) {
     EndGame();
 }
 
-/// Of all maps, however far one has got: right leads to the islands, down to what lies below them.
+/// This holds for all maps, however far you have got: right leads to the islands, down to what lies below
+/// them.
 TEST_F(LevelSelectionTest, KeysLeadToAllThatLiesOnAMap) {
     LeaveTutorialAfter(1);
     GameSave& save = *SaveKeeper::Current().Save();

@@ -99,7 +99,7 @@ TEST_F(PlayTest, EveryNthFrameIsShotAndLooksAsIfAllHadBeenDrawn) {
     EXPECT_TRUE(bytes("some.png").empty());
 }
 
-TEST_F(PlayTest, WhatWasAskedForAndCantBeDoneIsNoSuccess) {
+TEST_F(PlayTest, AFailedRequestIsNotReportedAsSuccess) {
     line.frames = 1;
     std::vector<std::pair<std::string CommandLine::*, std::string>> cases = {
         {&CommandLine::scene, home + "/none.json"},

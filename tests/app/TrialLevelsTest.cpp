@@ -47,7 +47,7 @@ protected:
         RunToDecision();
         run->RunFrames(60);  // what comes a little later
     }
-    /// As many turns as it takes.
+    /// Takes as many turns as it needs.
     void Walk(const Ref<PlayerElement>& hero, char letter) {
         for (int turn = 0; turn < 6 && hero && hero->MainCell() != &At(letter); ++turn) {
             Plan(*hero, letter);
@@ -137,7 +137,7 @@ TEST_F(TrialLevelsTest, QuibSpeaksAfterHisFirstHit) {
     EXPECT_TRUE(speaksAfterStriking());
 }
 
-TEST_F(TrialLevelsTest, WhoWinsOneHasAchievedNothing) {
+TEST_F(TrialLevelsTest, WinningOneAchievesNothing) {
     Enter("levels/triggers.json");
     const Ref<PlayerElement> quib = Battle().QuibPlayer();
     for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements()))

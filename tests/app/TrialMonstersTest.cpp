@@ -58,7 +58,7 @@ protected:
     BattleLevel level;
 };
 
-TEST_F(TrialMonstersTest, WhoDashesIntoPinsIsHurt) {
+TEST_F(TrialMonstersTest, DashingIntoPinsHurts) {
     Enter("levels/monsters/toys.json");
     PlayerElement& pellin = *Battle().ZendriPlayer();
     const int before = Hitpoints(pellin);

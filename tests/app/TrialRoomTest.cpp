@@ -51,7 +51,7 @@ TEST_F(TrialRoomTest, ABoardCreaksUnderTheNextStep) {
     EXPECT_TRUE(Sound::IsPlaying(Walker(), creak));
 }
 
-TEST_F(TrialRoomTest, WhoeverIsLedSlidesDownTheSlope) {
+TEST_F(TrialRoomTest, ALedCharacterSlidesDownTheSlope) {
     TakeGamepad();
     StandAt("Slope");
     const float before = PlaceOf(Walker().Owner()).x;
@@ -59,7 +59,7 @@ TEST_F(TrialRoomTest, WhoeverIsLedSlidesDownTheSlope) {
     EXPECT_LT(PlaceOf(Walker().Owner()).x, before - 0.3f);
 }
 
-TEST_F(TrialRoomTest, SomebodyCallsBackWhoeverStepsThere) {
+TEST_F(TrialRoomTest, SteppingThereIsCalledBack) {
     StandAt("Word");
     run->RunFrames(200);
     EXPECT_NEAR(PlaceOf(Walker().Owner()).x, PlaceOf(Thing("Word/Back")).x, 0.1f);

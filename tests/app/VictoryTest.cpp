@@ -75,7 +75,7 @@ TEST_F(VictoryTest, IsOnDiskWithTheWayOnAsSoonAsTheLastBlowHasFallen) {
         if (next) EXPECT_TRUE(saved.IsLevelUnlocked(*next));
         EndGame();
     }
-    // The tutorial was the last one. Its end is told in the house, also to whoever never got there.
+    // The tutorial was the last one. Its end is told in the house, even to players who never got there.
     StartGame();
     ASSERT_GE(WaitFor("scenes/title.json"), 0);
     Press("Continue");

@@ -12,7 +12,7 @@ namespace {
 /// machine needs comes on top; build/app-bench --benchmark_filter=WayTo measures both.
 class WaitingTest : public WholeGameTest {
 protected:
-    /// From the press until nothing covers the place any more.
+    /// Measured from the press until nothing covers the place any more.
     double SecondsTo(const std::string& scene) {
         constexpr int frameRate = 60;
         for (int frame = 1; frame < 10 * frameRate; ++frame) {
@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(WaitingTest, NobodyWaitsLongerThanItTakesToSeeWhereHeGoes) {
+TEST_F(WaitingTest, NoWaitIsLongerThanItTakesToSeeWhereOneGoes) {
     StartGame();
     EXPECT_LT(SecondsTo("scenes/title.json"), 3.5);
 

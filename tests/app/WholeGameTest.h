@@ -100,7 +100,7 @@ protected:
         button->Press();
     }
 
-    /// By the button that stands in for the fights, from this level on.
+    /// Wins by the button that stands in for the fights, from this level on.
     void WinTutorial(int level = 1) {
         for (; level <= 5; ++level) {
             ASSERT_GE(WaitFor("levels/tutorial-" + std::to_string(level) + ".json"), 0);

@@ -78,7 +78,7 @@ Object& RoomBuilder::PlaceAt(Object& object, glm::vec2 inDrawing) const {
 void RoomBuilder::OnCreated() {
     room = RoomPlan::Read(plan);
     BuildFloor();
-    // All of it wakes together, once everything is said about it.
+    // All of it wakes together, once its fields are set.
     const std::array parts = {&Part("Things"), &Part("Guests"), &Part("Stickers")};
     for (Object* part : parts)
         part->SetActive(false);
@@ -167,7 +167,7 @@ static Sprite* PictureOf(const RoomPlan::Place& guest) {
     return Assets::Get<Sprite>("figures/" + guest.name + ".svg");
 }
 
-/// What it takes to read all this is most of what it takes to build the room.
+/// Reading all this is most of the work of building the room.
 void RoomBuilder::LoadAhead() const {
     const RoomPlan ahead = RoomPlan::Read(plan);
     for (const RoomPlan::Piece& piece : ahead.pieces)
@@ -203,7 +203,7 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
     });
     if (isAlive) Equip<SpriteAnimationPlayer>(thing);
     if (isOnFloor) return;
-    // Those at the back and in front have their order from the list.
+    // Pieces at the back and in front are sorted by their order in the list.
     Object& reference = Part(piece.base == RoomPlan::Piece::back ? "Back" : "Front");
     PlaceAt(reference, {0, piece.base});
     Equip<AdventureSortingReference>(thing, [&](AdventureSortingReference& made) {
@@ -212,7 +212,7 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
     });
 }
 
-/// From this place, by tap and by whoever leads the character there.
+/// Lets the player use it from this place, by tap or with a stick.
 void RoomBuilder::LetUse(Object& thing, glm::vec2 walkTo, const std::string& face,
                          const RoomPlan::Points& reach) const {
     PlaceAt(Part(thing, "WalkTo"), walkTo);
@@ -250,7 +250,7 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
     made.outcome.loadingPreset = LoadingPreset::RoomWithDoor;
 }
 
-/// Whoever stands before a thing anywhere can use it.
+/// A thing can be used from anywhere in front of it.
 RoomPlan::Points RoomBuilder::ReachOf(const RoomPlan::Hotspot& hotspot) const {
     const auto piece = std::ranges::find(room.pieces, hotspot.piece, &RoomPlan::Piece::name);
     const bool isDoor = hotspot.action == "room";
@@ -314,7 +314,7 @@ Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, boo
 
 void RoomBuilder::BuildGuests() const {
     for (const RoomPlan::Place& guest : room.guests) {
-        // Around those who stand on the floor one can walk.
+        // You can walk around guests who stand on the floor.
         const RoomPlan::Points reach =
             guest.base == 0 ? RoomPlan::Points{guest.walkTo, guest.at, guest.walkTo} : RoomPlan::Points();
         Object& figure = BuildPlace(Part("Guests"), guest, guest.face.ends_with("left"), reach);
@@ -330,12 +330,12 @@ void RoomBuilder::BuildStickers() const {
         if (!item || !item->picture) continue;
         Object& figure = Part(Part(Part("Stickers"), sticker.name), "Figure");
         figure.transform.SetLocalScale(glm::vec3(sticker.height / unitsPerUnit / item->picture->Size().y));
-        // From wherever that can be used on which it sticks.
+        // A sticker can be used from wherever the thing below it can.
         const auto below = std::ranges::find(room.hotspots, sticker.walkTo, &RoomPlan::Hotspot::walkTo);
         const bool sticksOnThing = below != room.hotspots.end();
         BuildPlace(Part("Stickers"), sticker, false, sticksOnThing ? ReachOf(*below) : RoomPlan::Points());
         figure.Get<SpriteRenderer>()->sprite = item->picture;
-        // A fingertip is larger than a sticker, and means it also when it lands beside it.
+        // A fingertip is larger than a sticker, and means it even when it lands beside it.
         figure.Add<CircleCollider>([&](CircleCollider& around) {
             around.radius = 0.55f / figure.transform.LocalScale().x;
             around.isTrigger = true;
@@ -389,7 +389,7 @@ void RoomBuilder::BuildWays() const {
     }
 }
 
-/// Says where one begins who is sent nowhere.
+/// Returns the one for players who are sent to none in particular.
 SpawnPoint* RoomBuilder::BuildSpawnPoints() const {
     SpawnPoint* start = nullptr;
     for (const RoomPlan::Spawn& spawn : room.spawns) {

@@ -17,7 +17,7 @@ class HouseStory;
 ///     {"name": "Kitchen", "components": [{"class": "Room", "roomAsset": "game/rooms/kitchen.json"},
 ///                                        {"class": "RoomBuilder", "plan": "rooms/kitchen/room.json"}]}
 ///
-/// What happens to it as the game goes on is in the story of the house; see HouseStory.
+/// How it changes as the game goes on is in the story of the house; see HouseStory.
 ///
 /// What else a plan can't say stands in the scene's file, on an object with the name that the builder would
 /// give: "Kitchen/Things/fridge". It then adds what is missing there.
@@ -31,7 +31,7 @@ protected:
     void OnCreated() override;
 
 private:
-    /// Made anew unless the scene's file has it.
+    /// Makes a new one unless the scene's file has it.
     static Object& Part(Object& parent, const std::string& name);
     Object& Part(const std::string& name) const { return Part(Owner(), name); }
     Object& PlaceAt(Object& object, glm::vec2 inDrawing) const;

@@ -26,7 +26,7 @@ struct RoomPlan {
         static constexpr float front = 2000;
 
         std::string name;
-        float base = back;  // where it stands on the floor: who stands lower is in front of it
+        float base = back;  // where it stands on the floor: whatever stands lower is in front of it
         std::vector<std::string> states;
 
         BOOST_DESCRIBE_CLASS(Piece, (), (name, base, states), (), ())

@@ -12,8 +12,8 @@ class AdventureHotspot;
 class RoomAsset;
 class SpawnPoint;
 
-/// Gives what is in a room its part in the story of the house: for whoever builds the room, before the things
-/// in it wake.
+/// Gives the things in a room their part in the story of the house, while the room is being built and before
+/// they wake.
 class RoomStory {
 public:
     RoomStory(Object& room, const RoomAsset& asset) : room(room), asset(asset) {}

@@ -10,9 +10,9 @@ class Sprite;
 
 namespace quib {
 
-/// From where a thing can be used that stands at the edge of the floor: from its own place, and from all
-/// along that edge, for one stops anywhere before a long cupboard. In the drawing, like all that a plan says.
-/// It is a line there and back, so that the nearest thing is always the one right ahead.
+/// From where a thing at the edge of the floor can be used: from its own place, and from all along that edge,
+/// since you can stop anywhere along a cupboard. In the drawing, like all that a plan says. It is a line
+/// there and back, so that the nearest thing is always the one right ahead.
 RoomPlan::Points FindReach(const Sprite& picture, glm::vec2 place, const RoomPlan::Points& floor);
 
 /// Likewise for one that has the floor all around it.

@@ -32,7 +32,7 @@ Routine AdventureAttentionMarker::Jump() {
     }
 }
 
-/// As if somebody had used it.
+/// As if it had been used.
 void AdventureAttentionMarker::Shine() const {
     const House* house = House::Main();
     const HouseInput* input = house ? house->InputOfPlayer() : nullptr;

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// What a dialogue speaks of shines and jumps until its node ends, so that nobody has to look for it. Stands
-/// on that thing.
+/// Makes the thing that a dialogue is about shine and jump until its node ends, so that it is easy to find.
+/// Stands on that thing.
 class AdventureAttentionMarker : public AdventureCameraMarker {
 public:
     Routine MarkerCoroutine() override;

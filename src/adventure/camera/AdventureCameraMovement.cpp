@@ -117,7 +117,7 @@ AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {
     return {Limited(target.position), zoomRange.Clamp(std::min(target.zoom, LargestInRoom()))};
 }
 
-/// Wide screens show some of the night beside it; phones less, for there all is small already.
+/// Wide screens show some of the night beside it; phones less, because everything is small there already.
 float AdventureCameraMovement::LargestInRoom() const {
     const Rect limits = CurrentLimits();
     const Camera* camera = rig ? rig->Cam() : nullptr;
@@ -159,7 +159,7 @@ void AdventureCameraMovement::OnLateFrame() {
         if (const auto* spring = overrideTarget->ZoomSpring()) TakeFeeling(currentZoomSpring, *spring);
     }
     const float seconds = World::Current().time.Delta();
-    // What isn't a number would stay in a spring for ever.
+    // A NaN would stay in a spring for ever.
     if (!IsNaN(target.position)) currentMovementSpring.target = target.position;
     if (target.zoom > -1) currentZoomSpring.target = ToDoublings(target.zoom);
     const glm::vec2 position = currentMovementSpring.Step(seconds);
@@ -195,7 +195,7 @@ void AdventureCameraMovement::SetSize(float size) const {
     if (Camera* camera = rig ? rig->Cam() : nullptr) camera->size = size;
 }
 
-// Who has it
+// What it follows
 
 void AdventureCameraMovement::SetCustomTarget(IAdventureCameraOverrideTarget* target,
                                               const std::optional<OnReached>& reached) {

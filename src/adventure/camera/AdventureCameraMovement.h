@@ -14,7 +14,7 @@
 
 namespace quib {
 
-/// Lets the camera of the adventure follow whom the player leads, on a soft spring, within the room. Stands
+/// Lets the camera of the adventure follow the player's character, on a soft spring, within the room. Stands
 /// beside the rig of the adventure:
 ///
 ///     CameraManager::Main()->GetController<AdventureCameraMovement>()
@@ -22,30 +22,31 @@ class AdventureCameraMovement : public Component, public DialogueCamera {
 public:
     static constexpr int order = 10;  // all who walk have walked
 
-    /// Of the rig that is current, or none.
+    /// The one on the current rig, or none.
     static AdventureCameraMovement* Main();
 
     /// Whether it has arrived there, or given way to another one.
     using OnReached = Listener<void, bool>;
 
-    /// None gives the camera back. Whoever waited for the one before hears that it was replaced.
+    /// None gives the camera back. The listener for the one before hears that it was replaced.
     void SetCustomTarget(IAdventureCameraOverrideTarget* target,
                          const std::optional<OnReached>& onReached = {});
     void LookBack(float) override { SetCustomTarget(nullptr); }
-    /// What the player's character is at, and himself, as soon as the camera has arrived.
+    /// The thing that the player's character is at, and the character, as soon as the camera has arrived.
     std::vector<Rect> Subjects() const override;
     IAdventureCameraOverrideTarget* OverrideTarget() const { return overrideTarget.Get(); }
     void SetOverrideTarget(IAdventureCameraOverrideTarget* value);
-    /// Until it is there, or somebody else has the camera.
+    /// Until it is there, or something else has the camera.
     Routine MoveToTarget(Ref<IAdventureCameraOverrideTarget> target);
 
-    // How close it is, as the size of the camera. All of these do nothing while somebody has the camera.
+    // How close it is, as the size of the camera. All of these do nothing while something else has the
+    // camera.
 
     float Zoom() const { return orthoSize; }
     void ZoomTo(float zoom, bool immediate = false);
-    /// By so many doublings, at once.
+    /// Zooms by this many doublings, at once.
     void DirectZoom(float delta);
-    /// Two fingers have come so much closer to each other: 2 is half as far apart.
+    /// How much closer two fingers have come to each other: 2 is half as far apart.
     void CameraZoom(float ratio);
 
     /// Without a way.
@@ -84,7 +85,7 @@ private:
     SpringImplicitFloat zoomSpring;  // of the zoom's doublings
     float defaultZoom = 5.4f;
     Range zoomRange{3, 5.4f};
-    float besideRoom = 0;  // how far one may see out of it on each side, where that shows more of its height
+    float besideRoom = 0;  // how far you may see out of it on each side, where that shows more of its height
     float looksUp = 0;     // at most, in halves of the screen, where not all of the room's height is seen
 
     Ref<IAdventureCameraOverrideTarget> overrideTarget;

@@ -8,7 +8,7 @@ namespace quib {
 
 class AdventureCameraMovement;
 
-/// A place in a room that is worth a look for whoever comes near.
+/// A place in a room that is worth a look when the character comes near.
 class AdventureCameraWeight : public Component, public IAdventureCameraWeight {
 public:
     /// The floor is seen at a slant, so a step up or down in the picture is a longer one.

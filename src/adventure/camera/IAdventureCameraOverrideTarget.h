@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Somebody who takes the camera for a while: where it looks, how close, or both.
+/// Something that takes the camera for a while: where it looks, how close, or both.
 class IAdventureCameraOverrideTarget {
 public:
     virtual bool OverridePosition() const { return false; }

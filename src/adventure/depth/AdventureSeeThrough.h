@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// Whoever stands before the player's character becomes a little transparent, so that the player always sees
-/// whom he leads. Stands beside the renderer of somebody who is as large.
+/// Makes a character a little transparent while it stands before the player's, so that the player always sees
+/// the latter. Stands beside its renderer; both characters are taken to be of the same size.
 class AdventureSeeThrough : public Component {
 protected:
     void OnFrame() override;
@@ -14,7 +14,7 @@ protected:
 private:
     bool HidesPlayer() const;
 
-    float coveringAlpha = 0.45f;  // while somebody is behind it
+    float coveringAlpha = 0.45f;  // while a character is behind it
     float fadeSeconds = 0.2f;
 
     BOOST_DESCRIBE_CLASS(AdventureSeeThrough, (Component), (), (), (coveringAlpha, fadeSeconds))

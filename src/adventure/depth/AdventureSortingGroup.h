@@ -17,7 +17,7 @@ public:
     static constexpr int OrderPerUnit = 500;
 
     void Sort();
-    /// By the reference, or by its own place if that is none.
+    /// Sorts it by the reference, or by its own place if that is none.
     void Sort(SpriteRenderer& sprite, const Object* sortingReference, int orderOffset) const;
     void Sort(SortingGroup& group, const Object* sortingReference, int orderOffset) const;
     int GetSortingOrder(const Object& target, const Object* sortingReference) const;

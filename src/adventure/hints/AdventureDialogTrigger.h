@@ -12,7 +12,7 @@ namespace quib {
 
 class GameSave;
 
-/// Whoever steps here hears something, and may be sent back.
+/// Says something when the player steps here, and may lead the character back.
 class AdventureDialogTrigger : public Component, public OverlapHandler {
 public:
     static constexpr auto IdentifierPrefix = "Dialog_";  // of its flag in the saved game

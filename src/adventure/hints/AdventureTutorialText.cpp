@@ -47,7 +47,7 @@ bool AdventureTutorialText::IsCovered() const {
     return menus && menus->CaptureInput();
 }
 
-/// Menus lie over it, but what shines through them is in their way.
+/// Menus lie over it, but it would shine through them.
 void AdventureTutorialText::Show() {
     if (auto* look = Get<CanvasGroup>(); look && !triggered)
         look->SetAlpha(IsShown() && !IsCovered() ? 1 : 0);

@@ -11,8 +11,8 @@ namespace quib {
 class GameSave;
 class IInteractive;
 
-/// A hint on what the player can do here with what he has in hand. It goes for good when he has done it, or
-/// has had the time to read it. Stands beside a CanvasGroup.
+/// A hint on what the player can do here with the controls in hand. It goes for good once that is done, or
+/// there was time to read it. Stands beside a CanvasGroup.
 class AdventureTutorialText : public Component {
 public:
     enum class ActionType { Undefined = 0, Run = 1, Interact = 2 };
@@ -40,8 +40,8 @@ private:
     ActionType action = ActionType::Undefined;
     std::string identifier;
     InputTypeMask showForInputs = InputTypeMask::All;
-    float minimumTime = 0;  // seconds that he has to run
-    float longestTime = 0;  // seconds in which it can be read; 0: until he has done it
+    float minimumTime = 0;  // seconds of running that count as done
+    float longestTime = 0;  // seconds in which it can be read; 0: until it is done
     float fadeOutTime = 3;
 
     bool triggered = false;

@@ -102,7 +102,7 @@ float AdventureHotspot::DistanceTo(glm::vec2 point) const {
     const auto* proximity = Owner().GetInChildren<AdventureHotspotProximity>();
     const Collider* area = proximity ? proximity->Get<Collider>() : nullptr;
     if (!area) return std::numeric_limits<float>::infinity();
-    // Of two that are equally near it is the one before whose own place one stands.
+    // If two are equally near, the one whose own place is closer counts.
     static constexpr float part = 0.05f;
     const Object* place = WalkTo();
     const float toPlace = place ? glm::distance(point, glm::vec2(place->transform.WorldPosition())) : 0;
@@ -115,7 +115,7 @@ bool AdventureHotspot::IsFacedFrom(glm::vec2 place) const {
     if (!character) return false;
     const glm::vec2 way = glm::vec2(Owner().transform.WorldPosition()) - place;
     const float angle = character->FaceAngle();
-    static constexpr float beside = 0.75f;  // the cosine of what is still before him
+    static constexpr float beside = 0.75f;  // the cosine of the widest angle that is still ahead
     return glm::dot(way, glm::vec2(std::cos(angle), std::sin(angle))) > beside * glm::length(way);
 }
 
@@ -170,7 +170,7 @@ Routine AdventureHotspot::TapCoroutine() {
     if (character && place) {
         const glm::vec2 point = place->transform.WorldPosition();
         const RoutineHandle walk = character->WalkTo(point, FaceFrom(point), false, true, targetMarker);
-        if (!co_await AwaitIfAny(walk)) co_return;  // the player has thought of something else
+        if (!co_await AwaitIfAny(walk)) co_return;  // the player has gone elsewhere
         const AdventureInputManager* input = AdventureInputManager::Main();
         if (input && input->Selected() != this) co_return;
     }

@@ -30,7 +30,7 @@ BOOST_DESCRIBE_ENUM(HotspotAction, None, Pickup, LoadRoom, LevelSelection, Battl
 
 /// Something in a room that the player can use. A tap lets the character go there first. Then somebody may
 /// say something about it, its interaction happens, and it may lead elsewhere. A few of its fields are for
-/// rooms that nobody has drawn yet.
+/// rooms that aren't drawn yet.
 class AdventureHotspot : public Component, public IInteractive {
 public:
     /// Until then it is locked, and somebody says so. Other conditions, also the one of this name, are
@@ -70,8 +70,7 @@ public:
     Multicast<IInteractive*>& OnCanBeSelectedChanged() override { return canBeSelectedChanged; }
     SpriteOutline* Outline() const override { return outline.Get(); }
     bool IsSelected() const { return isSelected; }
-    /// Who leads the character by hand selects it together with its primary one, and used with the other
-    /// button.
+    /// With a stick or keys it is selected together with its primary one, and used with the other button.
     IInteractive* ProxySelection() const override;
     AdventureHotspot* SecondaryHotspot() const { return secondaryHotspot.Get(); }
     void SetSecondaryHotspot(AdventureHotspot& value);
@@ -80,17 +79,17 @@ public:
     void OnDeselected() override;
     void OnTap() override;
     void OnInteract(bool secondary) override;
-    /// Infinity without a place from which it can be reached. What leads on seems nearer than it is: who
-    /// stands before it means it, and not what hangs beside it.
+    /// Infinity without a place from which it can be reached. Things that lead on seem nearer than they are,
+    /// so that they win over what hangs beside them.
     float DistanceTo(glm::vec2 point) const override;
 
-    /// All that happens when it is used, but for the way there.
+    /// Everything that happens when it is used, except the way there.
     Routine TriggerAction();
 
     /// The player hasn't come far enough.
     bool IsLocked() const { return isLocked; }
 
-    /// From where it is used; none if that can be anywhere.
+    /// Where to stand to use it; none if anywhere will do.
     Object* WalkTo() const;
 
     FaceDirection walkToFaceDirection = FaceDirection::None;  // none: towards it
@@ -153,7 +152,7 @@ private:
     bool isLocked = false;
     DialogueReference lockedDialogue;
     size_t progressionIndex = 0;
-    RoutineHandle activating;  // somebody is on the way to it
+    RoutineHandle activating;  // a character is on the way to it
 
     BOOST_DESCRIBE_CLASS(AdventureHotspot, (Component),
                          (walkToFaceDirection, requiredChapters, collisionActivation, activationSound,

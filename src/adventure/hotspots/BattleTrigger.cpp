@@ -61,7 +61,7 @@ void BattleTrigger::OnOverlapBegun(Collider& other) {
 RoutineHandle BattleTrigger::TriggerBattle(bool skipChoice, bool forceBeginChapter) {
     House* house = House::Main();
     if (executing.IsRunning() || !house) return {};
-    // Not by itself, for it is switched off when all is won, and yet some want to see the beginning again.
+    // On the house: this object is switched off when all is won, and the beginning can still be seen again.
     return house->Start(TriggerCoroutine(skipChoice, forceBeginChapter), executing);
 }
 

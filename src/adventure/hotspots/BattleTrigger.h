@@ -14,11 +14,11 @@ class BattleChapter;
 class GameSave;
 
 /// The way into the battles of a chapter: asks the player, shows the comic if the chapter begins, and goes on
-/// with the first level that isn't won. He may walk into its area, use a hotspot that leads to it, or appear
-/// here. When all is won it is gone.
+/// with the first level that isn't won. The player may walk into its area, use a hotspot that leads to it, or
+/// appear here. When all is won it is gone.
 class BattleTrigger : public Component, public ISpawnPoint, public OverlapHandler {
 public:
-    /// For whoever sends the player here.
+    /// For code that sends the player here.
     struct SpawnArgs : SpawnArgument {
         bool skipChoice = true;
         bool forceBeginChapter = false;  // with its comic and its first level, whatever is won
@@ -33,8 +33,8 @@ public:
     void OnOverlapBegun(Collider& other) override;
 
     Ref<BattleChapter> chapter;
-    DialogueReference dialogue;  // only who answers it with yes goes
-    Ref<Object> returnTo;        // where the others go
+    DialogueReference dialogue;  // the player goes only after a yes
+    Ref<Object> returnTo;        // where a no leads
     Ref<Object> comic;           // as the chapter begins
 
 protected:

@@ -20,8 +20,8 @@ void AdventureHotspot::SetMarked(bool value) {
     UpdateMark();
 }
 
-/// Whoever leads the character sees at what he could use, and with which button. While he can't, there is
-/// nothing to be seen.
+/// With a stick or keys, the thing that could be used now is marked, and shows its button. While nothing can
+/// be used, nothing is marked.
 void AdventureHotspot::UpdateMark() {
     const AdventureInputManager* input = AdventureInputManager::Main();
     if (!input) return;

@@ -5,7 +5,7 @@
 
 #include "core/Engine.h"
 
-/// Where somebody looks. As an angle in radians: 0 is right, half a circle is left, up is above 0.
+/// Where a character looks. As an angle in radians: 0 is right, half a circle is left, up is above 0.
 namespace quib {
 
 enum class FaceDirection {

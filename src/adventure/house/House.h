@@ -18,12 +18,12 @@ class IInteractive;
 class Room;
 class SoundDef;
 
-/// Whom the player leads through the house, as the rooms know him: an AdventureCharacter.
+/// The player's character, as the rooms know it: an AdventureCharacter.
 class HouseWalker : public Component {
 public:
-    /// Whether he stands with it: triggers ask that.
+    /// Whether it stands with this one: triggers ask that.
     virtual bool IsWalkCollider(const Collider& collider) const = 0;
-    /// What the camera follows; none: himself.
+    /// What the camera follows; none: the character itself.
     virtual const Object* CameraTarget() const = 0;
     virtual void SetFaceAngle(float angle) = 0;
 
@@ -31,7 +31,7 @@ private:
     BOOST_DESCRIBE_CLASS(HouseWalker, (Component), (), (), ())
 };
 
-/// What the player does in the house, as those who walk there know it: an AdventureInputManager.
+/// What the player does in the house, as the characters know it: an AdventureInputManager.
 class HouseInput {
 public:
     /// Whatever tells a story locks it meanwhile; see InputLock.
@@ -43,9 +43,9 @@ public:
     /// Or none.
     virtual IInteractive* Selected() const = 0;
     virtual void SetSelected(IInteractive* value) = 0;
-    /// Shown where somebody walks to; may be none.
+    /// Shown where a character walks to; may be none.
     virtual Object* WalkTargetMarker() const = 0;
-    /// On what has been used, so that also what has nothing to say answers; may be none.
+    /// Shown on a thing that was used, so that even those with nothing to say answer; may be none.
     virtual Object* UsedEffect() const = 0;
 
 protected:
@@ -58,7 +58,7 @@ class House : public Component, public AdventureMode {
 public:
     /// Or none.
     static House* Main();
-    /// Whom the player leads, if this collider is what he stands with; otherwise none.
+    /// The player's character, if it stands with this collider; otherwise none.
     static HouseWalker* WalkerWith(const Collider& collider);
 
     virtual HouseWalker* Walker() const = 0;

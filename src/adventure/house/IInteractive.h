@@ -9,15 +9,15 @@ namespace quib {
 
 class SpriteOutline;
 
-/// Something in a room that the player can use. Whoever leads the character by hand has the nearest one
-/// selected before he uses it; a tap does both.
+/// Something in a room that the player can use. With a stick or keys the nearest one is selected before it is
+/// used; a tap does both.
 class IInteractive {
 public:
     virtual bool CanBeSelected() const = 0;
     virtual Multicast<IInteractive*>& OnCanBeSelectedChanged() = 0;
     /// What shows that it is selected, or none.
     virtual SpriteOutline* Outline() const = 0;
-    /// Somebody else who is selected in its place, or none.
+    /// Another one that is selected in its place, or none.
     virtual IInteractive* ProxySelection() const { return nullptr; }
 
     virtual void OnSelected() = 0;

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Keeps the player from doing anything in the adventure for the length of a scope, also if the routine that
+/// Keeps the player from doing anything in the adventure for the length of a scope, even if the routine that
 /// holds it is ended from outside. There is one lock, and no count: the first to let go opens it.
 class InputLock {
 public:

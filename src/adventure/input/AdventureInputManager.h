@@ -30,7 +30,7 @@ class AdventureInputManager : public Component,
 public:
     static constexpr int order = -25;
 
-    /// That of the adventurer, or none.
+    /// The adventurer's input manager, or none.
     static AdventureInputManager* Main();
 
     bool LockAdventureInput() const override { return lockAdventureInput; }

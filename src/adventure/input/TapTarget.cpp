@@ -14,7 +14,7 @@
 
 namespace quib {
 
-/// Things whose pictures overlap: the player means what he sees.
+/// When pictures overlap, the player means the one in front.
 static int DrawingOrder(const Collider& collider) {
     const auto* picture = collider.Get<Renderer>();
     return picture ? picture->sortingOrder : std::numeric_limits<int>::min();

@@ -16,7 +16,7 @@ public:
         std::string state;   // of the piece beside it; empty: it stays as it is
         Ref<Object> target;  // there only in this one
         Ref<SoundDef> sound;
-        float resetAfter = 0;         // seconds, after which it begins anew; 0: never
+        float resetAfter = 0;         // seconds, after which it begins again; 0: never
         bool suppressDialog = false;  // nothing is said as this one comes
 
         BOOST_DESCRIBE_CLASS(Cycle, (), (state, target, sound, resetAfter, suppressDialog), (), ())
@@ -27,7 +27,7 @@ public:
     Routine Interact() override;
 
     std::vector<Cycle> cycles;   // it begins with the first one
-    std::string saveIdentifier;  // empty: it begins anew with each visit
+    std::string saveIdentifier;  // empty: it begins again with each visit
 
 protected:
     void OnEnabled() override;

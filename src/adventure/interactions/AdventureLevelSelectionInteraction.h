@@ -9,8 +9,8 @@ namespace quib {
 
 class Menu;
 
-/// The board with all the levels: the camera goes into it, and there they are. Whoever closes them stands in
-/// front of it again.
+/// The board with all the levels: the camera goes into it, and there they are. Closing them leads back to the
+/// room.
 class AdventureLevelSelectionInteraction : public AdventureInteraction,
                                            public IAdventureCameraOverrideTarget {
 public:

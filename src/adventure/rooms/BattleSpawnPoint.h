@@ -7,7 +7,7 @@ namespace quib {
 
 class BattleChapter;
 
-/// Where the heroes are back from a chapter.
+/// Where the heroes return from a chapter.
 class BattleSpawnPoint : public SpawnPoint {
 public:
     /// What follows in some modes of the game: a demo, say, asks whether the player wants more.

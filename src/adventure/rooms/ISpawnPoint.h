@@ -10,7 +10,7 @@ namespace quib {
 /// A place in a room where the player can appear, and what happens then.
 class ISpawnPoint {
 public:
-    /// By which loads ask for it.
+    /// The name by which loads ask for it.
     virtual const std::string& Identifier() const = 0;
     virtual glm::vec2 Position() const = 0;
     /// A saved game doesn't go on here.

@@ -115,7 +115,7 @@ void Room::Slide(float y, EasingDirection direction, bool immediate) {
     }
 }
 
-/// What lies over the room only for this has the material of the house.
+/// Pictures that only lie over the room for this have the material of the house.
 void Room::FadeOverlays(float alpha, EasingDirection direction, bool immediate) {
     const House* house = House::Main();
     const Material* overlay = house ? house->RoomTransitionMaterial() : nullptr;

@@ -33,7 +33,7 @@ struct CameraLimits {
 };
 
 /// The top of a room: whose it is, what of it can be seen, and when. Several rooms can lie side by side in
-/// one scene; each shows as long as somebody has a reason for it, such as that the player is there.
+/// one scene; each shows as long as there is a reason for it, such as that the player is there.
 class Room : public Component {
 public:
     static constexpr int order = -20;  // what is in it looks for it
@@ -44,7 +44,7 @@ public:
     bool PerspectiveTiltLeft() const { return perspectiveTiltLeft; }
     bool IsCurrentRoom() const { return isCurrentRoom; }
 
-    // One more or one less reason to be seen.
+    // Adds or removes a reason to be visible.
     void MarkVisible(bool immediate);
     void ClearVisible(bool immediate);
     // Whatever the reasons are.
@@ -56,7 +56,7 @@ public:
     /// What it may show; of no size if there are no limits.
     Rect GetCameraLimits() const;
 
-    /// For whoever builds it, before it wakes. What its file says stays.
+    /// For the code that builds it, before it wakes. What its file says stays.
     void Complete(Object& visuals, SpawnPoint* start, const CameraLimits& limits);
 
     // For calls from files.
@@ -78,8 +78,8 @@ private:
 
     Ref<RoomAsset> roomAsset;
     RoomCharacter playerCharacter = RoomCharacter::Tobran;
-    Ref<Object> visualsContainer;  // all of it that is seen
-    Ref<SpawnPoint> spawnPoint;    // for who is sent to none
+    Ref<Object> visualsContainer;  // everything visible
+    Ref<SpawnPoint> spawnPoint;    // for players who are sent to none
     Ref<Object> cameraCenter;      // none: its own place
     std::optional<CameraLimits> cameraLimits;
     float defaultZoom = 0;    // the camera's size in the beginning; 0 leaves it

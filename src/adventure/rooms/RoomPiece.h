@@ -21,8 +21,8 @@ namespace quib {
 class GameSave;
 
 /// A thing in the picture of a room that can look different: a lamp is on or off, a door open or closed, and
-/// outside it is day or night. It may also breathe, and look after whoever passes by. Stands beside the
-/// renderer that shows it.
+/// outside it is day or night. It may also breathe, and follow with its eyes whoever passes by. Stands beside
+/// the renderer that shows it.
 class RoomPiece : public Component {
 public:
     struct State {
@@ -50,7 +50,7 @@ public:
     /// From now on. It may have a state "day" for that, or one for each other: "open-day".
     void ShowDay();
 
-    /// Moves, as an answer to somebody who uses it.
+    /// Moves, in answer to being used.
     void Answer();
 
     std::vector<State> states;         // the first one is how it begins

@@ -12,8 +12,8 @@ namespace quib {
 
 class Room;
 
-/// A passage into another room, on a trigger. Who comes into it sees that room, and who leaves it on the
-/// other side is there. A room that isn't there yet is loaded.
+/// A passage into another room, on a trigger. Stepping into it shows that room, and leaving it on the other
+/// side leads there. A room that isn't there yet is loaded.
 class RoomTrigger : public Component, public OverlapHandler {
 public:
     void OnOverlapBegun(Collider& other) override;
@@ -30,7 +30,7 @@ private:
     Ref<RoomAsset> roomTo;
     std::string spawnPoint;     // if it must be loaded
     float zoomAnimation = 0;    // how far the camera goes away then
-    bool frontTrigger = false;  // who comes here is in this room, if the other one is there, too
+    bool frontTrigger = false;  // stepping here leads into this room, if the other one is there, too
     LoadingPreset loadingPreset = LoadingPreset::Default;
 
     Ref<Room> ownRoom;

@@ -84,7 +84,7 @@ void SpawnPoint::AfterSpawn() {
     ReleaseCamera();
 }
 
-/// Also if it is switched off while somebody speaks.
+/// Even if it is switched off during a dialogue.
 void SpawnPoint::OnDisabled() {
     ReleaseCamera();
 }

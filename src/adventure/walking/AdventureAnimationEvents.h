@@ -12,10 +12,10 @@ namespace quib {
 class AdventureAnimationEvents : public AnimationEvents {
 public:
     void StepSound();
-    /// Clips of who also fights name the sound of a step. In the house the floor knows better.
+    /// Clips of characters who also fight name the sound of a step. In the house the floor knows better.
     void TriggerSound(SoundDef* sound) override;
 
-    Ref<SoundDef> steps;  // as those clips name it
+    Ref<SoundDef> steps;  // the step sound that such clips name
 
 protected:
     void OnEnabled() override;

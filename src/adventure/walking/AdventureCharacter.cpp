@@ -146,7 +146,7 @@ void AdventureCharacter::Walk(glm::vec2 direction, bool run, bool forceWalk) {
     transform.SetWorldPosition(XY(step->place, transform.WorldPosition().z));
 }
 
-// What one sees and hears of it
+// How it looks and sounds
 
 void AdventureCharacter::SetFaceAngle(float value) {
     faceAngle = value;
@@ -219,7 +219,7 @@ void AdventureCharacter::ShowMarker(const CustomTargetMarker& marker, glm::vec2 
     if (Room* room = ground ? ground->Owner().GetInParents<Room>() : nullptr) shown.SetParent(&room->Owner());
     const glm::vec2 place = marker.position ? glm::vec2(marker.position->transform.WorldPosition()) : point;
     shown.transform.SetWorldPosition(XY(place, 0));
-    shown.SetActive(false);  // so that its own animation starts anew
+    shown.SetActive(false);  // so that its own animation starts again
     shown.SetActive(true);
 }
 

@@ -35,7 +35,7 @@ class SpriteAnimationPlayer;
 /// forced.
 class AdventureCharacter : public HouseWalker {
 public:
-    /// Whom the player leads, or none.
+    /// The player's, or none.
     static AdventureCharacter* Main();
 
     /// What shows where it walks to, in place of the usual mark.
@@ -52,7 +52,7 @@ public:
     /// For one frame.
     void Walk(glm::vec2 direction, bool run, bool forceWalk = false);
     void WalkStop(bool forceStop = false);
-    /// By itself, and not by a stick.
+    /// Whether it walks by itself, not led by a stick.
     bool IsWalking() const { return walk.IsRunning(); }
 
     /// In radians; see FaceDirection.h.
@@ -60,7 +60,7 @@ public:
     void SetFaceAngle(float value) override;
     /// Once, for the side to which it looks.
     Routine PlayAnimation(EightWayAnimation animation);
-    /// Those of the room in which the player is.
+    /// The angles of the room the player is in.
     static const WalkAngles& CurrentWalkAngles();
 
     AdventureFloor::FloorType CurrentFloorType() const { return currentFloorType; }
@@ -71,14 +71,14 @@ public:
     /// seconds.
     void QueueStepTriggeredSound(SoundDef* sound, float timeout);
 
-    // What is in reach. Whoever leads it by hand has the nearest one selected.
+    // What is in reach. With a stick or keys the nearest one is selected.
     void RegisterProximate(IInteractive& object);
     void RemoveProximate(IInteractive& object);
     void UpateProximity();
 
     /// It stands there with its own object.
     bool IsWalkCollider(const Collider& collider) const override;
-    /// It feels with this one what it could use.
+    /// It finds what it could use with this one.
     bool IsActivationCollider(const Collider& collider) const;
     /// It is not in the world of colliders for now.
     bool DisableCollisions() const;

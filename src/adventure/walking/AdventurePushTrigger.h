@@ -9,8 +9,8 @@
 
 namespace quib {
 
-/// Gently pushes somebody who is led by a stick out of the trigger beside it: the harder the closer he is to
-/// its object, and not at all as far away as its target.
+/// Gently pushes a character that is led by a stick out of the trigger beside it: hardest at its own place,
+/// and not at all as far away as its target.
 class AdventurePushTrigger : public Component, public OverlapHandler {
 public:
     static constexpr int order = -10;  // the camera follows later in the frame
@@ -18,7 +18,7 @@ public:
     void OnOverlapBegun(Collider& other) override { SetInTrigger(other, true); }
     void OnOverlapEnded(Collider& other) override { SetInTrigger(other, false); }
 
-    /// Where somebody is so many seconds later. None if the target lies on the start.
+    /// Where a character is that many seconds later. None if the target lies on the start.
     static std::optional<glm::vec2> Push(glm::vec2 place, glm::vec2 start, glm::vec2 target, float force,
                                          float seconds);
 

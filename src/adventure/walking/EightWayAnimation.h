@@ -11,7 +11,7 @@ class SpriteClip;
 
 namespace quib {
 
-/// A clip for each side from which somebody is seen. Those who look to the left are mirrored.
+/// A clip for each side from which a character is seen. To look left, it is mirrored.
 struct EightWayAnimation {
     Ref<SpriteClip> up, upRight, right, downRight, down;
 

@@ -11,7 +11,7 @@ class Collider;
 
 namespace quib {
 
-/// Where one can walk: on colliders of one layer, but for what those of another layer cut out of them.
+/// Where you can walk: on colliders of one layer, except where those of another layer cut something out.
 class Ground {
 public:
     static constexpr int GroundLayer = 20;
@@ -21,11 +21,11 @@ public:
 
     /// What is found at a point.
     struct Found {
-        Collider* floor = nullptr;  // none if one can't walk there
+        Collider* floor = nullptr;  // none if you can't walk there
         bool hasNotGround = false;  // because something stands there
     };
     static Found At(glm::vec2 point);
-    /// Among colliders that somebody has found there already.
+    /// Among colliders that were found there already.
     static Found Among(const std::vector<Collider*>& colliders);
 
     static bool IsGround(glm::vec2 point) { return At(point).floor; }

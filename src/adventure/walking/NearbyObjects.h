@@ -18,7 +18,7 @@ public:
     bool Remove(IInteractive& object);
     bool IsEmpty() const { return objects.empty(); }
 
-    /// Of those at the same distance the one that came last. None if nothing is in reach.
+    /// If several are equally near, the one that came last. None if nothing is in reach.
     IInteractive* FindNearest(glm::vec2 place);
 
 private:

@@ -11,9 +11,9 @@ class Collider;
 
 namespace quib {
 
-/// A step of somebody who is led by a stick. Where it would leave the floor it slides along the edge.
+/// A step of a character led by a stick. Where it would leave the floor it slides along the edge.
 struct StickStep {
-    /// How far away somebody who stands off the floor still finds it.
+    /// How far off the floor a character can stand and still find it.
     static constexpr float MaxGroundReturnDistance = 2;
 
     /// None if there is no way on. The direction is of length 1, or 0.

@@ -13,10 +13,10 @@ namespace quib {
 /// In radians, as in FaceDirection.h.
 using WalkAngles = std::array<float, 8>;
 
-/// Of rooms whose diagonal to the upper left is the shallow one, or the steep one.
+/// The angles of rooms whose diagonal to the upper left is the shallow one, or the steep one.
 const WalkAngles& GetWalkAngles(bool shallowTL);
 
-/// From one angle to another on the shorter way round: above -pi, up to pi.
+/// The shorter way round from one angle to another: above -pi, up to pi.
 float DeltaAngle(float current, float target);
 
 /// A line without ends through two points.

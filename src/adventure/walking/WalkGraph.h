@@ -27,7 +27,7 @@ public:
         glm::vec2 point{0};
     };
 
-    /// With `checkGround`, only those to which one can go straight from there.
+    /// With `checkGround`, only those that can be reached straight from there.
     static PointOnEdge FindClosestEdge(glm::vec2 point, bool checkGround);
 
     /// With both ends. Empty if there is no way.

@@ -15,12 +15,12 @@ class Room;
 /// enabled are found by WalkGraph.
 class WalkNode : public Component {
 public:
-    /// All that are enabled, as they came.
+    /// All enabled ones, in the order in which they came.
     static const std::vector<Ref<WalkNode>>& AllNodes();
 
     glm::vec2 Place() const;
 
-    /// Where one can go from here. In a doorway also the one on its other side, while that room is there.
+    /// Where you can go from here. In a doorway also the one on its other side, while that room is there.
     PooledList<WalkNode*> Edges() const;
 
     std::vector<Ref<WalkNode>> edges;  // one way: what can be walked both ways stands in both nodes

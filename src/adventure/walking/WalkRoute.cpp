@@ -57,7 +57,7 @@ void WalkRoute::FollowGraph(bool checkGround) {
         stops.push_back(node->Place());
     stops.push_back(OnBentEdge(end));
     stops.push_back(target);
-    // Whoever sees a later one goes there at once.
+    // If a later one is in sight, it is the next.
     for (size_t next = 0; next < stops.size(); ++next) {
         size_t farthest = stops.size() - 1;
         while (farthest > next && !FindFreeCorner(place, stops[farthest]))
@@ -67,7 +67,8 @@ void WalkRoute::FollowGraph(bool checkGround) {
     }
 }
 
-/// From a nook in which one sees none, that of the nearest node around its corner; or else any.
+/// In a nook from which no edge can be seen, this is an edge of the nearest node around the corner, or else
+/// any.
 WalkGraph::PointOnEdge WalkRoute::FindEdgeFrom(glm::vec2 point, bool checkGround) const {
     WalkGraph::PointOnEdge found = WalkGraph::FindClosestEdge(point, checkGround);
     if (found.edge.first || !checkGround) return found;
@@ -83,7 +84,7 @@ WalkGraph::PointOnEdge WalkRoute::FindEdgeFrom(glm::vec2 point, bool checkGround
     return found;
 }
 
-/// Of a bent way that doesn't leave the floor. There are two that follow the angles.
+/// The corner of a bent way that doesn't leave the floor. There are two that follow the angles.
 std::optional<glm::vec2> WalkRoute::FindFreeCorner(glm::vec2 from, glm::vec2 to) const {
     const glm::vec2 usual = WalkSplitPoint(from, to, angles);
     for (glm::vec2 corner : {usual, from + to - usual})

@@ -10,7 +10,7 @@
 
 namespace quib {
 
-/// The way to a point that somebody has tapped on: straight there, or along the net of the room. Each piece
+/// The way to a point that was tapped: straight there, or along the net of the room. Each piece
 /// is bent so that it follows the room's angles.
 class WalkRoute {
 public:

@@ -20,7 +20,7 @@ REGISTER_CALL(LevelLink, Follow)
 
 namespace {
 
-/// Those that the campaign doesn't know.
+/// A level that the campaign doesn't know.
 struct LoneLevel : WorldPart {
     BattleLevel level;
 };

@@ -56,7 +56,7 @@ private:
     Ref<SpriteAnimationPlayer> player;
     glm::vec2 place{0};  // on the floor
     std::optional<glm::vec2> target;
-    bool isBehind = false;  // one sees his back
+    bool isBehind = false;  // his back is seen
     RoutineHandle leaping, steps;
 
     BOOST_DESCRIBE_CLASS(Wanderer, (Component), (), (),

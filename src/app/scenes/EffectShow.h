@@ -9,8 +9,8 @@
 
 namespace quib {
 
-/// One figure strikes another one, and whoever tunes an effect watches. Pages of buttons play all that can
-/// happen on the battlefield, and clips, sounds and pieces of music by themselves.
+/// For tuning effects: one figure strikes another one. Pages of buttons play all that can happen on the
+/// battlefield, and clips, sounds and pieces of music by themselves.
 class EffectShow : public Component {
 public:
     /// The first blow on the pages that is this striker's.
@@ -37,7 +37,7 @@ private:
         BOOST_DESCRIBE_CLASS(Figure, (), (name, hurt, death, clips), (), ())
     };
 
-    /// What somebody does, or what happens to him.
+    /// What a character does, or what happens to it.
     struct Act {
         std::string name;
         std::string striker;   // "quib", "figures/egg", "field/chest.svg"; none: whoever is there

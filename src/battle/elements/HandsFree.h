@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// Who wants to explain something waits for it until the player has put down the hero that he leads, or has
-/// walked him to where he wants him.
+/// Await this before you explain something: until the player has put down the hero in hand, or has led him to
+/// where he should stand.
 inline auto HandsFree() {
     return While([] {
         const Battleground* battle = Battleground::Main();

@@ -78,7 +78,7 @@ void BattleCommander::SetSelected(PlayerElement* value, bool playAnimation) {
     if (!telling.IsRunning() && IsActiveAndEnabled()) Start(TellDelayed(previous), telling);
 }
 
-/// Of several changes in a frame only the first and the last one count.
+/// If the selection changes several times in a frame, only the first and the last hero count.
 Routine BattleCommander::TellDelayed(Ref<PlayerElement> previous) {
     co_await NextFrame();
     if (previous.Get() != selected.Get()) OnSelectionChangedDelayed(previous.Get(), selected.Get());
@@ -176,7 +176,7 @@ void BattleCommander::BeginDrag(const Finger& finger) {
 
 void BattleCommander::Drag(glm::vec3 place, const Finger& finger) {
     const bool isAnotherFinger = finger.downSeconds < std::exchange(fingerSeconds, finger.downSeconds);
-    if (isAnotherFinger) isDragAborted = false;  // while the player can't do anything nobody hears of its end
+    if (isAnotherFinger) isDragAborted = false;  // while the player can't do anything its end isn't told
     if (isDragAborted) return;
     if (!isDragging) BeginDrag(finger);
     if (isDragging) selected->touch.OnDrag(EventAt(*grid, place, finger.place));

@@ -28,15 +28,16 @@ class BattleCommander : public Component, public HeroSelection {
 public:
     void SetSelected(PlayerElement* value, bool playAnimation = true) override;
     PlayerElement* LastSelected() const { return lastSelected.Get(); }
-    /// As soon as he can be: until then he is the next one.
+    /// Selects him as soon as he can be selected.
     void SelectNext(PlayerElement& hero);
-    /// One frame later, and only if it is still another one.
+    /// Comes one frame later, and only if it is still another hero.
     Multicast<PlayerElement*, PlayerElement*> OnSelectionChangedDelayed;
 
     void CycleSelection();
-    /// Who is nearest to this place on the screen, if he is near enough. False if he is locked: he says so.
+    /// Selects the hero who is nearest to this place on the screen, if he is near enough. False if he is
+    /// locked, which he shows.
     bool SelectClosestPlayer(glm::vec2 screenPlace);
-    /// Whoever begins there means one of them.
+    /// A gesture that begins there is meant for a hero.
     bool IsOnHero(glm::vec2 screenPlace) const;
 
     // The gestures of one finger. The places are in the world.
@@ -49,7 +50,7 @@ public:
 
     /// Keys have led the selected hero, and may go on doing so.
     void KeysUsed();
-    /// Whoever opens a menu or moves the camera now takes the hero out of the player's hand.
+    /// Opening a menu or moving the camera now would take the hero out of the player's hand.
     bool IsLeading() const;
 
     float selectionDistance = 1;  // inches

@@ -128,7 +128,7 @@ void Battleground::StartLevel(Grid& newGrid) {
     boss = findKind(ElementKind::Boss);
     isCutsceneLevel = findKind(ElementKind::Cutscene);
     levelStartTime = World::Current().time.Now(Clock::Unscaled);
-    if (run) run->DestroyNow();  // the same grid begins anew
+    if (run) run->DestroyNow();  // the same grid begins again
     if (statistics) statistics->DestroyNow();
     statistics = &newGrid.Owner().Add<LevelStatistics>();
     run = &newGrid.Owner().Add<LevelRun>();

@@ -24,10 +24,9 @@ class LevelStatistics;
 struct LevelCompletion;
 
 /// The battle mode: loads levels, starts and ends them, and knows who and what belongs to the one that is
-/// going on. What happens in a level is the business of its LevelRun.
+/// going on. What happens in a level is up to its LevelRun.
 ///
-/// Those on the grid know it as Battle(); whoever is built on top of it asks for
-/// `Battleground::Current()`.
+/// Elements on the grid know it as Battle(); code that is built on top of it uses `Battleground::Current()`.
 class Battleground : public Component, public HeroBattle, public BattleMode {
 public:
     static constexpr int order = -20;  // the elements of its level ask for it while they are enabled
@@ -47,7 +46,7 @@ public:
     RoutineHandle LoadLevel(BattleLevel& newLevel, const LoadSettings* settings = nullptr,
                             bool stopMusic = true) override;
     RoutineHandle LoadLevel(BattleChapter& chapter, int levelIndex);
-    /// One whose scenes are there.
+    /// For a level whose scenes are already there.
     void StartLevel(BattleLevel& newLevel);
     /// Also one that is tried out by itself, without a record of it.
     void StartLevel(Grid& newGrid);
@@ -68,12 +67,12 @@ public:
     bool HasCompletedLevel() const { return hasCompletedLevel; }
     bool CanReturnToSpaceship() const override;
 
-    /// Whether somebody is left who has to be beaten.
+    /// Whether any enemy that has to be beaten is left.
     bool AnyEnemiesLeft(bool ignoreMinions, bool ignoreSpawners) const;
     static bool CountsAsEnemy(const CellElement& element, bool ignoreMinions, bool ignoreInvisibleSpawners,
                               bool ignoreRequiredToWin);
 
-    // What the displays show, and others decide.
+    // Shown by the displays, decided elsewhere.
 
     ActiveElements activeElements;
     LevelEnder levelEnder;
@@ -83,12 +82,12 @@ public:
     void CompleteLevel(const LoadSettings* loadSettings = nullptr) override;
     /// With all that is still to come in its chapter.
     void CompleteChapter();
-    /// What all ends have in common. For whoever has claimed the end.
+    /// The part that all ends have in common. For the code that has claimed the end.
     void CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::string& killedBy);
 
     // The phases.
 
-    /// Changes the phase and begins with its work, unless somebody who heard of it has changed it again.
+    /// Changes the phase and begins with its work, unless a listener has changed it again.
     void StartPhase(Phase phase, Routine work);
     void BeginPlanning();
     /// The player has decided. He may have to walk without attacking.
@@ -105,13 +104,13 @@ public:
 
     /// The player can't do anything now.
     bool IsInputLocked() const { return isInputLocked; }
-    /// The monsters' turn begins, and again when they have decided: the camera shall show them.
+    /// The monsters' turn begins, and again when they have decided: the camera should show them.
     Multicast<std::vector<Ref<CellElement>>> OnEnemiesShouldBeSeen;
 
     GridMarks markTemplates;     // for levels without any of their own
     Ref<SoundDef> bossEndBreak;  // a boss is beaten
 
-    // Seconds. Just as long as one needs to see that somebody else's turn begins.
+    // Seconds. Just long enough to see that the other side's turn begins.
     float waitBetweenPlayerTurns = 0.1f;
     float waitAfterPlayerTurn = 0.1f;
     float waitBeforeEnemyTurn = 0.25f;

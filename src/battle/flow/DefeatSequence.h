@@ -7,8 +7,8 @@ namespace quib {
 
 class PlayerElement;
 
-/// What one sees when the heroes are beaten, up to the next try: it loads the level again itself. A component
-/// beside the Battleground; without one the level just begins anew.
+/// Shows the heroes' defeat, up to the next try: it loads the level again itself. A component beside the
+/// Battleground; without one the level just begins again.
 class DefeatSequence {
 public:
     virtual Routine Play(Ref<PlayerElement> hero) = 0;

@@ -13,14 +13,14 @@
 namespace quib::EnemyPhase {
 namespace {
 
-/// One that walks, and the step that it is taking.
+/// A monster that walks, and the step that it is taking.
 struct Walker {
     Ref<CellElement> element;
     IWalksInEnemyTurn* walk;  // of that element
     RoutineHandle step{};
 };
 
-/// What goes wrong in one of them must not cost the others their turn.
+/// An error in one of them must not cost the others their turn.
 template <class Call>
 auto Ask(CellElement& element, std::string_view what, Call call) -> decltype(call()) {
     try {
@@ -40,7 +40,7 @@ Routine StartLater(Ref<CellElement> element, float delay) {
     dynamic_cast<IWalksInEnemyTurn&>(*element).OnStartMove();
 }
 
-/// They start one after the other, so that one sees who goes where.
+/// They start one after the other, so that you see who goes where.
 void StartWalking(std::vector<Walker>& walkers) {
     const Battleground& battle = Battleground::Current();
     float delay = 0;
@@ -55,7 +55,7 @@ void StartWalking(std::vector<Walker>& walkers) {
     }
 }
 
-/// Lets all step who can. False if nobody moves any more.
+/// Lets all that can take a step. False once nothing moves any more.
 bool Step(std::vector<Walker>& walkers) {
     using NextMove = IWalksInEnemyTurn::NextMove;
     bool isAnyMoving = false;

@@ -9,11 +9,11 @@ class LevelRun;
 
 /// The turn of the monsters, and of all else that queues for it. In this order:
 ///
-/// - OnEnemyQueueTurn: who wants a turn queues; who has more priority is sooner
+/// - OnEnemyQueueTurn: those that want a turn queue; the highest priority comes first
 /// - OnBeforeEnemyTurns
 /// - RolloverEnemyTurn of each: what is left of the last turn
 /// - all plan, one after the other, and then walk at the same time
-/// - OnBeforeEnemyAttacks, also if nobody has queued
+/// - OnBeforeEnemyAttacks, even if none are queued
 /// - EnemyTurn of each
 /// - OnAfterEnemyTurns
 namespace quib::EnemyPhase {

@@ -11,19 +11,19 @@ class IWalksInEnemyTurn {
 public:
     /// Plans its turn. Says whether it will walk.
     virtual bool PrepareMove() = 0;
-    /// All have planned.
+    /// Called when all have planned.
     virtual void OnPathsDecided() = 0;
     /// It may begin.
     virtual void OnStartMove() = 0;
-    /// Asked when it isn't in the middle of a step. Who is blocked is asked again, for others may make way.
+    /// Asked when it isn't in the middle of a step. A blocked one is asked again, for others may make way.
     enum class NextMove { Step, Blocked, Finished };
     virtual NextMove CheckNextMove() = 0;
-    /// One step.
+    /// Takes one step.
     virtual Routine MoveOne() = 0;
     /// Nobody can move any more, and it has not arrived.
     virtual void OnEnemyWasBlocked() = 0;
 
-    /// Of a boss, when all have planned: whether he shows the field himself, in place of the monsters'
+    /// For a boss, when all have planned: whether he shows the field himself, in place of the monsters'
     /// camera.
     virtual bool MoveEnemyTurnCamera() { return false; }
 

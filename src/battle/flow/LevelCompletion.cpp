@@ -63,7 +63,7 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Empty);  // until the next curtain
     if (!battle.IsCutsceneLevel()) co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
     if (!level) co_return;
-    if (!level->chapter) {  // it was tried out by itself: whoever did can do so again
+    if (!level->chapter) {  // it was tried out by itself, and can be tried again
         if (!GameManager::Current().IsLoading()) battle.LoadLevel(*level);
         co_return;
     }

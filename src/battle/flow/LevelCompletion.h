@@ -11,10 +11,10 @@ class BattleChapter;
 class BattleLevel;
 class LevelRun;
 
-/// How a level goes on that is won.
+/// What follows when a level is won.
 struct LevelCompletion {
     std::optional<LoadSettings> loadSettings{};  // of what comes next; none: the usual ones
-    bool endsChapter = false;                    // also if the chapter has more levels
+    bool endsChapter = false;                    // even if the chapter has more levels
 };
 
 /// With the way on: the next level, or what the end of the chapter brings. As often as one likes.

@@ -180,8 +180,8 @@ static bool HasExpiredBuff(const HeroPair& heroes) {
     });
 }
 
-/// What ended with the last turn is gone only in the next frame: then who was invisible is seen again, and
-/// can do what would have given him away.
+/// Buffs that ended with the last turn are only gone in the next frame: then heroes who were invisible are
+/// seen again, and can do what would have given them away.
 static Routine ChooseAttacksWithoutExpiredBuffs() {
     co_await NextFrame();
     Battleground& battle = Battleground::Current();

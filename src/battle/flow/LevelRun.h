@@ -16,9 +16,8 @@ struct HitpointsDepletedEventArgs;
 /// new each time that the level starts, and hosts all that happens in it: so nothing of an earlier level is
 /// still under way in this one.
 ///
-/// Each phase is a routine. It ends when the phase changes, whoever changes it, and with it all that it
-/// awaits itself. What others do for a phase goes on to its end, and nobody waits longer for them than they
-/// live.
+/// Each phase is a routine. It ends when the phase changes, for whatever reason, and with it all that it
+/// awaits itself. What others do for a phase goes on to its end, and is waited for only as long as they live.
 class LevelRun : public Component {
 public:
     Routine Begin();

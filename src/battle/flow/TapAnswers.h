@@ -10,8 +10,8 @@ namespace quib {
 
 class CellElement;
 
-/// Nobody taps the field in vain: monsters look up, sleepers snore, things wobble, and the floor sounds like
-/// a step on it. It stands beside the Battleground and changes nothing in play.
+/// Every tap on the field gets an answer: monsters look up, sleepers snore, things wobble, and the floor
+/// sounds like a step on it. It stands beside the Battleground and changes nothing in play.
 class TapAnswers : public Component {
 public:
     /// What is seen at this place of the ground answers.

@@ -31,7 +31,7 @@ enum class ElementKind {
     ShadowWall = 1 << 21,     // one of the heroes can pass it, but not stop there
     RequiredToWin = 1 << 19,  // as long as there is one, the level isn't won
     Turret = 1 << 22,
-    Lava = 1 << 23,  // a trap that takes whom one pushes into it
+    Lava = 1 << 23,  // a trap that takes whatever is pushed into it
 };
 constexpr void IsSetOfFlags(ElementKind) {}
 

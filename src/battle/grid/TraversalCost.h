@@ -10,7 +10,7 @@ namespace quib::GridTraversal {
 
 enum class CellFlags {
     Default = 0,
-    CannotStop = 1,  // one may pass, but not end there
+    CannotStop = 1,  // a way may pass, but not end there
 };
 constexpr void IsSetOfFlags(CellFlags) {}
 
@@ -24,18 +24,18 @@ struct Cost {
     constexpr bool IsImpassable() const {
         return IsClosed() || pathfinding == std::numeric_limits<float>::infinity();
     }
-    /// Nobody gets in. Where merely no way leads, as into a trap, a player may still send his hero, and
+    /// Nobody gets in. Where merely no path leads, as into a trap, the player may still send a hero, and
     /// anybody can be pushed there.
     constexpr bool IsClosed() const { return step == std::numeric_limits<int>::max(); }
 
     bool operator==(const Cost&) const = default;
 };
 
-/// Of an empty cell.
+/// The cost of an empty cell.
 constexpr Cost DefaultCost;
 constexpr Cost ImpassableCost{std::numeric_limits<int>::max(), std::numeric_limits<float>::infinity()};
 
-/// Of a cell in which both are demanded.
+/// The cost of a cell that demands both.
 constexpr Cost operator&(const Cost& one, const Cost& other) {
     return {std::max(one.step, other.step), std::max(one.pathfinding, other.pathfinding),
             one.flags | other.flags};

@@ -8,8 +8,7 @@
 
 namespace quib {
 
-/// What only shows something answers a touch, too: it wobbles. Whoever touches it must find a graphic there
-/// that catches pointers.
+/// Makes a mere display answer a touch, too: it wobbles. It needs a graphic that catches pointers.
 class NodsWhenTouched : public Component, public PointerClickHandler {
 public:
     void OnPointerClick(const PointerEvent& event) override;

@@ -7,13 +7,13 @@ namespace quib {
 
 class CellElement;
 
-/// What the attacks that the heroes plan now would take of somebody's hitpoints and of his shield: all that
+/// What the attacks that the heroes plan now would take of a target's hitpoints and of its shield: all that
 /// are left if he would die. 0 if nobody hits him.
 int PlannedDamage(CellElement& target);
-/// What his shield takes of it.
+/// The part of it that the target's shield takes.
 int PlannedHeld(CellElement& target);
 
-/// What will be left less of the heroes' blanket when it is their turn again. Below 0: it will be mended.
+/// How much the heroes' blanket will have lost when it is their turn again. Below 0: it will be mended.
 int PlannedHarm();
 
 /// How bright that is now, from 0 to 1.

@@ -53,7 +53,7 @@ public:
     }
     bool contains(const Key& key) const { return find(key) != end(); }
 
-    /// Says whether there was one. Takes the longer the more there are.
+    /// Returns whether there was one. Takes longer the more entries there are.
     bool erase(const Key& key) {
         if (!contains(key)) return false;
         auto place = entries.begin() + (slots[SlotOf(key)] - 1);

@@ -30,7 +30,7 @@ private:
 
     static void GiveBack(Collection used) {
         used.clear();
-        if (used.capacity() == 0) return;  // handed over to somebody else, or never filled
+        if (used.capacity() == 0) return;  // moved away, or never filled
         auto place = pool.end();
         while (place != pool.begin() && place[-1].capacity() > used.capacity())
             --place;

@@ -5,7 +5,8 @@
 
 namespace quib {
 
-/// It is one of the named values of its enumeration, and not some number from a file or several flags.
+/// Whether it is one of the named values of its enumeration, not some other number from a file or several
+/// flags.
 template <class Enum>
 bool IsDefined(Enum value) {
     return !NameOf(value).empty();

@@ -12,17 +12,17 @@ namespace quib {
 
 enum class WhoReturns { IsNoListener, Listens };
 
-/// An event whose listeners stay the same while it fires, also when a listener fires it again. It is a set:
-/// nobody hears it twice. Most events are a Multicast; this one is for the phases of a battle, in which half
-/// the grid comes and goes:
+/// An event whose listeners stay the same while it fires, even when a listener fires it again. They are a
+/// set: none hears it twice. Most events are a Multicast; this one is for the phases of a battle, in which
+/// half the grid comes and goes:
 ///
 ///     FEvent<Phase, Phase> OnPhaseChanged;
 ///     WhileEnabled(battle.OnPhaseChanged, &Lamp::PhaseChanged);
 ///     OnPhaseChanged.Fire(from, to);
 ///
-/// Who comes or goes during a firing does so at the end of the outermost one: first all who came, then all
-/// who went. So one that does both in the same firing is no listener afterwards, whatever the order, unless
-/// the event was made with WhoReturns::Listens.
+/// Listeners that come or go during a firing do so at the end of the outermost one: first all that came, then
+/// all that went. So one that does both in the same firing is no listener afterwards, whatever the order,
+/// unless the event was made with WhoReturns::Listens.
 template <class... Args>
 class FEvent : public Event {
 public:
@@ -50,7 +50,7 @@ public:
             std::erase(listeners, listener);
     }
 
-    /// An exception of a listener ends the firing and goes to the caller. The event can be used on.
+    /// An exception of a listener ends the firing and goes to the caller. The event stays usable.
     void Fire(Passed<Args>... args) {
         Firing guard(*this);
         for (const auto& listener : listeners)
@@ -70,7 +70,7 @@ public:
         }
     }
 
-    /// Those who come during a firing count after it.
+    /// Listeners added during a firing only count after it.
     bool HasListeners() const { return !listeners.empty(); }
 
     void Clear() {

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Tells all listeners, also if one of them throws: that is logged, and the next one hears it. For changes
+/// Tells all listeners, even if one of them throws: that is logged, and the next one hears it. For changes
 /// that no faulty listener may stop.
 template <class... Args>
 void InvokeWithCatch(const Multicast<Args...>& event, Passed<Args>... args) {
@@ -18,7 +18,7 @@ void InvokeWithCatch(const Multicast<Args...>& event, Passed<Args>... args) {
 ///
 ///     co_await Waiter::ForAll(*this, InvokeAndCollect(OnExecuteAttack));
 ///
-/// If each shall see what the one before has done, await AwaitedHooks::Ask instead.
+/// If each should see what the one before has done, await AwaitedHooks::Ask instead.
 template <class Result, class... Args>
 std::vector<Result> InvokeAndCollect(const ListenerList<Result, Args...>& event, Passed<Args>... args) {
     std::vector<Result> results;

@@ -28,7 +28,7 @@ struct Envelope {
                          ())
 };
 
-/// One that began, or will, at some time of a clock.
+/// An envelope that began, or will, at some time of a clock.
 struct Envelope::Instance {
     /// 0 until it begins, none when it is over.
     std::optional<float> Evaluate(float time) const;

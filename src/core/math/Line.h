@@ -34,7 +34,7 @@ struct Line {
     glm::vec3 PointAt(float distance) const { return point + direction * BoundsClamp(distance); }
     glm::vec3 ClosestPointTo(glm::vec3 other) const;
     float DistanceTo(glm::vec3 other) const;
-    /// From a point of one to a point of the other. Parallel lines have none: it consists of no numbers.
+    /// From a point of one to a point of the other. Parallel lines have none: its numbers are NaN.
     static Line ShortestConnection(const Line& one, const Line& two);
 };
 

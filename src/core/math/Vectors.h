@@ -5,7 +5,7 @@
 
 #include "core/Engine.h"
 
-/// What GLM doesn't say, or says dangerously.
+/// Functions that GLM lacks, or that are dangerous there.
 namespace quib {
 
 // Between the world and a plane in it.
@@ -23,7 +23,7 @@ inline glm::vec3 XZ(glm::vec2 vector, float y) {
     return {vector.x, y, vector.y};
 }
 
-// The same vector but for one number.
+// The same vector with one number changed.
 
 template <class Vector>
 Vector WithX(Vector vector, float x) {
@@ -39,15 +39,15 @@ inline glm::vec3 WithZ(glm::vec3 vector, float z) {
     return {vector.x, vector.y, z};
 }
 
-/// Of length 1. What is as good as 0 stays 0, where glm::normalize gives no numbers at all.
+/// The same direction with length 1. What is as good as 0 stays 0, where glm::normalize gives NaN.
 glm::vec2 Normalized(glm::vec2 vector);
 glm::vec3 Normalized(glm::vec3 vector);
 
-/// Some of its numbers are none.
+/// Whether any of its numbers is NaN.
 bool IsNaN(glm::vec2 vector);
 bool IsNaN(glm::vec3 vector);
 
-/// Each number times one of its own, by chance from -1 to 1.
+/// Multiplies each number by a random one from -1 to 1.
 glm::vec2 Randomize(glm::vec2 vector);
 glm::vec3 Randomize(glm::vec3 vector);
 

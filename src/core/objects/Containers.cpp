@@ -10,7 +10,7 @@
 namespace quib {
 namespace {
 
-/// Remembers it: to find it by its name means to search all scenes.
+/// Remembers them: finding one by its name means searching all scenes.
 struct KnownContainers : WorldPart {
     Ref<Object> instantiated, singletons, persistent;
 };

@@ -12,7 +12,8 @@
 /// that component. All its hooks have run on return.
 namespace quib::Containers {
 
-/// For copies that belong to nobody. It goes with the scene that was active when it was made; so do they.
+/// For copies without an owner. It belongs to the scene that was active when it was made, and goes with it,
+/// as do they.
 Object& Instantiated();
 
 /// For things of which there is one; it goes with the scene, too.
@@ -20,7 +21,7 @@ Object& Singletons();
 /// Stays for the whole game.
 Object& Persistent();
 
-/// As a container: the top of the active scene.
+/// As a container, this means the top of the active scene.
 inline constexpr Object* None = nullptr;
 
 /// The copy stands in the container as the template stood below its own parent.

@@ -8,8 +8,8 @@
 #include "engine/basics/Random.h"
 #include "engine/frame/World.h"
 
-/// All choices by chance. They draw from the game's one generator, always as often as stated here: otherwise
-/// a recorded game would go another way. What is only seen has its own chance.
+/// All random choices. They draw from the game's one generator, always as often as stated here: otherwise a
+/// recorded game would go another way. Effects have random numbers of their own.
 namespace quib {
 
 /// One draw. There must be something to pick from.
@@ -34,7 +34,7 @@ auto* RandomElement(Sequence& sequence, Test test) {
     return static_cast<decltype(&RandomElement(sequence))>(nullptr);
 }
 
-/// Something that is picked the more often the greater its weight is.
+/// Something that is picked more often the greater its weight is.
 template <class T>
 concept ProbableElement = requires(const T& element) {
     { element.Probability() } -> std::convertible_to<float>;

@@ -6,7 +6,7 @@
 /// The two waits of everyday use. The engine's Waits.h has the others: a frame, a step, a condition.
 namespace quib::Wait {
 
-/// Of the game's time, which may be slowed or stopped. Takes at least one frame.
+/// Waits by the game's time, which may be slowed or stopped. Takes at least one frame.
 inline Seconds ForSeconds(double seconds) {
     return Seconds(seconds);
 }

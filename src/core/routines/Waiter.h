@@ -10,12 +10,12 @@
 ///
 ///     co_await Waiter::ForAll(*this, quib->Attack(), guest->Attack());
 ///
-/// A join ends when all of them have ended. One that is stopped or fails has ended, too: nobody hangs on it.
-/// They run on the host, each for itself, and go on if only the join is stopped.
+/// A join ends when all of them have ended. One that is stopped or fails has ended, too, so a join never
+/// hangs. They run on the host, each for itself, and go on if only the join is stopped.
 namespace quib::Waiter {
 
-/// Starts them in their order, and answers with the join, which is under way on the same host. A "none"
-/// among them takes one frame.
+/// Starts them in their order, and returns the join, which is under way on the same host. A "none" among them
+/// takes one frame.
 RoutineHandle ForAll(Component& host, std::vector<Routine> routines);
 
 /// The same for a few; a "none" among them counts for nothing.
@@ -42,7 +42,7 @@ Routine Done(Routine routine, Callback callback) {
     callback();
 }
 
-/// Seconds of the game's time as a routine, for those who are asked for one.
+/// Seconds of the game's time as a routine, where one is expected.
 Routine WaitCoroutine(float seconds);
 
 }  // namespace quib::Waiter

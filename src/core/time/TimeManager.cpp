@@ -35,7 +35,7 @@ void TimeManager::UpdateTimeScale() {
     World::Current().time.SetScale(strongest ? strongest->timeScale : 1);
 }
 
-/// With a scene may go one who had stopped the time and can't let it run on any more.
+/// An owner that had stopped the time may go with the scene, and could never let it run again.
 void TimeManager::SceneUnloaded(const std::string&) {
     if (!changes.empty()) UpdateTimeScale();
 }

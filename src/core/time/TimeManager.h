@@ -8,8 +8,9 @@
 
 namespace quib {
 
-/// The only one that writes the time scale. Whoever wants the game's time to run slower, faster or not at all
-/// asks for that in its own name, so that a pausing menu, a hero's death and a slow motion may overlap:
+/// The only one that writes the time scale. Anything that wants the game's time to run slower, faster or not
+/// at all asks for that in its own name, so that a pausing menu, a hero's death and a slow motion may
+/// overlap:
 ///
 ///     TimeManager::SetTimeScale(*this, 0, TimeManager::pause);
 ///     ...
@@ -20,12 +21,12 @@ class TimeManager : public WorldPart {
 public:
     TimeManager();
 
-    // Priorities: for a moment, for a scene that is told, and for all that stands still.
+    // Priorities: for a moment, for a scene of the story, and for a pause.
     static constexpr int effect = 0, scene = 10, pause = 100;
 
     /// Takes the place of the owner's earlier request.
     static void SetTimeScale(const Tracked& owner, float timeScale, int priority);
-    /// Says whether the owner had a request.
+    /// Returns whether the owner had a request.
     static bool ResetTimeScale(const Tracked& owner);
 
 private:

@@ -36,7 +36,7 @@ UiRect* SafeAreaRect::Child() const {
     return safeAreaChild->Owner().Parent() == &Owner() ? safeAreaChild.Get() : nullptr;
 }
 
-/// As the own rectangle sees it. Without a size if nothing shows it.
+/// In the coordinates of its own rectangle. Without a size if nothing shows it.
 Rect SafeAreaRect::SafeArea() {
     const auto* canvas = Owner().GetInParents<Canvas>();
     if (!canvas || !canvas->IsActiveAndEnabled()) return {};

@@ -28,7 +28,8 @@ constexpr Access accessTo{
     },
 };
 
-// What every object has, in the words of scene files. In the plane a place needs no z, and a turn only that.
+// The fields that every object has, named as in scene files. In the plane, a position needs no z and a turn
+// is a single angle.
 
 Transform& TransformOf(void* object) {
     return static_cast<Object*>(object)->transform;
@@ -115,7 +116,7 @@ private:
     void Visit(Color& field) override { Take(&field.r, accessTo<float>, 4); }
     void VisitNumbers(float* field, int size) override { Take(field, accessTo<float>, size); }
     void VisitNumbers(int* field, int size) override { Take(field, accessTo<int>, size); }
-    // What is inside these may move in memory.
+    // Their elements may move in memory.
     void Visit(ListField&) override {}
     void Visit(MapField&) override {}
     void Visit(OwnedField&) override {}
@@ -172,7 +173,7 @@ Place FindPlace(Object& root, std::string_view path, int count, std::string& mis
         mistake = "there is no object \"" + std::string(path.substr(0, slash)) + "\" below it";
         return {};
     }
-    std::string_view name = path.substr(slash + 1);  // all of it without a slash
+    std::string_view name = path.substr(slash + 1);  // the whole path if it has no slash
     size_t dot = name.find('.');
     if (dot == name.npos) return FindInObject(*object, name, count, mistake);
     return FindInComponent(*object, name.substr(0, dot), name.substr(dot + 1), count, mistake);

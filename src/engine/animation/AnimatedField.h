@@ -33,7 +33,7 @@ public:
     struct Place {
         void* thing = nullptr;  // a field, or an object
         const Access* access = nullptr;
-        Identity owner;  // whose end is the field's
+        Identity owner;  // the field dies with it
         AnimatedComponent* listener = nullptr;
     };
 
@@ -44,7 +44,7 @@ public:
     AnimatedField(const Place& place, int count);
 
     void Set(const float* numbers);
-    /// Gives it back the value that it had when it was found.
+    /// Restores the value that it had when it was found.
     void Reset() { Set(original); }
 
     bool IsSameAs(const AnimatedField& other) const {

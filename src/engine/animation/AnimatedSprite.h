@@ -21,7 +21,7 @@ public:
     bool IsFound() const { return field.has_value(); }
     /// Shows the picture of this clip's present frame.
     void Show(const ClipState& state);
-    /// Gives it back the picture that it had in the beginning.
+    /// Restores the picture that it had at first.
     void Reset();
     /// None if its component doesn't care, or is gone.
     AnimatedComponent* Listener() const { return owner.IsAlive() ? listener : nullptr; }

@@ -27,7 +27,7 @@ void Animator::SetIgnoresTimeScale(bool value) {
     StartClock();
 }
 
-/// Nothing has passed for its clips until now.
+/// For its clips, time starts now.
 void Animator::StartClock() {
     for (auto& state : states)
         state->lastNow = Now();
@@ -101,7 +101,7 @@ void Animator::Show() {
 
     std::vector<const ClipEvent*> passed;
     const ClipState* withPicture = nullptr;
-    // All by number: switching objects on or off runs hooks, which may play other clips.
+    // By index: switching objects on or off runs hooks, which may play other clips.
     for (size_t i = 0; i < states.size(); ++i) {
         ClipState& state = *states[i];
         if (!state.IsPlaying()) continue;
@@ -110,7 +110,7 @@ void Animator::Show() {
         state.TakeEvents(passed);
     }
     if (sprite) withPicture ? sprite->Show(*withPicture) : sprite->Reset();
-    // What an earlier clip moved and these don't.
+    // Restores what an earlier clip moved and these don't.
     for (size_t i = 0; i < fields.size(); ++i)
         if (fields[i].wasMoved && !fields[i].isMoved) fields[i].field->Reset();
 
@@ -131,7 +131,7 @@ void Animator::SetFields(const ClipState& state) {
     }
 }
 
-/// Each once, though several of its fields were set.
+/// Once each, even if several of its fields were set.
 void Animator::TellComponents() const {
     std::vector<AnimatedComponent*> told;
     auto tell = [&](AnimatedComponent* listener) {

@@ -13,14 +13,14 @@ namespace engine {
 class AnimatedField;
 class AnimatedSprite;
 
-/// Plays clips on its object and what is below it. There are no transitions and no blending: whoever uses it
-/// says which clip shows.
+/// Plays clips on its object and what is below it. There are no transitions and no blending: the caller says
+/// which clip shows.
 ///
 ///     animator.StateOf(*walk).Play(true);
 ///
-/// Each frame, after the routines, the clips of all animators go on. Then each tells that it is about to show
-/// them: the moment to replace a clip that is over. Then all show theirs, and what they came past is called.
-/// Everything is the same without a window.
+/// Each frame, after the routines, all animators advance their clips. Then each announces that it is about to
+/// show them, which is the moment to replace a clip that is over. Then all show theirs, and call the events
+/// that they passed. None of this needs a window.
 class Animator : public Component {
 public:
     Animator();
@@ -33,17 +33,17 @@ public:
     /// Stops all and forgets them. What they did to fields stays.
     void Forget();
 
-    /// Gives all fields that a clip ever moved the values that they had before.
+    /// Restores all fields that a clip ever moved.
     void ResetFields();
 
     Multicast<> OnBeforeShowing;
 
-    /// By the clock that its clips go by.
+    /// The time by which its clips play.
     double Now() const;
 
     void SetIgnoresTimeScale(bool value);
 
-    /// What plays its clips by itself then goes on where it was when the object was last active.
+    /// Clips that play by themselves then resume where they were when the object was last active.
     bool keepsState = false;
 
 protected:

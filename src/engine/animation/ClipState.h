@@ -30,9 +30,9 @@ public:
     double Time() const { return time; }
     double Duration() const { return duration; }
     float Speed() const { return speed; }
-    /// Also when only some microseconds are missing: it ends in the same frame as a wait of that length.
+    /// Even when only some microseconds are missing: it ends in the same frame as a wait of that length.
     bool IsOver() const;
-    /// One that loops is then over at the end of the pass it is in.
+    /// A looping clip then ends with the pass it is in.
     void EndWithPass();
 
     /// The frame that shows now.
@@ -65,7 +65,7 @@ private:
     double duration = 0;
     float speed = 1;
     double lastNow = 0;     // by the animator's clock
-    double eventsUpTo = 0;  // have been called; a whole position
+    double eventsUpTo = 0;  // a whole position; those before it have been called
     std::vector<MovedField> fields;
 };
 

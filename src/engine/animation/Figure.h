@@ -27,7 +27,7 @@ class Figure : public Asset {
 public:
     ~Figure() override;
 
-    /// One of its clips, to be kept by the caller. None, and a logged error, if there is none of this name.
+    /// Makes a clip for the caller to keep. None, and a logged error, if there is none of this name.
     std::unique_ptr<SpriteClip> MakeClip(std::string_view name);
     bool HasClip(std::string_view name) const;
 

@@ -10,7 +10,7 @@ struct FigureMoves;
 struct PartMoves;
 
 /// The picture of a figure, an SVG whose named parts can be moved: cut before and behind the tag of each
-/// part, so that a pose only writes these anew. A part has a name and the joint it turns about; a dot makes
+/// part, so that a pose only rewrites these. A part has a name and the joint it turns about; a dot makes
 /// variants, of which one shows:
 ///
 ///     <g id="ear-left" data-joint="94 78">    <g id="face.calm">    <g id="face.ouch" display="none">

@@ -11,8 +11,8 @@ namespace engine {
 
 class Timeline;
 
-/// Something that happens on a timeline, from one time to another. One without an end happens, and stays.
-/// Derive from it for more kinds; those there are stand in TimelineTracks.h.
+/// Something that happens on a timeline, from one time to another. Without an end it happens once, and its
+/// effect stays. Derive from it for more kinds; the existing ones are in TimelineTracks.h.
 class TimelineTrack {
 public:
     virtual ~TimelineTrack() = default;
@@ -32,7 +32,7 @@ protected:
     virtual void Start(Timeline&) {}
     /// Each frame until its end, and then with its whole length.
     virtual void Show(double /*seconds since its start*/) {}
-    /// Also when the timeline is stopped meanwhile. Not for a track without an end.
+    /// Even when the timeline is stopped meanwhile. Not for a track without an end.
     virtual void Stop() {}
 
 private:
@@ -51,7 +51,7 @@ private:
 ///         {"class": "ClipTrack", "animator": "Splash/Quib", "clip": "figures/quib/cheer.clip", "from": 1}]}
 class Timeline : public Component {
 public:
-    /// From the beginning, unless it plays already. What happens there has happened on return.
+    /// Starts from the beginning, unless it plays already. Whatever happens at time 0 has happened on return.
     void Play();
     void Stop();
     bool IsPlaying() const { return isPlaying; }
@@ -60,8 +60,8 @@ public:
     /// All tracks are over by then.
     double Length() const;
 
-    /// It came to its end or was stopped. Disabling it ends it, too, but then nobody is told: whoever loads
-    /// what comes next would do so when the scene goes.
+    /// It came to its end or was stopped. Disabling it ends it silently: otherwise a listener that loads the
+    /// next scene would do so when this one goes.
     Multicast<> OnStopped;
 
     bool playsWhenEnabled = true;

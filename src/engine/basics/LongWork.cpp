@@ -20,7 +20,7 @@ LongWork::LongWork(std::function<void()> work) : work(std::move(work)) {
     void* memory = mmap(nullptr, stackSize, PROT_READ | PROT_WRITE,
                         MAP_PRIVATE | MAP_ANONYMOUS | MAP_STACK | MAP_NORESERVE, -1, 0);
     if (memory == MAP_FAILED) throw std::bad_alloc();
-    mprotect(memory, 4096, PROT_NONE);  // whoever needs more crashes, and overwrites nothing
+    mprotect(memory, 4096, PROT_NONE);  // an overflow crashes instead of overwriting something
     own = {memory, stackSize};
     getcontext(&own.place);
     own.place.uc_stack = {.ss_sp = memory, .ss_flags = 0, .ss_size = stackSize};

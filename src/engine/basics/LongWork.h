@@ -29,7 +29,7 @@ public:
     /// Does nothing if no such work is going on.
     static void MayPause();
     static bool IsGoingOn();
-    /// For somebody who needs what it has only half done.
+    /// For callers that need something it has only half done.
     static void FinishPaused();
 
 private:

@@ -25,7 +25,7 @@ public:
     explicit OwnFile(const std::string& path) {
         constexpr int longestWait = 1000;  // milliseconds
         for (int waited = 0; waited < longestWait; waited += 5) {
-            // Whoever has put a link or a pipe here doesn't lead us elsewhere, and nobody waits for its end.
+            // Never follow a link that somebody has put here, and never wait for a pipe.
             file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | O_NOFOLLOW | O_NONBLOCK, 0600);
             if (!IsPlain(path)) {
                 if (IsOpen()) close(std::exchange(file, -1));

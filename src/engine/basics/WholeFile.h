@@ -13,7 +13,7 @@ namespace engine {
 /// False, and a logged error, if it can't be done; then all stays as it is.
 bool WriteWholeFile(const std::string& path, std::string_view text);
 
-/// Another one each time that a file is written.
+/// Changes each time the file is written.
 struct FileVersion {
     uint64_t number = 0;  // 0: there is no file
     int64_t seconds = 0, nanoseconds = 0;

@@ -18,15 +18,15 @@ namespace engine {
 ///
 ///     REGISTER_ASSET(Material)
 ///
-/// Or it stands in the field that points at it: {"glow": {"class": "Material", "shader": "outline"}}. Such
-/// ones that say the same in the same file are one and the same asset.
+/// Or it stands in the field that points at it: {"glow": {"class": "Material", "shader": "outline"}}. Equal
+/// ones in the same file are one asset.
 ///
 /// An asset may carry what changes while the game runs; that is never written back.
 class Asset : public Tracked {
 public:
-    /// Of its file.
+    /// The path of its file.
     const std::string& Path() const { return path; }
-    /// Of its file, without folder and ending: "outline".
+    /// The name of its file, without folder and ending: "outline".
     std::string Name() const;
 
 protected:

@@ -34,7 +34,7 @@ struct Place {
 /// read; references are connected when everything else is there, so that two files may refer to each other.
 class FileReader {
 public:
-    /// One that is read as a part of another file leaves its references to that one's reader.
+    /// A reader for a part of another file leaves its references to that file's reader.
     explicit FileReader(std::string file, FileReader* outer = nullptr);
     FileReader(const FileReader&) = delete;
     virtual ~FileReader();
@@ -55,7 +55,7 @@ public:
     /// this one become the largest that it knows.
     void IgnoreUnknownFields() { ignoresUnknownFields = true; }
     bool IgnoresUnknownFields() const { return ignoresUnknownFields; }
-    /// The others are those that there are: whoever writes the file needn't look into the code.
+    /// The others are the fields that exist, so that the author of the file needn't look into the code.
     void LogUnknownField(const Place& place, std::string_view name,
                          const std::vector<std::string_view>& others) const;
     void LogMistake(std::string_view place, std::string_view mistake) const;
@@ -90,7 +90,7 @@ private:
     bool ignoresUnknownFields = false;
     mutable bool hasLeftSomethingOut = false;
 
-    // Of the outermost one, for all its parts.
+    // Only the outermost reader uses these, for all its parts.
     std::map<std::string, std::shared_ptr<const Json>> parsed;
     std::vector<std::unique_ptr<FileReader>> parts;
     std::vector<Reference> references;

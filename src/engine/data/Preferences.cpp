@@ -21,7 +21,7 @@ struct PreferencesFile {
 };
 BOOST_DESCRIBE_STRUCT(PreferencesFile, (), (texts))
 
-/// Whatever was kept aside before stays; only who finds no end of broken texts loses some.
+/// Files that were kept aside before stay, unless there are far too many.
 std::string FreeNameFor(const std::string& path) {
     std::error_code none;
     std::string free = path + ".broken";
@@ -90,7 +90,8 @@ bool Preferences::Read(const std::string& from) {
     return false;
 }
 
-/// Another game may run with the same folder. What it has written stays, but for what we have changed, too.
+/// Another game may run with the same folder. Takes over what it has written, except where we have changed
+/// the same key.
 void Preferences::TakeTheirs() {
     std::unique_lock lock(disk->mutex, std::try_to_lock);
     if (!lock || disk->path.empty() || disk->version == VersionOfFile(disk->path)) return;

@@ -35,17 +35,17 @@ public:
 
     /// False, and a logged error, if what has changed can't be written. Try again later.
     bool Flush();
-    /// The same beside the frames, for the disk takes its time. OnFlushed says later how it ended, with the
+    /// The same beside the frames, as the disk takes its time. OnFlushed says later how it ended, with the
     /// number that this gives.
     int StartFlush();
     Multicast<int, bool> OnFlushed;
 
-    /// A second game with the same folder has written this text. Ours stays if there is one; who can put the
-    /// two together does.
+    /// A second game with the same folder has written this text. If we have one, ours stays; a listener that
+    /// can merge the two does so.
     Multicast<std::string, std::string> OnChangedOutside;  // key, text
 
-    /// Keeps a text that nobody can read in a file of its own, "SaveData.broken", where a person may look at
-    /// it. False, and a logged error, if it can't be written.
+    /// Keeps an unreadable text in a file of its own, "SaveData.broken", where a person may look at it.
+    /// False, and a logged error, if it can't be written.
     bool KeepAside(const std::string& name, std::string_view text);
 
 private:

@@ -7,7 +7,7 @@ namespace engine {
 
 enum class Layout { Compact, Indented };
 enum class UnknownFields { Ignored, Reported };
-/// How much of a text could be used. Of a part, something would be lost if it were written again.
+/// How much of a text could be used. If only a part, writing it again would lose something.
 enum class Understood { Nothing, Part, All };
 
 /// The general forms, for any described thing.
@@ -36,7 +36,7 @@ bool FromJson(T& value, std::string_view text, const std::string& name,
     return ReadRecord(AsRecord(value), text, name, unknown) != Understood::Nothing;
 }
 
-/// All described fields are equal, also those in lists, maps and other records.
+/// Whether all described fields are equal, including those in lists, maps and other records.
 template <class T>
 bool AreEqual(const T& one, const T& other) {
     return AreRecordsEqual(AsRecord(one), AsRecord(other));

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-/// What a container throws away may hold references that are still to be connected.
+/// Values that a container throws away may hold references that are still to be connected.
 class Forgetter : public FieldVisitor {
 public:
     using FieldVisitor::Visit;

@@ -36,7 +36,7 @@ public:
     void Visit(OwnedField& field) override;
     void Visit(const ReferenceField& field) override;
 
-    /// `others` are entries that somebody else reads.
+    /// `others` are entries that other code reads.
     void ReadFields(const Description& description, void* owner,
                     std::initializer_list<std::string_view> others = {});
 

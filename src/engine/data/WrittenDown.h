@@ -5,7 +5,7 @@
 namespace engine {
 
 /// For components with much data of their own, whose mistakes show only when they are at work: they can say
-/// where they stand, also when their file has become a part of another one.
+/// where they stand, even when their file has become a part of another one.
 ///
 ///     class Score : public Component, public WrittenDown { ... };
 class WrittenDown {

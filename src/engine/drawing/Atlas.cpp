@@ -41,8 +41,8 @@ int64_t Atlas::PixelCount() const {
                            [](int64_t sum, const auto& page) { return sum + page->TakenPixels(); });
 }
 
-/// A busy battle has 13 times the pixels of the screen. With a little more than that, what belonged to it
-/// goes when the next scene needs room.
+/// A busy battle has 13 times the pixels of the screen. The limit is only a little higher, so that its
+/// pictures go when the next scene needs room.
 int64_t Atlas::MostPixels() const {
     constexpr int64_t screens = 16, least = 12 << 20;
     const glm::i64vec2 screen = World::Current().Part<Screen>().Pixels();
@@ -50,7 +50,7 @@ int64_t Atlas::MostPixels() const {
 }
 
 void Atlas::MakeRoom() {
-    // What is on the screen stays, however much it is.
+    // Pictures on the screen stay, however many there are.
     for (uint32_t frames : {10000, 2000, 400, 80, 16, 2}) {
         std::erase_if(sprites, [&](const auto& sprite) { return !sprite || !sprite->ForgetImages(frames); });
         if (PixelCount() < MostPixels() / 4 * 3) return;

@@ -25,11 +25,11 @@ private:
 };
 
 /// Puts the pictures of all sprites into few textures. When they fill too much memory, those that weren't
-/// drawn for the longest time go, and are drawn anew if they are wanted again.
+/// drawn for the longest time go, and are drawn again when needed.
 class Atlas : public WorldPart {
 public:
-    /// Around each picture its outermost pixels stand once more, so that its edges don't mix with the
-    /// neighbours. Tasks do this.
+    /// Repeats a picture's outermost pixels around it, so that its edges don't mix with the neighbours. Tasks
+    /// do this.
     static Pixels AddRim(const Pixels& pixels);
     std::unique_ptr<AtlasPlace> Add(const Sprite& sprite, Pixels framed);
 

@@ -27,7 +27,7 @@ public:
 
     glm::vec2 WorldToViewport(glm::vec3 point) const;
     glm::vec2 WorldToScreen(glm::vec3 point) const;
-    /// The world point there that lies so far ahead of the camera.
+    /// The world point at this place, so far ahead of the camera.
     glm::vec3 ViewportToWorld(glm::vec2 place, float distance = 0) const;
     glm::vec3 ScreenToWorld(glm::vec2 place, float distance = 0) const;
 

@@ -14,7 +14,7 @@ struct DesktopArea {
     bool operator==(const DesktopArea&) const = default;
 };
 
-/// The window as a thing on the player's desktop, which he moves and resizes.
+/// The window as a thing on the desktop, which the player moves and resizes.
 class DesktopWindow {
 public:
     virtual bool IsFullScreen() const = 0;

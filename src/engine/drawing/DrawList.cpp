@@ -69,7 +69,8 @@ uint32_t DrawList::FindStyle(const DrawStyle& style) {
     return uint32_t(styles.size() - 1);
 }
 
-/// By what stays the same from frame to frame, or equals would flicker when something else comes into view.
+/// Ranks them by what stays the same from frame to frame; otherwise equal ones would flicker when something
+/// else comes into view.
 void DrawList::RankStyles() {
     auto key = [&](uint32_t style) {
         const Style& one = styles[style];

@@ -38,7 +38,7 @@ struct DrawStyle {
     const Rect* clip = nullptr;          // in the units of the flat world; nothing is drawn outside
 };
 
-/// From where and how large the world is seen.
+/// From where the world is seen, and how large.
 struct DrawView {
     glm::vec3 origin{0};
     glm::vec3 right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
@@ -59,7 +59,7 @@ public:
     void Start(const DrawView& view);
     const DrawView& View() const { return view; }
 
-    /// Of the camera it is drawn for: sharp pictures and glyphs need it.
+    /// The scale of the camera it is drawn for: sharp pictures and glyphs need it.
     float PixelsPerUnit() const { return view.pixelsPerUnit; }
     /// Whether any of this ball could be in the picture. What isn't need not be added.
     bool Sees(glm::vec3 center, float radius) const;

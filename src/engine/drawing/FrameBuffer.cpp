@@ -22,8 +22,8 @@ static uint32_t MakeBuffer(uint32_t& color, glm::ivec2 size, int samples) {
     return buffer;
 }
 
-/// Pictures have smooth edges of their own: several samples help only lines and turned ones, and take a
-/// processor that draws by itself nearly half of its time.
+/// Pictures have smooth edges of their own: several samples help only lines and turned pictures, and cost a
+/// machine without a graphics card nearly half its time.
 static int SampleCount() {
     const auto* device = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     if (device && std::string_view(device).find("llvmpipe") != std::string_view::npos) return 0;
@@ -54,7 +54,7 @@ void FrameBuffer::Start(glm::ivec2 value) {
 
 void FrameBuffer::Finish() {
     glDisable(GL_SCISSOR_TEST);
-    // A processor that draws by itself would keep the memory of several frames.
+    // Without a graphics card, the memory of several frames would pile up.
     if (smooth == finished) return glFinish();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished);

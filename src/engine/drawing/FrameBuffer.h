@@ -11,7 +11,7 @@ public:
     FrameBuffer(const FrameBuffer&) = delete;
     ~FrameBuffer();
 
-    /// From here on all is drawn into it.
+    /// From here on, everything is drawn into it.
     void Start(glm::ivec2 size);
     void Finish();
 

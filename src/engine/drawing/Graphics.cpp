@@ -100,7 +100,7 @@ void Graphics::Draw(const Rect& screenPixels, DrawList& list) {
     if (isWatched) ForgetCovered(pixels);
 }
 
-/// The frame's opacity isn't seen, so it says what is covered: all, but for what is watched.
+/// Nobody sees the frame's own alpha, so it records what is covered: everything except what is watched.
 static void UseBlending(Blending blending) {
     glBlendEquationSeparate(GL_FUNC_ADD,
                             blending == Blending::LessCovered ? GL_FUNC_REVERSE_SUBTRACT : GL_FUNC_ADD);
@@ -185,7 +185,7 @@ Shader& Graphics::FindShader(const std::string& name) {
     return *shader;
 }
 
-/// Faster than to send as many zeros.
+/// Faster than sending as many zeros.
 static void MakeTransparent(uint32_t texture) {
     int frame = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &frame);

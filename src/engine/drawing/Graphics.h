@@ -21,10 +21,10 @@ public:
     Graphics();
     ~Graphics();
 
-    /// All black. It has `scale` pixels for each one that the cameras speak of.
+    /// Starts with all black. It has `scale` pixels for each one that the cameras speak of.
     void StartFrame(glm::ivec2 size, float scale = 1);
     void Draw(const Camera& camera, DrawList& list);
-    /// A part of that, for who measures it.
+    /// One step of Draw(), public so that it can be measured.
     static void Upload(std::span<const DrawVertex> vertices, std::span<const uint32_t> indices);
     /// Into a part of the frame, over what is there.
     void Draw(const Rect& screenPixels, DrawList& list);

@@ -17,7 +17,7 @@ namespace engine {
 
 REGISTER_COMPONENT(ParticleSystem)
 
-/// Not the game's own chance: what is only seen must not change how a battle goes on.
+/// Not the game's own random numbers: effects must not change how a battle goes.
 static Random& Chance() {
     return World::Current().Part<Stage>().chance;
 }

@@ -51,7 +51,7 @@ public:
 
     void Draw(DrawList& list) override;
 
-    /// From the beginning, without the particles that are there.
+    /// Starts from the beginning, and drops the particles that are there.
     void Play();
     /// Nothing is left, and nothing will come.
     bool IsOver() const;

@@ -40,7 +40,7 @@ public:
     float largestPixelsPerUnit = 1e9f;  // more of them show nothing new
 };
 
-/// Stands for what can't be read or drawn, so that everybody sees it.
+/// Stands in for what can't be read or drawn, so that it catches the eye.
 class MissingPicture : public Picture {
 public:
     explicit MissingPicture(std::string name);

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Ends when all pictures are there that the next frame asks for, so that what is uncovered then is whole. A
-/// slow machine isn't held up for longer than so many seconds.
+/// Ends when all pictures that the next frame needs are ready, so that none is missing when it is uncovered.
+/// Holds up a slow machine for no more than so many seconds.
 Routine PicturesDrawn(double mostSeconds = 3);
 
 }  // namespace engine

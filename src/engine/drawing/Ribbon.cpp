@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// More would not fit into the indices, and nobody sees them.
+/// More wouldn't fit into the indices, and couldn't be seen anyway.
 static constexpr size_t mostPoints = 2000;
 
 void Ribbon::Add(const Point& point) {

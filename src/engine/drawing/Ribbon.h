@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// A line with a width, round at its ends, that faces whoever looks at it.
+/// A line with a width, round at its ends, that always faces the camera.
 class Ribbon {
 public:
     struct Point {

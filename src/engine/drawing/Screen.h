@@ -19,7 +19,7 @@ public:
     float Density() const { return density; }
     void SetDensity(float value);
 
-    /// 0 if nobody knows.
+    /// 0 if unknown.
     float DotsPerInch() const { return dotsPerInch; }
     void SetDotsPerInch(float value);
 

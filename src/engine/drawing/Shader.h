@@ -33,9 +33,9 @@ public:
 
     Blending Blend() const { return blending; }
 
-    /// All properties are 0 again.
+    /// Resets all properties to 0.
     void Use();
-    /// One number or four. What the source doesn't know is ignored.
+    /// Takes one number or four. Properties that the source doesn't know are ignored.
     void Set(const std::string& property, std::span<const float> numbers);
     void SetTexture(const std::string& property, int unit);
     void SetMatrix(const glm::mat4& toClip);

@@ -22,7 +22,8 @@ struct Sprite::Drawing {
     std::unique_ptr<AtlasPlace> place;  // none while it is being drawn
 };
 
-/// A small drawing of the picture, of which only the alpha is asked. A task draws it, or whoever can't wait.
+/// A small drawing of the picture, needed only for its alpha. A task draws it, or the first caller that can't
+/// wait.
 struct Sprite::Silhouette {
     std::shared_future<Pixels> pixels;
     bool isDrawn = false;  // by the task, in an earlier frame
@@ -66,7 +67,7 @@ const SpriteImage* Sprite::FindImage(float pixelsPerUnit) const {
     return Nearest(pixelsPerUnit);
 }
 
-/// Three steps double the size: a zoom seldom draws anew, and nothing is shrunk enough to flicker.
+/// Three steps double the size: a zoom seldom draws again, and nothing is shrunk enough to flicker.
 static float SizeOfStep(int step) {
     return std::exp2(float(step) / 3);
 }
@@ -129,7 +130,7 @@ static Pixels DrawSilhouette(const Picture& picture) {
     const glm::ivec2 size = glm::clamp(glm::ivec2(glm::ceil(picture.size * pixelsPerUnit)), 1, 1024);
     try {
         return picture.Draw(size);
-    } catch (const std::exception&) {  // whoever draws it says what is wrong
+    } catch (const std::exception&) {  // logged when it is drawn
         return MissingPicture(picture.name).Draw(size);
     }
 }

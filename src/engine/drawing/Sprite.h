@@ -30,7 +30,7 @@ struct SpriteImage {
 /// logged, and shows as a pink square. Text (turn it into paths), filters and more than 256 KB are refused.
 class Sprite : public Asset {
 public:
-    /// From text made while the game runs. The name is for the log.
+    /// Made from text while the game runs. The name is for the log.
     static std::unique_ptr<Sprite> FromSvg(std::string name, std::string text);
 
     explicit Sprite(std::shared_ptr<const Picture> picture);
@@ -48,17 +48,17 @@ public:
     const SpriteImage* Image(float pixelsPerUnit) const;
     /// Draws it in a task for a later frame.
     void Prepare(float pixelsPerUnit) const { FindImage(pixelsPerUnit); }
-    /// Whether one sees something there, as finely as a finger can tell. From 0 to 1, from the lower left
-    /// corner. The first question lets a task look at the picture; until it has, all of it counts.
+    /// Whether the picture covers this place, as exactly as a finger needs it. Places go from 0 to 1, from
+    /// the lower left corner. The first call lets a task look at the picture; until it has, all of it counts.
     bool IsOpaqueAt(glm::vec2 place) const;
-    /// Lets a task look at it now, for whoever will ask.
+    /// Starts that task now, so that it is done when somebody asks.
     void LookAhead() const;
 
-    /// The part of it in which one sees something, in units from the pivot. The first question draws it, but
+    /// The part of the picture that isn't transparent, in units from the pivot. The first call draws it, but
     /// very small.
     const Rect& SeenArea() const;
 
-    /// How large it was in the last frame, in pixels per unit; 0 if nobody drew it.
+    /// How large it was in the last frame, in pixels per unit; 0 if it wasn't drawn.
     float LastSize() const;
 
     /// Lets go of all images that weren't asked for in so many frames. False if none is left.

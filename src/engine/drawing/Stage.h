@@ -15,7 +15,7 @@ class Object;
 class Renderer;
 class SortingGroup;
 
-/// All that can be seen, and the cameras that see it. Works without a window: one asks it for a draw list.
+/// All that can be seen, and the cameras that see it. Works without a window: ask it for a draw list.
 class Stage : public WorldPart {
 public:
     // They add themselves when they are enabled.
@@ -34,7 +34,7 @@ public:
     /// After the renderers, for the UI. Without a camera it is for the screen itself.
     Multicast<const Camera*, DrawList*> OnDraw;
 
-    /// For what is only seen.
+    /// For effects, which must not change the game.
     Random chance;
 
 private:

@@ -30,7 +30,7 @@ private:
     std::string text;
 };
 
-/// "on line 3 column 7 of data: ..." as the library says it becomes "3:7: ...", as everybody else does.
+/// Turns the library's "on line 3 column 7 of data: ..." into "3:7: ...", as in all other messages.
 std::string Readable(const GError* error) {
     std::string message = error ? error->message : "can't be drawn";
     int line = 0, column = 0, length = 0;
@@ -46,7 +46,7 @@ std::string Readable(const GError* error) {
 
 using Surface = std::unique_ptr<cairo_surface_t, Free<cairo_surface_destroy>>;
 
-/// Of this thread: on a busy machine a good picture may have to wait for long.
+/// Counts this thread only: on a busy machine, a good picture may have to wait for long.
 double WorkedSeconds() {
     timespec worked{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
@@ -106,11 +106,11 @@ Pixels SvgPicture::Draw(glm::ivec2 size) const {
     return pixels;
 }
 
-/// What the library can spend hours on or end the process with, and no picture of ours needs. Empty if there
-/// is nothing of the kind.
+/// Finds things that our pictures don't need, and on which the library can spend hours or end the process.
+/// Empty if there are none.
 std::string_view FindDanger(std::string_view text) {
     if (text.size() > 256 * 1024) return "larger than 256 KB";
-    // In another encoding, or in a picture within the picture, nobody here would see what else there is.
+    // Another encoding, or a picture within the picture, would hide the rest from this check.
     const size_t encoding = text.find("encoding=");
     const bool isEncoded = encoding != text.npos && encoding < text.find("?>");
     const std::string_view name = isEncoded ? text.substr(encoding + 10, 5) : "UTF-8";

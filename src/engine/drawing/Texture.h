@@ -25,7 +25,7 @@ public:
         glm::ivec2 size;
         std::vector<uint32_t> pixels;
     };
-    /// For whoever draws: what was written since the last call.
+    /// What was written since the last call, for the code that draws.
     std::vector<Change> TakeChanges() const { return std::exchange(changes, {}); }
 
 private:

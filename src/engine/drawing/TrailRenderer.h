@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// What a moving object leaves behind it for a while.
+/// The trail that a moving object leaves behind it for a while.
 class TrailRenderer : public Renderer {
 public:
     void Draw(DrawList& list) override;

@@ -214,8 +214,8 @@ DesktopArea Window::Area() const {
     return area;
 }
 
-/// The desktop puts a frame around the window a moment after it has come. Before that a place would be taken
-/// for that of the frame.
+/// The desktop puts a frame around the window a moment after it appears. Before that, a position for the
+/// window would be taken as the frame's.
 void Window::AwaitFrame() const {
     int top = 0;
     for (int waited = 0; waited < 50 && top == 0; ++waited) {  // milliseconds; some have none
@@ -253,7 +253,7 @@ void Window::Draw() {
     const bool isSeen = isWatched || !isOffscreen;
     if (isSeen) graphics->StartFrame(world.Part<Screen>().Pixels(), world.Part<RenderBuffers>().scale);
     for (const Camera* camera : stage.Cameras()) {
-        stage.Draw(*camera, list);  // also unseen: it asks for the pictures
+        stage.Draw(*camera, list);  // even if nobody watches: this requests the pictures
         if (isSeen) graphics->Draw(*camera, list);
     }
     stage.DrawScreen(list);

@@ -21,7 +21,7 @@ struct WindowOptions {
     std::string icon{};          // an SVG file, or none
     glm::ivec2 size{1280, 720};  // in points, which on dense screens are several pixels
     bool isFullScreen = false;
-    bool isOffscreen = false;  // also where there is no display
+    bool isOffscreen = false;  // even where there is no display
 };
 
 /// Shows what the cameras see, at the end of each frame. The app makes one and runs the frames:
@@ -50,12 +50,12 @@ public:
     DesktopArea WorkArea() const override;
     DesktopArea WorkAreaAt(glm::ivec2 point) const override;
 
-    /// Offscreen, whether somebody will look at the next frames. Drawing them is most of their time.
+    /// Offscreen, whether the next frames will be looked at. Drawing them is most of their time.
     void SetIsWatched(bool value) { isWatched = value; }
 
     /// What was drawn last.
     Pixels TakePicture() const;
-    /// As a PNG file. False, and a logged error, if it can't be written.
+    /// Saves it as a PNG file. False, and a logged error, if it can't be written.
     bool SavePicture(const std::string& path) const;
 
 private:

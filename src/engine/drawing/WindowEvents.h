@@ -6,8 +6,8 @@ union SDL_Event;
 
 namespace engine {
 
-/// What the window hears, in the system library's own words, before the frame in which it counts. Whoever
-/// listens includes SDL in its .cpp. It is there without a window, too, and then silent.
+/// The window's events, as SDL gives them, before the frame in which they count. Listeners include SDL in
+/// their .cpp. Exists without a window, too, but is silent then.
 class WindowEvents : public WorldPart {
 public:
     Multicast<SDL_Event> OnEvent;

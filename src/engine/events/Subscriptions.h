@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// What somebody listens to for a time that ends for all of it at once. Component::WhileEnabled has one.
+/// Subscriptions that all end at the same time. Component::WhileEnabled has one.
 class Subscriptions {
 public:
     template <class AnyEvent, class T, class Method>

@@ -19,7 +19,7 @@ struct DescribedClass : Description {
 
 /// None if there is no such class in the family.
 const DescribedClass* FindClass(const std::type_info& base, std::string_view name);
-/// Those of the family that can be made, with commas between them.
+/// The classes of this family that can be made, with commas between them.
 std::string ClassNamesOf(const std::type_info& base);
 /// The class of a living thing. Throws if it was never registered in this family.
 const DescribedClass& ClassOf(const std::type_info& base, const std::type_info& type);

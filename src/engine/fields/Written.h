@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// A field that keeps what a file says there, word for word, for somebody who makes something of it later.
+/// A field that keeps what a file says there, word for word, to be interpreted later.
 struct Written {
     std::string text;   // JSON; empty if the file says nothing
     std::string place;  // "levels/arena.json: Field: GridBlueprint.legend"

@@ -11,7 +11,7 @@ class Application : public WorldPart {
 public:
     Multicast<bool> OnFocusChanged;   // whether the player looks at it now
     Multicast<bool> OnPausedChanged;  // a phone has put it aside, or brought it back
-    Multicast<> OnQuitting;           // the last moment to save; the game still stands
+    Multicast<> OnQuitting;           // the last chance to save: everything is still there
 
     /// In the player's browser. Only web pages: an address can also name a program.
     void OpenWebPage(const std::string& address);

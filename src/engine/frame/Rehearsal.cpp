@@ -58,7 +58,7 @@ private:
     msghdr whole{};
 };
 
-/// Whatever the copy tries, no device hears of it and no file grows. The game's own frames come first.
+/// Whatever the copy does, it reaches no device and writes no file. The game's own frames come first.
 void CutOff(int line) {
     const int nowhere = open("/dev/null", O_RDWR);
     for (const int standard : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO})
@@ -83,7 +83,7 @@ public:
         bool isTold = false;
         try {
             isTold = Message(question.number, play(question.text)).Send(line);
-        } catch (...) {  // it tells nothing
+        } catch (...) {  // then there is no answer
         }
         _exit(isTold ? 0 : 1);
     }
@@ -92,7 +92,7 @@ public:
 
     /// Can be read when it is over.
     int WhenOver() const { return end; }
-    /// Says whether it has told what came of it.
+    /// Whether it has sent an answer.
     bool End() {
         if (process <= 0) return false;
         int status = 1;
@@ -107,7 +107,7 @@ private:
     int end = -1;
 };
 
-/// Until the game needs it no longer, or is gone. Of several questions only the last one counts.
+/// Until the game no longer needs it, or is gone. Of several questions only the last one counts.
 void WaitForQuestions(const Rehearsal::Play& play, int line) {
     std::optional<Player> player;
     for (Message question;;) {
@@ -156,8 +156,8 @@ Rehearsal::Rehearsal(const Play& play) {
     line = ends[0];
 }
 
-/// It ends when it finds the line closed. That takes it a moment, for which no frame waits; only the end of
-/// the game does.
+/// The copy ends when it finds the line closed. That takes a moment, and no frame waits for it; only the end
+/// of the game does.
 Rehearsal::~Rehearsal() {
     struct Leaving {
         explicit Leaving(pid_t process) : process(process) {}

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// What would happen. A copy of the running game, which nobody sees or hears, waits at this moment. Whenever
-/// it is asked, a copy of that goes on from there and tells what has come of it:
+/// Finds out what would happen. A copy of the running game, without picture or sound, waits at this moment.
+/// For each question, a copy of that copy goes on from there and tells what came of it:
 ///
 ///     rehearsal.emplace([](const std::string& plan) {
 ///         Follow(plan);
@@ -21,10 +21,10 @@ namespace engine {
 ///     ...
 ///     if (const auto outcome = rehearsal->Answer()) Show(*outcome);
 ///
-/// To make one takes some milliseconds, to ask it none; both texts can have 200 KB. Nothing that it changes
-/// is changed here, nor what the player keeps. All else is as it is here: a pointer that it knows from before
-/// means the same, also in what it is asked and tells. It begins between two frames (World::OnFrameOver)
-/// while no task is under way (Tasks::IsAnyUnderWay), and runs its own.
+/// Making one takes some milliseconds, asking it none; questions and answers can have 200 KB each. Nothing
+/// that the copy does changes this game or the player's files. A pointer from before the copy means the same
+/// on both sides, also in questions and answers. Make one between two frames (World::OnFrameOver), while no
+/// task is under way (Tasks::IsAnyUnderWay); the copy runs its own tasks.
 class Rehearsal {
 public:
     using Play = std::function<std::string(const std::string& question)>;
@@ -34,10 +34,10 @@ public:
     /// Gives up what is still under way.
     ~Rehearsal();
 
-    /// Who is asked anew forgets what he was asked before.
+    /// Replaces the question before, if that is still under way.
     void Ask(const std::string& question);
-    /// Once, when it is over; empty if it has failed: then make another one. Without a real clock whoever
-    /// asks waits for it, so that every run is the same.
+    /// Comes once, when it is ready; empty if the rehearsal has failed: then make another one. Without a real
+    /// clock this waits for it, so that every run is the same.
     std::optional<std::string> Answer();
 
 private:

@@ -27,7 +27,7 @@ class WorldPart : public Tracked {};
 /// of the part you use.
 class World {
     struct Parts;
-    Parts* parts;  // behind a pointer, for this header is everywhere and theirs are heavy
+    Parts* parts;  // behind a pointer: this header is everywhere, and theirs are heavy
 
 public:
     World();
@@ -56,7 +56,7 @@ public:
     RoutineScheduler& routines;
     Lifecycle& lifecycle;
 
-    // Where devices, UI, clips and drawing hang themselves in, in the order of a frame.
+    // Where devices, UI, clips and drawing hook in, in the order of a frame.
     Multicast<> OnReadDevices;
     Multicast<> OnUiEvents;
     Multicast<> OnStep;        // after the step hooks of all components
@@ -68,7 +68,7 @@ public:
     Multicast<> OnDraw;        // changes nothing in play
     Multicast<> OnFrameOver;   // nothing of it is under way any more
 
-    /// Nobody sees or hears this one.
+    /// This world is a copy without picture or sound.
     bool IsRehearsal() const { return isRehearsal; }
     /// For Rehearsal.
     void BecomeRehearsal();

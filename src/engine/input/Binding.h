@@ -23,7 +23,7 @@ public:
 
     bool IsFor(std::string_view scheme) const;
 
-    /// Gives the names that mean nothing.
+    /// Returns the names that mean nothing.
     std::vector<std::string> Connect();
     bool Uses(Control control) const;
     glm::vec2 Read(const Device& device) const;

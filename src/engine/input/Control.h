@@ -26,7 +26,7 @@ enum class Key : uint8_t {
 
 enum class MouseControl : uint8_t { Left, Right, Middle, Back, Forward, Position, Delta, Scroll };
 
-/// What the first finger does. For all fingers, with taps and drags, there is Fingers.
+/// The controls of the first finger. For all fingers, with taps and drags, there is Fingers.
 enum class TouchControl : uint8_t { Press, Position, Delta };
 
 /// The four buttons on the right are named by where they lie.
@@ -70,7 +70,7 @@ struct Control {
     Control(DeviceKind kind, uint8_t index) : kind(kind), index(index) {}
 
     ControlType Type() const;
-    /// As files write it: "escape", "leftStick". Empty if there is no such control.
+    /// Its name in files: "escape", "leftStick". Empty if there is no such control.
     std::string_view Name() const;
 
     static std::optional<Control> Find(DeviceKind kind, std::string_view name);

@@ -15,7 +15,7 @@ class Device;
 struct ControlPath {
     static std::optional<ControlPath> Parse(std::string_view text);
 
-    /// What only has one direction says it in x.
+    /// Controls with a single direction give it in x.
     glm::vec2 Read(const Device& device) const;
 
     enum class Part { Whole, X, Y, Up, Down, Left, Right };

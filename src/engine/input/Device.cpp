@@ -18,7 +18,7 @@ bool Device::IsPressed(Control control) const {
 }
 
 void Device::SetMotors(float low, float high) {
-    // This order makes a speed that is no number 0.
+    // In this order, NaN becomes 0.
     motors = {std::min(1.0f, std::max(0.0f, low)), std::min(1.0f, std::max(0.0f, high))};
 }
 

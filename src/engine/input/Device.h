@@ -20,7 +20,7 @@ public:
     /// The name of its kind, or of a family within it: "XboxGamepad".
     const std::string& Layout() const { return layout; }
 
-    /// What has one direction only says it in x.
+    /// Controls with a single direction give it in x.
     glm::vec2 Value(Control control) const;
     bool IsPressed(Control control) const;
 

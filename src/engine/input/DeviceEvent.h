@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// One thing that the devices were told.
+/// One event from a device.
 struct DeviceEvent {
     enum class Type { Connected, Disconnected, Changed, FingerDown, FingerMoved, FingerUp, AllReleased };
 

@@ -135,7 +135,7 @@ void Devices::Remove(DeviceKind kind, int number) {
     auto place = std::ranges::find_if(devices, [&](const auto& one) { return one.get() == device; });
     std::unique_ptr<Device> removed = std::move(*place);
     devices.erase(place);
-    device->Die();  // whoever asks now whether it is still there hears the truth
+    device->Die();  // from here on every Ref to it reads as none
     Raise(OnConnectionChanged, "OnConnectionChanged", device, false);
 }
 
@@ -169,7 +169,7 @@ void Devices::MoveFirstFinger(const DeviceEvent& event) {
     firstFinger = -1;
 }
 
-/// What nobody moved in this frame stands still.
+/// Anything not moved in this frame stands still.
 void Devices::StopMotions() {
     for (const auto& device : devices)
         for (Control control : device->movedBefore)

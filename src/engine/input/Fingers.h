@@ -16,7 +16,7 @@ struct Finger {
     glm::vec2 start{0};
     glm::vec2 place{0};
     glm::vec2 previous{0};   // in the last frame
-    double downSeconds = 0;  // real ones, also while the game is paused
+    double downSeconds = 0;  // real ones, even while the game is paused
     bool isDown = true;      // not while it is being lifted
     bool isTap = true;       // it was so short and still up to now; a drag begins when this ends
     bool startedOverUi = false;
@@ -36,7 +36,7 @@ public:
 
     Fingers();
 
-    /// Those on the screen, in the order in which they came. One that is being lifted is still among them.
+    /// The fingers on the screen, in the order in which they came. One that is being lifted still counts.
     const std::vector<Finger>& Down() const { return fingers; }
 
     // Each frame: what went down and up, as it happened; then what moved; then, with any still down, the

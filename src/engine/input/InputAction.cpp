@@ -36,7 +36,7 @@ void InputAction::SetEnabled(bool isWanted) {
 }
 
 void InputAction::ControlChanged(Device* changed, Control changedControl) {
-    // It may have been disabled by somebody who heard of this change before.
+    // An earlier listener to this change may have disabled it.
     if (!IsEnabled()) return;
     if (std::ranges::none_of(record.bindings, [&](const Binding& one) { return one.Uses(changedControl); }))
         return;
@@ -51,7 +51,7 @@ void InputAction::ControlsRead() {
     Process(false);
 }
 
-/// Of several controls that are held, the one pressed hardest counts, then the latest.
+/// If several controls are held, the one pressed hardest counts, then the latest.
 void InputAction::ReadControls(const Device* changed, Control changedControl) {
     std::tuple<float, bool, bool> strongest{0, false, false};
     value = {0, 0};

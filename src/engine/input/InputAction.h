@@ -58,7 +58,7 @@ public:
     }
 
     bool IsEnabled() const { return phase != ActionPhase::Disabled; }
-    /// A button that is held when its action is enabled has to be pressed anew. An action that is disabled
+    /// A button that is held when its action is enabled has to be pressed again. An action that is disabled
     /// while its control is held is canceled at once.
     void SetEnabled(bool value);
 

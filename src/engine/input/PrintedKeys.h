@@ -15,7 +15,7 @@ class PrintedKeys : public WorldPart {
 public:
     using Names = std::map<Key, std::string>;
 
-    /// Empty if it is the usual.
+    /// Empty if it is the same as on a US keyboard.
     const std::string& On(Control key) const {
         static const std::string nothing;
         const auto found = key.kind == DeviceKind::Keyboard ? names.find(Key(key.index)) : names.end();

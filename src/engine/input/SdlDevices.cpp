@@ -69,7 +69,7 @@ void SdlDevices::Take(const SDL_Event& event) {
     }
 }
 
-/// Who writes other letters than ours has these on his keys, too, where a US keyboard has them.
+/// Keyboards for other alphabets have Latin letters, too, where a US keyboard has them.
 void SdlDevices::ReadKeyboardLayout() {
     PrintedKeys::Names printed;
     for (uint8_t key = uint8_t(Key::A); key <= uint8_t(Key::Z); ++key) {
@@ -228,7 +228,7 @@ void SdlDevices::PassBack() {
         Device* device = devices.Find(DeviceKind::Gamepad, gamepad->number);
         glm::vec2 motors = device && hasFocus ? device->Motors() : glm::vec2(0);
         bool isRumbling = motors != glm::vec2(0);
-        // Said anew in each frame and only for a moment, so that a game that hangs doesn't rumble on.
+        // Said again in each frame and only for a moment, so that a game that hangs doesn't rumble on.
         constexpr int milliseconds = 300;
         if (isRumbling || gamepad->isRumbling)
             SDL_GameControllerRumble(gamepad->controller, uint16_t(motors.x * 65535),
@@ -240,7 +240,7 @@ void SdlDevices::PassBack() {
     SDL_SetRelativeMouseMode(isCursorLocked ? SDL_TRUE : SDL_FALSE);
 }
 
-// The game can't hear what is let go of while the player looks elsewhere.
+// The game isn't told what is released while another window has the focus.
 
 void SdlDevices::FocusChanged(bool hasFocus) {
     if (!hasFocus) ReleaseAll();

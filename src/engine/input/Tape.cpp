@@ -104,7 +104,7 @@ private:
         return true;
     }
 
-    /// Down in one frame and up in the next, as people do it at best.
+    /// Down in one frame and up in the next, as fast as people can be.
     bool ReadTouch(int frame, const Words& words) {
         auto x = words.size() == 3 ? ReadNumber<float>(words[1]) : std::nullopt;
         auto y = words.size() == 3 ? ReadNumber<float>(words[2]) : std::nullopt;

@@ -7,7 +7,7 @@ namespace engine {
 /// A language that the game speaks: a file {"class": "Locale", "code": "ja", "name": "日本語"}.
 class Locale : public Asset {
 public:
-    /// Such as "en" or "zh-Hans".
+    /// For example "en" or "zh-Hans".
     const std::string& Code() const { return code; }
     /// What its speakers call it.
     const std::string& Name() const { return name; }

@@ -115,7 +115,7 @@ static std::string PathOf(const Locale& locale, const std::string& table) {
 const StringTable& Locales::TableIn(const Locale& locale, const std::string& name) {
     std::string path = PathOf(locale, name);
     auto& [table, loading] = tables[path];
-    if (!table || loading) {  // who needs it now doesn't wait for the task
+    if (!table || loading) {  // this caller can't wait for the task
         table = std::make_shared<StringTable>();
         table->Read(World::Current().assets.FullPath(path));
         loading = nullptr;

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// The texts of one file by their keys. May be read on another thread, so it keeps its mistakes to itself
-/// until somebody asks.
+/// The texts of one file by their keys. May be read on another thread, so it keeps its mistakes for
+/// LogMistakes.
 class StringTable {
 public:
     /// The file is a plain {"key": "text"}.

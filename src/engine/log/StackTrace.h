@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Who called whom to get here, the innermost first, one a line: "at Lamp::OnFrame". Only functions whose
+/// The calls that led here, the innermost first, one a line: "at Lamp::OnFrame". Only functions whose
 /// names the program has kept.
 std::string StackTrace();
 

@@ -26,7 +26,7 @@ public:
     glm::vec2 ClosestPointTo(glm::vec2 point) const { return WorldShape().ClosestPointTo(point); }
     const Shape& WorldShape() const;
 
-    /// For whoever has changed its fields. That its object moves is seen without this.
+    /// Call this after changing its fields. Movements of its object are noticed without it.
     void Reshape() { isStale = true; }
 
 protected:

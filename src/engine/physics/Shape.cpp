@@ -71,7 +71,7 @@ Shape Shape::Polygon(std::vector<glm::vec2> corners) {
     return shape;
 }
 
-/// Of a polygon. Corners that lie on each other make none.
+/// Only polygons have edges. Corners in the same place make none.
 template <class Take>
 void Shape::ForEachEdge(const Take& take) const {
     if (corners.size() < 3) return;

@@ -21,7 +21,7 @@ public:
     static Shape Disc(glm::vec2 center, float radius);
     static Shape Polygon(std::vector<glm::vec2> corners);
 
-    /// Of a disc only its middle.
+    /// For a disc, only its middle.
     const std::vector<glm::vec2>& Corners() const { return corners; }
     float Radius() const { return radius; }
 

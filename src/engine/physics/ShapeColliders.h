@@ -43,13 +43,13 @@ private:
     BOOST_DESCRIBE_CLASS(CircleCollider, (Collider), (offset, radius), (), ())
 };
 
-/// What the player sees of the picture beside it, so that nobody hits the air between the legs of a table.
-/// For all but points it is the rectangle around the picture.
+/// The visible part of the picture beside it, so that a click between the legs of a table doesn't hit the
+/// table. For all but points it is the rectangle around the picture.
 class PictureCollider : public Collider {
 public:
     bool Covers(glm::vec2 point) const override;
 
-    /// One of the same size that counts instead, for pictures that move all the time; or none.
+    /// A picture of the same size that counts instead, for ones that move all the time; or none.
     Ref<Sprite> stillPicture;
 
 private:

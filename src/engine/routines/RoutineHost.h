@@ -8,13 +8,13 @@ namespace engine {
 
 class StartedRoutine;
 
-/// Whose routines end with him: a component.
+/// Has routines that end with it: a component.
 class RoutineHost : public Mortal {
 public:
     virtual bool CanRun() const = 0;
     void StopRoutines();
 
-    /// For the log, when one of his routines throws.
+    /// For the log, when one of its routines throws.
     virtual std::string PlaceInTree() const = 0;
 
 private:

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <future>
 #include <stdexcept>
 #include <utility>
 
@@ -24,14 +25,18 @@ AudioClip::Samples AudioClip::Samples::Of(int rate, std::vector<std::vector<floa
     return {rate, count, std::make_shared<WholeSound>(std::move(channels)), nullptr, ""};
 }
 
+struct AudioClip::Reading {
+    std::shared_future<Samples> samples;  // read by a task, or by the first caller who needs them sooner
+};
+
 AudioClip::AudioClip(int sampleRate, std::vector<std::vector<float>> channels) {
     std::promise<Samples> known;
     known.set_value(Samples::Of(sampleRate, std::move(channels)));
-    samples = known.get_future();
+    reading = std::make_shared<Reading>(Reading{known.get_future()});
 }
 
 const AudioClip::Samples& AudioClip::Get() const {
-    const Samples& known = samples.get();
+    const Samples& known = reading->samples.get();
     if (!known.mistake.empty() && !std::exchange(isMistakeLogged, true))
         LogError("{0}: {1}", Path(), known.mistake);
     return known;
@@ -48,15 +53,15 @@ static void ExpectUsual(int sampleRate, int channelCount) {
     if (sampleRate < 4000 || sampleRate > 200'000) throw std::runtime_error("has an odd sample rate");
 }
 
-/// Hundreds of them come with the first scenes, and nobody hears them yet.
+/// Doesn't wait for the file: the first scenes bring hundreds of clips, long before most are heard.
 std::unique_ptr<AudioClip> AudioClip::Load(const std::string& path, Samples (*read)(const std::string&)) {
     auto clip = std::make_unique<AudioClip>();
     const Assets& assets = World::Current().assets;
     if (!assets.Has(path)) {
-        assets.ReadText(path);  // says so
+        assets.ReadText(path);  // logs it
         return clip;
     }
-    clip->samples = std::async(std::launch::deferred, [read, file = assets.FullPath(path)] {
+    auto samples = std::async(std::launch::deferred, [read, file = assets.FullPath(path)] {
         try {
             return read(file);
         } catch (const std::runtime_error& error) {
@@ -65,8 +70,9 @@ std::unique_ptr<AudioClip> AudioClip::Load(const std::string& path, Samples (*re
             return none;
         }
     });
+    clip->reading = std::make_shared<Reading>(Reading{std::move(samples)});
     Tasks& tasks = World::Current().tasks;
-    tasks.Run([&tasks, samples = clip->samples, clip = Ref<const AudioClip>(clip.get())] {
+    tasks.Run([&tasks, samples = clip->reading->samples, clip = Ref<const AudioClip>(clip.get())] {
         if (samples.get().mistake.empty()) return;
         tasks.CallInFrame([clip] {
             if (clip) clip->Get();

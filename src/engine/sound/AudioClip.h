@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <future>
 #include <memory>
 #include <string>
 #include <vector>
@@ -17,7 +16,7 @@ class SampleSource;
 class AudioClip : public Asset {
 public:
     AudioClip() : AudioClip(44100, {{}}) {}
-    /// Of samples from -1 to 1, a list for each channel.
+    /// The samples go from -1 to 1, one list for each channel.
     AudioClip(int sampleRate, std::vector<std::vector<float>> channels);
 
     double Length() const { return double(SampleCount()) / SampleRate(); }
@@ -47,7 +46,8 @@ private:
     static std::unique_ptr<AudioClip> Load(const std::string& path, Samples (*read)(const std::string& file));
     const Samples& Get() const;
 
-    std::shared_future<Samples> samples;  // a task reads them, or whoever asks before
+    struct Reading;
+    std::shared_ptr<const Reading> reading;
     mutable bool isMistakeLogged = false;
 };
 

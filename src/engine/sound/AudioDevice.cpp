@@ -46,7 +46,7 @@ void AudioDevice::Update() {
     bool isGone = IsOpen() && SDL_GetAudioDeviceStatus(number) == SDL_AUDIO_STOPPED;
     if (isGone) Close();
     if (IsOpen()) return;
-    // If the system's sound service itself went down, nobody tells when it is back.
+    // If the system's sound service itself went down, nothing tells us when it is back.
     wasLost |= isGone;
     const bool isTimeToTry = wasLost && --framesUntilTry <= 0;
     if (!hasNewDevice.exchange(false) && !isGone && !isTimeToTry) return;

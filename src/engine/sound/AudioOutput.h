@@ -32,8 +32,8 @@ public:
     void StopAt(double time);
     /// Without a click.
     void Stop();
-    /// From the call of Play or PlayAt until the clip ran out or was stopped. Nothing ends while the sound is
-    /// paused.
+    /// True from the call of Play or PlayAt until the clip ran out or was stopped. Nothing ends while the
+    /// sound is paused.
     bool IsPlaying() const;
 
     /// Where in the clip it is. Set before a play, that is where it will start; set during one, it goes on

@@ -8,10 +8,9 @@
 
 namespace engine {
 
-/// Adds all voices up. Render runs on the audio thread, which waits for nobody and allocates nothing. What
-/// the game wants and what has become of it are laid down beside each voice, under a lock that both sides
-/// hold just for the copying; if it is taken, the audio thread goes on with what it knows and looks again in
-/// the next block.
+/// Adds up all voices. Render runs on the audio thread, which never waits and never allocates. Orders and
+/// progress lie beside each voice, under a lock that both sides hold only while copying; if it is taken, the
+/// audio thread goes on with what it knows and looks again in the next block.
 class Mixdown {
 public:
     using Voices = std::vector<std::shared_ptr<Voice>>;
@@ -27,12 +26,12 @@ public:
     void Send(const std::vector<std::pair<Voice*, Playback::Orders>>& voices, const Orders& orders);
     /// Brings the voices up to date, drops those that are done, and gives the time of the clock in samples.
     int64_t Receive(Voices& voices);
-    /// Lets time pass without anybody hearing it. Not while a device asks, unless its thread is gone.
+    /// Lets time pass unheard. Not while a device asks for sound, unless its thread is gone.
     void Skip(int count, bool isAlone);
-    /// Under this one both sides lay down what the other one shall know.
+    /// The lock under which both sides leave their news for each other.
     std::mutex& Exchange() { return exchange; }
 
-    // For whoever listens:
+    // For the device, or what takes its place:
 
     /// Left and right in turn.
     void Render(float* out, int count);

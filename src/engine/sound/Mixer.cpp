@@ -84,14 +84,14 @@ void Mixer::StartFrame() {
     int64_t clockBefore = clock;
     clock = parts->mixdown.Receive(parts->voices);
     deafSeconds = clock == clockBefore ? deafSeconds + passed : 0;
-    constexpr double longestSilence = 0.5;  // then the frames take over, or whoever waits for a sound hangs
+    constexpr double longestSilence = 0.5;  // then the frames take over, or a wait for a sound would hang
     if (IsHeard() && deafSeconds < longestSilence)
         Follow(passed);
     else
         Skip(passed);
 }
 
-/// Sounds of one frame start together, and as soon as all is said about them.
+/// Sounds of one frame start together, once the frame has said all about them.
 void Mixer::EndFrame() {
     if (IsHeard()) Send();
 }

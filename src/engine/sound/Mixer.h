@@ -16,11 +16,11 @@ class Voice;
 
 /// All that is heard, and the audio clock by which sounds start and stop to the sample.
 ///
-/// Without a device the clock advances with the frames, so that whoever waits for a sound goes on as he would
-/// with one. In either case what the game reads stands still within a frame.
+/// Without a device the clock advances with the frames, so that a wait for a sound ends as it would with one.
+/// In either case what the game reads stands still within a frame.
 class Mixer : public WorldPart {
 public:
-    /// That of the game's sounds, which thus reach the device as they were recorded.
+    /// The rate of the game's sounds, which thus reach the device as they were recorded.
     static constexpr int sampleRate = 44100;
 
     Mixer();
@@ -38,7 +38,7 @@ public:
     /// Changes the groups that have this parameter, in decibels: 0 leaves them alone, -80 is silence.
     /// Snapshots come on top of it.
     void SetParameter(const std::string& name, float decibels);
-    /// Goes over to it within these seconds, also while the game is paused. Without one, all groups are as
+    /// Goes over to it within these seconds, even while the game is paused. Without one, all groups are as
     /// they are by themselves.
     void Show(const AudioSnapshot* snapshot, double seconds);
 

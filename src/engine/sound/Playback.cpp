@@ -67,8 +67,9 @@ int Playback::Begin(int64_t clock, int count, bool isHeard) {
         return hasBegun ? 0 : count;
     }
     // At its own speed it starts on a whole sample and stays as it is. Otherwise the first samples are heard
-    // a little before, just as the last ones ring on: at a seam they add up to what one sound would be.
-    // Who comes late goes on from where he would be, or the next one would begin before he ends.
+    // a little before, just as the last ones ring on: at a seam they add up to what one sound would be. A
+    // sound that comes late starts where it would be by now; otherwise the next one would begin before it
+    // ends.
     bool isExact = orders.step == 1;
     double start = isExact ? double(WholeSample(*startAt)) : *startAt;
     double reach = isExact ? 0 : Resampler::For(orders.step).Reach() / orders.step;

@@ -31,8 +31,8 @@ public:
     /// Without a start time it begins as soon as it can.
     Playback(SampleSource& source, int64_t length, int64_t first, std::optional<double> startAt);
 
-    /// A time of the clock in samples. What is asked for to the sample falls between two by an error of
-    /// rounding at most, and both ends of a seam must fall on the same side.
+    /// A time of the clock as a whole sample. Exact times are off by rounding errors only, and both ends of a
+    /// seam must come out the same.
     static int64_t WholeSample(double time);
 
     void Follow(const Orders& orders);
@@ -40,12 +40,11 @@ public:
 
     /// Time stands still, and only what was stopped goes.
     void StandStill() { isSilent |= orders.isStopped; }
-    /// Goes on by `count` samples, and adds what is heard to the two sides if somebody listens.
+    /// Goes on by `count` samples, and adds what is heard to the two channels if there is a listener.
     void Advance(int64_t clock, int count, float* const* sides);
 
 private:
-    // Samples until a new volume is reached. No change is heard as a click, and a fade that is made of frames
-    // is heard as one.
+    // Samples until a new volume is reached. So changes don't click, and a fade made of frames sounds smooth.
     static constexpr int rampLength = 800;
 
     int Begin(int64_t clock, int count, bool isHeard);

@@ -29,7 +29,7 @@ const Resampler& Resampler::For(double step) {
     return all.forSpeed[std::min(speed, speeds - 1)];
 }
 
-/// The usual window for such weights: Kaiser's, but for a factor. 0 is the middle, -1 and 1 are the ends.
+/// The usual window for such weights: Kaiser's, except for a factor. 0 is the middle, -1 and 1 are the ends.
 static double Window(double place) {
     constexpr double steepness = 7;
     const double quarter = steepness * steepness * std::max(0.0, 1 - place * place) / 4;

@@ -13,7 +13,8 @@ public:
 
     int ChannelCount() const { return channelCount; }  // 1 or 2
 
-    /// Decodes what will soon be read. Takes its time; SoundFeeder calls it, and nobody else meanwhile.
+    /// Decodes what will soon be read. Takes its time, so SoundFeeder does it; never call it from two threads
+    /// at once.
     virtual void Fill() = 0;
 
     /// The rest is for the audio thread. Whether its beginning has been decoded:

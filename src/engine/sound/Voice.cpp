@@ -23,7 +23,7 @@ Playback::Orders Voice::OrdersAt(float groupVolume) const {
     float product = volume * groupVolume;
     orders.volume = std::isfinite(product) ? std::max(product, 0.0f) : 0;
     double step = speed * pitch;
-    orders.step = step > slowest ? std::min(step, Playback::fastest) : slowest;  // also if it is no number
+    orders.step = step > slowest ? std::min(step, Playback::fastest) : slowest;  // even if it is NaN
     orders.loops = loops;
     orders.isStopped = isStopped;
     orders.stopAt = stopAt;

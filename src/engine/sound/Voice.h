@@ -20,7 +20,7 @@ public:
     /// At a time of the audio clock, to the sample.
     void StopAt(double time);
 
-    /// From the call that started it until the clip ran out or was stopped.
+    /// True from the call that started it until the clip ran out or was stopped.
     bool IsPlaying() const { return !isStopped && !progress.hasEnded; }
     /// The number of the sample it has come to.
     int64_t Sample() const { return progress.sample; }

@@ -11,7 +11,7 @@ namespace engine {
 /// A short sound, kept in memory for all voices that play it. A file is decoded when it is first heard.
 class WholeSound final : public SampleSource {
 public:
-    /// As many lists of samples as there are channels, all of one length.
+    /// One list of samples for each channel, all of the same length.
     explicit WholeSound(std::vector<std::vector<float>> channels);
     WholeSound(VorbisFile::Bytes file, int channelCount);
 

@@ -114,7 +114,7 @@ void Font::Shape(std::u32string_view text, int begin, int end, std::vector<Shape
     hb_buffer_set_language(buffer, hb_language_from_string("ja", 2));  // else it is that of the machine
     hb_buffer_guess_segment_properties(buffer);
 
-    // A ligature would show several letters at once to whoever writes them one by one.
+    // A ligature would show several letters at once in a text that appears letter by letter.
     constexpr hb_feature_t noLigatures[] = {
         {HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
         {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};

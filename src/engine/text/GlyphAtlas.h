@@ -21,7 +21,7 @@ struct AtlasGlyph {
 };
 
 /// The pictures of all glyphs that are on the screen, in one texture. When it is full it starts over, larger
-/// if most of them were still needed: so sizes that nobody shows any more are forgotten.
+/// if most of them were still needed: so sizes that are no longer shown are forgotten.
 class GlyphAtlas : public WorldPart {
 public:
     GlyphAtlas();

@@ -8,12 +8,12 @@ struct FT_FaceRec_;
 
 namespace engine {
 
-/// What of a font is drawn, and how. Lengths are in quarters of a pixel: finer steps nobody sees, and coarser
-/// ones make letters dance.
+/// Which glyph of a font is drawn, and how. Lengths are in quarters of a pixel: finer steps can't be seen,
+/// and coarser ones make letters dance.
 struct GlyphLook {
     uint32_t glyph;
     uint16_t size;         // of the em
-    uint16_t outline = 0;  // it is wider by so much on all sides
+    uint16_t outline = 0;  // added to the glyph on each side
     uint16_t blur = 0;
     uint8_t shift = 0;  // to the right, less than a pixel
     bool isThickened = false;

@@ -28,7 +28,7 @@ public:
 private:
     bool TakeTag(std::string_view& text) {
         const bool isLong = text.starts_with("<r") || text.starts_with("<gap=");
-        const size_t longest = isLong ? 100 : sizeof "<color=#rrggbbaa>";  // many a '<' can't take for ever
+        const size_t longest = isLong ? 100 : sizeof "<color=#rrggbbaa>";  // a text full of '<' stays quick
         size_t end = text.substr(0, longest).find('>');
         if (end == text.npos || !Apply(text.substr(1, end - 1))) return false;
         text.remove_prefix(end + 1);

@@ -58,9 +58,9 @@ struct MarkedText {
 ///
 /// There are <b> <i> <u> <s> <color=#rrggbb> <color=#rrggbbaa> <size=120%>, each with its end; one without an
 /// end holds for the rest. <r=あな>穴</r> says how a character is read; <ruby=..> is the same. <gap=150%
-/// clock> leaves room, as wide as the letters' size and half of it, for whoever knows what a clock is.
-/// Whatever is no markup shows as it was written. Control characters are left out, but for line breaks and
-/// tabs.
+/// clock> leaves room for something called "clock", which other code draws there, one and a half times as
+/// wide as the letters' size. Anything else shows as it was written. Control characters are left out, except
+/// line breaks and tabs.
 void ReadMarkup(std::string_view text, bool hasMarkup, MarkedText& result);
 
 }  // namespace engine

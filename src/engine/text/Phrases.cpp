@@ -36,7 +36,7 @@ std::u32string ToCharacters(std::string_view text) {
     return characters;
 }
 
-/// Nobody has to think about these.
+/// These always do.
 bool EndsPhrase(char32_t character) {
     constexpr std::u32string_view signs = U"、。！？…：」』）　 ";
     return signs.find(character) != signs.npos;

@@ -13,13 +13,13 @@ namespace engine {
 /// Where a line of Japanese ends best. It has no spaces and may break nearly everywhere, but reads well only
 /// where a word with all its endings is over.
 ///
-/// What stands around a place speaks for or against an end there, and the weights in the file, which were
-/// learned from many texts, say how much. They know less of texts for children, where many a word is written
-/// as it sounds. So the file also has a list of `exceptions`: "すな時計" is never torn apart, "いつも|ある"
-/// only at its bar. Whoever finds a bad break adds a word there.
+/// The characters around a place speak for or against an end there, and the weights in the file, learned from
+/// many texts, say how much. They know less about texts for children, where many words are written as they
+/// sound. So the file also has a list of `exceptions`: "すな時計" is never torn apart, "いつも|ある" only at
+/// its bar. If you find a bad break, add the word there.
 class Phrases : public Asset {
 public:
-    /// Those of the game; none if it has no such file.
+    /// The game's own; none if it has no such file.
     static const Phrases* Japanese();
 
     /// For each character whether a phrase ends behind it.

@@ -192,7 +192,7 @@ int ShapedText::FindLineEnd(int begin, float width) const {
     return characterCount;
 }
 
-/// In the same measure as the square of how much a line is shorter or longer than the others.
+/// On the same scale as the square of how much a line is shorter or longer than the others.
 float ShapedText::PriceOfBreak(int place) const {
     constexpr std::u32string_view sentenceEnds = U".!?。！？", pauses = U",;:、：…—";
     const int end = WithoutSpaces(0, place);
@@ -207,7 +207,7 @@ float ShapedText::PriceOfBreak(int place) const {
 }
 
 void ShapedText::BalanceLines(float width, std::vector<TextLine>& lines) const {
-    constexpr size_t mostLines = 4;  // of a longer text nobody notices the end
+    constexpr size_t mostLines = 4;  // in a longer text the end doesn't stand out
     if (lines.size() < 2 || lines.size() > mostLines) return;
     std::vector<float> reach{0};  // of so many characters
     for (int i = 0; i < characterCount; ++i)

@@ -49,7 +49,7 @@ public:
 
     /// False if a word or a phrase had to be torn apart.
     bool BreakLines(float width, std::vector<TextLine>& lines) const;
-    /// Breaks a short text anew, into as many lines: none is much shorter than the others, and one that ends
+    /// Breaks a short text again, into as many lines: none is much shorter than the others, and one that ends
     /// with a sentence reads best.
     void BalanceLines(float width, std::vector<TextLine>& lines) const;
     /// Takes letters off its end until the ellipsis fits behind it.

@@ -69,8 +69,8 @@ bool TextLayout::BreakLines(float letters, float width, std::vector<TextLine>& r
     return shaped.BreakLines(style.wraps && letters > 0 ? width / letters : endless, result);
 }
 
-/// The largest one with which all fits. Letters rather get smaller than that a word is torn apart, unless
-/// even the smallest ones don't help.
+/// The largest size with which everything fits. Letters shrink before a word is torn apart, unless even the
+/// smallest ones don't help.
 float TextLayout::FindLetterSize() {
     const float largest = style.size;
     float smallest = std::max(std::min(style.smallestSize, largest), 0.0f);
@@ -83,7 +83,7 @@ float TextLayout::FindLetterSize() {
     };
     if (fits(largest)) return largest;
     float tooLarge = largest;
-    constexpr int steps = 8;  // nobody sees finer ones
+    constexpr int steps = 8;  // finer ones can't be seen
     for (int i = 0; i < steps; ++i) {
         const float middle = (smallest + tooLarge) / 2;
         (fits(middle) ? smallest : tooLarge) = middle;

@@ -37,13 +37,13 @@ public:
 
     /// The room that it takes, which may be more than its box.
     glm::vec2 Size() const { return size; }
-    /// That of its letters; smaller than the style's if they had to shrink.
+    /// The size of its letters; smaller than the style's if they had to shrink.
     float LetterSize() const { return letterSize; }
     int LineCount() const { return int(lines.size()); }
     int CharacterCount() const { return shaped.CharacterCount(); }
     const std::string& ParsedText() const { return shaped.Marked().text; }
     const std::vector<TextGap>& Gaps() const { return shaped.Marked().gaps; }
-    /// As high as its line. After the last one lies a place without width.
+    /// Is as high as the line. After the last character comes a place without width.
     Rect CharacterPlace(int character) const;
 
     /// The tint is multiplied with all colours. Only the first `maxCharacters` are shown, if there is such a
@@ -76,7 +76,7 @@ private:
     void PlaceGlyphs();
     void PlaceRubies();
     int LineOf(int character) const;
-    /// From the left end of its line.
+    /// Measured from the left end of the line.
     float DistanceTo(int character, int line) const;
 
     std::string text;

@@ -16,7 +16,7 @@ BOOST_DESCRIBE_ENUM(HorizontalAlignment, Left, Center, Right)
 enum class VerticalAlignment { Top, Middle, Bottom };
 BOOST_DESCRIBE_ENUM(VerticalAlignment, Top, Middle, Bottom)
 
-/// What becomes of a text that is larger than its box: it runs over the edges, ends with an ellipsis, or its
+/// What happens if a text is larger than its box: it runs over the edges, ends with an ellipsis, or its
 /// letters shrink, down to the smallest size.
 enum class TextOverflow { Run, Cut, Shrink };
 BOOST_DESCRIBE_ENUM(TextOverflow, Run, Cut, Shrink)
@@ -37,7 +37,7 @@ struct TextStyle {
     float lineSpacing = 1;
     bool wraps = true;
     TextOverflow overflow = TextOverflow::Run;
-    bool hasMarkup = true;  // else all of it shows as it is written
+    bool hasMarkup = true;  // else the text shows exactly as written
 
     // For text on pictures. Lengths are parts of the letters' size.
     float outline = 0;

@@ -23,7 +23,7 @@ struct AuthoredCall {
     BOOST_DESCRIBE_CLASS(AuthoredCall, (), (target, call, with), (), ())
 };
 
-/// One after the other. What can't be done is logged with the place where it was asked for.
+/// Makes the calls one after the other. Any that fail are logged with the place that asked for them.
 void MakeCalls(const std::vector<AuthoredCall>& calls, const Component& where);
 
 /// Lets files call a function of a component. It takes nothing, or a bool, a number or a text. In its .cpp:

@@ -10,7 +10,7 @@ namespace engine {
 /// Does something when it is clicked, or submitted while it is selected.
 class Button : public Selectable, public PointerClickHandler, public SubmitHandler {
 public:
-    /// As if it had been clicked. Nothing happens while it can't be used.
+    /// Acts as if it had been clicked. Nothing happens while it can't be used.
     void Press();
 
     void OnPointerClick(const PointerEvent& event) override;

@@ -7,7 +7,7 @@ namespace engine {
 
 class Component;
 
-/// As an AuthoredCall does it. False if the component knows no such call.
+/// Calls it like an AuthoredCall does. False if the component knows no such call.
 bool CallByName(Component& component, std::string_view name, const std::string& with = {});
 
 }  // namespace engine

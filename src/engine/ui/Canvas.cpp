@@ -13,7 +13,7 @@ namespace engine {
 REGISTER_COMPONENT(Canvas)
 
 void Canvas::OnEnabled() {
-    World::Current().Part<UiInput>();  // from the first canvas on there is something to be used
+    World::Current().Part<UiInput>();  // there is a UI to use from the first canvas on
     WhileEnabled(World::Current().Part<Screen>().OnChanged, &Canvas::Fit);
     World::Current().Part<Canvases>().Add(*this);
 }

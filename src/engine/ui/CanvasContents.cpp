@@ -47,7 +47,7 @@ void CanvasContents::Collect(const Canvas& canvas, Object& object, Scope scope) 
     const auto* other = object.Get<Canvas>();
     if (other && other != &canvas && other->IsActiveAndEnabled()) return;  // draws its own
     scope = Enter(object, scope);
-    // By number: whatever has no rectangle yet is given one now.
+    // By index: a graphic without a rectangle is given one here.
     for (size_t i = 0; i < object.Components().size(); ++i) {
         auto* graphic = dynamic_cast<UiGraphic*>(object.Components()[i].Get());
         if (!graphic || !graphic->IsActiveAndEnabled()) continue;

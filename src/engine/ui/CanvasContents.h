@@ -16,7 +16,7 @@ class UiGraphic;
 class UiMask;
 class UiRect;
 
-/// What lies on a canvas, from the back to the front: parents below their children, these in their order.
+/// Everything on a canvas, from the back to the front: parents below their children, these in their order.
 class CanvasContents {
 public:
     void Collect(const Canvas& canvas);

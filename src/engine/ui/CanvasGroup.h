@@ -13,9 +13,8 @@ public:
     /// Controls below can be used. If not, they look so.
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value);
-    /// What lies below it catches pointers, even while it can't be used or seen. If not, they go through: it
-    /// is on its way out, and needn't show any more that it can't be used.
-    bool BlocksPointers() const { return blocksPointers; }
+    /// What lies below it catches pointers, even while it can't be used or seen. If not, they go through:
+    /// then it is on its way out, and its controls needn't look disabled any more.
     void SetBlocksPointers(bool value);
     /// Groups above it don't count for what lies below.
     bool IgnoresParents() const { return ignoresParents; }

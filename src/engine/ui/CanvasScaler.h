@@ -4,9 +4,9 @@
 
 namespace engine {
 
-/// How large a canvas is. Fit: at least as large as the reference, so that all that was laid out for that has
+/// How large a canvas is. Fit: at least as large as the reference, so that whatever was laid out for that has
 /// room on every screen. Match: as wide or as high as the reference, or between. Pixels: a unit is so many
-/// pixels. Physical: it is a length that one can measure on the screen.
+/// pixels. Physical: a unit is a real length on the screen.
 enum class CanvasScale { Fit, Match, Pixels, Physical };
 BOOST_DESCRIBE_ENUM(CanvasScale, Fit, Match, Pixels, Physical)
 

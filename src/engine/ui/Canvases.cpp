@@ -42,7 +42,7 @@ void Canvases::Update() {
         canvases[i]->Fit();
     World::Current().Part<Layouts>().Rebuild();
     if (std::exchange(collectedVersion, treeVersion) == treeVersion) return;
-    // Those that are equal stay as they came.
+    // Equal ones stay in the order in which they came.
     std::stable_sort(canvases.begin(), canvases.end(),
                      [](Canvas* one, Canvas* other) { return PlaceOf(*one) < PlaceOf(*other); });
     for (size_t i = 0; i < canvases.size(); ++i)

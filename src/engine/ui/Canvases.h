@@ -30,7 +30,7 @@ public:
     /// The topmost thing that catches pointers at a place of the screen.
     Hit HitAt(glm::vec2 place, bool isFinger);
 
-    /// All that this camera shows; none: what lies on the screen itself, in pixels.
+    /// Draws what this camera shows; without a camera, what lies on the screen itself, in pixels.
     void Draw(const Camera* camera, DrawList* list);
 
 private:

@@ -14,7 +14,7 @@ public:
     void Start(const Rect& area);
 
     /// Ask in the order in which things lie above each other. Those with the same clip and batch may share a
-    /// level even if they touch, for they are drawn in that order.
+    /// level even if they touch, as they are drawn in that order.
     int LevelFor(const Rect& bounds, const Rect* clip, const void* batch);
 
 private:

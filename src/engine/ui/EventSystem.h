@@ -22,7 +22,7 @@ public:
 
     EventSystem();
 
-    /// What keys and gamepads are meant for, or none. It stays selected while it can't be used.
+    /// The object that keys and gamepads act on, or none. It stays selected while it can't be used.
     Object* Selected() const { return selected.Get(); }
     /// The old one is told first, then the new one.
     void Select(Object* object);
@@ -37,7 +37,7 @@ public:
     void Press(int pointer, PointerButton button = PointerButton::Left);
     void Release(int pointer, PointerButton button = PointerButton::Left);
     void Scroll(int pointer, glm::vec2 notches);
-    /// Nobody knows any more what is held. There are no clicks.
+    /// Forgets what is held, without any clicks.
     void ReleaseAll();
 
     /// Whether something of the UI catches pointers there.

@@ -22,7 +22,7 @@ public:
     /// top.
     void AddSlices(glm::vec4 edges, glm::vec4 pictureEdges);
 
-    /// From the top around the middle, as far as `amount` says: 1 is all of it.
+    /// A sector that starts at the top and covers this share of the image: 1 is all of it.
     void AddSector(float amount, bool isClockwise);
 
 private:

@@ -29,7 +29,7 @@ protected:
     float PaddingAlong(int axis) const { return padding[axis] + padding[axis + 2]; }
     /// Which part of the room left over lies before the children: on their left, or above them.
     float RoomBefore(int axis) const;
-    /// How far from the left or the top edge they begin, with so much room left over.
+    /// How far from the left or the top edge they begin, with this much room left over.
     float StartOf(int axis, float room) const;
 
 private:

@@ -15,7 +15,7 @@ public:
     /// Its size, its children or what it wants to be have changed. Does nothing if no layout cares.
     void Mark(Object& object);
 
-    /// All that was marked.
+    /// Lays out everything that was marked.
     void Rebuild();
     /// An object with all connected layouts on it and below.
     void Rebuild(Object& root);

@@ -49,7 +49,7 @@ ScrollView::Span ScrollView::SpanOf(int axis) {
     return {view.min[axis], view.size[axis], bounds.min[axis], bounds.size[axis]};
 }
 
-/// What is smaller than the view may lie anywhere in it.
+/// Contents smaller than the view may lie anywhere in it.
 float ScrollView::Span::Allowed(float wanted) const {
     const float other = viewStart - Hidden();
     return std::clamp(wanted, std::min(viewStart, other), std::max(viewStart, other));

@@ -60,7 +60,7 @@ public:
     SelectionState State() const;
     /// The given one, or that of its object.
     UiGraphic* Graphic() const;
-    /// For whoever changes something that its state depends on.
+    /// Call this after changing something that its state depends on.
     void UpdateLook();
 
     void OnPointerEnter(const PointerEvent&) override;

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// Keys and gamepads see what they have selected: a coloured rim goes around the picture of that control,
-/// whatever shape it has. It is the same for all of them; whoever makes a control needs nothing for it.
+/// Shows what keys and gamepads have selected: a coloured rim around the picture of that control, whatever
+/// shape it has. It is the same for all controls, and they need nothing for it.
 class SelectionRim : public WorldPart {
 public:
     struct Ring {

@@ -10,16 +10,16 @@ namespace engine {
 class Slider : public Selectable, public DragHandler {
 public:
     float Value() const { return value; }
-    /// Kept within the range. Whoever listens is told only of a real change.
+    /// Kept within the range. Listeners are told only of a real change.
     void SetValue(float wanted);
-    /// Without telling anybody.
+    /// Without telling the listeners.
     void ShowValue(float wanted);
     void SetRange(float lowest, float highest);
-    /// What shows the value; either may be none.
+    /// The objects that show the value; either may be none.
     void SetParts(Object* filled, Object* grabbed);
     /// Where the value lies in the range, from 0 to 1.
     float Part() const;
-    /// Without telling anybody.
+    /// Without telling the listeners.
     void ShowPart(float part) { ShowValue(lowest + (highest - lowest) * part); }
 
     bool DragsAtOnce() const override { return true; }

@@ -11,7 +11,7 @@ class Toggle : public Selectable, public PointerClickHandler, public SubmitHandl
 public:
     bool IsOn() const { return isOn; }
     void SetOn(bool value);
-    /// Without telling anybody.
+    /// Without telling the listeners.
     void ShowOn(bool value);
 
     void OnPointerClick(const PointerEvent& event) override;

@@ -12,8 +12,8 @@ public:
     UiRect& Area();
 
 protected:
-    /// Its rectangle has another size than before, and all that lies in it has its new place. Whoever wakes
-    /// finds a size and isn't told of it.
+    /// Its rectangle has another size than before, and all that lies in it has its new place. Not called on
+    /// waking: the size is there already.
     virtual void OnRectChanged() {}
 
 private:

@@ -25,10 +25,10 @@ struct PointerEvent {
     Ref<Camera> camera;  // through which the player sees what was hit; none: it lies on the screen itself
 };
 
-/// Someone wants to go on to another control.
+/// The player wants to go on to another control.
 struct MoveEvent {
     MoveDirection direction;
-    Ref<Object> next;  // whoever handles it may name what is selected next
+    Ref<Object> next;  // a handler may name what is selected next
 };
 
 // Components that want to hear of something implement these. A pointer tells the topmost thing under it: the
@@ -57,7 +57,7 @@ struct PointerClickHandler {
 /// Once the pointer has moved far enough while it is pressed. What was pressed loses the pointer if another
 /// object handles the drag.
 struct DragHandler {
-    /// For what follows every trembling of a finger, such as a slider.
+    /// For things that follow every movement of a finger, such as a slider.
     virtual bool DragsAtOnce() const { return false; }
     /// It is pressed; perhaps a drag follows.
     virtual void OnDragPrepared(const PointerEvent&) {}
@@ -69,7 +69,7 @@ struct ScrollHandler {
     virtual void OnScroll(const PointerEvent&) = 0;
 };
 
-// All that follow go to the selected object only.
+// The following go to the selected object only.
 
 struct SelectHandler {
     virtual void OnSelect() = 0;

@@ -28,9 +28,9 @@ public:
         const Rect* clip = nullptr;
         float pixelsPerUnit = 1;  // to draw sharply
         float spriteUnit = 100;   // how large one unit of a sprite is
-        glm::vec2 shift{0};       // in the world, for whoever draws it again beside itself
+        glm::vec2 shift{0};       // in the world, for drawing it again beside itself
     };
-    /// What it is drawn with: things with the same can be drawn at once. None: there is nothing to be seen.
+    /// Graphics with the same batch can be drawn at once. None: there is nothing to be seen.
     virtual const void* Batch(const Paint&) { return nullptr; }
     virtual void Draw(DrawList&, const Paint&) {}
 

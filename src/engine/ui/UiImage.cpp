@@ -24,7 +24,7 @@ void UiImage::OnDisabled() {
     shown = nullptr;
 }
 
-/// A new picture takes a moment to be drawn. So long the old one stays.
+/// A new picture takes a moment to be drawn. Until then the old one stays.
 const Sprite* UiImage::Choose(const Paint& paint) {
     const Sprite* wanted = overrideSprite ? overrideSprite.Get() : sprite.Get();
     if (!shown || !wanted || ImageFor(*wanted, paint)) shown = wanted;

@@ -64,7 +64,7 @@ void UiInput::Read() {
     for (const DeviceEvent& event : devices.Told())
         Take(event);
     if (devices.IsCursorLocked()) isMouseResting = false;  // nobody knows where a click would go
-    // A cursor that nobody sees or minds must not light up what it rests on.
+    // A cursor that is hidden or not in use must not light up what it rests on.
     if (devices.IsCursorLocked() || (isMouseResting && !devices.IsPressed(MouseControl::Left)))
         World::Current().Part<EventSystem>().MovePointer(EventSystem::mouse, {-1, -1});
 }

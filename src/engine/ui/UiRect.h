@@ -41,7 +41,7 @@ class UiRect : public Component {
 public:
     static constexpr int order = -100;  // others find their rectangles placed when they wake
 
-    /// That of an object, or none: the same as Object::Get, but faster, for menus ask all the time.
+    /// The object's rectangle, or none: the same as Object::Get, but faster, because menus ask all the time.
     static UiRect* Find(const Object& object);
     /// The same, made if there is none.
     static UiRect& Of(Object& object);
@@ -60,7 +60,7 @@ public:
     void SetAnchoredPosition(glm::vec2 value);
     void SetSizeDelta(glm::vec2 value);
 
-    /// From the anchors to its own lower left and upper right corners.
+    /// How far its lower left and upper right corners are from the anchors.
     glm::vec2 OffsetMin();
     glm::vec2 OffsetMax();
     void SetOffsets(glm::vec2 min, glm::vec2 max);

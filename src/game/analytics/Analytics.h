@@ -23,10 +23,11 @@ public:
     virtual void OnEvent(const std::string& eventName, const AnalyticsAttributes& attributes) = 0;
 };
 
-/// Tells what happens in the game to whoever makes it better. Nobody listens unless the game is set up so.
+/// Reports what happens in the game, so that we can make it better. Nothing is recorded unless the game is
+/// set up for it.
 class Analytics : public PlatformServiceOf<AnalyticsBackend> {
 public:
-    /// As the name of an event: this service doesn't want it.
+    /// An event with this name is one that the service doesn't want.
     static constexpr std::string_view IgnoreEvent = "ANALYTICS_IGNORE_EVENT";
 
     std::string Identifier() const override { return "Analytics"; }

@@ -44,7 +44,8 @@ std::string Timestamp() {
     return {text, std::strftime(text, sizeof(text), "%Y-%m-%dT%H:%M:%SZ", &utc)};
 }
 
-/// Has nothing to do with the player or his machine. Not by the game's own lot, which has to repeat itself.
+/// Says nothing about the player or the machine. Not from the game's own random numbers, which have to repeat
+/// themselves.
 std::string InstallationId() {
     auto& preferences = World::Current().Part<Preferences>();
     std::string id = preferences.Get("AnalyticsId");
@@ -132,7 +133,7 @@ void TrackerAPI::SetGlobalMetaData(const std::string& key, const std::string& va
     if (!globalMetaData.Contains(key)) globalMetaData[key] = value;
 }
 
-/// The log tells that something was written, and never what: it is shown to others more easily than the file.
+/// The log says that something was written, but never what: people share a log more readily than that file.
 void TrackerAPI::Write(std::string_view type, std::string_view nameKey, const std::string& name,
                        const Properties& properties) {
     if (!events) return LogInfo("Analytics disabled - Attempted to fire TrackerAPI.{0}()", type);

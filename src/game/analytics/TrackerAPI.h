@@ -24,8 +24,8 @@ private:
 };
 
 /// Writes down what the game does, one event a line, with what it runs on. It is off unless a scene has one
-/// that is enabled and configured. Nothing in it tells who the player is: an installation has a number that
-/// was drawn by lot.
+/// that is enabled and configured. Nothing in it tells who the player is: an installation has only a random
+/// number.
 class TrackerAPI : public Component {
 public:
     static constexpr int order = -60;
@@ -49,7 +49,7 @@ public:
                                GameCompleted, Error, HeartBeat, DeepLinkClicked, ApplicationErrored)
     using Properties = AnalyticsAttributes;
 
-    /// What events are often told besides.
+    /// What many events carry besides.
     enum class MetaDataKeyNames {
         GameName = 0,
         GameId = 1,

@@ -45,7 +45,7 @@ public:
     MusicType musicType = MusicType::None;  // when it starts
     bool fadeOutPreviousMusic = false;
 
-    // From the chapter that lists it.
+    // Set by the chapter that lists it.
     Ref<BattleChapter> chapter;
     int levelIndex = 0;
 

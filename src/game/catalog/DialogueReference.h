@@ -32,8 +32,8 @@ private:
     BOOST_DESCRIBE_CLASS(DialogueReference, (), (project, nodeName), (), ())
 };
 
-/// A dialogue that explains the controls, for each kind of them. For short it is "Vorn/1-push", too: whoever
-/// has buttons in hand then hears "1-push-buttons", if there is one.
+/// A dialogue that explains the controls, for each kind of them. For short it is "Vorn/1-push", too: players
+/// with buttons in hand then hear "1-push-buttons", if there is one.
 class InputDialogueReference {
 public:
     DialogueReference dialogue;  // where there is none for the player's controls
@@ -41,7 +41,7 @@ public:
     DialogueReference gamepadDialogue;
     DialogueReference keyboardDialogue;
 
-    /// Someone whose controls aren't known yet counts as touching the screen.
+    /// While the controls aren't known yet, they count as touch.
     const DialogueReference& Choose(InputType type) const;
     void ReadText(const std::string& text);
 

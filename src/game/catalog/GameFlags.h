@@ -4,7 +4,7 @@
 
 #include "core/data/Flags.h"
 
-/// What the game comes as, and for whom. Data and saved games keep the numbers.
+/// The editions of the game, and whom they are for. Data and saved games keep the numbers.
 namespace quib {
 
 /// The kind of game that runs. Chapters, levels, rooms and items say in which ones they exist.

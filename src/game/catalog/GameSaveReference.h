@@ -24,7 +24,7 @@ public:
     static GameSaveReference FromRoom(const RoomAsset& room, std::string spawnPoint = "");
 
     bool IsSet() const { return !chapterId.empty() || !roomId.empty(); }
-    /// One that loads nothing, and a logged error, if the game no longer has such a place.
+    /// If the game no longer has such a place, the result loads nothing, and an error is logged.
     GameLoadReference ToLoadReference() const;
 
     bool operator==(const GameSaveReference&) const = default;

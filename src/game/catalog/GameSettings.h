@@ -26,7 +26,7 @@ public:
     SceneReference credits;
     SceneReference startScene;  // the title
     SceneReference splashScene;
-    /// By the identifiers that the saved game uses for them.
+    /// The keys are the identifiers that the saved game uses for them.
     StoredDictionary<std::string, Ref<DialogueProject>> dialogueProjectIDs;
     StoreLink mainVersion;
     StoreLink demoVersion;

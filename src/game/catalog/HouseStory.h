@@ -21,7 +21,7 @@ public:
     /// The thing behind which the monsters wait.
     struct Entrance {
         std::string room, thing;
-        DialogueReference asks;   // only who answers it with yes goes
+        DialogueReference asks;   // the player goes only after a yes
         DialogueReference later;  // what the thing says when all is won
         std::string comic;        // before the chapter's first battle
 
@@ -55,7 +55,7 @@ public:
 
         BOOST_DESCRIBE_CLASS(Part, (), (room, thing, state, says, sooner), (), ())
     };
-    /// What the plan of its room doesn't say.
+    /// Everything about a thing that the plan of its room doesn't say.
     struct Thing {
         std::string room, thing;
         DialogueReference says;
@@ -73,7 +73,7 @@ public:
 
         BOOST_DESCRIBE_CLASS(Ending, (), (after, in, returnTo, says), (), ())
     };
-    /// By room.
+    /// The keys are rooms.
     using Stickers = StoredDictionary<std::string, std::vector<std::string>>;
 
     struct Chapter {

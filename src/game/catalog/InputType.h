@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// What the player plays with.
+/// The kind of device the player uses.
 enum class InputType { Undefined = 0, Touch = 1, Gamepad = 2, MouseAndKeyboard = 3 };
 BOOST_DESCRIBE_ENUM(InputType, Undefined, Touch, Gamepad, MouseAndKeyboard)
 

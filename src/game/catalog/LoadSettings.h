@@ -11,7 +11,7 @@ namespace quib {
 
 class SoundDef;
 
-/// What moves on the loading screen.
+/// The animation on the loading screen.
 enum class LoadAnimation { None = 0, Space = 1, House = 2, Battle = 3, WayToLevel = 4 };
 BOOST_DESCRIBE_ENUM(LoadAnimation, None, Space, House, Battle, WayToLevel)
 

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Names a dialogue for whoever finds this object.
+/// Names a dialogue for code that finds this object.
 class ObjectDialogueReference : public Component {
 public:
     DialogueReference dialogueReference;

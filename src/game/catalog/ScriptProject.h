@@ -14,7 +14,7 @@ public:
 
     bool HasNode(const std::string& name) const override;
 
-    /// What runs goes on with the old one.
+    /// A dialogue that is running goes on with the old one.
     void SetScript(std::shared_ptr<const Script> value) { script = std::move(value); }
 
     std::shared_ptr<const Script> script;

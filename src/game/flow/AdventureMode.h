@@ -10,7 +10,7 @@ namespace quib {
 class RoomAsset;
 struct LoadSettings;
 
-/// What somebody who loads a room wants to tell the point where the player appears. Only the two know it.
+/// What the code that loads a room tells the point where the player appears. Only these two know what it is.
 class SpawnArgument {
 public:
     virtual ~SpawnArgument() = default;

@@ -14,12 +14,12 @@ namespace quib {
 /// that place.
 class DialogueCamera {
 public:
-    /// Goes to somebody and stays with him. A zoom of 0 leaves it as it is.
+    /// Goes to a character and stays there. A zoom of 0 leaves it as it is.
     virtual void LookAt(engine::Object& /*who*/, float /*zoom*/) {}
-    /// Does again what it does without dialogues.
+    /// Goes back to what it does without dialogues.
     virtual void LookBack(float zoom) = 0;
-    /// Where one sees what is spoken of, and who is there, as parts of the screen from 0 to 1. The first one
-    /// matters most.
+    /// Where on the screen the things and people are that the dialogue is about, in parts of it from 0 to 1.
+    /// The first one matters most.
     virtual std::vector<engine::Rect> Subjects() const { return {}; }
 
 protected:

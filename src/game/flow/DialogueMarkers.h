@@ -22,7 +22,7 @@ public:
     virtual ExecuteAt ExecuteInDialogue() const = 0;
     /// None if it is done at once.
     virtual Routine MarkerCoroutine() = 0;
-    /// As it was before the dialogue.
+    /// Puts things back as they were before the dialogue.
     virtual void Reset() {}
 
 protected:
@@ -34,7 +34,7 @@ protected:
 ///     DialogueMarkers::Current().Register(*this);
 class DialogueMarkers {
 public:
-    /// Of the battle, or of the things in the house while they are used.
+    /// Those of the battle, or of the house while something there is used.
     static DialogueMarkers& Current();
     /// What the house has beside them, such as places for its camera: they are numbered by themselves.
     static DialogueMarkers& OfHouse();

@@ -7,7 +7,7 @@ namespace quib {
 /// What dialogues ask of whatever chooses the music of a battle: a component of its scene.
 class DialogueMusic {
 public:
-    /// Of the chapter's pieces the one of this type, at once.
+    /// Changes at once to the chapter's piece of this type.
     virtual void ChangeTo(MusicType type) = 0;
 
 protected:

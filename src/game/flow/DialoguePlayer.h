@@ -15,7 +15,7 @@ class DialoguePlayer {
 public:
     enum class Skip { Allowed, Refused };
 
-    /// None if nobody can play any.
+    /// None if nothing here can play dialogues.
     static DialoguePlayer* Main();
 
     /// Ends with the dialogue. In the adventure its window can be at the top, where it covers less.
@@ -24,12 +24,12 @@ public:
     /// Ends this one, if it is being played.
     virtual void Stop(const DialogueReference& /*dialogue*/) {}
 
-    /// What the player can do while somebody speaks, done for him.
+    /// What the player can do during a dialogue, done by the code instead.
     enum class Deed { ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp };
     BOOST_DESCRIBE_NESTED_ENUM(Deed, ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp)
     virtual void Do(Deed) {}
 
-    /// What the last dialogue has answered whoever asked with it, if anything.
+    /// What the last dialogue answered to its caller, if anything.
     virtual std::optional<bool> Answer() const = 0;
 
     /// For scripts that are about what happens right now, such as "$SpaceMineRemainingTurns". Not saved.
@@ -42,7 +42,7 @@ protected:
     ~DialoguePlayer() = default;
 };
 
-/// As a part of the routine that awaits it. Takes no time if there is nothing to play.
+/// Plays as a part of the routine that awaits it. Takes no time if there is nothing to play.
 Routine PlayDialogue(DialogueReference dialogue, DialoguePlayer::Skip skip, bool isAtTop = false);
 
 }  // namespace quib

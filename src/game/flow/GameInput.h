@@ -4,10 +4,10 @@
 
 namespace quib {
 
-/// Whoever hears of the menu button before the menus do: a battle, the adventure, the start of the game.
+/// Hears of the menu button before the menus do: a battle, the adventure, the start of the game.
 class IInputSubManager {
 public:
-    /// True if that was all that is to happen.
+    /// True if nothing else is to happen.
     virtual bool PerformMenuAction() = 0;
 
 protected:
@@ -17,7 +17,7 @@ protected:
 /// What the flow of the game asks of the input manager.
 class GameInput {
 public:
-    /// None if nobody has set one. Whoever sets one takes it back when it is disabled, if it is still there.
+    /// None if none is set. Whatever sets one takes it back when it is disabled, if it is still there.
     virtual IInputSubManager* SubManager() const = 0;
     virtual void SetSubManager(IInputSubManager* value) = 0;
 

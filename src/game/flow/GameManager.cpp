@@ -65,8 +65,7 @@ void GameManager::OnEnabled() {
     camera = made.GetInChildren<Camera>();
 }
 
-/// What is made in a level, a room or the title goes with it. This object's own scene stays for the whole
-/// game.
+/// Objects made in a level, a room or the title go with it. This object's own scene stays for the whole game.
 void GameManager::SceneLoaded(engine::Scene* scene) {
     if (scene != Owner().HomeScene()) World::Current().scenes.SetActive(*scene);
 }

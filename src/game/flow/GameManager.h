@@ -35,22 +35,22 @@ class RoomAsset;
 ///
 ///     GameManager::Current().LoadBattle(level);
 ///
-/// One load runs at a time. Whoever asks for another one meanwhile, or for a place that doesn't exist in this
-/// game, gets no handle back, and nothing changes. A load that goes wrong on the way ends at the title.
+/// One load runs at a time. If you ask for another one meanwhile, or for a place that doesn't exist in this
+/// game, you get no handle back, and nothing changes. A load that goes wrong on the way ends at the title.
 class GameManager : public Component {
 public:
     static constexpr int order = -100;
 
     /// None when a scene is tried out without the rest of the game.
     static GameManager* Instance();
-    /// For those who can do nothing without it: throws if there is none.
+    /// For code that can't do without it: throws if there is none.
     static GameManager& Current();
 
     GameState CurrentState() const { return modes.CurrentState(); }
     /// None outside of all modes.
     IStateManager* CurrentManager() const { return modes.CurrentManager(); }
     bool IsLoading() const { return loader.IsLoading(); }
-    /// Runs for a while after a load; whoever wants to be seen from the start awaits it.
+    /// Runs for a while after a load; await it to be seen from the start.
     const RoutineHandle& LoadingScreenFadingOut() const { return loadingScreenFadingOut; }
     LoadingScreen* Screen() const { return loadingScreen.Get(); }
 
@@ -74,7 +74,7 @@ public:
     RoutineHandle Load(GameLoadReference& reference, const LoadSettings* loadSettings = nullptr);
 
     /// For modes, which change the scenes of their levels and rooms with it: all scenes go but the global
-    /// one, that of the mode, and what is asked for. Goes on if the one who asked dies meanwhile.
+    /// one, that of the mode, and what is asked for. Goes on if its caller dies meanwhile.
     RoutineHandle LoadLevelCoroutine(std::vector<SceneToLoad> toLoad, const LoadSettings* loadSettings);
 
     /// None for Default: the settings of the loading screen count.
@@ -88,7 +88,7 @@ public:
 
     /// For a platform on which the game has more to do than to run. There can be one.
     std::shared_ptr<PlatformTask> LoadPlatform(IPlatformManager& platform);
-    /// Somebody else plays now, who has another saved game: all begins again with the splash.
+    /// Another player has taken over, who has another saved game: all begins again with the splash.
     void OnUserChanged();
 
     Multicast<GameState, GameState> OnStateChanged;              // from, to

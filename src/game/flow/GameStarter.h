@@ -16,7 +16,7 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(StartState, Loading, Starting, Ready, Started)
 
     static StartState State();
-    /// The game begins from the start, also when it ran already.
+    /// The game begins from the start, even if it was running already.
     static void StartLoading();
     /// Throws unless it is ready.
     static void StartGame();

@@ -9,8 +9,8 @@ namespace quib {
 /// Covers the game while its scenes change.
 class LoadingScreen {
 public:
-    /// That of the game, or none. A search in the scenes wouldn't find it, for it is switched off until it is
-    /// needed.
+    /// The game's loading screen, or none. A search in the scenes wouldn't find it, because it is switched
+    /// off until it is needed.
     static LoadingScreen* Main();
 
     /// For loads that don't say how they want it.

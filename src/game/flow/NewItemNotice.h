@@ -6,10 +6,10 @@
 
 namespace quib {
 
-/// Shows that something new was found: a component of whatever tells of it.
+/// Shows that something new was found: a component of the object that tells of it.
 class NewItemNotice {
 public:
-    /// Something was found that the player hasn't looked at: to be told also where he comes next.
+    /// Something was found that the player hasn't looked at: the next place tells of it, too.
     struct News : WorldPart {
         bool areUnseen = false;
         bool areTold = false;  // in words: only once

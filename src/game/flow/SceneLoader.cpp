@@ -51,8 +51,9 @@ Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loa
     for (const SceneToLoad& entry : toLoad)
         ExpectObjectsIn(entry.scene);
 
-    // What the scenes do in their first frames isn't to be seen, nor to make the fade-out stutter. Pictures
-    // are drawn when somebody would first see them, so the world shows behind the loading screen meanwhile.
+    // Nobody should see what the scenes do in their first frames, and it shouldn't make the fade-out stutter.
+    // Pictures are drawn when they would first be seen, so the world shows behind the loading screen
+    // meanwhile.
     for (int i = 0; i < 3; ++i)
         co_await NextFrame();
     load.ShowWorld();

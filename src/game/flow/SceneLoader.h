@@ -26,7 +26,7 @@ public:
     /// Ends unfinished if it did not arrive.
     Routine LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loadSettings);
 
-    /// All that are loaded and not among these, the global one excepted.
+    /// Unloads all scenes but these and the global one.
     void UnloadAllBut(const std::vector<SceneToLoad>& kept);
 
 private:

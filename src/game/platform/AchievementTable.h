@@ -51,7 +51,7 @@ struct AchievementTable {
         "aid_level_princess_6_destroy_portals", "", "39"};
     static constexpr AchievementId AID_COMPLETE_GAME{"aid_complete_game", "", "40"};
 
-    /// Those that a level can have: what an AchievementElement watches over.
+    /// The ones a level can have: what an AchievementElement watches over.
     static constexpr AchievementId ACHIEVEMENTS_LEVEL[] = {
         AID_LEVEL_VORN_5_KILL_ALL,         AID_LEVEL_VORN_8_NO_DOORS,
         AID_LEVEL_VORN_8_ALL_DOORS,        AID_LEVEL_TIME_5_REVEAL_ALL_TREES,
@@ -62,8 +62,8 @@ struct AchievementTable {
         AID_LEVEL_GHOST_8_NO_KILL,         AID_LEVEL_SPY_4_KILL_ALL,
         AID_LEVEL_SPY_9_NO_PORTALS_MINES,  AID_LEVEL_PRINCESS_6_DESTROY_PORTALS};
 
-    // What has to be done for some of them. Whoever notes one of these in the saved game looks whether it was
-    // the last one.
+    // What has to be done for some of them. Code that notes one of these in the saved game checks whether it
+    // was the last one.
 
     /// Items: AID_ALL_STICKERS.
     static constexpr std::string_view STICKERS[] = {

@@ -37,7 +37,7 @@ public:
     Multicast<bool> OnSignedInOrOut;
     Multicast<std::string, std::string> OnSaveFileRead;  // its name and contents
 
-    // From the native part, on any thread.
+    // The native part calls these, on any thread.
     void onSignIn() { Report(true); }
     void onSignOut() { Report(false); }
     void onSaveFileRead(const std::string& name, const std::string& contents);

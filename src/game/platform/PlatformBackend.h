@@ -15,14 +15,14 @@ class PlatformBackend {
 public:
     virtual ~PlatformBackend() = default;
 
-    /// Stores know achievements by other names, so this is more than a word for the log.
+    /// Not only for the log: stores have their own names for achievements, and are told apart by this.
     virtual std::string Identifier() const = 0;
     /// The highest one is asked; all are told.
     virtual int Priority() const { return 0; }
 
     /// Called once, by the first service that takes it.
     virtual std::shared_ptr<PlatformTask> Load() { return PlatformTask::Done(); }
-    /// Also when that failed.
+    /// Even when that failed.
     bool IsLoaded() const { return loadingTask && loadingTask->IsOver(); }
 
     std::shared_ptr<PlatformTask> loadingTask;

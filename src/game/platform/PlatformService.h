@@ -20,7 +20,7 @@ public:
     bool TryRegisterBackend(PlatformBackend& backend);
     bool TryUnregisterBackend(PlatformBackend& backend);
 
-    /// Each of its backends has loaded, or failed. Warns if there is none, for then nothing will come of it.
+    /// Each of its backends has loaded, or failed. Warns if there is none, since nothing will then happen.
     bool IsLoaded() const;
     /// Also ends at this time, in real seconds: the player wants to play. A backend that hasn't answered
     /// stays, and serves from when it has loaded.

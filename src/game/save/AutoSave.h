@@ -6,8 +6,8 @@
 namespace quib {
 
 /// Writes the saved game and the settings when they have changed: every few seconds, at once when the player
-/// has won something, and before anything else happens when he looks away or quits, for a phone may end the
-/// game without another word.
+/// has won something, and before anything else when the game loses the focus or quits, as a phone may end it
+/// without warning.
 class AutoSave : public WorldPart {
 public:
     AutoSave();

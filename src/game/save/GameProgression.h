@@ -27,7 +27,7 @@ using Requirements = std::vector<Owned<IRequirement>>;
 
 class GameProgression {
 public:
-    /// All of them; empty entries don't count.
+    /// Whether all are met; empty entries don't count.
     static bool AreRequirementsMet(const Requirements& requirements);
 };
 
@@ -40,7 +40,7 @@ private:
     BOOST_DESCRIBE_CLASS(AndRequirement, (), (requirements), (), ())
 };
 
-/// None of them is not enough.
+/// Met if any of these is; an empty list isn't.
 class OrRequirement : public IRequirement {
 public:
     Requirements requirements;
@@ -50,8 +50,8 @@ private:
     BOOST_DESCRIBE_CLASS(OrRequirement, (), (requirements), (), ())
 };
 
-/// What is asked of a chapter or a level. Included means that it exists in the mode in which the game runs;
-/// the others ask for that, too.
+/// What is required of a chapter or a level. Included means that it exists in the mode in which the game
+/// runs; the others require that, too.
 enum class Progress { Unlocked = 0, Completed = 1, Included = 2 };
 BOOST_DESCRIBE_ENUM(Progress, Unlocked, Completed, Included)
 
@@ -77,7 +77,7 @@ private:
     BOOST_DESCRIBE_CLASS(LevelRequirement, (), (level, requirement, negate), (), ())
 };
 
-/// One that doesn't exist in the mode in which the game runs is not collected.
+/// An item that doesn't exist in the mode in which the game runs is not collected.
 class UnlockableItemRequirement : public IRequirement {
 public:
     Ref<UnlockableItem> item;

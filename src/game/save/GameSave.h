@@ -93,7 +93,7 @@ public:
     LevelState GetLevelState(const BattleLevel& level) const;
     bool IsLevelUnlocked(const BattleLevel& level) const;
     bool IsLevelCompleted(const BattleLevel& level) const;
-    /// Doesn't lower it, unless it says so.
+    /// Never lowers it, unless told to.
     void SetLevelState(const std::string& chapterId, const std::string& levelId, LevelState state,
                        bool downgrade = false);
     void SetLevelState(const BattleLevel& level, LevelState state, bool downgrade = false);
@@ -110,14 +110,14 @@ public:
     /// "Vorn:1:KillGoldChomper": of the chapter, the level's index and the objective.
     static std::string ObjectiveIdentifier(const BattleLevel& level, const std::string& objectiveId);
     bool IsObjectiveCleared(const BattleLevel& level, const std::string& objectiveId) const;
-    /// None is not all.
+    /// False if there are none.
     bool AreObjectivesCleared(const BattleLevel& level, const Identifiers& objectiveIds) const;
-    /// Those of the whole game.
+    /// Whether the objectives of the whole game are.
     bool AreAllObjectivesCleared() const;
     void ClearObjective(const BattleLevel& level, const std::string& objectiveId, bool clear = true);
 
-    // What the adventure remembers. Everything is kept as text; asked for as something else that it isn't,
-    // it is 0.
+    // The memory of the adventure. Everything is kept as text; anything read as a number that isn't one
+    // counts as 0.
     void SetAdventureVariable(const std::string& id, std::string text);
     void SetAdventureVariable(const std::string& id, int number);
     void SetAdventureVariable(const std::string& id, float number);
@@ -134,10 +134,10 @@ public:
     int GetProgressiveAchievementCount(const std::string& id) const;
     void SetProgressiveAchievementCount(const std::string& id, int value);
 
-    /// Puts right what no game can have written.
+    /// Repairs what the game itself can't have written.
     void AfterRead();
-    /// Gives the player what belongs to his victories, should he not have it: a game that was closed too
-    /// early kept it from him, or he won one half of it on another device.
+    /// Adds what belongs to the player's victories, should it be missing: the game was closed too early, or
+    /// one half was won on another device.
     void CompleteWins();
 
 private:

@@ -10,7 +10,7 @@
 #include "game/save/GameSave.h"
 #include "game/save/Identifiers.h"
 
-/// What the saved game knows of battles.
+/// The part of the saved game about battles.
 namespace quib {
 namespace {
 
@@ -181,7 +181,7 @@ void GameSave::CompleteWins() {
     for (const Ref<BattleChapter>& chapter : settings->chapters)
         if (chapter) CompleteWins(*chapter);
 
-    // Whoever left between the end of a chapter and the house still has to come home.
+    // A player who left between the end of a chapter and the house still has to come home.
     if (continuePoint.chapterId.empty() || continuePoint.levelIndex != -1) return;
     const BattleChapter* last = settings->FindChapter(continuePoint.chapterId);
     if (last && ContinueAfter(*last)) return;

@@ -15,7 +15,7 @@ public:
     void SetMusicVolume(float value) { Set(musicVolume, value); }
     float EffectVolume() const { return effectVolume; }
     void SetEffectVolume(float value) { Set(effectVolume, value); }
-    /// Of the soundtrack in the player's phone.
+    /// The volume of the soundtrack in the player's phone.
     float OSTVolume() const { return ostVolume; }
     void SetOSTVolume(float value) { Set(ostVolume, value); }
     /// A factor.
@@ -24,16 +24,16 @@ public:
     /// The code of a language; empty for that of the system.
     const std::string& Locale() const { return locale; }
     void SetLocale(const std::string& value) { Set(locale, value); }
-    /// As chosen for the tutorial.
+    /// The one chosen for the tutorial.
     InputType PreferredInputType() const { return preferredInputType; }
     void SetPreferredInputType(InputType value) { Set(preferredInputType, value); }
 
     bool HasUnsavedChanges() const { return hasUnsavedChanges; }
     void SetHasUnsavedChanges(bool value) { hasUnsavedChanges = value; }
-    /// One that has not changed.
+    /// The copy counts as unchanged.
     GameUserSettings Clone() const;
 
-    /// Puts right what no menu can have set.
+    /// Repairs what no menu can have set.
     void AfterRead();
 
 private:

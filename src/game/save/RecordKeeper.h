@@ -8,8 +8,8 @@
 
 namespace quib {
 
-/// Holds something of the player's that arrives when the game already runs, and tells who waits for it. The
-/// common part of the keepers of the saved game and of the settings.
+/// Holds a record of the player's that arrives while the game already runs, and tells whatever waits for it.
+/// The common part of the keepers of the saved game and of the settings.
 template <class Record>
 class RecordKeeper : public WorldPart {
 public:
@@ -46,7 +46,7 @@ protected:
         Raise(*called, "OnReady", record);
     }
 
-    /// What has been handed over counts as saved, unless the task fails.
+    /// Everything handed over counts as saved, unless the task fails.
     void FollowWriting(std::shared_ptr<PlatformTask> task) {
         record.SetHasUnsavedChanges(false);
         writing = std::move(task);

@@ -15,7 +15,7 @@
 namespace quib {
 
 static const std::string key = "SaveData";
-/// As the last start could read it, should a later one find the other damaged.
+/// The copy that the last start could read, in case a later start finds the other one damaged.
 static const std::string previousKey = "SaveData.previous";
 /// Seconds at the start of the game. What comes later is put together with the game then.
 static constexpr double longestWait = 3;
@@ -65,13 +65,13 @@ Routine SaveKeeper::Load() {
     TellLoaded();
 }
 
-/// As the player's own, however it came to be.
+/// Makes it the player's own, wherever it came from.
 void SaveKeeper::Adopt(GameSave save) {
     save.CompleteWins();
     Replace(std::move(save));
 }
 
-/// The active storage comes first: where copies can't both be right, its one is.
+/// The active storage comes first: where copies contradict each other, its copy counts.
 void SaveKeeper::FindCopies(const Storage& storage) {
     const auto backends = storage.AllBackends();
     std::erase_if(copies, [&](const Copy& copy) {
@@ -171,7 +171,8 @@ void SaveKeeper::UniteLateCopies() {
         std::optional<GameSave> stored = Take(copy);
         if (!stored) continue;
         LogInfo("GameManager: Merging save from {0}", copy.backend->Identifier());
-        // What another device has just written there needn't be written back at once, if it lacks nothing.
+        // If another device has just written this copy and it lacks nothing, it needn't be written back at
+        // once.
         const bool isNews = std::exchange(copy.hasChangedOutside, false);
         const bool lacksNothing = ToJson(GameSave::Merge(*stored, record)) == ToJson(*stored);
         const bool mustBeWritten =
@@ -179,7 +180,7 @@ void SaveKeeper::UniteLateCopies() {
         GameSave united = GameSave::Merge(record, *stored);
         united.SetHasUnsavedChanges(mustBeWritten);
         Adopt(std::move(united));
-        return TellLoaded();  // whoever hears of it may change the copies
+        return TellLoaded();  // a listener may change the copies
     }
 }
 

@@ -14,7 +14,7 @@ class PrefsStorage;
 class Storage;
 class StorageBackend;
 
-/// Keeps the saved game, in memory and on every storage of the platform. Who needs it asks here.
+/// Keeps the saved game, in memory and on every storage of the platform. All code asks for it here.
 ///
 /// Each storage has a copy of its own, and they may differ: the player has played on another device, or was
 /// offline. So a copy is first put together with the game at hand, however late it comes, and only then

@@ -9,8 +9,8 @@ namespace quib {
 
 class StorageBackend;
 
-/// Keeps the player's settings on this device. Who needs one from the start listens to OnLoaded. In the log
-/// it speaks as the GameManager, and so does the SaveKeeper.
+/// Keeps the player's settings on this device. Listen to OnLoaded if you need one from the start. The log
+/// names it GameManager, and the SaveKeeper, too.
 class SettingsKeeper : public RecordKeeper<GameUserSettings> {
 public:
     SettingsKeeper();

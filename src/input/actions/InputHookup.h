@@ -18,7 +18,7 @@ namespace quib {
 ///     ...
 ///     hookup.Clear();
 ///
-/// What data names wrongly is logged, and the component works on without that action.
+/// Wrong names in data are logged, and the component works without those actions.
 class InputHookup {
 public:
     /// What is attached to one action.

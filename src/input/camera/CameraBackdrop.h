@@ -17,7 +17,7 @@ namespace quib {
 /// shape and however near the camera is. When the camera moves, it stays behind a little.
 class CameraBackdrop : public Component {
 public:
-    static constexpr int order = 1000;  // after everybody who moves the camera
+    static constexpr int order = 1000;  // after everything that moves the camera
 
 protected:
     void OnLateFrame() override;

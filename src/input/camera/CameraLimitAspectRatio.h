@@ -21,7 +21,7 @@ protected:
 private:
     void UpdateViewport();
 
-    Ref<CameraAspectRatioRange> range;  // until somebody sets another one
+    Ref<CameraAspectRatioRange> range;  // until another one is set
     Ref<CameraAspectRatioRange> currentRange;
 
     BOOST_DESCRIBE_CLASS(CameraLimitAspectRatio, (Component), (), (), (range))

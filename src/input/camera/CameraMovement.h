@@ -13,7 +13,7 @@ namespace quib {
 
 class CameraRig;
 
-/// One move of the battle's camera, from the wish to the end. Places are those of the ground: x and z.
+/// One move of the battle's camera, from the request to the end. Places are those of the ground: x and z.
 ///
 ///     auto movement = std::make_shared<CameraMovement>(chest, 8, 0.5f);
 ///     camera.AddCameraMovement(movement, true);
@@ -38,12 +38,12 @@ public:
     bool playerCannotInterrupt = false;  // nor move the camera meanwhile
     CustomStep customMovement;           // in place of all above
 
-    // As it began.
+    // The values it began with.
     glm::vec2 origin{0};
     float startZoom = 0;
 
     bool MovementEnded() const { return hasEnded; }
-    /// Whoever runs it, or drops it, calls this in any case: somebody may be waiting.
+    /// The code that runs it, or drops it, calls this in any case: something may be waiting.
     void EndMovement(bool completed);
     Multicast<bool> OnMovementEnd;  // whether it arrived
 

@@ -11,7 +11,7 @@ namespace quib {
 
 REGISTER_COMPONENT(GamepadRumbler)
 
-/// Several patterns at once shall stay apart, and not become one roar.
+/// Keeps several patterns apart, so that they don't become one roar.
 static float Compress(float level) {
     constexpr float compressorThreshold = 0.6f;
     constexpr float compressorRatio = 0.2f;
@@ -90,7 +90,7 @@ glm::vec2 GamepadRumbler::Mix() {
     return {Compress(sum.x), Compress(sum.y)};
 }
 
-/// One that is let go of must not rumble on.
+/// A gamepad that is no longer in use must not rumble on.
 void GamepadRumbler::Drive(Device* gamepad, glm::vec2 motors) {
     if (drivenGamepad && drivenGamepad != gamepad) drivenGamepad->SetMotors(0, 0);
     drivenGamepad = gamepad;

@@ -21,8 +21,8 @@ public:
     virtual bool IsReady() const = 0;
     Multicast<IRumbleDevice*, bool> OnIsReadyChanged;
 
-    /// From the beginning if it is under way already. `loop` says how often it comes again after the first
-    /// time; below 0 until it is stopped.
+    /// Starts again from the beginning if it is under way already. `loop` says how often it comes again after
+    /// the first time; below 0 until it is stopped.
     virtual void Play(const RumblePattern& pattern, float strengthFactor, int loop) = 0;
     virtual void Stop(const RumblePattern& pattern) = 0;
     virtual void StopAll() = 0;

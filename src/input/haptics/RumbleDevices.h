@@ -10,7 +10,7 @@ namespace quib {
 
 class IRumbleDevice;
 
-/// Knows all that can rumble, and lets that do it which the player has in hand.
+/// Knows everything that can rumble, and uses what the player has in hand.
 class RumbleDevices : public Tracked {
 public:
     /// It serves for these kinds of input. Among several the highest priority wins, then the latest.
@@ -20,7 +20,7 @@ public:
 
     void SetInputType(InputType value);
 
-    /// The active one. If there is none, the one that would be, had the player what belongs to it in hand.
+    /// The active one. If there is none, the one that would be if the player took up its controls.
     IRumbleDevice* ActiveOrReady() const;
 
     /// Whether another one is active now, and which; or which one is ready now, or isn't any more.

@@ -40,7 +40,7 @@ public:
 
     /// None if there is no such one.
     RumblePattern* GetPreset(Preset preset) const;
-    /// The custom ones come first. Small and capital letters are the same.
+    /// The custom ones come first. Case doesn't matter.
     RumblePattern* GetPreset(std::string_view name) const;
 
     void Play(Preset preset, float strengthFactor = 1) const;

@@ -16,7 +16,7 @@ enum class RumblePlatform { None = 0, Desktop = 1, iOS = 32, Android = 64, Switc
 BOOST_DESCRIBE_ENUM(RumblePlatform, None, Desktop, iOS, Android, Switch, All)
 constexpr void IsSetOfFlags(RumblePlatform) {}
 
-/// Lets the player feel what happens, with whatever he has in hand:
+/// Lets the player feel what happens, with whatever is in hand:
 ///
 ///     Rumbler::Play(hitPattern.Get());
 ///

@@ -8,8 +8,8 @@
 
 namespace quib {
 
-/// The motor of a phone. Whoever builds the game for one implements it with what its system offers, and sets
-/// it before the game starts. Elsewhere there is none.
+/// The motor of a phone. A build for phones implements it with what the system offers, and sets it before the
+/// game starts. Elsewhere there is none.
 class Vibrator : public Tracked {
 public:
     static Vibrator* Main();

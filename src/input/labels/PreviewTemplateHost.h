@@ -7,7 +7,7 @@ namespace quib {
 /// Shows one copy of a template at a time, in the middle of its parent.
 class PreviewTemplateHost {
 public:
-    /// The same again changes nothing, while its copy lives; none takes it away.
+    /// Asking for the same one again changes nothing while its copy lives; none removes it.
     void ChangeTemplate(const Ref<Object>& wanted, Object& parent) {
         if (wanted == currentTemplate && (currentInstance || !wanted)) return;
         Destroy();

@@ -8,7 +8,7 @@
 namespace quib {
 
 /// Writes the names of the player's buttons into the UiText beside it, wherever that has an
-/// %ActionBattlereset% or the like, and keeps them right when he takes up something else.
+/// %ActionBattlereset% or the like, and keeps them right when the player takes up another device.
 class TextInputNamesUpdater : public Component {
 protected:
     void OnEnabled() override;

@@ -15,7 +15,7 @@ namespace quib {
 
 class InputManager;
 
-/// Shows what the player presses for an action, on the device in his hand:
+/// Shows what the player presses for an action, on the device in hand:
 ///
 ///     {"class": "UIInputLabel", "inputAction": "input/actions.json/Battle/reset",
 ///      "inputTypes": ["Gamepad", "MouseAndKeyboard"]}
@@ -53,7 +53,7 @@ private:
     Ref<UIInputLabelsDevice> fixedDevice;  // always shown as on this one
     UIInputLabelsAppearance::Context context = UIInputLabelsAppearance::Context::Automatic;
     InputTypeMask inputTypes = InputTypeMask::All;  // with others in hand there is nothing to be seen
-    bool isLesson = false;                          // nor for whom it shows what a finger does
+    bool isLesson = false;                          // shows what lessons teach; see AsTaught.h
     Way way = Way::All;
     Ref<Object> noLabelActivate;    // there instead of it
     Ref<Object> noLabelDeactivate;  // only there together with it

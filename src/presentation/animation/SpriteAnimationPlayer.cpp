@@ -42,8 +42,8 @@ void SpriteAnimationPlayer::OnWillDisable() {
     if (CanPlay()) animator->ResetFields();
 }
 
-/// The new clip plays before anybody hears of the end of others. So a listener that plays something itself
-/// finds all in order, and what it plays is the latest.
+/// The new clip plays before listeners hear that others have ended. So a listener that plays something itself
+/// finds everything in order, and its clip is the latest.
 uint32_t SpriteAnimationPlayer::Begin(ClipRef clip, const PlayConfig& config) {
     if (!clip || !CanPlay()) return 0;
     std::vector<Entry> ended = std::exchange(queue, {});
@@ -95,7 +95,7 @@ Routine SpriteAnimationPlayer::QueueCoroutine(ClipRef clip, PlayConfig config) {
     co_await While([this, number] { return IsUnderWay(number); });
 }
 
-/// The clips of an animator that is switched off stand still. Nobody shall wait for one of them.
+/// The clips of an animator that is switched off stand still, so nothing must wait for them.
 bool SpriteAnimationPlayer::IsUnderWay(uint32_t number) const {
     if (!ActiveAndEnabled(animator)) return false;
     auto isIt = [&](const Entry& entry) { return entry.number == number; };

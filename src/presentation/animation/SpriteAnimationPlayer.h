@@ -18,8 +18,8 @@ namespace quib {
 ///     player.Play(walk, true);
 ///     co_await player.PlayCoroutine(attack);
 ///
-/// A clip ends when it is over, is stopped, or gives way to another one. Whoever awaits it then goes on; so
-/// they do when the player or its animator is switched off. All operations ignore an unset clip, and a player
+/// A clip ends when it is over, is stopped, or gives way to another one. Routines that await it then go on,
+/// even when the player or its animator is switched off. All operations ignore an unset clip, and a player
 /// that is switched off does nothing.
 class SpriteAnimationPlayer : public Component {
 public:
@@ -36,8 +36,8 @@ public:
         std::optional<OnClipEnded> onEnded{};
     };
 
-    /// Now, in place of what plays and all that waits. A clip that plays already starts anew, and whoever
-    /// listened to its end will hear of the new one's.
+    /// Now, in place of what plays and all that waits. A clip that plays already starts again, and whatever
+    /// listens to its end hears only of the new one's.
     void Play(ClipRef clip, bool loop = false, float speed = 1) { Play(clip, PlayConfig{speed, loop}); }
     void Play(ClipRef clip, const PlayConfig& config) { Begin(clip, config); }
     /// After all others. One that loops comes to the end of its pass first.
@@ -67,7 +67,7 @@ public:
     /// Playback has stopped, and nothing follows.
     Multicast<> OnStopped;
 
-    /// Gives back to the object what clips have changed in it. For owners that are about to switch it off.
+    /// Undoes what clips have changed in the object. For owners that are about to switch it off.
     void OnWillDisable();
 
     Ref<SpriteClip> idle;  // from the beginning

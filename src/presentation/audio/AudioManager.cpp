@@ -107,7 +107,7 @@ void AudioManager::UpdateSnapshot(float seconds) {
     World::Current().Part<Mixer>().Show(shown.Get(), seconds < 0 ? defaultSnapshotTransition : seconds);
 }
 
-/// With it may have gone one who had asked for a snapshot.
+/// The owner of a snapshot may have gone with it.
 void AudioManager::SceneUnloaded(const std::string&) {
     UpdateSnapshot(defaultTime);
 }

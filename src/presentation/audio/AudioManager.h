@@ -16,7 +16,7 @@ namespace quib {
 ///     AudioManager::Instance().TransitionToSnapshot(*this, menuSnapshot);
 ///     AudioManager::Instance().ResetSnapshot(*this);
 ///
-/// The last one who asked is heard, as long as he lives.
+/// The latest request counts, as long as its owner lives.
 class AudioManager : public Component {
 public:
     static constexpr int order = -40;
@@ -30,18 +30,18 @@ public:
     /// From 0 to 1.
     float GetVolume(VolumeChannel channel) const;
     void SetVolume(VolumeChannel channel, float volume);
-    /// For whoever keeps the player's settings, and for what shows them.
+    /// For the player's settings, and for the menus that show them.
     Multicast<VolumeChannel, float> OnVolumeChanged;
 
     static constexpr float defaultTime = -1;
 
-    /// Owners are components, or whatever else can tell when it has gone.
+    /// An owner is a component, or anything else that is Tracked.
     void TransitionToSnapshot(const Tracked& owner, AudioSnapshot* snapshot, float seconds = defaultTime);
     /// Without a snapshot it takes back the owner's oldest request.
     void ResetSnapshot(const Tracked& owner, const AudioSnapshot* snapshot = nullptr,
                        float seconds = defaultTime);
 
-    // For sounds that outlast whoever asks for them.
+    // For sounds that outlast the caller.
 
     SoundSourceBase* PlayPermanentSound(SoundDef* sound, float volume = 1, float pitch = 1);
     void StopPermanentSound(const SoundDef* sound);

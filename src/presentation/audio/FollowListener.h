@@ -14,7 +14,7 @@ public:
     /// Or none.
     static FollowListener* Main();
 
-    /// Of the same object. Nothing is heard while it is disabled.
+    /// The one on the same object. Nothing is heard while it is disabled.
     AudioListener* Listener() const { return Get<AudioListener>(); }
 
     Ref<Object> target;

@@ -17,8 +17,8 @@ namespace quib {
 /// So does the unloading of a scene.
 class Sound : public Component {
 public:
-    /// None if nothing plays: no sound, chance is against it, too many of its kind play already, or the
-    /// target is switched off. Otherwise see SoundSourceBase.
+    /// None if nothing plays: there is no sound, its probability decided against it, too many of its kind
+    /// play already, or the target is switched off. Otherwise see SoundSourceBase.
     static SoundSourceBase* Play(Component& target, SoundDef* sound, float volume = 1, float pitch = 1);
     static SoundSourceBase* Play(Component& target, std::string_view name, float volume = 1, float pitch = 1);
     /// With its fade-out.

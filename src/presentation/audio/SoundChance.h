@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// Chance in what is heard. It isn't that of the game: sounds end by the clock of the loudspeakers, so it
-/// would be asked at other moments when a tape is played, and the game would go another way.
+/// Random numbers for sounds. The game has its own: sounds end by the clock of the loudspeakers, so they
+/// would draw at other moments when a tape is played, and the game would go another way.
 struct SoundChance : WorldPart {
     Random random;
 

@@ -26,7 +26,7 @@ class SoundDef : public Asset {
 public:
     std::vector<SoundItem> items;
     float volume = 1;
-    float randomVolume = 0;  // up to so much more or less
+    float randomVolume = 0;  // up to this much more or less
     float pitch = 1;
     float randomPitch = 0;
     float fadeInDuration = 0;
@@ -43,8 +43,8 @@ public:
     /// For code that says itself what comes next. Then the items and the mode don't matter.
     std::shared_ptr<Playlist> customPlaylist;
 
-    /// At the first item of a new play, or none if there is nothing to play or chance is against it. Plays of
-    /// a sound that isn't continuous share one, so each has the next item.
+    /// At the first item of a new play, or none if there is nothing to play or its probability decided
+    /// against it. Plays of a sound that isn't continuous share one, so each has the next item.
     std::shared_ptr<Playlist> GetPlaylist();
     /// What follows in a play under way, or none if it ends there.
     const SoundItem* Next(Playlist& playlist) const;
@@ -53,7 +53,7 @@ public:
     /// It is always the same clip that follows itself.
     bool SingleItemLoop() const { return continuous && !customPlaylist && CountEnabledItems() == 1; }
 
-    // What chance adds to the volume and the pitch of one item, or takes off.
+    // The random amount that is added to the volume or the pitch of one item, or taken off.
     float RandomVolumeSample() const;
     float RandomPitchSample() const;
 

@@ -4,11 +4,11 @@
 
 namespace quib {
 
-/// How far a sound is faded in: 1 is all of it. It moves by the player's time, so also while the game is
+/// How far a sound is faded in: 1 is all of it. It moves by the player's time, so even while the game is
 /// paused or slowed.
 class SoundFade {
 public:
-    /// From silence.
+    /// Begins with silence.
     static SoundFade In(double seconds);
 
     void Start(float to, double seconds);

@@ -37,7 +37,7 @@ bool SoundSourceBase::Play(const SoundItem& item, Ref<AudioGroup> group, float v
 
 bool SoundSourceBase::Begin(SoundDef* newSound, Ref<AudioGroup> group, float volume, float pitch) {
     Finish({.stopped = true});
-    if (isPlaying || !CanPlay()) return false;  // who heard of that end may have been quicker
+    if (isPlaying || !CanPlay()) return false;  // a listener to that end may have played something
     isPlaying = true;
     isStopping = false;
     sound = newSound;

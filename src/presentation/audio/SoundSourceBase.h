@@ -18,12 +18,12 @@ struct FinishedPlayingArgs {
     bool fadeSkipped = false;  // it was stopped, and has no fade left; false if it was cut off from outside
 };
 
-/// What plays a sound. Sound::Play takes one from the pool; until it says that it has finished, it is the
+/// Plays a sound. Sound::Play takes one from the pool; until it says that it has finished, it is the
 /// caller's:
 ///
 ///     if (SoundSourceBase* source = Sound::Play(*this, spell)) source->FinishedPlaying.Subscribe(this, ...);
 ///
-/// Every play ends and says so once, also when its object is switched off or destroyed, without a sound
+/// Every play ends and says so once, even when its object is switched off or destroyed, without a sound
 /// device, and with a clip that can't be read. But it never does within the call that starts it.
 class SoundSourceBase : public Component, public DestroyListener {
 public:
@@ -36,7 +36,7 @@ public:
     /// Forgets its listeners when it has told them.
     Multicast<SoundSourceBase*, FinishedPlayingArgs> FinishedPlaying;
 
-    /// Ends the play before. False if nothing plays now: then nobody hears of an end.
+    /// Ends the play before. False if nothing plays now: then no end will be told.
     bool Play(SoundDef& playSound, std::shared_ptr<Playlist> playPlaylist, float volume = 1, float pitch = 1);
     bool Play(const SoundItem& item, Ref<AudioGroup> group, float volume = 1, float pitch = 1);
 
@@ -63,7 +63,7 @@ protected:
     virtual void StopPlaying() = 0;
     virtual void UpdateVolume() = 0;
 
-    /// Of the sound. None if that was the last one.
+    /// The sound's next item. None if that was the last one.
     const SoundItem* NextItem() const;
     /// `chance` is added to what the sound says.
     float ItemVolume(const SoundItem& item, float chance = 0) const;
@@ -75,7 +75,7 @@ protected:
 
     void Finish(FinishedPlayingArgs how);
 
-    /// Of all that it plays.
+    /// How far everything it plays is faded in.
     float Fade() const { return fade.Now(); }
     bool IsStopping() const { return isStopping; }
 

@@ -13,7 +13,7 @@ REGISTER_COMPONENT(SoundSourceBasic)
 
 void SoundSourceBasic::OnCreated() {
     AudioOutput* present = Get<AudioOutput>();
-    // Somebody copied an object while it was heard. The copy has nothing to say.
+    // The object was copied while its sound played. The copy is silent.
     if (present && present->Clip()) return Owner().Destroy();
     output = present ? present : &Owner().Add<AudioOutput>();
 }
@@ -65,7 +65,7 @@ Routine SoundSourceBasic::PlayItem() {
         output->SetSeconds(item.startTrim);
         output->Play();
     }
-    if (!IsHeard()) co_await NextFrame();  // whoever wants to hear of the end has still to say so
+    if (!IsHeard()) co_await NextFrame();  // the caller has yet to subscribe to the end
 
     if (item.endTrim > 0 || item.fadeOut > 0) {
         co_await WaitForEnd((length - item.fadeOut) / speed);

@@ -19,7 +19,7 @@ static double Now() {
 }
 
 void SoundSourceScheduled::OnCreated() {
-    // Somebody copied an object while its music played. The copy has none.
+    // The object was copied while its music played. The copy has none.
     if (Get<AudioOutput>()) return Owner().Destroy();
     for (Schedule& schedule : schedules)
         schedule.output = &Owner().Add<AudioOutput>();

@@ -13,7 +13,7 @@ public:
     /// Not any more once it was told to stop: another play of the same sound may begin.
     bool IsPlaying(const SoundDef& checkSound) const override;
 
-    /// Asks the playlist anew what comes after the present item, for music that has to change. With bars, of
+    /// Asks the playlist again what comes after the present item, for music that has to change. With bars, of
     /// so many seconds, that comes when one of them ends.
     void Reschedule(double bar = 0);
 

@@ -23,7 +23,7 @@ public:
     /// The mixer stays so until ResetSnapshot.
     void TriggerSnapshot(AudioSnapshot* snapshot);
     void ResetSnapshot();
-    /// Of which this object is a part.
+    /// Destroys the object above this one.
     void DestroyParentObject();
 
 private:

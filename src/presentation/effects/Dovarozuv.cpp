@@ -17,7 +17,7 @@ REGISTER_COMPONENT(Dovarozuv)
 
 namespace {
 
-/// Of its own class, which has to be registered.
+/// The copy has the effect's own class, which has to be registered.
 std::unique_ptr<Effect> CopyOf(const Effect& effect) {
     return std::unique_ptr<Effect>(
         static_cast<Effect*>(ClassOf(typeid(Effect), typeid(effect)).copy(&effect)));
@@ -79,7 +79,7 @@ EffectTiming Dovarozuv::PerformTogether(std::initializer_list<EffectContext*> co
 Routine Dovarozuv::PerformEvents(EffectContext context) {
     const Time& time = World::Current().time;
     const double impact = time.Exact(Clock::Scaled) - context.currentTime;
-    std::unique_ptr<Effect> copy;  // whoever the effect belongs to may go before its end
+    std::unique_ptr<Effect> copy;  // the effect's owner may go before its end
     for (;;) {
         const float nextDelay = context.effect->Perform(context);
         if (!std::isfinite(nextDelay)) co_return;

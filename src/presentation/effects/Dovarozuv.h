@@ -22,8 +22,7 @@ Routine UntilImpact(EffectTiming timing);
 ///     target->ReceiveAttack(attack);
 ///
 /// Each event comes in the same frame in which a wait for its time ends, however the frames fall and however
-/// slowly time runs. An effect goes on when its target or whoever asked for it is gone, and ends with the
-/// scene.
+/// slowly time runs. An effect goes on when its target or its caller is gone, and ends with the scene.
 class Dovarozuv : public Component {
 public:
     static constexpr int order = -50;

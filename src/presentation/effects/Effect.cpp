@@ -71,7 +71,7 @@ void Effect::PerformVisual(const EffectTarget& target) const {
     if (target.type == EffectTarget::Type::Position) instance.transform.SetWorldPosition(target.position);
 }
 
-/// Whoever is gone or switched off is still heard: a monster's last cry comes when it has fallen.
+/// A target that is gone or switched off is still heard: a monster's last cry comes when it has fallen.
 void Effect::PerformAural(const EffectTarget& target) const {
     const bool isThere = target.component && target.component->Owner().IsActiveInTree();
     Component& carrier = isThere ? *target.component : Dovarozuv::Instance();

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-// Not only declared: whoever has an effect describes a field with them.
+// Not only declared: every class that has an effect describes a field with them.
 #include "engine/objects/Object.h"
 #include "presentation/audio/SoundDef.h"
 #include "presentation/effects/SpecialEffect.h"
@@ -68,7 +68,7 @@ public:
 
 protected:
     static void CreateEvent(float delay, float duration, EffectContext& context);
-    /// True if it is due now. Otherwise it has its say in when the next one is.
+    /// True if it is due now. Otherwise `nextDelay` takes it into account.
     static bool AddEvent(float delay, float& nextDelay, const EffectContext& context);
 
 private:

@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// It listens anew each time, and so comes after all who place things before drawing, and after those who
-/// draw.
+/// Subscribes again each time, and so comes after everything that places things before drawing, and after
+/// everything that draws.
 void Jolts::Add(const Jolt& jolt) {
     if (jolts.empty()) World::Current().OnBeforeDraw.Subscribe(this, &Jolts::Apply);
     jolts.push_back(jolt);

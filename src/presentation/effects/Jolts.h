@@ -10,9 +10,9 @@
 
 namespace quib {
 
-/// Moves and scales things for the eye alone. Each call is for the present frame: what is drawn stands there,
-/// and then all is back in its place. So jolts may overlap and end at any moment, whoever moves a thing needs
-/// not know of them, and one taps what one means while the screen shakes.
+/// Moves and scales things for the eye alone. Each call is for the present frame: things are drawn there, and
+/// then go back to their places. So jolts may overlap and end at any moment, code that moves a thing needn't
+/// know of them, and taps hit what they are meant for while the screen shakes.
 class Jolts : public WorldPart {
 public:
     /// In the space of its parent.

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// Chance in what is only seen. It isn't that of the game: which of three splinters flies off must not decide
-/// whom the next monster attacks.
+/// Random numbers for what is only seen. The game has its own: which of three splinters flies off must not
+/// decide which hero the next monster attacks.
 struct PictureChance : WorldPart {
     Random random;
 

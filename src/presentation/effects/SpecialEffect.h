@@ -10,7 +10,7 @@ namespace quib {
 /// Something that happens to the whole view, or to the pace of the game, for a short while.
 class SpecialEffect : public Asset {
 public:
-    /// By how many seconds it makes the effect longer that it is a part of. Most play on by themselves.
+    /// How many seconds it adds to the effect it is a part of. Most just play on without adding any.
     virtual float Duration() const { return 0; }
     /// Does it, or says what there is to run.
     virtual Routine Perform(EffectTarget target) = 0;

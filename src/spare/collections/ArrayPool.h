@@ -9,7 +9,7 @@ namespace quib {
 
 enum class ArraySize { AtLeast, Exact };
 
-/// Arrays that are used again, for whoever needs them longer than a scope; otherwise PooledList is simpler.
+/// Arrays that are used again, for code that needs them longer than a scope; otherwise PooledList is simpler.
 /// They come as vectors of a fixed length.
 template <class T>
 class ArrayPool {

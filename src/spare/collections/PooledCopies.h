@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Of pairs, as a std::map or a list of them has. Of several with the same key the last one counts.
+/// Takes pairs, from a std::map or a list. If several have the same key, the last one counts.
 template <class Sequence>
 auto ToPooledDictionary(const Sequence& pairs) {
     using Pair = std::remove_cvref_t<decltype(*std::begin(pairs))>;

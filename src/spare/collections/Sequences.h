@@ -39,7 +39,7 @@ void SetEach(List& values, Transformer transformer) {
         value = transformer(value);
 }
 
-/// What stands at the same place in both, as long as both have something.
+/// Pairs up what stands at the same place in both, until one of them ends.
 template <class First, class Second>
 auto IterateWith(const First& first, const Second& second) {
     std::vector<

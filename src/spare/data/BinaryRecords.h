@@ -23,7 +23,7 @@ glm::quat ReadQuaternion(BitReader& reader);
 void Write7BitEncodedInt(BitWriter& writer, int value);
 int Read7BitEncodedInt(BitReader& reader);
 
-/// A text by which one knows that the stream holds what one thinks it does.
+/// A text that says what the stream holds, to be checked when it is read.
 void WriteCookie(BitWriter& writer, std::string_view text);
 /// Throws if it is another one.
 void VerifyCookie(BitReader& reader, std::string_view text);
@@ -33,7 +33,7 @@ inline size_t CookieLength(std::string_view text) {
 
 /// An object by its name, or none.
 void WriteEngineObject(BitWriter& writer, const Object* object);
-/// Is told of each object that is written, and its name. For whoever has to bring them along.
+/// Fires for each object that is written, with its name, for code that has to bring them along.
 Multicast<BitWriter&, const Object&, std::string_view>& OnWroteEngineReference();
 
 /// `resolver` finds what has this name.

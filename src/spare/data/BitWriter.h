@@ -37,7 +37,7 @@ public:
     void WriteBit(bool value) { WriteBits(value, 1); }
     /// The lowest ones of the value.
     void WriteBits(uint64_t value, int count);
-    /// As one of so many steps between the two ends.
+    /// Writes the nearest of equal steps between the two ends.
     void WriteBits(float value, float min, float max, int count);
 
     /// How many bits of the started byte are used.

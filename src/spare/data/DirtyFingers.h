@@ -46,7 +46,7 @@ inline const ComponentClass* GetType(std::string_view name) {
     return FindClass(name);
 }
 
-/// Of this very type: bool, int, float, double, a text, a colour or a vector.
+/// Takes exactly this type: bool, int, float, double, a text, a colour or a vector.
 template <class T>
 T* FindMember(Component& component, std::string_view name) {
     FinderOf<T> finder;

@@ -28,7 +28,7 @@ std::vector<std::string> GetNames() {
     return names;
 }
 
-/// Those that lie wholly inside the mask: also what stands for several flags, and for none.
+/// The values that lie wholly inside the mask, including those for several flags, and for none.
 template <class Enum>
 std::vector<Enum> GetFlags(Enum mask) {
     std::vector<Enum> flags = GetValues<Enum>();
@@ -36,7 +36,7 @@ std::vector<Enum> GetFlags(Enum mask) {
     return flags;
 }
 
-/// The single bits of a mask, but for the one of the sign.
+/// The single bits of a mask, except the one of the sign.
 inline std::vector<int> FlagsEnumerator(int mask) {
     std::vector<int> bits;
     for (int i = 0; i < 31; ++i)
@@ -44,7 +44,7 @@ inline std::vector<int> FlagsEnumerator(int mask) {
     return bits;
 }
 
-/// Those of them that have a name.
+/// Its single bits that have a name.
 template <class Enum>
 requires std::is_enum_v<Enum> std::vector<Enum> FlagsEnumerator(Enum mask) {
     std::vector<Enum> flags;
@@ -53,7 +53,7 @@ requires std::is_enum_v<Enum> std::vector<Enum> FlagsEnumerator(Enum mask) {
     return flags;
 }
 
-/// What somebody asks of a thing that is so or isn't.
+/// What is required of something that is true or false.
 enum class Condition { Whatever, MustHave, MustNotHave };
 BOOST_DESCRIBE_ENUM(Condition, Whatever, MustHave, MustNotHave)
 

@@ -23,7 +23,7 @@ template <class... Arguments>
     throw std::invalid_argument(fmt::vformat(text, fmt::make_format_args(arguments...)));
 }
 
-/// Whoever changes the way to a property needs one.
+/// A plugin that changes the way to a property needs one.
 void ExpectWay(const TweenPlugin& way, const TweenTarget& target, std::string_view property,
                const std::type_info& value) {
     if (!way.accessor.read)

@@ -13,8 +13,8 @@ namespace quib {
 
 class MessageBus;
 
-/// Something that is told to whoever wants to know of this kind of thing. Derive from it, and let `Send` tell
-/// those first who listen to all messages:
+/// Something that is told to all who listen to its class. Derive from it, and let `Send` first tell those who
+/// listen to all messages:
 ///
 ///     struct DoorOpened : Message {
 ///         void Send(MessageBus& bus) const override {
@@ -26,7 +26,7 @@ class Message {
 public:
     virtual ~Message() = default;
 
-    /// That of its class.
+    /// The name of its class.
     std::string Name() const;
     virtual void Send(MessageBus& bus) const;
 };
@@ -37,11 +37,11 @@ public:
 ///     bus.Tap<DoorOpened>(this, &Lamp::DoorHasOpened);
 ///     DoorOpened().Send(bus);
 ///
-/// Who comes or goes while a message is told does so from the next one on. An exception is logged, and the
-/// next one hears the message all the same.
+/// Listeners that come or go while a message is told do so from the next one on. An exception is logged, and
+/// the next one hears the message all the same.
 class MessageBus {
 public:
-    /// With a filter it hears only what that lets through. Who taps twice hears all twice.
+    /// With a filter it hears only what that lets through. If it taps twice, it hears all twice.
     template <std::derived_from<Message> T, class Target, class Class, class Method>
     void Tap(Target* object, Method Class::*method, std::function<bool(const T&)> filter = {}) {
         const Listener<void, T> listener(static_cast<Class*>(object), method);

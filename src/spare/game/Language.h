@@ -24,7 +24,7 @@ public:
 
     std::string Identifier() const override { return "Language"; }
 
-    /// Empty, and a logged warning, if nobody knows.
+    /// Empty, and a logged warning, if it is unknown.
     std::string GetDefaultLanguage() const;
 
 private:

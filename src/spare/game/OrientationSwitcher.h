@@ -16,7 +16,7 @@ private:
     void SetOrientation();
     void ToggleView(bool isVertical, bool isTablet);
 
-    // Those that data doesn't name are the children of these names.
+    // If data doesn't name these, the children with these names are used.
     Ref<Object> landscape;
     Ref<Object> portrait;
     Ref<Object> landscapeTablet;

@@ -25,7 +25,7 @@ struct LogEventStackFrame {
 struct LogEvent {
     std::string message = {};
     Level level = Level::Debug;
-    std::string instanceType = {};  // of whom it speaks ...
+    std::string instanceType = {};  // of the object it is about ...
     std::string tostring = {};      // ... and what that one calls itself
     int hashCode = 0;
     float time = 0;
@@ -95,7 +95,7 @@ void InterceptDebugLog(bool isIntercepted);
 
 /// A stack trace without its first lines.
 std::string SkipFrames(std::string_view trace, int skipFrames);
-/// Who called whom to get here, without the first ones.
+/// The calls that led here, without the first ones.
 std::string Extract(int skipFrames);
 
 }  // namespace quib::Logging

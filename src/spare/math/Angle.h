@@ -17,7 +17,7 @@ public:
     static Angle FromRadians(float value) { return {value, AngleUnit::Radian}; }
 
     AngleUnit Unit() const { return unit; }
-    /// From 0 up to a full turn.
+    /// At least 0, and less than a full turn.
     float Degrees() const { return Get(AngleUnit::Degree); }
     float Radians() const { return Get(AngleUnit::Radian); }
     float Get(AngleUnit wanted) const;

@@ -22,7 +22,7 @@ inline float Atan2ToEngineAngle(float radians) {
 inline float EngineAngleToAtan2(float degrees) {
     return degrees * -0.017453292f;
 }
-/// As it is seen on a plane that is tilted by the rotation.
+/// The angle as seen on a plane that is tilted by the rotation.
 inline float CorrectPerspectiveAngle(float angle, float rotation) {
     return std::atan2(std::sin(angle) / std::abs(std::cos(rotation)), std::cos(angle));
 }

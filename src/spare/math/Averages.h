@@ -17,7 +17,7 @@ public:
     virtual float CurrentValue() const = 0;
 };
 
-/// Of all that there were.
+/// The average of all values so far.
 class CumulativeAverage : public IAggregateValue {
 public:
     void Ingest(float value) override { average += (value - average) / float(++samples); }
@@ -29,7 +29,7 @@ private:
     unsigned samples = 0;
 };
 
-/// Of the last ones.
+/// The average of the latest values.
 class RollingAverage : public IAggregateValue {
 public:
     explicit RollingAverage(int windowSize) { SetWindowSize(windowSize); }

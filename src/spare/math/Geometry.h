@@ -35,7 +35,7 @@ struct Sphere {
     std::optional<Line> Intersect(const Line& line) const;
 };
 
-/// From the smaller ends of both to the larger ones.
+/// The smallest rectangle around both.
 Rect Encapsulate(const Rect& first, const Rect& second);
 bool IntersectsCircle(const Rect& rect, glm::vec2 center, float radius);
 

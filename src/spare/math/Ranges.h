@@ -4,7 +4,7 @@
 
 #include "core/math/Range.h"
 
-/// What else a range can be asked.
+/// More questions to a range.
 namespace quib {
 
 inline const Range ZeroToZero{0, 0};

@@ -10,7 +10,7 @@
 #include "core/math/Vectors.h"
 #include "engine/basics/Color.h"
 
-/// What Vectors.h has no place for: the game needs none of it.
+/// More functions like those in Vectors.h. The game needs none of them.
 namespace quib {
 
 inline constexpr glm::vec3 NaNVector3{std::numeric_limits<float>::quiet_NaN()};
@@ -43,7 +43,7 @@ void DirectionAndMagnitude(const Vector& vector, Vector& direction, float& magni
 }
 /// The normal may have any length.
 glm::vec3 ProjectOnPlane(glm::vec3 point, glm::vec3 planeNormal, glm::vec3 planeOrigin);
-/// From the start, to where the point lies beside the line.
+/// How far from the start the point lies, measured along the line.
 float DistanceAlongLine(glm::vec2 start, glm::vec2 end, glm::vec2 point);
 
 /// First to the middle one, then on from there.
@@ -53,7 +53,7 @@ glm::quat Slerp(glm::quat start, const glm::quat& end, float position, bool shor
 
 /// 0 to 1, slowly at both ends.
 float Ease(float position);
-/// From 0 to 1: hills, with smaller ones on them for each octave.
+/// Goes from 0 to 1: hills, with smaller ones on them for each octave.
 float LayeredPerlinNoise(float x, float y, int octaves, float falloff);
 /// The cells along the edges of a grid, one after the other from (0, 0), along the lowest row first.
 glm::ivec2 RectOutlineIndexToXY(int width, int height, int index);

@@ -23,8 +23,7 @@ class StateMachine : public Component, public OverlapHandler, public CollisionHa
 public:
     struct State {
         std::string Name;
-        std::vector<std::function<bool()>> CanEnter =
-            {};  // all must agree; after the first no nobody is asked
+        std::vector<std::function<bool()>> CanEnter = {};  // all must agree; asking ends with the first no
         std::function<void()> Enter = {};
         std::function<void()> Exit = {};
         std::function<void()> Update = {};                 // each frame
@@ -39,7 +38,7 @@ public:
         bool operator==(const State& other) const { return Name == other.Name; }
     };
 
-    /// Changed by hand it calls nobody.
+    /// Setting it by hand calls nothing.
     State CurrentState;
 
     /// False if it is in a state of this name already, or may not enter it.

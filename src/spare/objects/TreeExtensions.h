@@ -24,7 +24,7 @@ std::vector<Object*> FindAllInChildren(const Object& object, const Test& test,
     }
     return all;
 }
-/// By its name; none if there is none.
+/// Finds it by its name, or none.
 Object* FindInChildren(const Object& object, std::string_view name, Include which = Include::Active);
 
 /// Only those that are on `fromLayer`, unless that is below 0.
@@ -36,12 +36,12 @@ void DestroyRecursive(Object& object, const Test& test) {
         if (test(*component)) component->Destroy();
 }
 
-/// From the top down.
+/// Begins at the top.
 std::vector<Object*> Parents(Object& object, bool includeCurrent = false);
 /// Among the components of its object.
 int Index(const Component& component);
 
-/// As the target sees it, whatever the size of either.
+/// The direction as the target sees it, whatever the size of either.
 glm::vec3 ToLocalDirection(const Transform& target, const Transform& source, glm::vec3 localDirection);
 /// How long its own axes are in the world.
 glm::vec3 GlobalLocalAxisScale(const Transform& target);

@@ -13,7 +13,7 @@ struct BuildInfo {
     std::string buildTime;
     std::string buildGuid;
 
-    /// What the text doesn't say stays empty.
+    /// Fields that the text doesn't mention stay empty.
     static BuildInfo FromJson(std::string_view text);
     std::string ToJson(bool pretty) const;
 

@@ -17,7 +17,7 @@
 /// with \n for a new line and a backslash before quotes and backslashes.
 namespace quib::IniAdapter {
 
-/// Those that have a value, one a line.
+/// Writes the options that have a value, one a line.
 std::string Save(const std::vector<OptionNode>& store);
 /// Adds to the store, or changes it. Lines that can't be read are logged and passed over.
 void Load(std::vector<OptionNode>& store, std::string_view text);

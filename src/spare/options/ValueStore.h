@@ -9,12 +9,12 @@ namespace quib {
 
 class RuntimeProfile;
 
-/// Options of a build while somebody edits them.
+/// Options of a build while they are edited.
 class ValueStore {
 public:
     explicit ValueStore(std::vector<OptionNode> nodes = {}) : nodes(std::move(nodes)) {}
 
-    /// Whether they have changed, by whoever, since they were last declared clean.
+    /// Whether they have changed since they were last declared clean.
     bool IsDirty(bool clear);
 
     /// Takes out all that no option of the game has any more.

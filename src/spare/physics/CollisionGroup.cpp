@@ -57,7 +57,7 @@ void CollisionGroup::IgnoreCollisions(const std::string& groupName, bool ignore,
 }
 
 void CollisionGroup::IgnoreCollisions(bool ignore, const Colliders& colliders1, const Colliders& colliders2) {
-    // What is being switched off collides again, too: it may come back.
+    // Objects that are just being switched off collide again, too: they may come back.
     const auto counts = [&](const Ref<Collider>& one) {
         return one && (!ignore || one->IsActiveAndEnabled());
     };

@@ -15,7 +15,7 @@ namespace quib {
 ///
 ///     {"class": "CollisionGroup", "groupName": "ghosts", "ignoreGroups": "walls, doors"}
 ///
-/// Whoever joins a group later must write its name as it stands here, also in small and capital letters.
+/// To join a group later, write its name exactly as it stands here, capitals included.
 class CollisionGroup : public Component {
 public:
     using Colliders = std::vector<Ref<Collider>>;

@@ -20,8 +20,8 @@ Object& PhysicsRoot(const Collider& collider);
 /// The active ones that move with it.
 std::vector<Collider*> AttachedColliders(const Body& body);
 
-/// What somebody means by a collider, a body or an object: of a body all its colliders, of an object without
-/// one the first.
+/// What is meant by a collider, a body or an object: of a body all its colliders, of an object without one
+/// the first.
 struct CollidersOf {
     CollidersOf(Collider* collider);
     CollidersOf(const Body* body);
@@ -30,7 +30,7 @@ struct CollidersOf {
     std::vector<Collider*> all;
 };
 
-/// Lets colliders go through each other, for a time or until somebody says otherwise:
+/// Lets colliders go through each other, for a time or until told otherwise:
 ///
 ///     IgnoreCollision::For(&thrower, &ball, 0.5f);
 class IgnoreCollision : public WorldPart {
@@ -39,10 +39,10 @@ public:
 
     IgnoreCollision();
 
-    /// Seconds of the game's time, counted anew for those that are ignored already.
+    /// Seconds of the game's time, counted from now on for those ignored already.
     static void For(const CollidersOf& one, const CollidersOf& other, float forTime = always);
     static void Nomore(const CollidersOf& one, const CollidersOf& other);
-    /// All of one with all of the other; so it is also true for none.
+    /// Whether all of one ignore all of the other; also true if there are none.
     static bool Ignores(const CollidersOf& one, const CollidersOf& other);
     static std::vector<Collider*> IgnoredBy(const Collider* collider);
 

@@ -29,7 +29,7 @@ static float AngleOf(const Transform& transform) {
     return glm::eulerAngles(transform.WorldRotation()).z;
 }
 
-/// All bodies, and who touches whom.
+/// All bodies, and which ones touch.
 class RigidWorld : public WorldPart, b2DestructionListener {
 public:
     RigidWorld() : world({0, -9.81f}) {

@@ -30,7 +30,7 @@ public:
 
     glm::vec2 Velocity() const;
     void SetVelocity(glm::vec2 value);
-    /// As if it were struck there.
+    /// Pushes it as if it were struck there.
     void AddImpulse(glm::vec2 impulse, glm::vec2 worldPoint);
     /// Turns it, and keeps it so.
     void SetFrozenRotation(float degrees);

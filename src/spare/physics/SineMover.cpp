@@ -26,7 +26,7 @@ void SineMover::OnFirstFrame() {
     }
 }
 
-/// With a body in steps, as those who look for overlaps do.
+/// With a body it moves in steps, as overlaps are looked at.
 void SineMover::OnStep() {
     if (Get<Body>()) Move(float(Time::stepSeconds));
 }

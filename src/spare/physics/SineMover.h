@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// Lets its object swing about its place, in several waves at once. Whoever else moves it may go on doing so.
+/// Lets its object swing about its place, in several waves at once. Other code may still move it.
 class SineMover : public Component {
 public:
     struct SineWave {
@@ -17,7 +17,7 @@ public:
         float speed =
             0;  // on the way from one side to the other: amplitude * 4 / speed is once there and back
         float offset = 0;  // of one time there and back
-        // Up to so much more or less, by chance.
+        // Up to this much more or less, at random.
         float randomAmplitude = 0;
         float randomSpeed = 0;
         float randomOffset = 0;
@@ -29,7 +29,7 @@ public:
                              ())
     };
 
-    /// Somebody wants it to move. It does until the last one has resigned, and after that if it did before.
+    /// Asks it to move. It does until the last such request is taken back, and after that if it did before.
     void OnBecameTarget();
     void OnResignedTarget();
 

@@ -21,7 +21,7 @@ namespace Wait {
 using ForStepUpdate = NextStep;
 using ForEndOfFrame = EndOfFrame;
 
-/// By a clock that is chosen while the game runs. None at all takes no frame, and no step.
+/// The clock is chosen while the game runs. Without one it takes no frame, and no step.
 Routine ForSeconds(double seconds, TimeSource source);
 
 inline Routine ForRealSeconds(double seconds) {

@@ -9,18 +9,18 @@
 
 namespace quib {
 
-/// The named sounds of an object and its children, for whoever wants to know which of them he has started:
+/// The named sounds of an object and its children, for code that wants to know which of them it has started:
 ///
 ///     SoundCollection sounds(*this);
 ///     sounds.Play("growl");
 ///     sounds.StopAll();
 ///
-/// Names count in small and capital letters. Each is the whole `soundName`, also one with commas.
+/// Names are case-sensitive. Each is the whole `soundName`, also one with commas.
 class SoundCollection : public Tracked {
 public:
     explicit SoundCollection(Component& target) : target(&target) {}
 
-    /// Looks anew for the sounds, of which it otherwise knows those that were there at the first question.
+    /// Looks again for the sounds, of which it otherwise knows those that were there at the first question.
     void Refresh();
     Sound* GetSound(std::string_view name);
     bool HasSound(std::string_view name) { return GetSound(name); }
@@ -30,7 +30,7 @@ public:
     SoundSourceBase* Play(std::string_view name);
     void Stop(std::string_view name);
     void StopAll();
-    /// Also while it fades out.
+    /// Even while it fades out.
     bool IsPlaying(std::string_view name);
 
 private:

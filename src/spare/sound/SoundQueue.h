@@ -37,7 +37,7 @@ private:
         Ref<SoundDef> sound;  // none: there is no such entry
         float minimumTime = 0;
         double startTime = 0;  // unscaled, like the next one
-        double playUntil = 0;  // 0 if nobody wants it to end
+        double playUntil = 0;  // 0 if it isn't to end
         Ref<SoundSourceBase> source;
     };
 

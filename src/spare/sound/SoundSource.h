@@ -14,7 +14,7 @@ namespace quib::Core {
 
 class SoundSource;
 
-/// One of several clips, by chance:
+/// Plays one of several clips, at random:
 ///
 ///     Core::Sound step{.clips = {left, right}, .randomPitch = 0.1f};
 ///     step.Play(&Owner());
@@ -23,7 +23,7 @@ struct Sound {
     Ref<SoundSource> sourceTemplate = nullptr;  // what plays it; none: a plain one
     Ref<AudioGroup> group = nullptr;
     float volume = 1;
-    float randomVolume = 0;  // up to so much more or less
+    float randomVolume = 0;  // up to this much more or less
     float pitch = 1;
     float randomPitch = 0;
 
@@ -45,7 +45,7 @@ public:
 
     /// None when it is done.
     const Sound* CurrentSound() const { return sound ? &*sound : nullptr; }
-    /// Whoever listens also hears of the later sounds that it plays.
+    /// Listeners also hear of the later sounds that it plays.
     Multicast<SoundSource&> OnComplete;
 
 protected:

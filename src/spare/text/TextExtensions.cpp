@@ -31,7 +31,7 @@ std::string PrettifyCamelCase(std::string_view input) {
         while (end < input.size() && IsCapital(input[end]))
             ++end;
         const bool isWord = end > i && (end == input.size() || IsSmall(input[end]));
-        // Of several capitals the last one begins the next word.
+        // The last of several capitals begins the next word.
         const size_t last = end < input.size() ? end - 1 : end;
         if (end == i) end = i + 1;
         for (; i < end; ++i) {
@@ -98,7 +98,7 @@ std::string QuoteShellArgument(std::string_view argument, bool quoteAlways) {
 
 namespace {
 
-/// What a program writes there can be as much as it likes, and waits for nobody.
+/// A program can write as much as it likes here, and never has to wait.
 class Capture {
 public:
     int Number() const { return fileno(file.get()); }

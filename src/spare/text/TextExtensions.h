@@ -26,11 +26,11 @@ std::string Replace(std::string input, const std::vector<std::pair<std::string, 
                     std::string_view prefix = "", std::string_view postfix = "",
                     const std::function<std::string(const std::string&)>& transformer = {});
 
-/// Finds it in small and capital letters. What was inserted isn't looked at again.
+/// Ignores case. What was inserted isn't looked at again.
 std::string ReplaceCaseInsensitive(std::string input, std::string_view searched,
                                    std::string_view replacement);
 
-/// As programs on Windows read their arguments. Only what needs it is quoted, unless `quoteAlways`.
+/// Quotes it for the way programs on Windows read their arguments, but only if needed, unless `quoteAlways`.
 std::string QuoteShellArgument(std::string_view argument, bool quoteAlways = false);
 
 /// Runs a program, without a shell between, and waits for its end. Gives its exit code; `output` is what it

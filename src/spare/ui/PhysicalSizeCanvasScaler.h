@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Makes the units of a canvas lengths that one can measure on the screen, so that buttons fit fingers on
+/// Makes the units of a canvas lengths that you can measure on the screen, so that buttons fit fingers on
 /// every device; on taller screens, which are held farther away, somewhat longer ones.
 class PhysicalSizeCanvasScaler : public Component {
 public:

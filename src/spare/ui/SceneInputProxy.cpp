@@ -93,7 +93,7 @@ static const Result& PickBetter(const Result& one, const Result& two) {
     return one.hit && two.hit && one.distance < two.distance ? one : two;
 }
 
-/// Who is under this point, and wants it most.
+/// The thing under this point that wants it most.
 Result SceneInputProxy::Cast(const Camera& camera, glm::vec2 place, const InputData& data,
                              TargetFilter filter) {
     const glm::vec2 point = XY(camera.ScreenToWorld(place));
@@ -159,7 +159,7 @@ void SceneInputProxy::OnPointerDown(const PointerEvent& event) {
     presses[event.pointer] = data;
 }
 
-// What ends a press forgets it first: then it is over also if somebody throws.
+// Every function that ends a press forgets it first: then it is over even if a handler throws.
 
 void SceneInputProxy::OnPointerUp(const PointerEvent& event) {
     const auto pressed = presses.find(event.pointer);

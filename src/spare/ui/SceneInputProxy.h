@@ -35,8 +35,8 @@ public:
 
     static constexpr int notInterested = std::numeric_limits<int>::min();
 
-    /// Whoever answers with the highest number gets the click or drag, of equals the nearest. All such
-    /// components of its object then hear it.
+    /// The highest answer gets the click or drag, of equals the nearest. All such components of its object
+    /// then hear it.
     class IInteractive {
     public:
         virtual bool IsEnabled() const = 0;
@@ -71,12 +71,12 @@ public:
     int InputCount() const { return int(presses.size()); }
     int PendingInputCount() const { return int(PendingInputs().size()); }
     std::vector<InputData*> CurrentInputs() const;
-    std::vector<InputData*> PendingInputs() const { return InputsFor(nullptr); }  // nobody has them
+    std::vector<InputData*> PendingInputs() const { return InputsFor(nullptr); }  // not taken yet
     std::vector<InputData*> InputsFor(const Object* target) const;
     /// None if it isn't down.
     InputData* InputDataFor(int pointer) const;
 
-    /// False if somebody else has the pointer.
+    /// False if another target has the pointer.
     bool TakeDrag(IInteractive& target, int pointer);
     bool PassDrag(IInteractive& from, IInteractive& to, int pointer);
 

@@ -51,7 +51,7 @@ std::string ResolutionString(glm::ivec2 resolution, const std::string& separator
 Rect ConstrainToAspect(const Rect& rect, float aspect);
 /// For a picture of which only the middle has to be seen: that fits the container, or fills it.
 Rect AspectFit(const Rect& container, float aspect, float safeWidth, float safeHeight, bool fill);
-/// By chance.
+/// A random point in it.
 glm::vec2 RandomPosition(const Rect& rect);
 
 }  // namespace quib

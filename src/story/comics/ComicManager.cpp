@@ -41,7 +41,7 @@ RoutineHandle ComicManager::Play(Ref<Object> comic, After newAfter) {
     currentComic = shown->Get<ComicProcessor>();
     if (!Check(currentComic && currentComic->HasFrames(), "No comic found for {0}", comic->Name())) {
         Close(0);
-        return {};  // whoever waits for it goes on
+        return {};  // there is nothing to wait for
     }
     if (background) {
         background->SetSprite(currentComic->backgroundSprite);

@@ -44,7 +44,7 @@ private:
     InputHookup hookup;
     After after = After::Closes;
     Ref<ComicProcessor> currentComic;
-    Ref<Object> shown;  // also when it is over
+    Ref<Object> shown;  // even when it is over
     RoutineHandle reading;
     double endedAt = 0;
 

@@ -117,7 +117,8 @@ void ComicProcessor::LeaveFrame() {
         AudioManager::Instance().StopPermanentSound(sound.Get());
 }
 
-/// Large pictures take a moment to be drawn, and nobody shall see that. It is as large as this one.
+/// Large pictures take a moment to be drawn, and that shouldn't be seen. The next frame is as large as this
+/// one.
 void ComicProcessor::PrepareNextFrame() const {
     if (currentFrameIndex + 1 >= frames.size()) return;
     const auto* shown = Frame().GetInChildren<UiImage>();

@@ -26,7 +26,7 @@ public:
     static constexpr std::string_view TAG_COMIC_DIALOG_FRAME = "comic_dialog_frame";
 
     bool HasFrames() const { return !frames.empty(); }
-    /// All of it. Ends with its last frame, which stays.
+    /// Reads the whole comic. Ends with the last frame, which stays.
     Routine Read();
     /// The player wants to go on.
     void NextImg();

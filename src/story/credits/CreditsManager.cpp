@@ -68,8 +68,7 @@ void CreditsManager::ShowSkipButton() {
     skipButton->Owner().SetActive(true);
 }
 
-/// The button for skipping fades in, and goes again when nobody holds it. Who takes hold of it meanwhile
-/// keeps it.
+/// The button for skipping fades in, and goes again unless it is held. Holding it while it fades keeps it.
 void CreditsManager::OnFrame() {
     if (!skipButton || !skipButton->Owner().IsActive()) return;
     const Time& time = World::Current().time;

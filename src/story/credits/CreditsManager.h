@@ -14,7 +14,7 @@ namespace quib {
 
 class OverTimeButton;
 
-/// Everybody is named, and then the game goes on where it was told to:
+/// Plays the credits, and then the game goes on where it was told to:
 ///
 ///     CreditsManager::Play(GameLoadReference::FromRoom(bedroom, "morning"));
 ///
@@ -45,7 +45,7 @@ private:
     ActionReference speedUpAction;
     Ref<OverTimeButton> skipButton;
     ActionReference activateSkipAction;
-    float hideSkipAfter = 3;  // seconds in which nobody holds it; 0: it stays
+    float hideSkipAfter = 3;  // seconds without being held; 0: it stays
 
     InputHookup hookup;
     bool creditsComplete = false;

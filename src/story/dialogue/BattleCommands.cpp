@@ -62,12 +62,12 @@ void BattleCommands::OnEnabled() {
     WhileEnabled(system->OnDialogueEnd, &BattleCommands::DialogueEnded);
 }
 
-/// What the last line invites to waits while heroes and monsters act.
+/// The last line's invitation waits while heroes and monsters act.
 void BattleCommands::OnFrame() {
     if (Battleground::Main()) system->ShowInvitation(Battle().CurrentPhase() == Phase::PlayerPlanification);
 }
 
-/// Who skips a dialogue finds the heroes as they were.
+/// After a dialogue, also a skipped one, the heroes face the same way as before.
 void BattleCommands::NodeStarted(const std::string_view&) {
     if (!originalDirections.empty()) return;  // it goes on with another node
     if (const Battleground* battle = Battleground::Main())
@@ -190,7 +190,7 @@ RoutineHandle BattleCommands::QuibTeleportIn() {
     return quib->Start(TeleportIn(quib));
 }
 
-/// Also when the dialogue is skipped meanwhile he has to be there in the end, so it runs on him.
+/// Quib has to be there in the end, even if the dialogue is skipped meanwhile, so it runs on him.
 Routine BattleCommands::TeleportIn(Ref<PlayerElement> quib) {
     const Ref<AnimationModule> animation = quib->Animation();
     const Ref<Object> seen = animation->visualRoot;

@@ -10,11 +10,11 @@ namespace quib {
 
 class DialogueCast;
 
-/// The head of whoever speaks: a UiImage on its object or below it. A Timeline beside it plays when another
-/// one appears.
+/// The head of the speaker: a UiImage on its object or below it. A Timeline beside it plays when another one
+/// appears.
 class DialogueAvatar : public Component {
 public:
-    /// Hides it if there is no picture of him.
+    /// Hides it if there is no such picture.
     void Show(const DialogueCast& cast, std::string_view name, std::string_view expression);
     void Hide();
     /// Whose it is; empty while it is hidden.

@@ -15,7 +15,7 @@ namespace quib {
 
 class SoundDef;
 
-/// How somebody looks and sounds in a dialogue.
+/// How a speaker looks and sounds in a dialogue.
 struct Speaker {
     std::string head;  // "interface/head-quib-" and an expression and ".svg" are his pictures; none: unseen
     Ref<SoundDef> voice;
@@ -24,13 +24,13 @@ struct Speaker {
     BOOST_DESCRIBE_CLASS(Speaker, (), (head, voice, window), (), ())
 };
 
-/// All who say something, by the names that scripts give them.
+/// All speakers, by the names that scripts give them.
 class DialogueCast : public Asset {
 public:
     /// The one called "default" for everybody who isn't listed.
     const Speaker& Find(std::string_view name) const;
 
-    /// None if nobody has drawn it.
+    /// None if there is no such picture.
     Ref<Sprite> HeadOf(std::string_view name, std::string_view expression) const;
 
     StoredDictionary<std::string, Speaker> speakers;

@@ -72,7 +72,7 @@ void DialogueCommands::SetCharacterPosition(std::string character, std::string p
         system->AssignCharacter(character, *window);
 }
 
-/// At the bottom, unless it would hide there what is spoken of.
+/// At the bottom, unless it would hide what the dialogue is about.
 DialogueWindow* DialogueCommands::FindWindowInHouse() const {
     DialogueWindow* top = system->GetDialogueWindow(Position::Top | Position::Adventure);
     DialogueWindow* bottom = system->GetDialogueWindow(Position::Bottom | Position::Adventure);
@@ -82,7 +82,7 @@ DialogueWindow* DialogueCommands::FindWindowInHouse() const {
     if (!top || !bottom || !camera || DialogueSystem::IsInPreview()) return bottom;
     float hiddenAbove = 0, hiddenBelow = 0, weight = 1;
     const auto count = [](const DialogueWindow& window, const Rect& subject) {
-        static constexpr float feet = 0.3f;  // can be missed
+        static constexpr float feet = 0.3f;  // may be hidden
         return std::max(0.0f, window.Covers(subject) - feet);
     };
     for (const Rect& subject : camera->Subjects()) {
@@ -142,7 +142,7 @@ void DialogueCommands::TutoWindowDown(std::string tutoWindow, bool backgroundAct
     if (lesson) lesson->ChangeTutoWindow(tutoWindow == "clear" ? "" : tutoWindow, backgroundActive);
 }
 
-// What follows from it
+// Answers and consequences
 
 void DialogueCommands::DialogReturn(bool returnValue) {
     system->SetAnswer(returnValue);
@@ -179,7 +179,7 @@ void DialogueCommands::AdventureCameraFocus(int focusId) {
     if (!DialogueSystem::IsInPreview()) StartMarker(DialogueMarkers::OfHouse().GetMarker(id), id);
 }
 
-/// Nobody waits for it.
+/// Nothing waits for it.
 void DialogueCommands::StartMarker(IDialogueMarker* marker, const std::string& id) {
     if (!Check(marker, "Missing camera focus with id {0} on this scene.", id)) return;
     auto start = [self = Ref(this), marker = Ref(marker)] {

@@ -28,7 +28,7 @@ private:
     void SFX(std::string name);
     void TutoWindowDown(std::string tutoWindow, bool backgroundActive);
 
-    // What follows from it
+    // Answers and consequences
     void DialogReturn(bool returnValue);
     void TriggerMarker(std::string markerId);
     void CameraFocus(int focusId) { CameraFocusString(std::to_string(focusId)); }

@@ -19,7 +19,7 @@ public:
     bool HasSpecialContinue() const { return bool(special); }
     void ResetSpecialAction();
 
-    /// While something has to be seen to its end, nobody goes on.
+    /// While one of these lives, presses don't go on: something has to be seen to its end.
     class Pause {
     public:
         explicit Pause(DialogueContinueButton& button) : button(&button) { ++button.pauses; }

@@ -79,7 +79,7 @@ Routine DialogueSystem::Play(DialogueReference dialogue, Skip skip, bool isAtTop
     forceTopAdventureWindow = isAtTop;
     if (!StartDialogue(dialogue, skip)) co_return;
 
-    /// Whoever asked for it may go, and then nobody wants to hear the rest.
+    /// If the caller goes, the dialogue ends with it.
     struct Listener {
         bool IsWaiting() const {
             return system && system->runner->DialogueNumber() == number &&
@@ -116,7 +116,7 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
     }
     if (MenuManager* menus = MenuManager::Instance(); menus && dialogueMenu) menus->Open(MenuId::Dialogue);
     if (continueButton) continueButton->Owner().SetActive(true);
-    if (World::Current().IsRehearsal()) runner->SetViews({});  // nobody reads it, so nobody is waited for
+    if (World::Current().IsRehearsal()) runner->SetViews({});  // nobody reads it, so don't wait
     runner->StartNode(project->script, dialogue.nodeName);
     return true;
 }
@@ -147,7 +147,7 @@ void DialogueSystem::Do(Deed deed) {
     }
 }
 
-/// What others had planned for it doesn't happen any more.
+/// Drops what was planned for later in the dialogue.
 std::string DialogueSystem::StopRunner() {
     std::string left = runner->Stop();
     toRunForNextLine.clear();

@@ -21,9 +21,9 @@ class Menu;
 struct OptionsTextSettings;
 class TypingStyle;
 
-/// Everything that is said in the game is said here. It starts and ends dialogues, says who may press when,
-/// and remembers what was played. What scripts can do is in DialogueCommands, what is seen in DialogueWindow.
-/// It belongs to the global scene.
+/// Plays everything that is said in the game: starts and ends dialogues, decides which presses count, and
+/// remembers what was played. What scripts can do is in DialogueCommands, what is seen in DialogueWindow. It
+/// belongs to the global scene.
 class DialogueSystem : public Component, public DialoguePlayer {
 public:
     static constexpr int order = -20;
@@ -41,11 +41,11 @@ public:
     void SetVariable(const std::string& name, float value) override;
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }
 
-    /// Stops what is running. False if there is no such dialogue; then nobody has to wait for its end.
+    /// Stops what is running. False if there is no such dialogue; then there is no end to wait for.
     bool StartDialogue(const DialogueReference& dialogue, Skip skip);
     /// The player has skipped it: it counts as played.
     void StopDialog();
-    /// As if it had never been: whoever wanted it is gone.
+    /// Drops the dialogue as if it had never been: its caller is gone.
     void Abandon();
 
     bool DialogInProgress() const { return talk.isInProgress; }
@@ -72,7 +72,7 @@ public:
     const TypingStyle& Style() const { return *style; }
     DialogueWindow* ActiveWindow() const { return talk.window.Get(); }
     void WindowHasLine(DialogueWindow& window);
-    /// Says whether the player can see that he may go on.
+    /// Returns whether a press goes on from here, which the window then shows.
     bool LineIsComplete();
     /// In another language: it needn't be typed again.
     bool IsShowingAgain() const { return isShowingAgain; }
@@ -91,10 +91,10 @@ public:
     void AssignCharacter(const std::string& character, DialogueWindow& window);
     void SetAnswer(bool value) { talk.answer = value; }
     void SetCannotSkip(bool value) { talk.cannotBeSkipped = value; }
-    /// The next line invites the player to do something: it waits for no press, and stays while he does it.
+    /// The next line invites the player to do something: it waits for no press, and stays meanwhile.
     void KeepLastWindowOpen() { talk.keepsLastLine = true; }
     bool IsInvitation() const { return talk.keepsLastLine; }
-    /// Nobody can follow it for now.
+    /// Hidden while the player can't follow it.
     void ShowInvitation(bool isShown);
     void SetOptionsText(std::optional<OptionsTextSettings> value);
     void ForbidInterruption() { talk.isInterruptible = false; }
@@ -104,7 +104,7 @@ public:
     void DoAtNextPress(std::function<void()> deed) { continueOperation.push_back(std::move(deed)); }
     DialogueContinueButton& Presses() const { return *continueButton; }
 
-    /// A dialogue is over, however it ended: whoever has changed something for it puts that right.
+    /// A dialogue is over, however it ended: undo here what was changed for it.
     enum class End { Played, Stopped };
     Multicast<End> OnDialogueEnd;
 
@@ -114,7 +114,7 @@ protected:
     void OnLateFrame() override;
 
 private:
-    /// What is so for one dialogue only.
+    /// State that lasts for one dialogue only.
     struct Talk {
         DialogueReference dialogue{};
         bool isInProgress = false;

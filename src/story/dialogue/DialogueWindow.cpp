@@ -272,7 +272,7 @@ void DialogueWindow::UserRequestedImmediateViewAdvancement() {
     requestInterrupt();
 }
 
-// What else can be seen on it
+// Everything else on it
 
 void DialogueWindow::HideContinueArrow() {
     Show(continueArrow, false);
@@ -311,7 +311,7 @@ void DialogueWindow::MakeSmall() {
 
 void DialogueWindow::ShowSmall(bool isShown) {
     Show(small, isShown);
-    if (isShown && text) ShowTyped();  // it has gone on while nobody saw it
+    if (isShown && text) ShowTyped();  // it went on while it was hidden
 }
 
 }  // namespace quib

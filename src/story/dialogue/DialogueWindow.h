@@ -21,8 +21,8 @@ namespace quib {
 class DialogueAvatar;
 class DialogueSystem;
 
-/// A speech bubble at one side of the screen, and the head of whoever speaks there. Every line is told to all
-/// windows: the one of its speaker types it, and whoever else has one listens.
+/// A speech bubble at one side of the screen, and the head of its speaker. Every line goes to all windows:
+/// the speaker's own types it, and the others listen.
 class DialogueWindow : public Component, public DialogueView {
 public:
     /// Where it is, and when it is used.
@@ -43,7 +43,7 @@ public:
 
     Position WindowPosition() const { return windowPosition; }
 
-    /// Who speaks here from now on; empty for nobody. "none" is somebody without a name, whose lines say
+    /// Sets who speaks here from now on; empty for nobody. "none" is somebody without a name, whose lines say
     /// whose they are.
     void SetCharacter(std::string_view name);
     const std::string& CharacterName() const { return characterName; }
@@ -94,7 +94,7 @@ private:
 
     Position windowPosition = Position::Undefined;
     Ref<DialogueAvatar> avatar;
-    float listenerSize = 0.78f;  // of the head of somebody who doesn't speak; 0: it isn't there
+    float listenerSize = 0.78f;  // of the head of someone who doesn't speak; 0 hides it
     Ref<Object> bubble;          // with all that follows
     Ref<UiImage> background;
     StoredDictionary<std::string, Ref<Sprite>> backgrounds;  // by type: "regular", "spike"

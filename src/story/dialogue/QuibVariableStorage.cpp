@@ -68,7 +68,7 @@ void QuibVariableStorage::Read(GameSave& save) {
     }
 }
 
-/// What can't be read stays as it is: perhaps a newer game can.
+/// A value that can't be read stays as it is: perhaps a newer game can.
 void QuibVariableStorage::Set(std::string_view name, ScriptValue value) {
     memory.Set(name, value);
     GameSave* save = SaveKeeper::Current().Save();

@@ -10,8 +10,8 @@ namespace quib {
 
 class GameSave;
 
-/// The variables of the dialogues. They are in the saved game as soon as they are set, but for those that
-/// somebody has asked to forget.
+/// The variables of the dialogues. They are in the saved game as soon as they are set, except those that a
+/// script doesn't want to keep.
 class QuibVariableStorage : public engine::Component, public VariableStorage {
 public:
     const ScriptValue* Find(std::string_view name) const override { return memory.Find(name); }

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// A line that stays while one plays can be touched: "Tap my face!" means any of his faces. The hero who says
-/// it is selected; whoever else speaks hops. A DialogueAvatar below it knows who that is.
+/// Makes the face beside a line that stays during play answer to taps: "Tap my face!" means this one, too. A
+/// hero who speaks is selected, anybody else hops. A DialogueAvatar below it knows who it is.
 class SpeakerButton : public Component, public PointerClickHandler {
 public:
     void OnPointerClick(const PointerEvent& event) override;

@@ -66,7 +66,7 @@ void Typewriter::AddInline(std::u32string_view text, const CharactersEffect& eff
     }
 }
 
-/// The first letter, and then each after so many silent ones. Whatever has its own sound starts anew.
+/// The first letter, and then each after so many silent ones. Whatever has its own sound starts again.
 void Typewriter::AddVoice(std::u32string_view text, const Ref<SoundDef>& voice, int silentBetween) {
     int silent = silentBetween;
     for (size_t i = 0; i < text.size(); ++i) {

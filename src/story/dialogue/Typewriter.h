@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Shows a line letter by letter, with pauses and sounds. It only counts: whoever shows the text asks how
-/// much of it can be seen, and plays what is heard.
+/// Shows a line letter by letter, with pauses and sounds. It only counts: the display asks how much of the
+/// text can be seen, and plays the sounds.
 ///
 ///     typewriter.Begin(text, style, {.lettersPerSecond = 50, .voice = quibsVoice});
 ///     ...

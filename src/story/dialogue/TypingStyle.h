@@ -11,7 +11,7 @@ namespace quib {
 
 class SoundDef;
 
-/// Where one breathes, and what one hears there: after a comma, at three dots.
+/// Where a speaker pauses, and what is heard there: after a comma, at three dots.
 struct CharactersEffect {
     std::string characters;
     Ref<SoundDef> sound;  // none: these characters are silent
@@ -25,7 +25,7 @@ struct CharactersEffect {
 /// How lines are typed. Speeds are letters a second.
 class TypingStyle : public Asset {
 public:
-    /// Of those that a line can ask for by name; 0 if there is no such one.
+    /// The speed that a line asks for by name; 0 if there is none of this name.
     float SpeedNamed(std::string_view name) const;
 
     float dialogtypeSpeedNormal = 50;

@@ -7,10 +7,10 @@
 
 namespace quib {
 
-/// A line as the player sees it: in his language, with the values of its placeholders.
+/// A line as the player sees it: in the game's language, with the values of its placeholders.
 struct DialogueLine {
-    /// From a text in any language. What the script's own text says about the line as a whole, such as
-    /// [expr=shock/], holds for all.
+    /// Takes the text in any language. Markup of the script's own text about the whole line, such as
+    /// [expr=shock/], applies in all of them.
     void SetText(std::string_view marked);
 
     std::shared_ptr<const ScriptLine> source;  // also keeps its script

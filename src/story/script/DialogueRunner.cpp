@@ -10,7 +10,7 @@ namespace quib {
 
 REGISTER_COMPONENT(DialogueRunner)
 
-/// A script that goes on for so long without waiting for anybody would do so for ever.
+/// A script that takes so many steps without waiting would never end.
 constexpr int mostSteps = 1000;
 
 void LineAnswer::operator()() const {
@@ -56,7 +56,7 @@ std::string DialogueRunner::Stop() {
     phase = Phase::Idle;
     ++question;
     Tell("DialogueComplete", [](DialogueView& view) { view.DialogueComplete(); });
-    GoOn();  // somebody may have started the next one
+    GoOn();  // the next one may have been started
     return left;
 }
 
@@ -70,7 +70,7 @@ void DialogueRunner::OnLateFrame() {
 }
 
 void DialogueRunner::GoOn() {
-    if (busy) return;  // whoever is will go on
+    if (busy) return;  // the outer call will go on
     ++busy;
     int steps = 0;
     for (; steps < mostSteps && CanGoOn(); ++steps) {
@@ -81,7 +81,7 @@ void DialogueRunner::GoOn() {
         }
     }
     if (CanGoOn()) {
-        engine::LogError("{0}: {1} goes round in circles and waits for nobody", run.CurrentScript()->file,
+        engine::LogError("{0}: {1} goes round in circles without ever waiting", run.CurrentScript()->file,
                          CurrentNode());
         EndNode();
     }
@@ -113,7 +113,7 @@ void DialogueRunner::TakeStep() {
             return Ask(Phase::Dismissing, "DismissLine",
                        [](DialogueView& view, LineAnswer dismissed) { view.DismissLine(dismissed); });
         case Phase::Options:
-            engine::LogError("{0}: there is nobody who could choose", CurrentNode());
+            engine::LogError("{0}: there is nothing to choose with", CurrentNode());
             return EndNode();
         case Phase::Dismissing:
         case Phase::Command: phase = Phase::InScript; [[fallthrough]];
@@ -204,7 +204,7 @@ void DialogueRunner::ShowNow() {
         case Phase::Dismissing: return;  // it is on its way out
         default: break;
     }
-    Tell("RunLine", [&](DialogueView& view) { view.RunLine(line, {}); });  // nobody waits for it any more
+    Tell("RunLine", [&](DialogueView& view) { view.RunLine(line, {}); });  // nothing waits for it any more
     if (phase != Phase::Options) return;
     for (DialogueOption& option : options)
         Translate(option.line);
@@ -254,7 +254,7 @@ void DialogueRunner::Ask(Phase newPhase, const char* what, Call call) {
             if (view) call(*view, LineAnswer(*this, mine, int(i)));
         } catch (...) {
             engine::LogCurrentException(this, what);
-            // The player can still leave a line by himself. Anything else would wait in vain.
+            // The player can still leave a line. Anything else would wait in vain.
             if (newPhase != Phase::Line) asked[i] = nullptr;
         }
     }

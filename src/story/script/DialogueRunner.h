@@ -21,7 +21,7 @@ namespace quib {
 /// happens when that call has returned. Answers to a question that no longer stands do nothing.
 class DialogueRunner : public engine::Component {
 public:
-    /// Asked in this order, also while their objects are hidden. Holds from the next line on.
+    /// Asked in this order, even while their objects are hidden. Holds from the next line on.
     void SetViews(std::vector<engine::Ref<DialogueView>> value) { views = std::move(value); }
     const std::vector<engine::Ref<DialogueView>>& Views() const { return views; }
     /// Without one, lines have their `TranslatedText`.
@@ -41,12 +41,12 @@ public:
     bool IsRunning() const { return run.Node(); }
     /// Empty if none runs.
     std::string_view CurrentNode() const;
-    /// Each start has a number of its own, so that whoever waits for its end isn't fooled by another dialogue
-    /// in a node of the same name.
+    /// Each start has a number of its own, so that a wait for its end isn't fooled by another dialogue in a
+    /// node of the same name.
     int DialogueNumber() const { return dialogue; }
 
-    /// Hands the views once more what they show, in the language of now: the last line, also if it has stayed
-    /// after the end, and the options.
+    /// Hands the views once more what they show, in the present language: the last line, even if it has
+    /// stayed after the end, and the options.
     void ShowAgain();
 
     /// The runner is where it goes next when a node is complete: in another one after a jump, nowhere after
@@ -64,13 +64,13 @@ private:
 
     enum class Phase : uint8_t {
         Idle,
-        Starting,  // nobody knows yet
+        Starting,  // not known yet
         InScript,
         Line,         // until all views have finished it
         Interrupted,  // but the views don't know yet
         Hurrying,     // until all views have finished it after all
         Dismissing,   // until all views have done so
-        Options,      // until somebody chooses
+        Options,      // until one is chosen
         Command,      // until its routine has ended
     };
 
@@ -85,7 +85,7 @@ private:
     void ShowLine(int index);
     void OfferOptions();
     void ShowNow();
-    /// Nobody has stopped this dialogue, or started another one, in a call that has just returned.
+    /// Whether this dialogue still runs after a call that may have stopped it, or started another one.
     bool IsStill(int number) const { return dialogue == number && IsRunning(); }
 
     void FillLine(DialogueLine& result, int index);

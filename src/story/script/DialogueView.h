@@ -52,7 +52,7 @@ private:
     int dialogue = 0;
 };
 
-/// Shows dialogues, or a part of them. Implemented by a component; it is asked also while its object is
+/// Shows dialogues, or a part of them. Implemented by a component; it is asked even while its object is
 /// hidden. Each answer may come at once or later.
 class DialogueView {
 public:
@@ -63,11 +63,11 @@ public:
     virtual void RunLine(const DialogueLine&, LineAnswer finished) { finished(); }
     /// The player has had enough of it.
     virtual void InterruptLine(const DialogueLine&, LineAnswer finished) { finished(); }
-    /// All have finished it.
+    /// All views have finished the line.
     virtual void DismissLine(LineAnswer dismissed) { dismissed(); }
     /// The first one who answers has chosen.
     virtual void RunOptions(std::span<const DialogueOption>, OptionAnswer) {}
-    /// Also when it was stopped.
+    /// Even when it was stopped.
     virtual void DialogueComplete() {}
 
     /// For whatever the player presses to go on.

@@ -41,8 +41,8 @@ struct Expression {
     /// No text of a script gets longer, whatever it adds to what.
     static constexpr size_t longestText = 10'000;
 
-    /// What was never set is false, 0 or an empty text, as needed. Says what is wrong, if anything is; the
-    /// answer is then none.
+    /// A variable that was never set is false, 0 or an empty text, as needed. If anything is wrong, says
+    /// what; the answer is then none.
     ScriptValue Evaluate(const VariableStorage& variables, std::string& mistake) const;
 
     std::vector<Step> steps;

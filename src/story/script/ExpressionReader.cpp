@@ -14,7 +14,7 @@ struct Operator {
 };
 
 constexpr int strengthOfNot = 3;
-// One that begins like another comes first if it is longer.
+// If one begins like another, the longer one comes first.
 constexpr Operator operators[] = {
     {"or", Operation::Or, 1},          {"||", Operation::Or, 1},
     {"and", Operation::And, 2},        {"&&", Operation::And, 2},

@@ -6,7 +6,7 @@
 namespace quib {
 
 /// Reads a line of a script from left to right. At the first mistake it remembers what was expected and
-/// where, and finds nothing more: whoever reads on needn't ask after each step.
+/// where, and finds nothing more: so callers needn't check after each step.
 class LineReader {
 public:
     explicit LineReader(std::string_view line) : line(line) {}

@@ -43,7 +43,7 @@ public:
     };
     Mistake Read(std::string_view text);
 
-    /// Of several with this name the first; or none.
+    /// The first one with this name, or none.
     const LineAttribute* Find(std::string_view attribute) const;
 
     /// Takes characters out. What stands behind them moves forward, what covers them gets shorter.

@@ -9,7 +9,7 @@
 namespace quib {
 namespace {
 
-/// What comes last is read first: tags, condition, speaker, text.
+/// Reads from the end: first tags, then condition, speaker and text.
 class SaidReader {
 public:
     SaidReader(ScriptSource& source, size_t begin)

@@ -20,7 +20,7 @@ struct Said {
 
 enum class SaidKind { Line, Option };
 
-/// From this place of the current line to its end.
+/// Reads from this place of the current line to its end.
 Said ReadSaid(ScriptSource& source, size_t begin, SaidKind kind);
 
 }  // namespace quib

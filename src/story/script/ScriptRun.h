@@ -28,7 +28,7 @@ public:
     /// Does what concerns only the script and its variables. The rest is up to the caller, who gets the step.
     const ScriptStep& TakeStep(VariableStorage& variables);
 
-    /// Those that stand before a choice.
+    /// The options of the current choice.
     const std::vector<Option>& Options() const { return options; }
     void Choose(int option);
     /// Goes on behind the choice.

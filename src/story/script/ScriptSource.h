@@ -20,7 +20,7 @@ public:
     /// Without spaces at its end.
     std::string_view Line() const { return line; }
     int Number() const { return number; }
-    /// Of a byte in this line, as editors count.
+    /// The column of a byte in this line, as editors count.
     int ColumnOf(size_t place) const;
 
     void Expect(size_t place, std::string_view expected) { Expect(number, ColumnOf(place), expected); }

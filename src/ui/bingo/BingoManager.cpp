@@ -121,7 +121,7 @@ std::pair<Object*, Object*> BingoManager::GetLineAndColUnlocked(const std::strin
     return {isRowFull ? cell.linkedLine.Get() : nullptr, isColumnFull ? cell.linkedCol.Get() : nullptr};
 }
 
-/// Of all rows and columns that are full: two devices may have had one half of a row each.
+/// Opens those of all full rows and columns: two devices may each have had one half of a row.
 void BingoManager::OpenLevels(GameSave& save) {
     for (const auto& row : Collectibles)
         for (const Ref<BingoGridItem>& cell : row) {
@@ -172,8 +172,8 @@ Routine BingoManager::RevealItemCoroutine(Ref<BingoItem> item, Marks completed) 
     co_await PlayDialogue(onBingoReturn, DialoguePlayer::Skip::Refused);
 }
 
-/// So many seconds, or until the player has seen enough. A press that was meant for what was there before
-/// lets him at least see what has come.
+/// So many seconds, or until the player presses. A press that was meant for what was there before still
+/// leaves time to see what has come.
 Routine BingoManager::Look(float seconds) {
     static constexpr float least = 0.35f;
     wasPressed = false;
@@ -181,7 +181,7 @@ Routine BingoManager::Look(float seconds) {
     const double start = time.Exact(Clock::Unscaled);
     co_await While([&] {
         const double passed = time.Exact(Clock::Unscaled) - start;
-        // Whoever lifted his finger later would press what comes next, too.
+        // A finger that is lifted later would press what comes next, too.
         return passed < (wasPressed && !isHeld ? least : seconds);
     });
 }

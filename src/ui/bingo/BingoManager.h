@@ -24,8 +24,7 @@ class SoundDef;
 
 /// The bingo card, a page of the main menu, and the show when a sticker comes onto it: the sticker alone, its
 /// place on the card, the row or column that it completes, and the level that this opens. Any press goes on
-/// to what comes next. The player has sticker and level from the first moment on, whatever becomes of the
-/// show.
+/// to what comes next. The player has sticker and level from the start, even if the show is cut short.
 ///
 ///     BingoManager::Instance()->RevealItem(owl);
 class BingoManager : public Component {
@@ -36,7 +35,7 @@ public:
     /// Or none.
     static BingoManager* Instance();
 
-    // The card, for who only wants to look at it.
+    // The card, only to be looked at.
     void Show() const;
     void Hide() const;
 

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// A button that may show that there is something, and not what.
+/// A button that can show that there is something without showing what.
 class HidableQuibButton : public QuibButton {
 public:
     bool IsHidden() const { return hidden; }

@@ -10,8 +10,8 @@ class UiImage;
 
 namespace quib {
 
-/// Tells whoever holds a finger or a key to skip something that he is about to: the screen gets darker, and in
-/// its middle a sign fills up. A short press shows nothing of it.
+/// Shows that a finger or key is being held to skip something: the screen gets darker, and in its middle a
+/// sign fills up. A short press shows nothing of it.
 class HoldSkipEffect : public UiComponent {
 protected:
     void OnEnabled() override;

@@ -22,7 +22,7 @@ public:
 
     /// When it was held last, or came; in unscaled seconds.
     double LastHoldUnscaledTime() const { return lastHoldUnscaledTime; }
-    /// Whoever holds it has to begin anew.
+    /// A hold that is under way has to begin again.
     void Clean();
 
     void OnPointerDown(const PointerEvent& event) override;

@@ -2,7 +2,7 @@
 
 namespace quib {
 
-/// Stands beside a QuibButton and has a say in whether a press does anything.
+/// Stands beside a QuibButton and can keep a press from doing anything.
 class PressGuard {
 public:
     virtual bool MayPress() = 0;

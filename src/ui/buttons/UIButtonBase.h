@@ -8,7 +8,7 @@ namespace quib {
 
 class QuibButton;
 
-/// What a button does: a component beside a QuibButton that says it in OnClick. Without a button the object
+/// A component beside a QuibButton that says in OnClick what the button does. Without a button the object
 /// itself is pressed, which then has no looks and no keys.
 class UIButtonBase : public Component, public PointerClickHandler {
 public:

@@ -67,7 +67,7 @@ private:
     Ref<QuibButton> copyButton, continueButton;
 
     bool showingError = false;
-    bool isWaiting = false;  // for the next frame: who logs may be in the middle of anything
+    bool isWaiting = false;  // for the next frame: the code that logs may be in the middle of anything
     LogMessage shownError;
     std::deque<LogMessage> messages;  // the oldest first
 

@@ -76,7 +76,7 @@ void FPSManager::ApplyMode(Mode mode) {
     previousFps = buffers.targetFrameRate;
 }
 
-/// What the mode has fixed stays.
+/// Settings that the mode has fixed stay.
 void FPSManager::SetLevel(int level) {
     currentLevel = level;
     int fps = automaticFps;

@@ -9,7 +9,7 @@ namespace quib {
 
 class Menu;
 
-/// Keeps the game fluent on slow machines: it counts the frames, and goes down a ladder of levels that are
+/// Keeps the game smooth on slow machines: it counts the frames, and goes down a ladder of levels that are
 /// cheaper to draw, and up again. Its mode can fix the frame rate or the scale instead.
 class FPSManager : public Component {
 public:

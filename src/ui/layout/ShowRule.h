@@ -7,7 +7,7 @@
 namespace quib {
 
 /// Shows an object only where, or when, it makes sense: a button for a shop only where there is one. It
-/// stands beside its target, or above it, for what is switched off hears of nothing.
+/// stands beside its target, or above it, because switched-off objects hear nothing.
 class ShowRule : public Component, public LayoutIgnorer {
 public:
     bool IgnoresLayout() const override { return !target || !target->IsActive(); }

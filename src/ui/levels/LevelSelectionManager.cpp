@@ -98,7 +98,7 @@ void LevelSelectionManager::Closed() {
     hookup.Clear();
 }
 
-/// To where the player last fought, or else to the first chapter he has.
+/// To where the player last fought, or else to the first chapter that is open.
 void LevelSelectionManager::UpdateSelection() {
     const GameSave& save = *SaveKeeper::Current().Save();
     const auto isOpen = [&](BattleChapter* chapter) {

@@ -12,7 +12,7 @@ namespace quib {
 class BattleChapter;
 class BattleLevel;
 
-/// A level on the map: shows how far the player has got with it, and takes him there.
+/// A level on the map: shows how far the player has got with it, and leads there.
 class UILevelButton : public UILevelMapButton {
 public:
     enum class ReferenceType { LevelAsset = 0, ChapterAssetAndIndex = 1 };
@@ -22,7 +22,7 @@ public:
     BattleLevel* GetLevel() const;
     int ButtonOrder() const override;
 
-    /// As if the player didn't have it, until he sees how it opens.
+    /// Shows it as still closed, until the player sees it open.
     void ShowClosed();
     /// In front of the player. Only where levels have no order.
     void UnlockNonsequentialLevel();

@@ -5,7 +5,7 @@
 namespace quib {
 
 /// Something on the map of a chapter. Left and right lead along its way, and from the start back to the
-/// chapters; what lies beside the way is where one sees it.
+/// chapters; what lies beside the way is reached in its own direction.
 class UILevelMapButton : public HidableQuibButton, public CancelHandler {
 public:
     /// Its place among the others on the map.

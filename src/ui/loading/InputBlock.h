@@ -7,8 +7,8 @@ namespace quib {
 
 class LoadingScreen;
 
-/// As long as it lives the player sees everything and can press nothing: the loading screen lies in front of
-/// all, and can't be seen.
+/// While it lives, the player sees everything but can press nothing: the loading screen lies in front of all,
+/// invisibly.
 class InputBlock {
 public:
     InputBlock();

@@ -35,7 +35,7 @@ Routine LoadingScreenUI::FadeIn(LoadSettings settings) {
 Routine LoadingScreenUI::FadeOut(LoadSettings settings) {
     isUp = false;
     co_await AwaitIfAny(FadeContent(0, settings.contentFadeOut));
-    if (isUp) co_return;  // somebody else needs it again
+    if (isUp) co_return;  // it is needed again
     if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::Loading, settings.fadeOut);
     co_await AwaitIfAny(Wait::ForUnscaledSeconds(settings.fadeOut));
 }

@@ -15,8 +15,8 @@ namespace quib {
 
 class BattleLevel;
 
-/// The way from a level that was won to the next one, which the heroes walk while that is loaded. Whoever
-/// loads it says which they are, when he is asked:
+/// The way from a level that was won to the next one, which the heroes walk while that is loaded. It asks who
+/// they are, and the code that loads the level answers:
 ///
 ///     WhileEnabled(World::Current().Part<UIWayToLevel::Question>().OnAsked, &Guide::Show);
 class UIWayToLevel : public UiComponent {

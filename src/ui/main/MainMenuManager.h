@@ -17,7 +17,7 @@ class SoundDef;
 class MainMenuManager : public Component {
 public:
     void ChangePage(int pageIndex, bool openingMenu = false);
-    /// By the name of its object.
+    /// Pages are known by the names of their objects.
     void ChangePage(const std::string& pageRef);
     void ChangePage(const Object& page);
     Multicast<> OnPageChanged;

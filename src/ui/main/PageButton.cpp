@@ -21,7 +21,7 @@ void PageButton::ShowWhetherOpen() {
     shownWhileOpen->SetActive(page->IsActive());
 }
 
-/// Whoever turns the pages with keys takes the selection along, unless it finds a place on the new page.
+/// Turning the pages with keys takes the selection along, unless it finds a place on the new page.
 void PageButton::PageChanged() {
     ShowWhetherOpen();
     if (!page->IsActive()) return;

@@ -10,9 +10,9 @@
 
 namespace quib {
 
-/// For buttons that lead out of a battle, which is lost then: the first press only says so, the second one
-/// means it. Elsewhere they do at once what they are there for. Of several in a column one asks at a time,
-/// and they may share their question.
+/// For buttons that lead out of a battle, which is lost then: the first press only asks, the second one does
+/// it. Elsewhere they act at once. Of several in a column one asks at a time, and they may share their
+/// question.
 class UIAskBeforeLeaving : public Component, public PressGuard {
 public:
     bool MayPress() override;

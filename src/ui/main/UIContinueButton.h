@@ -7,7 +7,7 @@ namespace quib {
 
 class GameSave;
 
-/// Takes the player back to where he was.
+/// Continues where the player left off.
 class UIContinueButton : public UIButtonBase {
 protected:
     void OnEnabled() override;

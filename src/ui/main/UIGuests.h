@@ -10,8 +10,8 @@
 
 namespace quib {
 
-/// Who has cocoa while the game is paused, each on a seat: a UiImage with a SpriteAnimationPlayer. Whoever
-/// knows who is there says so when he is asked:
+/// The guests who have cocoa while the game is paused, each on a seat: a UiImage with a
+/// SpriteAnimationPlayer. It asks who is there, and code that knows answers:
 ///
 ///     WhileEnabled(World::Current().Part<UIGuests::Invitation>().OnSent, &Tavern::Invite);
 ///
@@ -28,7 +28,7 @@ protected:
 
 private:
     std::vector<Ref<Object>> seats;
-    Ref<SpriteClip> host;  // if nobody else comes
+    Ref<SpriteClip> host;  // if no other guest comes
 
     BOOST_DESCRIBE_CLASS(UIGuests, (Component), (), (), (seats, host))
 };

@@ -18,7 +18,7 @@ protected:
     void OnClick() override;
 
     virtual RoomAsset* Room() const = 0;
-    /// From another room.
+    /// Whether it can take the player there from this room.
     virtual bool CanGoFrom(const RoomAsset* room) const = 0;
     virtual const std::string& SpawnPointFromRoom() const = 0;
 
@@ -28,7 +28,7 @@ private:
 
     LoadingPreset loadingPreset = LoadingPreset::SpaceShip;
     std::string spawnPointFromBattle;
-    Ref<Object> excuse;  // says why nobody leaves this battle
+    Ref<Object> excuse;  // says why this battle can't be left
 
     BOOST_DESCRIBE_CLASS(UIRoomButton, (UIButtonBase), (), (), (loadingPreset, spawnPointFromBattle, excuse))
 };

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// A value whose changes are told. If a listener changes it once more, all hear of the first change before
+/// A value that tells of its changes. If a listener changes it once more, all hear of the first change before
 /// any hears of the second: what each has heard last is how things stand.
 template <class Value, class Argument = Value>
 class Followed {

@@ -44,7 +44,7 @@ bool Menu::Interactable() {
     return Group().IsInteractable();
 }
 
-/// Something may have been selected in it while it wasn't, too.
+/// Something may also have been selected in it while it couldn't be used.
 void Menu::SetInteractable(bool value) {
     if (Interactable() != value) Group().SetInteractable(value);
     if (value) return;
@@ -80,7 +80,7 @@ void Menu::Hide(float fadeDuration) {
     if (!isOpen) return;
     isOpen = false;
     LetGo(fadeDuration);
-    // From now on the player means what lies below it, also while it can still be seen.
+    // From now on presses are meant for what lies below it, even while it can still be seen.
     Group().SetBlocksPointers(false);
     SetInteractable(false);
     // Before the object is switched off, or its own components would miss it.

@@ -48,8 +48,8 @@ public:
     Multicast<Menu&> OnMenuClose;           // as it begins to fade out
     Multicast<Menu&> OnBeforeDeactivation;  // it can't be seen any more
     Multicast<Menu&> OnInputPassthroughChanged;
-    /// Whoever answers false keeps the player from closing it, and has to close it by force later on. The
-    /// last answer counts.
+    /// A listener that answers false keeps the player from closing it, and has to close it by force later on.
+    /// The last answer counts.
     ListenerList<bool, Menu&> OnOverrideMenuClose;
 
 private:
@@ -79,7 +79,7 @@ private:
     Ref<AudioSnapshot> audioSnapshot;               // how the game sounds meanwhile
     bool disableNavigation = false;                 // only pointers use it
     std::vector<Ref<Selectable>> initialSelection;  // the first one that can be used
-    bool confirmsFirst = false;  // also for whoever confirms before he has seen it selected
+    bool confirmsFirst = false;                     // even if that press comes before it shows as selected
     bool inputPassthrough = false;
 
     bool isOpen = true;  // until the MenuManager hides it for the first time

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Opens or closes a menu. Whoever taps a cross twice means the cross, and not the button that lies below it.
+/// Opens or closes a menu. A double tap on a cross doesn't reach the button that lies below it.
 class MenuButton : public UIButtonBase {
 public:
     enum class Action { Open = 0, Close = 1, ForceClose = 2 };

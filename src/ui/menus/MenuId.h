@@ -25,7 +25,7 @@ enum class MenuId {
 BOOST_DESCRIBE_ENUM(MenuId, None, InGameBattle, InGameAdventure, Loading, Dialogue, Comic, Bingo,
                     LevelSelection, Main, Start, InputTypeSelection, Cheat, SaveTemplate, Error, Empty)
 
-/// The displays of the game itself: they lie below all menus, and nobody opens them by hand.
+/// The displays of the game itself: they lie below all menus, and are never opened by hand.
 constexpr bool IsIngame(MenuId id) {
     return id == MenuId::InGameBattle || id == MenuId::InGameAdventure || id == MenuId::Start;
 }

@@ -14,7 +14,7 @@ class Menu;
 
 /// Opens and closes menus, and decides which of them takes input. The open ones form a stack: input goes to
 /// the highest one that doesn't let it through. The game's own displays, the in-game menus, lie below the
-/// stack; they come and go with it, and nobody opens them by hand.
+/// stack; they come and go with it, and are never opened by hand.
 ///
 ///     MenuManager::Instance()->Open(MenuId::Bingo);
 class MenuManager : public Component, public MenuStack {
@@ -24,13 +24,13 @@ public:
     /// The one of the game, or none.
     static MenuManager* Instance();
 
-    // Durations are seconds; below 0 the menu's own counts, or else the usual one. Whoever doesn't force it
-    // asks as the player does, and may be refused.
+    // Durations are seconds; below 0 the menu's own counts, or else the usual one. A call without force may
+    // be refused, as the player's own wishes are.
 
     /// A menu that is open already comes to the front.
     void Open(MenuId id, float fadeDuration = -1, float fadeInDelay = 0, bool forceOpen = true);
     void Close(MenuId id, float fadeDuration = -1, bool forceClose = true);
-    /// But for overlays and the given one.
+    /// Except for overlays and the given one.
     void CloseAll(float fadeDuration = -1, MenuId except = MenuId::None, bool forceClose = false);
 
     /// None if no such menu has registered.
@@ -50,7 +50,7 @@ public:
     void Register(Menu& menu);
     void Unregister(Menu& menu);
 
-    // What the keys do that mean the same everywhere.
+    // For the keys that mean the same everywhere.
     std::optional<Top> LookAtTop() const override;
     void CloseTop() override;
     void OpenMain() override;

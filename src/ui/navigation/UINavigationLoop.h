@@ -33,11 +33,11 @@ public:
     /// follow. It happens one frame after the loop has been enabled; call it when its items change later.
     void UpdateLoop();
 
-    /// From an item; says whether there is a control to go to.
+    /// Moves on from an item; says whether there is a control to go to.
     bool OnMove(const Object& item, MoveEvent& event);
     void OnSelect(const Object& item);
 
-    /// From an item or an inner loop. None if there is nowhere to go.
+    /// The next one after an item or an inner loop. None if there is nowhere to go.
     Selectable* FindNextSelectable(const Object& current, MoveDirection direction);
     Selectable* GetFirstSelectable() const;
     /// The one last selected here, if it can still be used.
@@ -59,7 +59,7 @@ private:
 
     std::vector<Ref<Object>> loop;
     Direction direction = Direction::TopToBottom;
-    bool endless = true;  // otherwise whoever is told of his loop stays at its ends
+    bool endless = true;  // otherwise the selection stays at its ends
     Ref<UINavigationLoop> parentLoop;
     int lastSelectedIndex = 0;
 

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// Tells the player once that nothing can be saved: the disk is full, or his home can't be written. He can
-/// tap it away; otherwise it goes by itself.
+/// Tells the player once that nothing can be saved: the disk is full, or the home folder can't be written. A
+/// tap dismisses it; otherwise it goes by itself.
 class UnsavedNotice : public Component {
 public:
     void Dismiss();

@@ -85,7 +85,7 @@ void UISmartphone::ShowReceived() {
     SetInteractable(!isEmpty);
 }
 
-/// Whoever is interrupted sees it again next time.
+/// If it is interrupted, it plays again next time.
 void UISmartphone::PlayPending() {
     const MessageSet* set =
         lastReceivedMessages != MessageSetType::Undefined ? FindSet(lastReceivedMessages) : nullptr;

@@ -19,7 +19,7 @@ class BattleChapter;
 class UISmartphoneMessage;
 
 /// The phone in the main menu. Its messages come in sets, each when the story wants it; then one after the
-/// other appears in front of the player. Whoever sends some opens the menu next:
+/// other appears in front of the player. After sending some, open the menu:
 ///
 ///     if (UISmartphone* phone = UISmartphone::FindSmartphone()) phone->ReceiveMessages(set);
 ///     MenuManager::Instance()->Open(MenuId::Main);
@@ -41,7 +41,7 @@ public:
         BOOST_DESCRIBE_CLASS(MessageSet, (), (type, container), (), ())
     };
 
-    /// That of the main menu. None, and a logged error, if there is none.
+    /// The phone of the main menu. None, and a logged error, if there is none.
     static UISmartphone* FindSmartphone();
     static bool HasReceived(MessageSetType type);
     /// In the saved game; empty for none.
@@ -58,7 +58,7 @@ public:
 
     /// Up and down scroll it.
     void OnMove(MoveEvent& event) override;
-    /// Whoever has read it goes on to the buttons beside it.
+    /// Goes on to the buttons beside it.
     void OnSubmit() override;
 
 protected:
@@ -86,7 +86,7 @@ private:
     ActionReference gamepadScroll;
     float gamepadScrollSpeed = 10;
 
-    MessageSetType lastReceivedMessages = MessageSetType::Undefined;  // nobody has seen them yet
+    MessageSetType lastReceivedMessages = MessageSetType::Undefined;  // not seen yet
     Ref<UISmartphoneMessage> lastCompletedTask;                       // likewise
     Ref<ScrollView> scrollRect;
     RoutineHandle delayedScroll;

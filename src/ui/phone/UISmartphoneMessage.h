@@ -39,7 +39,7 @@ private:
     void SaveLoaded(GameSave&) { CheckRequirements(); }
 
     float delayBefore = 0;   // seconds of silence, and then
-    float typingBefore = 0;  // seconds in which somebody types
+    float typingBefore = 0;  // seconds of typing before it appears
     Ref<SoundDef> receiveSound;
     Ref<RumblePattern> receiveRumble;
     Requirements taskRequirements;

@@ -10,7 +10,7 @@ class SoundDef;
 class UIButtonSound : public UIButtonBase, public SelectHandler {
 public:
     void OnSelect() override;
-    /// Also for whoever does the same by a key.
+    /// Also called when a key does the same.
     void OnClick() override;
 
 private:

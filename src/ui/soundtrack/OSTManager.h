@@ -22,7 +22,7 @@ public:
     void PlayOst(OSTItem& item, UIOstItem& row);
     void StopOst();
     void PlayNext();
-    /// For who presses the player itself: plays the first one that was found, or stops.
+    /// For a press on the player itself: plays the first one that was found, or stops.
     void PlayOrStop();
 
 protected:

@@ -12,8 +12,8 @@ namespace quib {
 
 class Menu;
 
-/// The button that opens the main menu says that there is new music in it, until somebody has looked: in the
-/// battle in which it was found, and in the house after that.
+/// The button that opens the main menu says that there is new music in it, until the player has looked: in
+/// the battle in which it was found, and in the house after that.
 class UIMenuButtonUnreadBadge : public Component, public NewItemNotice {
 public:
     static UIMenuButtonUnreadBadge* Main();

@@ -32,7 +32,7 @@ private:
     static float MousePlace();
 
     glm::vec2 size{1920, 1080};  // of what should be seen if the shape allows it
-    bool isWhole = false;        // it is as large as all of it fits in; something else lies around it
+    bool isWhole = false;        // it is scaled to fit in as a whole; something else fills the rest
     float margin = 0;            // that the layers have to spare at the left and the right
     glm::vec2 focus{0.5f};       // which part stays if not all fits: (0, 0) is the lower left one
     std::vector<Layer> layers;

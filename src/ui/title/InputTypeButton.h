@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// For the buttons with which the player chooses his controls for the tutorial: those that he doesn't have
-/// here aren't shown.
+/// For the buttons that choose the controls of the tutorial: those for controls that aren't at hand aren't
+/// shown.
 class InputTypeButton : public Component {
 public:
     InputTypeMask Type() const { return inputType; }

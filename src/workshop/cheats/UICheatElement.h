@@ -19,7 +19,7 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
     virtual bool ShouldBeVisible();
-    /// Of its button, if it has one.
+    /// Called when its button is pressed, if it has one.
     virtual void OnClick() {}
 
     Ref<Object> elementContainer;  // by default the first child

@@ -21,7 +21,7 @@ class UIUnlockAllButton : public UICheatElement {
     BOOST_DESCRIBE_CLASS(UIUnlockAllButton, (UICheatElement), (), (), (unlockAllTemplate))
 };
 
-/// Only where a store lets one do that.
+/// Only where a store allows it.
 class UIResetAchievementsButton : public UICheatElement {
     bool ShouldBeVisible() override;
     void OnClick() override;

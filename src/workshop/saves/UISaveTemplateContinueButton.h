@@ -11,7 +11,7 @@ namespace quib {
 
 class GameSave;
 
-/// Names a place of the game, and takes one there. Green is the one where Continue would go on.
+/// Names a place of the game, and leads there. Green is the one where Continue would go on.
 class UISaveTemplateContinueButton : public UIButtonBase {
 public:
     GameLoadReference loadReference;

@@ -7,7 +7,7 @@ namespace {
 class CogwynTest : public BossLevelTest {
 protected:
     bool IsOnTheLeft() const { return boss->MainCell()->coords.x == 0; }
-    /// Those that slide into him if somebody pushes them back.
+    /// The presents that slide into him if they are pushed back.
     std::vector<glm::ivec2> PresentsBeforeHim() const {
         std::vector<glm::ivec2> all;
         for (const Ref<CellElement>& element : battle->AllElements()) {

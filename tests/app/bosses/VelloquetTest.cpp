@@ -9,7 +9,8 @@ namespace quib {
 namespace {
 
 /// He aims on each side on which he sees one of them, and straight ahead if he sees nobody. So one waits by
-/// the buttons that are armed, both hide, or each takes a side; and who stands where he will strike leaves.
+/// the buttons that are armed, both hide, or each takes a side; and a hero who stands where he will strike
+/// leaves.
 class VelloquetTest : public BossLevelTest {
 protected:
     std::vector<glm::ivec2> ArmedButtons() const {
@@ -37,7 +38,7 @@ protected:
     }
 };
 
-/// One can lead him on because one sees it beforehand.
+/// You can lead him on because you see it beforehand.
 TEST_F(VelloquetTest, TheFieldShowsWhereHeWillAimAndHisBarWhatThatCostsHim) {
     Enter("spy-5");
     run->RunFrames(30);

@@ -10,7 +10,7 @@ protected:
     bool IsVulnerable() const {
         return dynamic_cast<GhostBossBehaviour&>(*boss->BossBehaviour()).BossVulnerable(*boss);
     }
-    /// Those of her floor that haven't been rung.
+    /// The bells of her floor that haven't been rung.
     std::vector<glm::ivec2> Bells() const {
         std::vector<glm::ivec2> all;
         for (const Ref<SwitchElementBossGhost>& bell : battle->AllOf<SwitchElementBossGhost>())

@@ -20,7 +20,7 @@ TEST_F(PlayerTest, TheFirstNightIsWonByFighting) {
     EndGame();
 }
 
-TEST_F(PlayerTest, WhoStandsOnAnExitCanLeaveTheGame) {
+TEST_F(PlayerTest, TheGameCanBeLeftFromAnExit) {
     EnterBedroom();
     EnterLevel(*Catalog::Current().Settings()->chapters.at(0)->levels.at(1));
     Gamer gamer(1);

@@ -101,7 +101,7 @@ const CellElement* FlightPlan::Struck(Perch perch, const Things& changed) const 
     return nullptr;
 }
 
-/// Also when the other one has left his button.
+/// Even when the other one has left his button.
 bool FlightPlan::CanStandAt(glm::ivec2 place) const {
     Cell& cell = flyer->CurrentGrid()->CellAt(place);
     const bool isFree = &cell == flyer->MainCell() || flyer->CanTraverseCell(cell);
@@ -110,7 +110,7 @@ bool FlightPlan::CanStandAt(glm::ivec2 place) const {
            });
 }
 
-/// Of the whole field, also from where he can't get this turn.
+/// Searches the whole field, also where he can't get this turn.
 std::vector<FlightPlan::Perch> FlightPlan::PerchesFor(const Things& changed, const Things& without,
                                                       Things& struck) const {
     const WayMap ways(*flyer, {{flyer->MainCell()->coords}});

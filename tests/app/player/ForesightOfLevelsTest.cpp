@@ -93,7 +93,7 @@ public:
     using Tell = std::function<void(Promise, const std::string& whatIsUntrue)>;
     void Compare(const Tell& tell) const {
         const int lost = blanketBefore - std::min(blanket, whole);  // what a heart gives beyond that goes
-        // Who is found strikes nobody any more, which is his secret.
+        // A boss who is found strikes nobody any more, and that is his secret.
         const bool isFound =
             std::ranges::any_of(all, [](const One& one) { return one.isHidingPlace && one.isStruck; });
         const bool isHarmKnown = !hasEnded && !isFound;
@@ -173,7 +173,7 @@ private:
         bool isStruckEarly = false;  // in the heroes' own turn, but by others
         Place stoppedAt;
     };
-    /// Of whom, by his place in `all`, and where.
+    /// The element, by its place in `all`, and where.
     using Dangers = std::set<std::pair<int, Place>>;
 
     static int BlanketLeft() {
@@ -225,7 +225,7 @@ private:
         return std::ranges::any_of(left, [&](const auto& danger) { return danger.first == number; });
     }
 
-    /// Who burns hurts himself. Of somebody who has only come in this turn nothing could be said.
+    /// Those who burn hurt themselves. Nothing could be foretold of those who only came in this turn.
     void BlanketChanged(const HitpointsEventArgs& change) {
         const ElementAttack& attack = change.attack;
         if (change.hitpointsDelta >= 0) return;
@@ -347,7 +347,7 @@ protected:
             });
             Plan(battle, good, careless);
             const ActionPatternType combination = battle.heroes.PlayerCombination();
-            // Who is let go of in a cell where he can't stop steps back, perhaps beside the other one.
+            // A hero who is let go of in a cell where he can't stop steps back, perhaps beside the other one.
             const bool isSettled = std::ranges::none_of(
                 battle.heroes.All(),
                 [](const Ref<PlayerElement>& hero) { return hero && hero->plan.EndsWhereHeCannotStop(); });

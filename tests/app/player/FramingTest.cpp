@@ -30,8 +30,8 @@ struct Device {
 constexpr Device small{"small", {640, 360}, 1, 0}, usual{"usual", {1280, 720}, 1, 0},
     wide{"wide", {1680, 720}, 1, 0}, narrow{"narrow", {960, 720}, 1, 0}, phone{"phone", {1688, 780}, 2, 326};
 
-/// Plans can be made when all can be seen whom they are about: on every device and in every level. Others can
-/// look at that, too, also in the middle of a fight:
+/// Plans can be made when everybody whom they are about can be seen: on every device and in every level. You
+/// can look at that yourself, also in the middle of a fight:
 ///
 ///     PICTURES=/tmp LEVELS="vorn-2 time" DEVICES=phone TURNS=2 build/app-tests --gtest_filter='FramingTest*'
 class FramingTest : public PlayerTest {
@@ -165,7 +165,7 @@ protected:
         return false;
     }
 
-    /// Of the heroes, of those who can soon be with them, and of the exits.
+    /// Looks at the heroes, those who can soon be with them, and the exits.
     std::string WhoIsHidden() {
         constexpr int soon = 6;
         const Battleground& battle = Battleground::Current();
@@ -266,7 +266,7 @@ TEST_F(FramingTest, LiesStillWhileSomebodyPlansAndLooksAtTheNote) {
     EndGame();
 }
 
-TEST_F(FramingTest, WhoHasWonIsSeenWhileTheLastTickIsDrawn) {
+TEST_F(FramingTest, TheWinnersAreSeenWhileTheLastTickIsDrawn) {
     EnterBedroom();
     for (const Device& device : {narrow, phone}) {
         Hold(device);
@@ -281,7 +281,7 @@ TEST_F(FramingTest, WhoHasWonIsSeenWhileTheLastTickIsDrawn) {
     EndGame();
 }
 
-TEST_F(FramingTest, WhoSpeaksHidesNoHead) {
+TEST_F(FramingTest, SpeechBubblesHideNoHeads) {
     EnterBedroom();
     Hold(phone);
     const DialogueSystem& dialogues = *DialogueSystem::Instance();

@@ -22,7 +22,7 @@ Gamer::Gamer(uint64_t seed, bool isCareful) : isCareful(isCareful) {
 void Gamer::Plan(Battleground& newBattle) {
     battle = &newBattle;
     for (const Ref<CellElement>& element : battle->AllElements())
-        element->marks.TakeBackCorrections();  // they are for who does nothing
+        element->marks.TakeBackCorrections();  // they only hold if nothing is done
     experience.TurnBegins(newBattle);
     NoticeRepetition();
     situation = Situation(newBattle);
@@ -65,8 +65,8 @@ void Gamer::Remember(const std::vector<Move>& plan, float value) {
     if (value > idea.value) idea = {value, plan, isTogether};
 }
 
-/// What a plan will lead to is only shown to who waits a moment, so he does that with the most promising
-/// ones. If somebody looks for the heroes he also drags them about to see where that one's eyes go.
+/// The field shows what a plan will lead to only after a moment, so he waits for that with the most promising
+/// ones. If a boss looks for the heroes he also drags them about to see where his eyes go.
 std::vector<Gamer::Move> Gamer::BestOnSecondThought() {
     constexpr size_t patience = 6, curiosity = 8;
     std::vector<Idea> all;
@@ -89,7 +89,7 @@ std::vector<Gamer::Move> Gamer::BestOnSecondThought() {
     return best.plan;
 }
 
-/// From side by side, as those do whom nobody shall see.
+/// From side by side, like heroes who want to stay unseen.
 void Gamer::LookTheSameWay(std::vector<Move>& plan) {
     const glm::ivec2 between = situation.heroes[0].hero->GhostOrOwnCell()->coords -
                                situation.heroes[1].hero->GhostOrOwnCell()->coords;
@@ -110,7 +110,7 @@ size_t Gamer::SomethingElse(const std::vector<Idea>& all, size_t from) {
     return chance.Range(int(from), int(all.size()));
 }
 
-/// Whoever stands where he has stood before, and has hurt nobody meanwhile, tries something else.
+/// When the heroes stand where they stood before, and have hurt nobody meanwhile, he tries something else.
 void Gamer::NoticeRepetition() {
     std::vector<int> state;
     for (const Ref<CellElement>& element : battle->AllElements()) {

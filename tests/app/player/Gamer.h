@@ -19,7 +19,7 @@ class PlayerElement;
 /// seed plays the same way.
 class Gamer : public Player {
 public:
-    /// Who isn't careful plays as well, but nothing that could hurt the heroes counts for him.
+    /// A careless one plays as well, but nothing that could hurt the heroes counts for him.
     explicit Gamer(uint64_t seed, bool isCareful = true);
 
     void Plan(Battleground& battle) override;

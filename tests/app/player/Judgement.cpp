@@ -63,7 +63,7 @@ bool Judgement::IsAnyHero(IsMeant isMeant) const {
                                [&](const Situation::Hero& view) { return isMeant(*view.hero); });
 }
 
-/// A crate that blocks the way: behind it one would be nearer.
+/// A crate that blocks the way: behind it he would be nearer.
 bool Judgement::IsInTheWay(const CellElement& element) const {
     if (!element.MainCell()) return false;
     auto& obstacle = const_cast<CellElement&>(element);
@@ -84,7 +84,7 @@ float Judgement::OfPushes(const PlayerElement& hero, const CellElement& thing) c
     return 10 * float(std::min(plan.PushesFrom(from), 4) - std::min(plan.PushesFrom(landing), 4));
 }
 
-/// By what he has lured to shoot there: cannons, which also hit what no hero can reach.
+/// Counts what he has lured to shoot there: cannons, which also hit what no hero can reach.
 int Judgement::HurtByHazards(const CellElement& target) const {
     if (!target.MainCell()) return 0;
     int hurt = 0;
@@ -140,7 +140,7 @@ float Judgement::OfBlows() {
     return value;
 }
 
-/// Who will aim at what hurts himself shall do so.
+/// Bosses who can hurt themselves by where they aim should do so.
 float Judgement::OfGazes() const {
     float value = 0;
     for (const Ref<CellMark>& mark : Situation::Gazes())
@@ -181,7 +181,7 @@ float Judgement::OfPickups() const {
     return value;
 }
 
-/// Who is awake and near enough may bite.
+/// Monsters that are awake and near enough may bite.
 int Judgement::BitesOfMonsters() const {
     int hurt = 0;
     for (const Situation::Threat& threat : situation.threats) {

@@ -16,7 +16,7 @@ public:
     /// `isForeseen`: the field also shows what will come of it.
     Judgement(const Situation& situation, const Experience& experience, bool isForeseen);
 
-    /// To who isn't careful it doesn't matter what could hurt the heroes.
+    /// Unless careful, it ignores what could hurt the heroes.
     float Value(bool isCareful);
 
 private:

@@ -26,7 +26,7 @@ public:
 
     /// How many pushes it takes from there.
     int PushesFrom(glm::ivec2 coords) const { return pushes[Index(coords)]; }
-    /// Those that bring it nearer, from where it is.
+    /// The steps that bring it nearer, from where it is.
     const std::vector<Step>& NextSteps() const { return next; }
     /// Where it comes to rest, or the target into which it slides.
     glm::ivec2 Landing(glm::ivec2 from, glm::ivec2 direction) const;

@@ -31,7 +31,7 @@ static std::vector<Cell*> Exits(const Battleground& battle) {
     return cells;
 }
 
-/// When nobody is left to be beaten one does what the level wants.
+/// When nobody is left to be beaten, he does what the level wants.
 static std::vector<Cell*> Errand(const Battleground& battle) {
     std::vector<Cell*> cells;
     const Errands errands = Errands::OfLevel();

@@ -8,7 +8,7 @@ namespace quib {
 
 class PlayerElement;
 
-/// Somebody who doesn't think. He drags heroes with a finger, as players do. A level that he wins has asked
+/// A player who doesn't think. He drags heroes with a finger, as people do. A level that he wins has asked
 /// nothing.
 class Simpleton : public Player {
 public:

@@ -19,7 +19,7 @@ struct DoorView {
         WayMap::Doors doors;
     };
 
-    /// Those that stay shut if somebody uses this one.
+    /// The doors that stay shut if somebody uses this one.
     WayMap::Doors ShutAfter(const Opener& opener) const;
 
     WayMap::Doors shut;         // also those that are only held open
@@ -34,7 +34,7 @@ WayMap::Doors DoorView::ShutAfter(const Opener& opener) const {
     return after;
 }
 
-/// Whoever stands on a button holds a door for the other one.
+/// A hero on a button holds a door for the other one.
 DoorView LookAtDoors(const Battleground& battle) {
     DoorView view;
     auto standsAt = [&](glm::ivec2 place, auto isMeant) {
@@ -143,8 +143,8 @@ std::vector<WayMap::Place> Situation::PlacesForFlight(const PlayerElement& hero)
     return places;
 }
 
-/// More buttons than heroes: something else has to lie on the others. And whom no blow can hurt may mind
-/// being run into.
+/// More buttons than heroes: something else has to lie on the others. And those whom no blow can hurt may
+/// mind being run into.
 void Situation::LookAtThings(const Battleground& battle) {
     const Grid& grid = *battle.CurrentGrid();
     auto takesThings = [&](glm::ivec2 place) { return TakesThings(grid.CellAt(place)); };

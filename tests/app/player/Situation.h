@@ -29,7 +29,7 @@ struct Situation {
     Situation() = default;
     explicit Situation(const Battleground& battle);
 
-    /// Where he who looks for the heroes will aim next, as they are planned just now.
+    /// Where a boss who looks for the heroes will aim next, as they are planned just now.
     static std::vector<Ref<CellMark>> Gazes();
 
     Errands errands;

@@ -20,7 +20,7 @@ protected:
                         result.end == End::Won ? "won" : "not won", result.turns, result.hitpoints);
             ASSERT_NE(result.end, End::Hangs);
             if (result.end == End::Won) return;
-            if (result.end == End::Open) {  // he doesn't get on, and begins anew
+            if (result.end == End::Open) {  // he doesn't get on, and begins again
                 EnterLevel(const_cast<BattleLevel&>(level));
                 continue;
             }

@@ -57,7 +57,7 @@ std::vector<UiText*> ReadableTexts::TextsIn(const std::vector<Object*>& roots) c
             if (auto* mask = above->Get<UiMask>())
                 if (const Rect seen = GetScreenRect(mask->Area()), place = PlaceOf(*text);
                     !seen.Contains(place.min) || !seen.Contains(place.Max()))
-                    return true;  // one can scroll there
+                    return true;  // it can be scrolled to
         return !text->IsActiveAndEnabled() || text->Text().empty() || alpha < 0.05f ||
                !screen.Contains(PlaceOf(*text).Center());
     });

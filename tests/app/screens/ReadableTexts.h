@@ -19,7 +19,7 @@ public:
     /// the screen or of what they stand on. It needs a window, and takes a frame.
     std::string FindFaults(const std::vector<Object*>& roots, Window& window);
 
-    /// By which part lighter light is seen on dark: 1 to 21.
+    /// How much lighter light is than dark to the eye: 1 to 21.
     static float Contrast(glm::vec3 one, glm::vec3 other);
     /// Counted from the lower left corner.
     static glm::vec3 ColorAt(const Pixels& picture, glm::ivec2 pixel);

@@ -99,7 +99,7 @@ protected:
             root = root->Parent();
         return *root;
     }
-    /// What one reads now: the topmost menu, or all that is there.
+    /// What there is to read now: the topmost menu, or all that is there.
     std::vector<Object*> Read() const {
         const MenuManager* menus = MenuManager::Instance();
         Menu* top = menus ? menus->GetMenu(menus->TopMenuId()) : nullptr;
@@ -162,7 +162,7 @@ protected:
             Look(where + "-" + page);
         }
     }
-    /// The controls in the topmost menu that don't have the rim, or not so that one sees it.
+    /// The controls in the topmost menu that don't have the rim, or not visibly.
     std::string WhoIsLost() {
         std::string lost;
         auto& events = run->world.Part<EventSystem>();
@@ -279,7 +279,7 @@ TEST_F(ScreensTest, WhatIsWrittenOnThemCanBeRead) {
     EndGame();
 }
 
-/// Takes minutes: only for whoever wants to look at it.
+/// Takes minutes: only for looking at the pictures.
 TEST_F(ScreensTest, AllRoomsAndComicsCanBeSeen) {
     if (!std::getenv("PICTURES")) GTEST_SKIP();
     StartGame();

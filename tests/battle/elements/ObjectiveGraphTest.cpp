@@ -33,7 +33,7 @@ protected:
         battle.StartLevel(*grid);
         RunFrames(2);
     }
-    /// As a signal from nobody in particular does it.
+    /// Does what a signal without a particular sender does.
     void Reach(char letter) {
         Of(letter).allConnectedTriggers = false;
         TriggerSignal signal{{.sender = quib}, true};

@@ -16,7 +16,7 @@ namespace {
 
 class PreferencesTest : public FileTest {
 protected:
-    /// As the next run of the game would find them.
+    /// What the next run of the game would find.
     std::string Stored(const std::string& key) { return Stored(key, Folder()); }
     std::string Stored(const std::string& key, const std::string& folder) {
         Preferences preferences;
@@ -204,7 +204,7 @@ TEST_F(PreferencesTest, WhatNobodyCanReadIsKeptAside) {
 }
 
 TEST_F(PreferencesTest, AreWholeWheneverTheGameIsKilled) {
-    // In memory if possible, for a disk takes its time with each state.
+    // In memory if possible, because a disk takes its time with each state.
     std::string folder =
         std::filesystem::exists("/dev/shm") ? "/dev/shm/quib-test-" + std::to_string(getpid()) : Folder();
     int last = 0;

@@ -87,7 +87,7 @@ TEST_F(ParticleSystemTest, LeavesThemBehindIfTheyBelongToTheWorld) {
             RunFrames(1);
         }
         ASSERT_EQ(particles.size(), 20u);
-        // Two a frame, also where the object only passed through.
+        // Two a frame, even where the object only passed through.
         for (int i = 0; i < 20; ++i)
             EXPECT_NEAR(particles[i].place.x, staysInWorld ? i * 0.5 : 0, 1e-3);
     }

@@ -88,7 +88,7 @@ TEST_F(SpriteRendererTest, SortsByLayerOrderAndDistance) {
     first.sortingLayer = 1;
     EXPECT_EQ(top(), red);
 
-    // By an axis of its own: what is higher lies behind.
+    // With an axis of its own, what is higher lies behind.
     first.sortingLayer = second.sortingOrder = 0;
     camera.sortAxis = {0, 1, 0};
     first.Owner().transform.SetLocalPosition({0, 0.2f, -1});

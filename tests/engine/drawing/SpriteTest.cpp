@@ -66,7 +66,7 @@ TEST_F(SpriteTest, IsDrawnAtTheSizeThatIsWantedAndShowsTheLastOneMeanwhile) {
     EXPECT_LE(width(1e9f), 4096);
 }
 
-/// Asks for a picture in every frame, as whoever shows it does.
+/// Asks for a picture in every frame, as a renderer does.
 class Viewer : public Component {
 public:
     Routine Uncover() {

@@ -105,7 +105,7 @@ TEST_F(FrameTest, AnExceptionInAHookIsLoggedAndTheFrameGoesOn) {
     EXPECT_EQ(TakeErrors(), "faulty: Faulty, OnFrame: oops\nfaulty: Faulty, OnDraw: no paint\n");
     EXPECT_EQ(order, "first step frame late draw ");
     faulty.Owner().DestroyNow();
-    RunFrames(1);  // and nobody hears an event who is gone
+    RunFrames(1);  // and those who are gone hear no event
 }
 
 /// Hears what the system does to the game, after another one who can't bear it.

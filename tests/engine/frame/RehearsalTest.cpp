@@ -94,7 +94,7 @@ TEST_F(RehearsalTest, DoesByItselfWhatThreadsDoHereAndNobodyWaitsForIt) {
     EXPECT_EQ(answer, "done");
 }
 
-TEST_F(RehearsalTest, WhoFailsTellsNothingAndWhoFindsNoEndIsForgotten) {
+TEST_F(RehearsalTest, AFailureTellsNothingAndAnEndlessRunIsForgotten) {
     Rehearsal rehearsal([](const std::string& question) {
         if (question == "mistake") throw std::runtime_error(question);
         if (question == "crash") raise(SIGKILL);

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-/// As a game might add one: a held button is pressed again and again.
+/// An interaction that a game might add: a held button is pressed again and again.
 class Repeat : public Interaction {
 public:
     float delay = 0.5f;

@@ -96,7 +96,7 @@ TEST_F(AudioClipTest, MusicWhoseFileHasGoneSinceIsSilence) {
     }
 }
 
-/// So that the decoder, too, sees what is wrong.
+/// Lets the decoder, too, see what is wrong.
 void MendChecksums(std::string& file) {
     for (size_t at = file.find("OggS"); at != file.npos; at = file.find("OggS", at + 1)) {
         if (at + 27 > file.size()) return;

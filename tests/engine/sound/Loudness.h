@@ -36,7 +36,7 @@ inline std::vector<float> Loudness(const std::vector<float>& heard, int rate = 4
     return levels;
 }
 
-/// Of all of it.
+/// The loudest moment of all.
 inline float Loudest(const std::vector<float>& levels) {
     return levels.empty() ? -120 : std::ranges::max(levels);
 }

@@ -21,7 +21,7 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheLanguageAllowsIt) {
              Case{"あい「うさぎ」", 3, "あい|「うさ|ぎ」"},  // no opening bracket ends one
              Case{"ぼうしは読んだ", 5, "ぼうしは|読んだ"},   // a word stays whole
              Case{"見て、なかったことに。", 9,
-                  "見て、|なかったことに。"},  // also where there is room for its half
+                  "見て、|なかったことに。"},  // even where there is room for its half
              Case{"床がぬれた。もう助けてよいぞ。", 10,
                   "床がぬれた。|もう助けてよいぞ。"},  // a sentence is a good line
              Case{"The door is locked. I knew it", 11, "The door is locked. |I knew it"},

@@ -62,7 +62,7 @@ TEST_F(UIInputLabelTest, AGamepadShowsTheSignsThatAreOnIt) {
     }
 }
 
-/// Who adds a binding must not forget what it looks like.
+/// A new binding needs a look, too.
 TEST_F(UIInputLabelTest, EveryControlOfTheGameHasALabel) {
     for (const auto& map : input->Controls()->Maps())
         for (const auto& action : map->Actions())

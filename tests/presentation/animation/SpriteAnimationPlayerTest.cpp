@@ -150,7 +150,7 @@ TEST_F(SpriteAnimationPlayerTest, AListenerMayDecideWhatFollows) {
     EXPECT_TRUE(player.IsPlaying(strike));
 }
 
-TEST_F(SpriteAnimationPlayerTest, WhoeverAwaitsAClipGoesOnHoweverItEnds) {
+TEST_F(SpriteAnimationPlayerTest, AwaitingAClipEndsHoweverItEnds) {
     auto await = [&] { listener.Start(listener.Await(player.PlayCoroutine(strike, listener.Config()))); };
     await();
     RunTwelfths(2);

@@ -78,7 +78,7 @@ TEST_F(AudioManagerTest, TheLastOneWhoAskedIsHeard) {
     EXPECT_EQ(Level(), 0);
 }
 
-TEST_F(AudioManagerTest, WhoHasGoneIsNotHeard) {
+TEST_F(AudioManagerTest, ADeadOwnersRequestDoesNotCount) {
     audio.TransitionToSnapshot(menu, &soft);
     audio.TransitionToSnapshot(popup, &softer);
     popup.Owner().DestroyNow();

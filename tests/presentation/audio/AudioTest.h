@@ -10,7 +10,7 @@ namespace quib {
 /// For tests that play sounds on an object and note how they end.
 class AudioTest : public SoundTest {
 protected:
-    /// So many seconds of a tone.
+    /// This many seconds of a tone.
     AudioClip& Clip(double seconds, double frequency = 441) {
         return Clip(Sine(int(seconds * rate + 0.5), frequency));
     }
@@ -18,7 +18,7 @@ protected:
         return clips.emplace_back(rate, std::vector<std::vector<float>>{std::move(samples)});
     }
 
-    /// One that plays these clips through a group.
+    /// A sound that plays these clips through a group.
     SoundDef& Define(const std::vector<AudioClip*>& itemClips) {
         SoundDef& sound = sounds.emplace_back();
         for (AudioClip* clip : itemClips)

@@ -71,7 +71,7 @@ TEST_F(MusicDirectorTest, TheSameMusicPlaysAgainAfterItWasStopped) {
     director.Change(&calm, false);
     RunSeconds(1.5);
     director.Stop();
-    director.Change(&calm, false);  // the level begins anew
+    director.Change(&calm, false);  // the level begins again
     heard = Listen(3);
     EXPECT_GT(Find(heard, {&a, &a}), 0);
 }

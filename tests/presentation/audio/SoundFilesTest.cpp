@@ -84,7 +84,7 @@ TEST_F(SoundFilesTest, LoudnessFollowsWeight) {
     });
 }
 
-/// Otherwise the player hears a gap or a stumble each time it begins anew, or when other music is asked for.
+/// Otherwise the player hears a gap or a stumble each time it begins again, or when other music is asked for.
 TEST_F(SoundFilesTest, LoopsTakeWholeBars) {
     const auto expectBars = [](const AudioClip& clip, double beatsPerMinute, int beatsPerBar) {
         const double bars = clip.SampleCount() / (44100 * 60 / beatsPerMinute * beatsPerBar);

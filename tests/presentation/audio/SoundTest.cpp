@@ -46,7 +46,7 @@ TEST_F(SoundPlayTest, EveryPlayEndsOnceAndSaysHow) {
     EXPECT_EQ(sound.playingCount, 0);
 }
 
-TEST_F(SoundPlayTest, WhoeverHearsOfAnEndMayPlayTheNextSoundOnTheSameSource) {
+TEST_F(SoundPlayTest, AListenerToAnEndMayPlayTheNextSoundOnTheSameSource) {
     struct Again : Tracked {
         void Finished(SoundSourceBase* source, const FinishedPlayingArgs&) {
             if (++ends == 3) return;

@@ -40,7 +40,7 @@ protected:
         world.Part<Devices>().FingerUp(0, {500, 300});
         RunFrames(1);
     }
-    /// Of the frame that is shown.
+    /// The pieces of the frame that is shown.
     std::string Pieces() {
         std::string pieces;
         for (const Object* frame : Comics().CurrentComic()->Owner().Children())

@@ -15,11 +15,11 @@
 namespace quib {
 namespace {
 
-/// Whoever writes Japanese texts looks at their lines with
+/// To look at the lines of all Japanese texts, run
 ///
 ///     LINES=1 build/story-comics-tests --gtest_filter=*JapaneseLines*
 ///
-/// and adds what is torn apart to the exceptions in content/fonts/phrases-ja.json.
+/// and add what is torn apart to the exceptions in content/fonts/phrases-ja.json.
 class JapaneseLinesTest : public TextTest {
 protected:
     JapaneseLinesTest() {

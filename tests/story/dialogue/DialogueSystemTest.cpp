@@ -280,7 +280,7 @@ TEST_F(DialogueSystemTest, NoRoadEndsInADialogue) {
     EXPECT_FALSE(IsHeld());
     EXPECT_FALSE(Play("title: A\n---\n-> Never. <<if false>>\n===\n").IsRunning());
     EXPECT_FALSE(Play("title: A\n---\nOwl: I have no window.\n===\n").IsRunning());
-    Play(twoLines).Stop();  // whoever wanted it is gone
+    Play(twoLines).Stop();  // its caller is gone
     RunSeconds(0.5);
     EXPECT_FALSE(IsHeld());
     EXPECT_FALSE(System().DialogInProgress());
@@ -307,7 +307,7 @@ TEST_F(DialogueSystemTest, AnotherLanguageIsReadAtOnce) {
     EXPECT_EQ(TakeErrors().find("A/Two, and"), 7);
 }
 
-/// Two lines of letters that one can read on a phone.
+/// Two lines of letters that can be read on a phone.
 TEST_F(DialogueSystemTest, EveryLineOfTheGameFitsIntoItsBubble) {
     const Object& window = *System().Owner().Find("Menu/Left");
     const Object& answer = *System().Owner().Find("Menu/Edge/Safe/Answers/First");

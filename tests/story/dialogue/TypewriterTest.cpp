@@ -42,7 +42,7 @@ TEST_F(TypewriterTest, SomeLettersHaveASpeedOfTheirOwn) {
     EXPECT_EQ(Type("abcd", {{2, 9, 20}}), "1* 2 4* ");
 }
 
-TEST_F(TypewriterTest, WhoIsInAHurrySeesAllOfIt) {
+TEST_F(TypewriterTest, AHurriedPlayerSeesAllOfIt) {
     style.endingCharactersEffects = {{"!", &bang}};
     Type("Go away!");
     typewriter.Begin("Go away!", style, {.lettersPerSecond = 10});

@@ -179,7 +179,7 @@ TEST_F(DialogueRunnerTest, WhatAViewWantsWhileOthersAreToldComesAfterwards) {
     EXPECT_EQ(Play("a"), "((a|a|a|a|))");
 }
 
-TEST_F(DialogueRunnerTest, WhoFailsIsLoggedAndHoldsNobodyUp) {
+TEST_F(DialogueRunnerTest, FailuresAreLoggedAndHoldNothingUp) {
     auto script = Read("title: A\n---\n<<set $x to 1>>\na\n<<call>>\n-> b\nc\n===");
     runner.SetLineProvider(&meddler);
     runner.SetVariables(&meddler);
@@ -273,12 +273,12 @@ TEST_F(DialogueRunnerTest, NothingInAScriptRunsForEver) {
                              "<<set $a to $a + $a + \"a\">>\n<<jump A>>"}) {
         Play(body);
         EXPECT_FALSE(runner.IsRunning());
-        EXPECT_TRUE(TakeErrors().ends_with("test.txt: A goes round in circles and waits for nobody\n"));
+        EXPECT_TRUE(TakeErrors().ends_with("test.txt: A goes round in circles without ever waiting\n"));
         EXPECT_TRUE(meddler.heard.ends_with("-A|")) << "it ends as any other";
     }
     runner.SetViews({});
     Play("a\n-> b\nc");
-    EXPECT_EQ(TakeErrors(), "A: there is nobody who could choose\n");
+    EXPECT_EQ(TakeErrors(), "A: there is nothing to choose with\n");
     EXPECT_FALSE(runner.IsRunning());
 }
 

@@ -127,7 +127,7 @@ TEST_F(ButtonLabelTest, ItsKeyShowsWhileItIsSelectedOrAlways) {
     EXPECT_FALSE(label.IsActive());
 }
 
-/// Presses are lost on nobody, whatever they do to their button.
+/// No press is lost, whatever it does to its button.
 class Suicidal : public UIButtonBase {
 protected:
     void OnClick() override { Owner().DestroyNow(); }

@@ -79,7 +79,7 @@ TEST_F(MainMenuTest, TheMenuKeyOpensAndClosesItHoweverFastItIsPressed) {
     EXPECT_FALSE(main->IsOpen());
 }
 
-TEST_F(MainMenuTest, WhoeverTapsTheCrossTwiceIsNotBackInTheMenu) {
+TEST_F(MainMenuTest, TappingTheCrossTwiceDoesNotReopenTheMenu) {
     Copy(*Assets::Get<Object>("menus/open-main.json")).Get<QuibButton>()->Press();
     RunSeconds(1);
     ASSERT_TRUE(main->IsOpen());

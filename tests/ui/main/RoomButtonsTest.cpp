@@ -78,7 +78,7 @@ TEST_F(RoomButtonsTest, OneOfThemAsksAtATimeAndNobodyElseSpeaks) {
     EXPECT_FALSE(menu.Find("Title")->Get<UIAskBeforeLeaving>()->MayPress()) << "the question was taken back";
 }
 
-TEST_F(RoomButtonsTest, WhoeverWouldLoseABattleIsAskedFirst) {
+TEST_F(RoomButtonsTest, ThePlayerIsAskedBeforeABattleIsLost) {
     Write("leave.json", R"({"name": "Leave", "children": [
         {"name": "Question", "active": false},
         {"name": "Button", "components": [{"class": "QuibButton"}, {"class": "UIAskBeforeLeaving", "question": "Leave/Question"}]}]})");

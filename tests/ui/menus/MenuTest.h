@@ -23,7 +23,7 @@ protected:
         });
     }
 
-    /// All that have been told to be on top since the last call.
+    /// All menus that have come to the top since the last call.
     std::vector<MenuId> TakeTops() { return std::exchange(tops.ids, {}); }
 
     MenuManager& manager = Make<MenuManager>("menus");

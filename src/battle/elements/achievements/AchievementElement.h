@@ -10,8 +10,8 @@
 
 namespace quib {
 
-/// Knows whether the level was won in a special way. AchievementTrackers.h has the ways. Whoever did so has
-/// an achievement, or has reached the side quests to which it is linked.
+/// Knows whether the level was won in a special way. AchievementTrackers.h has the ways. That brings an
+/// achievement, or reaches the side quests to which it is linked.
 class AchievementElement : public DummyElement, public ISignalSender<TriggerSignal>, public IHasNeeds {
 public:
     /// The level is won.

@@ -7,7 +7,7 @@ namespace quib {
 
 // What has to be true when the level is won.
 
-/// Nobody is left, although one could have gone.
+/// No monster is left, although the heroes could have gone.
 class AchievementAllEnemiesDeadElement : public AchievementElement {
 public:
     bool CheckAchievementReached() const override;
@@ -16,7 +16,7 @@ private:
     BOOST_DESCRIBE_CLASS(AchievementAllEnemiesDeadElement, (AchievementElement), (), (), ())
 };
 
-/// Nobody has died but minions.
+/// Only minions have died.
 class AchievementNoEnemiesDeadElement : public AchievementElement {
 public:
     bool CheckAchievementReached() const override;

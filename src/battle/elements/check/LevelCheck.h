@@ -11,10 +11,10 @@ namespace quib {
 
 class Grid;
 
-/// Tells who makes a level what he has forgotten, when it starts: an objective that nobody reaches, a switch
-/// that opens nothing. It lies beside the Battleground.
+/// Tells level designers what they have forgotten, when the level starts: an objective that can't be reached,
+/// a switch that opens nothing. It lies beside the Battleground.
 ///
-/// What a single element needs it says itself, see IHasNeeds. Here is what concerns the level as a whole.
+/// Each element says itself what it needs, see IHasNeeds. Here is what concerns the level as a whole.
 class LevelCheck : public Component {
 public:
     /// A line for each mistake.

@@ -24,7 +24,7 @@ public:
     enum class GroupState {
         Inactive = 0,
         Active = 1,
-        AllBlocked = 2,  // nobody can come there
+        AllBlocked = 2,  // no hero can get there
         OneBlocked = 3,  // not all who have to
     };
     /// When the heroes run there by themselves.
@@ -35,7 +35,7 @@ public:
     bool IsGroupLeader() const { return connectedToCount == 0; }
     /// The heroes can stand here in the end, and not only begin to reach it.
     bool IsDesignated() const { return IsGroupLeader() || connectedFromCount > 0; }
-    /// Whoever ends his way here has better things to do than to strike.
+    /// A hero who ends his way here doesn't strike.
     bool IsDestinationActive() const { return groupState == GroupState::Active; }
     Multicast<GroupState> OnGroupStateChanged;
 
@@ -58,7 +58,7 @@ public:
     float waitBeforeRun = 0;
     float runSpeedFactor = 1;
     DialogueReference otherPlayerBlocked;
-    DialogueReference noEnemiesLeft;  // while the chest is still closed; may answer that one wants to wait
+    DialogueReference noEnemiesLeft;  // while the chest is still closed; its answer may be to wait
     Ref<Object> inactiveVisuals, activeVisuals, blockedVisuals;
     Ref<CellElement> groupArrowElement;  // a template, which points at it
 
@@ -77,7 +77,7 @@ private:
     void ShowArrow(bool isShown);
 
     Routine OnAfterResolutionOrHazards();
-    /// One is there, and the other one would run after him.
+    /// One hero is there, and the other would run after him.
     bool IsOneToFollow() const;
     /// They run there now, unless the player wants to wait.
     bool ShouldRun() const;

@@ -16,7 +16,7 @@ struct ExitRun {
 /// Empty if he can't come there.
 std::vector<glm::ivec2> PathToExit(PlayerElement& hero, const CellElement* exit);
 
-/// Each hero takes the nearest of these exits. Who is nearer than the one who has it, gets it.
+/// Each hero takes the nearest of these exits. If both want the same one, the nearer hero gets it.
 std::vector<ExitRun> PlanExitRuns(const std::vector<Ref<CellElement>>& exits);
 
 }  // namespace quib

@@ -17,7 +17,7 @@ namespace quib::Hazard {
 /// Shows what it will hit, and how hard, instead of what it showed before.
 void MarkCells(CellElement& hazard, std::span<Cell* const> cells, int damage, DamageType damageType);
 
-/// Hits all who are there, friend and foe, but for itself.
+/// Hits all who are there, friend and foe, except itself.
 void StrikeCell(CellElement& hazard, const Cell& cell, int damage, DamageType damageType,
                 Ref<AttackReactions> waitOnCoroutines = {});
 

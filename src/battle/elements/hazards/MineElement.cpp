@@ -59,7 +59,7 @@ bool MineElement::IsInRange(PlayerElement* hero) {
            !IsEffectBlocked(BlockingRaycast(*MainCell(), *cell, activationBlocking, explosionDamageType));
 }
 
-/// What the heroes plan sets it off.
+/// Shows its blast while the heroes plan to set it off.
 void MineElement::OnFrame() {
     if (!MainCell() || state >= State::Triggered) return;
     const bool isPlanning = Battle().CurrentPhase() == Phase::PlayerPlanification;
@@ -111,7 +111,7 @@ DamageResult MineElement::ReceiveAttack(ElementAttack attack) {
 
 Routine MineElement::Explode(bool fromDeath) {
     if (std::exchange(isExploding, true)) co_return;
-    // Who ran into it and fell waits for the blast.
+    // A hero who ran into it and fell waits for the blast.
     std::unique_ptr<DeathLock::Hold> lock;
     if (DeathLock::Current().IsOn()) lock = std::make_unique<DeathLock::Hold>();
     co_await AwaitIfAny(SendTrigger());
@@ -119,7 +119,7 @@ Routine MineElement::Explode(bool fromDeath) {
     ChangeState(State::Exploded);
     if (fromDeath && deathExplosionDelay > 0) co_await Wait::ForSeconds(deathExplosionDelay);
     if (!MainCell()) co_return;
-    // Who was killed has told it already, unless the heroes' turn still keeps all deaths back.
+    // If it was killed, it has told that already, unless the heroes' turn still keeps all deaths back.
     DeathSignal death{{.sender = this}};
     Signals::SendSignal(*this, death);
     Signals::DisconnectAllRecipients<DeathSignal>(*this);

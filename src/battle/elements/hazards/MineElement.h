@@ -26,7 +26,7 @@ public:
     int explosionDamage = 0;
     DamageType explosionDamageType = DamageType::Regular;
     Blocking activationBlocking = Blocking::None;  // what hides a hero from it
-    Blocking explosionBlocking = Blocking::None;   // behind what one is safe
+    Blocking explosionBlocking = Blocking::None;   // what shields others from the blast
     Ref<Object> stateSleeping, stateAlerted, stateTriggered;
     Ref<Object> explosionFx;
     float deathExplosionDelay = 0;  // seconds

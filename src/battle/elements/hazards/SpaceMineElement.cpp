@@ -47,7 +47,7 @@ void SpaceMineElement::OnWillRemoveFromGrid() {
         battle->RetireOnLevelReady(this, &SpaceMineElement::QueueArrival);
         if (queuedStage) battle->CancelQueuedCoroutine(queuedStage);
     }
-    stageAnimation = {};  // one that nobody has begun keeps the mine
+    stageAnimation = {};  // one that was never started keeps the mine
     DialogueMarkers::Current().Unregister(*this);
     SpaceMines::Current().Remove(*this);
 }
@@ -71,7 +71,7 @@ void SpaceMineElement::Queue(Routine stage) {
 
 // How it is told.
 
-/// What the mine does comes where the dialogue wants it, or else afterwards.
+/// The mine acts where the dialogue wants it to, or else afterwards.
 Routine SpaceMineElement::Tell(DialogueReference dialogue, Routine animation) {
     queuedStage = 0;
     stageAnimation = std::move(animation);

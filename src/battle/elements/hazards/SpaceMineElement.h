@@ -25,8 +25,8 @@ public:
 
     int turnsToExplosion = 10;
     int chargeTurns = 3;
-    int graceAfterDeaths = 3;  // who has died of one so often in this level
-    int graceTurns = 3;        // has more turns
+    int graceAfterDeaths = 3;  // so many deaths by a mine in this level
+    int graceTurns = 3;        // bring so many turns more
 
     // Where the camera looks, seen from the mine. Without a zoom it stays as close as it is. Times are
     // seconds.

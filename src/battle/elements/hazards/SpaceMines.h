@@ -16,12 +16,12 @@ class SpaceMines {
 public:
     static SpaceMines& Current();
 
-    /// Those that have landed and not gone off, in this order.
+    /// The mines that have landed and not gone off, in that order.
     const std::vector<Ref<SpaceMineElement>>& ActiveMines() const { return activeMines; }
     void Add(SpaceMineElement& mine);
     void Remove(SpaceMineElement& mine);
 
-    /// How often one has gone off in this level, however often it was begun anew.
+    /// How often one has gone off in this level, however often it was restarted.
     int PlayerDeathCount(const BattleLevel* inLevel);
     void CountPlayerDeath(const BattleLevel* inLevel);
 

@@ -24,7 +24,7 @@ bool TrapElement::ShouldTriggerFor(const CellElement& element) const {
            (triggerEnemies && element.Is(ElementKind::Enemy));
 }
 
-/// Nobody is led over it, but a hero may step there if his player wants that.
+/// Paths avoid it, but the player may lead a hero there.
 GridTraversal::Cost TrapElement::CalculateTraversingCostInternal(CellElement& traverser,
                                                                  bool willStopInCell) {
     GridTraversal::Cost cost =
@@ -54,9 +54,9 @@ void TrapElement::TellNeeds(LevelNeeds& needs) const {
                "nobody sets it off");
 }
 
-// Who comes and goes.
+// Visitors.
 
-/// As far as the grid has them, without holes.
+/// The cells of the pattern that the grid has, without holes.
 PooledList<Cell*> TrapElement::CellsOf(const std::vector<glm::ivec2>& pattern) const {
     PooledList<Cell*> cells;
     for (glm::ivec2 offset : pattern)
@@ -119,7 +119,7 @@ void TrapElement::ElementAdded(Cell&, CellElement& element) {
     TriggerSoon();
 }
 
-/// He may come back in the same frame, to another trigger cell.
+/// It may come back in the same frame, to another trigger cell.
 void TrapElement::ElementRemoved(Cell&, CellElement& element) {
     if (&element == linkedDoor) SetLinkedDoor(nullptr);
     if (std::ranges::find(visitors, &element, &Visitor::element) != visitors.end()) TriggerSoon();
@@ -147,7 +147,7 @@ Routine TrapElement::AfterElementAdded(Ref<Cell>, Ref<CellElement> element) {
     return ShouldTriggerFor(*element) ? WaitForTrigger() : Routine();
 }
 
-/// Also for a strike that was under way for somebody else: his own comes after it.
+/// Also for a strike that is under way for others: its own comes after that.
 Routine TrapElement::WaitForTrigger() {
     const RoutineHandle own = gathering;
     if (triggering.IsRunning()) co_await RoutineHandle(triggering);

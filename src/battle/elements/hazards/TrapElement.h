@@ -9,8 +9,8 @@ namespace quib {
 class PlannedMove;
 
 /// Hits all cells of its pattern as soon as somebody comes to one of its trigger cells, in whatever phase and
-/// however he got there. Who walks waits until it is over. It strikes once for all who came together, and
-/// again for one of them only when he has left and come back.
+/// by whatever means. A walk waits until it is over. It strikes once for all who came together, and again for
+/// one of them only after that one has left and come back.
 class TrapElement : public DestructibleElement, public ISignalRecipient<TriggerSignal>, public IHasNeeds {
 public:
     ElementKind Kinds() const override {
@@ -23,7 +23,7 @@ public:
     void Receive(TriggerSignal& signal) override;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    /// An open door switches it off. Whoever stands there when it closes is hit, instead of being kicked out.
+    /// An open door switches it off. Anybody there when it closes is hit, instead of being kicked out.
     DoorElement* LinkedDoor() const { return linkedDoor.Get(); }
     void SetLinkedDoor(DoorElement* value);
 
@@ -34,9 +34,9 @@ public:
     std::vector<glm::ivec2> triggerPattern;  // none: the same as the next one
     std::vector<glm::ivec2> attackPattern;
 
-    bool isLava = false;  // whom it kills counts for an achievement
+    bool isLava = false;  // its kills count for an achievement
     bool triggerPlayers = false, triggerEnemies = false;
-    bool triggerInvisible = false;  // also those whom nobody sees
+    bool triggerInvisible = false;  // also by those who are invisible
     int damage = 0;
     DamageType damageType = DamageType::Regular;
     float attackeeWaitTime = 1;  // seconds for those who were hit, before anybody walks on

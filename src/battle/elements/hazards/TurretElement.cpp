@@ -55,7 +55,7 @@ PooledList<Cell*> TurretElement::CellsInRange() {
     return cells;
 }
 
-/// What may open some day.
+/// A door in front of it may open some day.
 bool TurretElement::IsBehindDoor() const {
     for (int lane = -1; lane <= 1; ++lane) {
         const Cell* cell = CurrentGrid()->TryCellAt(MainCell()->coords + LineOfFire::fromCornerToCenter +
@@ -70,7 +70,7 @@ void TurretElement::TellNeeds(LevelNeeds& needs) const {
                "there is no room in front of it, so that it never shoots");
 }
 
-// Whom it sees.
+// What it sees.
 
 void TurretElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelStart)
@@ -78,7 +78,7 @@ void TurretElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelEnd) heroes.End();
 }
 
-/// Also when the battle is gone: who leaves it while he is invisible can be seen again.
+/// Even when the battle is gone: a hero who leaves it while he is invisible can be seen again.
 void TurretElement::VisibilityChanged(MovingElement& hero) {
     const BattleDriver* battle = BattleDriver::Main();
     if (battle && battle->CurrentPhase() == Phase::PlayerPlanification)

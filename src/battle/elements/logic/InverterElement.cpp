@@ -17,7 +17,7 @@ void InverterElement::SendInverted() {
     Signals::SendSignal(*this, inverted);
 }
 
-/// All of them hear again how things are.
+/// Tells all of them again how things are.
 void InverterElement::OnRecipientConnected(ISignalRecipient<TriggerSignal>&, bool connected) {
     if (connected && last) SendInverted();
 }

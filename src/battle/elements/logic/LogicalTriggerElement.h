@@ -19,7 +19,7 @@ public:
 
     void Receive(TriggerSignal& signal) override;
     void TellNeeds(LevelNeeds& needs) const override;
-    /// Off as long as nobody has said anything.
+    /// Off until a first trigger has come.
     bool GetValue() const;
 
     Mode mode = Mode::And;

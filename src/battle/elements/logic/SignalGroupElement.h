@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// Says that somebody has died when all have who are linked to it.
+/// Reports a death when all that are linked to it have died.
 class SignalGroupElement : public DummyElement,
                            public ISignalRecipient<DeathSignal>,
                            public ISignalSender<DeathSignal>,

@@ -12,7 +12,7 @@ static Routine ShowField(CameraMovementManagerXZ& camera) {
     co_await *camera.ShowField();
 }
 
-/// From so far away all of the field is meant, where nothing lies over it.
+/// A zoom from so far away means the whole field, where nothing lies over it.
 Routine CameraMarkerElement::MarkerCoroutine() {
     auto* camera = CameraMovementManagerXZ::Instance();
     if (camera && targetZoom >= camera->playerOverviewMaxZoom) return ShowField(*camera);

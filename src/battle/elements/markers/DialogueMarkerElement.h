@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// Something unseen that a line of a dialogue sets off by name, with `<<marker Bell>>`. What it does then is
-/// the business of those that derive from it.
+/// Something unseen that a line of a dialogue sets off by name, with `<<marker Bell>>`. Derived classes say
+/// what it does then.
 class DialogueMarkerElement : public DummyElement, public IDialogueMarker {
 public:
     const std::string& MarkerId() const override { return markerId; }

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// What somebody says opens a door, or sets off whatever else is linked to this.
+/// A line of a dialogue opens a door, or sets off whatever else is linked to this.
 class InvisibleMarkerTriggerElement : public DialogueMarkerElement,
                                       public ISignalSender<TriggerSignal>,
                                       public IHasNeeds {

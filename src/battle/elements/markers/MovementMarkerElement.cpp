@@ -24,7 +24,8 @@ struct Place {
     glm::ivec2 direction;
 };
 
-/// Where those stood whom a dialogue has moved. When one of its nodes is over, they stay where they are.
+/// Where characters stood before a dialogue moved them. When one of its nodes is over, they stay where they
+/// are.
 class PlacesBeforeDialogue : public LevelPart {
 public:
     static PlacesBeforeDialogue& Current() { return World::Current().Part<PlacesBeforeDialogue>(); }

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Somebody walks here, or is here at once, when a dialogue says so. Whoever skips the dialogue finds him
+/// A character walks here, or is here at once, when a dialogue says so. If the dialogue is skipped, he stands
 /// where he stood before it.
 class MovementMarkerElement : public DialogueMarkerElement {
 public:

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// From when it is active until it is gone, the player only watches.
+/// While it is active, the player only watches.
 class ObjectiveCutsceneElement : public ObjectiveElement {
 public:
     ElementKind Kinds() const override { return ElementKind::Cutscene; }

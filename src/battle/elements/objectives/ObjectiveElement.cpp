@@ -54,7 +54,7 @@ glm::ivec2 ObjectiveElement::ElementToTriggerCoords(CellElement* element) {
     return cell ? cell->coords : glm::ivec2(0);
 }
 
-// Who reports.
+// Reports.
 
 void ObjectiveElement::OnSenderConnected(ISignalSender<ObjectiveSignal>&, bool connected) {
     objectiveSenders += connected ? 1 : -1;
@@ -267,7 +267,7 @@ void ObjectiveElement::LevelWon() {
     Save();
 }
 
-/// Those who only know it now.
+/// Asks those who only know it now.
 void ObjectiveElement::AskHowItWasWon() {
     bool isAnybodyAsked = false;
     for (Reporter& one : triggers) {
@@ -311,7 +311,7 @@ void ObjectiveElement::TellNeeds(LevelNeeds& needs) const {
                "who has to die for it can be dead before it begins: reachableOnlyWhenActive must be false");
 }
 
-/// What happens before it begins doesn't count, and doesn't happen again.
+/// Anything that happens before it begins doesn't count, and doesn't happen again.
 bool ObjectiveElement::CanBeTooLate() const {
     return reachableOnlyWhenActive &&
            std::ranges::any_of(Battle().AllOf<ObjectiveElement>(), [&](const auto& one) {

@@ -15,7 +15,7 @@ namespace quib {
 /// What the camera shows when an objective begins or is reached.
 enum class CameraFocus {
     None = 0,
-    ObjectiveTrigger = 1,  // whoever was the reason
+    ObjectiveTrigger = 1,  // what triggered it
     Player = 2,            // both
     GridCoords = 3,
     CurrentPosition = 4,  // it only zooms
@@ -65,7 +65,7 @@ public:
     bool hidden = false;      // until it is active
     int displayOrder = 0;
     std::string identifier;  // in the saved game, for side quests that the level's record lists
-    InputTypeMask inputs = InputTypeMask::All;  // for whom it exists
+    InputTypeMask inputs = InputTypeMask::All;  // players with these have it
     bool allAncestorObjectives = true;          // otherwise one of them is enough
     bool reachableOnlyWhenActive = true;
     bool allConnectedTriggers = true;  // otherwise one of them is enough
@@ -98,11 +98,11 @@ protected:
     virtual void EndObjectiveEffect();
     void ReachedObjective(glm::ivec2 triggerCoords);
     void TriggerOnStateChanged() { OnStateChanged(*this); }
-    /// Whoever is gone without a death, as a bomb that went off, can't report any more. He is no longer
-    /// waited for. Says whether he was the last one.
+    /// A monster that is gone without a death, like a bomb that went off, can't report any more, and is no
+    /// longer waited for. Returns whether it was the last one.
     virtual bool ForgetTheGone();
     bool CanBeTooLate() const;
-    /// Where the camera finds it, also after its death. (0, 0) if nowhere.
+    /// Where the camera finds it, even after its death. (0, 0) if nowhere.
     static glm::ivec2 ElementToTriggerCoords(CellElement* element);
 
 private:
@@ -149,7 +149,7 @@ private:
     std::vector<Reporter> triggers, deaths;
     bool activeSignalsSent = false;
     std::optional<double> activationTime;
-    std::optional<glm::ivec2> heldActivation;  // of whoever triggered it, until the player's turn
+    std::optional<glm::ivec2> heldActivation;  // of what triggered it, until the player's turn
     DialogueReference playedDialogue;
 
     BOOST_DESCRIBE_CLASS(ObjectiveElement, (DummyElement),

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// The end of the objectives of a level: who reaches one that leads here has won.
+/// The end of the objectives of a level: reaching one that leads here wins it.
 class ObjectiveFinalElement : public DummyElement,
                               public ISignalRecipient<ObjectiveSignal>,
                               public ISignalSender<ObjectiveEffectSignal>,

@@ -18,9 +18,9 @@ class ObjectiveFinalElement;
 ///     "links": [{"from": "1", "signal": "ObjectiveSignal", "to": "2"},
 ///               {"from": "2", "signal": "ObjectiveSignal", "to": "0"}]
 ///
-/// The one to which nobody leads is the start. Whenever one is reached, all of them are looked at again from
-/// there: those whose predecessors are reached become active, and if the end is reached the level is won.
-/// What doesn't lead to the end is optional.
+/// The one to which no other leads is the start. Whenever one is reached, all of them are looked at again
+/// from there: those whose predecessors are reached become active, and if the end is reached the level is
+/// won. What doesn't lead to the end is optional.
 class ObjectiveGraph : public LevelPart {
 public:
     static ObjectiveGraph& Current() { return World::Current().Part<ObjectiveGraph>(); }

@@ -15,7 +15,7 @@ public:
     int RemainingTriggers() const override { return int(remainingTargets.size()); }
     int ClearedTriggers() const override { return totalTargets - RemainingTriggers(); }
     void TellNeeds(LevelNeeds& needs) const override;
-    /// He still has to go.
+    /// It still has to die.
     bool IsAbout(const CellElement& element) const;
 
     std::vector<Ref<Tracked>> targets;  // templates, or groups of them

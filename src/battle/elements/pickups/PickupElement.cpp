@@ -117,7 +117,7 @@ void PickupElement::Marked(CellMark& mark, bool isAdded) {
         ResetProvisionalPickup(*mark.element, Claim::WithAttack);
 }
 
-// Who comes there.
+// Visitors.
 
 void PickupElement::ElementAdded(Cell&, CellElement& element) {
     if (pickedUp || Battle().CurrentPhase() < Phase::PlayerPlanification ||
@@ -131,7 +131,7 @@ void PickupElement::CostChanged(Cell& cell, CellElement&) {
     if (!pickedUp && !CanTraverseCell(cell)) Break(false);
 }
 
-/// Monsters cross it on their way; only who is still there at the end of their phase has stopped.
+/// Monsters cross it on their way; only one that is still there at the end of their phase has stopped.
 void PickupElement::PhaseChanged(Phase from, Phase to) {
     if (to == Phase::LevelEnd) return Break(true);
     if (from != Phase::Enemies || !MainCell()) return;

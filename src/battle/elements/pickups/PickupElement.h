@@ -14,14 +14,14 @@ namespace quib {
 class PlayerElement;
 
 /// Lies on a cell and gives something to the hero who passes beside it, or strikes it: health, steps, power.
-/// Monsters may cross it, but whoever stops there breaks it.
+/// Monsters may cross it, but break it if they stop there.
 class PickupElement : public CellElement, public IPickup, public IPowerOrb {
 public:
     ElementKind Kinds() const override { return ElementKind::Pickup; }
 
     bool CanBePickedUp() const override { return !pickedUp; }
     void PickUp(PlayerElement& hero) override;
-    /// Without giving anything, unless it is unbreakable and nobody forces it.
+    /// Gives nothing. An unbreakable one stays, unless it is forced.
     void Break(bool forceBreak);
     void Break() override { Break(false); }
     bool HoldsPower() const override;

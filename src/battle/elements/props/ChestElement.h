@@ -8,7 +8,7 @@
 namespace quib {
 
 /// Holds what can be found in this level. A hero opens it with a blow, or a signal does. What was taken stays
-/// taken, also when the level is played again.
+/// taken, even when the level is played again.
 class ChestElement : public CellElement,
                      public ISignalRecipient<TriggerSignal>,
                      public ISignalRecipient<DeathSignal> {
@@ -39,7 +39,7 @@ private:
     void CheckOpen();
     void ForgetOpening();
     Routine ShowOpening();
-    /// False if somebody has taken it already.
+    /// False if it was taken already.
     static bool SaveItem();
 
     bool queuedOpening = false;

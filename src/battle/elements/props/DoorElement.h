@@ -10,8 +10,8 @@
 
 namespace quib {
 
-/// Opens and closes when something that is linked to it says so. Whoever stands in it when it closes has to
-/// go. A locked one stays as it is, and remembers what it was told last.
+/// Opens and closes when something that is linked to it says so. Anybody in it when it closes has to go. A
+/// locked one stays as it is, and remembers what it was told last.
 class DoorElement : public CellElement,
                     public ISignalRecipient<TriggerSignal>,
                     public ISignalRecipient<DeathSignal>,

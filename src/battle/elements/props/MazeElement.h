@@ -5,8 +5,7 @@
 
 namespace quib {
 
-/// Raises the walls of a maze by chance, from its own cell to the upper right. Who tests the game gets
-/// another one with R.
+/// Raises the walls of a random maze, from its own cell to the upper right. Testers get another one with R.
 class MazeElement : public DummyElement {
 public:
     void Regenerate();

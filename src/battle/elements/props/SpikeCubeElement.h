@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// A heavy cube that hurts whoever it is pushed into. Switches take it for a visitor.
+/// A heavy cube that hurts anyone it is pushed into. Switches take it for a visitor.
 class SpikeCubeElement : public MovingElement {
 public:
     ElementKind Kinds() const override { return MovingElement::Kinds() | ElementKind::SpikeCube; }

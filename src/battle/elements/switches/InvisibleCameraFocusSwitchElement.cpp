@@ -10,7 +10,7 @@ namespace quib {
 
 REGISTER_COMPONENT(InvisibleCameraFocusSwitchElement)
 
-/// Nobody can wait for what comes of it.
+/// Its consequences can't be waited for.
 InvisibleSwitchElement::Sent InvisibleCameraFocusSwitchElement::Trigger(bool newValue, bool initial, bool) {
     if (initial || newValue == switchValue) return nullptr;
     if (inProgress) {

@@ -55,7 +55,7 @@ void InvisibleSwitchElement::DestroySwitches() {
     Owner().Destroy();
 }
 
-// Who comes.
+// What triggers it.
 
 bool InvisibleSwitchElement::IsTriggerElement(const CellElement& element) const {
     return (playerTriggered && element.Is(ElementKind::Player)) ||

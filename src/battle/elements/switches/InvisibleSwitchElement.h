@@ -10,7 +10,7 @@
 
 namespace quib {
 
-/// Notices who comes to its cells, and changes its value. Nobody sees it.
+/// An invisible switch: notices who comes to its cells, and changes its value.
 class InvisibleSwitchElement : public DummyElement,
                                public ISwitch,
                                public ISignalSender<TriggerSignal>,
@@ -26,15 +26,15 @@ public:
     using ISignalRecipient<ObjectiveEffectSignal>::OnSenderConnected;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    // Who counts.
+    // What triggers it.
     bool playerTriggered = false;
     bool enemyTriggered = false;
     bool triggerOnce = false;  // then it is gone, with those that are linked to it
-    /// And only once in it. For heroes that is always their own phase: who is pushed there by monsters counts
-    /// a turn later, unlike on a button that one sees.
+    /// And only once in it. For heroes that is always their own phase: one who is pushed there by monsters
+    /// counts a turn later, unlike on a visible button.
     bool triggerAtEndOfPhase = false;
     bool waitResolution = false;  // at the end of the heroes' turn, which waits for what comes of it
-    bool instantTrigger = false;  // before somebody arrives, who waits for that
+    bool instantTrigger = false;  // before a visitor arrives, who waits for that
     bool initialValue = false;
 
 protected:

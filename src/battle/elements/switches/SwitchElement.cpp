@@ -114,7 +114,7 @@ void SwitchElement::OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipi
     recipient.Receive(*signal);
 }
 
-// Who triggers it.
+// What triggers it.
 
 bool SwitchElement::IsTriggerElement(const CellElement& element) const {
     return (playerTriggered && element.Is(ElementKind::Player)) ||

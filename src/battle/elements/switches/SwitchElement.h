@@ -23,9 +23,9 @@ public:
     enum class TriggerType {
         None = 0,            // only others change it
         StandingToggle = 1,  // whoever stops there flips it
-        StandingButton = 2,  // on if somebody stands there when the heroes' or the monsters' phase ends
+        StandingButton = 2,  // on if anyone stands there when the heroes' or the monsters' phase ends
         Attack = 3,
-        InstantTrigger = 4,  // a pulse before somebody arrives
+        InstantTrigger = 4,  // a pulse just before anyone arrives
     };
     BOOST_DESCRIBE_NESTED_ENUM(TriggerType, None, StandingToggle, StandingButton, Attack, InstantTrigger)
 

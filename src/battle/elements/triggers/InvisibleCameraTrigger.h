@@ -10,7 +10,7 @@
 
 namespace quib {
 
-/// The camera looks here first, then what was on its way goes on: one sees the door that a switch opens. What
+/// The camera looks here first, then what was on its way goes on: you see the door that a switch opens. What
 /// comes while it waits for its time in the turn is shown by the same look.
 class InvisibleCameraTrigger : public DummyElement,
                                public ISignalRecipient<TriggerSignal>,

@@ -22,7 +22,7 @@ public:
     bool triggerOnce = false;
     InputDialogueReference dialogue;
     bool skipIfAlreadyPlayed = false;
-    bool waitForDialogEnd = false;             // the sender, if he can
+    bool waitForDialogEnd = false;             // the sender, if it can
     bool playAtEndOfPlayerResolution = false;  // not in the middle of it
 
 protected:

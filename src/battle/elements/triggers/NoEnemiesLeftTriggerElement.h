@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Says so after each turn in which nobody is left who has to be beaten.
+/// Sends a trigger after each turn in which no monster is left that has to be beaten.
 class NoEnemiesLeftTriggerElement : public DummyElement,
                                     public ISignalSender<TriggerSignal>,
                                     public IHasNeeds {
@@ -15,7 +15,7 @@ public:
     void TellNeeds(LevelNeeds& needs) const override;
 
     bool ignoreMinions = true;
-    bool ignoreSpawners = false;  // those that nobody sees
+    bool ignoreSpawners = false;  // the invisible ones
 
 protected:
     void OnAddedToCell() override;

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// A guest whom the player shall find by moving the camera. It says so when he has had him on the screen long
-/// enough. From a while after a trigger on, an icon at the edge shows the way.
+/// A guest whom the player has to find by moving the camera. It sends a trigger when he has been on the
+/// screen long enough. From a while after a trigger on, an icon at the edge shows the way.
 class TobbrinTutorialElement : public MovingElement,
                                public ISignalRecipient<TriggerSignal>,
                                public ISignalSender<TriggerSignal>,

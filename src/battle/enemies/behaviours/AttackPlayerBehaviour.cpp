@@ -23,7 +23,7 @@ bool AttackPlayerBehaviour::Use(EnemyElement& element, const EnemyProfile& profi
     return true;
 }
 
-/// Who shoots stays away, unless Quib lures it.
+/// One that shoots keeps its distance, unless Quib lures it.
 bool AttackPlayerBehaviour::FindPath(EnemyElement& element, const GridTraversal::RangedAttack& range,
                                      EnemyPatternContext& context) {
     const MovingElement* quib = Battle().QuibPlayer();

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Goes back to where it has stood at first, and sleeps again there.
+/// Goes back to where it stood at first, and sleeps again there.
 class ReturnToStartBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;

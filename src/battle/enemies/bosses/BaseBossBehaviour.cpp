@@ -123,7 +123,7 @@ Routine BaseBossBehaviour::DeathCoroutine(Ref<BossElement> boss) {
     DeathLock::Current().Release();
     if (boss) OnDeathCleanUp(*boss);
     if (boss && boss->Animation() && deathAnimation.IsSet()) {
-        if (boss->Hitpoints()) co_await AwaitIfAny(boss->Hitpoints()->Death());  // what all show who die
+        if (boss->Hitpoints()) co_await AwaitIfAny(boss->Hitpoints()->Death());  // what every death shows
         if (boss) boss->Animation()->PlayAnimation(deathAnimation, true);
         co_await Wait::ForSeconds(deathAnimationLength < 0 ? deathAnimation.Length() : deathAnimationLength);
         if (boss) boss->Animation()->Freeze();

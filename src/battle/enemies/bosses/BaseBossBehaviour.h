@@ -16,7 +16,7 @@ class LevelNeeds;
 class CameraMovement;
 
 /// What all bosses have in common: the stages of the fight with their music, the monsters that they call,
-/// what one sees when they are hit, and their end, which is that of the level. The README of this folder says
+/// what shows when they are hit, and their end, which is that of the level. The README of this folder says
 /// how to make a new one; derive it from BossBehaviour, which knows his own context and stages.
 class BaseBossBehaviour : public EnemyBehaviour {
 public:
@@ -34,16 +34,16 @@ public:
     /// Nothing for None.
     static void ChangeMusic(MusicType type, bool immediate);
 
-    /// What the level has to have for him, such as his parts. Whoever overrides this calls the base first.
+    /// What the level has to have for him, such as his parts. Overrides call the base first.
     virtual void TellNeeds(LevelNeeds& needs) const;
 
-    // What happens to him. Whoever overrides one of these calls the base first, unless there is a reason.
+    // What happens to him. Overrides call the base first, unless there is a reason not to.
 
     /// He was hurt, and may have died of it. The attacker waits until the camera has seen him.
     virtual void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result);
     /// Whether he shows the field himself in the monsters' turn. Asked once in each.
     virtual bool EnemyTurnCamera(BossElement& boss);
-    /// The camera goes to where one sees all of it, if the level says where that is.
+    /// The camera goes to where all of it can be seen, if the level says where that is.
     bool ShowField() const;
     virtual Routine MoveBoss(BossElement& boss, glm::ivec2 target, float speed);
     /// His end and that of the level, which has been claimed. It runs on that.

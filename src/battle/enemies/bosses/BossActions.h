@@ -17,7 +17,7 @@ class BossElement;
 class CameraMovement;
 class Cell;
 
-/// What bosses do all the time, for their behaviours.
+/// Functions that the behaviours of bosses need all the time.
 namespace BossActions {
 
 /// On his clips, if he has any. Let the action have its consequence at the impact:
@@ -25,7 +25,7 @@ namespace BossActions {
 ///     co_await UntilImpact(Perform(*boss, attack));
 EffectTiming Perform(BossElement& boss, Effect& effect);
 
-/// So hard, and of that kind.
+/// How hard a blow is, and of which kind.
 struct Blow {
     int damage = 0;
     DamageType damageType = DamageType::Regular;
@@ -56,7 +56,7 @@ std::vector<std::vector<Ref<Cell>>> Rings(std::span<Cell* const> cells, glm::ive
 /// Over the ground of a cell, also of one that isn't there. A zoom of 0 leaves it as it is. None without a
 /// camera.
 std::shared_ptr<CameraMovement> MoveCamera(glm::ivec2 coords, float zoom, float seconds);
-/// All of it, as when the heroes plan. None without a camera.
+/// Shows the whole field, as when the heroes plan. None without a camera.
 std::shared_ptr<CameraMovement> ShowField();
 
 }  // namespace BossActions

@@ -38,10 +38,10 @@ public:
     BossPartElement* GetBossPart(std::string_view name) const;
     std::vector<Ref<BossPartElement>> GetBossParts(std::string_view name) const;
 
-    /// By a hit, since the players planned last.
+    /// Whether a hit has cost him hitpoints since the players planned last.
     bool WasDamagedThisRound() const { return damagedThisRound; }
     DamageResult ReceiveAttack(ElementAttack attack) override;
-    /// Shows that a hero's blow on him, or on one of his parts, was in vain. Others may miss as they like.
+    /// Shows that a hero's blow on him, or on one of his parts, was in vain. Other blows show nothing.
     void ShrugOff(CellElement& struck, const ElementAttack& attack);
 
     /// A switch of the level speaks to him, through a BossSignalTransmitterElement.
@@ -67,7 +67,7 @@ protected:
     /// A turn in which he was hurt, before the traps act: the triggers of his new stage go off, one after the
     /// other.
     virtual Routine AnswerDamage();
-    /// One of those is about to.
+    /// One of these triggers is about to go off.
     virtual void OnPhaseTrigger() {}
 
 private:

@@ -24,7 +24,7 @@ std::optional<int> LaserBossBehaviour::GetXOffsetForPlayer(const MovingElement* 
     return hero->MainCell()->coords.x + World::Current().random.Range(1 - attackWidth, 1);
 }
 
-/// All that the range can give, as often as chance would give them.
+/// All columns that the range can give, as often as random picks would give them.
 static std::vector<int> ColumnsOf(const Range& range) {
     std::vector<int> columns;
     if (range.steps < 0)

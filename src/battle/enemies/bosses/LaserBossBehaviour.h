@@ -10,8 +10,8 @@ namespace quib {
 /// Strikes straight down the field, in lanes that begin below his row.
 class LaserBossBehaviour : public BaseBossBehaviour {
 public:
-    /// Those below the start: in its column, then in the ones to its right that belong to the same attack. Of
-    /// each one cell more than this distance; as many as there are for the largest number.
+    /// The cells below the start: in its column, then in those to its right that belong to the same attack.
+    /// In each column one cell more than this distance; as many as there are for the largest number.
     std::vector<Cell*> IterateLanes(const Grid& grid, glm::ivec2 start, int maxDistance) const;
 
     int attackWidth = 1;  // in columns

@@ -45,7 +45,7 @@ bool MonsterDropManager::MayDrop() const {
     return grid && !grid->blueprint->disableDrops && battle.CurrentPhase() <= Phase::Hazards;
 }
 
-/// What can't be divided is lost.
+/// A remainder that can't be divided is lost.
 void MonsterDropManager::CollectDrops() {
     const auto deaths = DeathLock::Current().PendingDeaths();
     const int count = int(std::ranges::count(deaths, false, &RecordedDeath::disableDrops));

@@ -14,7 +14,7 @@ class ITargetProvider;
 /// Gives the heroes something for each monster that dies: health and steps fly to their counters, and power
 /// falls onto a cell nearby. It lies beside the battle.
 ///
-/// Who dies in the same attack of the heroes has died together, and that pays more.
+/// Monsters that die in the same attack of the heroes have died together, and that pays more.
 class MonsterDropManager : public Component {
 public:
     /// None outside of battles.
@@ -44,7 +44,7 @@ public:
     Ref<DropEffect> healthDrop, movementDrop;
     float movementDropStagger = 0.2f;   // seconds
     std::vector<DropConfig> killBonus;  // the last one that is reached counts; without one nothing drops
-    DropConfig combolessKill;           // for who dies by himself
+    DropConfig combolessKill;           // for one that dies alone
     int maxExtraSteps = 0;
     PowerOrbs orbs;
 

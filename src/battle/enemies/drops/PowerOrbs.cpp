@@ -95,7 +95,7 @@ Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
     return nullptr;
 }
 
-/// Those on their way stay.
+/// Orbs on their way stay.
 void PowerOrbs::RemoveExcess() {
     auto orbs = FindAll();
     int excess = int(orbs.size()) - maxAttackDrops;

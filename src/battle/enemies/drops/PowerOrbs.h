@@ -13,7 +13,7 @@ class IPowerOrb;
 /// the next one likelier. There are only so many at once; those far from the heroes go first.
 class PowerOrbs {
 public:
-    /// Of somebody who has died there.
+    /// May drop an orb for an element that has died there.
     void TryDrop(float chance, Cell& deathCell, CellElement& dead);
     void PhaseChanged(Phase from, Phase to);
     /// The heroes have all the power they can have.

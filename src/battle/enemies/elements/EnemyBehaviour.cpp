@@ -58,7 +58,7 @@ std::vector<PlayerElement*> EnemyBehaviour::VisiblePlayers(const EnemyElement& e
     return visible;
 }
 
-/// Of equally near ones the last one counts.
+/// If several are equally near, the last one counts.
 void EnemyBehaviour::TryCloser(EnemyElement& element, CellElement& target,
                                GridTraversal::FindPathReachCondition condition, int& best,
                                EnemyPatternContext& context) {

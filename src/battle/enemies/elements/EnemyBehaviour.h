@@ -32,9 +32,9 @@ public:
     virtual Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context);
     virtual void AbortTurn(EnemyElement& element);
 
-    /// Whether the monster knows of him.
+    /// Whether the monster knows of this hero.
     static bool IsVisible(const EnemyElement& element, PlayerElement& hero);
-    /// Those heroes, in the order of the level.
+    /// The visible heroes, in the order of the level.
     static std::vector<PlayerElement*> VisiblePlayers(const EnemyElement& element);
     /// Sets target and path to the one of them with the cheapest way to him. Says whether there is one.
     static bool ClosestPlayerWithCondition(EnemyElement& element,

@@ -98,7 +98,7 @@ int EnemyElement::StepCost(int node) {
     return cell ? CostForTraversingCell(*cell, false).step : GridTraversal::ImpassableCost.step;
 }
 
-/// As far as its steps take it, and back to where it can stop.
+/// As far as its steps take it, and then back to a cell where it can stop.
 int EnemyElement::FindReachablePathIndex() {
     int reachable = 0;
     int64_t steps = 0;

@@ -34,7 +34,7 @@ public:
 
     /// From now on it tries this before all else. Others with its profile don't.
     void InjectBehaviour(EnemyBehaviour& behaviour, const std::string& reason);
-    /// So many times the hitpoints, also at most. Nothing happens for 0 and 1.
+    /// Multiplies its hitpoints, and how many it can have. Nothing happens for 0 and 1.
     void MultiplyLife(float factor, const Ref<Sprite>& sign = {});
 
     // Its turn.
@@ -68,7 +68,7 @@ public:
     Ref<EnemyProfile> enemyProfile;
     bool canBeStunned = true;
     bool requiredToWin = true;
-    int movementPriority = 0;  // who has more of it is sooner; among equals, who is nearer
+    int movementPriority = 0;  // the highest acts first; of equals, the nearest
     bool othersCanCrossWhileMoving = false;
     bool groupMovement = false;
     bool overtowerSmallEnemies = false;  // minions can stand below it

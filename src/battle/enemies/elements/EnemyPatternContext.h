@@ -24,7 +24,7 @@ struct EnemyPatternContext {
 
     /// The turn is over: what was done is forgotten.
     void ResetAfterTurn();
-    /// What was left of the last turn is done.
+    /// Called when what was left of the last turn is done.
     void ResetAfterRolloverTurn();
 
     Ref<EnemyBehaviour> behaviour{};     // that has the turn; none: the monster does nothing

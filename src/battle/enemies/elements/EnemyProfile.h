@@ -13,9 +13,9 @@ class EnemyElement;
 /// An attack can take several turns, and heroes see it coming:
 ///
 ///     delayTurns  attackBeforeMove  turn 1               turn 2                       turn 3
-///     0           no                walks and attacks    plans anew
-///     1           no                walks, shows it      attacks                      plans anew
-///     0           yes               walks, shows it      attacks first, plans anew
+///     0           no                walks and attacks    plans again
+///     1           no                walks, shows it      attacks                      plans again
+///     0           yes               walks, shows it      attacks first, plans again
 ///     1           yes               walks, shows it      shows it                     attacks first
 class EnemyProfile : public Profile {
 public:

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Whatever is pushed into its face it throws back.
+/// Throws back whatever is pushed into its face.
 class PushBackEnemyElement : public EnemyElement {
 public:
     PushConfig ReflectPush(MovingElement& pushed, CellElement& pusher, const PushConfig& push) override;

@@ -11,7 +11,7 @@ namespace quib {
 class Cell;
 class CellElement;
 
-/// Somebody lets a new one come into the cell. Asleep it would only stand in the way.
+/// Puts a new monster into the cell, awake: asleep it would only stand in the way.
 CellElement& SpawnAwake(const CellElement& original, Cell& cell, CellElement& spawner,
                         Tracked* templateOrGroup = nullptr);
 

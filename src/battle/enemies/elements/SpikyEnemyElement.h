@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Whoever dashes into it hurts himself, unless it dies of that.
+/// Dashing into it hurts, unless it dies of that.
 class SpikyEnemyElement : public EnemyElement {
 public:
     int dashThroughDamage = 0;

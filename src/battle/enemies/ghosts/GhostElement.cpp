@@ -242,12 +242,12 @@ void GhostElement::Possess(EnemyElement& host, float healthMultiplier) {
     if (MainCell()) MainCell()->RemoveElement(*this);
 }
 
-/// What exorcises the host hurts the ghost, too.
+/// An attack that exorcises the host hurts the ghost, too.
 void GhostElement::HostHitpointsChanged(const HitpointsEventArgs& change) {
     if (change.hitpointsDelta < 0) ReceiveAttack(change.attack);
 }
 
-// Whoever has killed one of them has killed both, also if it was another monster.
+// Killing one of them counts as killing both, also for another monster.
 
 void GhostElement::HostDepleted(const HitpointsDepletedEventArgs& depletion) {
     ReceiveAttack({.damage = 1'000'000,

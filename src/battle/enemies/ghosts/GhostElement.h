@@ -8,8 +8,8 @@ namespace quib {
 struct HitpointsDepletedEventArgs;
 struct HitpointsEventArgs;
 
-/// Nobody sees it in the dark, and nothing stands in its way there. Light shows it, stuns it and drives it
-/// out of whoever it stands in. Only what exorcises hurts it.
+/// Invisible in the dark, where nothing stands in its way. Light shows it, stuns it and drives it out of
+/// whatever it stands in. Only what exorcises hurts it.
 ///
 /// It can slip into another monster, its host. From then on it isn't on the grid any more, and if one of them
 /// dies, both do.

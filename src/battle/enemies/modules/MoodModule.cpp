@@ -32,7 +32,7 @@ void MoodModule::CellChanged(Cell* oldCell, std::span<const Ref<Cell>>, CellElem
     if (!oldCell) ShowMood();
 }
 
-/// Nobody tells when it falls asleep again.
+/// There is no event for falling asleep again.
 void MoodModule::PhaseChanged(Phase, Phase) {
     const auto* proximity = Element()->Proximity();
     if (proximity && proximity->IsAlerted() == wasAsleep) ShowMood();

@@ -99,7 +99,7 @@ void ShadowElement::TargetShieldChanged(ShieldBuff&, int delta) {
     if (delta < 0) Start(WaitAndSeparate());
 }
 
-/// What has scratched the other one may still kill it.
+/// The blow that drives it out may still kill its host.
 Routine ShadowElement::WaitAndSeparate() {
     untilItSteppedOut.EndAll();
     co_await NextFrame();
@@ -120,7 +120,7 @@ void ShadowElement::Separate() {
     Battle().QueueCoroutine(TellOfStep());
 }
 
-/// Whoever wants to say something about it has time for that.
+/// Gives a dialogue time to say something about it.
 Routine ShadowElement::TellOfStep() {
     if (!IsAlive()) co_return;
     TriggerSignal signal{{.sender = this}, true};
@@ -129,7 +129,7 @@ Routine ShadowElement::TellOfStep() {
     co_await AwaitIfAny(signal.SenderWaitCoroutine());
 }
 
-/// If there is no room beside the other one it steps out behind whoever is in the way.
+/// If there is no room beside the other one it steps out behind whatever is in the way.
 void ShadowElement::FindNewOffset() {
     if (!target || !target->MainCell()) return;
     std::vector<Cell*> free;

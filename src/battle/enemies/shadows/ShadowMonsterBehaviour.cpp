@@ -17,7 +17,7 @@ float ShadowMonsterBehaviour::WeightOf(const EnemyElement& enemy) const {
     return found ? *found : 0;
 }
 
-/// All monsters, the one with most others around it first. The one that asks counts for nobody.
+/// All monsters, the one with most others around it first. The one that asks doesn't count.
 std::vector<ShadowMonsterBehaviour::Candidate> ShadowMonsterBehaviour::FindGroups(
     const EnemyElement& element) const {
     std::vector<Candidate> all;

@@ -27,7 +27,8 @@ void InvisibleSpawnerElement::OnAddedToGrid() {
     WhileOnGrid(Battle().OnPhaseChanged, &InvisibleSpawnerElement::PhaseChanged);
 }
 
-/// Who dies while the level ends says nothing more. Who is gone without a death isn't waited for.
+/// Those that die while the level ends say nothing more. Those that are gone without a death aren't waited
+/// for.
 void InvisibleSpawnerElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelEnd) Signals::DisconnectAllRecipients<DeathSignal>(*this);
     if (to == Phase::PlayerPlanification && std::erase(spawned, nullptr) > 0 && IsUsedUp()) Depleted(this);

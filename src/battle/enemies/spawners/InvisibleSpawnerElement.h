@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Lets somebody come to its cell whenever a trigger says so, or a death. When all have come whom it has, and
-/// have died, it says that it has died itself: so an objective can wait for a whole wave.
+/// Lets a monster come to its cell whenever a trigger or a death says so. When all of its monsters have come
+/// and died, it reports a death itself: so an objective can wait for a whole wave.
 class InvisibleSpawnerElement : public DummyElement,
                                 public ISignalRecipient<TriggerSignal>,
                                 public ISignalRecipient<DeathSignal>,
@@ -26,13 +26,13 @@ public:
     using ISignalSender<TriggerSignal>::OnRecipientConnected;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    std::vector<Ref<Tracked>> spawnElements;  // in turn: templates, or groups of which one comes by chance
+    std::vector<Ref<Tracked>> spawnElements;  // in turn: templates, or groups to pick one from at random
     int spawnCount = 1;                       // in its life
     bool requiredToWin = true;
     float randomDelay = 3;  // seconds, at most
 
-    // Who comes is linked as this is: to those whose triggers let them come, and to those who hear its own.
-    // The one who was the reason only if he is wanted, too.
+    // Those that come are linked as this is: to the senders whose triggers let them come, and to those who
+    // hear its own. To the one that was the cause only if that is wanted, too.
     bool connectReceivingTriggerSignalToSpawned = false;
     bool connectReceivingTriggerSignalToSpawner = false;
     bool connectOutgoingTriggerSignalToSpawned = false;
@@ -41,9 +41,9 @@ public:
 protected:
     void OnAddedToGrid() override;
 
-    /// Who doesn't find any is lost.
+    /// Without room, the spawned element is lost.
     virtual bool HasRoomFor(CellElement& original) { return original.CanTraverseCell(*MainCell()); }
-    /// Somebody is lost. He may have been the last one.
+    /// A monster is lost. It may have been the last one.
     virtual void OnNoRoom();
 
 private:
@@ -56,8 +56,8 @@ private:
 
     int spawnIndex = 0;
     int comingCount = 0;                      // who have not appeared yet
-    std::vector<Ref<CellElement>> spawned;    // who can die, and live
-    Ref<CellElement> spawner;                 // the last one who was a reason
+    std::vector<Ref<CellElement>> spawned;    // can die, and live
+    Ref<CellElement> spawner;                 // the last cause
     std::vector<Ref<Tracked>> signalSenders;  // of triggers
 
     BOOST_DESCRIBE_CLASS(InvisibleSpawnerElement, (DummyElement),

@@ -187,7 +187,7 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how
     return movement;
 }
 
-/// He is in the middle, but not if that hides who is about to come to him.
+/// The hero is in the middle, unless that hides those who are about to come to him.
 CameraMovementManagerXZ::Frame CameraMovementManagerXZ::About(const CellElement& hero, float size) const {
     return {{.size = size,
              .farthest = std::max(size, playerOverviewMaxZoom),
@@ -196,7 +196,7 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::About(const CellElement&
             &hero};
 }
 
-/// As somebody wants it, or nearly so.
+/// As requested, or nearly so.
 CameraMovementManagerXZ::Frame CameraMovementManagerXZ::AsItIs(const CameraView& view) const {
     constexpr float more = 1.25f;
     return {{.size = view.size,
@@ -240,7 +240,7 @@ void CameraMovementManagerXZ::KeepFree() {
         if (IsWorthMoving(view, hasSpoken)) Show(*frame, view, {});
         return;
     }
-    const float worthwhile = covers.HaveMore() ? 6 : 12;  // nobody has to come out from below what has gone
+    const float worthwhile = covers.HaveMore() ? 6 : 12;  // nothing has to come out from below what has gone
     const Framing framing = fieldView.WhatMatters(*frame, Lens());
     const CameraView view = framing.Find(frame->wish, Lens().limits);
     if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
@@ -287,7 +287,7 @@ void CameraMovementManagerXZ::LookBack(float zoom) {
     MoveToPlayers({.zoom = zoom > 0 ? std::optional(zoom) : std::nullopt});
 }
 
-/// It stays so until somebody else moves it.
+/// It stays there until something else moves it.
 void CameraMovementManagerXZ::LeaveToPlayer(const CameraView& view) {
     frame.reset();
     isPlayers = true;
@@ -303,8 +303,8 @@ void CameraMovementManagerXZ::StayUnderFinger() {
 
 // The level.
 
-/// What the camera sees is drawn before the level is uncovered, so it looks where it will begin as soon as
-/// something is there.
+/// The first picture is drawn before the level is uncovered, so the camera looks where it will begin as soon
+/// as something is there.
 void CameraMovementManagerXZ::ElementCame(CellElement& element) {
     const Grid* grid = element.CurrentGrid();
     if (!grid || Battle().IsLevelReady()) return;

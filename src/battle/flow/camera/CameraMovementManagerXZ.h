@@ -15,17 +15,17 @@ class Grid;
 class MovingElement;
 enum class Phase;
 
-/// The battle's camera: it goes to whom somebody wants to show, and keeps those who matter free of what
+/// The battle's camera: it goes to what others want to show, and keeps those who matter free of what
 /// `CoversField`. It stands beside the rig of the battle.
 ///
-/// Whoever wants something to be seen moves it, and can wait:
+/// To show something, move it there. You can wait for that:
 ///
 ///     co_await *CameraMovementManagerXZ::Instance()->MoveToElement(chest, {.zoom = 8});
 class CameraMovementManagerXZ : public GroundCamera, public DialogueCamera {
 public:
     static constexpr int order = 20;  // all that it follows has moved
 
-    /// Of the rig that is current, or none.
+    /// The one on the current rig, or none.
     static CameraMovementManagerXZ* Instance();
 
     struct Wish {
@@ -46,12 +46,12 @@ public:
     Movement MoveToPlayers(const Wish& wish, float maxZoom = -1);
     /// The same, from where one plans.
     Movement ShowField();
-    /// There or nearly so, where nobody who matters is below a display.
+    /// There or nearly so, with nobody who matters below a display.
     Movement MoveNear(const CameraView& view, const Wish& wish);
     /// To the great moments: both from their feet to their hats, as close as this zoom if they stand
     /// together.
     Movement MoveToFigures(const Wish& wish, const Rect& place = {});
-    /// In these levels the player sees what those who drew them want him to see.
+    /// In these levels the player sees what their designers have chosen.
     void StayHere();
 
     void LookAt(engine::Object& who, float zoom) override;
@@ -61,7 +61,7 @@ public:
     /// It is where the player has moved it.
     bool IsPlayers() const { return isPlayers; }
 
-    /// All of him, or so it will be when the camera has arrived.
+    /// Whether the whole element is seen, or will be when the camera has arrived.
     bool Shows(const CellElement& element) const;
     AttackCameraSettings AttackSettings() const override;
 
@@ -102,10 +102,10 @@ private:
     Ref<const Grid> loading;
     bool isLoadingMore = false;  // since it was last looked at
 
-    std::optional<Frame> frame;  // for as long as nobody else moves the camera
+    std::optional<Frame> frame;  // until anything else moves the camera
     CameraView framed;           // where it leads
     bool isPlayers = false;      // he has moved the camera himself
-    bool isForTalk = false;      // it was moved for what is said now, or will be
+    bool isForTalk = false;      // it was moved for a dialogue, present or coming
     FieldView fieldView;
     CoverWatch covers;
 

@@ -20,7 +20,7 @@ void CoversField::OnDisabled() {
     std::erase(World::Current().Part<FieldCovers>().all, this);
 }
 
-/// What comes grows or turns on its own object, so the one around it says how large it will be.
+/// New displays grow or turn on their own object, so the one around it says how large they will be.
 Rect CoversField::Covered() {
     const auto* canvas = Owner().GetInParents<Canvas>();
     const Object* around = Owner().Parent();

@@ -23,7 +23,7 @@ struct EnemyAndDistance {
     int distance;           // from the hero
 };
 
-/// A hero, and whom to show with him.
+/// A hero, and the monsters to show with him.
 struct Group {
     const PlayerElement* hero = nullptr;
     std::vector<EnemyAndDistance> enemies{};
@@ -62,7 +62,7 @@ void AddMover(std::vector<Group>& groups, const CellElement& enemy) {
     if (distance <= EnemyTurnCamera::CameraMonsterMaxDistance) group.Insert({target, distance});
 }
 
-/// Minions only count when nobody else is there.
+/// Minions only count when no other monsters are there.
 std::vector<Group> GroupEnemies(std::vector<Group> groups, std::vector<Ref<CellElement>> enemies) {
     const bool isAttack =
         std::ranges::any_of(enemies, [](const Ref<CellElement>& enemy) { return enemy->WillAttackPlayer(); });
@@ -75,7 +75,7 @@ std::vector<Group> GroupEnemies(std::vector<Group> groups, std::vector<Ref<CellE
     return groups;
 }
 
-/// Of two heroes who are far apart only the one to whom more come.
+/// Of two heroes far apart, only the one that more monsters come to.
 std::vector<Group> FindGroups(const HeroPair& heroes, std::vector<Ref<CellElement>> enemies) {
     std::vector<Group> groups;
     for (const Ref<PlayerElement>& hero : heroes.All())

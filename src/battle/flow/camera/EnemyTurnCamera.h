@@ -16,7 +16,7 @@ class EnemyTurnCamera : public Component {
 public:
     // Distances are cells.
     static constexpr int CameraPlayerSeparationDistance = 10;  // heroes farther apart are shown one at a time
-    static constexpr int CameraMonsterMaxDistance = 8;         // farther away nobody matters
+    static constexpr int CameraMonsterMaxDistance = 8;         // monsters farther away don't matter
     static constexpr int CameraMonsterMaxCount = 8;            // for each hero
     static constexpr float CameraZoomBaseOffset = 1;
     static constexpr float CameraZoomPerMonster = 0.1f;

@@ -67,7 +67,7 @@ std::optional<CameraView> FieldView::FindWhole(const Lens& lens) const {
     return framing.FindWhole(lens.closest, FarthestForFingers(lens));
 }
 
-/// Those at the upper and lower edge while somebody acts, and at a party.
+/// The curtains at the upper and lower edge, while heroes or monsters act and at a party.
 static void AddCurtains(std::vector<Rect>& areas, float aspect) {
     constexpr float height = 0.22f;
     for (const float bottom : {-1.0f, 1 - height})
@@ -90,7 +90,7 @@ std::optional<CameraView> FieldView::FindAllFigures(float usualSize, std::option
                                                     const Lens& lens) const {
     constexpr float more = 1.7f;
     std::vector<Rect> bubbles = OnScreen(passing);
-    for (Rect& one : bubbles) {  // nobody looks for the field beside them
+    for (Rect& one : bubbles) {  // the field isn't looked for beside them
         one.min.x = -lens.aspect;
         one.size.x = 2 * lens.aspect;
     }

@@ -10,14 +10,14 @@ namespace quib {
 
 class Grid;
 
-/// Finds from where the battle's camera sees what it shall see, free of all that lies over the field.
+/// Finds where the battle's camera has to stand to see what it should, clear of all that lies over the field.
 class FieldView {
 public:
     /// What the picture is about.
     struct Frame {
         Framing::Wish wish;
         Ref<const CellElement> hero{};     // none: both
-        std::optional<glm::vec2> shown{};  // what somebody else has brought into view
+        std::optional<glm::vec2> shown{};  // what other code has brought into view
         bool isWhole = false;              // all of the field, unless that is too large
         bool isBetweenCurtains = false;    // those of the monsters' turn
     };
@@ -35,10 +35,10 @@ public:
     /// What has been there once while the player plans keeps its place until his next turn, or until somebody
     /// has spoken: so the field lies still.
     Change ReadCovers();
-    /// By somebody who speaks, or a note that will be folded away.
+    /// By a dialogue, or a note that will be folded away.
     bool IsCoveredForNow() const { return !passing.empty(); }
 
-    /// Somebody speaks, and nobody has said where to look meanwhile.
+    /// A dialogue is on, and nothing says where to look meanwhile.
     bool IsTalk(const Frame& frame) const { return IsCoveredForNow() && !frame.shown; }
     CameraView Find(const Frame& frame, const Lens& lens) const;
     /// All heads are free of what stays. None if the field is too large for that.
@@ -61,7 +61,7 @@ private:
     std::vector<Rect> covers, passing;  // in pixels
     std::vector<Rect> before;           // all of them in the last frame
     glm::vec2 pixels{0};                // of the screen, then
-    double newSince = 0;                // a turn has begun, or somebody has spoken
+    double newSince = 0;                // when a turn last began or a dialogue ended
     bool isOld = false;                 // what covered the field before that doesn't count any more
 };
 

@@ -12,7 +12,7 @@ static constexpr float squares = 24;        // in half the height of the screen
 static constexpr float border = 0.04f;      // that counts as covered, too
 static constexpr float farOff = 18;         // what it costs to see all half as large
 static constexpr float offMiddle = 12;      // what it costs to be half a screen off the middle
-static constexpr float leastForMiddle = 3;  // who weighs less has no say in where it is
+static constexpr float leastForMiddle = 3;  // lighter ones don't decide where it is
 
 Framing::Framing(float aspect, std::span<const Rect> covers)
     : aspect(aspect),
@@ -46,7 +46,7 @@ void Framing::LookAtAllSquares() const {
 }
 
 void Framing::Add(const Rect& figure, float weight) {
-    // So near to each other that no note fits between them.
+    // The points are so close to each other that no note fits between them.
     for (const glm::vec2 part : {glm::vec2(0, 0), {1, 0}, {0.5, 0.33}, {0.5, 0.67}, {0, 1}, {1, 1}})
         Add(figure.min + figure.size * part, weight / 6);
 }
@@ -138,7 +138,7 @@ CameraView Framing::Find(const Wish& wish, const Limits& limits) const {
         least = all;
         best = view;
     };
-    // All zooms and places roughly, and then more and more exactly around the best one.
+    // Tries all zooms and places roughly, and then more and more exactly around the best one.
     constexpr float step = 1 / 8.0f;
     const glm::ivec2 steps = glm::vec2(aspect, 1) / step;
     for (float size = wish.size; size < wish.farthest * 1.01f; size *= 1.08f) {

@@ -74,7 +74,7 @@ CameraView GroundCamera::Constrained(CameraView view) const {
 void GroundCamera::AddCameraMovement(Movement movement, bool addToQueue) {
     if (!addToQueue && current) return movement->EndMovement(false);
     const Movement before = std::exchange(waiting, movement);
-    if (before) before->EndMovement(false);  // whoever hears of that may want another one
+    if (before) before->EndMovement(false);  // a listener may want another one
     if (waiting == movement && movement->transitionTime <= 0 && !movement->customMovement) RunMovement();
 }
 

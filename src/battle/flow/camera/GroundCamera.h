@@ -15,8 +15,8 @@
 namespace quib {
 
 /// How the battle's camera moves. It looks straight down on the ground, of which it sees x and z; its zoom is
-/// half the visible height, so a small one is close. One movement runs, one may wait behind it. Whom it shows
-/// is the business of whoever adds them.
+/// half the visible height, so a small one is close. One movement runs, one may wait behind it. What they
+/// show is up to the code that adds them.
 class GroundCamera : public Component, public IBattleCamera {
 public:
     // Zooms are compared and smoothed by their logarithm: twice as close is as far everywhere.

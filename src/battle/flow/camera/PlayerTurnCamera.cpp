@@ -59,8 +59,7 @@ void PlayerTurnCamera::DirectZoom(float delta) {
     if (isInPlayerOverview) lastPlayerZoom = camera->Size();
 }
 
-/// What lies under the fingers goes with them. Only when they have clearly come closer or gone apart they
-/// zoom.
+/// The field moves with the fingers. Only when they have clearly come closer or gone apart do they zoom.
 void PlayerTurnCamera::TwoFingersOperation(const Finger& one, const Finger& other) {
     const Camera* lens = Get<CameraRig>()->Cam();
     if (!MayPlayer(Controls::PanAndZoom) || !lens) return EndTwoFingersOperation();

@@ -22,14 +22,14 @@ class PlayerTurnCamera : public Component {
 public:
     static constexpr int order = CameraMovementManagerXZ::order;
 
-    /// Of the rig that is current, or none.
+    /// The one on the current rig, or none.
     static PlayerTurnCamera* Instance();
 
     enum class Controls { None = 0, Pan = 1, Zoom = 2, PanAndZoom = 3 };
     Controls playerControls = Controls::PanAndZoom;
 
     void DirectPan(glm::vec2 delta);
-    /// By so many doublings.
+    /// Zooms by this many doublings.
     void DirectZoom(float delta);
     void TwoFingersOperation(const Finger& one, const Finger& other);
     void EndTwoFingersOperation() { pinchStart.reset(); }

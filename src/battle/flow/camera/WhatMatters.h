@@ -19,7 +19,7 @@ inline glm::vec2 GroundOf(glm::vec3 point) {
     return {point.x, point.z};
 }
 glm::vec2 PlaceOf(const Cell& cell);
-/// Of a hero his ghost's, if that stands somewhere.
+/// For a hero, his ghost if it stands somewhere.
 const CellElement& GhostOrSelf(const CellElement& element);
 /// With what floats above his head. Of a hero again his ghost's.
 Rect FigureAt(glm::vec2 place);
@@ -29,7 +29,7 @@ Rect FigureOf(const CellElement& element);
 /// who can come to them, where they have to go, and what they can reach.
 void AddWhatMatters(Framing& framing, const Grid& grid, const CellElement* mainHero);
 
-/// From his feet to his hat, and some air above.
+/// Reaches from his feet to his hat, with some air above.
 void AddFigure(Framing& framing, const CellElement& element);
 
 /// All of the field, with the heads of whoever stands there, or may come to stand there.

@@ -27,7 +27,7 @@ namespace quib {
 
 REGISTER_COMPONENT(PlayerDeath)
 
-/// Time is itself again also when the player leaves in the middle of it.
+/// Time runs normally again even if the player leaves in the middle of it.
 class PlayerDeath::SlowMotion {
 public:
     SlowMotion(const PlayerDeath& owner, float scale) : owner(&owner) {
@@ -42,7 +42,7 @@ private:
     const Ref<const PlayerDeath> owner;
 };
 
-/// From where he lies: for who comes with a plaster, for words and answers.
+/// Seen from where he lies: room for the one who comes with a plaster, for words and answers.
 static constexpr Rect roomBeside{{1.4f, -4.4f}, {6.6f, 5}};
 
 /// The night doesn't cover it.

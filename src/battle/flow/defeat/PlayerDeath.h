@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// The heroes are beaten: time nearly stops, the displays go, and one sees whom it was. The night
+/// The heroes are beaten: time nearly stops, the displays go, and you see who fell. The night
 /// closes in around the two. In the levels of the first night they say what has happened, and the next try
 /// begins. In all others the player is asked whether he wants one; otherwise they are taken home.
 ///
@@ -18,7 +18,7 @@ public:
     Routine Play(Ref<PlayerElement> hero) override;
 
     Ref<SoundDef> gameOverSound;
-    Ref<Object> teleportFx;           // in whose place it appears goes
+    Ref<Object> teleportFx;           // the hero vanishes as it appears
     Ref<Object> overlay;              // pictures around the fallen hero
     float waitBeforeHidingUI = 0.7f;  // seconds, as are all of these
     float overlayFadeTime = 0.5f;

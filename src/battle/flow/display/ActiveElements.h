@@ -9,8 +9,8 @@
 
 namespace quib {
 
-/// Which parts of the interface are there. Whoever wants others than the level usually has, a camera that
-/// looks elsewhere, a lesson, says so for as long as he keeps the Override:
+/// Which parts of the interface are there. Code that wants others than the level usually has, such as a
+/// lesson or a camera that looks elsewhere, keeps an Override for as long:
 ///
 ///     const ActiveElements::Override bare(Battleground::Current().activeElements, BattleUIElements::None);
 ///     co_await LookAround();
@@ -35,14 +35,14 @@ public:
 
     BattleUIElements Now() const { return now; }
     bool Has(BattleUIElements anyOfThese) const { return HasAny(now, anyOfThese); }
-    /// Between two overrides it passes through what the level usually has, so that whoever can't do without a
-    /// part starts afresh.
+    /// Between two overrides it passes through what the level usually has, so that whatever depends on a part
+    /// starts afresh.
     Multicast<BattleUIElements> OnChanged;
 
     /// The player pressed the key for what this part does, too: its button shows it, or says why not.
     Multicast<BattleUIElements> OnTriggered;
 
-    /// What is there if nobody says otherwise.
+    /// What is there without any override.
     void SetDefault(BattleUIElements value);
 
 private:

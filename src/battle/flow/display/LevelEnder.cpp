@@ -10,13 +10,11 @@ void LevelEnder::Register(IEndLevel& ender) {
         return;
     }
     current = &ender;
-    OnCurrentEnderChanged();
 }
 
 void LevelEnder::Unregister(IEndLevel& ender) {
     if (current.Get() != &ender) return;
     current = nullptr;
-    OnCurrentEnderChanged();
 }
 
 void LevelEnder::TriggerLevelEnd() {

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "core/Engine.h"
-#include "engine/events/Multicast.h"
 #include "engine/references/Ref.h"
 
 namespace quib {
@@ -17,17 +16,15 @@ protected:
     ~IEndLevel() = default;
 };
 
-/// Who would end the level if the player wanted it now. There is room for one.
+/// The exit through which the player could end the level now. There is room for one.
 class LevelEnder : public Tracked {
 public:
-    /// An error if somebody else is there.
+    /// An error if there is another one.
     void Register(IEndLevel& ender);
     void Unregister(IEndLevel& ender);
     bool HasEnder() const { return bool(current); }
     /// The player wants it.
     void TriggerLevelEnd();
-
-    Multicast<> OnCurrentEnderChanged;
 
 private:
     Ref<IEndLevel> current;

@@ -23,9 +23,9 @@ public:
     int returnCellDamage = 0;  // where he stays
     DamageType returnCellDamageType = DamageType::Regular;
     float dashSpeed = 0;               // in units per second
-    bool executeIfTargetLost = false;  // he runs also if the one he was after has gone meanwhile
+    bool executeIfTargetLost = false;  // he runs even if the one he was after has gone meanwhile
     std::vector<Ref<Object>> atkFX;    // one of them, by chance, shows in each cell
-    Effect hitEffect;                  // where he strikes somebody
+    Effect hitEffect;                  // where he hits a target
 
 protected:
     void Mark(DashContext& context) override;
@@ -33,7 +33,7 @@ protected:
     Routine Do(std::shared_ptr<DashContext> context) override;
 
 private:
-    /// Notes how far he comes, and says whom he meets.
+    /// Notes how far he comes, and says what he meets.
     BlockResult Aim(DashContext& context, int farthest) const;
     Cell& LandingCell(const DashContext& context) const;
 

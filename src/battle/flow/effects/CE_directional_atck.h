@@ -12,7 +12,7 @@ public:
     int damage = 0;
     int grazingDamage = 0;
     DamageType damageType = DamageType::Regular;
-    bool stopAtLastTarget = true;  // also if that is what blocks the line
+    bool stopAtLastTarget = true;  // even if that is what blocks the line
     Effect hitEffect;              // in the last cell
     Effect grazingEffect;          // in the others
     Ref<GridDropEffect> missile;   // a template; it flies there first

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// Puts something new into its cell, if it can stand there and nothing blocks it. What shall come in any
-/// case, as a star that is thrown to a hero, is the `dropAtEnd` of a GridDropEffect.
+/// Puts something new into its cell, if it can stand there and nothing blocks it. For what has to arrive in
+/// any case, like a star thrown to a hero, use the `dropAtEnd` of a GridDropEffect.
 class CE_instantiate_element : public AbstractCellEffect {
 public:
     void MarkEffect(Context&) override {}

@@ -9,7 +9,7 @@ namespace quib {
 
 class MovingElement;
 
-/// Nobody sees the heroes for some turns.
+/// Makes the heroes invisible for some turns.
 class CE_invisibility : public AbstractCellEffect {
 public:
     void MarkEffect(Context& context) override;

@@ -30,7 +30,7 @@ public:
     AnimationEffect startEffect;
     AnimationPair idleAnimation;  // while he flies
     AnimationEffect bounceEffect;
-    Effect hitEffect;  // where he strikes somebody
+    Effect hitEffect;  // where he hits a target
     Effect inTheWay;   // on the other hero, who has stopped him
     AnimationEffect stopEffect;
     AnimationPair returnIdle;  // from there on

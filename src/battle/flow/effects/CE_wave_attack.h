@@ -14,7 +14,7 @@ public:
     Effect cellEffect;        // in each cell
 
 protected:
-    /// Whoever stops it is among those whom it finds.
+    /// Whatever stops it counts as hit, too.
     BlockResult Aim(DistanceContext& context) const override;
     void MarkCell(const DistanceContext& context, glm::ivec2 place) const override;
     Routine Do(std::shared_ptr<DistanceContext> context) override;

@@ -51,7 +51,7 @@ std::optional<PinballPath::Step> PinballPath::Next() {
     return step;
 }
 
-/// From the cell where he is to the next one. False if he stops here.
+/// Moves on to the next cell. False if he stops here.
 bool PinballPath::GoOn() {
     if (HasAny(found, BlockResult::Blocked)) return false;
     if (wall) {

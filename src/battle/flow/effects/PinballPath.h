@@ -20,12 +20,9 @@ class IReboundWall;
 class MovingElement;
 struct ElementAttack;
 
-/// The cells through which a hero flies who has become a ball: straight on, round corners where he meets a
-/// rebound wall, and across gaps with something behind them. He stops in the cell of whoever he can't fly
-/// through, and before walls.
-///
-/// It is found step by step. If he strikes on his way, each cell is struck when he comes there, and whoever
-/// dies of that is in nobody's way any more.
+/// The cells through which a hero flies as a ball: straight on, round corners where he meets a rebound wall,
+/// and across gaps with something behind them. He stops in the cell of anybody whom he can't fly through, and
+/// before walls.
 class PinballPath {
 public:
     enum class Strikes { No, Yes };
@@ -37,13 +34,13 @@ public:
         Ref<Cell> cell;
         glm::ivec2 direction;
         bool isBump;          // he only knocks at it
-        bool hasHit = false;  // somebody felt it
+        bool hasHit = false;  // it hurt a target
         Routine reaction{};   // of those who were struck there, or none
     };
     /// None at its end.
     std::optional<Step> Next();
 
-    const std::vector<Owned<BuffConfiguration>>* buffs = nullptr;  // for those whom he strikes
+    const std::vector<Owned<BuffConfiguration>>* buffs = nullptr;  // for those he strikes
 
 private:
     bool GoOn();

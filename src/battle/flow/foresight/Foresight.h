@@ -14,19 +14,19 @@ namespace quib {
 
 class Cell;
 
-/// What will come of the heroes' plans. Nobody reckons it: each time that a plan changes, a copy of the game
-/// takes it over, plays the turn to its end and tells. So whatever is added to the rules is foreseen, too.
-/// Where the system makes no copies nothing is known, and the field shows what the attacks mark.
+/// Foresees what will come of the heroes' plans. It calculates nothing: whenever a plan changes, a copy of
+/// the game takes it over, plays the turn to its end and reports. So new rules are foreseen, too. Where the
+/// system makes no copies nothing is known, and the field shows what the attacks mark.
 ///
-/// Whoever shows something of it asks in each frame. It marks by itself where somebody will stop who runs or
-/// is pushed, and corrects the marks of the monsters: who is pushed strikes other cells, and who dies none.
-/// Of who looks for heroes it marks where he will see them.
+/// Displays ask it in each frame. It marks by itself where those who run or are pushed will stop, and
+/// corrects the marks of the monsters: one that is pushed strikes other cells, and one that dies none. Of
+/// those that look for heroes it marks where they will see them.
 class Foresight : public Component {
 public:
     /// None as long as it isn't known, and of a boss who hides: a plan must not find him.
     static const Fate* Of(const CellElement& element);
 
-    Multicast<CellElement&> OnHarmForetold;  // by whom
+    Multicast<CellElement&> OnHarmForetold;  // by this element
 
     Ref<Object> landingMark;  // a template, for a hero
     Ref<Object> stopMark;     // and for all others
@@ -36,7 +36,7 @@ protected:
     void OnDisabled() override;
 
 private:
-    /// As it is as long as nobody has a turn.
+    /// Stays the same until somebody takes a turn.
     struct FieldState {
         static FieldState Now();
         bool operator==(const FieldState&) const = default;

@@ -2,7 +2,7 @@
 
 namespace quib {
 
-/// Who looks what will become of it would learn whom it hides. So nothing is known of it before it is opened.
+/// Its fate would give away who hides in it. So none is told before it is opened.
 class IHidingPlace {
 public:
     virtual ~IHidingPlace() = default;

@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Who aims at where he sees the heroes. While they plan the field shows where that will be, so that they can
-/// lead him.
+/// Aims at where it sees the heroes. While the player plans, the field shows where that will be, so that the
+/// heroes can lead it.
 class ILooksForHeroes {
 public:
     virtual ~ILooksForHeroes() = default;

@@ -167,7 +167,7 @@ void TurnWitness::HeroesAreDone() {
     }
 }
 
-/// What strikes nobody where a hero stands isn't carried out, unless it is still to come.
+/// A blow on a hero's cell that doesn't touch him counts as not carried out, unless it is still to come.
 void TurnWitness::OthersAreDone() {
     const std::set<MarkedCell> later = LookAtMarks();
     for (size_t i = 0; i < field.size(); ++i) {
@@ -182,7 +182,7 @@ void TurnWitness::OthersAreDone() {
     carriedOut.insert(strokes.begin(), strokes.end());
 }
 
-/// What they do to themselves also counts. Some can be led to it.
+/// Harm they do to themselves also counts. Some can be led to it.
 void TurnWitness::BossesAreDone() {
     for (size_t i = 0; i < field.size(); ++i)
         if (field[i] && field[i]->Is(ElementKind::Boss))
@@ -202,7 +202,7 @@ void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
     if (Battle().CurrentPhase() != Phase::PlayerResolution) HeroIsStruck(attack);
 }
 
-/// What a heart gives more than they can keep goes by itself at the end.
+/// Anything a heart gives beyond what they can keep goes by itself at the end.
 void TurnWitness::BlanketChanged(const HitpointsEventArgs& change) {
     const ElementAttack& attack = change.attack;
     const int taken = -change.hitpointsDelta;
@@ -210,7 +210,7 @@ void TurnWitness::BlanketChanged(const HitpointsEventArgs& change) {
     if (taken > 0 && attack.target) Blame(attack, taken);
 }
 
-/// Whoever began it, if he was there before. Who burns hurts himself.
+/// On the one who began it, if he was there before. Those who burn hurt themselves.
 void TurnWitness::Blame(const ElementAttack& attack, int taken) {
     const Ref<CellElement>& delivering = attack.attacker ? attack.attacker : attack.target;
     auto culprit = std::ranges::find(field, attack.origin ? attack.origin : delivering);
@@ -223,7 +223,7 @@ void TurnWitness::Blame(const ElementAttack& attack, int taken) {
         if (heroes[i] == attack.target) fate.harms |= 1 << i;
 }
 
-/// Perhaps where whoever does it had marked nothing, though he had marked other cells.
+/// Perhaps by one who had marked other cells, but not this one.
 void TurnWitness::HeroIsStruck(const ElementAttack& attack) {
     const Cell* cell = attack.target->MainCell() ? attack.target->MainCell() : attack.target->DeathCell();
     for (size_t i = 0; i < field.size() && cell; ++i)

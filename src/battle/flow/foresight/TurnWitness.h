@@ -20,7 +20,7 @@ enum class DamageResult;
 struct ElementAttack;
 struct HitpointsEventArgs;
 
-/// What becomes of somebody on the field in one turn.
+/// What becomes of one element on the field in one turn.
 struct Fate {
     int lost = 0;            // what the heroes take of what his bar shows; bosses: what the whole turn does
     int held = 0;            // of that, by his shield
@@ -35,17 +35,17 @@ struct Fate {
     glm::ivec2 place{0};     // where he is when the heroes are done
 };
 
-/// What a plan changes about the cells that somebody marks.
+/// What a plan changes about the cells that an element marks.
 struct MarkCorrection {
-    /// Who looks for heroes will mark it for the turn after this one.
+    /// WillMark: those that look for heroes will mark it for the turn after this one.
     enum Kind { WontStrike, WillStrike, WillMark };
 
-    int number;  // of whom, in the field
+    int number;  // of the element, in the field
     glm::ivec2 place;
     Kind kind;
 };
 
-/// All that is told of a turn. It goes from one copy of the game to another as it lies in memory.
+/// Everything that is told about a turn. It goes from one copy of the game to another as it lies in memory.
 struct TurnOutcome {
     std::vector<Fate> fates;  // by number
     std::vector<MarkCorrection> corrections;
@@ -68,7 +68,7 @@ public:
     TurnOutcome Tell();
 
 private:
-    /// As a bar shows it.
+    /// The hitpoints as a bar shows them.
     struct Life {
         explicit Life(const CellElement* element);
         int HeldUntil(const Life& later) const;

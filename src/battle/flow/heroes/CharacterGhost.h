@@ -19,7 +19,7 @@ public:
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     DamageResult ReceiveAttack(ElementAttack) override { return DamageResult::Ignored; }
 
-    /// One sees through it, otherwise it is as its hero is now.
+    /// It is see-through, but otherwise looks as its hero does now.
     void LookLikePlayer();
     /// The hero's path or direction has changed.
     virtual void UpdateGhost();

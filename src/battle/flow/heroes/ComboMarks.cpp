@@ -12,8 +12,8 @@
 namespace quib {
 namespace {
 
-/// Whether they would hit somebody together if the other one stood there. What is no blow serves whoever has
-/// somebody to hit alone.
+/// Whether they would hit somebody together if the other one stood there. An attack that isn't a blow serves
+/// a hero who has somebody to hit alone.
 bool IsWorthwhile(PlayerElement& hero, ActionPatternType type, Cell& place) {
     const HeroPair& heroes = HeroBattle::Current().heroes;
     ActionPattern* pattern = heroes.JointPattern(hero, type);

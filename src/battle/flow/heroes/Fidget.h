@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Who has to wait for the player gets bored: a clip plays once in a while.
+/// Heroes who have to wait for the player get bored: a clip plays once in a while.
 class Fidget : public Component {
 protected:
     void OnEnabled() override { boredFor = 0; }

@@ -19,14 +19,14 @@ public:
     PlayerElement* QuibPlayer() const override { return heroes.Quib(); }
     PlayerElement* ZendriPlayer() const override { return heroes.Zendri(); }
     PlayerElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
-    /// Whom the player has in hand. None before a level has begun.
+    /// The hero the player has in hand. None before a level has begun.
     virtual HeroSelection* Selection() const = 0;
 
     // What the heroes will do, in the order in which the player has planned it.
 
     void QueuePlayerAttack(PlayerElement& hero);
     bool IsPlayerAttackQueued(const PlayerElement& hero) const;
-    /// Who has planned acts first, and of two the one who did so first.
+    /// A hero with a plan acts before one without; of two, the one who planned first.
     bool ActsBefore(const PlayerElement& hero, const PlayerElement& other) const;
     const std::vector<Ref<PlayerElement>>& AttackingPlayers() const { return attackingPlayers; }
     void ForgetAttackingPlayers() { attackingPlayers.clear(); }

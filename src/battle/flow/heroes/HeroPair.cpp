@@ -31,7 +31,7 @@ PlayerElement* HeroPair::AdjacentOther(PlayerElement& hero) const {
 }
 
 void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
-    if (isChoosing) return;  // somebody who hears of a choice asks for another one
+    if (isChoosing) return;  // a listener to a choice asks for another one
     isChoosing = true;
     struct End {
         ~End() { isChoosing = false; }

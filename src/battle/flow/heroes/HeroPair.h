@@ -28,13 +28,13 @@ struct HeroDirections {
 /// happens.
 class HeroPair : public Tracked {
 public:
-    /// Those among these elements. Of several that are Quib, or aren't, the last one counts.
+    /// Finds the heroes among these elements. If several are Quib, or several aren't, the last one counts.
     void Find(const std::vector<Ref<CellElement>>& elements);
     /// In the order in which they came.
     const std::vector<Ref<PlayerElement>>& All() const { return all; }
     PlayerElement* Quib() const { return quib.Get(); }
     PlayerElement* Zendri() const { return zendri.Get(); }
-    /// Of Quib the guest hero, of anybody else Quib. Either may be missing.
+    /// For Quib this is the guest hero, for anybody else Quib. Either may be missing.
     PlayerElement* Other(const PlayerElement& hero) const { return &hero == Quib() ? Zendri() : Quib(); }
     /// The other one, if the two will stand beside each other.
     PlayerElement* AdjacentOther(PlayerElement& hero) const;
@@ -43,10 +43,10 @@ public:
 
     /// After each change of a plan: whether they attack together, how each attacks, and marks for all that.
     void ChooseAndMarkAttacks(PlayerElement* triggeringPlayer);
-    /// Whose plan was the last to change. Who only touches a hero or lets go of him changes nothing by it.
+    /// Whose plan was the last to change. Merely touching a hero or letting go of him doesn't count.
     Ref<PlayerElement> lastTriggeringPlayer;
     Multicast<> OnAttacksMarked;
-    /// What this one attacks with. None: with nothing.
+    /// What this hero attacks with. None if he doesn't.
     ActionPattern* ChoosePattern(PlayerElement& hero) const;
     /// What they do together if this one leads: his own kind of it, or else the other one's.
     ActionPattern* JointPattern(const PlayerElement& leader, ActionPatternType type) const;
@@ -64,7 +64,7 @@ public:
 
     /// The player can forbid it for as long as the two stand as they do.
     bool CanToggleCombo() const { return HasAny(possibleCombinations, ActionPatternMask::AllCombos); }
-    /// What he would choose by it.
+    /// The action that toggling would choose.
     ActionPatternMask GetToggleComboAction() const;
     void ToggleCombo();
 
@@ -88,16 +88,16 @@ public:
     void EndOverride(const PlayerElement& hero);
 
     bool IsAnythingPlanned() const;
-    /// Before the first plan of a turn. Who takes back the last one finds all as it was.
+    /// Before the first plan of a turn. Taking back the last one restores this.
     void RememberBeginning();
     void GoBackToBeginning();
 
     Ref<PlayerElement> initiativePlayer;        // whose attack it is if they attack together
-    Ref<PlayerElement> planningOverridePlayer;  // whom the player has turned on the spot
+    Ref<PlayerElement> planningOverridePlayer;  // the hero the player has turned on the spot
     bool comboMode = false;                     // they stood together before the last change
     bool mayCombine = true;                     // false: the player doesn't want it, until a path changes
 
-    /// The camera shall look there.
+    /// The camera should look there.
     Multicast<MovingElement&> OnShouldBeSeen;
     /// The player wants him to go farther than he can.
     Multicast<PlayerElement&> OnStepsMissing;

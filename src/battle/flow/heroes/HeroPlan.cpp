@@ -122,14 +122,14 @@ void HeroPlan::CellRemoved(Cell&, const PlannedStep& step, bool isReset) {
     hero.ForgetCombination();
     for (const Ref<IPickup>& pickup : step.pickups)
         if (pickup) pickup->ResetProvisionalPickup(hero, IPickup::Claim::WithMovement);
-    if (isReset) return;  // all of it goes back at once
+    if (isReset) return;  // the whole plan goes back at once
     const int returned = std::min(step.cost.step, extraSteps);
     if (StepsBuff* reserve = Reserve(); reserve && returned > 0) reserve->Refill(returned, false);
     extraSteps -= returned;
     PlayStepSound(true);
 }
 
-/// Each step sounds higher than the last one, and those from the buff begin anew.
+/// Each step sounds higher than the last one, and those from the buff begin again.
 void HeroPlan::PlayStepSound(bool isBack) {
     const auto& sounds = isBack ? hero.stepBackSounds : hero.stepSounds;
     const float semitones = extraSteps > 0 ? float(extraSteps - 1) * hero.bonusStepSemitoneIncrease
@@ -189,7 +189,7 @@ void HeroPlan::GiveUp() {
     heroes.EndOverride(hero);
     PlayerElement* other = heroes.Other(hero);
     if (other && other->plan.HasOwnDirection()) heroes.planningOverridePlayer = other;
-    // Who has turned with him turns back with him.
+    // A hero who turned with him turns back with him.
     if (LastChange() == PlanningMode::Direction) heroes.initiativePlayer = &hero;
     Reset(false);
     hero.ForgetCombination();

@@ -14,7 +14,7 @@ class StepsBuff;
 struct PlannedStep {
     GridTraversal::Cost cost{0, 0};
     std::vector<Ref<IPickup>> pickups{};  // that he will collect there
-    Ref<Object> mark{};                   // for whoever draws the path
+    Ref<Object> mark{};                   // for the display of the path
 };
 
 /// What a hero will do with his steps this turn. He has some each turn; what is beyond that comes from the
@@ -24,7 +24,7 @@ public:
     explicit HeroPlan(PlayerElement& hero);
 
     int RemainingSteps() const;
-    /// Those that come from the buff.
+    /// The steps that come from the buff.
     int ExtraSteps() const { return extraSteps; }
     /// With those that the buff would still give.
     int StepsLeft() const;
@@ -35,8 +35,8 @@ public:
 
     /// He looks there at the end. The player feels it.
     void TurnTo(glm::ivec2 direction);
-    /// He shall strike whom the player points at, also if he and the other one will attack together. Tell of
-    /// it as of a change of the path, which ends it.
+    /// He is to strike whom the player points at, even if he and the other one will attack together. Report
+    /// it as a change of the path, which ends it.
     void AimAt(glm::ivec2 direction);
     bool IsAiming() const { return lookedBeforeAiming.has_value(); }
     /// The player has turned him there, or wants somebody there to be struck.
@@ -47,7 +47,7 @@ public:
     void AimNoMore();
     /// To where he stands. The plan goes on.
     void TakePathBack();
-    /// As if nothing had been planned.
+    /// Leaves him as if nothing had been planned.
     void GiveUp();
     /// He has walked it, or was stopped before this node. Steps he hasn't taken go back to the buff.
     void WasWalked(std::optional<int> blockedAt);

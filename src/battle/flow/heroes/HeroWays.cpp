@@ -84,7 +84,7 @@ Way Goal::WayTowardsFrom(Cell& from) const {
     return way;
 }
 
-/// Who points at a trap means it, but not those on the way.
+/// Pointing at a trap means that one, but not those on the way.
 bool Goal::MayLeadThrough(Cell* next) const {
     if (!next) return false;
     const Cost cost = hero.CostForTraversingCell(*next, true);

@@ -17,10 +17,10 @@ using Way = std::vector<glm::ivec2>;
 
 int StepsOf(PlayerElement& hero, const Way& way);
 
-/// Who is led onto a curtain wants to get through: the cell behind it, seen from there. Otherwise the same.
+/// For a curtain the cell behind it, seen from there: the hero is to go through. Otherwise the same cell.
 Cell& CellMeant(PlayerElement& hero, const Cell& from, Cell& cell);
 
-/// What he shall do there: go to that cell; or beside it, if he can't stay in it; or beside somebody whom he
+/// What he is to do there: go to that cell; or beside it, if he can't stay in it; or beside somebody whom he
 /// can't walk into but can strike.
 class Goal {
 public:
@@ -29,14 +29,14 @@ public:
     glm::ivec2 Coords() const;
     bool IsBeside() const { return !beside.empty(); }
     bool IsReachedFrom(const Cell& place) const;
-    /// Somebody is there whom he can strike but not walk into.
+    /// Something he can strike but not walk into is there.
     bool IsStrike() const { return isStrike; }
-    /// Where he has to look to strike. None if there is nobody.
+    /// Where he has to look to strike. None if there is nothing to strike.
     std::optional<glm::ivec2> DirectionFrom(const Cell& place) const;
 
     /// Empty if none leads there.
     Way WayFrom(Cell& from) const;
-    /// As far as he gets.
+    /// Leads him as far as he can get.
     Way WayTowardsFrom(Cell& from) const;
 
 private:

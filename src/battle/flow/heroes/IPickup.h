@@ -13,7 +13,7 @@ class IPickup {
 public:
     /// Nobody has taken it yet.
     virtual bool CanBePickedUp() const = 0;
-    /// It cares for itself from now on, and leaves its cell when it is done.
+    /// It looks after itself from now on, and leaves its cell when it is done.
     virtual void PickUp(PlayerElement& hero) = 0;
 
     /// Plans can claim it: what a movement will collect is no target for an attack any more.

@@ -25,7 +25,7 @@ REGISTER_ASSET(MirelleActionPattern)
 
 namespace {
 
-/// Who hides can't be hurt. That ends with the attack, however that ends.
+/// Heroes who hide can't be hurt. That ends with the attack, however that ends.
 class Hiding {
 public:
     Hiding() = default;

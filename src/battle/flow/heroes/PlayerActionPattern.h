@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// An attack of a hero. While it is planned, one sees whom it will wake.
+/// An attack of a hero. While it is planned, marks show which monsters it will wake.
 class PlayerActionPattern : public ActionPattern {
 public:
     void MarkAttack(ActionPattern::Context& attack) override;

@@ -116,7 +116,7 @@ bool PlayerElement::CanBeSelected() const {
     return HasAny(lock, PlayerLocking::NoAutomaticDeselect) && selection && selection->Selected() == this;
 }
 
-/// As long as nothing is planned, nobody turns because of that.
+/// As long as nothing is planned, the heroes don't turn because of that.
 void PlayerElement::OnSelected() {
     hasBeenSelected = true;
     HeroPair& heroes = HeroBattle::Current().heroes;
@@ -268,7 +268,7 @@ PooledList<Ref<IPickup>> PlayerElement::PickupsAround(const Cell& cell) const {
     };
     for (glm::ivec2 offset : GridTraversal::CardinalAndOrdinalDirections)
         add(cell.HomeGrid().TryCellAt(cell.coords + offset));
-    add(&cell);  // it may have fallen right beside him, where nobody has passed yet
+    add(&cell);  // it may have fallen right beside him, where he hasn't been yet
     return pickups;
 }
 
@@ -289,7 +289,7 @@ DamageResult PlayerElement::ReceiveAttack(ElementAttack attack) {
     return MovingElement::ReceiveAttack(attack);
 }
 
-/// What does him nothing needn't frighten anybody.
+/// Attacks that can't harm him needn't alarm the player.
 bool PlayerElement::ShouldShowTargetMark(const CellMark& mark) const {
     const bool isFromHero = mark.element && mark.element->Is(ElementKind::Player);
     return !isFromHero || HasAny(mark.damageType, DamageType::FriendlyFire);
@@ -315,7 +315,7 @@ GridTraversal::Cost PlayerElement::CalculateTraversingCostInternal(CellElement& 
     return MovingElement::CalculateTraversingCostInternal(traverser, willStopInCell);
 }
 
-/// Who will have gone is in nobody's way.
+/// A hero who will have moved away by then blocks nobody.
 Blocking PlayerElement::BlockingForElement(CellElement& element, DamageType damageType) {
     return Ghost() && Ghost()->MainCell() ? Blocking::None
                                           : MovingElement::BlockingForElement(element, damageType);

@@ -31,7 +31,7 @@ BOOST_DESCRIBE_ENUM(PlayerLocking, None, Rotation, Movement, Controls, Selection
 constexpr void IsSetOfFlags(PlayerLocking) {}
 
 /// One of the two heroes of a battle. While the player plans, he has a path and an attack; the battle then
-/// lets him do both. What the two do together is the business of the HeroPair.
+/// lets him do both. What the two do together is up to the HeroPair.
 class PlayerElement : public MovingElement {
 public:
     bool IsQuib() const { return playerProfile && playerProfile->name == PlayerProfile::QuibProfileName; }
@@ -44,7 +44,7 @@ public:
     PlayerGamepadMovement gamepad{*this};
     /// The path, the attack or what may be planned.
     Multicast<PlayerElement&> OnPlannedMoveChanged;
-    /// Gives up all of it.
+    /// Gives up the whole plan.
     void ResetMovement();
     /// He can't go on to this place beside him or his ghost: he says so, and why.
     void Refuse(glm::ivec2 coords);
@@ -85,14 +85,14 @@ public:
 
     void OnSelected();
     void OnDeselected();
-    /// Who is selected looks larger, or his ghost.
+    /// The selected hero looks larger, or his ghost does.
     void ShowSelection();
 
     // For the HeroPair and the plan.
 
     void UpdateDisabledAttacks();
     void ChooseAttack();
-    /// Whom the chosen one would hit. Asked before it is marked.
+    /// What the chosen attack would hit. Asked before it is marked.
     std::set<const CellElement*> FindStruck() const;
     void MarkAttack();
     /// The other one leads: he looks in the same direction, and back again later.

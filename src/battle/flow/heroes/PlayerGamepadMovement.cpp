@@ -35,7 +35,7 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
         if (AimAt(direction)) return;
         const bool looksThere = hero.GhostOrOwnDirection() == direction;
         plan.TurnTo(direction);
-        // Who attacks together with the other one may have to look where that one does.
+        // A hero who attacks together with the other one may have to look where that one does.
         const bool hasTurned = !looksThere && hero.GhostOrOwnDirection() == direction;
         if (isPressedAnew && !hasTurned) hero.Refuse(hero.GhostOrOwnCell()->coords + direction);
         return;
@@ -44,7 +44,7 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
 }
 
-/// Who walks into a monster means to strike it.
+/// Walking into a monster means striking it.
 bool PlayerGamepadMovement::AimAt(glm::ivec2 direction) {
     Cell* ahead = hero.CurrentGrid()->TryCellAt(hero.GhostOrOwnCell()->coords + direction);
     if (!ahead || !HeroWays::Goal(hero, *ahead).DirectionFrom(*hero.GhostOrOwnCell())) return false;

@@ -21,7 +21,7 @@ public:
 
     void OnStopAdapter() override { moving = rotating = {}; }
 
-    // Seconds, also if it is held for less.
+    // Seconds, even if it is held for less.
     float minMoveDuration = 0.5f;
     float minRotateDuration = 0.5f;
 

@@ -24,7 +24,7 @@ class PlayerSprite : public Component, public ISpecialLook {
 public:
     enum class Mode { Default, Ghost, InactiveGhost, SpecialEffect };
 
-    /// A ghost is always seen as one, also if its hero is invisible.
+    /// A ghost is always seen as one, even if its hero is invisible.
     bool IsGhost() const { return isGhost; }
     void SetIsGhost(bool value);
     void SetSpecialEffect(const SpriteEffect* effect) override;

@@ -105,13 +105,13 @@ void PlayerTouchMovement::Take(const DragEvent& finger, const Cell& taken) {
     beginsAnew = goesOn && &taken != hero.GhostOrOwnCell();
 }
 
-/// Wherever the finger went down, he goes along with it. But who was taken by the head shall get to the cell
-/// below the finger. Nearly: who takes somebody by the belly may as well mean the one above which it holds
-/// him. The farther he is led the less so.
+/// Wherever the finger went down, he goes along with it. But a hero who was taken by the head is to get to
+/// the cell below the finger. Only nearly: a finger on his belly may as well mean the cell above which it
+/// holds him, though less so the farther he is led.
 PlayerTouchMovement::Pull PlayerTouchMovement::PullBy(const DragEvent& finger) const {
     constexpr float middleOfFigures = 0.65f;
-    // Of his height at which he is held, so much he stays above the finger's cell, in cells and as a share;
-    // by up to half less of it the more steps he is led beyond the first.
+    // He stays above the finger's cell by a part of the height at which he is held, limited in cells and as a
+    // share. That part shrinks by up to half with the steps he is led beyond the first.
     constexpr float mostCellsLeft = 0.25f, mostShareLeft = 0.5f, firstStep = 1.1f, lessWhenFar = 0.5f;
     const Grid& grid = *hero.CurrentGrid();
     const GridView& view = grid.View();
@@ -161,9 +161,9 @@ void PlayerTouchMovement::Turn(const Pull& pull) {
     TurnTo(DirectionMeant(pull));
 }
 
-/// In steps; a longer one draws a path. Between two directions there are places: who was taken by the belly
-/// is soon above one. But who has been led somewhere is rather turned there than led on by a step. Taken by
-/// the feet, he stays under the finger.
+/// In steps; a longer one draws a path. Between two directions there are cells, and a hero who was taken by
+/// the belly is soon above one. But where he has just been led, a short drag turns him rather than leading
+/// him on by a step. Taken by the feet, he stays under the finger.
 float PlayerTouchMovement::LongestTug(const Pull& pull, float angle) const {
     const Grid& grid = *hero.CurrentGrid();
     const GridView& view = grid.View();
@@ -184,8 +184,8 @@ void PlayerTouchMovement::TurnTo(glm::ivec2 direction) {
 }
 
 /// On the picture two directions lie to the right, and two above. If the finger points between them, it is
-/// the one in which there is somebody to strike, or to which it has turned him already. Who looks along one
-/// of them before is rather pulled to the other.
+/// the one in which there is somebody to strike, or to which it has turned him already. If he looked along
+/// one of them before, the other one is meant.
 glm::ivec2 PlayerTouchMovement::DirectionMeant(const Pull& pull) const {
     const glm::ivec2 place = PathEnd().coords;
     const Cell* met = SomebodyAt(pull);
@@ -268,7 +268,7 @@ void PlayerTouchMovement::DrawPath(const Pull& pull) {
     hero.plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
 }
 
-/// So that a finger on the edge between two cells doesn't go to and fro.
+/// Keeps a finger on the edge between two cells from going to and fro.
 bool PlayerTouchMovement::IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const {
     if (!lastDragCell || GridTraversal::ManhattanDistance(lastDragCell->coords, coords) != 1) return false;
     const glm::vec2 offset = gridPlace - glm::vec2(lastDragCell->coords);
@@ -319,7 +319,7 @@ HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
     return Approach(goal);
 }
 
-/// Whom or what he can't reach in this turn isn't worth a way round that leads him off.
+/// What he can't reach in this turn isn't worth a detour.
 HeroWays::Way PlayerTouchMovement::Approach(const HeroWays::Goal& goal) const {
     const HeroWays::Way way = goal.WayFrom(PathEnd()), straight = goal.WayTowardsFrom(PathEnd());
     const int left = hero.plan.StepsLeft();
@@ -335,7 +335,7 @@ HeroWays::Way PlayerTouchMovement::Approach(const HeroWays::Goal& goal) const {
     return distanceAfter(way) > atMost ? straight : way;
 }
 
-/// As far as he can. Says what is next then.
+/// Leads him as far as he can go. Says what comes next then.
 std::optional<glm::ivec2> PlayerTouchMovement::Follow(const HeroWays::Way& way) {
     bool hasChanged = false;
     hero.plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
@@ -358,7 +358,7 @@ void PlayerTouchMovement::StartPlan(PlanningMode mode) {
     if (!watching.IsRunning()) hero.Start(Watch(), watching);
 }
 
-/// From where the finger may lead him on. It needn't rest in the middle of a cell.
+/// The pull from which the finger may lead him on. It needn't rest in the middle of a cell.
 PlayerTouchMovement::Pull PlayerTouchMovement::AfterRest() const {
     const Grid& grid = *hero.CurrentGrid();
     Pull rest = last;

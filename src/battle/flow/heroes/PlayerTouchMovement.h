@@ -20,7 +20,7 @@ struct DragEvent {
 };
 
 /// Plans with a finger. A short drag turns the hero; a longer one draws his path, until the finger rests:
-/// then it turns him at the end of the path. Who is dragged onto a monster goes there and strikes it.
+/// then it turns him at the end of the path. Dragged onto a monster, he goes there and strikes it.
 class PlayerTouchMovement : public IPlayerMovementAdapter {
 public:
     explicit PlayerTouchMovement(PlayerElement& hero) : hero(hero) {}
@@ -61,7 +61,7 @@ private:
     struct Pull {
         glm::vec2 way{0};          // that of the finger, in cells
         glm::vec2 led{0};          // his own, in the plane of the grid's object
-        Ref<Cell> figureCell{};    // of whoever is under the finger, if anybody stands there
+        Ref<Cell> figureCell{};    // of the figure under the finger, if there is one
         glm::vec2 screenPlace{0};  // in pixels
     };
 

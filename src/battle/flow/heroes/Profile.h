@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// The attacks that somebody can make.
+/// The attacks that an element can make.
 class Profile : public Asset {
 public:
     /// The first one of this type, or none.

@@ -101,7 +101,7 @@ void BattleInputManager::OnDisabled() {
 
 // When the player can do something
 
-/// A menu, or somebody who speaks.
+/// A menu, or a dialogue.
 static bool IsElsewhere() {
     const MenuManager* menus = MenuManager::Instance();
     return menus && menus->CaptureInput();
@@ -119,7 +119,7 @@ void BattleInputManager::UpdateActiveActionMaps() {
     const bool isHeard = MayPlayerAct();
     if (battleMap) battleMap->SetEnabled(isHeard && !CameraMode());
     if (cameraMap) cameraMap->SetEnabled(isHeard && CameraMode());
-    // Who wants something in the monsters' turn is told to wait.
+    // In the monsters' turn the player is told to wait.
     if (!Battleground::Current().IsInputLocked() || IsElsewhere()) return;
     for (const ActionReference* wanted : {&confirmHold, &reset, &combo, &switchPlayer})
         if (InputAction* action = wanted->Resolve()) action->SetEnabled(true);
@@ -152,21 +152,21 @@ bool BattleInputManager::Use(BattleUIElements element) {
 
 // Fingers, and the mouse in their place
 
-/// Without a camera nobody sees where that is.
+/// Without a camera there's no telling where that is.
 static glm::vec3 PlaceOf(const Finger& finger) {
     const Camera* camera = Camera::Main();
     return camera ? camera->ScreenToWorld(finger.place, camera->Owner().transform.WorldPosition().y)
                   : glm::vec3(0);
 }
 
-/// Those that mean the field.
+/// The fingers that didn't go down on a button or menu.
 static std::vector<Finger> FingersOnField() {
     std::vector<Finger> found = World::Current().Part<Fingers>().Down();
     std::erase_if(found, [](const Finger& finger) { return finger.startedOverUi; });
     return found;
 }
 
-/// Who does with one finger what the lesson does with two looks around as well, unless he takes a hero.
+/// A lesson that looks around with two fingers also accepts one, unless that takes a hero.
 bool BattleInputManager::IsTaughtToLook() const {
     const auto* lesson = World::Current().scenes.FindFirst<DialogueLesson>();
     return lesson && lesson->IsAboutCamera();

@@ -23,7 +23,7 @@ enum class Phase;
 /// A key that does the same as a button on the screen works only while that is there.
 class BattleInputManager : public Component, public IInputSubManager, public FingerEffects {
 public:
-    /// Of the battle that is going on, or none.
+    /// That of the current battle, or none.
     static BattleInputManager* Main();
 
     // The camera mode: sticks, keys and the mouse move the camera and not the heroes.
@@ -124,7 +124,7 @@ private:
     glm::vec2 currentPan{0};
     float currentZoom = 0;
     std::optional<glm::vec2> mouseHolds;   // this place of the ground
-    std::optional<glm::vec2> fingerHolds;  // the same, while one looks around with a single finger
+    std::optional<glm::vec2> fingerHolds;  // the same, while the player looks around with a single finger
 
     BOOST_DESCRIBE_CLASS(BattleInputManager, (Component, FingerEffects), (), (),
                          (movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove,

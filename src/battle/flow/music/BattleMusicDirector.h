@@ -14,7 +14,7 @@ enum class Phase;
 class BattleMusicDirector : public MusicDirector, public DialogueMusic {
 public:
     using MusicDirector::Change;
-    /// Says so if there is no chapter now.
+    /// Logs a warning if there is no chapter now.
     void Change(MusicType type, bool immediate);
     void ChangeTo(MusicType type) override { Change(type, true); }
 

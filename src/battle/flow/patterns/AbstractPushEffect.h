@@ -17,12 +17,12 @@ protected:
     BlockResult Aim(DistanceContext& context) const override;
     virtual DamageType TypeOfDamage() const = 0;
 
-    /// Those whom one attack pushes. All of them start together, when all have been met.
+    /// Everything that one attack pushes. All start together, once all have been found.
     struct Pushes {
         std::vector<Ref<CellElement>> pushed{};  // large ones are met several times
         std::vector<Routine> routines{};
     };
-    /// Hurts at once, and only notes whom it will push. Heroes never push each other.
+    /// Hurts at once, and only notes what it will push. Heroes never push each other.
     void Meet(const DistanceContext& context, const Cell& cell, Pushes& pushes) const;
     static Routine PushAll(const DistanceContext& context, Pushes pushes);
 

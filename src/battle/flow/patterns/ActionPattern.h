@@ -63,14 +63,14 @@ public:
     /// - the attack's OnExecuteAttack
     /// - the effects that are seen begin, and the attack waits for their impact
     /// - all cells are affected side by side
-    /// - with `collectDamage`, who was hit by several of them takes one hit for all
+    /// - with `collectDamage`, a target that was hit by several of them takes one hit for all
     virtual Routine DoTurn(std::shared_ptr<Context> attack);
 
     ActionPatternType patternType = ActionPatternType::Solo;
-    bool requireTarget = false;  // it is no attack if nobody is hit
+    bool requireTarget = false;  // no attack unless it would hit someone
     bool collectDamage = false;
     std::vector<ActionPatternCell> cells;
-    std::vector<Owned<BuffConfiguration>> buffs;  // what those get whom it strikes
+    std::vector<Owned<BuffConfiguration>> buffs;  // what the targets that it strikes get
 
     std::optional<PatternOrigin> blockingOrigin;
     int maxBlockingShift = 0;

@@ -12,7 +12,7 @@ namespace quib {
 
 class CellElement;
 
-/// An attack that somebody is about to make: a pattern, laid out where he will stand and look.
+/// An attack about to be made: a pattern, laid out where the attacker will stand and look.
 ///
 ///     auto attack = std::make_shared<ActionPattern::Context>(*this, pattern);
 ///     attack->Mark();
@@ -26,17 +26,17 @@ public:
     Context(MovingElement& element, ActionPattern& pattern);
     ~Context();
 
-    /// Lays it out anew and shows its cells. The attacker may have moved since the last time.
+    /// Lays it out again and shows its cells. The attacker may have moved since the last time.
     void Mark();
-    /// Lays it out without a mark: who strikes without a warning needs no more.
+    /// Lays it out without a mark: a strike without a warning needs no more.
     void CreateContexts();
-    /// Whom it would hit as all stand now. Nothing is shown; its marks have to be made afterwards.
+    /// What it would hit as things stand. Nothing is shown; its marks have to be made afterwards.
     std::set<const CellElement*> FindStruck();
-    /// As far as the last Mark knows.
+    /// As of the last Mark.
     bool HasTarget() const;
     /// Whether there will be an attack at all.
     bool HasAttackPlanned() const { return !pattern->requireTarget || HasTarget(); }
-    /// All of it happens, also where nobody is hit.
+    /// The whole attack happens, even where it hits nobody.
     void ForceIncidental();
 
     const Ref<MovingElement> element;  // the attacker

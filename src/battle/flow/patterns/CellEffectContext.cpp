@@ -87,7 +87,7 @@ void AbstractCellEffect::Context::AddMark(int damage, DamageType damageType, glm
 
 void AbstractCellEffect::Context::AddMark(glm::ivec2 place, int damage, DamageType damageType,
                                           glm::ivec2 along) const {
-    const MarkTag tag = damage < 0 ? MarkTag::None : MarkTag::Attack;  // nobody need fear help
+    const MarkTag tag = damage < 0 ? MarkTag::None : MarkTag::Attack;  // healing is no threat
     if (const AttackMark* mark = AttackMarkForDamage(*grid, damage, damageType))
         AddMark(place, {*mark->mark, tag, mark->color, damageType, along});
 }

@@ -23,28 +23,28 @@ struct AbstractCellEffect::Context {
     /// On a line: this one is 0.
     glm::ivec2 CoordsOnLine(int index) const { return coords + index * direction; }
     Cell* CellAt(glm::ivec2 place) const;
-    /// Effects ask after each wait. Whoever died of his own attack strikes no more.
+    /// Effects ask after each wait: an attacker who died of his own attack strikes no more.
     bool IsAttackerThere() const { return element && element->MainCell(); }
 
-    // What is in the way, and whom it would hit. Beyond the edge all is blocked.
+    // What is in the way, and what it would hit. Beyond the edge everything is blocked.
 
     /// Along the line from where the attack is aimed.
     BlockResult CheckBlocked(Blocking blockedBy, DamageType damageType) const;
     BlockResult CheckBlocked(Blocking blockedBy, DamageType damageType, glm::ivec2 place, Cell& from) const;
 
-    // Whether somebody was found, and whether that is a reason to attack. The context remembers the first.
+    // Whether a target was found, and whether that is a reason to attack. The context remembers the first.
 
     EffectCheckResult CheckTarget(BlockResult found);
     /// In this cell alone, whatever is in between.
     EffectCheckResult CheckTarget(Blocking blockedBy, DamageType damageType);
     EffectCheckResult CheckTarget(Blocking blockedBy, DamageType damageType, Cell& target);
 
-    // Hits, or notes it if the attack collects its damage. None if nobody needs time for it.
+    // Hits, or notes it if the attack collects its damage. None if nothing needs time for it.
 
     Routine DamageCell(Cell* target, int damage, DamageType damageType) const;
     Routine DamageTarget(CellElement& target, int damage, DamageType damageType) const;
 
-    /// One of these templates, by chance. Nothing if there is none.
+    /// Shows one of these templates, picked at random. Nothing if there is none.
     void ShowOneOf(const std::vector<Ref<Object>>& templates, glm::ivec2 place) const;
 
     // The marks are those of the attacker, and lie in this cell if no other is named.
@@ -68,7 +68,7 @@ struct AbstractCellEffect::Context {
     bool hasTarget = false;
     bool forceIncidental = false;                    // it is a reason to attack in any case
     std::shared_ptr<CollectedDamage> damageTargets;  // of the attack, if this cell adds to it
-    std::set<const CellElement*>* struck = nullptr;  // whoever would be hit comes here, and nothing is shown
+    std::set<const CellElement*>* struck = nullptr;  // collects those who would be hit; nothing is shown
 
 private:
     CellElement::DisabledCells Disabled() const {

@@ -11,7 +11,7 @@ namespace quib {
 class CollectedDamage {
 public:
     void Add(CellElement& element, int damage, DamageType damageType);
-    /// None if nobody needs time for it.
+    /// None if nothing needs time for it.
     Routine Apply(Ref<MovingElement> attacker, const std::vector<Owned<BuffConfiguration>>& buffs) const;
 
 private:

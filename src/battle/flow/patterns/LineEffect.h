@@ -8,7 +8,7 @@ namespace quib {
 /// struck if somebody is there.
 class LineEffect : public TypedCellEffect<AbstractCellEffect::DistanceContext> {
 protected:
-    /// Notes how far it reaches, and says whom it finds.
+    /// Notes how far it reaches, and says what it finds.
     virtual BlockResult Aim(DistanceContext& context) const = 0;
     virtual void MarkCell(const DistanceContext& context, glm::ivec2 place) const = 0;
 

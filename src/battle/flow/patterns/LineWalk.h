@@ -10,7 +10,7 @@ namespace quib {
 ///     for (LineWalk line(*context, blockedBy, damageType); line.Next();)
 ///         co_await AwaitIfAny(context->DamageCell(line.GridCell(), damage, damageType));
 ///
-/// Each cell is looked at when it is its turn: whoever has died meanwhile is in nobody's way.
+/// Each cell is looked at when it is its turn: those who have died meanwhile block nothing.
 class LineWalk {
 public:
     LineWalk(const AbstractCellEffect::Context& context, Blocking blockedBy, DamageType damageType)

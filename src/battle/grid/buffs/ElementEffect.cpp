@@ -30,7 +30,7 @@ void ElementHitEffect::OnElementFound(CellElement& element) {
     WhileEnabled(element.Hitpoints()->Container().OnHitpointsChanged, &ElementHitEffect::HitpointsChanged);
 }
 
-/// Of a group only the one that was hit.
+/// In a group, only the one that was hit shows it.
 void ElementHitEffect::HitpointsChanged(const HitpointsEventArgs& change) {
     if (change.attack.damage <= 0 || change.attack.target != element || !element->MainCell()) return;
     effect->SetActive(false);

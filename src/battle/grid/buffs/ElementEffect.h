@@ -24,7 +24,7 @@ private:
     BOOST_DESCRIBE_CLASS(ElementEffect, (Component), (effect), (), ())
 };
 
-/// When it is hit. The effect begins anew each time.
+/// When it is hit. The effect begins again each time.
 class ElementHitEffect : public ElementEffect {
 protected:
     void OnElementFound(CellElement& element) override;

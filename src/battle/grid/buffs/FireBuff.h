@@ -24,13 +24,13 @@ class FireBuff : public ElementBuff {
 public:
     /// Sets fire to it for a turn, or keeps its fire burning.
     static void Ignite(CellElement& element);
-    /// The latest one, also if it is just going out. None if it doesn't burn.
+    /// The latest one, even if it is just going out. None if it doesn't burn.
     static FireBuff* Of(const CellElement& element);
     static void Extinguish(CellElement& element);
 
     const FireBuffConfig& Configuration() const override { return config; }
     bool IsAvoided() const override { return true; }
-    /// Burns as long again as at first. It hurts anew, unless it has just been lit.
+    /// Burns for its full time again. It hurts again, unless it has just been lit.
     void Reignite();
 
     FireBuffConfig config;

@@ -18,7 +18,7 @@ struct SpecialAttackBuffConfig : BuffConfiguration {
 /// The power for the heroes' special attack.
 class SpecialAttackBuff : public PlayerBuff {
 public:
-    // Of the main hero. False if he has none.
+    // These ask about the main hero. False if he has none.
 
     static bool IsFullCharge();
     /// With what he will have picked up on his way.

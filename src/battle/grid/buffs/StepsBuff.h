@@ -25,7 +25,7 @@ public:
     /// All or none; says which.
     bool UseSteps(int steps);
     void Refill(int steps, bool animate = true);
-    Multicast<StepsBuff&, bool> OnExtraStepsChanged;  // whether that shall be seen
+    Multicast<StepsBuff&, bool> OnExtraStepsChanged;  // whether to show that
 
     StepsBuffConfig config;
 

@@ -14,7 +14,7 @@ public:
     }
     Blocking BlockingForElement(CellElement&, DamageType) override { return Blocking::None; }
 
-    Ref<Object> editorVisuals;  // where it is, for who makes the level; gone in the game
+    Ref<Object> editorVisuals;  // shows level designers where it is; gone in the game
 
 protected:
     void OnEnabled() override;

@@ -24,7 +24,7 @@ void DyingElement::HitpointsDepleted(const HitpointsDepletedEventArgs& depletion
     Signals::DisconnectAllRecipients<DeathSignal>(*this);
 }
 
-/// What dies at the end of a level concerns nobody.
+/// Deaths at the end of a level don't count.
 void DyingElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelEnd) Signals::DisconnectAllRecipients<DeathSignal>(*this);
 }

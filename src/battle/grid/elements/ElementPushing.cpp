@@ -10,7 +10,7 @@
 namespace quib::ElementPushing {
 namespace {
 
-constexpr float reflectionPause = 0.075f;  // seconds in which one sees that they touch
+constexpr float reflectionPause = 0.075f;  // seconds, to show that they touch
 
 /// What came of meeting all that stands on the side to which something is pushed.
 struct Meeting {

@@ -20,8 +20,8 @@ namespace quib::ElementPushing {
 /// The entry for exactly this weight, or none: then it can't be pushed.
 const PushConfig* FindPushConfig(std::span<const PushConfig> configs, WeightClass weight);
 
-/// To be awaited until it stands still. Whoever is being pushed already isn't pushed again. The pusher is the
-/// one who has hurt whoever is hurt by it.
+/// To be awaited until it stands still. An element that is being pushed already isn't pushed again. What is
+/// hurt by it counts as hurt by the pusher.
 Routine Push(Ref<MovingElement> moving, Ref<CellElement> pusher, PushConfig config, glm::ivec2 direction);
 
 /// Whether it could stand in the next cell.

@@ -7,7 +7,7 @@ namespace quib {
 /// An element at which a hero who flies like a ball doesn't stop, but flies on at a right angle.
 class IReboundWall {
 public:
-    /// Where to, for one who comes in this direction.
+    /// Where something that comes in this direction goes on.
     virtual glm::ivec2 Rebound(glm::ivec2 direction) const = 0;
 
 protected:

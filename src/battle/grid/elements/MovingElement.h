@@ -11,8 +11,8 @@
 namespace quib {
 
 /// An element that looks along the grid, walks from cell to cell and can be pushed: heroes, monsters, cubes.
-/// Its main cell changes at the end of a step for who walks along a path, as heroes do; at its beginning for
-/// monsters in their turn; and half way for who is pushed.
+/// Its main cell changes at the end of a step when it walks along a path, as heroes do; at the beginning for
+/// monsters in their turn; and half way when it is pushed.
 class MovingElement : public DyingElement, public Turning {
 public:
     void SetDirection(glm::ivec2 value) override;
@@ -32,8 +32,8 @@ public:
     bool IsGhostOrSelfVisible() { return GhostOrSelf().IsVisible(); }
     Multicast<MovingElement&> OnGhostOrSelfVisibilityChanged;
 
-    /// For heroes: ways to attack that they lack from now on because of somebody, until he says something
-    /// else. With none they have all again, unless somebody else has his say.
+    /// For heroes: attacks that `because` takes away from them, until it is called again for that one. None
+    /// gives them back, except those that something else has taken away.
     virtual void DisableAttacks(const Tracked& /*because*/, ActionPatternMask /*patterns*/) {}
 
     // Walking. Each of these is a routine to be awaited or started.

@@ -8,8 +8,8 @@ namespace quib {
 
 class MovingElement;
 
-/// Who gets an icon at the edge of the screen while he is beyond it. Those on the grid who want one are
-/// there; others can add themselves.
+/// The elements that get an icon at the edge of the screen while they are beyond it. Those on the grid that
+/// want one are there; others can add themselves.
 class OutScreenTargets : public LevelPart {
 public:
     static OutScreenTargets& Current() { return World::Current().Part<OutScreenTargets>(); }

@@ -28,7 +28,7 @@ void SpawnOnDeathModule::Depleted(const HitpointsDepletedEventArgs& depletion) {
 
 Routine SpawnOnDeathModule::Spawn(Ref<Cell> center, glm::ivec2 direction) {
     if (spawnDelay > 0) co_await Wait::ForSeconds(spawnDelay);
-    if (!center) co_return;  // the level has been built anew
+    if (!center) co_return;  // the level has been built again
     Grid& grid = center->HomeGrid();
     for (glm::ivec2 offset : offsets) {
         Cell* cell = grid.TryCellAt(center->coords + GridTraversal::RotateToDirection(offset, direction));

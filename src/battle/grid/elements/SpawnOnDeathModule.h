@@ -15,7 +15,7 @@ public:
     std::vector<glm::ivec2> offsets;  // from its cell, if it looks up
     Ref<Tracked> spawn;               // a template, or a group of which each is chosen by chance
     float spawnDelay = 0;
-    /// Also while deaths wait. Only then, unless its hitpoints ignore the lock, too.
+    /// Even while deaths wait. Only then, unless its hitpoints ignore the lock, too.
     bool ignoreDeathLock = false;
 
 protected:

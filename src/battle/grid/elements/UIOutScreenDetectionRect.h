@@ -10,8 +10,8 @@ class Camera;
 
 namespace quib {
 
-/// What of somebody has to be seen, or he counts as hidden: an upright rectangle around his body, from where
-/// he stands.
+/// The part of a figure that has to be seen, or it counts as hidden: an upright rectangle around its body,
+/// from where it stands.
 class UIOutScreenDetectionRect : public Component {
 public:
     /// In pixels of the screen, if he were there.

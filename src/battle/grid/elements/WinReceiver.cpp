@@ -49,7 +49,7 @@ void WinReceiver::Receive(DeathSignal& signal) {
         grid->Start(CompleteLevelAfter(module ? module->Death() : RoutineHandle()), lastDeath);
 }
 
-/// Also if the player has left it while its last monster was dying.
+/// Even if the player has left it while its last monster was dying.
 void WinReceiver::ForgetLevel() {
     senders.clear();
     lastDeath.Stop();

@@ -10,7 +10,8 @@ namespace quib {
 /// Ends the level when the last one has died of those whose deaths level data connects to it:
 ///
 ///     "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]
-/// Who is gone without a death, as a bomb that went off, is no longer waited for when the players plan again.
+/// One that is gone without a death, like a bomb that went off, is no longer waited for when the player plans
+/// again.
 class WinReceiver : public LevelPart, public ISignalRecipient<DeathSignal> {
 public:
     static WinReceiver& Current() { return World::Current().Part<WinReceiver>(); }

@@ -35,7 +35,7 @@ public:
     virtual MovingElement* ZendriPlayer() const = 0;
     /// Quib if he is there.
     MovingElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
-    /// Of Quib the guest hero, of anybody else Quib.
+    /// For Quib this is the guest hero, for anybody else Quib.
     MovingElement* OtherPlayer(const MovingElement* player) const {
         return !player ? nullptr : player == QuibPlayer() ? ZendriPlayer() : QuibPlayer();
     }
@@ -47,16 +47,16 @@ public:
         if (ClaimVictory()) CompleteLevel(loadSettings);
     }
     bool IsLevelEnding() const { return isLevelEnding; }
-    /// Whoever ends a level, in whatever way, asks this first, and does nothing if it is false: another end
-    /// was sooner. Only then he may release the DeathLock. That can kill the last monster, and nobody wins a
-    /// level that is lost.
+    /// Ask this before you end a level, in whatever way, and do nothing if it is false: another end came
+    /// first. Release the DeathLock only after that: it can kill the last monster, and nobody wins a level
+    /// that is lost.
     bool ClaimLevelEnd() { return !std::exchange(isLevelEnding, true); }
-    /// The same for who ends it because it is won, and shows something before he calls CompleteLevel. What
-    /// was won is the player's from now on, whatever he closes meanwhile.
+    /// The same for an end that is a victory and shows something before it calls CompleteLevel. What was won
+    /// is the player's from now on, even if the game is closed meanwhile.
     bool ClaimVictory();
     virtual void CompleteLevel(const LoadSettings* loadSettings = nullptr) = 0;
     Multicast<> OnVictoryClaimed;
-    /// All that belonged to the last blow is over, and the level still stands: achievements judge it.
+    /// Everything that belonged to the last blow is over, and the level still stands: achievements judge it.
     Multicast<> OnVictory;
 
     // The phases of a turn. Most of what stands on the grid acts when the phase changes.
@@ -99,7 +99,7 @@ public:
     /// Says whether it was still waiting.
     virtual bool CancelQueuedCoroutine(int number) = 0;
 
-    /// The enemies' phase begins: whoever wants a turn in it calls QueueForEnemyTurn now.
+    /// The enemies' phase begins: elements that want a turn in it call QueueForEnemyTurn now.
     Multicast<> OnEnemyQueueTurn;
     void QueueForEnemyTurn(CellElement& element);
 
@@ -123,7 +123,7 @@ public:
     // All that stands on the grid, in the order in which it came. Elements register themselves.
 
     const std::vector<Ref<CellElement>>& AllElements() const { return elements; }
-    /// Those of a class, for who knows it.
+    /// All elements of a class, for code that knows it.
     template <class T>
     std::vector<Ref<T>> AllOf() const {
         std::vector<Ref<T>> found;
@@ -139,11 +139,11 @@ public:
     /// count.
     Multicast<const ElementAttack&, DamageResult> OnAttackTaken;
 
-    /// A hero has all the power for a special attack. What monsters leave of it begins anew.
+    /// A hero has all the power for a special attack. What monsters leave of it begins again.
     Multicast<> OnSpecialAttackCharged;
 
 protected:
-    /// From when it is enabled until its object is gone. False if there is another one.
+    /// It then stays the main one until its object is gone. False if there is another one.
     bool BecomeMain();
 
     RoutineHandle phaseRoutine;  // of the current phase; the next one stops it

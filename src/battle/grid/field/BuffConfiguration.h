@@ -17,12 +17,12 @@ class BuffConfiguration {
 public:
     virtual ~BuffConfiguration() = default;
 
-    /// Also if it has one of this kind: whoever wants only one looks for that first.
+    /// Also if it has one of this kind: if there may be only one, look for that first.
     virtual ElementBuff* AddBuff(CellElement& target) const = 0;
 
     /// Whether a blow can give it to this one: to heroes and monsters, unless it says something else.
     virtual bool Suits(const CellElement& struck) const;
-    /// As a blow gives it. Who has such a one already keeps it for all its turns again.
+    /// Gives it the way a blow does. A target that has one already gets all its turns again.
     void GiveTo(CellElement& struck) const;
 
     // How long it lasts. 0: as long as its element, unless somebody ends it.

@@ -24,10 +24,10 @@ class MovingElement;
 class PathProxyElement;
 struct PushConfig;
 
-/// Everything that stands on the grid: heroes, monsters, walls, traps, and what nobody sees. It has a main
+/// Everything that stands on the grid: heroes, monsters, walls, traps, and invisible things. It has a main
 /// cell and can cover others beside it. Others ask it what it costs to pass, what it blocks and how it takes
-/// an attack; it is told when it comes and goes. Whoever overrides a hook calls that of the base as well, and
-/// first unless there is a reason.
+/// an attack; it is told when it comes and goes. If you override a hook, call that of the base as well, and
+/// first unless there is a reason not to.
 ///
 /// Cell::AddElement puts it on the grid, and says in which order all that happens.
 class CellElement : public Component, public GridPlace {
@@ -69,8 +69,8 @@ public:
         return !CostForTraversingCell(cell, willStopInCell).IsImpassable();
     }
     virtual GridTraversal::Cost CostForTraversingCell(Cell& cell, bool willStopInCell);
-    /// What this one demands of whoever comes through its cell, itself included. For overriding; ask the
-    /// next.
+    /// What this one demands of anything that comes through its cell, itself included. For overriding; ask
+    /// the next.
     virtual GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell);
     GridTraversal::Cost GetCostForTraversingElement(CellElement& traverser, bool willStopInCell) {
         return proxy ? GridTraversal::DefaultCost
@@ -85,17 +85,17 @@ public:
 
     // What it blocks, and what blocks it.
 
-    /// What it blocks for another one.
+    /// What it blocks for another element.
     virtual Blocking BlockingForElement(CellElement& element, DamageType damageType);
     /// Whether this one, as an attacker, is after that one.
     virtual Blocking IsTarget(CellElement&, Blocking /*whatItBlocks*/) { return Blocking::None; }
 
     enum class DisabledCells { BlockNothing, Check };
-    /// All that the cell blocks for this one. Adds those that it is after to the list.
+    /// All that the cell blocks for this element. Adds the ones it is after to the list.
     Blocking BlockingForCell(Cell& cell, DamageType damageType,
                              DisabledCells disabled = DisabledCells::BlockNothing,
                              std::vector<Ref<CellElement>>* targets = nullptr);
-    /// Whoever would die of the attack doesn't block it. Only for probes.
+    /// Targets that would die of the attack don't block it. Only for probes.
     Blocking BlockingForCell(Cell& cell, Blocking blockedBy, const ElementAttack& probe,
                              DisabledCells disabled = DisabledCells::BlockNothing);
     bool IsBlockedByCell(Cell& cell, Blocking mask, DamageType damageType = DamageType::Regular,
@@ -119,14 +119,14 @@ public:
     /// It had hitpoints, and has none left.
     bool IsDepleted() const;
     virtual DamageResult ReceiveAttack(ElementAttack attack);
-    /// What the attack brings besides damage. Also for who takes none of that.
+    /// Takes the effects that the attack brings besides damage, even if it takes no damage.
     void TakeBuffs(const ElementAttack& attack);
     /// Somebody is pushed into it. It may push him back: how, or not at all if the distance is 0.
     virtual PushConfig ReflectPush(MovingElement& pushed, CellElement& pusher, const PushConfig& push);
 
     /// Its turn in the enemies' phase; none if it has nothing to do. All roll over before the first one
     /// moves.
-    virtual int EnemyTurnPriority() const { return 0; }  // who has more of it is sooner
+    virtual int EnemyTurnPriority() const { return 0; }  // the highest comes first
     virtual Routine RolloverEnemyTurn() { return {}; }
     virtual Routine EnemyTurn() { return {}; }
 
@@ -203,7 +203,7 @@ protected:
     ///
     ///     WhileInCell(&Cell::OnElementAdded, &Trap::SomebodyCame);
     ///
-    /// Of its own coming and going it doesn't hear.
+    /// It doesn't hear its own coming and going.
     template <class CellEvent, class T, class Method>
     void WhileInCell(CellEvent Cell::*event, Method T::*method) {
         for (const Ref<Cell>& cell : cells)
@@ -216,13 +216,13 @@ protected:
     void WhileInCell(AnyEvent& event, Method T::*method) {
         cellSubscriptions.Add(event, static_cast<T*>(this), method);
     }
-    /// The same until it leaves the grid, also while it moves; for OnAddedToGrid.
+    /// The same until it leaves the grid, even while it moves; for OnAddedToGrid.
     template <class AnyEvent, class T, class Method>
     void WhileOnGrid(AnyEvent& event, Method T::*method) {
         gridSubscriptions.Add(event, static_cast<T*>(this), method);
     }
 
-    /// What all in the cell, and in the others that it would cover then, demand together.
+    /// What everything in the cell, and in the others that it would cover then, demands together.
     GridTraversal::Cost CalculateCostForTraversingCell(Cell& cell, bool willStopInCell);
 
 private:
@@ -241,7 +241,7 @@ private:
     Subscriptions cellSubscriptions, gridSubscriptions;
     Ref<Cell> deathCell;
     std::vector<Ref<ElementBuff>> buffs;
-    int moves = 0;  // whoever moves it sees by this whether somebody else has, in the meantime
+    int moves = 0;  // tells code that moves it whether something else has done so meanwhile
     bool knowsItLeavesCell = false;
     bool knowsItLeavesGrid = false;
     bool wasOnCell = false;

@@ -10,7 +10,7 @@ namespace quib {
 
 class CellElement;
 
-/// Several elements of which one comes by chance, wherever data takes a template:
+/// Several elements from which one is picked at random, wherever data takes a template:
 ///
 ///     {"class": "CellElementGroup", "items": [{"element": "elements/stone.json", "probability": 3},
 ///                                             {"element": "elements/bush.json"}]}

@@ -19,7 +19,7 @@ void BuffConfiguration::GiveTo(CellElement& struck) const {
     AddBuff(struck);
 }
 
-/// A buff whose object was switched off is over; it doesn't begin anew when that is switched on.
+/// A buff whose object was switched off is over; it doesn't begin again when that is switched on.
 void ElementBuff::OnEnabled() {
     if (hasExpired) return;
     auto* target = Get<CellElement>();

@@ -31,17 +31,17 @@ public:
     int RemainingTurns() const { return remainingTurns; }
     int RemainingUses() const { return remainingUses; }
 
-    /// Others rather go round whoever has it.
+    /// Others avoid elements that have it.
     virtual bool IsAvoided() const { return false; }
     /// In place of the element's own when the buff has held a blow. None: as usual.
     virtual const AnimationPair* HitAnimation() const { return nullptr; }
 
-    /// One of its uses, if they are limited.
+    /// Uses it up by one, if its uses are limited.
     void Use();
     void Expire();
     bool HasExpired() const { return hasExpired; }
 
-    /// All its turns again.
+    /// Gives it all its turns again.
     void RenewTurns();
 
 protected:
@@ -51,7 +51,7 @@ protected:
     /// What is missing for it to be on this element, for a message. Empty if nothing is.
     virtual std::string_view MissingOn(const CellElement&) const { return {}; }
 
-    // Whoever overrides these calls those of the base, which tell the element.
+    // Overrides call those of the base, which tell the element.
 
     virtual void ApplyBuff();
     virtual void RemoveBuff();

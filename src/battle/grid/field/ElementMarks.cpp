@@ -73,7 +73,7 @@ void ElementMarks::Show(CellMark& mark, glm::ivec2 direction) const {
     if (direction != glm::ivec2(0)) look->SetDirection(direction);
 }
 
-/// Whoever hears of a mark that goes may place or remove others: so each one is looked for anew.
+/// When a mark goes, listeners may place or remove others: so each one is looked for again.
 template <class IsMeant>
 void ElementMarks::RemoveWhere(IsMeant isMeant) {
     for (size_t index = 0; index < pools.size(); ++index) {

@@ -39,7 +39,7 @@ public:
     Object* MarkCellWithDisabled(glm::ivec2 coords, const Marking& marking);
     Object& MarkCellWithDisabled(Cell& cell, const Marking& marking);
 
-    /// Those on this cell; without a tag all of them.
+    /// Removes the marks on this cell; without a tag, all of them.
     void RemoveMark(glm::ivec2 coords, MarkTag tag);
     void RemoveMark(const Object& markInstance);
     void ClearMarks();
@@ -48,7 +48,7 @@ public:
     std::vector<Ref<CellMark>> EnumerateMarks(MarkTag tag) const;
 
     /// The attack that these marks announce will strike this cell after all, or won't. Until it is marked
-    /// anew or all is as it was announced.
+    /// again or all is as it was announced.
     void Correct(Cell& cell, bool isStruck);
     void TakeBackCorrections();
     /// Nothing is left of the attack.

@@ -25,7 +25,7 @@ void Grid::OnEnabled() {
     GridBuilder(*this, *blueprint).Build();
 }
 
-/// What an earlier building has made goes with its containers.
+/// Anything that an earlier building has made goes with its containers.
 void Grid::MakeContainers() {
     auto make = [&](Ref<Object>& container, const char* name) {
         if (container) container->DestroyNow();

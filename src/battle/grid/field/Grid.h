@@ -55,7 +55,7 @@ public:
 
     // Copies of templates, below the object for their kind, at the place of a cell and active.
 
-    /// Not on a cell yet: Cell::AddElement puts it there. Who has chosen the original from a group says so.
+    /// Not on a cell yet: Cell::AddElement puts it there. If the original was chosen from a group, name that.
     template <class T>
     T& InstantiateElement(const T& original, glm::ivec2 coords, Tracked* templateOrGroup = nullptr) {
         return static_cast<T&>(CopyElement(original, coords, templateOrGroup));
@@ -74,7 +74,7 @@ public:
     const Containers& AllContainers() const { return containers; }
     Object* ContainerForElement(const CellElement& element) const;
 
-    /// The light in its cells has been computed anew. Whoever does that says so.
+    /// The light in its cells has been computed again. Fired by the code that does it.
     Multicast<> OnLightingUpdated;
 
     float cellSize = GridView::pictureCellSize;

@@ -34,7 +34,7 @@ class GridBlueprint : public Component, public WrittenDown, public LoadsAhead {
 public:
     struct CellConfiguration {
         bool cellEnabled = true;
-        std::vector<Ref<Tracked>> elements{};  // templates, or groups of which one comes by chance
+        std::vector<Ref<Tracked>> elements{};  // templates, or groups to pick one from at random
         glm::ivec2 elementDirection{0};        // where those look that can move; none: where they always do
 
         // What is different about the templates here: components, as in a copy of a template. Each belongs to
@@ -90,7 +90,7 @@ public:
 
     ActionPatternMask disabledCombos = ActionPatternMask::None;
     ActionPatternMask markInDisabledCells = ActionPatternMask::None;
-    bool noAutoWinDestination = false;  // a note by those who draw levels; no rule asks for it
+    bool noAutoWinDestination = false;  // a note by level designers; no rule asks for it
     float lifeAtStart = 1;              // of all that the main hero can have
     bool disableDrops = false;
     bool disableOnlyRedOrbsDrops = false;

@@ -103,7 +103,7 @@ void GridBuilder::ForEachDrawn(const std::string& letters, Action action) {
             action(coords, *element);
 }
 
-/// One of these letters, at one end of a link.
+/// Whether any of these letters, from one end of a link, is in the drawing.
 bool GridBuilder::IsDrawn(const std::string& letters, const std::string& link) const {
     if (std::ranges::any_of(blueprint.field, [&](const std::string& row) {
             return row.find_first_of(letters) != std::string::npos;

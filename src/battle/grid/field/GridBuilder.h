@@ -13,7 +13,7 @@ class CellElement;
 class Grid;
 struct SignalType;
 
-/// Puts everything that a blueprint describes on the cells of a new grid, in the order in which one reads the
+/// Puts everything that a blueprint describes on the cells of a new grid, in the order in which you read the
 /// drawing, and then links it. A mistake costs what it is about, and is logged with its file and cell.
 class GridBuilder {
 public:

@@ -11,8 +11,8 @@ namespace quib {
 
 class Grid;
 
-/// Draws something that is no element in the order of a cell: a mark, an effect, a plant beside the path.
-/// Whoever places it sorts it; what lies in the level from the start sorts itself when the level starts.
+/// Draws something that is no element in the order of a cell: a mark, an effect, a plant beside the path. The
+/// code that places it sorts it; what lies in the level from the start sorts itself when the level starts.
 class GridSorted : public Component {
 public:
     /// Also beyond the edge of the grid.

@@ -30,7 +30,7 @@ void ExpectDirection(glm::ivec2 direction);
 inline int ManhattanDistance(glm::ivec2 start, glm::ivec2 end) {
     return std::abs(end.x - start.x) + std::abs(end.y - start.y);
 }
-/// As a king walks.
+/// In the steps of a king on a chessboard.
 int OffsetDistance(glm::ivec2 start, glm::ivec2 end);
 /// Along a row or column, or -1 if they share none.
 int AxisDistance(glm::ivec2 start, glm::ivec2 end);
@@ -48,15 +48,15 @@ glm::ivec2 DirectionForAngle(float degrees);
 
 /// Along the longer way. If both are the same, it prefers the axis of the given direction, and x without one.
 glm::ivec2 DirectionTo(glm::ivec2 start, glm::ivec2 end, glm::ivec2 preferDirection = NoDirection);
-/// From the nearest of its cells.
+/// Starts at the nearest of its cells.
 glm::ivec2 DirectionTo(const CellElement& element, glm::ivec2 end, glm::ivec2 preferDirection = NoDirection);
 
-/// What data says for somebody who looks up, for one who looks there.
+/// Turns what data says for facing up into what it means for facing this way.
 glm::ivec2 RotateToDirection(glm::ivec2 offset, glm::ivec2 direction);
 glm::ivec2 InverseRotateToDirection(glm::ivec2 offset, glm::ivec2 direction);
 
 glm::ivec2 RandomDirection();
-/// By a number of steps from min to max, both included.
+/// Its length is from min to max steps, both included.
 glm::ivec2 RandomOffset(int minRange, int maxRange);
 /// About as before, but neither shorter nor longer than this. Nothing stays nothing.
 glm::ivec2 ClampToRange(glm::ivec2 offset, int minRange, int maxRange);
@@ -66,7 +66,7 @@ struct Bounds {
 
     bool operator==(const Bounds&) const = default;
 };
-/// Of nothing, min is greater than max.
+/// If there are none, min is greater than max.
 Bounds GetBounds(std::span<const glm::ivec2> coords);
 
 /// The cell that lies farthest in this direction; of several the leftmost, seen from there. None of none.

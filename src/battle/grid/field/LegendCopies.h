@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// What stands for a letter of a field. Where its entry in the legend says what is different there, these are
-/// copies of the templates; whoever asks for an element's template is still told the original.
+/// The templates behind a letter of a field. Where its entry in the legend changes something, these are
+/// copies of the templates; an element's template is still the original.
 class LegendCopies {
 public:
     struct Kind {

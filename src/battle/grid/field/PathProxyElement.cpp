@@ -11,7 +11,7 @@ PathProxyElement& PathProxyElement::CreateFor(CellElement& source) {
     if (source.Proxy()) source.Proxy()->RemoveProxy();
     Object& object = Object::Create(source.Owner().Name() + " (Proxy)", source.Owner().Parent());
     auto& proxy = object.Add<PathProxyElement>([&](PathProxyElement& proxy) {
-        proxy.manualSorting = true;  // nobody sees it
+        proxy.manualSorting = true;  // it is invisible
         proxy.multiCell = source.multiCell;
         proxy.principal = &source;
     });

@@ -10,9 +10,9 @@ namespace quib {
 class Cell;
 struct HitpointsDepletedEventArgs;
 
-/// While it is on, nobody dies on the screen: who has no hitpoints left is off the grid and waits. So the
-/// heroes finish what they have begun together, and all kills of it can be counted. Then they die in the
-/// order in which they were killed.
+/// While it is on, nobody dies on the screen: elements without hitpoints are off the grid and wait. So the
+/// heroes finish what they have begun together, and all its kills can be counted. Then they die in the order
+/// in which they were killed.
 ///
 ///     DeathLock::Hold lock;
 ///     co_await quib->Attack();
@@ -32,7 +32,7 @@ public:
         const int level;
     };
     bool IsOn() const { return holds > 0; }
-    /// Whoever holds it, it is off now: the level ends, or a new one begins.
+    /// It is off now, even if something still holds it: the level ends, or a new one begins.
     void Release();
 
     /// When it goes off, the deaths are replayed: the events of the hitpoints are fired once more, now
@@ -44,7 +44,7 @@ public:
     /// In the order of the kills, with those that didn't have to wait.
     const std::vector<RecordedDeath>& PendingDeaths() const { return pendingDeaths; }
 
-    /// Whoever else lies in this cell and waits was killed by this one, whatever had struck him before.
+    /// All others that lie in this cell and wait were killed by this one, whatever had struck them before.
     void BlameFor(const Cell& cell, CellElement& killer);
 
     /// A death while the lock is off. Not told of those that are replayed.
@@ -53,7 +53,7 @@ public:
     /// replay.
     Multicast<const HitpointsDepletedEventArgs&> OnAnyHitpointsDepleted;
 
-    /// Who waits for his death looks like it. Until the lock is switched off.
+    /// Elements that wait for their death look like it. Until the lock is switched off.
     bool ShowDeathIdleDuringDeathLock() const { return showDeathIdle; }
     void SetShowDeathIdleDuringDeathLock(bool value) { showDeathIdle = value; }
 

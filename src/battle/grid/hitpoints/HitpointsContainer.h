@@ -49,7 +49,7 @@ public:
 
     /// Whose they are. None if a group has them.
     CellElement* Element() const { return element.Get(); }
-    /// Those of the group that are there now.
+    /// The elements of the group that are there now.
     const std::vector<Ref<CellElement>>& GroupElements() const { return groupElements; }
     void AddToGroup(CellElement& member);
     void RemoveFromGroup(CellElement& member);

@@ -29,7 +29,7 @@ std::shared_ptr<HitpointsContainer> HitpointsModule::CreateContainer() {
     return CreateContainer(hitpoints);
 }
 
-/// Not with Element(): who asks first may do so before this module is enabled.
+/// Not with Element(): the first call may come before this module is enabled.
 std::shared_ptr<HitpointsContainer> HitpointsModule::CreateContainer(int hitpoints) {
     auto made = std::make_shared<HitpointsContainer>(hitpoints, maxHitpoints, Get<CellElement>());
     made->ignoresDeathLock = ignoreDeathLock;
@@ -59,7 +59,7 @@ DamageResult HitpointsModule::Heal(int amount) {
     return IsActiveAndEnabled() ? Container().Heal(amount) : DamageResult::None;
 }
 
-/// Of a group only the one that was hit.
+/// In a group, only the one that was hit shows it.
 void HitpointsModule::ShowDamage(const HitpointsEventArgs& change) {
     if (change.attack.damage > 0 && change.attack.target == Element())
         PlaceEffect(damageFX, Element()->MainCell());

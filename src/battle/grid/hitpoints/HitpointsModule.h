@@ -14,7 +14,7 @@ class HitpointsModule : public ElementModule, public ITakesDamage {
 public:
     static constexpr int order = -10;  // its element leaves the cell before others hear of the death
 
-    /// From the first time that somebody asks; it stays the same.
+    /// Made when first asked for; it stays the same.
     HitpointsContainer& Container();
     int Hitpoints() { return Container().Hitpoints(); }
     int MaxHitpoints() { return Container().MaxHitpoints(); }
@@ -30,7 +30,7 @@ public:
     DamageResult Damage(ElementAttack& attack) override;
     DamageResult Heal(int amount);
 
-    /// What one sees of the death, for those who wait for its end; none before and after it.
+    /// The routine that shows its death, for code that waits for its end; none before and after it.
     RoutineHandle Death() const { return death; }
     /// The death is over. Its object is there until the end of the frame.
     Multicast<HitpointsModule&> OnDeathDestroy;
@@ -39,7 +39,7 @@ public:
     int maxHitpoints = 0;
     Ref<Object> damageFX;        // in the cell
     Ref<Object> deathFX;         // in the cell where it dies
-    bool destroyOnDeath = true;  // and take it off its cell; otherwise somebody else cares for it
+    bool destroyOnDeath = true;  // and take it off its cell; otherwise that is up to others
     bool ignoreDeathLock = false;
 
 protected:

@@ -10,8 +10,8 @@ namespace quib {
 /// says how many.
 class SharedHitpointsModule : public HitpointsModule {
 public:
-    /// None until there was such a group. From then on it stays the same for all levels, so whoever shows it
-    /// can go on listening to it.
+    /// None until there was such a group. From then on it stays the same for all levels, so displays can go
+    /// on listening to it.
     static HitpointsContainer* GetSharedContainer(const std::string& hitpointsGroup);
 
     std::string hitpointsGroup;

@@ -13,9 +13,8 @@ class SpriteRenderer;
 
 namespace quib {
 
-/// Whoever stands on the field takes its light: that of the moon from one side, and that of fires and lamps
-/// near him. It lies beside the grid and costs four colours a figure, since each is tinted from corner to
-/// corner.
+/// Lights the figures on the field: by the moon from one side, and by the fires and lamps near them. It lies
+/// beside the grid and costs four colours a figure, since each is tinted from corner to corner.
 class FigureLights : public Component {
 protected:
     void OnLateFrame() override;

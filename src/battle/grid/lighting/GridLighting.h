@@ -9,10 +9,10 @@ namespace quib {
 
 class LightModule;
 
-/// The level is dark, but for what lights it. Lies beside the grid; levels without it are as light as ever, and
-/// nobody there asks.
+/// Makes the level dark, except where something lights it. Lies beside the grid; levels without it are as
+/// light as ever.
 ///
-/// In a frame in which a light has changed, each cell gets its `lighting` anew, and then
+/// In a frame in which a light has changed, each cell gets a new `lighting`, and then
 /// Grid::OnLightingUpdated says so.
 class GridLighting : public Component {
 public:
@@ -33,7 +33,7 @@ protected:
 
 private:
     std::vector<Ref<LightModule>> lights;
-    bool needsUpdate = true;  // it is dark also without a light
+    bool needsUpdate = true;  // it is dark even without a light
 
     BOOST_DESCRIBE_CLASS(GridLighting, (Component), (), (), ())
 };

@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// Gives a cell a name, for who needs certain places of a level. Several may have the same one.
+/// Gives a cell a name, for code that needs certain places of a level. Several may have the same one.
 class MarkerElement : public DummyElement {
 public:
     /// In the order in which they came to the grid.

@@ -14,7 +14,7 @@ class CellElement;
 class Grid;
 }  // namespace quib
 
-/// Mazes by chance, for levels that raise their walls while they are played: straight walls that cross, with
+/// Random mazes, for levels that raise their walls while they are played: straight walls that cross, with
 /// gaps and doors in them, so that every room can be reached from the open sides.
 namespace quib::MazeGenerator {
 

@@ -61,7 +61,7 @@ void MazeRooms::SetWall(glm::ivec2 place, int side, Wall wall) {
     At(place + directions[side]).walls[(side + 2) % sideCount] = wall;
 }
 
-/// From these sides of the maze one comes to this room, and so to all that are open to it.
+/// This room can be reached from these sides of the maze, and so can all rooms that are open to it.
 void MazeRooms::Reach(glm::ivec2 place, int sides) {
     std::vector<glm::ivec2> reached{place};
     while (!reached.empty()) {

@@ -76,7 +76,7 @@ Turning* AnimationModule::Turns() const {
     return flipRoot ? dynamic_cast<Turning*>(Element()) : nullptr;
 }
 
-/// What never turns looks as its picture does.
+/// An element that never turns looks the way its picture does.
 glm::ivec2 AnimationModule::Direction() const {
     if (const Turning* turning = Turns()) return turning->Direction();
     const glm::ivec2 fixed = flipRoot ? Element()->EffectDirection() : glm::ivec2(0);
@@ -202,7 +202,7 @@ void AnimationModule::OnWillDisable() {
     if (player) player->OnWillDisable();
 }
 
-/// What plays goes on from where it is.
+/// The clip that is playing goes on from where it is.
 void AnimationModule::DirectionChanged(MovingElement&, glm::ivec2) {
     if (!isInitialized) return;
     Face();

@@ -24,7 +24,7 @@ public:
         if (!modules.animation) modules.look = modules.animation = this;
     }
 
-    /// Of a pair the clip for the direction; its effect appears also without one.
+    /// Plays the pair's clip for the direction; the effect appears even without one.
     void PlayAnimation(AnimationType type, bool loop = false, float speed = 1) override;
     void PlayAnimation(const AnimationPair& pair, bool loop = false, float speed = 1) override;
     /// This one, wherever it looks.
@@ -44,7 +44,7 @@ public:
     /// It stays as it looks now, until something else is played.
     void Freeze();
 
-    /// What it does while it does nothing.
+    /// The animation while it does nothing.
     void ChangeIdle(AnimationType type);
     void ChangeIdle(const AnimationPair& pair);
     void ResetIdle() { ChangeIdle(AnimationType::Idle); }
@@ -52,7 +52,7 @@ public:
     /// Only its idle clip plays.
     bool IsIdle() const { return player && player->IsPlaying(ClipOf(currentIdle)); }
 
-    /// Of the visual root while it isn't mirrored.
+    /// The scale of the visual root while it isn't mirrored.
     void UpdateBaseScale(glm::vec3 scale);
     /// So many times as large as it came.
     void Enlarge(float factor) { UpdateBaseScale(OwnScale() * factor); }
@@ -60,7 +60,7 @@ public:
     /// Before its object is switched off.
     void OnWillDisable();
 
-    /// What one sees while it does nothing, or none.
+    /// The picture while it does nothing, or none.
     const Sprite* RestingPicture() const;
     /// Looks at that before the camera and the signs above it ask, which is as soon as it is there.
     void LoadAhead() const override;
@@ -71,7 +71,7 @@ public:
 
     /// 1 for what looks to the right of the screen, -1 for the left.
     static float FlipScale(glm::ivec2 direction) { return direction.x == 1 || direction.y == 1 ? 1 : -1; }
-    /// What is seen of something that looks there: its front or its back.
+    /// The side that is seen when it looks there: its front or its back.
     template <class T>
     static T Choose(glm::ivec2 direction, const T& down, const T& up) {
         if (direction == glm::ivec2(1, 0) || direction == glm::ivec2(0, -1)) return down;

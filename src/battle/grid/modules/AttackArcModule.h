@@ -13,7 +13,7 @@ public:
     void HideArc();
 
     Ref<ArcLine> arc;  // a template
-    // Of its ends from the middle of the cells, up on the screen.
+    // How far its ends are above the middle of the cells, up on the screen.
     float attackerArcOffset = 0;
     float targetArcOffset = 0;
 

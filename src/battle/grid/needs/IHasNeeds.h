@@ -6,8 +6,8 @@ namespace quib {
 
 class LevelNeeds;
 
-/// An element that makes no sense by itself: a switch needs somebody to switch, a boss the places where he
-/// lands. When a level starts it says what it lacks, and who makes the level reads it in the log:
+/// An element that makes no sense by itself: a switch needs something to switch, a boss the places where he
+/// lands. When a level starts it says what it lacks, and level designers read it in the log:
 ///
 ///     void Lamp::TellNeeds(LevelNeeds& needs) const {
 ///         needs.Sender<TriggerSignal>(*this);

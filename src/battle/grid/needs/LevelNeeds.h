@@ -27,7 +27,7 @@ public:
     // For those who are asked.
 
     void That(bool isSo, std::string_view otherwise);
-    /// One of these signals has to come from somebody.
+    /// Something has to send one of these signals.
     template <class... Signals>
     void Sender(const CellElement& recipient) {
         That((HasSender<Signals>(recipient) || ...), "nothing sets it off");

@@ -102,7 +102,7 @@ bool PlannedMove::IsOnPath(const Cell& cell) const {
     return false;
 }
 
-/// The owner is asked again, for what he knows of the cells went with them.
+/// The owner is asked again, because what he knows of the cells went with them.
 void PlannedMove::Restore(std::span<Cell* const> cells) {
     while (PathLength() > 1)
         InvalidateLastNode();

@@ -27,8 +27,8 @@ public:
 /// The path that a hero will walk when the turn is carried out, and where he will look then. Adapters start
 /// and stop it and feed it cells; PlannedPath adds what its owner wants to know of each cell.
 ///
-/// It knows nothing of steps and what they cost: the owner says which cells it may take. That they are
-/// neighbours is the adapter's business.
+/// It knows nothing of steps and what they cost: the owner says which cells it may take. The adapter has to
+/// see to it that they are neighbours.
 class PlannedMove : public Tracked {
 public:
     explicit PlannedMove(MovingElement& element);

@@ -13,7 +13,7 @@ namespace quib {
 /// to say where it is.
 class SeeThrough : public Component {
 public:
-    /// For a moment. Who still stands there then asks again.
+    /// For a moment. Ask again as long as somebody stands there.
     static void Begin(const SpriteRenderer& thing);
 
 protected:

@@ -40,7 +40,7 @@ struct SilhouetteMaterials : WorldPart {
 
 }  // namespace
 
-/// Looks for who hides him. Things become see-through; the rest says how much of him is left.
+/// Looks for what hides the figure. Things become see-through; the rest says how much of the figure is left.
 void Silhouette::Look(const CellElement& element) {
     hidden = 0;
     const SpriteRenderer* own = PictureOf(element);
@@ -90,7 +90,7 @@ void Silhouette::Look(const CellElement& element) {
         if (one.isThing && one.places * 10 >= all) SeeThrough::Begin(*one.picture);
 }
 
-/// Some look in each frame, for that takes a while.
+/// Only some look in each frame, because that takes a while.
 void Silhouette::OnLateFrame() {
     constexpr uint32_t frames = 12;
     const World& world = World::Current();

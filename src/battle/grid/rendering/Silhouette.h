@@ -9,11 +9,11 @@ namespace quib {
 
 class CellElement;
 
-/// Who stands behind a wall can still be seen: the picture of the same object shines through whatever hides
-/// it, as a shape in one colour. What lies in its own cell hides nothing, and neither do blows and others
-/// that are `airy`, or those who can be seen themselves, unless they weigh less: they are so large that
-/// nothing of him would be left. A lamp, a crate and other things become see-through instead. As long as most
-/// of him can be seen he needs no help.
+/// Shows figures that stand behind a wall: the picture of the same object shines through whatever hides it,
+/// as a shape in one colour. What lies in its own cell hides nothing, and neither do blows and others that
+/// are `airy`, or figures that can be seen themselves, unless they weigh less: they are so large that nothing
+/// of it would be left. A lamp, a crate and other things become see-through instead. As long as most of a
+/// figure can be seen it needs no help.
 class Silhouette : public Renderer {
 public:
     Silhouette() { sortingOrder = 1; }

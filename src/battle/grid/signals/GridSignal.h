@@ -11,9 +11,10 @@ namespace quib {
 class CellElement;
 class ObjectiveElement;
 
-/// What all signals say. Each kind is a class of its own, so that nobody hears what isn't meant for him.
+/// What all signals say. Each kind is a class of its own, so that recipients hear only what is meant for
+/// them.
 struct GridSignal {
-    Ref<CellElement> sender{};    // the one it is about; who passes it on doesn't change that
+    Ref<CellElement> sender{};    // the one it is about, even when it is passed on
     Ref<Tracked> directSender{};  // who delivers it this time
 };
 
@@ -21,7 +22,7 @@ struct GridSignal {
 /// it.
 struct DeathSignal : GridSignal {};
 
-/// Asks on from objective to objective, to find out who belongs to whom.
+/// Asks on from objective to objective, to find out which belong together.
 struct ObjectiveSignal : GridSignal {
     enum class Type { ProbeStart = 0, ProbeAncestry = 1, ProbeComplete = 2 };
 

@@ -16,7 +16,7 @@ struct SignalType {
     /// Does nothing if they can't.
     void (*connect)(Tracked& sender, Tracked& recipient);
     void (*disconnect)(Tracked& sender, Tracked& recipient);
-    /// Who receives it for the level as a whole, or none.
+    /// What receives it for the level as a whole, or none.
     Tracked* (*levelRecipient)();
 };
 

@@ -48,7 +48,7 @@ protected:
 /// Most connections stand in level data; REGISTER_SIGNAL makes a kind known there.
 namespace Signals {
 
-/// So many may be under way inside each other: a ring of switches must not end the game.
+/// How many may be under way inside each other: a ring of switches must not end the game.
 constexpr int signalRecursionLimit = 1000;
 
 /// Throws at the limit. For the length of a scope.

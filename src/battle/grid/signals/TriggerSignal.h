@@ -13,7 +13,7 @@ namespace quib {
 ///     co_await AwaitIfAny(signal.SenderWaitCoroutine());
 struct TriggerSignal : GridSignal {
     bool value = false;
-    bool stateless = false;  // a mere pulse, always with the value true: who has a state changes it
+    bool stateless = false;  // a mere pulse, always with the value true: recipients with a state toggle it
     bool initial = false;    // says how things are to somebody who was just connected; nothing has changed
     bool canWaitOnCoroutines = false;  // the sender will wait for what recipients add
 
@@ -23,7 +23,7 @@ struct TriggerSignal : GridSignal {
         reactions.Add(std::move(routine));
         return true;
     }
-    /// All of them, in the order in which they were added. None if there are none.
+    /// Waits for all of them, in the order in which they were added. None if there are none.
     Routine SenderWaitCoroutine() { return reactions.AttackerWaitCoroutine(); }
 
     AttackReactions reactions{};

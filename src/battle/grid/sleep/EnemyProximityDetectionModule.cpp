@@ -15,7 +15,7 @@ REGISTER_COMPONENT(EnemyProximityDetectionModule)
 
 namespace {
 
-/// All whose element is on the grid, in the order in which they came.
+/// All modules whose element is on the grid, in the order in which they came.
 struct ProximityModules : LevelPart {
     void ForgetLevel() override { all.clear(); }
     void Add(EnemyProximityDetectionModule& module) { all.push_back(&module); }

@@ -19,7 +19,7 @@ class EnemyProximityDetectionModule : public ElementModule {
 public:
     /// Shows the marks of those that the heroes would wake now, and hides all others.
     static void UpdateEnemiesToAlert();
-    // Those that somebody wakes who can be noticed within this range, with all that they wake. Say how many.
+    // For monsters that would notice somebody within this range, and all that those wake. Return how many.
     static int MarkEnemiesInRange(MovingElement& center, int range);
     static int AlertEnemiesInRange(MovingElement& center, int range);
 

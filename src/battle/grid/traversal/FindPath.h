@@ -47,9 +47,9 @@ constexpr glm::ivec2 targetReachCoords{-1, -1};
 
 /// On the target.
 float ReachCellExactly(CellElement& mover, const Node& node, glm::ivec2 target);
-/// So that one of the mover's cells lies on it.
+/// One of the mover's cells lies on the target.
 float ReachCellOverlap(CellElement& mover, const Node& node, glm::ivec2 target);
-/// So that one of the mover's cells lies beside it.
+/// One of the mover's cells lies beside the target.
 float ReachCellOverlapNeighbor(CellElement& mover, const Node& node, glm::ivec2 target);
 
 /// The cheapest way for this element. Without a target cell the condition alone decides where it ends.

@@ -18,7 +18,7 @@ namespace LineOfFire {
 
 constexpr glm::ivec2 fromCornerToCenter{1, 1};
 
-/// From the left as the gun sees them.
+/// In the order from the left, as the gun sees them.
 using Row = std::array<Cell*, 3>;
 std::optional<Row> FirstRow(CellElement& gun, glm::ivec2 direction);
 std::optional<Row> NextRow(CellElement& gun, glm::ivec2 direction, const Row& row);

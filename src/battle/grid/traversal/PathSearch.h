@@ -29,7 +29,7 @@ inline std::vector<glm::ivec2> CoordsOf(const Path& path) {
 }
 
 /// Finds the cheapest way over any map that says how large it is, what it takes to enter a cell, and what it
-/// costs to end the way there, infinity meaning that one can't:
+/// costs to end the way there, infinity meaning that it can't:
 ///
 ///     struct Map {
 ///         glm::ivec2 Size() const;

@@ -18,7 +18,7 @@ struct RangedAttack {
 
     /// The steps in between, or -1 if it can't hit from there.
     int AttackDistance(glm::ivec2 start, glm::ivec2 end) const;
-    /// From the nearest of its cells, to the nearest of the other's.
+    /// Measured from the nearest of its cells, to the nearest of the other's.
     int AttackDistance(const CellElement& element, glm::ivec2 end) const;
     int AttackDistance(const CellElement& start, const CellElement& end) const;
 

@@ -25,8 +25,8 @@ struct AttackMark {
 
 /// The templates of all that planned attacks paint on the cells of a level.
 struct GridMarks {
-    /// Of those that are weak enough the strongest, or the last of equal ones. One for exactly this kind of
-    /// damage counts more than all for regular damage. None if there is nothing for so little.
+    /// The strongest mark that the damage is enough for, or the last of equal ones. One for exactly this kind
+    /// of damage comes before those for regular damage. None if there is nothing for so little.
     const AttackMark* ForDamage(int damage, DamageType damageType) const;
 
     std::vector<AttackMark> attackMarks;

@@ -16,11 +16,11 @@ namespace quib {
 
 class RefusalLabel;
 
-/// The interface of a battle: shows those of its parts that are wanted now. Whoever wants others asks the
+/// The interface of a battle: shows those of its parts that are wanted now. To have others, use the
 /// Battleground's `activeElements`.
 class BattleUI : public Component {
 public:
-    /// What a battle shows if nobody says otherwise.
+    /// What a battle shows by default.
     BattleUIElements defaultElements = BattleUIElements::All;
 
     /// A control that was pressed can't be used now, for a reason in the table "Interface".
@@ -30,7 +30,7 @@ public:
 
 protected:
     void OnEnabled() override;
-    /// Not at once: between two wishes the usual parts are there for a moment, and would start anew.
+    /// Not at once: between two wishes the usual parts are there for a moment, and would start again.
     void OnLateFrame() override;
 
 private:

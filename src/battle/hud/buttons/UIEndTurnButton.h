@@ -23,7 +23,7 @@ protected:
     void OnDisabled() override;
     void OnFrame() override;
     bool CanBeUsed() const override;
-    /// Also while the level is being uncovered.
+    /// Even while the level is being uncovered.
     bool LooksUsable() const override;
     void OnClick() override {}
     std::string WhyNot() const override;
@@ -33,7 +33,7 @@ private:
     void HoldEnded(bool success);
     Routine Hold();
     void Abort();
-    /// Those who show it hear of it, as if a key was held.
+    /// Displays hear of it as if a key was held.
     void End(bool success);
 
     RoutineHandle holding;

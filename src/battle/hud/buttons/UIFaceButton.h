@@ -6,7 +6,7 @@ namespace quib {
 
 class PlayerElement;
 
-/// Wakes the hero whose face it is. Who is awake already hops.
+/// Wakes the hero whose face it is. One who is awake already hops.
 class UIFaceButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;

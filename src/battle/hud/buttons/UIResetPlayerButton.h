@@ -21,7 +21,7 @@ private:
     void TakenBack(PlayerElement&);
 
     Ref<UiImage> head;
-    Ref<SoundDef> sound;  // also if it is done by key
+    Ref<SoundDef> sound;  // even if it is done by key
 
     BOOST_DESCRIBE_CLASS(UIResetPlayerButton, (BattleButton), (), (), (head, sound))
 };

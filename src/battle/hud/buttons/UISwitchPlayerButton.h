@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// The other hero's turn to be commanded, for keys. Fingers touch the one whom they want.
+/// The other hero's turn to be commanded, for keys. On a touchscreen you just touch the hero you want.
 class UISwitchPlayerButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;

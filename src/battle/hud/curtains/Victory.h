@@ -21,7 +21,7 @@ struct HitpointsDepletedEventArgs;
 enum class Phase;
 
 /// The level is won: a flag stands where the last monster went puff, the heroes cheer, and it rains confetti.
-/// It belongs to the battle, for its interface may be hidden behind a dialogue at that moment.
+/// It belongs to the battle, as its interface may be hidden behind a dialogue at that moment.
 class Victory : public Component {
 protected:
     void OnEnabled() override;
@@ -30,7 +30,7 @@ protected:
 private:
     void SomebodyFell(const HitpointsDepletedEventArgs& fall);
     void PhaseChanged(Phase from, Phase to);
-    /// What comes after the level waits for it.
+    /// Whatever comes after the level waits for it.
     Routine BeforeLevelEnd();
     Routine Celebrate();
     void SoundIsOver(SoundSourceBase*, const FinishedPlayingArgs&);
@@ -39,7 +39,7 @@ private:
 
     Ref<Object> bunting;
     Ref<Object> flag;                                       // a template for a cell
-    Ref<Object> confetti;                                   // another one, for all around the first hero
+    Ref<Object> confetti;                                   // another one, all around the first hero
     StoredDictionary<std::string, Ref<SpriteClip>> cheers;  // by hero
     Ref<SoundDef> sound;
     Ref<AudioSnapshot> soundSnapshot;  // how the rest sounds while that plays

@@ -21,7 +21,7 @@ private:
     void Update();
 
     float position = 1;
-    // Of the picture's width: where the bar is empty, and where it is full.
+    // Shares of the picture's width: where the bar is empty, and where it is full.
     float start = 0;
     float end = 1;
     Ref<UiRect> edge;  // goes along with what is shown

@@ -12,7 +12,7 @@ enum class Phase;
 
 /// The hitpoints that a group has together, as two bars: the one in front shows what is left, the one behind
 /// it what the turn will take as it is planned, and for a moment what was lost, or is coming back. They are
-/// the heroes' unless whoever derives from it says otherwise.
+/// the heroes' unless a derived class says otherwise.
 class UIHitpointsDisplay : public UiComponent, public ITargetProvider {
 public:
     /// The end of what is left, where it will grow.
@@ -24,7 +24,7 @@ protected:
     void OnDisabled() override;
     /// None before a level had such a group.
     const HitpointsContainer* Container() const { return container.Get(); }
-    /// So much of what is left will be lost if nothing changes, or come back if it is below 0: it blinks.
+    /// This much will be lost if nothing changes, or come back if it is below 0: it blinks.
     void ShowPlanned(int damage);
 
 private:

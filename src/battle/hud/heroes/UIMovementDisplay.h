@@ -7,7 +7,7 @@ namespace quib {
 
 class PlayerElement;
 
-/// How many steps the hero whom the player commands has left. Once he has none of his own, how many are left
+/// How many steps the hero the player commands has left. Once he has none of his own, how many are left
 /// in the reserve. The monsters' turn needs no steps.
 class UIMovementDisplay : public UiComponent {
 protected:

@@ -27,7 +27,7 @@ void UIPlayerAvatars::Update() {
     const HeroBattle& battle = HeroBattle::Current();
     const HeroSelection* selection = battle.Selection();
     const PlayerElement* awake = selection ? selection->Selected() : nullptr;
-    if (!awake) awake = battle.MainPlayer();  // whom the next key would move
+    if (!awake) awake = battle.MainPlayer();  // the one the next key would move
 
     const Phase phase = battle.CurrentPhase();
     const bool isMonstersTurn = Phase::Traps <= phase && phase <= Phase::Hazards;
@@ -41,7 +41,7 @@ void UIPlayerAvatars::Update() {
     }
 }
 
-/// What has sunk into the bed would be seen where the blanket doesn't reach any more.
+/// The parts that have sunk into the bed would show where the blanket doesn't reach any more.
 void UIPlayerAvatars::HideBelowSheet(UiImage& image) {
     UiRect& area = image.Area();
     const float height = area.LocalRect().size.y * area.Owner().transform.LocalScale().y;

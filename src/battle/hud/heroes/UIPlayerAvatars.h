@@ -11,7 +11,7 @@ namespace quib {
 
 class PlayerElement;
 
-/// The heads of the heroes in their bed: whom the player commands is awake, the other one sleeps. When they
+/// The heads of the heroes in their bed: the one the player commands is awake, the other sleeps. When they
 /// strike together both are awake and angry, and in the monsters' turn both hide under the blanket.
 class UIPlayerAvatars : public UiComponent {
 protected:

@@ -62,7 +62,7 @@ void HeadRoom::TieToHead(glm::vec2 place) const {
     thread->transform.SetLocalScale({glm::length(way) / Owner().transform.LocalScale().x, 1, 1});
 }
 
-/// Heroes' faces matter most: one has to find them, and to see where they look.
+/// Heroes' faces matter most: you have to find them, and to see where they look.
 float HeadRoom::Aside(float height) const {
     const auto* row = Get<UIAboveHead>();
     const BattleDriver* battle = BattleDriver::Main();

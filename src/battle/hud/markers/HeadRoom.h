@@ -13,7 +13,7 @@ class CellElement;
 /// and step aside from the face of whoever stands behind; then a thread says whose they are.
 class HeadRoom : public Component {
 public:
-    /// So much of the room above the head is taken.
+    /// How much of the room above the head is taken.
     float Taken() const { return isTaken && isTaken->IsActive() ? height : 0; }
 
 protected:

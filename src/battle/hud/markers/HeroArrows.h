@@ -9,7 +9,7 @@ namespace quib {
 
 class CellElement;
 
-/// The pointers of a sign above somebody, one for each hero. Shows those of the heroes whose bits are set, in
+/// The pointers of a sign above a head, one for each hero. Shows those of the heroes whose bits are set, in
 /// their order, turned to where they will be.
 void PointAtHeroes(const std::vector<Ref<Object>>& arrows, unsigned heroes, const CellElement& from);
 

@@ -16,10 +16,10 @@ class UIAboveHead : public Component {
 public:
     static constexpr int order = -1;  // its signs find it ready
 
-    /// None if it stands above nobody.
+    /// None if it isn't above an element.
     CellElement* Target() const { return target.Get(); }
     bool AnyElementsVisible() const { return anyElementsVisible; }
-    /// Of what is shown.
+    /// The width of what is shown.
     float Width() const { return shownWidth; }
     void Layout();
 

@@ -23,7 +23,7 @@ public:
     void Show(bool value);
 
     float width = 0.5f;      // in the row
-    bool forHidden = false;  // also above somebody who shows nothing else
+    bool forHidden = false;  // also above an element that shows nothing else
 
 protected:
     /// None if it stands in none.

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Four arrows around a cell, one of them chosen: where somebody in it could strike, and where he will.
+/// Four arrows around a cell, one of them chosen: where a hero in it could strike, and where he will.
 class UIAttackDirection : public Component {
 public:
     /// On the grid. (0, 0) is none of them.

@@ -7,7 +7,7 @@ namespace quib {
 
 /// Somebody is going to hit the element: the cell where it will stand carries the mark of an attack, and the
 /// attack will reach it, or what the heroes shove does. The sign has the attacker's colour, or those of two.
-/// Who is only pushed, without harm, has another one.
+/// One that is only pushed, without harm, has another sign.
 class UIElementTarget : public UIAboveHeadElement {
 protected:
     void OnEnabled() override;
@@ -21,7 +21,7 @@ private:
     void ShowColors(const CellMark* last, const CellMark* other);
     Color ColorOf(const CellMark& mark) const;
 
-    Color quibColor, guestColor, dangerColor;            // by whom
+    Color quibColor, guestColor, dangerColor;            // by attacker
     DamageType damageType = DamageType::Regular;         // none: of any kind
     DamageType excludeDamageType = DamageType::Regular;  // likewise: without exception
     Ref<Object> singleContainer, doubleContainer, pushContainer;

@@ -8,7 +8,7 @@ namespace quib {
 
 class CellElement;
 
-/// Something that the heroes' plan will do to whoever is below, and that no bar shows.
+/// Something that the heroes' plan will do to the element below, and that no bar shows.
 class UIForeseen : public UIAboveHeadElement {
 public:
     enum class News {

@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Whoever is below will hurt a hero if the plan stays as it is. The more, the larger is the sign, and its
-/// arrows point at those whom he means.
+/// The element below will hurt a hero if the plan stays as it is. The greater the harm, the larger the sign;
+/// its arrows point at the heroes it will hurt.
 class UIHarm : public UIAboveHeadElement {
 protected:
     void OnFrame() override;

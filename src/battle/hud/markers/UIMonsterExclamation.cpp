@@ -35,7 +35,7 @@ void UIMonsterExclamation::OnFrame() {
     PointAtHeroes(arrows, fate && fate->harms == wakers ? 0 : wakers, *element);  // another sign does
 }
 
-/// None if it hears somebody else, or a blow.
+/// None if it hears another monster, or a blow.
 unsigned UIMonsterExclamation::WhoWakesIt() const {
     unsigned found = 0;
     const auto& heroes = HeroBattle::Current().heroes.All();

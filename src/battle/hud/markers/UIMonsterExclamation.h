@@ -8,9 +8,9 @@
 
 namespace quib {
 
-/// The heroes' plans will wake this monster, or a mine has noticed them. Where they will only stand says too
-/// little of that as soon as it is foreseen what they do. Whoever has the sign of a blow needs no other. It
-/// points at the heroes whom the monster notices.
+/// The heroes' plans will wake this monster, or a mine has noticed them. Once it is foreseen what they will
+/// do, that decides, and not only where they will stand. An element with the sign of a blow needs no other.
+/// It points at the heroes that the monster notices.
 class UIMonsterExclamation : public UIAboveHeadElement, public AlertMark {
 public:
     void SetShouldBeVisible(bool value) override;

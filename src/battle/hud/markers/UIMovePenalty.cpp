@@ -7,7 +7,7 @@ namespace quib {
 
 REGISTER_COMPONENT(UIMovePenalty)
 
-/// Whoever is led about meanwhile needn't be warned.
+/// A hero who is led about by a dialogue needn't be warned.
 static bool IsDialogueInProgress() {
     const MenuManager* menus = MenuManager::Instance();
     return menus && menus->TopMenuId() == MenuId::Dialogue;

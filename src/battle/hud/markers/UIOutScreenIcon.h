@@ -9,7 +9,7 @@
 
 namespace quib {
 
-/// The head of somebody who can't be seen, at the edge behind which he is. A tap brings him into view.
+/// The head of a character off the screen, at the edge nearest to it. A tap brings it into view.
 class UIOutScreenIcon : public UIButtonBase {
 public:
     void SetTarget(MovingElement& target);

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// While the player plans, whoever is on the list of the OutScreenTargets and can't be seen has an icon at
-/// the edge: all of him is beyond the free part of the screen, or some behind a display.
+/// While the player plans, those of the OutScreenTargets that can't be seen have an icon at the edge: all of
+/// the figure is beyond the free part of the screen, or some of it behind a display.
 class UIOutScreenIconManager : public Component {
 protected:
     void OnLateFrame() override;

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// He is what a line with a star on the note is about: whoever ends the level before loses that star, so it
+/// A line with a star on the note is about this monster: ending the level before loses that star, so the sign
 /// hops when that may come soon.
 class UIStarGoal : public UIAboveHeadElement {
 protected:

@@ -7,7 +7,7 @@ namespace quib {
 
 class PlayerElement;
 
-/// Both heroes will strike the same one, each by himself: who does so first. The other one may find him
+/// Shows who is first when both heroes will strike the same monster, each alone. The second one may find it
 /// pushed away.
 class UITurnOrder : public UIAboveHeadElement {
 protected:

@@ -33,7 +33,7 @@ static bool WillMindNothing(const CellElement& target) {
     return fate && fate->isStruck && fate->lost == 0 && fate->place == target.MainCell()->coords;
 }
 
-/// It opens the place, whoever is there; and what else it does would tell who.
+/// A blow opens the hiding place whether or not anyone is in it; showing more would give that away.
 static bool IsHidden(const CellElement& target) {
     return std::ranges::any_of(target.MainCell()->Elements(), [](const Ref<CellElement>& one) {
         return dynamic_cast<const IHidingPlace*>(one.Get());

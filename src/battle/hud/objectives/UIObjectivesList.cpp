@@ -149,7 +149,7 @@ void UIObjectivesList::LiftBed(bool isNoteThere) {
     place.SetAnchoredPosition(place.AnchoredPosition() + glm::vec2(0, change));
 }
 
-/// Of what needn't be done only that it is.
+/// Optional objectives are only news when they are ticked.
 bool UIObjectivesList::IsNews(const UIObjective& row) {
     return row.Owner().IsActive() &&
            (row.WillBeTicked() ||
@@ -169,7 +169,7 @@ Routine UIObjectivesList::ShowChanges() {
     for (const Ref<UIObjective>& row : rows)
         if (row && row->Owner().IsActive()) co_await row->ShowChanges();
     const float time = std::exchange(isNewLevel, false) ? timeBeforeHideAfterStart : timeToRead;
-    if (openUntil > 0) openUntil = World::Current().time.Exact(Clock::Scaled) + time;  // nobody has folded it
+    if (openUntil > 0) openUntil = World::Current().time.Exact(Clock::Scaled) + time;  // it isn't folded
 }
 
 void UIObjectivesList::UpdateObjectives() {

@@ -55,7 +55,7 @@ private:
     Ref<UIObjective> objectiveTemplate, subQuestTemplate;
     Ref<Object> note;               // as large as there is room
     Ref<Object> paper;              // on it, smaller if it is a long one
-    Ref<Object> bed;                // stands behind the note, so high that one sees the blanket
+    Ref<Object> bed;                // stands behind the note, so high that the blanket shows
     Ref<Object> container;          // of the rows
     Ref<Object> optionalSeparator;  // a line before those that are optional
     Ref<Object> objectiveButton;    // in place of the note

@@ -4,8 +4,7 @@
 
 namespace quib {
 
-/// Whoever stands on the field has cocoa while the battle is paused: the heroes, and one monster of each
-/// kind.
+/// Invites those on the field to cocoa while the battle is paused: the heroes, and one monster of each kind.
 class GuestsFromField : public Component {
 protected:
     void OnEnabled() override;

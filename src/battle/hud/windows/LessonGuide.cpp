@@ -24,7 +24,7 @@ namespace quib {
 
 REGISTER_COMPONENT(LessonGuide)
 
-/// Where one would take him.
+/// Where you would take hold of him.
 static glm::vec2 MiddleOf(const CellElement& element) {
     const glm::vec3 feet = element.Owner().transform.WorldPosition();
     return Camera::Main()->WorldToScreen(feet + glm::vec3(0, 0, ShapeOf(element).Max().y / 2));
@@ -75,7 +75,7 @@ std::optional<LessonGuide::Way> LessonGuide::FindWay() const {
     const auto way = OnField(*topic);
     const PlayerElement* hero = Battleground::Current().MainPlayer();
     const bool isPlanned = hero && hero->plan.HasStartedPlanning();
-    const bool isDone = isPlanned && !(way && way->from == way->to);  // a drag, but not somebody's selection
+    const bool isDone = isPlanned && !(way && way->from == way->to);  // a drag, but not a mere selection
     return isDone ? pressing("LaunchTurn") : way;
 }
 

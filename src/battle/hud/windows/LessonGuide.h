@@ -14,9 +14,9 @@ struct Finger;
 
 namespace quib {
 
-/// A hand that does on the field, or on its buttons, what the lesson asks for: whoever can't read does the
-/// same. It waits until nobody has tried for a while, or somebody taps where one has to drag, and leaves
-/// those alone who play with keys. It stands beside the TutoWindow.
+/// A hand that does on the field, or on its buttons, what the lesson asks for, for players who can't read. It
+/// waits until nothing was tried for a while, or the player taps where a drag is needed, and leaves those
+/// alone who play with keys. It stands beside the TutoWindow.
 class LessonGuide : public Component {
 protected:
     void OnEnabled() override;

@@ -39,7 +39,7 @@ void TutoWindow::Place(bool backgroundActive) {
     if (!book) return;
     const Ref<Object>& place = backgroundActive ? overBackground : besideField;
     if (place && book->Parent() != place) {
-        book->SetActive(false);  // it drops in anew
+        book->SetActive(false);  // it drops in again
         book->SetParent(place.Get());
     }
     OnFrame();

@@ -11,8 +11,8 @@
 
 namespace quib {
 
-/// A flip-book that explains the battle in pictures while somebody talks. It lies beside the field, or, with
-/// the rest of the screen dimmed, in the middle. Whoever touches it finds the button of which it speaks.
+/// A flip-book that explains the battle in pictures during a dialogue. It lies beside the field, or, with
+/// the rest of the screen dimmed, in the middle. A touch shows the button that it is about.
 class TutoWindow : public Component, public DialogueLesson, public PointerClickHandler {
 public:
     void ChangeTutoWindow(std::string_view tutoWindow, bool backgroundActive) override;
@@ -20,9 +20,9 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
     /// There is a lesson in the corner of the field, for as long as the player tries out what it says.
     bool IsBesideField() const;
-    /// Of what is shown now, or none.
+    /// The topic that is shown now, or none.
     const std::string* Topic() const;
-    /// What one has to press for it, or none.
+    /// The button to press for this topic, or none.
     Object* ButtonFor(const std::string& topic) const;
 
 protected:

@@ -13,7 +13,7 @@ namespace quib::WindowPlace {
 void Remember(const DesktopArea& area);
 /// None if no display has room for it there any more.
 std::optional<DesktopArea> Remembered(const DesktopWindow& window);
-/// Of a player who hasn't chosen any yet.
+/// The place for a player who hasn't chosen one yet.
 DesktopArea Usual(const DesktopArea& workArea, float aspect = 1.6f, float shareOfDisplay = 0.8f);
 void RememberFullScreen(bool value);
 bool WasFullScreen();

@@ -53,7 +53,7 @@ void DialogPreviewManager::OnFirstFrame() {
     if (!names.empty()) ChangeChapter(names.front());
 }
 
-/// Whoever starts with this scene has none yet.
+/// When the program starts with this scene, there is none yet.
 Routine DialogPreviewManager::BringGame() {
     const auto* game = Assets::Get<GameSettings>("game/settings.json");
     if (!game) co_return;

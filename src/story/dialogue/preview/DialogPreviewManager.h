@@ -29,8 +29,8 @@ struct DialogPreviewSetting {
     BOOST_DESCRIBE_CLASS(DialogPreviewSetting, (), (project, backgroundScene), (), ())
 };
 
-/// For whoever writes dialogues: lists the scripts of the game with their nodes, and plays any of them or
-/// all. A script that is saved meanwhile is taken up at once, and what plays begins anew.
+/// For writers: lists the scripts of the game with their nodes, and plays any of them or all. A script that
+/// is saved meanwhile is taken up at once, and what plays begins again.
 ///
 ///     ./play --scene scenes/dialog-preview.json
 class DialogPreviewManager : public Component, public IStateManager {

@@ -100,8 +100,8 @@ TEST_F(DestinationElementTest, NobodyLeavesWithoutAFriendWhoIsLockedIn) {
 
 class ChestTest : public SkirmishTest, public testing::WithParamInterface<bool> {};
 
-/// Also where one hero is enough.
-TEST_P(ChestTest, WhoStillWantsItIsAskedAndWaitedFor) {
+/// Even where one hero is enough.
+TEST_P(ChestTest, ThePlayerIsAskedAndMayWaitForIt) {
     Play({"Q..........c", "..........V."});
     SaveKeeper::Current().Reset();
     DialogueProject project;

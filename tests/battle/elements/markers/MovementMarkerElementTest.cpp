@@ -5,7 +5,7 @@
 namespace quib {
 namespace {
 
-/// Who skips a dialogue finds everybody where he was before it.
+/// After a skipped dialogue everybody stands where he was before it.
 TEST_F(HeroTest, ADialogueMovesAHeroAndAStoppedOnePutsHimBack) {
     auto mark = [&](glm::ivec2 coords, bool teleport) -> MovementMarkerElement& {
         auto& marker = Place<MovementMarkerElement>(coords);

@@ -30,7 +30,7 @@ protected:
         At(coords).AddElement(boss);
         return boss;
     }
-    /// The level anew, with all that is there now. The boss has had his first turn when this returns.
+    /// Starts the level again, with all that is there now. The boss has had his first turn when this returns.
     void Begin() {
         battle.StartLevel(*grid);
         RunToDecision();

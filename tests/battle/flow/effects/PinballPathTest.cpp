@@ -34,7 +34,7 @@ protected:
         At(coords).AddElement(block);
         return block;
     }
-    /// From Quib's cell, (2, 2), to the right: "3,2 4,2 4,3!", the last one with a bump.
+    /// The way from Quib's cell, (2, 2), to the right: "3,2 4,2 4,3!", the last one with a bump.
     std::string Way(PinballPath::Strikes strikes = PinballPath::Strikes::No) {
         PinballPath path(effect, *quib, {3, 2}, {1, 0}, strikes);
         std::string cells;

@@ -266,7 +266,7 @@ TEST_F(AimTest, ATugBetweenTwoDirectionsTurnsHimToWhomHeCanStrike) {
         {{5, 2}, {1, 0}, 35, {0, 1}},   // above him
         {{5, 2}, {0, 1}, 35, {0, 1}},   // where he looks already
         {{5, 2}, {0, 1}, 15, {1, 0}},   // this clearly means the other direction
-        {{2, 1}, {1, 0}, 45, {0, 1}},   // far away: who is pulled doesn't want to stay as he is
+        {{2, 1}, {1, 0}, 45, {0, 1}},   // far away: a pull means a change
         {{2, 1}, {0, 1}, 45, {1, 0}},
     };
     for (const auto& one : cases) {

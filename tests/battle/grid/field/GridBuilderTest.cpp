@@ -205,7 +205,7 @@ TEST_F(GridBuilderTest, TheSameLevelCanBePlayedTwiceInARow) {
     Grid& grid = Load(level);
     EXPECT_EQ(battle.AllElements().size(), 2u);
     grid.Owner().SetActive(false);
-    grid.Owner().SetActive(true);  // builds it anew
+    grid.Owner().SetActive(true);  // builds it again
     EXPECT_EQ(battle.AllElements().size(), 2u);
     EXPECT_EQ(At(grid, {0, 0}), "hero");
     EXPECT_EQ(grid.Owner().Children().size(), 5u);

@@ -10,7 +10,7 @@ namespace {
 
 using namespace MazeGenerator;
 
-/// As a drawing, the top row first.
+/// Draws it, the top row first.
 std::string Drawn(const Maze& maze) {
     std::string text;
     for (int y = maze.Size().y - 1; y >= 0; --y, text += "\n")

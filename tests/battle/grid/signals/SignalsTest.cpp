@@ -201,7 +201,7 @@ TEST_F(SignalsTest, TheLastMonsterMayVanishWhileItIsDying) {
         monster.ReceiveAttack({.damage = 1});
         if (isLevelLeft) {
             grid->SetEnabled(false);
-            grid->SetEnabled(true);  // and begun anew
+            grid->SetEnabled(true);  // and begun again
         } else {
             monster.Owner().DestroyNow();
         }

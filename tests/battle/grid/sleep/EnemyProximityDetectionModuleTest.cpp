@@ -100,7 +100,7 @@ TEST_F(ProximityTest, NobodyOfTheLastLevelIsWoken) {
     EXPECT_FALSE(last.IsAlive());
 }
 
-/// As where the figures of a dialogue are tried out.
+/// For example, where the figures of a dialogue are tried out.
 TEST_F(EngineTest, SleepersAndFireNeedNoBattle) {
     auto& monster = Object::Create("monster").Add<CellElement>([](CellElement& monster) {
         monster.Owner().Add<EnemyProximityDetectionModule>();

@@ -8,7 +8,7 @@
 namespace quib::GridTraversal {
 namespace {
 
-/// Walls, digits for what a cell costs, and where one may end. No grid is needed for the search itself.
+/// Walls, digits for what a cell costs, and where a way may end. No grid is needed for the search itself.
 struct DrawnMap {
     glm::ivec2 Size() const { return {rows.front().size(), rows.size()}; }
     char At(glm::ivec2 coords) const { return rows[coords.y][coords.x]; }

@@ -55,7 +55,7 @@ DamageResult DragonFireElement::ReceiveAttack(ElementAttack attack) {
     return DamageResult::Died;
 }
 
-/// Nobody is led through it, but who wants to may go.
+/// Paths avoid it, but walking through it is allowed.
 GridTraversal::Cost DragonFireElement::CalculateTraversingCostInternal(CellElement& traverser,
                                                                        bool willStopInCell) {
     if (!dynamic_cast<MovingElement*>(&traverser))

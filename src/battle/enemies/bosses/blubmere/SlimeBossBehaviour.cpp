@@ -122,7 +122,7 @@ Routine SlimeBossBehaviour::ShowAttack(Ref<BossElement> boss) {
     co_await Wait::ForSeconds(headStart);
 }
 
-/// What burns there already burns as long again.
+/// Fires that are already there get their full time again.
 static void SetFireTo(Cell& cell, const Ref<Tracked>& attackFire) {
     for (const Ref<CellElement>& element : cell.Elements())
         if (auto* fire = dynamic_cast<DragonFireElement*>(element.Get())) return fire->Refresh();

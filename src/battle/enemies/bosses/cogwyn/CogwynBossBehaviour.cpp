@@ -182,7 +182,7 @@ Routine CogwynBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Cogwy
     boss->marks.ClearMarks(MarkTag::Attack);
     if (isFirstCube) {
         co_await AwaitIfAny(PlayDialogue(firstCube, DialoguePlayer::Skip::Allowed));
-        EnemyTurnCamera(*boss);  // back to the whole field, for the heroes plan now
+        EnemyTurnCamera(*boss);  // back to the whole field: the heroes plan now
     }
     if (timing.lead > 0 && timing.end > 0) co_await Wait::ForSeconds(timing.end);
 }

@@ -39,11 +39,11 @@ public:
     };
     std::vector<Lane> currentLanes;
     float explosiveSpawnAccum = 0;  // 1 is enough for one that ticks
-    bool firstCube = false;         // such a one has been shown
+    bool firstCube = false;         // the first has been shown
 };
 
 /// He drives along two edges of the field, which meet in a corner, and pushes presents onto it: from the left
-/// edge to the right, from the top one down. Whoever pushes one back hurts him.
+/// edge to the right, from the top one down. Pushing one back hurts him.
 ///
 ///                 MovePrepare-     PrepareThen-    SpawnPrepare-
 ///                 ThenAttack-      AttackMove-     ThenAttackMove

@@ -34,7 +34,7 @@ void DuskvaneBossBehaviour::Prepare(BossElement& boss, DuskvaneContext& context,
     BossActions::MarkCells(boss, struck, {attackDamage, attackDamageType});
 }
 
-/// From him outwards; several cells in a frame if they follow each other as quickly as that.
+/// Spreads from him outwards; several cells in a frame if they follow each other that quickly.
 Routine DuskvaneBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<DuskvaneContext> context) {
     constexpr float tooShortToWait = 0.02f;  // seconds
     boss->marks.ClearMarks(MarkTag::Attack);

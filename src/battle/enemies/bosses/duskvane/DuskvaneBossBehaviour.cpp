@@ -67,7 +67,7 @@ Routine DuskvaneBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<Dus
             if (std::exchange(context->bossFirstCounterAttack, true)) co_return;
             ShowHim(*boss);
             co_await PlayDialogue(bossFirstCounterAttack, DialoguePlayer::Skip::Allowed);
-            EnemyTurnCamera(*boss);  // back to the whole field, for the heroes plan now
+            EnemyTurnCamera(*boss);  // back to the whole field: the heroes plan now
             co_return;
         case Pattern::PrepareCounter:
             pattern = Pattern::Spawn;
@@ -100,7 +100,7 @@ std::optional<glm::ivec2> DuskvaneBossBehaviour::EndCameraCoords(const BossEleme
     return boss.MainCell() ? std::optional(boss.MainCell()->coords + bossCameraOffset) : std::nullopt;
 }
 
-/// From his feet to his hat, above what is said.
+/// Shows him from his feet to his hat, above the dialogue.
 void DuskvaneBossBehaviour::ShowHim(BossElement& boss) const {
     if (auto* camera = CameraMovementManagerXZ::Instance()) camera->LookAt(boss.Owner(), endCameraZoom);
 }

@@ -53,8 +53,8 @@ public:
     bool bossFirstCounterAttack = false;
 };
 
-/// He and his clones hide below glitches, far from the heroes. Who opens his finds him, and can hurt him
-/// once.
+/// He and his clones hide below glitches, far from the heroes. Opening his glitch finds him, and then he can
+/// be hurt once.
 ///
 ///     last step        this turn
 ///     Start            spins, hides

@@ -66,7 +66,7 @@ Routine DuskvaneBossBehaviour::Hide(Ref<BossElement> boss, std::shared_ptr<Duskv
     context->hiddenRounds = 0;
     const std::vector<glm::ivec2> places = ChooseHidingPlaces(*boss, *context, hiders);
     if (places.empty()) co_return;
-    if (const auto movement = BossActions::ShowField()) co_await *movement;  // one has to see where he goes
+    if (const auto movement = BossActions::ShowField()) co_await *movement;  // we have to see where he goes
     const EffectTiming timing = BossActions::Perform(*boss, hide);
     if (boss->Animation()) boss->Animation()->ChangeIdle(hiddenIdle);
     co_await UntilImpact(timing);
@@ -132,7 +132,7 @@ Routine DuskvaneBossBehaviour::MoveAndGlitch(std::shared_ptr<DuskvaneContext> co
     context->cloneGlitches.push_back(&glitch);
 }
 
-/// Who has looked away when he hid gets another chance.
+/// A second chance for players who looked away when he hid.
 void DuskvaneBossBehaviour::GiveHimAway(const BossElement& boss, const DuskvaneContext& context) const {
     const auto his = std::ranges::find(context.cloneGlitches, boss.MainCell(), &CellElement::MainCell);
     if (his != context.cloneGlitches.end() && (*his)->Animation()) (*his)->Animation()->ChangeIdle(giveaway);
@@ -146,9 +146,9 @@ static Routine HitCloneAndDisable(Ref<BossPartElement> clone) {
     clone->Owner().SetActive(false);
 }
 
-/// A glitch that was opened leaves its cell first of all. One that goes with its level has hitpoints left.
-/// Nobody finds him in the copy of the game that foresees a turn: what the heroes would be spared would tell
-/// where he is.
+/// A glitch that was opened leaves its cell first of all. One that goes with its level has hitpoints left. In
+/// the copy of the game that foresees a turn he is never found: the harm that the heroes would be spared
+/// would tell where he is.
 void DuskvaneBossBehaviour::OnGlitchCellChanged(Cell* oldCell, std::span<const Ref<Cell>>,
                                                 CellElement& element) {
     BossElement* boss = BossElement::Main();

@@ -29,7 +29,7 @@ Routine HellBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<HellCon
 
 // Taking a breath.
 
-/// One for each hero, by chance if there is only one for both. Further ones are anywhere.
+/// One for each hero, or a random one of these if only one is wanted. Any others are random.
 std::vector<int> HellBossBehaviour::ChooseColumns(int count) const {
     std::vector<int> columns;
     for (const MovingElement* hero : {Battle().QuibPlayer(), Battle().ZendriPlayer()})

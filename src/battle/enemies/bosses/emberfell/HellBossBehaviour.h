@@ -28,8 +28,8 @@ public:
 ///     Attack           PrepareAttack: takes a breath, and marks the lanes
 ///     PrepareAttack    Attack: fire runs down them, row after row; then he calls monsters
 ///
-/// A hit while he holds his breath makes him forget what he wanted: he goes on as after Attack. Who
-/// `holdsBreath` forgets it only when the hit leads to his next phase.
+/// A hit while he holds his breath makes him forget what he wanted: he goes on as after Attack. With
+/// `holdsBreath`, only a hit that leads to his next phase does.
 class HellBossBehaviour : public BossBehaviour<HellPhase, HellContext, LaserBossBehaviour> {
 public:
     void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) override;

@@ -194,7 +194,7 @@ CellElement* HellVegetationElement::GrowTrap() {
     return &trap;
 }
 
-/// One that the level has put there.
+/// Finds a trap that the level has put there.
 void HellVegetationElement::FindExistingTrap() {
     if (grownTrap && grownTrap->MainCell()) return;
     for (const Ref<CellElement>& element : MainCell()->Elements()) {

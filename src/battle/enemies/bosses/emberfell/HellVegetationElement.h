@@ -11,8 +11,8 @@ namespace quib {
 /// the plants between, and grows into the cells beside it. Where there is no room left, it grows a flower
 /// that bites.
 ///
-/// What is cut off from its root stands still until others reach it again. When the root falls, the whole bed
-/// withers with its flowers.
+/// Plants cut off from their root stand still until others reach them again. When the root falls, the whole
+/// bed withers with its flowers.
 class HellVegetationElement : public BurnDamageOnlyElement {
 public:
     ElementKind Kinds() const override { return ElementKind::Vegetation; }

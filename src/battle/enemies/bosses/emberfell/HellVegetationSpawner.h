@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// A hatch in the floor. From time to time somebody climbs out. It closes when nothing stands on it.
+/// A hatch in the floor. From time to time a monster climbs out. It closes when nothing stands on it.
 class HellVegetationSpawner : public DyingElement {
 public:
     bool WillAttackPlayer() const override { return remainingTurns <= 0; }
@@ -14,7 +14,7 @@ public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
     int closedTurns = 0;
-    std::vector<Ref<Tracked>> spawnElements;  // in turn: templates, or groups of which one comes by chance
+    std::vector<Ref<Tracked>> spawnElements;  // in turn: templates, or groups to pick one from at random
     int friendlyFireLight = 5;                // at most, from a light attack of a monster
     AnimationPair close, closeIdle;
     AnimationPair open, openIdle;

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Lets plants come to its cell, whoever stands there, but never two of a kind. Those that don't come count,
+/// Lets plants grow in its cell, whatever stands there, but never two of a kind. Those that don't come count,
 /// too.
 class InvisibleSpawnerHellVegetationElement : public InvisibleSpawnerElement {
 protected:

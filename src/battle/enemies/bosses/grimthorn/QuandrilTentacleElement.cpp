@@ -51,7 +51,7 @@ void QuandrilTentacleElement::Appear() {
     StrikeAround();
 }
 
-/// Away from the arm. Who stands on its hole goes back, or wherever he can.
+/// Away from the arm. A hero who stands on its hole goes back, or wherever he can.
 static glm::ivec2 PushDirection(const Cell& arm, MovingElement& hero) {
     if (hero.MainCell() != &arm) return GridTraversal::DirectionTo(arm.coords, hero.MainCell()->coords);
     const glm::ivec2 back = -hero.Direction();

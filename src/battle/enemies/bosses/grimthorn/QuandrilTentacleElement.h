@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// One of Grimthorn's arms. In its hole nobody is in its way and nothing hurts it. When it rises, it shoves
-/// heroes away and hurts monsters. Then who cleans it hurts her.
+/// One of Grimthorn's arms. In its hole nothing is in its way and nothing hurts it. When it rises, it shoves
+/// heroes away and hurts monsters. Cleaning it then hurts her.
 class QuandrilTentacleElement : public BossPartElement {
 public:
     bool IsHidden() const { return isHidden; }

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// A cell more of the boss: who hits it hits him, and what marks it marks him.
+/// Another cell of the boss: hits on it hit him, and what marks it marks him.
 class BossProxyElement : public CellElement {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;

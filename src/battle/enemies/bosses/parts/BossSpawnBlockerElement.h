@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Nobody whom a boss calls appears here. Who is on the grid already may pass.
+/// Monsters that a boss calls never appear here. Those on the grid already may pass.
 class BossSpawnBlockerElement : public DummyElement {
 public:
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool) override {

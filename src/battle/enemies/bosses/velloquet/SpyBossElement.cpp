@@ -35,7 +35,7 @@ void SpyBossElement::WatchFirstTurn(Phase, Phase to) {
 
 Routine SpyBossElement::MissedDialogEnemyTurn() {
     PrepareMove();
-    MoveEnemyTurnCamera();  // one sees how he begins
+    MoveEnemyTurnCamera();  // the player sees how he begins
     co_await AwaitIfAny(EnemyTurn());
     Battle().OnBeforeEnemyTurns.Unsubscribe(this, &SpyBossElement::MissedDialogEnemyTurn);
 }

@@ -22,7 +22,7 @@ glm::ivec2 SpyBossTurretElement::EffectDirection() const {
     return GridTraversal::Down;
 }
 
-/// Of two buttons that are pressed at once only the last one makes it shoot.
+/// If two buttons are pressed at once, only the last one makes it shoot.
 void SpyBossTurretElement::Receive(TriggerSignal& signal) {
     if (signal.initial) return;
     const bool isEnough = ++currentReception >= maxReception;

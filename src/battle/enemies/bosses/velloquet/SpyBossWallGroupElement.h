@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// A place with a wall that is another one each time when Velloquet makes a maze.
+/// A place whose wall is another one each time Velloquet makes a maze.
 class SpyBossWallGroupElement : public CellElement {
 public:
     /// Takes a wall away at once: one with hitpoints dies of it.

@@ -141,7 +141,7 @@ Maze VelloquetBossBehaviour::FindMaze(const BossElement& boss, const VelloquetCo
     return found;
 }
 
-/// What has no hitpoints goes with the maze.
+/// Elements without hitpoints go with the maze.
 void VelloquetBossBehaviour::OnSpawnedElement(BossElement& boss, BaseBossContext& context,
                                               CellElement& spawned) {
     BossBehaviour::OnSpawnedElement(boss, context, spawned);

@@ -56,7 +56,7 @@ public:
         DamageType damageType = DamageType::Regular;
         Effect cellEffect{};
         AnimationEffect animation{};
-        // Where one looks in the monsters' turn when this one matters most.
+        // Where the camera looks in the monsters' turn when this one matters most.
         glm::ivec2 cameraCoords{0};
         float cameraZoom = 0;
 

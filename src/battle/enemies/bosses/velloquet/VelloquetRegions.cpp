@@ -29,7 +29,7 @@ static bool IsAnyInside(const VelloquetContext::Region& region, const std::vecto
     return std::ranges::any_of(places, [&](glm::ivec2 coords) { return region.IsInside(coords); });
 }
 
-/// From its edges to the nearest of them.
+/// From the region's edges to the nearest of these places.
 static int ColumnDistance(const VelloquetContext::Region& region, const std::vector<glm::ivec2>& places) {
     int nearest = farAway;
     for (const glm::ivec2 coords : places)

@@ -84,7 +84,7 @@ Routine VornBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<VornCon
 
 // Aiming.
 
-/// So that it covers a hero; of two the one farther to the right.
+/// Chosen so that it covers a hero; if there are two, the one farther to the right.
 int VornBossBehaviour::ChooseColumn(const BossElement& boss) const {
     std::optional<int> chosen;
     for (const MovingElement* hero : {Battle().QuibPlayer(), Battle().ZendriPlayer()})

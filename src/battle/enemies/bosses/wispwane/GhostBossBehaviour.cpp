@@ -49,7 +49,7 @@ Routine GhostBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<GhostB
     }
 }
 
-// Those who come.
+// Her minions.
 
 Routine GhostBossBehaviour::SpawnMinions(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context) {
     if (!boss->MainCell()) co_return;
@@ -103,7 +103,7 @@ void GhostBossBehaviour::PrepareAttack(BossElement& boss, GhostBossContext& cont
             AttackBlow(), BossActions::Holes::Mark);
 }
 
-/// Those of the heroes first, the others by chance.
+/// The columns of the heroes come first, the others are random.
 std::vector<int> GhostBossBehaviour::ChooseColumns(const GhostBossPhase& phase) const {
     std::vector<int> columns;
     if (phase.numberOfAttacks <= 0) return columns;
@@ -217,7 +217,7 @@ void GhostBossBehaviour::ResetPhase(BossElement& boss) const {
 Routine GhostBossBehaviour::Move(Ref<BossElement> boss) {
     const GhostBossPhase phase = PhaseOf(*boss);
     if (phase.moveYOnHit <= 0 || !boss->MainCell()) co_return;
-    co_await UndoVulnerable(boss, ContextOf(*boss), phase.id);  // who rang too early can do it again
+    co_await UndoVulnerable(boss, ContextOf(*boss), phase.id);  // a bell rung too early can ring again
     if (!boss || !boss->MainCell()) co_return;
     const glm::ivec2 target = boss->MainCell()->coords + glm::ivec2(0, phase.moveYOnHit);
     BossActions::Perform(*boss, moving);

@@ -8,7 +8,7 @@
 namespace quib {
 
 struct GhostBossPhase : BossPhase {
-    int id = 0;                   // the bossPhase of the transmitters that let her bells ring anew
+    int id = 0;                   // the bossPhase of the transmitters that let her bells ring again
     int numberOfAttacks = 0;      // lanes
     int triggerNumberForHit = 0;  // she can be hurt after so many rings
     int vulnerabilityTurns = 0;   // of hers; then that is over

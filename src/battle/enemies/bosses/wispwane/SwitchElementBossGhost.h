@@ -10,7 +10,7 @@
 
 namespace quib {
 
-/// A bell for Wispwane. Who strikes it rings it at the end of the heroes' turn, once. `false` lets it ring
+/// A bell for Wispwane. A blow makes it ring at the end of the heroes' turn, once. `false` lets it ring
 /// again, `true` puts it out of order for good.
 class SwitchElementBossGhost : public CellElement,
                                public ISwitch,

@@ -15,6 +15,10 @@ class PrintedKeys : public WorldPart {
 public:
     using Names = std::map<Key, std::string>;
 
+    /// What to call a key on which this character is printed. Empty if a US keyboard has the same there, or
+    /// if it belongs to another alphabet: such keyboards also have the signs of the US one.
+    static std::string NameOf(Key key, uint32_t printed);
+
     /// Empty if it is the same as on a US keyboard.
     const std::string& On(Control key) const {
         static const std::string nothing;

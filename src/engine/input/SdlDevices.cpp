@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/WindowEvents.h"
@@ -69,14 +68,11 @@ void SdlDevices::Take(const SDL_Event& event) {
     }
 }
 
-/// Keyboards for other alphabets have Latin letters, too, where a US keyboard has them.
 void SdlDevices::ReadKeyboardLayout() {
     PrintedKeys::Names printed;
-    for (uint8_t key = uint8_t(Key::A); key <= uint8_t(Key::Z); ++key) {
-        const SDL_Keycode code = SDL_GetKeyFromScancode(SDL_Scancode(key));
-        const char usual = char('A' + key - uint8_t(Key::A));
-        const bool isOurs = code > ' ' && code < 127;
-        if (isOurs && std::toupper(code) != usual) printed[Key(key)] = char(std::toupper(code));
+    for (uint8_t key = uint8_t(Key::A); key <= uint8_t(Key::Slash); ++key) {
+        std::string name = PrintedKeys::NameOf(Key(key), SDL_GetKeyFromScancode(SDL_Scancode(key)));
+        if (!name.empty()) printed[Key(key)] = std::move(name);
     }
     World::Current().Part<PrintedKeys>().Set(std::move(printed));
 }

@@ -58,6 +58,8 @@ static const std::string& PathOf(const Binding& binding, UIInputLabel::Way way) 
     return way == Way::Up     ? binding.up
            : way == Way::Down ? binding.down
            : way == Way::Left ? binding.left
+           : way == Way::Less ? binding.negative
+           : way == Way::More ? binding.positive
                               : binding.right;
 }
 

@@ -24,9 +24,10 @@ class InputManager;
 class UIInputLabel : public Component {
 public:
     using Feature = UIInputLabelTemplate::Feature;
-    /// Which key of four that steer. Whatever steers by itself, like a stick, is only there for `All`.
-    enum class Way { All, Up, Down, Left, Right };
-    BOOST_DESCRIBE_NESTED_ENUM(Way, All, Up, Down, Left, Right)
+    /// Which key of those that steer, or of the two for less and more. Whatever steers by itself, like a
+    /// stick, is only there for `All`.
+    enum class Way { All, Up, Down, Left, Right, Less, More };
+    BOOST_DESCRIBE_NESTED_ENUM(Way, All, Up, Down, Left, Right, Less, More)
 
     /// False if the action has nothing to be shown. The label is only brought up to date if it should be.
     bool SetAction(const ActionReference& action, bool updateLabel = true);

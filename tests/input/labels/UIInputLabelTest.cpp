@@ -1,6 +1,7 @@
 #include "input/labels/UIInputLabel.h"
 
 #include "engine/input/InputActions.h"
+#include "engine/input/PrintedKeys.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "input/InputNames.h"
@@ -38,6 +39,19 @@ TEST_F(UIInputLabelTest, ShowsWhatIsPressedOnTheDeviceInHand) {
     EXPECT_FALSE(label.SetAction({"input/actions.json/Battle/nothing"}));
     EXPECT_NE(TakeErrors(), "");
     (void)other;
+}
+
+TEST_F(UIInputLabelTest, TheKeyThatComesCloserIsShownAsItIsPrinted) {
+    Object& diagram = Copy(*Assets::Get<Object>("menus/house-diagram.json"), &canvas.Owner());
+    Object& key = *Ref(diagram.Find("Closer/Key"));
+    const auto look = [&](auto control) {
+        PressAndRelease(control);
+        return LookOf(key);
+    };
+    EXPECT_EQ(look(Key::Escape), "+");
+    EXPECT_EQ(look(GamepadControl::South), "pad-trigger-right");
+    world.Part<PrintedKeys>().Set({{Key::Equals, "´"}});
+    EXPECT_EQ(look(Key::Escape), "´") << "in Germany";
 }
 
 /// Shoulders are called differently on each kind, all else looks the same.

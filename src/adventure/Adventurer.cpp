@@ -124,10 +124,12 @@ void Adventurer::PlayMusic() {
 
 Routine Adventurer::StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumentPtr argument) {
     if (spawnPoint) co_await AwaitIfAny(spawnPoint->OnSpawned(argument));
-    // Not in the first room: the player has only just come to the house.
-    for (size_t i = 0; previousRoomAsset && i < messagesTriggers.size(); ++i) {
+    for (size_t i = 0; i < messagesTriggers.size(); ++i) {
         const MessagesTrigger& trigger = messagesTriggers[i];
-        if (!GameManager::Current().IsLoading() && !UISmartphone::HasReceived(trigger.messageSet) &&
+        // Not in the first room, since the player has only just come to the house. But if the game was closed
+        // while they were announced, they come now.
+        const bool isTime = previousRoomAsset || UISmartphone::IsAnnounced(trigger.messageSet);
+        if (isTime && !GameManager::Current().IsLoading() && !UISmartphone::HasReceived(trigger.messageSet) &&
             GameProgression::AreRequirementsMet(trigger.requirements))
             co_await ReceiveMessagesCoroutine(trigger);
     }
@@ -136,6 +138,7 @@ Routine Adventurer::StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumen
 
 Routine Adventurer::ReceiveMessagesCoroutine(MessagesTrigger trigger) {
     const InputLock lock;
+    UISmartphone::Announce(trigger.messageSet);
     if (currentCharacter) {
         currentCharacter->WalkStop(true);
         currentCharacter->SetFaceAngle(FaceDirectionToAngle(FaceDirection::Down));

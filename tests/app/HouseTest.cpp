@@ -427,6 +427,27 @@ TEST_F(HouseTest, TheSameButtonGoesOnAfterAMessage) {
     EndGame();
 }
 
+TEST_F(HouseTest, MessagesComeEvenIfTheGameWasClosedWhileTheyWereAnnounced) {
+    const auto haveCome = [] {
+        return UISmartphone::HasReceived(UISmartphone::MessageSetType::TasksAfterChapter1);
+    };
+    EnterHouse(2);
+    SaveKeeper::Current().Save()->SetAdventureFlag("Messages_TasksAfterChapter1", false);
+    QuickReader::secondsPerLine = 60;
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Corridor"), "start");
+    run->RunFrames(20);
+    EXPECT_FALSE(haveCome()) << "somebody still speaks";
+    EndGame();
+    QuickReader::secondsPerLine = 0;
+
+    run.emplace(home, "scenes/corridor.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    for (int frame = 0; frame < 2000 && !haveCome(); ++frame)
+        run->RunFrames(1);
+    EXPECT_TRUE(haveCome());
+    EndGame();
+}
+
 TEST_F(HouseTest, TheCharacterIsSeenInEveryRoomItEnters) {
     EnterHouse();
     std::string unseen;

@@ -47,6 +47,18 @@ bool UISmartphone::HasReceived(MessageSetType type) {
     return save && !flag.empty() && save->GetAdventureFlag(flag);
 }
 
+static const std::string announced = "_Announced";
+
+void UISmartphone::Announce(MessageSetType type) {
+    if (GameSave* save = SaveKeeper::Current().Save())
+        save->SetAdventureFlag(FlagIdentifier(type) + announced);
+}
+
+bool UISmartphone::IsAnnounced(MessageSetType type) {
+    const GameSave* save = SaveKeeper::Current().Save();
+    return save && save->GetAdventureFlag(FlagIdentifier(type) + announced);
+}
+
 const UISmartphone::MessageSet* UISmartphone::FindSet(MessageSetType type) const {
     const auto set = std::ranges::find_if(
         messageSets, [&](const MessageSet& one) { return one.type == type && one.container; });

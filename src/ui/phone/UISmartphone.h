@@ -46,6 +46,9 @@ public:
     static bool HasReceived(MessageSetType type);
     /// In the saved game; empty for none.
     static std::string FlagIdentifier(MessageSetType type);
+    /// Somebody has begun to talk about them. Remembered in the saved game, so that they come for certain.
+    static void Announce(MessageSetType type);
+    static bool IsAnnounced(MessageSetType type);
 
     // Both are seen as soon as the phone is.
 

@@ -28,6 +28,7 @@ void AbstractPushEffect::Meet(const DistanceContext& context, const Cell& cell, 
                 pushes.pushed.push_back(element);
                 pushes.routines.push_back(
                     ElementPushing::Push(moving, context.element, *config, context.direction));
+                moving->TakeBuffs({.buffs = &context.pattern->buffs});
                 continue;
             }
         }

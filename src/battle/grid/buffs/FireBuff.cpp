@@ -1,8 +1,8 @@
 #include "battle/grid/buffs/FireBuff.h"
 
 #include "battle/grid/field/AttackEffects.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -43,7 +43,7 @@ void FireBuff::Extinguish(CellElement& element) {
 
 void FireBuff::ApplyBuff() {
     ElementBuff::ApplyBuff();
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnPhaseChanged, &FireBuff::PhaseChanged);
     WhileEnabled(Element()->OnCellChanged, &FireBuff::CellChanged);
     Follow(Element()->AllCells());

@@ -10,6 +10,7 @@ class MovingElement;
 
 struct InvisibilityBuffConfig : BuffConfiguration {
     ElementBuff* AddBuff(CellElement& target) const override;
+    std::string_view MissingOn(const CellElement& target) const override;
 
     ActionPatternMask disableAttacks = ActionPatternMask::None;  // that would give a hero away
     SpriteEffect spriteEffect;
@@ -27,7 +28,6 @@ public:
     InvisibilityBuffConfig config;
 
 protected:
-    std::string_view MissingOn(const CellElement& target) const override;
     void ApplyBuff() override;
     void RemoveBuff() override;
 

@@ -1,7 +1,7 @@
 #include "battle/grid/buffs/MortavexBuff.h"
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 
@@ -16,7 +16,7 @@ ElementBuff* MortavexBuffConfig::AddBuff(CellElement& target) const {
 
 void MortavexBuff::RemoveBuff() {
     ElementBuff::RemoveBuff();
-    const BattleDriver* battle = BattleDriver::Main();
+    const GridBattle* battle = GridBattle::Main();
     if (!battle || !battle->IsLevelReady() || !Element() || !Element()->MainCell()) return;
     ElementAttack end{.damage = 999999};
     if (Element()->Hitpoints())

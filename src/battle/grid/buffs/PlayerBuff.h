@@ -5,29 +5,27 @@
 namespace quib {
 
 /// A buff that only heroes can have.
-class PlayerBuff : public ElementBuff {
-protected:
+struct PlayerBuffConfig : BuffConfiguration {
     std::string_view MissingOn(const CellElement& target) const override;
 
-private:
-    BOOST_DESCRIBE_CLASS(PlayerBuff, (ElementBuff), (), (), ())
+    BOOST_DESCRIBE_CLASS(PlayerBuffConfig, (BuffConfiguration), (), (), ())
 };
 
-struct AttractEnemiesBuffConfig : BuffConfiguration {
+struct AttractEnemiesBuffConfig : PlayerBuffConfig {
     ElementBuff* AddBuff(CellElement& target) const override;
 
-    BOOST_DESCRIBE_CLASS(AttractEnemiesBuffConfig, (BuffConfiguration), (), (), ())
+    BOOST_DESCRIBE_CLASS(AttractEnemiesBuffConfig, (PlayerBuffConfig), (), (), ())
 };
 
 /// Monsters go for this hero: they look for it.
-class AttractEnemiesBuff : public PlayerBuff {
+class AttractEnemiesBuff : public ElementBuff {
 public:
     const AttractEnemiesBuffConfig& Configuration() const override { return config; }
 
     AttractEnemiesBuffConfig config;
 
 private:
-    BOOST_DESCRIBE_CLASS(AttractEnemiesBuff, (PlayerBuff), (config), (), ())
+    BOOST_DESCRIBE_CLASS(AttractEnemiesBuff, (ElementBuff), (config), (), ())
 };
 
 }  // namespace quib

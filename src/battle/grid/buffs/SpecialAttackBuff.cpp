@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 
@@ -36,7 +36,7 @@ bool SpecialAttackBuff::IsProvisionalFullCharge() {
 
 void SpecialAttackBuff::ApplyBuff() {
     SetCharge(config.charge);
-    PlayerBuff::ApplyBuff();
+    ElementBuff::ApplyBuff();
 }
 
 void SpecialAttackBuff::SetCharge(int value) {

@@ -5,18 +5,18 @@
 
 namespace quib {
 
-struct SpecialAttackBuffConfig : BuffConfiguration {
+struct SpecialAttackBuffConfig : PlayerBuffConfig {
     /// A hero has only one: more of it charges that.
     ElementBuff* AddBuff(CellElement& target) const override;
 
     int charge = 0;
     int maxCharge = 0;  // 0: as much as at first
 
-    BOOST_DESCRIBE_CLASS(SpecialAttackBuffConfig, (BuffConfiguration), (charge, maxCharge), (), ())
+    BOOST_DESCRIBE_CLASS(SpecialAttackBuffConfig, (PlayerBuffConfig), (charge, maxCharge), (), ())
 };
 
 /// The power for the heroes' special attack.
-class SpecialAttackBuff : public PlayerBuff {
+class SpecialAttackBuff : public ElementBuff {
 public:
     // These ask about the main hero. False if he has none.
 
@@ -51,7 +51,7 @@ private:
     int provisionalCharge = 0;
     int combinedCharge = 0;
 
-    BOOST_DESCRIBE_CLASS(SpecialAttackBuff, (PlayerBuff), (config), (), ())
+    BOOST_DESCRIBE_CLASS(SpecialAttackBuff, (ElementBuff), (config), (), ())
 };
 
 }  // namespace quib

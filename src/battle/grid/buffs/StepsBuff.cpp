@@ -15,7 +15,7 @@ ElementBuff* StepsBuffConfig::AddBuff(CellElement& target) const {
 
 void StepsBuff::ApplyBuff() {
     SetExtraSteps(config.extraSteps);
-    PlayerBuff::ApplyBuff();
+    ElementBuff::ApplyBuff();
 }
 
 void StepsBuff::SetExtraSteps(int value, bool animate) {

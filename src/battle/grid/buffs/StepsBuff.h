@@ -5,17 +5,17 @@
 
 namespace quib {
 
-struct StepsBuffConfig : BuffConfiguration {
+struct StepsBuffConfig : PlayerBuffConfig {
     ElementBuff* AddBuff(CellElement& target) const override;
 
     int extraSteps = 0;
     int maxExtraSteps = 0;  // 0: as many as at first
 
-    BOOST_DESCRIBE_CLASS(StepsBuffConfig, (BuffConfiguration), (extraSteps, maxExtraSteps), (), ())
+    BOOST_DESCRIBE_CLASS(StepsBuffConfig, (PlayerBuffConfig), (extraSteps, maxExtraSteps), (), ())
 };
 
 /// Steps in reserve, for paths that are longer than a turn allows.
-class StepsBuff : public PlayerBuff {
+class StepsBuff : public ElementBuff {
 public:
     const StepsBuffConfig& Configuration() const override { return config; }
 
@@ -35,7 +35,7 @@ protected:
 private:
     int extraSteps = 0;
 
-    BOOST_DESCRIBE_CLASS(StepsBuff, (PlayerBuff), (config), (), ())
+    BOOST_DESCRIBE_CLASS(StepsBuff, (ElementBuff), (config), (), ())
 };
 
 }  // namespace quib

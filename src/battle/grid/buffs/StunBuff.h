@@ -7,6 +7,7 @@ namespace quib {
 
 struct StunBuffConfig : BuffConfiguration {
     ElementBuff* AddBuff(CellElement& target) const override;
+    std::string_view MissingOn(const CellElement& target) const override;
 
     BOOST_DESCRIBE_CLASS(StunBuffConfig, (BuffConfiguration), (), (), ())
 };
@@ -19,7 +20,6 @@ public:
     StunBuffConfig config;
 
 protected:
-    std::string_view MissingOn(const CellElement& target) const override;
     void ApplyBuff() override;
 
 private:

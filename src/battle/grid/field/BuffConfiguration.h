@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <string_view>
 
 #include "engine/drawing/Sprite.h"
 #include "engine/fields/Owned.h"
@@ -20,7 +21,9 @@ public:
     /// Also if it has one of this kind: if there may be only one, look for that first.
     virtual ElementBuff* AddBuff(CellElement& target) const = 0;
 
-    /// Whether a blow can give it to this one: to heroes and monsters, unless it says something else.
+    /// What this element would need for it, for a message: "PlayerElement". Empty if nothing is missing.
+    virtual std::string_view MissingOn(const CellElement&) const { return {}; }
+    /// Whether a blow can give it to this one: to heroes and monsters that can have it.
     virtual bool Suits(const CellElement& struck) const;
     /// Gives it the way a blow does. A target that has one already gets all its turns again.
     void GiveTo(CellElement& struck) const;

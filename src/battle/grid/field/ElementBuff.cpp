@@ -1,13 +1,13 @@
 #include "battle/grid/field/ElementBuff.h"
 
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/fields/ComponentClass.h"
 #include "engine/log/Log.h"
 
 namespace quib {
 
 bool BuffConfiguration::Suits(const CellElement& struck) const {
-    return struck.Is(ElementKind::Player | ElementKind::Enemy);
+    return struck.Is(ElementKind::Player | ElementKind::Enemy) && MissingOn(struck).empty();
 }
 
 void BuffConfiguration::GiveTo(CellElement& struck) const {
@@ -23,7 +23,7 @@ void BuffConfiguration::GiveTo(CellElement& struck) const {
 void ElementBuff::OnEnabled() {
     if (hasExpired) return;
     auto* target = Get<CellElement>();
-    const std::string_view missing = target ? MissingOn(*target) : "CellElement";
+    const std::string_view missing = target ? Configuration().MissingOn(*target) : "CellElement";
     if (!missing.empty()) {
         LogError("Buff {0} has no target {1} on {2}", Class().name, missing, Owner().Name());
         return Expire();
@@ -31,7 +31,7 @@ void ElementBuff::OnEnabled() {
     element = target;
     if (Configuration().turns > 0) {
         RenewTurns();
-        if (BattleDriver* battle = BattleDriver::Main())
+        if (GridBattle* battle = GridBattle::Main())
             WhileEnabled(battle->OnPhaseChanged, &ElementBuff::PhaseChanged);
     }
     if (Configuration().uses > 0) remainingUses = Configuration().uses;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "battle/grid/field/CellElement.h"
 #include "engine/objects/Object.h"
 
@@ -47,9 +45,6 @@ public:
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
-
-    /// What is missing for it to be on this element, for a message. Empty if nothing is.
-    virtual std::string_view MissingOn(const CellElement&) const { return {}; }
 
     // Overrides call those of the base, which tell the element.
 

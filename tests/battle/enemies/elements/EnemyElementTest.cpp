@@ -12,7 +12,9 @@
 namespace quib {
 namespace {
 
-TEST_F(EnemyTest, WalksAsFarAsItsStepsGoAndAttacksOnceItIsThere) {
+using EnemyElementTest = EnemyTest;
+
+TEST_F(EnemyElementTest, WalksAsFarAsItsStepsGoAndAttacksOnceItIsThere) {
     auto& monster = PlaceMonster({2, 7});  // four steps from beside Quib
     EndTurn();
     EXPECT_EQ(monster.MainCell(), &At({2, 4}));
@@ -23,13 +25,13 @@ TEST_F(EnemyTest, WalksAsFarAsItsStepsGoAndAttacksOnceItIsThere) {
     EXPECT_EQ(monster.Owner().transform.LocalPosition(), grid->LocalPointForCell(*monster.MainCell()));
 }
 
-TEST_F(EnemyTest, WithItsLastStepItStillHits) {
+TEST_F(EnemyElementTest, WithItsLastStepItStillHits) {
     PlaceMonster({2, 6});
     EndTurn();
     EXPECT_EQ(Wounds(*quib), 5);
 }
 
-TEST_F(EnemyTest, WhoIsNearerIsSoonerAmongEquals) {
+TEST_F(EnemyElementTest, WhoIsNearerIsSoonerAmongEquals) {
     const struct {
         glm::ivec2 coords;
         int movementPriority, expected;
@@ -44,7 +46,7 @@ TEST_F(EnemyTest, WhoIsNearerIsSoonerAmongEquals) {
         EXPECT_EQ(queue[i]->EnemyTurnPriority(), cases[i].expected);
 }
 
-TEST_F(EnemyTest, MonstersHurtEachOtherOnlyWithWhatIsMadeForIt) {
+TEST_F(EnemyElementTest, MonstersHurtEachOtherOnlyWithWhatIsMadeForIt) {
     auto& other = PlaceMonster({0, 0});
     const struct {
         DamageType type;
@@ -62,7 +64,7 @@ TEST_F(EnemyTest, MonstersHurtEachOtherOnlyWithWhatIsMadeForIt) {
     }
 }
 
-TEST_F(EnemyTest, ASleeperDoesNothingUntilItIsHit) {
+TEST_F(EnemyElementTest, ASleeperDoesNothingUntilItIsHit) {
     auto& monster = PlaceMonster(
         {2, 7}, [](EnemyElement& monster) { monster.Owner().Add<EnemyProximityDetectionModule>(); });
     EndTurn();
@@ -77,7 +79,7 @@ TEST_F(EnemyTest, ASleeperDoesNothingUntilItIsHit) {
     EXPECT_EQ(monster.MainCell(), &At({2, 4}));
 }
 
-TEST_F(EnemyTest, PlansThroughWhereOthersAreAndRoundWhereTheyWillBe) {
+TEST_F(EnemyElementTest, PlansThroughWhereOthersAreAndRoundWhereTheyWillBe) {
     for (int y = 5; y < 8; ++y)
         for (int x : {1, 3})
             Place<CellElement>({x, y});  // a lane
@@ -89,7 +91,7 @@ TEST_F(EnemyTest, PlansThroughWhereOthersAreAndRoundWhereTheyWillBe) {
     EXPECT_FALSE(first.Proxy() || second.Proxy());
 }
 
-TEST_F(EnemyTest, WhoIsPushedAimsAnew) {
+TEST_F(EnemyElementTest, WhoIsPushedAimsAnew) {
     attack.delayTurns = 1;
     Object& look = Object::Create("mark");
     look.SetActive(false);
@@ -108,7 +110,7 @@ TEST_F(EnemyTest, WhoIsPushedAimsAnew) {
     EXPECT_EQ(Wounds(*quib), 0) << "it hits where he doesn't stand";
 }
 
-TEST_F(EnemyTest, WhileThePlayerPlansItsMarksShowWhatWillBeLeftOfItsAttack) {
+TEST_F(EnemyElementTest, WhileThePlayerPlansItsMarksShowWhatWillBeLeftOfItsAttack) {
     battle.Owner().Add<Foresight>();
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
     attack.delayTurns = 1;
@@ -148,7 +150,7 @@ TEST_F(EnemyTest, WhileThePlayerPlansItsMarksShowWhatWillBeLeftOfItsAttack) {
 }
 
 /// So a new status effect works on all of them.
-TEST_F(EnemyTest, WhatABlowBringsIsOnWhomeverItStrikes) {
+TEST_F(EnemyElementTest, WhatABlowBringsIsOnWhomeverItStrikes) {
     LifeBuffConfig life;
     life.hitpoints = 7;
     life.turns = 2;
@@ -176,7 +178,25 @@ TEST_F(EnemyTest, WhatABlowBringsIsOnWhomeverItStrikes) {
     }
 }
 
-TEST_F(EnemyTest, HeroesRunOverSmallOnes) {
+TEST_F(EnemyElementTest, APushBringsStatusEffectsToThoseWhoCanHaveThem) {
+    CE_Vorn_assist push;
+    push.push = {{.weight = WeightClass::Medium, .distance = 2, .speed = 20}};
+    StunBuffConfig stun;
+    stun.turns = 3;
+    patterns[0].buffs = {stun};
+    patterns[0].cells = {{.position = {0, 1}, .effect = &push}};
+    quibProfile.actionPatterns = {&patterns[0]};
+    auto& monster = PlaceMonster({2, 3}, [](EnemyElement& one) { one.weight = WeightClass::Medium; });
+    quib->gamepad.OnRotate({0, 1});
+    EndTurn();
+    EXPECT_EQ(monster.MainCell(), &At({2, 5})) << "it can't walk back";
+    EXPECT_TRUE(monster.GetBuff<StunBuff>());
+
+    quib->ReceiveAttack({.damage = 1, .buffs = &patterns[0].buffs});
+    EXPECT_FALSE(quib->GetBuff<StunBuff>()) << "heroes have no turn that they could sit out";
+}
+
+TEST_F(EnemyElementTest, HeroesRunOverSmallOnes) {
     auto& small = Object::Create("Small", &grid->Owner()).Add<SmallEnemyElement>([&](auto& small) {
         small.enemyProfile = &profile;
         small.Owner().template Add<HitpointsModule>(

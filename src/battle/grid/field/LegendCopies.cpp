@@ -56,6 +56,12 @@ static Json BehaviourOfTemplate(CellElement& element) {
     return isThere ? behaviours->front() : Json::object();
 }
 
+/// Empty if there is none, or if the file has something else than a name there.
+static std::string ClassIn(const Json& component) {
+    const auto found = component.is_object() ? component.find("class") : component.end();
+    return found != component.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
 /// A boss is a monster whose profile has a single behaviour. What the level says of it comes to what the
 /// template's profile says, or in its place.
 static void AddBehaviour(const Object& boss, const std::string& written, Json& changes) {
@@ -64,8 +70,7 @@ static void AddBehaviour(const Object& boss, const std::string& written, Json& c
     Json behaviour = BehaviourOfTemplate(*element);
     behaviour.update(Json::parse(written));
     const std::string& className = element->Class().name;
-    auto change = std::ranges::find_if(
-        changes, [&](const Json& one) { return one.is_object() && one.value("class", "") == className; });
+    auto change = std::ranges::find(changes, className, ClassIn);
     if (change == changes.end()) change = changes.insert(changes.end(), {{"class", className}});
     (*change)["enemyProfile"] = {{"class", "EnemyProfile"}, {"behaviours", {behaviour}}};
 }
@@ -80,7 +85,7 @@ std::vector<Kind> LegendCopies::MakeKinds(const GridBlueprint::CellConfiguration
     std::vector<Json> changes(kinds.size(), Json::array());
     const Json components = entry.components.text.empty() ? Json() : Json::parse(entry.components.text);
     for (const Json& component : components) {
-        const std::string className = component.is_object() ? component.value("class", "") : "";
+        const std::string className = ClassIn(component);
         const auto owner =
             std::ranges::find_if(kinds, [&](const Kind& kind) { return HasComponent(kind, className); });
         changes[owner == kinds.end() ? 0 : owner - kinds.begin()].push_back(component);

@@ -47,7 +47,7 @@ const bool isKnockRegistered = AddSignalType({
     .connect = [](Tracked& sender,
                   Tracked& recipient) { links += NameOf(sender) + " to " + NameOf(recipient) + "\n"; },
     .disconnect = [](Tracked&, Tracked&) {},
-    .levelRecipient = []() -> Tracked* { return dynamic_cast<Tracked*>(BattleDriver::Main()); },
+    .levelRecipient = []() -> Tracked* { return dynamic_cast<Tracked*>(GridBattle::Main()); },
 });
 
 class GridBuilderTest : public FileTest {
@@ -158,6 +158,12 @@ TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
               "hero to \"n\"\n"
               "level.json: Level: link from \"H\" to \"D\": there is no signal \"Nonsense\"\n"
               "level.json: Level: link from \"x\" to \"D\": there is no \"x\" in the drawing\n");
+}
+
+TEST_F(GridBuilderTest, AMistakeInAnElementsFieldsIsSaidWithItsPlace) {
+    Load(R"("field": ["H"], "legend": {"H": {"elements": ["hero.json"], "components": [{"class": 5}]}})");
+    const std::string errors = TakeErrors();
+    EXPECT_TRUE(errors.starts_with("level.json: Level: GridBlueprint.legend.H")) << errors;
 }
 
 /// Also where another file has taken the level in, and once for each thing in it that is wrong.

@@ -23,6 +23,7 @@ REGISTER_COMPONENT(ChestElement)
 void ChestElement::OnEnabled() {
     CellElement::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &ChestElement::PhaseChanged);
+    WhileEnabled(Battle().OnVictoryClaimed, &ChestElement::SaveWithVictory);
 }
 
 bool ChestElement::HasBeenOpened() {
@@ -53,7 +54,7 @@ void ChestElement::OnWillRemoveFromCell() {
 }
 
 void ChestElement::ForgetOpening() {
-    BattleDriver* battle = BattleDriver::Main();
+    GridBattle* battle = GridBattle::Main();
     if (!std::exchange(queuedOpening, false) || !battle) return;
     battle->OnAfterPlayerResolution.Unsubscribe(this, &ChestElement::ShowOpening);
     battle->OnBeforeLevelEnd.Unsubscribe(this, &ChestElement::ShowOpening);
@@ -76,6 +77,13 @@ void ChestElement::Open() {
     if (Animation()) Animation()->ChangeIdle(AnimationType::DeathIdle);
     Battle().OnAfterPlayerResolution.Subscribe(this, &ChestElement::ShowOpening);
     Battle().OnBeforeLevelEnd.Subscribe(this, &ChestElement::ShowOpening);
+    if (Battle().IsVictoryClaimed())
+        SaveWithVictory();  // the second hero's blow comes after the last monster
+}
+
+/// The game may be closed before the chest is seen opening.
+void ChestElement::SaveWithVictory() {
+    if (queuedOpening) savedWithVictory = SaveItem();
 }
 
 bool ChestElement::SaveItem() {
@@ -99,7 +107,7 @@ bool ChestElement::SaveItem() {
 Routine ChestElement::ShowOpening() {
     if (!queuedOpening) co_return;
     ForgetOpening();
-    if (!SaveItem()) co_return;
+    if (!std::exchange(savedWithVictory, false) && !SaveItem()) co_return;
     blocking = blocking & ~Blocking::Target;
     co_await LookAtElement(this, cameraOffset, cameraZoom, cameraDuration);
     Component* shown = Animation() ? static_cast<Component*>(Animation()) : this;

@@ -38,11 +38,13 @@ private:
     void PhaseChanged(Phase from, Phase to);
     void CheckOpen();
     void ForgetOpening();
+    void SaveWithVictory();
     Routine ShowOpening();
     /// False if it was taken already.
     static bool SaveItem();
 
     bool queuedOpening = false;
+    bool savedWithVictory = false;  // it still has to be seen opening
 
     BOOST_DESCRIBE_CLASS(ChestElement, (CellElement),
                          (closeIdle, openIdle, openEffect, cameraOffset, cameraZoom, cameraDuration), (), ())

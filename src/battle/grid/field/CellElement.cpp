@@ -5,12 +5,12 @@
 
 #include "battle/grid/attacks/PushConfig.h"
 #include "battle/grid/field/AttackEffects.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/BlockingCache.h"
 #include "battle/grid/field/CellElementGroup.h"
 #include "battle/grid/field/ElementBuff.h"
 #include "battle/grid/field/ElementModule.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/field/GridLines.h"
 #include "battle/grid/field/PathProxyElement.h"
 #include "battle/grid/view/AnimationPair.h"
@@ -86,7 +86,7 @@ bool CellElement::Leave(const Grid* newGrid, int move) {
             OnWillRemoveFromGrid();
         }
         if (moves != move) return false;
-        if (BattleDriver* battle = BattleDriver::Main()) battle->RemoveElement(*this);
+        if (GridBattle* battle = GridBattle::Main()) battle->RemoveElement(*this);
     }
     knowsItLeavesCell = knowsItLeavesGrid = false;
     return true;
@@ -94,7 +94,7 @@ bool CellElement::Leave(const Grid* newGrid, int move) {
 
 bool CellElement::Arrive(bool isOnNewGrid, int move) {
     if (isOnNewGrid) {
-        if (BattleDriver* battle = BattleDriver::Main()) battle->RegisterElement(*this);
+        if (GridBattle* battle = GridBattle::Main()) battle->RegisterElement(*this);
         if (moves == move) OnAddedToGrid();
         if (moves != move) return false;
     }

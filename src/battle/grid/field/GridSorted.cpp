@@ -1,7 +1,7 @@
 #include "battle/grid/field/GridSorted.h"
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/SortingGroup.h"
@@ -13,7 +13,7 @@ REGISTER_COMPONENT(GridSorted)
 void GridSorted::OnEnabled() {
     isSorted = false;
     // In a scene without a battle it lies where its data says.
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnPhaseChanged, &GridSorted::PhaseChanged);
 }
 

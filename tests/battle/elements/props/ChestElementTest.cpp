@@ -8,20 +8,30 @@
 namespace quib {
 namespace {
 
-TEST_F(SkirmishTest, WhatWasFoundInAChestStaysTaken) {
-    Play({"Q...V......c", "............"});
-    SaveKeeper::Current().Reset();
+class ChestElementTest : public SkirmishTest {
+protected:
+    /// A level with a tune in its chest.
+    ChestElement& PlayForChest() {
+        Play({"Q...V......c", "............"});
+        SaveKeeper::Current().Reset();
+        tune.identifier = "ost_01";
+        level.blueprint.path = "level.json";
+        level.chestItem = &tune;
+        auto& chest = Object::Create("chest", &grid->Owner()).Add<ChestElement>([](ChestElement& chest) {
+            chest.blocking = Blocking::Target;
+        });
+        At({8, 0}).AddElement(chest);
+        battle.StartLevel(level);
+        RunToDecision();
+        return chest;
+    }
+
     UnlockableItem tune;
-    tune.identifier = "ost_01";
     BattleLevel level;
-    level.blueprint.path = "level.json";
-    level.chestItem = &tune;
-    auto& chest = Object::Create("chest", &grid->Owner()).Add<ChestElement>([](ChestElement& chest) {
-        chest.blocking = Blocking::Target;
-    });
-    At({8, 0}).AddElement(chest);
-    battle.StartLevel(level);
-    RunToDecision();
+};
+
+TEST_F(ChestElementTest, WhatWasFoundStaysTaken) {
+    ChestElement& chest = PlayForChest();
     const GameSave& save = *SaveKeeper::Current().Save();
     chest.ReceiveAttack({.damage = 1, .attacker = battle.QuibPlayer(), .isProbe = true});
     EndTurn();
@@ -35,6 +45,20 @@ TEST_F(SkirmishTest, WhatWasFoundInAChestStaysTaken) {
     RunToDecision();
     EXPECT_TRUE(ChestElement::HasBeenOpened());
     EXPECT_EQ(chest.blocking, Blocking::None) << "nobody need strike it";
+}
+
+TEST_F(ChestElementTest, WhatIsFoundInTheWinningTurnIsSavedWithTheVictory) {
+    for (const bool chestComesFirst : {true, false}) {
+        SCOPED_TRACE(chestComesFirst);
+        ChestElement& chest = PlayForChest();
+        const auto open = [&] { chest.ReceiveAttack({.damage = 1, .attacker = battle.QuibPlayer()}); };
+        if (chestComesFirst) open();
+        EXPECT_TRUE(battle.ClaimVictory());
+        if (!chestComesFirst) open();
+        EXPECT_TRUE(SaveKeeper::Current().Save()->IsItemCollected("ost_01")) << "the game may be closed now";
+        world.scenes.Unload("level.json");
+        RunFrames(2);
+    }
 }
 
 }  // namespace

@@ -7,7 +7,9 @@
 namespace quib {
 namespace {
 
-TEST_F(HeroTest, ALockedDoorRemembersWhatItWasTold) {
+using DoorElementTest = HeroTest;
+
+TEST_F(DoorElementTest, ALockedDoorRemembersWhatItWasTold) {
     auto& door = Place<DoorElement>({4, 4});
     auto tell = [&](bool open) {
         TriggerSignal signal{{}, open};
@@ -27,7 +29,7 @@ TEST_F(HeroTest, ALockedDoorRemembersWhatItWasTold) {
     EXPECT_TRUE(guest->CanTraverseCell(At({4, 4})));
 }
 
-TEST_F(HeroTest, WhoStandsInADoorThatClosesIsPutOutOfIt) {
+TEST_F(DoorElementTest, WhoStandsInADoorThatClosesIsPutOutOfIt) {
     auto& door = Place<DoorElement>({2, 3});
     const auto tell = [&](bool open) {
         TriggerSignal signal{{}, open};

@@ -22,12 +22,12 @@ struct LoadSettings;
 ///     WhileEnabled(Battle().OnPhaseChanged, &LampElement::PhaseChanged);
 ///
 /// The battle itself is built on top of the grid, and derives from this.
-class BattleDriver {
+class GridBattle {
 public:
     /// The one that is going on, or none.
-    static BattleDriver* Main();
+    static GridBattle* Main();
 
-    virtual ~BattleDriver() = default;
+    virtual ~GridBattle() = default;
 
     virtual Grid* CurrentGrid() const = 0;
     /// The two heroes. Either may be missing.
@@ -47,6 +47,7 @@ public:
         if (ClaimVictory()) CompleteLevel(loadSettings);
     }
     bool IsLevelEnding() const { return isLevelEnding; }
+    bool IsVictoryClaimed() const { return isVictoryClaimed; }
     /// Ask this before you end a level, in whatever way, and do nothing if it is false: another end came
     /// first. Release the DeathLock only after that: it can kill the last monster, and nobody wins a level
     /// that is lost.
@@ -105,18 +106,18 @@ public:
 
     /// The traps wait as long as there is one:
     ///
-    ///     BattleDriver::EventInProgress lookingAway(Battle());
+    ///     GridBattle::EventInProgress lookingAway(Battle());
     ///     co_await MoveCameraThere();
     class EventInProgress {
     public:
-        explicit EventInProgress(BattleDriver& battle) : battle(&battle) { ++battle.eventsInProgress; }
+        explicit EventInProgress(GridBattle& battle) : battle(&battle) { ++battle.eventsInProgress; }
         EventInProgress(const EventInProgress&) = delete;
         ~EventInProgress() {
             if (battle) --battle->eventsInProgress;
         }
 
     private:
-        Ref<BattleDriver> battle;
+        Ref<GridBattle> battle;
     };
     int EventsInProgress() const { return eventsInProgress; }
 
@@ -153,12 +154,13 @@ private:
     Phase phase = Phase::Other;
     bool isBeforeChange = false;
     bool isLevelEnding = false;  // until the next level starts
+    bool isVictoryClaimed = false;
     FEvent<> onLevelStart;
     int eventsInProgress = 0;
     std::vector<Ref<CellElement>> elements;
 };
 
 /// The battle that is going on. Without one it throws.
-BattleDriver& Battle();
+GridBattle& Battle();
 
 }  // namespace quib

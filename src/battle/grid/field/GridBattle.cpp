@@ -1,4 +1,4 @@
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -12,28 +12,29 @@
 
 namespace quib {
 
-BattleDriver* BattleDriver::Main() {
-    return InstanceOf<BattleDriver>().Get();
+GridBattle* GridBattle::Main() {
+    return InstanceOf<GridBattle>().Get();
 }
 
-bool BattleDriver::BecomeMain() {
-    Ref<BattleDriver>& main = InstanceOf<BattleDriver>();
+bool GridBattle::BecomeMain() {
+    Ref<GridBattle>& main = InstanceOf<GridBattle>();
     if (!main) main = this;
     return main == this;
 }
 
-BattleDriver& Battle() {
-    if (BattleDriver* main = BattleDriver::Main()) return *main;
+GridBattle& Battle() {
+    if (GridBattle* main = GridBattle::Main()) return *main;
     throw std::logic_error("there is no battle");
 }
 
-bool BattleDriver::ClaimVictory() {
+bool GridBattle::ClaimVictory() {
     if (!ClaimLevelEnd()) return false;
+    isVictoryClaimed = true;
     Raise(OnVictoryClaimed, "OnVictoryClaimed");
     return true;
 }
 
-void BattleDriver::SetCurrentPhase(Phase value) {
+void GridBattle::SetCurrentPhase(Phase value) {
     if (value == phase) return;
     if (isBeforeChange)
         throw std::logic_error("Cannot change phase during OnBeforePhaseChanged! (Trying to change to " +
@@ -47,23 +48,23 @@ void BattleDriver::SetCurrentPhase(Phase value) {
     std::exchange(phaseRoutine, {}).Stop();
     if (value == Phase::LevelEnd) isLevelEnding = true;
     if (value == Phase::LevelStart) {
-        isLevelEnding = false;
+        isLevelEnding = isVictoryClaimed = false;
         onLevelStart.FireWithCatch("OnLevelReady");
         onLevelStart.Clear();
     }
     OnPhaseChanged.FireWithCatch("OnPhaseChanged", old, value);
 }
 
-void BattleDriver::QueueForEnemyTurn(CellElement& element) {
+void GridBattle::QueueForEnemyTurn(CellElement& element) {
     enemyTurnElements.push_back(&element);
 }
 
-void BattleDriver::RegisterElement(CellElement& element) {
+void GridBattle::RegisterElement(CellElement& element) {
     elements.push_back(&element);
     OnElementAddedToGrid(element);
 }
 
-void BattleDriver::RemoveElement(CellElement& element) {
+void GridBattle::RemoveElement(CellElement& element) {
     auto found = std::ranges::find(elements, &element);
     if (found != elements.end()) elements.erase(found);
 }

@@ -28,7 +28,7 @@ namespace quib {
 REGISTER_COMPONENT(Battleground)
 
 Battleground* Battleground::Main() {
-    return dynamic_cast<Battleground*>(BattleDriver::Main());
+    return dynamic_cast<Battleground*>(GridBattle::Main());
 }
 
 Battleground& Battleground::Current() {
@@ -173,7 +173,7 @@ void Battleground::CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::
     DeathLock::Current().Release();
     hasCompletedLevel = false;
     SetCurrentPhase(Phase::LevelEnd);
-    heroes.planningOverridePlayer = heroes.initiativePlayer = nullptr;
+    heroes.Decide({});
     ForgetAttackingPlayers();
     enemyTurnElements.clear();
     OnBeforeEnemyAttacks.Clear();
@@ -231,7 +231,7 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
         if (hero) hero->plan.Stop();
     // Also what has changed since they were chosen counts, such as a trap that has noticed a plan.
     if (disableAttacks) setDisabled(ActionPatternMask::All);
-    heroes.ChooseAndMarkAttacks(heroes.lastTriggeringPlayer.Get());
+    heroes.ChooseAndMarkAttacksAgain();
     if (disableAttacks) setDisabled(ActionPatternMask::None);
     isInputLocked = true;
     World::Current().random = turnChance;  // the same plan always leads to the same

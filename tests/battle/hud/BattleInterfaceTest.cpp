@@ -629,7 +629,7 @@ TEST_F(BattleInterfaceTest, TheGuestRunsAcrossTheScreenBeforeBothStrike) {
     });
     At({2, 3}).AddElement(monster);
     At({2, 1}).AddElement(*guest);
-    battle.heroes.initiativePlayer = quib;
+    battle.heroes.GiveInitiativeTo(*quib);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     ASSERT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAttack);
     battle.QueuePlayerAttack(*quib);

@@ -62,7 +62,7 @@ void MarkComboPositions(PlayerElement& hero) {
     const HeroPair& heroes = HeroBattle::Current().heroes;
     hero.marks.ClearMarks(MarkTag::Combo);
     if (!hero.MainCell() || hero.plan.IsPlanning() || hero.DisabledAttacks() == ActionPatternMask::All ||
-        !heroes.Other(hero) || heroes.initiativePlayer != &hero)
+        !heroes.Other(hero) || heroes.InitiativePlayer() != &hero)
         return;
     const GridMarks& marks = hero.CurrentGrid()->markTemplates;
     const ActionPatternType inLine = heroes.TypeInLine(), beside = heroes.TypeBeside();

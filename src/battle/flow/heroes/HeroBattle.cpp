@@ -8,7 +8,7 @@
 namespace quib {
 
 HeroBattle* HeroBattle::Main() {
-    return dynamic_cast<HeroBattle*>(BattleDriver::Main());
+    return dynamic_cast<HeroBattle*>(GridBattle::Main());
 }
 
 HeroBattle& HeroBattle::Current() {

@@ -3,13 +3,13 @@
 #include "battle/flow/heroes/HeroPair.h"
 #include "battle/flow/heroes/HeroSelection.h"
 #include "battle/flow/heroes/PlayerElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 
 namespace quib {
 
 /// The battle as its heroes know it: the two of them, and in which order they will act. What all elements
-/// know is a BattleDriver; the battle itself, a Battleground, is built on top.
-class HeroBattle : public BattleDriver {
+/// know is a GridBattle; the battle itself, a Battleground, is built on top.
+class HeroBattle : public GridBattle {
 public:
     /// None outside of battles.
     static HeroBattle* Main();

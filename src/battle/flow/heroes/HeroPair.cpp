@@ -10,9 +10,8 @@ namespace quib {
 
 void HeroPair::Find(const std::vector<Ref<CellElement>>& elements) {
     all.clear();
-    quib = zendri = initiativePlayer = planningOverridePlayer = lastTriggeringPlayer = nullptr;
-    comboMode = false;
-    mayCombine = true;
+    quib = zendri = nullptr;
+    decisions = {};
     Separate();
     for (const Ref<CellElement>& element : elements) {
         auto* hero = dynamic_cast<PlayerElement*>(element.Get());
@@ -20,7 +19,7 @@ void HeroPair::Find(const std::vector<Ref<CellElement>>& elements) {
         all.push_back(hero);
         (hero->IsQuib() ? quib : zendri) = hero;
     }
-    initiativePlayer = quib ? quib : zendri;
+    decisions.initiativePlayer = quib ? quib : zendri;
 }
 
 PlayerElement* HeroPair::AdjacentOther(PlayerElement& hero) const {
@@ -37,7 +36,7 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         ~End() { isChoosing = false; }
         bool& isChoosing;
     } end{isChoosing};
-    lastTriggeringPlayer = triggeringPlayer;
+    decisions.lastTriggeringPlayer = triggeringPlayer;
 
     for (PlayerElement* hero : {Quib(), Zendri()}) {
         if (!hero) continue;
@@ -90,7 +89,7 @@ ActionPattern* HeroPair::ChoosePattern(PlayerElement& hero) const {
         return HasAny(hero.DisabledAttacks(), ActionPatternMask::Solo)
                    ? nullptr
                    : hero.playerProfile->PatternForType(ActionPatternType::Solo);
-    return initiativePlayer == &hero ? JointPattern(hero, combination) : nullptr;
+    return decisions.initiativePlayer == &hero ? JointPattern(hero, combination) : nullptr;
 }
 
 ActionPattern* HeroPair::JointPattern(const PlayerElement& leader, ActionPatternType type) const {
@@ -121,19 +120,19 @@ bool HeroPair::TryToCombine() {
     if (HasAny(quib->DisabledAttacks() | zendri->DisabledAttacks(), ToPatternMask(type))) return false;
 
     possibleCombinations = ToPatternMask(type);
-    combination = mayCombine ? type : ActionPatternType::Solo;
-    if (!mayCombine) return true;
+    combination = decisions.mayCombine ? type : ActionPatternType::Solo;
+    if (!decisions.mayCombine) return true;
     // Turning on the spot ends no combination, and begins none.
-    const PlayerElement* last = lastTriggeringPlayer.Get();
+    const PlayerElement* last = decisions.lastTriggeringPlayer.Get();
     const bool hasTurned = last && last->plan.LastChange() == PlanningMode::Direction;
-    if (hasTurned && !comboMode) return false;
-    comboMode = true;
-    const bool isOverride = bool(planningOverridePlayer);
+    if (hasTurned && !decisions.comboMode) return false;
+    decisions.comboMode = true;
+    const bool isOverride = bool(decisions.planningOverridePlayer);
     other->SetDirectionFromCombo(direction, hasTurned);
     if (isAhead || (isOverride && !isInLine))
-        initiativePlayer = other;
+        decisions.initiativePlayer = other;
     else if (isOverride)
-        initiativePlayer = leader;
+        decisions.initiativePlayer = leader;
     return true;
 }
 
@@ -168,8 +167,8 @@ ActionPatternMask HeroPair::GetToggleComboAction() const {
 }
 
 void HeroPair::ToggleCombo() {
-    mayCombine = !mayCombine;
-    if (!mayCombine) ResetCombination();
+    decisions.mayCombine = !decisions.mayCombine;
+    if (!decisions.mayCombine) ResetCombination();
     ChooseAndMarkAttacks(nullptr);
 }
 
@@ -179,15 +178,15 @@ bool HeroPair::IsAnythingPlanned() const {
 }
 
 HeroPair::Standing HeroPair::CurrentStanding() const {
-    Standing now{initiativePlayer, comboMode, combination, possibleCombinations, {}};
+    Standing now{decisions.initiativePlayer, decisions.comboMode, combination, possibleCombinations, {}};
     for (const Ref<PlayerElement>& hero : all)
         now.directions.push_back(hero ? hero->Directions() : HeroDirections());
     return now;
 }
 
 void HeroPair::StandAgain(const Standing& before) {
-    initiativePlayer = before.initiativePlayer;
-    comboMode = before.comboMode;
+    decisions.initiativePlayer = before.initiativePlayer;
+    decisions.comboMode = before.comboMode;
     combination = before.combination;
     possibleCombinations = before.possibleCombinations;
     for (size_t i = 0; i < all.size(); ++i)
@@ -200,19 +199,19 @@ void HeroPair::RememberBeginning() {
 
 void HeroPair::GoBackToBeginning() {
     if (!beginning || IsAnythingPlanned()) return;
-    planningOverridePlayer = nullptr;
+    decisions.planningOverridePlayer = nullptr;
     StandAgain(*beginning);
     beginning.reset();
     haveBeenMarked.clear();
 }
 
 void HeroPair::LetOtherLead(const PlayerElement& hero) {
-    if (PlayerElement* other = Other(hero)) initiativePlayer = other;
+    if (PlayerElement* other = Other(hero)) decisions.initiativePlayer = other;
 }
 
 void HeroPair::EndOverride(const PlayerElement& hero) {
-    mayCombine = true;
-    if (planningOverridePlayer == &hero) planningOverridePlayer = nullptr;
+    decisions.mayCombine = true;
+    if (decisions.planningOverridePlayer == &hero) decisions.planningOverridePlayer = nullptr;
 }
 
 }  // namespace quib

@@ -43,8 +43,8 @@ public:
 
     /// After each change of a plan: whether they attack together, how each attacks, and marks for all that.
     void ChooseAndMarkAttacks(PlayerElement* triggeringPlayer);
-    /// Whose plan was the last to change. Merely touching a hero or letting go of him doesn't count.
-    Ref<PlayerElement> lastTriggeringPlayer;
+    /// After something else has changed, such as which hero is in the player's hand.
+    void ChooseAndMarkAttacksAgain() { ChooseAndMarkAttacks(decisions.lastTriggeringPlayer.Get()); }
     Multicast<> OnAttacksMarked;
     /// What this hero attacks with. None if he doesn't.
     ActionPattern* ChoosePattern(PlayerElement& hero) const;
@@ -78,24 +78,39 @@ public:
         return SwitchesCombos() ? ActionPatternType::ComboAttack : ActionPatternType::ComboAssist;
     }
 
-    // Who decides. The plans and the commander change it.
+    // Who leads. The heroes' plans change it.
 
+    /// What the player has decided for both, beside each hero's own plan.
+    struct Decisions {
+        Ref<PlayerElement> initiativePlayer;        // whose attack it is if they attack together
+        Ref<PlayerElement> planningOverridePlayer;  // the hero the player has turned on the spot
+        Ref<PlayerElement> lastTriggeringPlayer;    // whose plan was the last to change
+        bool comboMode = false;                     // they stood together before the last change
+        bool mayCombine = true;                     // false: the player doesn't want it, until a path changes
+    };
+    const Decisions& Decided() const { return decisions; }
+    /// Takes them over, as a copy of the game does. Attacks have to be chosen after that.
+    void Decide(Decisions value) { decisions = std::move(value); }
+
+    PlayerElement* InitiativePlayer() const { return decisions.initiativePlayer.Get(); }
+    void GiveInitiativeTo(PlayerElement& hero) { decisions.initiativePlayer = &hero; }
+    /// The hero the player is turning on the spot decides, or else the one with the initiative.
     PlayerElement* Leader() const {
-        return (planningOverridePlayer ? planningOverridePlayer : initiativePlayer).Get();
+        return (decisions.planningOverridePlayer ? decisions.planningOverridePlayer
+                                                 : decisions.initiativePlayer)
+            .Get();
     }
     void LetOtherLead(const PlayerElement& hero);
+    void BeginOverride(PlayerElement& hero) { decisions.planningOverridePlayer = &hero; }
     /// This one is no longer being turned on the spot.
     void EndOverride(const PlayerElement& hero);
+    /// They count as apart until the next choice, which may bring them together again.
+    void ForgetCombination() { decisions.comboMode = false; }
 
     bool IsAnythingPlanned() const;
     /// Before the first plan of a turn. Taking back the last one restores this.
     void RememberBeginning();
     void GoBackToBeginning();
-
-    Ref<PlayerElement> initiativePlayer;        // whose attack it is if they attack together
-    Ref<PlayerElement> planningOverridePlayer;  // the hero the player has turned on the spot
-    bool comboMode = false;                     // they stood together before the last change
-    bool mayCombine = true;                     // false: the player doesn't want it, until a path changes
 
     /// The camera should look there.
     Multicast<MovingElement&> OnShouldBeSeen;
@@ -124,6 +139,7 @@ private:
     void TellChanges();
 
     std::vector<Ref<PlayerElement>> all;
+    Decisions decisions;
     std::optional<Standing> beginning;  // while something is planned
     Ref<PlayerElement> quib, zendri;
     ActionPatternType combination = ActionPatternType::Solo;

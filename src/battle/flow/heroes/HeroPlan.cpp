@@ -152,7 +152,7 @@ void HeroPlan::PathChanges(PlannedMove&) {
     if (!isTurned) heroes.EndOverride(hero);
     if (isTurned || lookedBeforeAiming) {
         hero.KeepDirection(Direction());
-        heroes.planningOverridePlayer = &hero;
+        heroes.BeginOverride(hero);
     }
     heroes.ChooseAndMarkAttacks(&hero);
     hero.OnPlannedMoveChanged(hero);
@@ -176,7 +176,7 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     if (wanted && Path().back().cell != wanted) hero.Refuse(wanted->coords);
     MakeRoomAgain();
     HeroPair& heroes = HeroBattle::Current().heroes;
-    heroes.ChooseAndMarkAttacks(heroes.lastTriggeringPlayer.Get());
+    heroes.ChooseAndMarkAttacksAgain();
     const InputManager* input = InputManager::Main();
     const bool hasWalked = from == PlanningMode::Movement || PathLength() > 1;
     if (hasWalked && !(input && input->UsingGamepad())) heroes.OnShouldBeSeen(hero.GhostOrSelf());
@@ -188,12 +188,12 @@ void HeroPlan::GiveUp() {
     HeroPair& heroes = HeroBattle::Current().heroes;
     heroes.EndOverride(hero);
     PlayerElement* other = heroes.Other(hero);
-    if (other && other->plan.HasOwnDirection()) heroes.planningOverridePlayer = other;
+    if (other && other->plan.HasOwnDirection()) heroes.BeginOverride(*other);
     // A hero who turned with him turns back with him.
-    if (LastChange() == PlanningMode::Direction) heroes.initiativePlayer = &hero;
+    if (LastChange() == PlanningMode::Direction) heroes.GiveInitiativeTo(hero);
     Reset(false);
     hero.ForgetCombination();
-    if (other && other->plan.HasStartedPlanning()) heroes.initiativePlayer = &hero;
+    if (other && other->plan.HasStartedPlanning()) heroes.GiveInitiativeTo(hero);
     if (StepsBuff* reserve = Reserve(); reserve && extraSteps > 0) reserve->Refill(extraSteps, false);
     extraSteps = 0;
     hero.DropAttack();

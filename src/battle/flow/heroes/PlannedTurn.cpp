@@ -21,13 +21,14 @@ static PlayerElement* HeroWith(int number) {
 PlannedTurn PlannedTurn::Now() {
     const HeroBattle& battle = HeroBattle::Current();
     const HeroPair& pair = battle.heroes;
+    const HeroPair::Decisions& decided = pair.Decided();
     PlannedTurn turn{.heroes = {},
                      .combination = pair.PlayerCombination(),
-                     .mayCombine = pair.mayCombine,
-                     .comboMode = pair.comboMode,
-                     .initiative = NumberOf(pair.initiativePlayer),
-                     .override = NumberOf(pair.planningOverridePlayer),
-                     .lastChanged = NumberOf(pair.lastTriggeringPlayer)};
+                     .mayCombine = decided.mayCombine,
+                     .comboMode = decided.comboMode,
+                     .initiative = NumberOf(decided.initiativePlayer),
+                     .override = NumberOf(decided.planningOverridePlayer),
+                     .lastChanged = NumberOf(decided.lastTriggeringPlayer)};
     for (const Ref<PlayerElement>& hero : pair.All())
         if (hero)
             turn.heroes.push_back(
@@ -77,11 +78,12 @@ bool PlannedTurn::TakeOver() const {
         hero->plan.SetDirection(one.plannedDirection);
         hero->SetDirection(one.direction);
     }
-    pair.comboMode = comboMode;
-    pair.initiativePlayer = HeroWith(initiative);
-    pair.planningOverridePlayer = HeroWith(override);
-    pair.mayCombine = mayCombine;
-    pair.ChooseAndMarkAttacks(HeroWith(lastChanged));
+    pair.Decide({.initiativePlayer = HeroWith(initiative),
+                 .planningOverridePlayer = HeroWith(override),
+                 .lastTriggeringPlayer = HeroWith(lastChanged),
+                 .comboMode = comboMode,
+                 .mayCombine = mayCombine});
+    pair.ChooseAndMarkAttacksAgain();
     return AreEqual(*this, Now());
 }
 

@@ -124,7 +124,7 @@ void PlayerElement::OnSelected() {
         soloDirection = {0, 0};
         if (heroes.PlayerCombination() != ActionPatternType::ComboAttack) heroes.LetOtherLead(*this);
     }
-    heroes.ChooseAndMarkAttacks(heroes.lastTriggeringPlayer.Get());
+    heroes.ChooseAndMarkAttacksAgain();
     ShowSelection();
 }
 

@@ -73,7 +73,7 @@ void PlayerSprite::UpdateMode() {
 }
 
 const SpriteEffect& PlayerSprite::GhostLook() const {
-    const BattleDriver* battle = BattleDriver::Main();  // it may be gone first
+    const GridBattle* battle = GridBattle::Main();  // it may be gone first
     const Grid* grid = battle ? battle->CurrentGrid() : nullptr;
     const bool isActive = mode == Mode::Ghost;
     const SpriteEffect& usual = isActive ? ghostEffect : inactiveGhostEffect;

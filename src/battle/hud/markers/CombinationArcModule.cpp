@@ -27,7 +27,7 @@ void CombinationArcModule::OnModuleDisable() {
 void CombinationArcModule::CheckArc() {
     const HeroPair& heroes = HeroBattle::Current().heroes;
     const ActionPatternMask possible = heroes.PossiblePlayerCombinations();
-    PlayerElement* start = heroes.initiativePlayer.Get();
+    PlayerElement* start = heroes.InitiativePlayer();
     PlayerElement* end = start ? heroes.Other(*start) : nullptr;
     if (end && HasAny(possible, ActionPatternMask::ComboAttack | ActionPatternMask::ComboAssist))
         ShowArc(heroes.PlayerCombination(), *start, *end);
@@ -44,7 +44,7 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
     endPlayer = &end;
     OnFrame();
     const bool isTogether = type != ActionPatternType::Solo;
-    const PlayerElement* leader = HeroBattle::Current().heroes.initiativePlayer.Get();
+    const PlayerElement* leader = HeroBattle::Current().heroes.InitiativePlayer();
     const bool isInVain = isTogether && leader && !leader->IsReadyToAttack();
     if (LineRenderer* line = instance->Line())
         line->colors = !isTogether || isInVain                   ? apartGradient

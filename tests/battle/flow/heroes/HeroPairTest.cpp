@@ -10,10 +10,12 @@
 namespace quib {
 namespace {
 
+using HeroPairTest = HeroTest;
+
 using Type = ActionPatternType;
 
 /// Quib stands at (2, 2) and looks up.
-TEST_F(HeroTest, HowTheyStandDecidesHowTheyAttackTogether) {
+TEST_F(HeroPairTest, HowTheyStandDecidesHowTheyAttackTogether) {
     const struct {
         glm::ivec2 guestAt;
         bool switches;
@@ -27,10 +29,10 @@ TEST_F(HeroTest, HowTheyStandDecidesHowTheyAttackTogether) {
         guestProfile.switchCombos = one.switches;
         At(one.guestAt).AddElement(*guest);
         guest->SetDirection({1, 0});
-        battle.heroes.initiativePlayer = quib;
+        battle.heroes.GiveInitiativeTo(*quib);
         battle.heroes.ChooseAndMarkAttacks(nullptr);
         EXPECT_EQ(battle.heroes.PlayerCombination(), one.expected);
-        EXPECT_EQ(battle.heroes.initiativePlayer, one.guestLeads ? guest : quib);
+        EXPECT_EQ(battle.heroes.InitiativePlayer(), (one.guestLeads ? guest : quib).Get());
         const bool isTogether = one.expected != Type::Solo;
         EXPECT_EQ(guest->Direction(), isTogether ? glm::ivec2(0, 1) : glm::ivec2(1, 0));
         EXPECT_EQ(bool(quib->Attack()), !isTogether || !one.guestLeads);
@@ -43,7 +45,7 @@ TEST_F(HeroTest, HowTheyStandDecidesHowTheyAttackTogether) {
     }
 }
 
-TEST_F(HeroTest, WhoTakesBackATurnIsAsBefore) {
+TEST_F(HeroPairTest, WhoTakesBackATurnIsAsBefore) {
     At({3, 2}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     for (const Ref<PlayerElement>& hero : {quib, guest}) {
@@ -56,7 +58,7 @@ TEST_F(HeroTest, WhoTakesBackATurnIsAsBefore) {
     }
 }
 
-TEST_F(HeroTest, WhoTakesAllBackFindsItAsItWasWhateverHeTried) {
+TEST_F(HeroPairTest, WhoTakesAllBackFindsItAsItWasWhateverHeTried) {
     Random chance;
     const auto anyDirection = [&] { return GridTraversal::CardinalDirections[chance.Range(0, 4)]; };
     auto standing = [&] {
@@ -87,7 +89,7 @@ TEST_F(HeroTest, WhoTakesAllBackFindsItAsItWasWhateverHeTried) {
     }
 }
 
-TEST_F(HeroTest, TheSelectedOneTakesBackFirstAndElseWhoPlannedLast) {
+TEST_F(HeroPairTest, TheSelectedOneTakesBackFirstAndElseWhoPlannedLast) {
     for (const Ref<PlayerElement>& hero : {quib, guest}) {
         Plan(*hero, {{-1, 0}});
         battle.QueuePlayerAttack(*hero);
@@ -100,7 +102,7 @@ TEST_F(HeroTest, TheSelectedOneTakesBackFirstAndElseWhoPlannedLast) {
     EXPECT_EQ(battle.NextPlayerToReset(), guest.Get()) << "the selected one has nothing left";
 }
 
-TEST_F(HeroTest, ThePlayerCanForbidThemToAttackTogether) {
+TEST_F(HeroPairTest, ThePlayerCanForbidThemToAttackTogether) {
     At({3, 2}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_EQ(battle.heroes.GetToggleComboAction(), ActionPatternMask::Solo);
@@ -112,7 +114,7 @@ TEST_F(HeroTest, ThePlayerCanForbidThemToAttackTogether) {
 }
 
 /// Quib strikes the monster before him. Then the guest is led beside him, where he has one, too.
-TEST_F(HeroTest, ABlowThatIsLostBecauseTheyStandTogetherComesBackWhenThePlayerPartsThem) {
+TEST_F(HeroPairTest, ABlowThatIsLostBecauseTheyStandTogetherComesBackWhenThePlayerPartsThem) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
     auto& quibs = Place<MovingElement>({2, 3});
     auto& guests = Place<MovingElement>({3, 3});
@@ -148,7 +150,7 @@ TEST_F(HeroTest, ABlowThatIsLostBecauseTheyStandTogetherComesBackWhenThePlayerPa
     }
 }
 
-TEST_F(HeroTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlone) {
+TEST_F(HeroPairTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlone) {
     At({3, 2}).AddElement(*guest);
     guest->SetDirection({1, 0});
     battle.heroes.ChooseAndMarkAttacks(nullptr);
@@ -159,7 +161,7 @@ TEST_F(HeroTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlone) {
     EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(0, 1));
 }
 
-TEST_F(HeroTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {
+TEST_F(HeroPairTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {
     Object& mark = Object::Create("Mark");
     Object::Create("Through others", &mark);
     grid->markTemplates.attackMarks = {{.mark = &mark}};
@@ -181,7 +183,7 @@ TEST_F(HeroTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {
     EXPECT_EQ(shown, expected);
 }
 
-TEST_F(HeroTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {
+TEST_F(HeroPairTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_TRUE(quib->Attack());
     quib->DisableAttacks(*grid, ActionPatternMask::Solo);
@@ -194,7 +196,7 @@ TEST_F(HeroTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {
     EXPECT_TRUE(quib->Attack());
 }
 
-TEST_F(HeroTest, WhoIsSeenAgainIsShownAtOnceWhatTheyCanDoTogether) {
+TEST_F(HeroPairTest, WhoIsSeenAgainIsShownAtOnceWhatTheyCanDoTogether) {
     At({3, 2}).AddElement(*guest);
     InvisibilityBuffConfig hidden;
     hidden.turns = 1;

@@ -5,7 +5,9 @@
 namespace quib {
 namespace {
 
-TEST_F(HeroTest, AnArcShowsThatTheyWillAttackTogetherOrCould) {
+using CombinationArcModuleTest = HeroTest;
+
+TEST_F(CombinationArcModuleTest, AnArcShowsThatTheyWillAttackTogetherOrCould) {
     Object& arc = Object::Create("Arc");
     Object& start = Object::Create("Start", &arc);
     Object& end = Object::Create("End", &arc);
@@ -44,7 +46,7 @@ TEST_F(HeroTest, AnArcShowsThatTheyWillAttackTogetherOrCould) {
     EXPECT_EQ(int(grid->Owner().AllInChildren<ArcLine>(Include::All).size()), before);
 }
 
-TEST_F(HeroTest, TheArcsSignBeatsIfSomebodyGetsAwayWhomOneWouldHitAlone) {
+TEST_F(CombinationArcModuleTest, TheArcsSignBeatsIfSomebodyGetsAwayWhomOneWouldHitAlone) {
     Object& arc = Object::Create("Arc");
     auto& line = arc.Add<ArcLine>(
         [&](ArcLine& line) { line.start = line.end = line.top = &Object::Create("Sign", &arc); });

@@ -84,7 +84,7 @@ void PlayerElement::FadeAttackMarks() {
 
 void PlayerElement::ForgetCombination() {
     soloDirection = {0, 0};
-    HeroBattle::Current().heroes.comboMode = false;
+    HeroBattle::Current().heroes.ForgetCombination();
 }
 
 void PlayerElement::LookTo(glm::ivec2 direction) {

@@ -12,9 +12,11 @@
 namespace quib {
 namespace {
 
+using ShippedLevelsTest = FileTest;
+
 /// Whether those who made the levels have forgotten something: a mistake would be in the log of each player.
 /// LEVEL=vorn-2 looks at one.
-TEST_F(FileTest, NothingIsForgottenInTheLevels) {
+TEST_F(ShippedLevelsTest, NothingIsForgottenInTheLevels) {
     world.assets.SetFolder("content");
     auto& battle = Make<Battleground>("Battle");
     const char* wanted = std::getenv("LEVEL");

@@ -10,7 +10,9 @@
 namespace quib {
 namespace {
 
-TEST_F(InputTest, TheTypeFollowsWhateverIsTakenUp) {
+using InputManagerTest = InputTest;
+
+TEST_F(InputManagerTest, TheTypeFollowsWhateverIsTakenUp) {
     EXPECT_EQ(input->CurrentInputType(), InputType::Undefined);
     devices.FingerDown(0, {5, 5});
     devices.FingerUp(0, {5, 5});
@@ -29,7 +31,7 @@ TEST_F(InputTest, TheTypeFollowsWhateverIsTakenUp) {
     EXPECT_EQ(TakeChanges(), "") << "its action belongs to battles, and there is none";
 }
 
-TEST_F(InputTest, AMouseThatIsOnlyTouchedIsNotInHand) {
+TEST_F(InputManagerTest, AMouseThatIsOnlyTouchedIsNotInHand) {
     PressAndRelease(GamepadControl::South);
     EXPECT_TRUE(devices.IsCursorLocked());
     const float slow = 10 * float(frameSeconds);  // pixels in a frame
@@ -42,7 +44,7 @@ TEST_F(InputTest, AMouseThatIsOnlyTouchedIsNotInHand) {
     EXPECT_FALSE(devices.IsCursorLocked());
 }
 
-TEST_F(InputTest, TheSelectionComesWithTheGamepadAndWithKeys) {
+TEST_F(InputManagerTest, TheSelectionComesWithTheGamepadAndWithKeys) {
     Object& menu = Object::Create("menu", &canvas.Owner());
     auto& first = Place<Button>("first", {100, 300}, {100, 100}, &menu);
     auto& second = Place<Button>("second", {100, 100}, {100, 100}, &menu);
@@ -72,7 +74,7 @@ TEST_F(InputTest, TheSelectionComesWithTheGamepadAndWithKeys) {
     EXPECT_EQ(events.Selected(), nullptr) << "the mouse is in hand again";
 }
 
-TEST_F(InputTest, WhereEverybodyKnowsWhatIsMeantTheFirstPressDoesIt) {
+TEST_F(InputManagerTest, WhereEverybodyKnowsWhatIsMeantTheFirstPressDoesIt) {
     Object& menu = Object::Create("menu", &canvas.Owner());
     auto& first = Place<Button>("first", {100, 300}, {100, 100}, &menu);
     auto& second = Place<Button>("second", {100, 100}, {100, 100}, &menu);
@@ -97,7 +99,7 @@ TEST_F(InputTest, WhereEverybodyKnowsWhatIsMeantTheFirstPressDoesIt) {
 }
 
 /// Whatever the player takes up, he sees one control marked at most.
-TEST_F(InputTest, MouseAndKeysNeverMarkTwoControls) {
+TEST_F(InputManagerTest, MouseAndKeysNeverMarkTwoControls) {
     Object& menu = Object::Create("menu", &canvas.Owner());
     auto& first = Place<Button>("first", {100, 300}, {100, 100}, &menu);
     auto& second = Place<Button>("second", {100, 100}, {100, 100}, &menu);
@@ -130,7 +132,7 @@ TEST_F(InputTest, MouseAndKeysNeverMarkTwoControls) {
     EXPECT_EQ(first.State(), Normal) << "pressed before the player could see the cursor";
 }
 
-TEST_F(InputTest, EachMenuFindsItsSelectionAgain) {
+TEST_F(InputManagerTest, EachMenuFindsItsSelectionAgain) {
     PressAndRelease(GamepadControl::South);
     Object& below = Object::Create("below", &canvas.Owner());
     Object& above = Object::Create("above", &canvas.Owner());
@@ -157,7 +159,7 @@ TEST_F(InputTest, EachMenuFindsItsSelectionAgain) {
     EXPECT_EQ(events.Selected(), &a.Owner());
 }
 
-TEST_F(InputTest, AMenuThatWasDestroyedDoesNotKeepTheSelection) {
+TEST_F(InputManagerTest, AMenuThatWasDestroyedDoesNotKeepTheSelection) {
     PressAndRelease(GamepadControl::South);
     Object& below = Object::Create("below", &canvas.Owner());
     Object& above = Object::Create("above", &canvas.Owner());
@@ -189,7 +191,7 @@ private:
 };
 REGISTER_COMPONENT(OwnCancel)
 
-TEST_F(InputTest, CancelClosesTheTopMenuUnlessAControlHasHandledIt) {
+TEST_F(InputManagerTest, CancelClosesTheTopMenuUnlessAControlHasHandledIt) {
     auto& control = Place<OwnCancel>("control", {100, 100});
     control.menus = &menus;
     input->PushSelectionRoot(canvas.Owner());
@@ -213,7 +215,7 @@ TEST_F(InputTest, CancelClosesTheTopMenuUnlessAControlHasHandledIt) {
     }
 }
 
-TEST_F(InputTest, TheMenuButtonClosesOrOpensAMenu) {
+TEST_F(InputManagerTest, TheMenuButtonClosesOrOpensAMenu) {
     PressAndRelease(Key::Escape);
     EXPECT_EQ(menus.Names(), "main");
     PressAndRelease(GamepadControl::Start);
@@ -236,7 +238,7 @@ protected:
     }
 };
 
-TEST_F(InputTest, UntilADeviceIsUsedTheSettingsSayWhatIsInHand) {
+TEST_F(InputManagerTest, UntilADeviceIsUsedTheSettingsSayWhatIsInHand) {
     GameUserSettings settings;
     settings.SetRumbleStrength(0.3f);
     auto& keeper = SettingsKeeper::Current();
@@ -286,7 +288,7 @@ struct Battle : Tracked, IInputSubManager {
     bool isBusy = true;
 };
 
-TEST_F(InputTest, TheSubManagerHearsOfTheMenuButtonFirst) {
+TEST_F(InputManagerTest, TheSubManagerHearsOfTheMenuButtonFirst) {
     Battle battle;
     input->SetSubManager(&battle);
     PressAndRelease(Key::Escape);
@@ -296,7 +298,7 @@ TEST_F(InputTest, TheSubManagerHearsOfTheMenuButtonFirst) {
     EXPECT_EQ(menus.Names(), "main");
 }
 
-TEST_F(InputTest, CheatsOpenOnlyWhereTheyMay) {
+TEST_F(InputManagerTest, CheatsOpenOnlyWhereTheyMay) {
     PressAndRelease(Key::F1);
     menus.Open("main");
     PressAndRelease(Key::F1);
@@ -308,13 +310,13 @@ TEST_F(InputTest, CheatsOpenOnlyWhereTheyMay) {
     EXPECT_EQ(menus.Names(), "main");
 }
 
-TEST_F(InputTest, ADragBeginsAtTheSameDistanceOnEveryScreen) {
+TEST_F(InputManagerTest, ADragBeginsAtTheSameDistanceOnEveryScreen) {
     EXPECT_EQ(events.dragThreshold, 12) << "unknown counts as 96 dots an inch";
     world.Part<Screen>().SetDotsPerInch(300);
     EXPECT_EQ(events.dragThreshold, 39);
 }
 
-TEST_F(InputTest, ASecondManagerGoesAway) {
+TEST_F(InputManagerTest, ASecondManagerGoesAway) {
     Ref second = &Make<InputManager>("second");
     EXPECT_EQ(InputManager::Main(), input.Get());
     RunFrames(1);

@@ -98,7 +98,7 @@ Routine LevelRun::RunHook(ListenerList<Routine>::Snapshot listeners, Phase phase
     }
 }
 
-int LevelRun::Queue(Routine routine, BattleDriver::Priority priority) {
+int LevelRun::Queue(Routine routine, GridBattle::Priority priority) {
     queue.push_back({++lastNumber, priority, std::move(routine)});
     return lastNumber;
 }
@@ -108,7 +108,7 @@ bool LevelRun::CancelQueued(int number) {
 }
 
 /// With those that are queued meanwhile.
-Routine LevelRun::RunQueue(BattleDriver::Priority priority, Phase phase) {
+Routine LevelRun::RunQueue(GridBattle::Priority priority, Phase phase) {
     while (Battle().CurrentPhase() == phase) {
         auto next = std::ranges::find(queue, priority, &Queued::priority);
         if (next == queue.end()) co_return;
@@ -119,8 +119,8 @@ Routine LevelRun::RunQueue(BattleDriver::Priority priority, Phase phase) {
 }
 
 Routine LevelRun::RunQueues(Phase phase) {
-    co_await RunQueue(BattleDriver::Priority::High, phase);
-    co_await RunQueue(BattleDriver::Priority::Normal, phase);
+    co_await RunQueue(GridBattle::Priority::High, phase);
+    co_await RunQueue(GridBattle::Priority::Normal, phase);
 }
 
 Routine LevelRun::ResolvePlayers() {

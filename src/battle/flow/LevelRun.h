@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/DialogueReference.h"
 
@@ -27,9 +27,9 @@ public:
     Routine ActTraps();
     Routine ActHazards();
 
-    // What waits for its time in the turn; see BattleDriver::QueueCoroutine.
+    // What waits for its time in the turn; see GridBattle::QueueCoroutine.
 
-    int Queue(Routine routine, BattleDriver::Priority priority);
+    int Queue(Routine routine, GridBattle::Priority priority);
     bool CancelQueued(int number);
     void ForgetQueue() { queue.clear(); }
 
@@ -47,11 +47,11 @@ protected:
 private:
     struct Queued {
         int number;
-        BattleDriver::Priority priority;
+        GridBattle::Priority priority;
         Routine routine;
     };
 
-    Routine RunQueue(BattleDriver::Priority priority, Phase phase);
+    Routine RunQueue(GridBattle::Priority priority, Phase phase);
     Routine RunQueues(Phase phase);
     Routine MoveAndAttackTogether(std::vector<Ref<PlayerElement>> heroes);
     Routine MoveAndAttackInTurn(std::vector<Ref<PlayerElement>> heroes);

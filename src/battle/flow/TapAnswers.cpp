@@ -4,8 +4,8 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "battle/flow/heroes/PlayerElement.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "battle/grid/rendering/GridFloor.h"

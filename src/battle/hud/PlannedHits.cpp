@@ -4,7 +4,7 @@
 
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 

@@ -4,8 +4,10 @@
 namespace quib {
 namespace {
 
+using FirstNightTest = PlayerTest;
+
 /// From the splash to the bedroom, as players come there.
-TEST_F(PlayerTest, TheFirstNightIsWonByFighting) {
+TEST_F(FirstNightTest, TheFirstNightIsWonByFighting) {
     StartGame();
     ASSERT_GT(WaitFor("scenes/title.json"), 0);
     Press("New game");
@@ -20,7 +22,7 @@ TEST_F(PlayerTest, TheFirstNightIsWonByFighting) {
     EndGame();
 }
 
-TEST_F(PlayerTest, TheGameCanBeLeftFromAnExit) {
+TEST_F(FirstNightTest, TheGameCanBeLeftFromAnExit) {
     EnterBedroom();
     EnterLevel(*Catalog::Current().Settings()->chapters.at(0)->levels.at(1));
     Gamer gamer(1);

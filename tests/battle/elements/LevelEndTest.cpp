@@ -11,6 +11,8 @@
 namespace quib {
 namespace {
 
+using LevelEndEnemyTest = EnemyTest;
+
 /// What a level wants of its monsters.
 enum class Goal { Deaths, Objective, KillAll };
 
@@ -94,7 +96,7 @@ TEST_P(LevelEndTest, AGhostInTheLastMonsterDiesWithIt) {
     EXPECT_EQ(ends.all, "won ");
 }
 
-TEST_F(EnemyTest, WhoHasFallenBeforeHeWasWantedCounts) {
+TEST_F(LevelEndEnemyTest, WhoHasFallenBeforeHeWasWantedCounts) {
     EnemyElement &monster = PlaceMonster({7, 0}), &other = PlaceMonster({0, 0});
     monster.WasInstantiatedFrom(&profile);
     auto& first = Place<ObjectiveElement>({0, 7});
@@ -115,7 +117,7 @@ TEST_F(EnemyTest, WhoHasFallenBeforeHeWasWantedCounts) {
     EXPECT_TRUE(battle.IsLevelEnding());
 }
 
-TEST_F(EnemyTest, WhoIsCalledLaterHasToFallToo) {
+TEST_F(LevelEndEnemyTest, WhoIsCalledLaterHasToFallToo) {
     EnemyElement& doll = PlaceMonster({0, 7});
     doll.Owner().SetActive(false);
     SpawnBehaviour spawn;

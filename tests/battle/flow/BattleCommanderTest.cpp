@@ -5,6 +5,8 @@
 namespace quib {
 namespace {
 
+using BattleCommanderTest = HeroTest;
+
 struct Hearer : Tracked {
     void Changed(PlayerElement*, PlayerElement*) { ++changes; }
     void Delayed(PlayerElement* from, PlayerElement* to) {
@@ -15,7 +17,7 @@ struct Hearer : Tracked {
     std::pair<PlayerElement*, PlayerElement*> last;
 };
 
-TEST_F(HeroTest, SelectionsAreToldAtOnceAndAgainWhenTheyLast) {
+TEST_F(BattleCommanderTest, SelectionsAreToldAtOnceAndAgainWhenTheyLast) {
     BattleCommander& commander = *battle.Commander();
     Hearer hearer;
     commander.OnSelectionChanged.Subscribe(&hearer, &Hearer::Changed);
@@ -32,7 +34,7 @@ TEST_F(HeroTest, SelectionsAreToldAtOnceAndAgainWhenTheyLast) {
     EXPECT_EQ(hearer.delayed, 1);
 }
 
-TEST_F(HeroTest, WhoCannotBeSelectedIsDeselectedUnlessHeMayStay) {
+TEST_F(BattleCommanderTest, WhoCannotBeSelectedIsDeselectedUnlessHeMayStay) {
     BattleCommander& commander = *battle.Commander();
     commander.SetSelected(quib.Get());
     quib->SetLock(PlayerLocking::Selection | PlayerLocking::NoAutomaticDeselect);
@@ -49,7 +51,7 @@ TEST_F(HeroTest, WhoCannotBeSelectedIsDeselectedUnlessHeMayStay) {
     EXPECT_EQ(commander.Selected(), nullptr) << "only who plans is selected";
 }
 
-TEST_F(HeroTest, WhoHasLeftTheFieldIsNotSelected) {
+TEST_F(BattleCommanderTest, WhoHasLeftTheFieldIsNotSelected) {
     BattleCommander& commander = *battle.Commander();
     commander.SetSelected(quib.Get());
     At({6, 6}).RemoveElement(*guest);

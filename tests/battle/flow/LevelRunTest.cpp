@@ -114,7 +114,7 @@ TEST_F(LevelRunTest, ATurnHasAnOrder) {
     battle.EndPlayerMovement();
     battle.QueueCoroutine(clock.Queued("queued"));
     const int cancelled = battle.QueueCoroutine(clock.Queued("cancelled"));
-    battle.QueueCoroutine(clock.Queued("queued first"), BattleDriver::Priority::High);
+    battle.QueueCoroutine(clock.Queued("queued first"), GridBattle::Priority::High);
     EXPECT_TRUE(battle.CancelQueuedCoroutine(cancelled));
     EXPECT_FALSE(battle.CancelQueuedCoroutine(cancelled));
     story.clear();
@@ -181,7 +181,7 @@ TEST_F(LevelRunTest, NoneIsLostBeforeItBegins) {
 }
 
 TEST_F(LevelRunTest, TrapsWaitForWhatIsGoingOn) {
-    std::optional<BattleDriver::EventInProgress> event(std::in_place, battle);
+    std::optional<GridBattle::EventInProgress> event(std::in_place, battle);
     battle.EndPlayerMovement();
     RunSeconds(5);
     EXPECT_EQ(battle.CurrentPhase(), Phase::Traps);

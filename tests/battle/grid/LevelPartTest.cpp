@@ -24,7 +24,7 @@ struct FrequentHero : MovingElement {
 REGISTER_COMPONENT(FrequentHero)
 
 /// Plays a little of a battle in which much is going on, and tells what has happened.
-class LevelTwiceTest : public BattleTest {
+class LevelPartTest : public BattleTest {
 protected:
     void SetUp() override {
         auto& hero = Template<FrequentHero>("hero");
@@ -113,7 +113,7 @@ protected:
     GridSorted& mark = Template<GridSorted>("mark");
 };
 
-TEST_F(LevelTwiceTest, TheSameLevelIsTheSameAgainWheneverOneLeavesIt) {
+TEST_F(LevelPartTest, TheSameLevelIsTheSameAgainWheneverOneLeavesIt) {
     const std::string first = Play(0.1);
     EXPECT_NE(first.find("would wake 2"), std::string::npos) << first;
     for (const double seconds : {0.1, 0.3, 0.6, 1.2}) {

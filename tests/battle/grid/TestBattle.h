@@ -3,15 +3,15 @@
 #include <utility>
 #include <vector>
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
 
 /// A battle without turns: tests change the phase themselves and look at what was asked of it.
-class TestBattle : public Component, public BattleDriver {
+class TestBattle : public Component, public GridBattle {
 public:
     Grid* CurrentGrid() const override { return grid.Get(); }
     MovingElement* QuibPlayer() const override { return quib; }
@@ -38,7 +38,7 @@ public:
                 if (one.priority == priority) Start(std::move(one.routine));
     }
 
-    using BattleDriver::phaseRoutine;
+    using GridBattle::phaseRoutine;
     const std::vector<Ref<CellElement>>& EnemyTurnElements() const { return enemyTurnElements; }
 
     Ref<Grid> grid;

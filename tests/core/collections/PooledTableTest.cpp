@@ -9,7 +9,7 @@
 namespace quib {
 namespace {
 
-TEST(PooledDictionaryTest, IsWalkedInTheOrderOfItsKeysComing) {
+TEST(PooledTableTest, IsWalkedInTheOrderOfItsKeysComing) {
     PooledDictionary<std::string, int> map;
     EXPECT_FALSE(map.contains("b"));
     map["b"] = 1;
@@ -37,7 +37,7 @@ TEST(PooledDictionaryTest, IsWalkedInTheOrderOfItsKeysComing) {
         ASSERT_EQ(map.find(std::to_string(i))->second, i == 500 ? -1 : i);
 }
 
-TEST(PooledDictionaryTest, MayGrowWhileItIsWalked) {
+TEST(PooledTableTest, MayGrowWhileItIsWalked) {
     PooledDictionary<int, int> map;
     map[1] = 1;
     map[2] = 2;
@@ -50,7 +50,7 @@ TEST(PooledDictionaryTest, MayGrowWhileItIsWalked) {
     EXPECT_EQ(sum, 3);
 }
 
-TEST(PooledDictionaryTest, TheNextOneIsEmptyButWarm) {
+TEST(PooledTableTest, TheNextOneIsEmptyButWarm) {
     auto held = std::make_shared<int>(1);
     const void* memory;
     {

@@ -20,7 +20,7 @@ TEST(LineTest, TheClosestPointStaysOnTheLine) {
     EXPECT_EQ(Line::Segment({1, 2, 0}, {1, 2, 0}).ClosestPointTo({9, 9, 9}), glm::vec3(1, 2, 0));
 }
 
-TEST(VectorsTest, MovesTowardsATarget) {
+TEST(MathTest, MovesTowardsATarget) {
     bool reached = true;
     EXPECT_EQ(MoveTowards({0, 0, 0}, {0, 4, 0}, 3, reached), glm::vec3(0, 3, 0));
     EXPECT_FALSE(reached);
@@ -30,7 +30,7 @@ TEST(VectorsTest, MovesTowardsATarget) {
     EXPECT_TRUE(reached);
 }
 
-TEST(VectorsTest, WithoutLengthThereIsNoDirection) {
+TEST(MathTest, WithoutLengthThereIsNoDirection) {
     EXPECT_EQ(Normalized(glm::vec2(0)), glm::vec2(0));
     EXPECT_EQ(Normalized(glm::vec3(0, 0, -3)), glm::vec3(0, 0, -1));
 }

@@ -8,6 +8,8 @@
 namespace engine {
 namespace {
 
+using LocalesFileTest = FileTest;
+
 class LocalesTest : public FileTest {
 protected:
     Locales& WriteTexts() {
@@ -87,7 +89,7 @@ TEST_F(LocalesTest, TheLanguageOfTheMachineIsMatched) {
     unsetenv("LANG");
 }
 
-TEST_F(FileTest, WithoutAnyTextsTheirNamesAreShown) {
+TEST_F(LocalesFileTest, WithoutAnyTextsTheirNamesAreShown) {
     world.Part<Locales>();
     EXPECT_EQ(world.Part<Locales>().Selected(), nullptr);
     EXPECT_EQ(world.Part<Locales>().Text("Menus", "play"), "Menus/play");

@@ -4,6 +4,8 @@
 
 namespace quib {
 
+using GameManagerTest = FlowTest;
+
 /// Writes down what the game manager tells.
 struct Listener : Tracked {
     explicit Listener(GameManager& game) {
@@ -20,7 +22,7 @@ struct Listener : Tracked {
     }
 };
 
-TEST_F(FlowTest, ABattleIsEnteredBehindOneLoadingScreenAndLeftForTheTitle) {
+TEST_F(GameManagerTest, ABattleIsEnteredBehindOneLoadingScreenAndLeftForTheTitle) {
     StartGame();
     EXPECT_EQ(Game().CurrentState(), GameState::Unknown);
     Listener listener(Game());
@@ -48,7 +50,7 @@ TEST_F(FlowTest, ABattleIsEnteredBehindOneLoadingScreenAndLeftForTheTitle) {
     EXPECT_NE(TakeErrors().find("a listener that always fails"), std::string::npos);
 }
 
-TEST_F(FlowTest, WhatIsMadeInALevelGoesWithIt) {
+TEST_F(GameManagerTest, WhatIsMadeInALevelGoesWithIt) {
     StartGame();
     Game().LoadBattle(Level(1));
     RunSeconds(1);
@@ -59,7 +61,7 @@ TEST_F(FlowTest, WhatIsMadeInALevelGoesWithIt) {
     TakeLog();
 }
 
-TEST_F(FlowTest, WhileItLoadsTheGameRefusesOtherPlacesAndDrawsNoWorld) {
+TEST_F(GameManagerTest, WhileItLoadsTheGameRefusesOtherPlacesAndDrawsNoWorld) {
     StartGame();
     ASSERT_TRUE(Game().LoadRoom(*Assets::Get<RoomAsset>("kitchen.json"), "Stove"));
     bool wasHidden = false;
@@ -82,7 +84,7 @@ TEST_F(FlowTest, WhileItLoadsTheGameRefusesOtherPlacesAndDrawsNoWorld) {
     EXPECT_EQ(Camera::Main()->cullingMask, -1);
 }
 
-TEST_F(FlowTest, WhatDoesNotExistIsRefusedBeforeAnythingIsLost) {
+TEST_F(GameManagerTest, WhatDoesNotExistIsRefusedBeforeAnythingIsLost) {
     StartGame();
     Level(1).blueprint.path = "scenes/nowhere.json";
     EXPECT_FALSE(Game().LoadBattle(Level(1)));
@@ -148,7 +150,7 @@ INSTANTIATE_TEST_SUITE_P(
         Fault{"BrokenLevel", "level-1.json", R"({"name": )", "There is nothing in the scene"}),
     [](const auto& info) { return info.param.name; });
 
-TEST_F(FlowTest, AModeThatFailsToSayGoodbyeIsLeftAllTheSame) {
+TEST_F(GameManagerTest, AModeThatFailsToSayGoodbyeIsLeftAllTheSame) {
     Write("scenes/battle.json",
           R"({"name": "Battle", "components": [{"class": "PlainBattle", "failsToUnload": true}]})");
     StartGame();
@@ -160,7 +162,7 @@ TEST_F(FlowTest, AModeThatFailsToSayGoodbyeIsLeftAllTheSame) {
     EXPECT_NE(TakeErrors().find("battle unloads: no"), std::string::npos);
 }
 
-TEST_F(FlowTest, WithoutATitleTheLoadingScreenGoesAllTheSame) {
+TEST_F(GameManagerTest, WithoutATitleTheLoadingScreenGoesAllTheSame) {
     StartGame();
     Write("scenes/title.json", "");
     Write("scenes/level-1.json", "");
@@ -171,7 +173,7 @@ TEST_F(FlowTest, WithoutATitleTheLoadingScreenGoesAllTheSame) {
     EXPECT_NE(TakeErrors().find("The title can't be loaded either"), std::string::npos);
 }
 
-TEST_F(FlowTest, ALoadTakesAtLeastAsLongAsItIsToldInRealTime) {
+TEST_F(GameManagerTest, ALoadTakesAtLeastAsLongAsItIsToldInRealTime) {
     StartGame();
     world.time.SetScale(0);
     const LoadSettings slow{.minLoadDuration = 1};

@@ -7,6 +7,8 @@
 namespace quib {
 namespace {
 
+using GameSaveGameTest = GameTest;
+
 using State = GameSave::LevelState;
 
 class TestProject : public DialogueProject {
@@ -230,7 +232,7 @@ TEST_F(GameSaveTest, AMissingChapterOrChestIsReportedAndChangesNothing) {
         EXPECT_NE(errors.find(part), std::string::npos) << part;
 }
 
-TEST_F(GameTest, WhoHasWonGetsWhatBelongsToIt) {
+TEST_F(GameSaveGameTest, WhoHasWonGetsWhatBelongsToIt) {
     const std::string level = R"({"class": "BattleLevel", "identifier": ")";
     const std::string home =
         R"("returnTo": {"load": "Room", "room": "bedroom.json", "spawnPoint": "battle"})";

@@ -9,7 +9,9 @@
 namespace quib {
 namespace {
 
-TEST_F(EngineTest, ABackdropCoversTheScreenWhateverItsShapeAndWhereverTheCameraGoes) {
+using CameraBackdropTest = EngineTest;
+
+TEST_F(CameraBackdropTest, ABackdropCoversTheScreenWhateverItsShapeAndWhereverTheCameraGoes) {
     const auto picture = Sprite::FromSvg("backdrop", R"(<svg viewBox="0 0 2560 1600"/>)");
     auto& renderer = Make<SpriteRenderer>("Backdrop");
     renderer.sprite = picture.get();

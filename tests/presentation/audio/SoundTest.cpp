@@ -7,12 +7,12 @@
 namespace quib {
 namespace {
 
-class SoundPlayTest : public AudioTest {
+class SoundTest : public AudioTest {
 protected:
     SoundDef& sound = Define({&Clip(0.5)});
 };
 
-TEST_F(SoundPlayTest, EveryPlayEndsOnceAndSaysHow) {
+TEST_F(SoundTest, EveryPlayEndsOnceAndSaysHow) {
     Play(sound);
     RunSeconds(1);
     EXPECT_EQ(TakeEnds(), "over25 ");
@@ -46,7 +46,7 @@ TEST_F(SoundPlayTest, EveryPlayEndsOnceAndSaysHow) {
     EXPECT_EQ(sound.playingCount, 0);
 }
 
-TEST_F(SoundPlayTest, AListenerToAnEndMayPlayTheNextSoundOnTheSameSource) {
+TEST_F(SoundTest, AListenerToAnEndMayPlayTheNextSoundOnTheSameSource) {
     struct Again : Tracked {
         void Finished(SoundSourceBase* source, const FinishedPlayingArgs&) {
             if (++ends == 3) return;
@@ -66,7 +66,7 @@ TEST_F(SoundPlayTest, AListenerToAnEndMayPlayTheNextSoundOnTheSameSource) {
     EXPECT_TRUE(target.Owner().Children().empty());
 }
 
-TEST_F(SoundPlayTest, SourcesAreUsedAgain) {
+TEST_F(SoundTest, SourcesAreUsedAgain) {
     SoundSourceBase* first = Play(sound);
     RunSeconds(1);
     Play(sound);
@@ -79,7 +79,7 @@ TEST_F(SoundPlayTest, SourcesAreUsedAgain) {
     EXPECT_TRUE(Sound::Play(other, &sound)) << "though those of the pool have gone with the target";
 }
 
-TEST_F(SoundPlayTest, ATemplateLimitsEachOfItsSounds) {
+TEST_F(SoundTest, ATemplateLimitsEachOfItsSounds) {
     SoundDef& other = Define({&Clip(0.5)});
     auto& original = SoundPool::Instance().DefaultTemplate();
     original.maxPlaysPerFrame = 1;
@@ -96,7 +96,7 @@ TEST_F(SoundPlayTest, ATemplateLimitsEachOfItsSounds) {
     EXPECT_TRUE(Play(sound));
 }
 
-TEST_F(SoundPlayTest, ASecondPlayOnTheSameTargetFollowsTheRuleOfItsSound) {
+TEST_F(SoundTest, ASecondPlayOnTheSameTargetFollowsTheRuleOfItsSound) {
     sound.concurrency = SoundConcurrency::IgnoreLatter;
     sound.items[0].startDelay = 0.1f;
     EXPECT_TRUE(Play(sound));
@@ -107,7 +107,7 @@ TEST_F(SoundPlayTest, ASecondPlayOnTheSameTargetFollowsTheRuleOfItsSound) {
     EXPECT_EQ(TakeEnds(), "stopped0 ");
 }
 
-TEST_F(SoundPlayTest, SoundsAreFoundByTheirNames) {
+TEST_F(SoundTest, SoundsAreFoundByTheirNames) {
     auto name = [&](Object& object, const char* names, SoundDef& named) -> Sound& {
         return object.Add<Sound>([&](Sound& component) {
             component.soundName = names;
@@ -127,7 +127,7 @@ TEST_F(SoundPlayTest, SoundsAreFoundByTheirNames) {
     EXPECT_EQ(Sound::FindSound(target, "purr"), nullptr);
 }
 
-TEST_F(SoundPlayTest, ASoundMayOutliveItsObjectAndItsScene) {
+TEST_F(SoundTest, ASoundMayOutliveItsObjectAndItsScene) {
     SoundDef& lasting = Define({&Clip(0.5)});
     lasting.stopWhenDestroyed = false;
     sound.fadeOutDuration = 0.1f;

@@ -10,7 +10,7 @@
 namespace quib {
 namespace {
 
-TEST(ArrayPoolTest, GivesTheShortestThatIsLongEnough) {
+TEST(CollectionsTest, GivesTheShortestThatIsLongEnough) {
     struct Cell {};
     EXPECT_EQ(ArrayPool<Cell>::Get(10).size(), 20);
     for (int length : {8, 32, 16})

@@ -12,7 +12,9 @@
 namespace quib {
 namespace {
 
-TEST_F(FileTest, ParticlesRiseAlongAnArc) {
+using EffectsTest = FileTest;
+
+TEST_F(EffectsTest, ParticlesRiseAlongAnArc) {
     Ref<Object> from = &Object::Create("from"), to = &Object::Create("to");
     to->transform.SetLocalPosition({4, 0, 0});
     Object& owner = Object::Create("arc");
@@ -26,7 +28,7 @@ TEST_F(FileTest, ParticlesRiseAlongAnArc) {
         EXPECT_NEAR(particle.place.y, 1 - std::pow(particle.place.x / 2 - 1, 2), 1e-3);
 }
 
-TEST_F(FileTest, PicturesFollowTheLanguage) {
+TEST_F(EffectsTest, PicturesFollowTheLanguage) {
     Write("texts/locales.json",
           R"({"class": "LocaleList", "locales": ["texts/en.json", "texts/zh.json", "texts/de.json"]})");
     for (std::string code : {"en", "zh", "de"}) {

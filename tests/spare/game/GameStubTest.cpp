@@ -9,7 +9,9 @@
 namespace quib {
 namespace {
 
-TEST_F(GameTest, AStubShowsThatEventsArrive) {
+using GameStubTest = GameTest;
+
+TEST_F(GameStubTest, AStubShowsThatEventsArrive) {
     const std::string file = Folder() + "/events.jsonl";
     Write("tracker.json",
           R"({"name": "Tracker", "components": [{"class": "TrackerAPI", "analyticsEnabled": true,

@@ -6,7 +6,9 @@
 namespace quib {
 namespace {
 
-TEST_F(GameTest, TheSystemSuggestsALanguage) {
+using LanguageTest = GameTest;
+
+TEST_F(LanguageTest, TheSystemSuggestsALanguage) {
     Platformer::Current().UseService<Language>();
     EXPECT_EQ(Platformer::Current().GetService<Language>()->GetDefaultLanguage(), Locales::SystemLanguage());
 }

@@ -5,7 +5,9 @@
 namespace quib {
 namespace {
 
-TEST_F(UiTest, APanelFollowsTheWayTheScreenIsHeld) {
+using OrientationSwitcherTest = UiTest;
+
+TEST_F(OrientationSwitcherTest, APanelFollowsTheWayTheScreenIsHeld) {
     Object& panel = Object::Create("Panel");
     for (const char* name : {"Landscape", "Portrait", "LandscapeTablet", "PortraitTablet"})
         Object::Create(name, &panel);

@@ -12,7 +12,9 @@
 namespace quib {
 namespace {
 
-TEST_F(FileTest, ASortModeLastsAsLongAsItIsEnabled) {
+using CameraHelpersTest = FileTest;
+
+TEST_F(CameraHelpersTest, ASortModeLastsAsLongAsItIsEnabled) {
     Write("modes.json", R"([
         {"name": "Own", "components": [{"class": "Camera"}, {"class": "CameraSortMode", "mode": "CustomAxis", "axis": [0, 1, 0]}]},
         {"name": "Ahead", "angles": [0, 90, 0], "components": [
@@ -31,7 +33,7 @@ TEST_F(FileTest, ASortModeLastsAsLongAsItIsEnabled) {
     }
 }
 
-TEST_F(FileTest, CanvasesFindTheCameraForTheUi) {
+TEST_F(CameraHelpersTest, CanvasesFindTheCameraForTheUi) {
     world.assets.SetFolder("content");
     const Object& ui = Copy(*Assets::Get<Object>("global/ui-camera.json"));
     Object& object = Object::Create("canvas");

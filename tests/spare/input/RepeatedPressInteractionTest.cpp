@@ -5,7 +5,9 @@
 namespace quib {
 namespace {
 
-TEST_F(FileTest, AHeldButtonRepeats) {
+using RepeatedPressInteractionTest = FileTest;
+
+TEST_F(RepeatedPressInteractionTest, AHeldButtonRepeats) {
     Write("actions.json", R"({"class": "InputActions", "maps": [{"name": "Walk", "actions": [
         {"name": "turn", "bindings": [{"path": "<Keyboard>/t"}],
          "interaction": {"class": "RepeatedPressInteraction"}}]}]})");

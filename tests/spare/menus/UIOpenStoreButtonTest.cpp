@@ -9,7 +9,9 @@
 namespace quib {
 namespace {
 
-TEST_F(UiTest, TheStoreButtonIsThereOnlyIfThereIsAStore) {
+using UIOpenStoreButtonTest = UiTest;
+
+TEST_F(UIOpenStoreButtonTest, TheStoreButtonIsThereOnlyIfThereIsAStore) {
     struct Browser : Tracked {
         void Open(const std::string& address) { opened += address; }
         std::string opened;

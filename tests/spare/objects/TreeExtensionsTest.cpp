@@ -13,6 +13,8 @@
 namespace quib {
 namespace {
 
+using TreeExtensionsFileTest = FileTest;
+
 class Guest : public Component, public DestroyListener {
 public:
     void OnWillDestroy() override { ++farewells; }
@@ -107,7 +109,7 @@ TEST_F(TreeExtensionsTest, AStateFollowsLater) {
     EXPECT_TRUE(DelayedState(false, true, 0.5f, start));
 }
 
-TEST_F(FileTest, SwitchesOthersWithItself) {
+TEST_F(TreeExtensionsFileTest, SwitchesOthersWithItself) {
     Write("house.json", R"([{"name": "lamp", "active": false}, {"name": "switch", "components":
         [{"class": "PropagateActiveState", "objects": ["lamp"]}]}])");
     world.scenes.Load("house.json");

@@ -5,7 +5,9 @@
 namespace quib {
 namespace {
 
-TEST_F(AudioTest, AnObjectCanLastAsLongAsItsSound) {
+using SoundHelpersTest = AudioTest;
+
+TEST_F(SoundHelpersTest, AnObjectCanLastAsLongAsItsSound) {
     auto& output = Make<AudioOutput>("bell");
     Ref<Object> bell = &output.Owner();
     output.SetClip(&Clip(0.5));
@@ -20,7 +22,7 @@ TEST_F(AudioTest, AnObjectCanLastAsLongAsItsSound) {
     EXPECT_FALSE(bell);
 }
 
-TEST_F(AudioTest, AnObjectStaysOnAnotherUntilThatGoes) {
+TEST_F(SoundHelpersTest, AnObjectStaysOnAnotherUntilThatGoes) {
     struct Mourner : Tracked {
         void Lost() { ++losses; }
         int losses = 0;

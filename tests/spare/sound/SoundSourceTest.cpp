@@ -6,12 +6,12 @@
 namespace quib {
 namespace {
 
-class CoreSoundTest : public SoundTest {
+class SoundSourceTest : public SoundTest {
 protected:
     AudioClip clip{rate, {Sine(rate / 2, 441)}};
 };
 
-TEST_F(CoreSoundTest, SourcesAreUsedAgain) {
+TEST_F(SoundSourceTest, SourcesAreUsedAgain) {
     EXPECT_EQ(Core::Sound().Play(nullptr), nullptr);
     Core::Sound sound{.clips = {&clip}, .randomVolume = 0.1f};
     Object& bell = Object::Create("bell");

@@ -7,7 +7,9 @@
 namespace quib {
 namespace {
 
-TEST_F(FileTest, OfAPictureThatIsTooLargeTheImportantPartIsSeen) {
+using ImportantAreaFitterTest = FileTest;
+
+TEST_F(ImportantAreaFitterTest, OfAPictureThatIsTooLargeTheImportantPartIsSeen) {
     Write("fitting.json", R"([{"name": "Room", "components": [
         {"class": "UiRect", "place": "Center", "size": [100, 100]},
         {"class": "ImportantAreaFitter", "container": "Room/Picture", "important": "Room/Picture/Face"}],

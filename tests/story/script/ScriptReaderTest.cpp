@@ -5,7 +5,9 @@
 namespace quib {
 namespace {
 
-TEST_F(ScriptTest, RunsAsItIsWritten) {
+using ScriptReaderTest = ScriptTest;
+
+TEST_F(ScriptReaderTest, RunsAsItIsWritten) {
     struct Case {
         const char* body;
         const char* heard;  // to the first choice or the end
@@ -31,7 +33,7 @@ TEST_F(ScriptTest, RunsAsItIsWritten) {
     }
 }
 
-TEST_F(ScriptTest, AnswersGoAsFarAsTheyAreIndented) {
+TEST_F(ScriptReaderTest, AnswersGoAsFarAsTheyAreIndented) {
     const char* body = R"(
 -> one
     a
@@ -62,7 +64,7 @@ e)";
     }
 }
 
-TEST_F(ScriptTest, AMistakeCostsOnlyItsOwnLine) {
+TEST_F(ScriptReaderTest, AMistakeCostsOnlyItsOwnLine) {
     struct Case {
         const char* text;
         const char* mistake;
@@ -116,7 +118,7 @@ TEST_F(ScriptTest, AMistakeCostsOnlyItsOwnLine) {
     }
 }
 
-TEST_F(ScriptTest, ALinesNameSurvivesChangesOfOthers) {
+TEST_F(ScriptReaderTest, ALinesNameSurvivesChangesOfOthers) {
     auto namesIn = [](const char* text) {
         std::string names;
         auto script = Read(text);

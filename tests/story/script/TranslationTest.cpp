@@ -5,6 +5,8 @@
 namespace quib {
 namespace {
 
+using TranslationTest = ScriptTest;
+
 std::string Join(const std::vector<std::string>& lines) {
     std::string text;
     for (const std::string& line : lines)
@@ -12,7 +14,7 @@ std::string Join(const std::vector<std::string>& lines) {
     return text;
 }
 
-TEST_F(ScriptTest, ATranslatedCopyBecomesATableThatNoticesChanges) {
+TEST_F(TranslationTest, ATranslatedCopyBecomesATableThatNoticesChanges) {
     auto original = Read("Owl: [expr=shock/][dname=Owl/]Who?\nOwl: Who?\n-> [b]Me[/b]");
     auto copy = Read("Owl: [expr=shock/][dname=Uhu/]ほう。\nOwl: ほうほう。\n-> [b]ぼく[/b]");
     std::vector<std::string> mistakes;

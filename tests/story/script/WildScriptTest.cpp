@@ -7,6 +7,8 @@
 namespace quib {
 namespace {
 
+using WildScriptTest = ScriptTest;
+
 const std::string everything = R"(title: Door
 ---
 // Somebody knocks.
@@ -75,7 +77,7 @@ std::string Mangle(std::string text, std::mt19937& random) {
 }
 
 /// More of them: WILD_SCRIPTS=100000 build/story-script-tests --gtest_filter=*NoScript*
-TEST_F(ScriptTest, NoScriptHangsOrEndsTheGame) {
+TEST_F(WildScriptTest, NoScriptHangsOrEndsTheGame) {
     const char* count = std::getenv("WILD_SCRIPTS");
     for (int seed = 0; seed < (count ? std::atoi(count) : 300); ++seed) {
         SCOPED_TRACE(seed);
@@ -89,7 +91,7 @@ TEST_F(ScriptTest, NoScriptHangsOrEndsTheGame) {
 }
 
 /// The scripts of the game, or those in the folder DIALOGUES.
-TEST_F(ScriptTest, EveryNodeOfTheGameCanBePlayed) {
+TEST_F(WildScriptTest, EveryNodeOfTheGameCanBePlayed) {
     const char* folder = std::getenv("DIALOGUES") ? std::getenv("DIALOGUES") : "content/dialogue";
     if (!std::filesystem::exists(folder)) GTEST_SKIP() << "there is no " << folder;
     std::mt19937 random;

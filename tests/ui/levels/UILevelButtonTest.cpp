@@ -14,8 +14,10 @@
 namespace quib {
 namespace {
 
+using UILevelButtonTest = UiTest;
+
 /// As it lies on a map.
-TEST_F(UiTest, AWonLevelShowsWhatIsStillToBeDoneInIt) {
+TEST_F(UILevelButtonTest, AWonLevelShowsWhatIsStillToBeDoneInIt) {
     world.assets.SetFolder("content");
     SaveKeeper::Current().Reset();
     GameSave& save = *SaveKeeper::Current().Save();

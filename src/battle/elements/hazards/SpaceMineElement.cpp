@@ -43,7 +43,7 @@ void SpaceMineElement::OnAddedToGrid() {
 
 void SpaceMineElement::OnWillRemoveFromGrid() {
     CellElement::OnWillRemoveFromGrid();
-    if (BattleDriver* battle = BattleDriver::Main()) {
+    if (GridBattle* battle = GridBattle::Main()) {
         battle->RetireOnLevelReady(this, &SpaceMineElement::QueueArrival);
         if (queuedStage) battle->CancelQueuedCoroutine(queuedStage);
     }

@@ -80,7 +80,7 @@ void TurretElement::PhaseChanged(Phase, Phase to) {
 
 /// Even when the battle is gone: a hero who leaves it while he is invisible can be seen again.
 void TurretElement::VisibilityChanged(MovingElement& hero) {
-    const BattleDriver* battle = BattleDriver::Main();
+    const GridBattle* battle = GridBattle::Main();
     if (battle && battle->CurrentPhase() == Phase::PlayerPlanification)
         PlanChanged(static_cast<PlayerElement&>(hero));
 }

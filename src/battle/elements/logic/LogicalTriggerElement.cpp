@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
@@ -16,7 +16,7 @@ void LogicalTriggerElement::OnAddedToGrid() {
 }
 
 void LogicalTriggerElement::OnWillRemoveFromGrid() {
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         battle->RetireOnLevelReady(this, &LogicalTriggerElement::OnLevelReady);
     DummyElement::OnWillRemoveFromGrid();
 }

@@ -1,7 +1,7 @@
 #include "battle/elements/markers/CrystalElement.h"
 
 #include "battle/elements/LookAtElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/routines/Wait.h"
 #include "engine/animation/SpriteClip.h"

@@ -165,7 +165,7 @@ void ObjectiveElement::Activate(glm::ivec2 triggerCoords) {
     if (activateInPlayerTurn)
         heldActivation = triggerCoords;
     else
-        Battle().QueueCoroutine(TellActivation(triggerCoords), BattleDriver::Priority::High);
+        Battle().QueueCoroutine(TellActivation(triggerCoords), GridBattle::Priority::High);
 }
 
 Routine ObjectiveElement::TellActivation(glm::ivec2 triggerCoords) {
@@ -202,7 +202,7 @@ void ObjectiveElement::ReachedObjective(glm::ivec2 triggerCoords) {
     if (closeDialogOnReached && dialogues) dialogues->Stop(playedDialogue);
     if (activeSignalsSent) SendTriggers(false);
     if (killRemainingEnemies) KillEnemies();
-    Battle().QueueCoroutine(TellReaching(triggerCoords, wasActive), BattleDriver::Priority::High);
+    Battle().QueueCoroutine(TellReaching(triggerCoords, wasActive), GridBattle::Priority::High);
 }
 
 void ObjectiveElement::KillEnemies() {

@@ -1,7 +1,7 @@
 #include "battle/elements/switches/InvisibleCameraFocusSwitchElement.h"
 
 #include "battle/elements/LookAtElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
@@ -26,7 +26,7 @@ InvisibleSwitchElement::Sent InvisibleCameraFocusSwitchElement::Trigger(bool new
 }
 
 Routine InvisibleCameraFocusSwitchElement::LookAndFlip(bool newValue) {
-    const BattleDriver::EventInProgress looking(Battle());
+    const GridBattle::EventInProgress looking(Battle());
     inProgress = true;
     Start(LookAtElement(this, {0, 0}, 0, moveDuration));
     co_await Wait::ForSeconds(delayBeforeTriggerSecond);

@@ -2,7 +2,7 @@
 
 #include "battle/elements/ControlsInHand.h"
 #include "battle/elements/HandsFree.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "game/flow/DialoguePlayer.h"

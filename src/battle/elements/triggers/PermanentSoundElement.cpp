@@ -1,6 +1,6 @@
 #include "battle/elements/triggers/PermanentSoundElement.h"
 
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 #include "presentation/audio/AudioManager.h"
@@ -15,7 +15,7 @@ void PermanentSoundElement::OnAddedToGrid() {
 }
 
 void PermanentSoundElement::OnWillRemoveFromGrid() {
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         battle->RetireOnLevelReady(this, &PermanentSoundElement::Trigger);
     DummyElement::OnWillRemoveFromGrid();
 }

@@ -1,7 +1,7 @@
 #include "battle/enemies/behaviours/EatSmallMonstersBehaviour.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"

@@ -5,8 +5,8 @@
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/patterns/AbstractCellEffect.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/routines/Wait.h"
 

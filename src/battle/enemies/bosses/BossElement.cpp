@@ -25,7 +25,7 @@ BossElement* BossElement::Main() {
 
 void BossElement::OnEnabled() {
     EnemyElement::OnEnabled();
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnPhaseChanged, &BossElement::PhaseChanged);
     if (Hitpoints())
         WhileEnabled(Hitpoints()->Container().OnHitpointsDepleted, &BossElement::HitpointsDepleted);

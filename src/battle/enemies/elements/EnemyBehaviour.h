@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/enemies/elements/EnemyPatternContext.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/traversal/FindPath.h"
 
 namespace quib {

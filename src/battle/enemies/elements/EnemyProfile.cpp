@@ -5,7 +5,7 @@
 #include "battle/enemies/planning/EnemyActionPattern.h"
 #include "battle/flow/patterns/AbstractCellEffect.h"
 #include "battle/grid/buffs/PlayerBuff.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

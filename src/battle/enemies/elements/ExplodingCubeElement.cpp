@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/objects/ObjectExtensions.h"
@@ -16,7 +16,7 @@ REGISTER_COMPONENT(ExplodingCubeElement)
 
 void ExplodingCubeElement::OnEnabled() {
     MovingElement::OnEnabled();
-    BattleDriver* battle = BattleDriver::Main();
+    GridBattle* battle = GridBattle::Main();
     if (!battle) return;
     WhileEnabled(battle->OnPhaseChanged, &ExplodingCubeElement::PhaseChanged);
     WhileEnabled(battle->OnEnemyQueueTurn, &ExplodingCubeElement::QueueForTurn);

@@ -6,8 +6,8 @@
 #include <stdexcept>
 
 #include "battle/grid/buffs/StunBuff.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"

@@ -5,7 +5,7 @@
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/glitches/IDoorLock.h"
 #include "battle/flow/Battleground.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -30,7 +30,7 @@ static void Show(CellElement& element, bool value) {
 
 void GlitchElement::OnEnabled() {
     DyingElement::OnEnabled();
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnBeforePhaseChanged, &GlitchElement::PhaseWillChange);
     if (!Hitpoints()) return;
     Hitpoints()->destroyOnDeath = false;

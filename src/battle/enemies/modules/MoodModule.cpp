@@ -2,7 +2,7 @@
 
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/grid/buffs/StunBuff.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
@@ -20,7 +20,7 @@ void MoodModule::OnModuleEnable() {
     WhileEnabled(Element()->OnBuffAdded, &MoodModule::BuffsChanged);
     WhileEnabled(Element()->OnBuffExpired, &MoodModule::BuffsChanged);
     WhileEnabled(Element()->OnUIVisibleChanged, &MoodModule::VisibilityChanged);
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnPhaseChanged, &MoodModule::PhaseChanged);
     if (auto* proximity = Get<EnemyProximityDetectionModule>())
         WhileEnabled(proximity->OnAlerted, &MoodModule::Alerted);
@@ -58,8 +58,8 @@ void MoodModule::ShowMood() {
     AnimationModule* animation = Element()->Animation();
     if (!animation) return;
     const auto* enemy = dynamic_cast<EnemyElement*>(Element());
-    if (Element()->GetBuff<StunBuff>() && dizzy.IsSet())
-        animation->ChangeIdle(dizzy);
+    if (Element()->GetBuff<StunBuff>() && stunned.IsSet())
+        animation->ChangeIdle(stunned);
     else if (wasAsleep && asleep.IsSet())
         animation->ChangeIdle(asleep);
     else

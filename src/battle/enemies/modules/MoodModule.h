@@ -8,10 +8,10 @@ namespace quib {
 struct HitpointsEventArgs;
 enum class Phase;
 
-/// Shows whether a monster sleeps, is dizzy or has something in mind: its idle clip follows that.
+/// Shows whether a monster sleeps, is stunned or has something in mind: its idle clip follows that.
 class MoodModule : public ElementModule {
 public:
-    AnimationPair asleep, dizzy;
+    AnimationPair asleep, stunned;
     AnimationEffect wakeUp;  // unless a blow has woken it
     Ref<Object> snoring;     // below its object
 
@@ -30,7 +30,7 @@ private:
     bool wasAsleep = false;
     uint32_t struckInFrame = 0;
 
-    BOOST_DESCRIBE_CLASS(MoodModule, (ElementModule), (asleep, dizzy, wakeUp, snoring), (), ())
+    BOOST_DESCRIBE_CLASS(MoodModule, (ElementModule), (asleep, stunned, wakeUp, snoring), (), ())
 };
 
 }  // namespace quib

@@ -23,7 +23,7 @@ static constexpr int deadly = 1'000'000;
 void ShadowElement::OnEnabled() {
     EnemyElement::OnEnabled();
     if (Hitpoints()) WhileEnabled(Hitpoints()->Container().OnHitpointsDepleted, &ShadowElement::OwnDepleted);
-    BattleDriver* battle = BattleDriver::Main();
+    GridBattle* battle = GridBattle::Main();
     if (!battle) return;
     WhileEnabled(battle->OnPhaseChanged, &ShadowElement::PhaseChanged);
     WhileEnabled(battle->OnBeforeEnemyTurns, &ShadowElement::FollowInTurn);

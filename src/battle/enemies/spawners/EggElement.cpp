@@ -1,8 +1,8 @@
 #include "battle/enemies/spawners/EggElement.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "core/objects/ObjectExtensions.h"
@@ -14,7 +14,7 @@ REGISTER_COMPONENT(EggElement)
 
 void EggElement::OnEnabled() {
     DyingElement::OnEnabled();
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnEnemyQueueTurn, &EggElement::QueueForTurn);
     if (Proximity()) WhileEnabled(Proximity()->OnAlerted, &EggElement::Alerted);
 }

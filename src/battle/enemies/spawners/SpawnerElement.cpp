@@ -4,8 +4,8 @@
 
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/elements/SpawnAwake.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "engine/data/Describe.h"
@@ -16,7 +16,7 @@ REGISTER_COMPONENT(SpawnerElement)
 
 void SpawnerElement::OnEnabled() {
     DyingElement::OnEnabled();
-    BattleDriver* battle = BattleDriver::Main();
+    GridBattle* battle = GridBattle::Main();
     if (!battle) return;
     WhileEnabled(battle->OnEnemyQueueTurn, &SpawnerElement::QueueForTurn);
     WhileEnabled(battle->OnPhaseChanged, &SpawnerElement::PhaseChanged);

@@ -4,7 +4,7 @@
 
 #include "battle/flow/camera/CoversField.h"
 #include "battle/flow/camera/WhatMatters.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "core/ui/ScreenSizes.h"
 #include "engine/basics/Time.h"
 #include "engine/drawing/Screen.h"

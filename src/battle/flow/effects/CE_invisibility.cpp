@@ -2,8 +2,8 @@
 
 #include "battle/flow/patterns/CellEffectContext.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 

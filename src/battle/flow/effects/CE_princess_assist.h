@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Sweeps a line, cell by cell: what stands there is clean and dizzy.
+/// Sweeps a line, cell by cell: what stands there is clean and stunned.
 class CE_princess_assist : public AbstractCellEffect {
 public:
     void MarkEffect(Context& context) override;

@@ -2,7 +2,7 @@
 
 #include "battle/flow/patterns/CellEffectContext.h"
 #include "battle/grid/buffs/ShieldBuff.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/math/Vectors.h"

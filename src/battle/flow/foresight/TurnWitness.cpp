@@ -58,7 +58,7 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
         fates[i].place = PlaceOf(i);
         lives.emplace_back(field[i].Get());
         wasAsleep.push_back(IsAsleep(i));
-        wasDizzy.push_back(IsDizzy(i));
+        wasStunned.push_back(IsStunned(i));
     }
     announced = carriedOut = LookAtMarks();
     for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All()) {
@@ -108,7 +108,7 @@ bool TurnWitness::IsAsleep(size_t number) const {
     return module && field[number]->MainCell() && !module->IsAlerted();
 }
 
-bool TurnWitness::IsDizzy(size_t number) const {
+bool TurnWitness::IsStunned(size_t number) const {
     const auto* stun = field[number] ? field[number]->GetBuff<StunBuff>() : nullptr;
     return stun && !stun->HasExpired() && field[number]->MainCell();
 }
@@ -163,7 +163,7 @@ void TurnWitness::HeroesAreDone() {
         if (!IsHero(i)) fates[i].isStruck |= isGone || PlaceOf(i) != fates[i].place;
         fates[i].place = PlaceOf(i);
         fates[i].isWoken = !isGone && wasAsleep[i] && !IsAsleep(i);
-        fates[i].isDizzied = !wasDizzy[i] && IsDizzy(i);
+        fates[i].isStunned = !wasStunned[i] && IsStunned(i);
     }
 }
 

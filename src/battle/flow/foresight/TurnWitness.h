@@ -29,7 +29,7 @@ struct Fate {
                              // hearts mend more. Others: what they take of it
     bool isStruck = false;   // or pushed, or taken away. Heroes: by others
     bool isWoken = false;    // by what the heroes do
-    bool isDizzied = false;  // likewise: he sits out his turn
+    bool isStunned = false;  // likewise: he sits out his turn
     bool isIdle = false;     // heroes: whom he would strike is gone before it is his turn
     uint8_t harms = 0;       // a bit for each hero whom he hurts, in their order
     glm::ivec2 place{0};     // where he is when the heroes are done
@@ -86,7 +86,7 @@ private:
     bool IsHero(size_t number) const;
     glm::ivec2 PlaceOf(size_t number) const;
     bool IsAsleep(size_t number) const;
-    bool IsDizzy(size_t number) const;
+    bool IsStunned(size_t number) const;
     std::set<MarkedCell> LookAtMarks() const;
 
     void PhaseWillChange(Phase from, Phase to);
@@ -103,8 +103,8 @@ private:
 
     const Field& field;
     std::vector<Fate> fates;
-    std::vector<Life> lives;                // at the beginning
-    std::vector<bool> wasAsleep, wasDizzy;  // then
+    std::vector<Life> lives;                  // at the beginning
+    std::vector<bool> wasAsleep, wasStunned;  // then
     std::set<MarkedCell> announced, carriedOut;
     std::set<MarkedCell> strokes;  // of those who had marked other cells
     std::set<MarkedCell> gazes;    // what will be marked next by who looks for heroes

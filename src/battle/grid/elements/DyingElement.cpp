@@ -1,6 +1,6 @@
 #include "battle/grid/elements/DyingElement.h"
 
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 
@@ -11,7 +11,7 @@ REGISTER_COMPONENT(DyingElement)
 void DyingElement::OnEnabled() {
     CellElement::OnEnabled();
     // Also off the grid: it may wait there for its death.
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnPhaseChanged, &DyingElement::PhaseChanged);
     if (Hitpoints())
         WhileEnabled(Hitpoints()->Container().OnHitpointsDepleted, &DyingElement::HitpointsDepleted);

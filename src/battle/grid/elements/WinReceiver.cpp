@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/log/Log.h"
 
@@ -23,7 +23,7 @@ static Routine CompleteLevelAfter(RoutineHandle death) {
 void WinReceiver::OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) {
     if (!connected) return Remove(IdentityOf(&sender));
     senders.push_back(&sender);
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         battle->OnPhaseChanged.Subscribe(this, &WinReceiver::PhaseChanged);
 }
 

@@ -1,8 +1,8 @@
 #include "battle/grid/hitpoints/HitpointsModule.h"
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/objects/ObjectExtensions.h"
@@ -50,7 +50,7 @@ DamageResult HitpointsModule::Damage(ElementAttack& attack) {
     if (!IsActiveAndEnabled()) return DamageResult::None;
     attack.target = Element();
     const DamageResult result = Container().Damage(attack);
-    if (BattleDriver* battle = BattleDriver::Main(); battle && !attack.isProbe)
+    if (GridBattle* battle = GridBattle::Main(); battle && !attack.isProbe)
         battle->OnAttackTaken(attack, result);
     return result;
 }

@@ -6,8 +6,8 @@
 #include <glm/geometric.hpp>
 
 #include "battle/grid/buffs/FireBuff.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/lighting/LightModule.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/basics/Time.h"

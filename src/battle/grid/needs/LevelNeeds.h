@@ -5,9 +5,9 @@
 #include <string_view>
 #include <vector>
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/signals/Signals.h"
 #include "engine/objects/Object.h"
 

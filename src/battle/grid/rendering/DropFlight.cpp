@@ -1,6 +1,6 @@
 #include "battle/grid/rendering/DropFlight.h"
 
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "core/events/Invoke.h"
 #include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"
@@ -11,7 +11,7 @@
 namespace quib {
 
 RoutineHandle DropFlight::Begin(float extraDelay) {
-    BattleDriver* battle = BattleDriver::Main();
+    GridBattle* battle = GridBattle::Main();
     if (!battle || battle->CurrentPhase() == Phase::LevelEnd) {
         Abort();
         return {};

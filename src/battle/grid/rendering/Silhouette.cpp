@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <vector>
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "battle/grid/rendering/SeeThrough.h"
 #include "battle/grid/rendering/WallLook.h"

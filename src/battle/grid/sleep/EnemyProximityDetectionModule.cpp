@@ -4,7 +4,7 @@
 
 #include "battle/grid/LevelPart.h"
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/field/GridLines.h"
 #include "battle/grid/sleep/AlertMark.h"
 #include "engine/data/Describe.h"
@@ -31,7 +31,7 @@ ProximityModules& Registry() {
 }  // namespace
 
 void EnemyProximityDetectionModule::OnModuleEnable() {
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnPhaseChanged, &EnemyProximityDetectionModule::PhaseChanged);
     WhileEnabled(Element()->OnCellChanged, &EnemyProximityDetectionModule::CellChanged);
     exclamationMark = Owner().GetInChildren<AlertMark>(Include::All);

@@ -1,6 +1,6 @@
 #include "battle/hud/buttons/BattleMenuButton.h"
 
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 #include "ui/buttons/QuibButton.h"
 

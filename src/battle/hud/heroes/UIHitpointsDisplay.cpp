@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/enemies/drops/MonsterDropManager.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/SharedHitpointsModule.h"
 #include "battle/hud/PlannedHits.h"
 #include "battle/hud/heroes/SeenByUICamera.h"

@@ -6,9 +6,9 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
@@ -65,7 +65,7 @@ void HeadRoom::TieToHead(glm::vec2 place) const {
 /// Heroes' faces matter most: you have to find them, and to see where they look.
 float HeadRoom::Aside(float height) const {
     const auto* row = Get<UIAboveHead>();
-    const BattleDriver* battle = BattleDriver::Main();
+    const GridBattle* battle = GridBattle::Main();
     const bool isPlanning = battle && battle->CurrentPhase() == Phase::PlayerPlanification;
     if (!row || row->Width() <= 0 || !isPlanning || !element->MainCell()) return 0;
     const Grid& grid = *battle->CurrentGrid();

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/flow/heroes/PlayerElement.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/hud/markers/UIPlayerPathLine.h"
 #include "battle/hud/markers/UIPlayerSelection.h"
 #include "engine/data/Describe.h"

@@ -2,8 +2,8 @@
 
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -42,7 +42,7 @@ void UIElementTarget::OnFrame() {
 
 /// Bosses also hurt themselves, and some only heed blows of a kind.
 bool UIElementTarget::MayBeHurtUnmarked() const {
-    const BattleDriver* battle = BattleDriver::Main();
+    const GridBattle* battle = GridBattle::Main();
     return battle && battle->CurrentPhase() == Phase::PlayerPlanification &&
            element->Is(ElementKind::Enemy) && !element->Is(ElementKind::Boss) &&
            damageType == DamageType::Regular;
@@ -56,7 +56,7 @@ bool UIElementTarget::Counts(const CellMark& mark) const {
 
 Color UIElementTarget::ColorOf(const CellMark& mark) const {
     if (!mark.element || !mark.element->Is(ElementKind::Player)) return dangerColor;
-    const BattleDriver* battle = BattleDriver::Main();  // the battle may be gone before its interface
+    const GridBattle* battle = GridBattle::Main();  // the battle may be gone before its interface
     return battle && mark.element == battle->QuibPlayer() ? quibColor : guestColor;
 }
 

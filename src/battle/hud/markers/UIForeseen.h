@@ -13,10 +13,10 @@ class UIForeseen : public UIAboveHeadElement {
 public:
     enum class News {
         Washed,   // a ghost goes
-        Dizzied,  // he sits out his next turn
+        Stunned,  // he sits out his next turn
         GetsAway  // one of them would hit him alone, but together they don't
     };
-    BOOST_DESCRIBE_NESTED_ENUM(News, Washed, Dizzied, GetsAway)
+    BOOST_DESCRIBE_NESTED_ENUM(News, Washed, Stunned, GetsAway)
 
 protected:
     void OnFrame() override;

@@ -24,7 +24,7 @@ void UIMonsterExclamation::SetShouldBeVisible(bool value) {
 }
 
 void UIMonsterExclamation::OnFrame() {
-    const BattleDriver* battle = BattleDriver::Main();
+    const GridBattle* battle = GridBattle::Main();
     const bool isHeroesTurn = battle && (battle->CurrentPhase() == Phase::PlayerPlanification ||
                                          battle->CurrentPhase() == Phase::PlayerResolution);
     const Fate* fate = isHeroesTurn && element && element->Proximity() ? Foresight::Of(*element) : nullptr;

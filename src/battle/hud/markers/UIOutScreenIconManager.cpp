@@ -9,7 +9,7 @@
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/elements/UIOutScreenDetectionRect.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "core/objects/Containers.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Describe.h"

@@ -21,7 +21,7 @@ void UIPlayerPathLine::OnEnabled() {
 }
 
 void UIPlayerPathLine::OnDisabled() {
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         battle->RetireOnLevelReady(this, &UIPlayerPathLine::LevelReady);
 }
 

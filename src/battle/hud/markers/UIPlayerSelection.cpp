@@ -36,7 +36,7 @@ void UIPlayerSelection::OnEnabled() {
 }
 
 void UIPlayerSelection::OnDisabled() {
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         battle->RetireOnLevelReady(this, &UIPlayerSelection::LevelReady);
 }
 

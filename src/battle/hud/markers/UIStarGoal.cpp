@@ -6,7 +6,7 @@
 
 #include "battle/elements/objectives/ObjectiveGraph.h"
 #include "battle/elements/objectives/ObjectiveKillAllElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"

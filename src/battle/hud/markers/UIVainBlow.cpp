@@ -4,9 +4,9 @@
 
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/foresight/IHidingPlace.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/CellElement.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/grid/buffs/ShieldBuff.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/hud/PlannedHits.h"
 #include "engine/data/Describe.h"

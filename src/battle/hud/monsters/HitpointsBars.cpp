@@ -1,6 +1,6 @@
 #include "battle/hud/monsters/HitpointsBars.h"
 
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/hud/monsters/HitpointsBar.h"
 #include "engine/data/Describe.h"
 #include "engine/objects/Copy.h"

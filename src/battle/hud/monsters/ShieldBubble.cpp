@@ -4,7 +4,7 @@
 
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/buffs/ShieldBuff.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/hud/PlannedHits.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"

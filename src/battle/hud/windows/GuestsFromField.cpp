@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/data/Describe.h"
 
@@ -16,7 +16,7 @@ void GuestsFromField::OnEnabled() {
 }
 
 void GuestsFromField::Invite(UIGuests::Guests& guests) {
-    const BattleDriver& battle = Battle();
+    const GridBattle& battle = Battle();
     auto invite = [&](CellElement* element) {
         const Ref<SpriteClip> idle =
             element && element->Animation() ? element->Animation()->animations.idle.down : nullptr;

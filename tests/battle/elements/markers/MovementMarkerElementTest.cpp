@@ -5,8 +5,10 @@
 namespace quib {
 namespace {
 
+using MovementMarkerElementTest = HeroTest;
+
 /// After a skipped dialogue everybody stands where he was before it.
-TEST_F(HeroTest, ADialogueMovesAHeroAndAStoppedOnePutsHimBack) {
+TEST_F(MovementMarkerElementTest, ADialogueMovesAHeroAndAStoppedOnePutsHimBack) {
     auto mark = [&](glm::ivec2 coords, bool teleport) -> MovementMarkerElement& {
         auto& marker = Place<MovementMarkerElement>(coords);
         marker.target = MovementMarkerElement::MovementTarget::Quib;

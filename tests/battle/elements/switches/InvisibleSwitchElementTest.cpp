@@ -6,6 +6,8 @@
 namespace quib {
 namespace {
 
+using InvisibleSwitchElementTest = HeroTest;
+
 /// Takes a second for what it is told, and notes where Quib was at its beginning and is at its end.
 struct Speaker : DummyElement, ISignalRecipient<TriggerSignal> {
     void Receive(TriggerSignal& signal) override {
@@ -29,7 +31,7 @@ struct Speaker : DummyElement, ISignalRecipient<TriggerSignal> {
 };
 REGISTER_COMPONENT(Speaker)
 
-TEST_F(HeroTest, WhoStepsOnAnInvisibleSwitchWaitsForWhatComesOfIt) {
+TEST_F(InvisibleSwitchElementTest, WhoStepsOnAnInvisibleSwitchWaitsForWhatComesOfIt) {
     for (const bool isInstant : {false, true}) {
         SCOPED_TRACE(isInstant);
         At({2, 2}).AddElement(*quib);

@@ -6,8 +6,10 @@
 namespace quib {
 namespace {
 
+using SwitchElementTest = HeroTest;
+
 /// Two that are linked to each other are one, also for a door that knows only the first.
-TEST_F(HeroTest, LinkedSwitchesAreOne) {
+TEST_F(SwitchElementTest, LinkedSwitchesAreOne) {
     auto place = [&](glm::ivec2 coords) -> SwitchElement& {
         auto& one = Object::Create("switch", &grid->Owner()).Add<SwitchElement>([](SwitchElement& one) {
             one.trigger = SwitchElement::TriggerType::StandingToggle;
@@ -30,7 +32,7 @@ TEST_F(HeroTest, LinkedSwitchesAreOne) {
     EXPECT_EQ(door.heard, "+-");
 }
 
-TEST_F(HeroTest, APressedButtonIsSeenAlsoIfItLooksLikeAUsedOne) {
+TEST_F(SwitchElementTest, APressedButtonIsSeenAlsoIfItLooksLikeAUsedOne) {
     Object& up = Object::Create("up", &grid->Owner());
     Object& down = Object::Create("down", &grid->Owner());
     At({2, 3}).AddElement(
@@ -45,7 +47,7 @@ TEST_F(HeroTest, APressedButtonIsSeenAlsoIfItLooksLikeAUsedOne) {
     EXPECT_TRUE(!up.IsActive() && down.IsActive());
 }
 
-TEST_F(HeroTest, ASwitchForOneUseStaysAsItIs) {
+TEST_F(SwitchElementTest, ASwitchForOneUseStaysAsItIs) {
     Object& used = Object::Create("used", &grid->Owner());
     auto& once = Object::Create("switch", &grid->Owner()).Add<SwitchElement>([&](SwitchElement& once) {
         once.trigger = SwitchElement::TriggerType::StandingToggle;

@@ -10,8 +10,10 @@
 namespace quib {
 namespace {
 
+using EnemyBehaviourTest = EnemyTest;
+
 /// In which turns it hits Quib, who stands beside it.
-TEST_F(EnemyTest, AttacksCanBeSeenComing) {
+TEST_F(EnemyBehaviourTest, AttacksCanBeSeenComing) {
     const struct {
         int delayTurns;
         bool attackBeforeMove;
@@ -34,7 +36,7 @@ TEST_F(EnemyTest, AttacksCanBeSeenComing) {
     }
 }
 
-TEST_F(EnemyTest, AnAttackIsGivenUpIfItsTargetVanishesOrLuresIt) {
+TEST_F(EnemyBehaviourTest, AnAttackIsGivenUpIfItsTargetVanishesOrLuresIt) {
     attack.delayTurns = 1;
     for (const bool isLured : {false, true}) {
         attack.abortWhenLuredIn = isLured;
@@ -52,7 +54,7 @@ TEST_F(EnemyTest, AnAttackIsGivenUpIfItsTargetVanishesOrLuresIt) {
     }
 }
 
-TEST_F(EnemyTest, WhoIsInvisibleIsOnlyFoundBySmell) {
+TEST_F(EnemyBehaviourTest, WhoIsInvisibleIsOnlyFoundBySmell) {
     for (PlayerElement* hero : {quib.Get(), guest.Get()})
         InvisibilityBuffConfig().AddBuff(*hero);
     PlaceMonster({2, 3});
@@ -69,7 +71,7 @@ TEST_F(EnemyTest, WhoIsInvisibleIsOnlyFoundBySmell) {
     EXPECT_EQ(Wounds(*quib), 5);
 }
 
-TEST_F(EnemyTest, AShooterKeepsItsDistanceAndNeedsAClearLine) {
+TEST_F(EnemyBehaviourTest, AShooterKeepsItsDistanceAndNeedsAClearLine) {
     attack.rangedAttack = {.minRange = 2, .maxRange = 4, .blocking = Blocking::Sight};
     attack.cells = {{.position = {0, 3}, .effect = &hit}};
     auto& walker = PlaceMonster({2, 7});
@@ -88,7 +90,7 @@ TEST_F(EnemyTest, AShooterKeepsItsDistanceAndNeedsAClearLine) {
     EXPECT_EQ(tower.MainCell(), &At({2, 5}));
 }
 
-TEST_F(EnemyTest, CallsOthersAtEachShareOfItsHitpoints) {
+TEST_F(EnemyBehaviourTest, CallsOthersAtEachShareOfItsHitpoints) {
     SpawnBehaviour spawn;
     auto& minion = Object::Create("minion");
     minion.SetActive(false);
@@ -115,7 +117,7 @@ struct Minion : EnemyElement {
 };
 REGISTER_COMPONENT(Minion)
 
-TEST_F(EnemyTest, EatsMinionsWhenItIsWeak) {
+TEST_F(EnemyBehaviourTest, EatsMinionsWhenItIsWeak) {
     EatSmallMonstersBehaviour eat;
     eat.maxHitpoints = 10;
     eat.maxDistance = 4;
@@ -136,7 +138,7 @@ TEST_F(EnemyTest, EatsMinionsWhenItIsWeak) {
     EXPECT_EQ(eater.Hitpoints()->Hitpoints(), 16);
 }
 
-TEST_F(EnemyTest, GoesBackToSleepWhereItCameFrom) {
+TEST_F(EnemyBehaviourTest, GoesBackToSleepWhereItCameFrom) {
     ReturnToStartBehaviour goBack;
     goBack.waitTurnsBeforeReturn = 1;
     profile.behaviours = {&goBack};

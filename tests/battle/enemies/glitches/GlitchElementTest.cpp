@@ -5,7 +5,9 @@
 namespace quib {
 namespace {
 
-TEST_F(EnemyTest, WhoIsBelowAnIllusionWaitsUntilSomebodyReallyLooks) {
+using GlitchElementTest = EnemyTest;
+
+TEST_F(GlitchElementTest, WhoIsBelowAnIllusionWaitsUntilSomebodyReallyLooks) {
     EnemyElement& monster = PlaceMonster({2, 3});
     auto& illusion = Object::Create("Illusion", &grid->Owner()).Add<GlitchElement>([](GlitchElement& one) {
         one.Owner().Add<HitpointsModule>(

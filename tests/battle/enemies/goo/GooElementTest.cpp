@@ -6,7 +6,9 @@
 namespace quib {
 namespace {
 
-TEST_F(EnemyTest, WhoeverThrowsAPuddleIntoAnotherAddsNone) {
+using GooElementTest = EnemyTest;
+
+TEST_F(GooElementTest, WhoeverThrowsAPuddleIntoAnotherAddsNone) {
     Object& goo = Object::Create("goo");
     goo.SetActive(false);
     CE_instantiate_element throws;

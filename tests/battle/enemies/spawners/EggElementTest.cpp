@@ -5,7 +5,9 @@
 namespace quib {
 namespace {
 
-TEST_F(EnemyTest, AnEggHatchesSoManyTurnsAfterItWasWoken) {
+using EggElementTest = EnemyTest;
+
+TEST_F(EggElementTest, AnEggHatchesSoManyTurnsAfterItWasWoken) {
     EnemyElement& chick = PlaceMonster({0, 7});
     chick.Owner().SetActive(false);
     auto& egg = Object::Create("Egg", &grid->Owner()).Add<EggElement>([&](EggElement& egg) {

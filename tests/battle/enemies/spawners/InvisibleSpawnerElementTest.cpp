@@ -5,7 +5,7 @@
 namespace quib {
 namespace {
 
-class InvisibleSpawnerTest : public EnemyTest {
+class InvisibleSpawnerElementTest : public EnemyTest {
 protected:
     struct Wave : Tracked, ISignalRecipient<DeathSignal> {
         void Receive(DeathSignal&) override { ++ends; }
@@ -39,7 +39,7 @@ protected:
     Ref<InvisibleSpawnerElement> spawner;
 };
 
-TEST_F(InvisibleSpawnerTest, SaysThatItHasDiedWhenAllHaveComeAndDied) {
+TEST_F(InvisibleSpawnerElementTest, SaysThatItHasDiedWhenAllHaveComeAndDied) {
     spawner = &Place<InvisibleSpawnerElement>({4, 4});
     spawner->spawnElements = {&Template("one").Owner(), &Template("two").Owner()};
     spawner->spawnCount = 3;
@@ -62,7 +62,7 @@ TEST_F(InvisibleSpawnerTest, SaysThatItHasDiedWhenAllHaveComeAndDied) {
 }
 
 /// The first one is dead before the second appears.
-TEST_F(InvisibleSpawnerTest, WaitsForThoseWhoAreOnTheirWay) {
+TEST_F(InvisibleSpawnerElementTest, WaitsForThoseWhoAreOnTheirWay) {
     spawner = &Place<InvisibleSpawnerElement>({4, 4});
     spawner->spawnElements = {&Template("one").Owner()};
     spawner->spawnCount = 2;

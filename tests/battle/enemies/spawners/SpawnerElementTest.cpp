@@ -5,7 +5,9 @@
 namespace quib {
 namespace {
 
-TEST_F(EnemyTest, AHoleSendsMoreOnlyWhenOfThoseWhoCameTooFewAreLeft) {
+using SpawnerElementTest = EnemyTest;
+
+TEST_F(SpawnerElementTest, AHoleSendsMoreOnlyWhenOfThoseWhoCameTooFewAreLeft) {
     EnemyElement& chick = PlaceMonster({0, 7}, [](EnemyElement& chick) { chick.stepsPerTurn = 0; });
     chick.Owner().SetActive(false);
     auto& hole = Object::Create("Hole", &grid->Owner()).Add<SpawnerElement>([&](SpawnerElement& hole) {

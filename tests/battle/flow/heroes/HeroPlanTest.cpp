@@ -5,6 +5,8 @@
 namespace quib {
 namespace {
 
+using HeroPlanTest = HeroTest;
+
 constexpr glm::ivec2 right{1, 0}, left{-1, 0}, up{0, 1};
 
 struct Orb : CellElement, IPickup {
@@ -31,7 +33,7 @@ struct Wall : CellElement {
 };
 REGISTER_COMPONENT(Wall)
 
-TEST_F(HeroTest, StepsBeyondTheAllowanceComeFromTheBuffAndGoBackThere) {
+TEST_F(HeroPlanTest, StepsBeyondTheAllowanceComeFromTheBuffAndGoBackThere) {
     auto& reserve = *quib->GetBuff<StepsBuff>();
     auto steps = [&] { return std::pair(guest->plan.RemainingSteps(), reserve.ExtraSteps()); };
     Plan(*guest, {left, left, left});
@@ -49,7 +51,7 @@ TEST_F(HeroTest, StepsBeyondTheAllowanceComeFromTheBuffAndGoBackThere) {
     EXPECT_FALSE(guest->Ghost()->MainCell());
 }
 
-TEST_F(HeroTest, WhoIsBlockedGetsBackTheStepsHeHasNotTaken) {
+TEST_F(HeroPlanTest, WhoIsBlockedGetsBackTheStepsHeHasNotTaken) {
     auto& reserve = *quib->GetBuff<StepsBuff>();
     for (const int wallAt : {2, 5}) {
         Plan(*guest, {left, left, left, left, left});
@@ -65,7 +67,7 @@ TEST_F(HeroTest, WhoIsBlockedGetsBackTheStepsHeHasNotTaken) {
     }
 }
 
-TEST_F(HeroTest, APlanClaimsWhatLiesBesideItAndTheWalkCollectsIt) {
+TEST_F(HeroPlanTest, APlanClaimsWhatLiesBesideItAndTheWalkCollectsIt) {
     auto& orb = Place<Orb>({4, 3});
     Plan(*quib, {right, right});
     EXPECT_EQ(orb.claims, 2);
@@ -78,7 +80,7 @@ TEST_F(HeroTest, APlanClaimsWhatLiesBesideItAndTheWalkCollectsIt) {
     EXPECT_FALSE(left);
 }
 
-TEST_F(HeroTest, WhatHasFallenRightBeforeHisFeetIsCollectedByTheFirstStep) {
+TEST_F(HeroPlanTest, WhatHasFallenRightBeforeHisFeetIsCollectedByTheFirstStep) {
     const Ref<Orb> orb = &Place<Orb>({3, 2});
     Plan(*quib, {right});
     EXPECT_EQ(orb->claims, 1);
@@ -86,7 +88,7 @@ TEST_F(HeroTest, WhatHasFallenRightBeforeHisFeetIsCollectedByTheFirstStep) {
     EXPECT_FALSE(orb);
 }
 
-TEST_F(HeroTest, APlanDoesNotEndInTheOtherHeroUnlessHeWillHaveGone) {
+TEST_F(HeroPlanTest, APlanDoesNotEndInTheOtherHeroUnlessHeWillHaveGone) {
     At({4, 2}).AddElement(*guest);
     Plan(*quib, {right, right});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({3, 2}));
@@ -98,7 +100,7 @@ TEST_F(HeroTest, APlanDoesNotEndInTheOtherHeroUnlessHeWillHaveGone) {
     EXPECT_EQ(guest->MainCell(), &At({4, 3}));
 }
 
-TEST_F(HeroTest, WhoGoesWhereTheOtherOneHasJustLeftStrikesFromThere) {
+TEST_F(HeroPlanTest, WhoGoesWhereTheOtherOneHasJustLeftStrikesFromThere) {
     At({2, 3}).AddElement(*guest);
     quib->gamepad.OnMove({0, 1});
     EXPECT_EQ(quib->DisabledAttacks(), ActionPatternMask::All) << "somebody stands there";
@@ -106,7 +108,7 @@ TEST_F(HeroTest, WhoGoesWhereTheOtherOneHasJustLeftStrikesFromThere) {
     EXPECT_NE(quib->DisabledAttacks(), ActionPatternMask::All);
 }
 
-TEST_F(HeroTest, WhoStaysAfterAllKeepsHisPlace) {
+TEST_F(HeroPlanTest, WhoStaysAfterAllKeepsHisPlace) {
     At({4, 2}).AddElement(*guest);
     for (const bool givesUp : {false, true}) {
         Plan(*guest, {up});
@@ -121,7 +123,7 @@ TEST_F(HeroTest, WhoStaysAfterAllKeepsHisPlace) {
     }
 }
 
-TEST_F(HeroTest, WhoHasArrivedLooksWhereHeWasTurned) {
+TEST_F(HeroPlanTest, WhoHasArrivedLooksWhereHeWasTurned) {
     for (const glm::ivec2 direction : {left, up, -up}) {
         At({2, 2}).AddElement(*quib);
         Plan(*quib, {right, right});

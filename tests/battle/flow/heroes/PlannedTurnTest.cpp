@@ -7,7 +7,9 @@
 namespace quib {
 namespace {
 
-TEST_F(HeroTest, AnotherCopyOfTheGameCanTakeOverEveryPlan) {
+using PlannedTurnTest = HeroTest;
+
+TEST_F(PlannedTurnTest, AnotherCopyOfTheGameCanTakeOverEveryPlan) {
     battle.MainPlayer()->GetBuff<StepsBuff>()->SetExtraSteps(2);
     auto planBeside = [&] { Plan(*guest, {{0, -1}, {0, -1}, {0, -1}, {-1, 0}, {-1, 0}}); };
     const std::pair<const char*, std::function<void()>> plans[] = {

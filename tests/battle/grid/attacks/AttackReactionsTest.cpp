@@ -5,6 +5,8 @@
 namespace quib {
 namespace {
 
+using AttackReactionsTest = BattleTest;
+
 struct Fighter : Component {
     static Routine Stagger(int frames) {
         for (int i = 0; i < frames; ++i)
@@ -29,7 +31,7 @@ struct Fighter : Component {
 };
 REGISTER_COMPONENT(Fighter)
 
-TEST_F(BattleTest, AnAttackerWaitsForAllThatHisAttackHasSetOff) {
+TEST_F(AttackReactionsTest, AnAttackerWaitsForAllThatHisAttackHasSetOff) {
     auto& fighter = Make<Fighter>();
     auto& target = Place<CellElement>({0, 0});
     int framesUntilDone = 0;

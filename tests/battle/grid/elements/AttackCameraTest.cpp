@@ -8,7 +8,9 @@
 namespace quib {
 namespace {
 
-TEST_F(BattleTest, TheCameraShowsTheEndOfAnAttack) {
+using AttackCameraTest = BattleTest;
+
+TEST_F(AttackCameraTest, TheCameraShowsTheEndOfAnAttack) {
     auto& attacker = Place<MovingElement>({1, 1});
     const AttackCameraSettings settings{.defaultPlayerZoom = 6, .maxZoomSize = 4, .maxDezoomSize = 9};
     auto move = [&](const CameraMovementEffect& effect, std::vector<glm::ivec2> path = {}) {

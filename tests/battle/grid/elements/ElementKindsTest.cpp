@@ -14,6 +14,8 @@
 namespace quib {
 namespace {
 
+using ElementKindsBattleTest = BattleTest;
+
 template <ElementKind kind>
 struct Passerby : MovingElement {
     ElementKind Kinds() const override { return kind; }
@@ -159,7 +161,7 @@ TEST_F(ElementKindsTest, TheGamesCratesBurn) {
     EXPECT_TRUE(crate.marks.MarkCell({2, 1}, {*Assets::Get<Object>("marks/attack.json")}));
 }
 
-TEST_F(BattleTest, WhatOnlyLevelMakersSeeIsNeverDrawn) {
+TEST_F(ElementKindsBattleTest, WhatOnlyLevelMakersSeeIsNeverDrawn) {
     auto& trigger = Template<DummyElement>("trigger");
     trigger.editorVisuals = &Object::Create("Arrow", &trigger.Owner());
     trigger.editorVisuals->Add<CellElement>();  // wakes after its parent

@@ -8,6 +8,8 @@
 namespace quib {
 namespace {
 
+using MovingElementTest = BattleTest;
+
 struct HeroWithGhost : MovingElement {
     MovingElement* Ghost() const override { return ghost; }
     MovingElement* ghost = nullptr;
@@ -69,7 +71,7 @@ glm::vec3 PlaceOf(const MovingElement& element) {
     return element.Owner().transform.LocalPosition();
 }
 
-TEST_F(BattleTest, AGhostCountsInPlaceOfItsHeroWhileItStandsSomewhere) {
+TEST_F(MovingElementTest, AGhostCountsInPlaceOfItsHeroWhileItStandsSomewhere) {
     auto& hero = Place<HeroWithGhost>({1, 1});
     auto& ghost = Place<MovingElement>({2, 2});
     hero.ghost = &ghost;
@@ -85,7 +87,7 @@ TEST_F(BattleTest, AGhostCountsInPlaceOfItsHeroWhileItStandsSomewhere) {
     EXPECT_EQ(hero.GhostOrOwnCell(), &At({1, 1}));
 }
 
-TEST_F(BattleTest, TheOrderOfAStep) {
+TEST_F(MovingElementTest, TheOrderOfAStep) {
     auto& walker = Place<Walker>({1, 1});
     walker.OnDirectionChanged.Subscribe(&walker, &Walker::Turned);
     At({2, 1}).OnBeforeElementAdded.Subscribe(&walker, &Walker::Before);
@@ -106,7 +108,7 @@ TEST_F(BattleTest, TheOrderOfAStep) {
     EXPECT_FALSE(walker.MoveTo({3, 1}));
 }
 
-TEST_F(BattleTest, AWalkEndsBeforeWhatBlocksIt) {
+TEST_F(MovingElementTest, AWalkEndsBeforeWhatBlocksIt) {
     auto& walker = Place<Walker>({1, 1});
     walker.SetDirection({1, 0});
     walker.OnDirectionChanged.Subscribe(&walker, &Walker::Turned);
@@ -119,7 +121,7 @@ TEST_F(BattleTest, AWalkEndsBeforeWhatBlocksIt) {
     EXPECT_EQ(walker.MainCell(), &At({2, 3})) << "unchecked";
 }
 
-TEST_F(BattleTest, WhoLeavesTheGridOnHisWayDoesNotComeBack) {
+TEST_F(MovingElementTest, WhoLeavesTheGridOnHisWayDoesNotComeBack) {
     for (const bool diesAtTheDoor : {true, false}) {
         auto& walker = Place<Walker>({1, 1});
         if (diesAtTheDoor) At({2, 1}).OnBeforeElementAdded.Subscribe(&walker, &Walker::Die);
@@ -132,7 +134,7 @@ TEST_F(BattleTest, WhoLeavesTheGridOnHisWayDoesNotComeBack) {
     }
 }
 
-TEST_F(BattleTest, AWalkerMayBeDestroyedOnHisWay) {
+TEST_F(MovingElementTest, AWalkerMayBeDestroyedOnHisWay) {
     auto& walker = Place<Walker>({1, 1});
     battle.Start(walker.MoveTo({3, 1}));  // on another host
     RunSeconds(0.5);
@@ -141,7 +143,7 @@ TEST_F(BattleTest, AWalkerMayBeDestroyedOnHisWay) {
     EXPECT_EQ(At({2, 1}).ElementCount(), 0);
 }
 
-TEST_F(BattleTest, APushGoesToTheEdgeOfTheCellAndOnOrBack) {
+TEST_F(MovingElementTest, APushGoesToTheEdgeOfTheCellAndOnOrBack) {
     auto& cube = Place<MovingElement>({1, 1});
     cube.Start(cube.StartPushToNeighbor({-1, 0}, {.speed = 2 * grid->cellSize}));
     RunSeconds(0.3);
@@ -171,7 +173,7 @@ TEST_F(BattleTest, APushGoesToTheEdgeOfTheCellAndOnOrBack) {
     EXPECT_NE(TakeErrors().find("Direction must have only component set to (-)1"), std::string::npos);
 }
 
-TEST_F(BattleTest, APushEndsWhereItsCellHasSentTheElement) {
+TEST_F(MovingElementTest, APushEndsWhereItsCellHasSentTheElement) {
     for (const bool isSentBack : {true, false}) {
         auto& cube = Place<MovingElement>({1, 1});
         cube.Start(cube.StartPushToNeighbor({1, 0}, {.speed = 2 * grid->cellSize}));
@@ -188,7 +190,7 @@ TEST_F(BattleTest, APushEndsWhereItsCellHasSentTheElement) {
     }
 }
 
-TEST_F(BattleTest, WhoLeavesTheGridWhilePushedCanBePushedAgain) {
+TEST_F(MovingElementTest, WhoLeavesTheGridWhilePushedCanBePushedAgain) {
     auto& cube = Place<MovingElement>({1, 1});
     cube.Start(cube.StartPushToNeighbor({1, 0}, {.speed = 2 * grid->cellSize}));
     At({1, 1}).RemoveElement(cube);
@@ -196,7 +198,7 @@ TEST_F(BattleTest, WhoLeavesTheGridWhilePushedCanBePushedAgain) {
     EXPECT_FALSE(cube.IsBeingPushed());
 }
 
-TEST_F(BattleTest, WhoWantsAnIconAtTheEdgeOfTheScreenIsKnownWhileHeIsOnTheGrid) {
+TEST_F(MovingElementTest, WhoWantsAnIconAtTheEdgeOfTheScreenIsKnownWhileHeIsOnTheGrid) {
     const auto& targets = OutScreenTargets::Current().Targets();
     auto& hero = Place<MovingElement>(
         {1, 1}, [](MovingElement& hero) { hero.outScreenIcon = UIOutScreenIconType::Quib; });
@@ -206,7 +208,7 @@ TEST_F(BattleTest, WhoWantsAnIconAtTheEdgeOfTheScreenIsKnownWhileHeIsOnTheGrid) 
     EXPECT_TRUE(targets.empty());
 }
 
-TEST_F(BattleTest, AClosingDoorThrowsOutOrKills) {
+TEST_F(MovingElementTest, AClosingDoorThrowsOutOrKills) {
     auto& door = Place<GridDoor>({2, 1});
     auto& walker = Place<MovingElement>({1, 1}, [](MovingElement& walker) {
         walker.Owner().Add<HitpointsModule>(

@@ -8,7 +8,7 @@
 namespace quib {
 namespace {
 
-class SpawnOnDeathTest : public BattleTest {
+class SpawnOnDeathModuleTest : public BattleTest {
 protected:
     CellElement& PlaceEgg(glm::ivec2 coords, bool eggIgnoresLock = false, bool hitpointsIgnoreLock = false) {
         return Place<MovingElement>(coords, [&](MovingElement& egg) {
@@ -30,7 +30,7 @@ protected:
     float delay = 0;
 };
 
-TEST_F(SpawnOnDeathTest, TheyComeAroundItAsItLooked) {
+TEST_F(SpawnOnDeathModuleTest, TheyComeAroundItAsItLooked) {
     delay = 0.5f;
     Place<CellElement>({2, 1});
     PlaceEgg({2, 2}).ReceiveAttack({.damage = 1});
@@ -42,7 +42,7 @@ TEST_F(SpawnOnDeathTest, TheyComeAroundItAsItLooked) {
     EXPECT_EQ(At({3, 2}).Elements()[0]->TemplateOrGroup(), &chick.Owner());
 }
 
-TEST_F(SpawnOnDeathTest, TheDeadMakesRoomWhateverTheOrderOfItsModules) {
+TEST_F(SpawnOnDeathModuleTest, TheDeadMakesRoomWhateverTheOrderOfItsModules) {
     auto& egg = Template<CellElement>("egg");
     egg.Owner().Add<SpawnOnDeathModule>([&](SpawnOnDeathModule& module) {
         module.offsets = {{0, 0}};
@@ -57,7 +57,7 @@ TEST_F(SpawnOnDeathTest, TheDeadMakesRoomWhateverTheOrderOfItsModules) {
     EXPECT_EQ(At({1, 1}).Elements()[0]->TemplateOrGroup(), &chick.Owner());
 }
 
-TEST_F(SpawnOnDeathTest, NobodyComesIntoTheLevelThatIsBuiltAnewMeanwhile) {
+TEST_F(SpawnOnDeathModuleTest, NobodyComesIntoTheLevelThatIsBuiltAnewMeanwhile) {
     delay = 0.5f;
     PlaceEgg({2, 2}).ReceiveAttack({.damage = 1});
     grid->SetEnabled(false);
@@ -66,7 +66,7 @@ TEST_F(SpawnOnDeathTest, NobodyComesIntoTheLevelThatIsBuiltAnewMeanwhile) {
     EXPECT_TRUE(battle.AllElements().empty());
 }
 
-TEST_F(SpawnOnDeathTest, TheLockDecidesWhen) {
+TEST_F(SpawnOnDeathModuleTest, TheLockDecidesWhen) {
     struct {
         bool isLocked, eggIgnoresLock, hitpointsIgnoreLock;
         int spawnsAtOnce, afterRelease;

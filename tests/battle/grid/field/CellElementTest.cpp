@@ -10,6 +10,8 @@
 namespace quib {
 namespace {
 
+using CellElementTest = BattleTest;
+
 using namespace GridTraversal;
 
 /// Is after all that blocks attacks, and dies of every hit.
@@ -58,7 +60,7 @@ TEST(DamageResultTest, DyingAndIgnoringShareBitsWithOthers) {
     EXPECT_TRUE(WasIgnored(DamageResult::Ignored | DamageResult::ShieldDamaged));
 }
 
-TEST_F(BattleTest, ACellCostsWhatAllInItDemand) {
+TEST_F(CellElementTest, ACellCostsWhatAllInItDemand) {
     auto& walker = Place<CellElement>({0, 0});
     EXPECT_EQ(walker.CostForTraversingCell(At({0, 0}), true), DefaultCost) << "it isn't in its own way";
     EXPECT_FALSE(Place<CellElement>({1, 0}).CanTraverseCell(At({0, 0})));
@@ -88,7 +90,7 @@ private:
 };
 REGISTER_COMPONENT(Doorman)
 
-TEST_F(BattleTest, AnElementHearsOnlyOfTheCellInWhichItIs) {
+TEST_F(CellElementTest, AnElementHearsOnlyOfTheCellInWhichItIs) {
     auto& doorman = Place<Doorman>({0, 0});
     At({5, 5}).AddElement(doorman);
     auto& guest = Place<CellElement>({0, 0});
@@ -100,7 +102,7 @@ TEST_F(BattleTest, AnElementHearsOnlyOfTheCellInWhichItIs) {
     EXPECT_EQ(doorman.guests, 1);
 }
 
-TEST_F(BattleTest, ALargeElementHearsOfAllItsCells) {
+TEST_F(CellElementTest, ALargeElementHearsOfAllItsCells) {
     auto& doorman = Place<Doorman>({0, 0}, [](Doorman& doorman) { doorman.multiCell = {{1, 0}}; });
     Place<CellElement>({1, 0});
     EXPECT_EQ(doorman.guests, 1);
@@ -119,7 +121,7 @@ struct Veteran : CellElement {
 };
 REGISTER_COMPONENT(Veteran)
 
-TEST_F(BattleTest, AnElementKnowsWhatHasReallyHitIt) {
+TEST_F(CellElementTest, AnElementKnowsWhatHasReallyHitIt) {
     auto& veteran = Place<Veteran>({0, 0}, [](Veteran& veteran) {
         veteran.Owner().Add<HitpointsModule>([](HitpointsModule& module) {
             module.hitpoints = module.maxHitpoints = 3;
@@ -137,7 +139,7 @@ TEST_F(BattleTest, AnElementKnowsWhatHasReallyHitIt) {
     EXPECT_TRUE(veteran.isDead && veteran.IsDepleted());
 }
 
-TEST_F(BattleTest, LinesOfSightEndAtWhatBlocksThem) {
+TEST_F(CellElementTest, LinesOfSightEndAtWhatBlocksThem) {
     auto& hunter = Place<Hunter>({0, 0});
     auto& prey = Place<CellElement>({4, 0}, Blocks(Blocking::Attack));
     auto look = [&](Blocking mask, Cell** last = nullptr) {
@@ -157,7 +159,7 @@ TEST_F(BattleTest, LinesOfSightEndAtWhatBlocksThem) {
     EXPECT_EQ(last, nullptr);
 }
 
-TEST_F(BattleTest, RaysCanShareWhatTheyKnowOfCells) {
+TEST_F(CellElementTest, RaysCanShareWhatTheyKnowOfCells) {
     auto& hunter = Place<Hunter>({0, 0});
     BlockingCache cache;
     cache[&At({2, 0})] = Blocking::Sight;
@@ -167,7 +169,7 @@ TEST_F(BattleTest, RaysCanShareWhatTheyKnowOfCells) {
     EXPECT_TRUE(cache.contains(&At({1, 0})));
 }
 
-TEST_F(BattleTest, WhoWouldDieOfAnAttackDoesNotBlockIt) {
+TEST_F(CellElementTest, WhoWouldDieOfAnAttackDoesNotBlockIt) {
     auto& attacker = Place<CellElement>({0, 0});
     auto& weak = Place<Hunter>({1, 0}, Blocks<Hunter>(Blocking::Attack | Blocking::Sight));
     Cell& cell = At({1, 0});
@@ -178,7 +180,7 @@ TEST_F(BattleTest, WhoWouldDieOfAnAttackDoesNotBlockIt) {
     EXPECT_THROW(attacker.BlockingForCell(cell, Blocking::Attack, {}), std::invalid_argument);
 }
 
-TEST_F(BattleTest, ListsOnlyWhatAnAttackerIsAfter) {
+TEST_F(CellElementTest, ListsOnlyWhatAnAttackerIsAfter) {
     auto& hunter = Place<Hunter>({0, 0});
     auto& prey = Place<CellElement>({1, 0}, Blocks(Blocking::Attack));
     Place<CellElement>({1, 0}, Blocks(Blocking::Sight));
@@ -189,7 +191,7 @@ TEST_F(BattleTest, ListsOnlyWhatAnAttackerIsAfter) {
     EXPECT_EQ(targets, std::vector<Ref<CellElement>>{&prey});
 }
 
-TEST_F(BattleTest, TemplatesStandForTheirElement) {
+TEST_F(CellElementTest, TemplatesStandForTheirElement) {
     auto& stone = Template<CellElement>("stone");
     auto& bush = Template<CellElement>("bush");
     CellElementGroup group;
@@ -203,7 +205,7 @@ TEST_F(BattleTest, TemplatesStandForTheirElement) {
     EXPECT_EQ(TakeErrors(), "Battle has no CellElement component\n");
 }
 
-TEST_F(BattleTest, AnElementIsDrawnInTheOrderOfItsCell) {
+TEST_F(CellElementTest, AnElementIsDrawnInTheOrderOfItsCell) {
     auto& element = Place<CellElement>({2, 3});
     auto* group = element.Get<SortingGroup>();
     EXPECT_EQ(group->sortingOrder, grid->View().SortingOrder({2, 3}));

@@ -7,6 +7,8 @@
 namespace quib::GridTraversal {
 namespace {
 
+using GridLinesBattleTest = BattleTest;
+
 using Way = std::vector<glm::ivec2>;
 
 /// The places of a line from {0, 0}, as far as it comes without touching this one.
@@ -33,7 +35,7 @@ TEST(GridLinesTest, SlantedLinesGoInSteps) {
             EXPECT_EQ(Line({x, y}).size(), size_t(std::abs(x) + std::abs(y)));
 }
 
-TEST_F(BattleTest, StraightLinesEndBeforeWhatStopsThem) {
+TEST_F(GridLinesBattleTest, StraightLinesEndBeforeWhatStopsThem) {
     auto isFree = [](Cell& cell) { return cell.ElementCount() == 0; };
     Place<CellElement>({5, 1});
     EXPECT_EQ(Linecast(&At({1, 1}), Right, 0, isFree), &At({1, 1}));
@@ -44,7 +46,7 @@ TEST_F(BattleTest, StraightLinesEndBeforeWhatStopsThem) {
     EXPECT_THROW(Raycast(At({1, 1}), {1, 1}, 5, isFree), std::invalid_argument);
 }
 
-TEST_F(BattleTest, ASweepCountsTheStepsOfWhatStopsItToo) {
+TEST_F(GridLinesBattleTest, ASweepCountsTheStepsOfWhatStopsItToo) {
     auto& slider = Place<CellElement>({0, 0});
     Place<CellElement>({3, 0});
     int distance = 0;
@@ -63,7 +65,7 @@ Way Places(const PooledList<Cell*>& cells, glm::ivec2 origin = {0, 0}) {
     return way;
 }
 
-TEST_F(BattleTest, AreasComeColumnByColumn) {
+TEST_F(GridLinesBattleTest, AreasComeColumnByColumn) {
     EXPECT_EQ(Places(IterateCellsWithinRange(At({3, 3}), 1), {3, 3}),
               Way({{-1, 0}, {0, -1}, {0, 0}, {0, 1}, {1, 0}}));
     EXPECT_EQ(Places(IterateCellsWithinRange(At({0, 0}), 1, 2)),
@@ -85,7 +87,7 @@ TEST(RangedAttackTest, HitsAheadAndALittleBeside) {
     EXPECT_EQ(slingshot.AttackDistance({0, 0}, {5, 0}), -1);
 }
 
-TEST_F(BattleTest, ShootersGoWhereTheyHaveAFreeLine) {
+TEST_F(GridLinesBattleTest, ShootersGoWhereTheyHaveAFreeLine) {
     auto& shooter = Place<CellElement>({0, 0});
     Place<CellElement>({6, 0});
     RangedAttack attack{.minRange = 2, .maxRange = 4, .distanceCost = 0.5f, .blocking = Blocking::Attack};

@@ -8,14 +8,16 @@
 namespace quib {
 namespace {
 
-TEST_F(BattleTest, KnowsItsCells) {
+using GridTest = BattleTest;
+
+TEST_F(GridTest, KnowsItsCells) {
     EXPECT_EQ(grid->TryCellAt({-1, 0}), nullptr);
     EXPECT_EQ(grid->TryCellAt({8, 0}), nullptr);
     EXPECT_EQ(grid->TryCellAt({7, 3})->Text(), "[Cell 7x3]");
     EXPECT_THROW(grid->CellAt({0, 8}), std::out_of_range);
 }
 
-TEST_F(BattleTest, TheFieldLiesOnTheGround) {
+TEST_F(GridTest, TheFieldLiesOnTheGround) {
     const glm::vec3 point = grid->WorldPointForCell({2, 1});
     EXPECT_NEAR(point.x, 3 * 1.28f, 1e-4f);
     EXPECT_NEAR(point.y, 0, 1e-4f);
@@ -25,7 +27,7 @@ TEST_F(BattleTest, TheFieldLiesOnTheGround) {
     EXPECT_EQ(grid->UnboundedCoordsForWorldPoint(grid->WorldPointForCell({2, -1})), glm::ivec2(2, -1));
 }
 
-TEST_F(BattleTest, TheCameraMayLookALittleBeyondTheField) {
+TEST_F(GridTest, TheCameraMayLookALittleBeyondTheField) {
     auto& blueprint = *grid->blueprint;
     const Rect field = grid->GetCameraWorldRect();
     EXPECT_NEAR(field.min.x, -1.28f, 1e-4f);
@@ -41,7 +43,7 @@ TEST_F(BattleTest, TheCameraMayLookALittleBeyondTheField) {
     EXPECT_NEAR(seen.Max().y, field.Max().y + 3, 1e-4f);
 }
 
-TEST_F(BattleTest, EffectsPointAlongTheGrid) {
+TEST_F(GridTest, EffectsPointAlongTheGrid) {
     auto& arrow = Template<GridSorted>("arrow").Owner();
     struct Case {
         glm::ivec2 direction;
@@ -57,7 +59,7 @@ TEST_F(BattleTest, EffectsPointAlongTheGrid) {
     }
 }
 
-TEST_F(BattleTest, DecorationsSortThemselvesWhenTheLevelStarts) {
+TEST_F(GridTest, DecorationsSortThemselvesWhenTheLevelStarts) {
     auto place = [&](glm::ivec2 coords) -> SpriteRenderer& {
         auto& renderer = Make<SpriteRenderer>("plant", &grid->Owner());
         renderer.Owner().transform.SetLocalPosition(grid->LocalPointForCell(coords));

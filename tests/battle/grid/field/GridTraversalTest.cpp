@@ -5,6 +5,8 @@
 namespace quib::GridTraversal {
 namespace {
 
+using GridTraversalBattleTest = BattleTest;
+
 using Way = std::vector<glm::ivec2>;
 
 TEST(GridTraversalTest, Distances) {
@@ -60,7 +62,7 @@ TEST(GridTraversalTest, DirectPathsHaveOneCorner) {
     EXPECT_EQ(DirectPath({1, 1}, {1, 1}), Way({{1, 1}}));
 }
 
-TEST_F(BattleTest, ChanceStaysInItsRange) {
+TEST_F(GridTraversalBattleTest, ChanceStaysInItsRange) {
     for (int i = 0; i < 200; ++i) {
         const int length = ManhattanDistance({0, 0}, RandomOffset(2, 4));
         EXPECT_TRUE(2 <= length && length <= 4);
@@ -68,7 +70,7 @@ TEST_F(BattleTest, ChanceStaysInItsRange) {
     }
 }
 
-TEST_F(BattleTest, LargeElementsCountFromTheirNearestCell) {
+TEST_F(GridTraversalBattleTest, LargeElementsCountFromTheirNearestCell) {
     auto& large = Place<CellElement>({1, 1}, [](CellElement& element) {
         element.multiCell = {{1, 0}, {2, 0}};
     });
@@ -79,7 +81,7 @@ TEST_F(BattleTest, LargeElementsCountFromTheirNearestCell) {
     EXPECT_EQ(DirectionTo(large, {4, 4}), Up);  // from its main cell it would be as far to the right
 }
 
-TEST_F(BattleTest, TheAnchorIsTheForemostCellAndThenTheLeftmost) {
+TEST_F(GridTraversalBattleTest, TheAnchorIsTheForemostCellAndThenTheLeftmost) {
     std::vector<Cell*> cells{&At({0, 2}), &At({1, 2}), &At({1, 1})};
     EXPECT_EQ(FindAnchorInDirection(cells, Up), cells[0]);
     EXPECT_EQ(FindAnchorInDirection(cells, Down), cells[2]);

@@ -8,6 +8,8 @@
 namespace quib {
 namespace {
 
+using MazeGeneratorTest = BattleTest;
+
 using namespace MazeGenerator;
 
 /// Draws it, the top row first.
@@ -36,7 +38,7 @@ int CountReachable(const Maze& maze) {
     return int(open.size());
 }
 
-TEST_F(BattleTest, EveryRoomOfAMazeCanBeReached) {
+TEST_F(MazeGeneratorTest, EveryRoomOfAMazeCanBeReached) {
     const Params params{.outerSides = MazeSides::RightClosed | MazeSides::TopClosed | MazeSides::BottomClosed,
                         .wallDistance = {3, 5}};
     int mazesWithWalls = 0;
@@ -52,7 +54,7 @@ TEST_F(BattleTest, EveryRoomOfAMazeCanBeReached) {
     TakeErrors();  // attempts that went wrong
 }
 
-TEST_F(BattleTest, WallsStandWhereTheyAreMeantTo) {
+TEST_F(MazeGeneratorTest, WallsStandWhereTheyAreMeantTo) {
     Params params{
         .wallDistance = {3, 3}, .doorSize = 1, .closedChance = 1, .removedChance = 0, .doorChance = 0};
     params.outerSides = MazeSides(15);
@@ -66,11 +68,11 @@ TEST_F(BattleTest, WallsStandWhereTheyAreMeantTo) {
               "...|....\n");
 }
 
-TEST_F(BattleTest, SmallAreasAreASingleRoom) {
+TEST_F(MazeGeneratorTest, SmallAreasAreASingleRoom) {
     EXPECT_EQ(Drawn(MazeGenerator::Run({4, 4}, {.wallDistance = {5, 5}})), "....\n....\n....\n....\n");
 }
 
-TEST_F(BattleTest, ImpossibleMazesAreRefused) {
+TEST_F(MazeGeneratorTest, ImpossibleMazesAreRefused) {
     const Params none{.wallDistance = {0, 0}}, endless{.wallDistance = {1, 1e30f}},
         noWalls{.closedChance = 0, .removedChance = 0, .doorChance = 0};
     for (const Params& params : {none, endless, noWalls})
@@ -79,7 +81,7 @@ TEST_F(BattleTest, ImpossibleMazesAreRefused) {
     EXPECT_NE(TakeErrors(), "");
 }
 
-TEST_F(BattleTest, BuildsAMazeOfElements) {
+TEST_F(MazeGeneratorTest, BuildsAMazeOfElements) {
     auto& plank = Template<CellElement>("plank");
     auto& post = Template<CellElement>("post");
     const Elements elements{{&plank.Owner()}, {&plank.Owner()}, {&post.Owner()}};

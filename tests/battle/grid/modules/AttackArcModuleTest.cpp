@@ -5,7 +5,9 @@
 namespace quib {
 namespace {
 
-TEST_F(BattleTest, AnArcShowsTheAttackUntilItsMarksGo) {
+using AttackArcModuleTest = BattleTest;
+
+TEST_F(AttackArcModuleTest, AnArcShowsTheAttackUntilItsMarksGo) {
     auto& arc = Template<ArcLine>("Arc");
     for (auto* end : {&arc.start, &arc.end})
         *end = &Object::Create("End", &arc.Owner());

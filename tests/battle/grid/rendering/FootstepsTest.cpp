@@ -9,7 +9,9 @@
 namespace quib {
 namespace {
 
-TEST_F(BattleTest, StepsSoundAsTheFloorDoes) {
+using FootstepsTest = BattleTest;
+
+TEST_F(FootstepsTest, StepsSoundAsTheFloorDoes) {
     AudioClip tone(44100, {std::vector<float>(44100)});
     AudioGroup group;
     SoundDef step, wood, sneeze;

@@ -7,7 +7,9 @@
 namespace quib {
 namespace {
 
-TEST_F(BattleTest, TilesCoverTheSidesOfThoseBehindThem) {
+using GridFloorTest = BattleTest;
+
+TEST_F(GridFloorTest, TilesCoverTheSidesOfThoseBehindThem) {
     world.assets.SetFolder("content");
     auto& floor = Make<GridFloor>();
     floor.grid = &Draw({".. ..", ".....", "..   "});

@@ -6,7 +6,9 @@
 namespace quib {
 namespace {
 
-TEST_F(BattleTest, EachEdgeOfTheFieldIsDrawnOnce) {
+using GridMeshTest = BattleTest;
+
+TEST_F(GridMeshTest, EachEdgeOfTheFieldIsDrawnOnce) {
     struct {
         std::vector<std::string> field;
         size_t sides;
@@ -23,7 +25,7 @@ TEST_F(BattleTest, EachEdgeOfTheFieldIsDrawnOnce) {
     }
 }
 
-TEST_F(BattleTest, TheLinesLieAroundTheCells) {
+TEST_F(GridMeshTest, TheLinesLieAroundTheCells) {
     auto& mesh = Make<GridMesh>();
     mesh.grid = &Draw({"."});
     DrawList list;

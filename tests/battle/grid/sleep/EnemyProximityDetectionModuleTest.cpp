@@ -8,6 +8,8 @@
 namespace quib {
 namespace {
 
+using EnemyProximityDetectionModuleTest = EngineTest;
+
 using Sleeper = EnemyProximityDetectionModule;
 
 struct TestMark : Component, AlertMark {
@@ -101,7 +103,7 @@ TEST_F(ProximityTest, NobodyOfTheLastLevelIsWoken) {
 }
 
 /// For example, where the figures of a dialogue are tried out.
-TEST_F(EngineTest, SleepersAndFireNeedNoBattle) {
+TEST_F(EnemyProximityDetectionModuleTest, SleepersAndFireNeedNoBattle) {
     auto& monster = Object::Create("monster").Add<CellElement>([](CellElement& monster) {
         monster.Owner().Add<EnemyProximityDetectionModule>();
         monster.flammable = true;

@@ -8,6 +8,8 @@
 namespace quib::GridTraversal {
 namespace {
 
+using FindPathTest = BattleTest;
+
 /// Walls, digits for what a cell costs, and where a way may end. No grid is needed for the search itself.
 struct DrawnMap {
     glm::ivec2 Size() const { return {rows.front().size(), rows.size()}; }
@@ -48,7 +50,7 @@ TEST(PathSearchTest, EndsWhereItIsCheapestToEnd) {
 }
 
 /// Against a search that is too simple to be wrong: over maps of chance, both find equally good ways.
-TEST_F(BattleTest, FindsTheCheapestWayOverAnyMap) {
+TEST_F(FindPathTest, FindsTheCheapestWayOverAnyMap) {
     Random& random = World::Current().random;
     for (int round = 0; round < 300; ++round) {
         std::vector<std::string> rows(7, std::string(9, '.'));
@@ -84,7 +86,7 @@ TEST_F(BattleTest, FindsTheCheapestWayOverAnyMap) {
     }
 }
 
-TEST_F(BattleTest, ElementsWalkAroundEachOther) {
+TEST_F(FindPathTest, ElementsWalkAroundEachOther) {
     auto& walker = Place<CellElement>({0, 0});
     for (int y = 0; y < 7; ++y)
         Place<CellElement>({2, y});
@@ -96,7 +98,7 @@ TEST_F(BattleTest, ElementsWalkAroundEachOther) {
     EXPECT_TRUE(FindPath(walker, At({0, 0}), &At({4, 0})).empty());
 }
 
-TEST_F(BattleTest, ALargeElementNeedsRoomForAllOfIt) {
+TEST_F(FindPathTest, ALargeElementNeedsRoomForAllOfIt) {
     auto& walker = Place<CellElement>({0, 0}, [](CellElement& element) { element.multiCell = {{0, 1}}; });
     Place<CellElement>({3, 1});
     const Path path = FindPath(walker, At({0, 0}), &At({6, 0}));

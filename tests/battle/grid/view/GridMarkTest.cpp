@@ -8,6 +8,8 @@
 namespace quib {
 namespace {
 
+using GridMarkTest = BattleTest;
+
 using Mode = GridMark::Mode;
 
 struct MarkingHero : CellElement {
@@ -17,7 +19,7 @@ struct MarkingHero : CellElement {
 };
 REGISTER_COMPONENT(MarkingHero)
 
-TEST_F(BattleTest, MarksPointAlongTheGrid) {
+TEST_F(GridMarkTest, MarksPointAlongTheGrid) {
     constexpr glm::ivec2 up{0, 1}, right{1, 0}, down{0, -1}, left{-1, 0}, none{0, 0};
     struct {
         Mode mode;
@@ -54,7 +56,7 @@ TEST_F(BattleTest, MarksPointAlongTheGrid) {
     }
 }
 
-TEST_F(BattleTest, MarksShowWhosePlanItIsInItsColour) {
+TEST_F(GridMarkTest, MarksShowWhosePlanItIsInItsColour) {
     Object &forHeroes = Object::Create("Heroes"), &forMonsters = Object::Create("Monsters");
     auto &plain = Make<SpriteRenderer>(), &mixed = Make<SpriteRenderer>();
     auto& mixer = mixed.Owner().Add<SpriteColorMixer>();

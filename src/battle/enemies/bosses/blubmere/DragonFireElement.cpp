@@ -1,7 +1,7 @@
 #include "battle/enemies/bosses/blubmere/DragonFireElement.h"
 
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"
@@ -13,7 +13,7 @@ REGISTER_COMPONENT(DragonFireElement)
 
 void DragonFireElement::OnEnabled() {
     CellElement::OnEnabled();
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnPhaseChanged, &DragonFireElement::PhaseChanged);
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/markers/MarkerElement.h"
 #include "battle/grid/modules/AnimationModule.h"

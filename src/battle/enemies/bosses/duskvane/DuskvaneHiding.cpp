@@ -3,8 +3,8 @@
 #include <limits>
 
 #include "battle/enemies/bosses/duskvane/DuskvaneBossBehaviour.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/random/Picks.h"

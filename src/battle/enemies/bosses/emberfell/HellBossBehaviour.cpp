@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <map>
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/routines/Wait.h"
 #include "engine/basics/Random.h"

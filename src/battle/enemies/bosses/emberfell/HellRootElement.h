@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/enemies/bosses/emberfell/HellVegetationElement.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/traversal/GridAreas.h"
 
 namespace quib {
@@ -40,7 +40,7 @@ public:
 protected:
     void OnEnabled() override {
         Base::OnEnabled();
-        BattleDriver* battle = BattleDriver::Main();
+        GridBattle* battle = GridBattle::Main();
         if (!battle) return;
         this->WhileEnabled(battle->OnBeforePhaseChanged, &HellRootElement::BeforePhaseChanged);
         this->WhileEnabled(battle->OnPhaseChanged, &HellRootElement::AfterPhaseChanged);

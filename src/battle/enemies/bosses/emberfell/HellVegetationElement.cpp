@@ -4,8 +4,8 @@
 #include <deque>
 
 #include "battle/grid/LevelPart.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/field/Holds.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/traversal/GridAreas.h"
@@ -93,7 +93,7 @@ void HellVegetationElement::Disconnect() {
 
 void HellVegetationElement::OnEnabled() {
     BurnDamageOnlyElement::OnEnabled();
-    if (BattleDriver* battle = BattleDriver::Main())
+    if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnPhaseChanged, &HellVegetationElement::PhaseChanged);
 }
 

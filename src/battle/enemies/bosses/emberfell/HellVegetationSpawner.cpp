@@ -2,8 +2,8 @@
 
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/elements/SpawnAwake.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/data/Describe.h"
 

@@ -1,8 +1,8 @@
 #include "battle/enemies/bosses/grimthorn/GrimthornBossBehaviour.h"
 
 #include "battle/enemies/bosses/grimthorn/QuandrilTentacleElement.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/traversal/GridAreas.h"

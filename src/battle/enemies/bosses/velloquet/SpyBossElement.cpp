@@ -1,7 +1,7 @@
 #include "battle/enemies/bosses/velloquet/SpyBossElement.h"
 
 #include "battle/grid/elements/MovingElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -1,7 +1,7 @@
 #include "battle/enemies/bosses/velloquet/SpyBossWallGroupElement.h"
 
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 

@@ -6,8 +6,8 @@
 #include <limits>
 
 #include "battle/enemies/bosses/BossPartElement.h"
-#include "battle/grid/field/BattleDriver.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"

@@ -1,6 +1,6 @@
 #include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 

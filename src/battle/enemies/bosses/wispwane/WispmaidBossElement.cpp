@@ -2,7 +2,7 @@
 
 #include "battle/enemies/bosses/wispwane/GhostBossBehaviour.h"
 #include "battle/enemies/spawners/SpawnerElement.h"
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -1,9 +1,11 @@
-#include "battle/grid/field/BattleDriver.h"
+#include "battle/grid/field/GridBattle.h"
 
 #include "battle/grid/BattleTest.h"
 
 namespace quib {
 namespace {
+
+using GridBattleTest = BattleTest;
 
 struct Watcher : Component {
     void Before(Phase from, Phase to) { Tell("before", from, to); }
@@ -25,7 +27,7 @@ struct Watcher : Component {
 };
 REGISTER_COMPONENT(Watcher)
 
-TEST_F(BattleTest, APhaseChangeIsToldBeforeAndAfter) {
+TEST_F(GridBattleTest, APhaseChangeIsToldBeforeAndAfter) {
     auto& watcher = Make<Watcher>();
     battle.OnBeforePhaseChanged.Subscribe(&watcher, &Watcher::Before);
     battle.OnPhaseChanged.Subscribe(&watcher, &Watcher::After);
@@ -46,7 +48,7 @@ TEST_F(BattleTest, APhaseChangeIsToldBeforeAndAfter) {
     EXPECT_EQ(watcher.story.find("ready"), std::string::npos);
 }
 
-TEST_F(BattleTest, APhaseEndsWhatTheLastOneWasDoing) {
+TEST_F(GridBattleTest, APhaseEndsWhatTheLastOneWasDoing) {
     struct Turn {
         static Routine Take(Ref<Watcher> watcher) {
             co_await NextFrame();
@@ -62,7 +64,7 @@ TEST_F(BattleTest, APhaseEndsWhatTheLastOneWasDoing) {
     EXPECT_EQ(watcher.story, "goes on to its next wait");
 }
 
-TEST_F(BattleTest, NobodyChangesThePhaseBeforeItHasChanged) {
+TEST_F(GridBattleTest, NobodyChangesThePhaseBeforeItHasChanged) {
     auto& watcher = Make<Watcher>();
     battle.OnBeforePhaseChanged.Subscribe(&watcher, &Watcher::Forbidden);
     battle.SetCurrentPhase(Phase::Traps);
@@ -89,7 +91,7 @@ struct Lamp : Component {
 };
 REGISTER_COMPONENT(Lamp)
 
-TEST_F(BattleTest, WhateverAListenerDoesAllHearTheNextPhase) {
+TEST_F(GridBattleTest, WhateverAListenerDoesAllHearTheNextPhase) {
     auto &first = Make<Lamp>("first"), &second = Make<Lamp>("second");
     for (Phase phase : {Phase::Traps, Phase::Enemies, Phase::Hazards, Phase::Traps})
         battle.SetCurrentPhase(phase);
@@ -99,10 +101,10 @@ TEST_F(BattleTest, WhateverAListenerDoesAllHearTheNextPhase) {
               "first: Lamp, OnPhaseChanged: burnt out\nsecond: Lamp, OnPhaseChanged: burnt out\n");
 }
 
-TEST_F(BattleTest, AnEventInProgressEndsWithItsRoutine) {
+TEST_F(GridBattleTest, AnEventInProgressEndsWithItsRoutine) {
     struct Camera {
         static Routine Move() {
-            BattleDriver::EventInProgress moving(Battle());
+            GridBattle::EventInProgress moving(Battle());
             co_await Seconds(10);
         }
     };

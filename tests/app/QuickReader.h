@@ -30,13 +30,15 @@ public:
             finished();
     }
     void RunOptions(std::span<const DialogueOption> options, OptionAnswer selected) override {
+        const DialogueOption* chosen = nullptr;
         int left = answer;
         for (const DialogueOption& option : options)
-            if (option.isAvailable && left-- == 0) return selected(option.id);
+            if (option.isAvailable && left-- >= 0) chosen = &option;
+        if (chosen) selected(chosen->id);
     }
 
     static inline float secondsPerLine = 0;
-    static inline int answer = 0;  // its place among those that can be chosen
+    static inline int answer = 0;  // its place among those that can be chosen, or the last one
     static inline bool readsComics = true;
 
 protected:

@@ -129,6 +129,7 @@ Routine LevelRun::ResolvePlayers() {
     const bool isTogether = std::ranges::any_of(
         heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->WillDoCombinationAttack(); });
     co_await (isTogether ? MoveAndAttackTogether(heroes) : MoveAndAttackInTurn(heroes));
+    co_await While([] { return DeathLock::Current().IsOn(); });  // traps may still be about to strike
     battle.ForgetAttackingPlayers();
     co_await Wait::ForSeconds(battle.waitAfterPlayerTurn);
     if (isTogether && std::exchange(triggerComboTuto, false))

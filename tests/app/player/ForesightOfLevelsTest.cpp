@@ -108,7 +108,7 @@ public:
             if (isHarmKnown) compare(Culprit, one.isBlamed, one.hasHarmed);
             if (one.isHero) {
                 const bool isSpared = !one.isStruckLater && !one.isStruckEarly;
-                if (one.isMarked ? isSpared && !hasEnded : one.isStruckAsAnnounced)
+                if (one.isMarked ? isSpared && isHarmKnown : one.isStruckAsAnnounced)
                     compare(Plaster, one.isMarked, !one.isMarked);
             } else {
                 if (!one.isHidingPlace) {
@@ -138,6 +138,7 @@ private:
     struct One {
         explicit One(CellElement& one) : element(&one), name(one.Owner().Name()), life(one) {
             isHero = one.Is(ElementKind::Player);
+            isBoss = one.Is(ElementKind::Boss);
             isMine = dynamic_cast<MineElement*>(&one);          // the heroes set it off in their own turn
             isHidingPlace = dynamic_cast<IHidingPlace*>(&one);  // tells nothing of its own fate
             place = stoppedAt = PlaceOf(one.MainCell());
@@ -161,7 +162,7 @@ private:
         std::string name;
         Life life;
         Place place;
-        bool isHero = false, isMine = false, isHidingPlace = false, wasAwake = false;
+        bool isHero = false, isBoss = false, isMine = false, isHidingPlace = false, wasAwake = false;
         // Shown.
         int blinks = 0;
         bool isMarked = false, isAlarmed = false, isBlamed = false;
@@ -208,10 +209,10 @@ private:
         if (from == Phase::PlayerResolution || (from == Phase::Enemies && strikesLate))
             for (One& one : all)
                 one.lost = one.element ? one.life.LostUntil(Life(*one.element)) : one.life.hitpoints;
-        if (to != Phase::PlayerPlanification && to != Phase::LevelEnd) return;
+        const bool isOver = to == Phase::PlayerPlanification || to == Phase::LevelEnd || to == Phase::Other;
         for (One& one : all)  // bosses also hurt themselves
-            if (one.element && one.element->Is(ElementKind::Boss))
-                one.lost = one.life.LostUntil(Life(*one.element));
+            if (isOver && one.isBoss)
+                one.lost = one.element ? one.life.LostUntil(Life(*one.element)) : one.life.hitpoints;
         if (to != Phase::PlayerPlanification) return;
         later = LookAtDangers();
         blanket = BlanketLeft();
@@ -291,9 +292,10 @@ private:
 };
 
 /// Somebody plays all levels with plans of many kinds, and believes what he sees. FORESIGHT=20 lets him begin
-/// each of them twenty times, LEVELS names some:
+/// each of them twenty times, LEVELS names some, and SEED repeats one of the twenty:
 ///
 ///     LEVELS="hell-3 spy" FORESIGHT=20 build/app-tests --gtest_filter='*ForesightOfLevels*'
+///     LEVELS=hell-3 SEED=7 build/app-tests --gtest_filter='*ForesightOfLevels*'
 class ForesightOfLevelsTest : public PlayerTest, public testing::WithParamInterface<int> {
 protected:
     struct Tally {
@@ -365,8 +367,8 @@ protected:
             std::array<bool, Count> isUntrue{};
             const auto tell = [&](Promise promise, const std::string& what) {
                 isUntrue[promise] = true;
-                std::printf("%s turn %d, %s: %s\n    %s\n", level.blueprint.path.c_str(), tally.turns,
-                            promiseNames[promise], what.c_str(), plan.c_str());
+                std::printf("%s seed %d turn %d, %s: %s\n    %s\n", level.blueprint.path.c_str(), seed,
+                            tally.turns, promiseNames[promise], what.c_str(), plan.c_str());
             };
             if (hasChanged) tell(Rests, "they strike together or not without another key");
             const Turn turn;
@@ -385,8 +387,9 @@ protected:
 };
 
 TEST_P(ForesightOfLevelsTest, WhatAPlanShowsComesTrue) {
-    const char* wanted = std::getenv("FORESIGHT");
-    const int tries = wanted ? std::atoi(wanted) : 1;
+    const char *wanted = std::getenv("FORESIGHT"), *only = std::getenv("SEED");
+    const int first = only ? std::atoi(only) : 1, last = only ? first : wanted ? std::atoi(wanted) : 1;
+    QuickReader::answer = 1;  // "Wait, I want it!": at the exit the field shows what comes of that
     EnterBedroom();
     const auto& chapters = Catalog::Current().Settings()->chapters;
     Tally all;
@@ -394,7 +397,7 @@ TEST_P(ForesightOfLevelsTest, WhatAPlanShowsComesTrue) {
         for (const Ref<BattleLevel>& level : chapters[GetParam()]->levels) {
             if (!IsWanted(*level)) continue;
             Tally ofLevel;
-            for (int seed = 1; seed <= tries; ++seed) {
+            for (int seed = first; seed <= last; ++seed) {
                 const Tally once = Play(*level, seed);
                 ofLevel.turns += once.turns;
                 for (int i = 0; i < Count; ++i)

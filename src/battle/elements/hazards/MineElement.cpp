@@ -112,8 +112,7 @@ DamageResult MineElement::ReceiveAttack(ElementAttack attack) {
 Routine MineElement::Explode(bool fromDeath) {
     if (std::exchange(isExploding, true)) co_return;
     // A hero who ran into it and fell waits for the blast.
-    std::unique_ptr<DeathLock::Hold> lock;
-    if (DeathLock::Current().IsOn()) lock = std::make_unique<DeathLock::Hold>();
+    auto lock = DeathLock::Current().HoldIfOn();
     co_await AwaitIfAny(SendTrigger());
     if (!MainCell()) co_return;
     ChangeState(State::Exploded);

@@ -6,6 +6,7 @@
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Wait.h"
@@ -130,7 +131,9 @@ void TrapElement::TriggerSoon() {
         Start(TriggerForNewVisitors(), gathering);
 }
 
+/// Somebody whom the heroes have pushed in belongs to their kills.
 Routine TrapElement::TriggerForNewVisitors() {
+    const auto lock = DeathLock::Current().HoldIfOn();
     co_await NextFrame();
     const RoutineHandle self = std::exchange(gathering, {});
     if (!MainCell()) co_return;

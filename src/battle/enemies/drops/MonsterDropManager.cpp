@@ -10,6 +10,7 @@
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 
@@ -28,6 +29,23 @@ void MonsterDropManager::OnEnabled() {
     auto& battle = *Get<Battleground>();
     WhileEnabled(battle.OnPhaseChanged, &MonsterDropManager::PhaseChanged);
     WhileEnabled(battle.OnSpecialAttackCharged, &MonsterDropManager::SpecialAttackCharged);
+    WhileEnabled(battle.OnAfterEnemyTurns, &MonsterDropManager::AwaitArrivals);
+    WhileEnabled(battle.OnAfterHazards, &MonsterDropManager::AwaitArrivals);
+}
+
+void MonsterDropManager::PhaseChanged(Phase from, Phase to) {
+    orbs.PhaseChanged(from, to);
+    if (to == Phase::Enemies)  // that hook forgets its listeners
+        Battle().OnBeforeEnemyAttacks.Subscribe(this, &MonsterDropManager::AwaitArrivals);
+}
+
+Routine MonsterDropManager::AwaitArrivals() {
+    while (!arrivals.empty()) {
+        const RoutineHandle next = arrivals.back();
+        arrivals.pop_back();
+        co_await next;
+    }
+    co_await While([this] { return orbs.IsAnyFlying(); });
 }
 
 void MonsterDropManager::RegisterProvider(TargetType type, ITargetProvider& provider) {
@@ -75,11 +93,11 @@ void MonsterDropManager::Apply(const RecordedDeath& death, const DropConfig& loo
     const DropBonus& own = death.guaranteedDrop;
     if (const int health = own.health + healthBonus; health > 0)
         if (auto flight = Throw(healthDrop, TargetType::Health, *cell, look, 0))
-            Start(GiveHealth(flight, health));
+            arrivals.push_back(Start(GiveHealth(flight, health)));
     for (int i = 0; i < own.move; ++i)
         if (auto flight =
                 Throw(movementDrop, TargetType::Movement, *cell, look, movementDropStagger * float(i)))
-            Start(GiveStep(flight));
+            arrivals.push_back(Start(GiveStep(flight)));
     if (own.attackDropChance > 0) orbs.TryDrop(own.attackDropChance, *cell, *death.element);
 }
 

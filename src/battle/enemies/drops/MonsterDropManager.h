@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <vector>
 
 #include "battle/enemies/drops/PowerOrbs.h"
 #include "battle/grid/hitpoints/RecordedDeath.h"
@@ -15,6 +16,9 @@ class ITargetProvider;
 /// falls onto a cell nearby. It lies beside the battle.
 ///
 /// Monsters that die in the same attack of the heroes have died together, and that pays more.
+///
+/// Everything has arrived before monsters strike and before the player plans again. Otherwise it would be
+/// chance whether a heart mends a wound or falls into a full bed.
 class MonsterDropManager : public Component {
 public:
     /// None outside of battles.
@@ -56,7 +60,8 @@ private:
     bool MayDrop() const;
     void CollectDrops();
     void UnlockedDeath(const RecordedDeath& death);
-    void PhaseChanged(Phase from, Phase to) { orbs.PhaseChanged(from, to); }
+    void PhaseChanged(Phase from, Phase to);
+    Routine AwaitArrivals();
     void SpecialAttackCharged() { orbs.ResetAttackDropPool(); }
 
     void Apply(const RecordedDeath& death, const DropConfig& look, int healthBonus);
@@ -66,6 +71,7 @@ private:
     Routine GiveStep(RoutineHandle flight);
 
     std::array<ITargetProvider*, 4> providers{};
+    std::vector<RoutineHandle> arrivals;
 
     BOOST_DESCRIBE_CLASS(MonsterDropManager, (Component),
                          (healthDrop, movementDrop, movementDropStagger, killBonus, combolessKill,

@@ -33,6 +33,10 @@ std::vector<PowerOrbs::Orb> PowerOrbs::FindAll() const {
     return all;
 }
 
+bool PowerOrbs::IsAnyFlying() const {
+    return std::ranges::any_of(pendingAttackDrops, [](const Pending& one) { return bool(one.flight); });
+}
+
 void PowerOrbs::TryDrop(float chance, Cell& deathCell, CellElement& dead) {
     if (!attackDrop || deathCell.HomeGrid().blueprint->disableOnlyRedOrbsDrops ||
         dropsThisPhase >= maxAttackDrops || SpecialAttackBuff::IsProvisionalFullCharge())

@@ -16,6 +16,7 @@ public:
     /// May drop an orb for an element that has died there.
     void TryDrop(float chance, Cell& deathCell, CellElement& dead);
     void PhaseChanged(Phase from, Phase to);
+    bool IsAnyFlying() const;
     /// The heroes have all the power they can have.
     void ResetAttackDropPool() { attackDropPool = 0; }
 

@@ -78,6 +78,7 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
 
 TurnOutcome TurnWitness::Tell() {
     if (!isTurnOver) PhaseWillChange(Battle().CurrentPhase(), Phase::LevelEnd);
+    carriedOut.insert(strokes.begin(), strokes.end());  // the last one ends the level before it is told
     for (size_t i = 0; i < field.size(); ++i)
         if (IsHero(i)) fates[i].harm = harm;
     TurnOutcome outcome{std::move(fates), {}};
@@ -130,7 +131,12 @@ void TurnWitness::PhaseWillChange(Phase from, Phase to) {
         }
     isTurnOver = to == Phase::PlayerPlanification || to == Phase::LevelEnd;
     if (from == Phase::PlayerResolution) HeroesAreDone();
-    if (from == Phase::Traps) carriedOut = LookAtMarks();  // cannons have seen who has leapt
+    // Once more after the traps: cannons only then see who has leapt.
+    if (from == Phase::PlayerResolution || from == Phase::Traps) {
+        carriedOut = LookAtMarks();
+        for (const MarkedCell& one : carriedOut)
+            threatening.insert(one.number);
+    }
     if (from == Phase::Enemies && strikesLate) CountLosses();
     if (from != Phase::PlayerResolution && isTurnOver) OthersAreDone();
     for (size_t i = 0; i < field.size() && isTurnOver; ++i)
@@ -179,7 +185,6 @@ void TurnWitness::OthersAreDone() {
                 return one.place == fates[i].place && !later.contains(one);
             });
     }
-    carriedOut.insert(strokes.begin(), strokes.end());
 }
 
 /// Harm they do to themselves also counts. Some can be led to it.
@@ -226,10 +231,9 @@ void TurnWitness::Blame(const ElementAttack& attack, int taken) {
 /// Perhaps by one who had marked other cells, but not this one.
 void TurnWitness::HeroIsStruck(const ElementAttack& attack) {
     const Cell* cell = attack.target->MainCell() ? attack.target->MainCell() : attack.target->DeathCell();
-    for (size_t i = 0; i < field.size() && cell; ++i)
-        if (field[i] && (field[i] == attack.origin || field[i] == attack.attacker) &&
-            std::ranges::any_of(carriedOut, [&](const MarkedCell& one) { return one.number == int(i); }))
-            strokes.insert({int(i), cell->coords});
+    for (const int one : threatening)
+        if (cell && field[one] && (field[one] == attack.origin || field[one] == attack.attacker))
+            strokes.insert({one, cell->coords});
 }
 
 }  // namespace quib

@@ -106,7 +106,8 @@ private:
     std::vector<Life> lives;                  // at the beginning
     std::vector<bool> wasAsleep, wasStunned;  // then
     std::set<MarkedCell> announced, carriedOut;
-    std::set<MarkedCell> strokes;  // of those who had marked other cells
+    std::set<int> threatening;     // those who had marked cells, by number
+    std::set<MarkedCell> strokes;  // of these, on other cells
     std::set<MarkedCell> gazes;    // what will be marked next by who looks for heroes
     int harm = 0;                  // to them
     bool hasStruck = false;        // the hero whose turn it is

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "battle/grid/LevelPart.h"
@@ -31,6 +32,9 @@ public:
         const Ref<DeathLock> lock;
         const int level;
     };
+    /// For blows that go on after the attack that has set them off, such as that of a trap: their kills belong
+    /// to it. None if it isn't on.
+    std::unique_ptr<Hold> HoldIfOn() const { return IsOn() ? std::make_unique<Hold>() : nullptr; }
     bool IsOn() const { return holds > 0; }
     /// It is off now, even if something still holds it: the level ends, or a new one begins.
     void Release();

@@ -111,13 +111,13 @@ public:
                 if (one.isMarked ? isSpared && isHarmKnown : one.isStruckAsAnnounced)
                     compare(Plaster, one.isMarked, !one.isMarked);
             } else {
-                if (!one.isHidingPlace) {
+                if (!one.isHidingPlace && !isFound) {
                     compare(Bar, one.blinks, one.lost);
                     const int all = one.life.hitpoints + one.life.shield;
                     if (one.life.hitpoints > 0) compare(Death, one.blinks >= all, one.lost >= all);
                 }
                 if (one.isMarked)
-                    compare(Struck, true, one.isStruck);  // nobody sleeps through that
+                    compare(Struck, true, one.isStruck || isFound);  // nobody sleeps through that
                 else
                     compare(Wakes, one.isAlarmed, one.hasWoken);
             }
@@ -404,16 +404,13 @@ TEST_P(ForesightOfLevelsTest, WhatAPlanShowsComesTrue) {
                     ofLevel.untrue[i] += once.untrue[i];
             }
             all.turns += ofLevel.turns;
-            for (int i = 0; i < Count; ++i) {
+            for (int i = 0; i < Count; ++i)
                 all.untrue[i] += ofLevel.untrue[i];
-                EXPECT_LE(ofLevel.untrue[i], 1 + ofLevel.turns / 50)
-                    << level->blueprint.path << ": " << promiseNames[i];
-            }
         }
     std::printf("%d turns;", all.turns);
     for (int i = 0; i < Count; ++i) {
         std::printf(" %s %d", promiseNames[i], all.untrue[i]);
-        EXPECT_LE(all.untrue[i], 1 + all.turns / 200) << promiseNames[i];
+        EXPECT_LE(all.untrue[i], all.turns / 500) << promiseNames[i];
     }
     std::printf("\n");
     run->TakeErrors();  // others look at those

@@ -86,8 +86,8 @@ void Foresight::Ask() {
 
 /// In the copy.
 std::string Foresight::PlayTurn(const std::string& plans) const {
-    constexpr double frameSeconds = 1.0 / 20;
-    constexpr int mostFrames = 1200;
+    constexpr double frameSeconds = 1.0 / 60;  // as on most screens: longer ones could change who comes first
+    constexpr int mostFrames = 3600;
     PlannedTurn planned;
     if (!FromJson(planned, plans, "plans") || !planned.TakeOver()) return "";
     TakeBackCorrections();

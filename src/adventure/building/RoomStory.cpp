@@ -18,23 +18,23 @@
 namespace quib {
 namespace {
 
-enum class Until { Completed, NotCompleted };
+enum class When { Completed, NotCompleted };
 
-Owned<IRequirement> Is(Until until, const Ref<BattleChapter>& chapter) {
+Owned<IRequirement> Is(When when, const Ref<BattleChapter>& chapter) {
     ChapterRequirement requirement;
     requirement.chapter = chapter;
     requirement.requirement = Progress::Completed;
-    requirement.negate = until == Until::NotCompleted;
+    requirement.negate = when == When::NotCompleted;
     return requirement;
 }
 
 /// Of the chapter, or of one of its battles, if that brings it sooner.
-Owned<IRequirement> Is(Until until, const Ref<BattleChapter>& chapter, const Ref<BattleLevel>& sooner) {
-    if (!sooner) return Is(until, chapter);
+Owned<IRequirement> Is(When when, const Ref<BattleChapter>& chapter, const Ref<BattleLevel>& sooner) {
+    if (!sooner) return Is(when, chapter);
     LevelRequirement requirement;
     requirement.level = sooner;
     requirement.requirement = Progress::Completed;
-    requirement.negate = until == Until::NotCompleted;
+    requirement.negate = when == When::NotCompleted;
     return requirement;
 }
 
@@ -99,9 +99,9 @@ void RoomStory::TellThing(const HouseStory::Thing& thing, AdventureHotspot& hots
 void RoomStory::TellEntrance(const HouseStory::Chapter& chapter) const {
     AdventureHotspot* hotspot = FindThing(chapter.in.thing);
     if (!hotspot) return;
-    Requirements isOpen = {Is(Until::NotCompleted, chapter.chapter)};
-    if (chapter.after) isOpen.push_back(Is(Until::Completed, chapter.after));
-    const Requirements isWon = {Is(Until::Completed, chapter.chapter)};
+    Requirements isOpen = {Is(When::NotCompleted, chapter.chapter)};
+    if (chapter.after) isOpen.push_back(Is(When::Completed, chapter.after));
+    const Requirements isWon = {Is(When::Completed, chapter.chapter)};
 
     Object& door = Object::Create("Battle", &hotspot->Owner());
     Object& place = *hotspot->WalkTo();
@@ -131,7 +131,7 @@ void RoomStory::TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapte
     if (!Check(figure, "The room {0} has no place for the guest {1}", asset.Name(), guest.guest)) return;
     if (auto* hotspot = figure->Get<AdventureHotspot>()) hotspot->dialogue = guest.says;
     place->Add<ProgressionObject>([&](ProgressionObject& made) {
-        made.requirements = {Is(Until::Completed, after, guest.sooner)};
+        made.requirements = {Is(When::Completed, after, guest.sooner)};
         made.requirementsMet = figure;
     });
 }
@@ -148,7 +148,7 @@ void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<Bat
         isMissing.requireCollected = false;
         place->Add<ProgressionObject>([&](ProgressionObject& made) {
             made.requirements = {isMissing};
-            if (after) made.requirements.push_back(Is(Until::Completed, after));
+            if (after) made.requirements.push_back(Is(When::Completed, after));
             made.requirementsMet = figure;
         });
     }
@@ -157,7 +157,7 @@ void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<Bat
 /// Whoever uses the thing hears of the newest part that is there, and then of the older ones.
 void RoomStory::TellPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const {
     const Object* thing = room.Find("Things/" + part.thing);
-    const Requirements isThere = {Is(Until::Completed, after, part.sooner)};
+    const Requirements isThere = {Is(When::Completed, after, part.sooner)};
     if (auto* piece = thing ? thing->Get<RoomPiece>() : nullptr)
         piece->progresses.push_back({part.state, isThere});
     AdventureHotspot* hotspot = thing && !part.says.IsSet() ? nullptr : FindThing(part.thing);
@@ -167,7 +167,7 @@ void RoomStory::TellPart(const HouseStory::Part& part, const Ref<BattleChapter>&
         AdventureHotspot::ProgressionDialogue& older = hotspot->progressionDialogues.back();
         all.insert(all.end(), older.dialogueReferences.begin(), older.dialogueReferences.end());
         // Lists that are met together take turns with each other, and leave lines out.
-        older.requirements.push_back(Is(Until::NotCompleted, after, part.sooner));
+        older.requirements.push_back(Is(When::NotCompleted, after, part.sooner));
     }
     hotspot->progressionDialogues.push_back({isThere, std::move(all)});
 }
@@ -176,7 +176,7 @@ void RoomStory::TellEnding(const HouseStory::Ending& ending) const {
     AdventureHotspot* hotspot = FindThing(ending.in.thing);
     if (!hotspot) return;
     hotspot->Owner().Add<EndingInteraction>([&](EndingInteraction& made) {
-        made.requirements = {Is(Until::Completed, ending.after)};
+        made.requirements = {Is(When::Completed, ending.after)};
         made.asks = ending.in.asks;
         made.comic = ending.in.comic;
         made.returnTo = ending.returnTo;

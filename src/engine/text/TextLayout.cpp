@@ -9,7 +9,7 @@
 namespace engine {
 
 constexpr float endless = std::numeric_limits<float>::infinity();
-constexpr float tolerance = 0.001f;  // in ems
+constexpr float overhangTolerance = 0.001f;  // in ems
 
 TextLayout::TextLayout() = default;
 TextLayout::TextLayout(const TextLayout&) = default;
@@ -78,8 +78,8 @@ float TextLayout::FindLetterSize() {
     auto fits = [&](float letters) {
         const bool areWordsWhole = BreakLines(letters, box.x, lines);
         const glm::vec2 room = Measure(lines) * letters;
-        return (areWordsWhole || !canKeepWords) && room.x <= box.x + tolerance * letters &&
-               room.y <= box.y + tolerance * letters;
+        return (areWordsWhole || !canKeepWords) && room.x <= box.x + overhangTolerance * letters &&
+               room.y <= box.y + overhangTolerance * letters;
     };
     if (fits(largest)) return largest;
     float tooLarge = largest;
@@ -93,7 +93,7 @@ float TextLayout::FindLetterSize() {
 
 void TextLayout::CutLines() {
     if (letterSize <= 0) return;
-    const glm::vec2 room = box / letterSize + tolerance;
+    const glm::vec2 room = box / letterSize + overhangTolerance;
     const size_t all = lines.size();
     while (lines.size() > 1 && Measure(lines).y > room.y)
         lines.pop_back();

@@ -10,8 +10,8 @@
 
 namespace quib {
 
-static const std::string key = "SettingsData";
-static constexpr double longestWait = 3;  // seconds
+static const std::string settingsKey = "SettingsData";
+static constexpr double settingsWait = 3;  // seconds
 
 SettingsKeeper::SettingsKeeper() {
     World::Current().Part<AutoSave>();
@@ -29,17 +29,17 @@ Routine SettingsKeeper::Load() {
     WriteIfNeeded();
     Unload();
     StorageBackend* home = Home();
-    const std::shared_ptr<PlatformTask> reading = home ? home->Load(key) : PlatformTask::Done();
+    const std::shared_ptr<PlatformTask> reading = home ? home->Load(settingsKey) : PlatformTask::Done();
     const Time& time = World::Current().time;
     const double start = time.Exact(Clock::Real);
-    while (!reading->IsOver() && time.Exact(Clock::Real) - start < longestWait)
+    while (!reading->IsOver() && time.Exact(Clock::Real) - start < settingsWait)
         co_await NextFrame();
 
     GameUserSettings loaded;
     if (!reading->HasSucceeded())
         LogWarning("GameManager: The user settings can't be read: {0}", reading->Text());
     else if (!reading->Text().empty() &&
-             ReadStored(AsRecord(loaded), reading->Text(), key) != Understood::All)
+             ReadStored(AsRecord(loaded), reading->Text(), settingsKey) != Understood::All)
         loaded.SetHasUnsavedChanges(true);  // sound ones are to take their place
     Replace(std::move(loaded));
     ApplyLocale();
@@ -77,7 +77,7 @@ void SettingsKeeper::VolumeChanged(AudioManager::VolumeChannel channel, float vo
 
 void SettingsKeeper::Write() {
     if (!Check(IsLoaded(), "GameManager: There are no user settings to write yet")) return;
-    if (StorageBackend* home = Home()) FollowWriting(home->Save(key, ToJson(record)));
+    if (StorageBackend* home = Home()) FollowWriting(home->Save(settingsKey, ToJson(record)));
 }
 
 bool SettingsKeeper::WriteIfNeeded() {

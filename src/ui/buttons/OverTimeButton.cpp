@@ -10,12 +10,12 @@ namespace quib {
 
 REGISTER_COMPONENT(OverTimeButton)
 
-static double Now() {
+static double ClockTime() {
     return World::Current().time.Exact(Clock::Unscaled);
 }
 
 void OverTimeButton::OnEnabled() {
-    lastHoldUnscaledTime = Now();
+    lastHoldUnscaledTime = ClockTime();
     if (gamepadSkip.IsAssigned())
         hookup.Connect(gamepadSkip, "gamepadSkip")
             .ToStarted(this, &OverTimeButton::HoldStarted)
@@ -40,15 +40,15 @@ void OverTimeButton::HoldStarted(const ActionEvent& event) {
 void OverTimeButton::Begin(float seconds) {
     if (isHeld) return;
     isHeld = true;
-    heldSince = Now();
+    heldSince = ClockTime();
     currentTimePressed = seconds;
     if (InputManager* input = InputManager::Main()) input->TriggerSkipHoldBegin(seconds);
 }
 
 void OverTimeButton::OnFrame() {
     if (!isHeld) return;
-    lastHoldUnscaledTime = Now();
-    const float part = float(Now() - heldSince) / currentTimePressed;
+    lastHoldUnscaledTime = ClockTime();
+    const float part = float(ClockTime() - heldSince) / currentTimePressed;
     if (slider) slider->SetFillAmount(part);
     if (part >= 1) End(true);
 }

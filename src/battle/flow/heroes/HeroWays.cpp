@@ -66,12 +66,20 @@ std::optional<glm::ivec2> Goal::DirectionFrom(const Cell& place) const {
     return GridTraversal::DirectionTo(place.coords, nearest, hero.plan.Direction());
 }
 
+/// If he has been led away from where he stands, he strikes from elsewhere if he can: his own cell may be
+/// dangerous.
 Way Goal::WayFrom(Cell& from) const {
-    auto isThere = [&](CellElement&, const GridTraversal::Node& node, glm::ivec2) {
-        const bool canStay = hero.MainCell() == &node.cell || !MayOnlyPass(hero, node.cell);
-        return canStay && IsReachedFrom(node.cell) ? 0 : GridTraversal::CannotReach;
+    auto find = [&](bool mayReturn) {
+        auto isThere = [&](CellElement&, const GridTraversal::Node& node, glm::ivec2) {
+            const bool isOwn = hero.MainCell() == &node.cell;
+            const bool canStay = isOwn ? mayReturn : !MayOnlyPass(hero, node.cell);
+            return canStay && IsReachedFrom(node.cell) ? 0 : GridTraversal::CannotReach;
+        };
+        return CoordsOf(GridTraversal::FindPath(hero, from, &cell, isThere));
     };
-    return CoordsOf(GridTraversal::FindPath(hero, from, &cell, isThere));
+    if (isStrike && &from != hero.MainCell() && IsReachedFrom(*hero.MainCell()))
+        if (Way way = find(false); !way.empty() && StepsOf(hero, way) <= hero.plan.StepsLeft()) return way;
+    return find(true);
 }
 
 Way Goal::WayTowardsFrom(Cell& from) const {

@@ -304,7 +304,8 @@ std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
 }
 
 /// On from where his path ends. But what he hasn't been led along cell by cell is his own choice: he goes
-/// straight if that is shorter, and costs him nothing that he would have collected.
+/// straight if that is shorter, and costs him nothing that he would have collected. If he could strike from
+/// where he stands, he was led away on purpose.
 HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
     HeroPlan& plan = hero.plan;
     const HeroWays::Way way = goal.WayFrom(PathEnd()), path = plan.PathCoords();
@@ -312,7 +313,7 @@ HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
     if (path.size() > 1 && way.size() != 1 && !goesBack && !plan.MeetsSomething()) {
         const HeroWays::Way straight = goal.WayFrom(plan.CellForPathNode(0));
         const int steps = HeroWays::StepsOf(hero, path) + HeroWays::StepsOf(hero, way);
-        if (!straight.empty() && (way.empty() || HeroWays::StepsOf(hero, straight) < steps)) {
+        if (straight.size() > 1 && (way.empty() || HeroWays::StepsOf(hero, straight) < steps)) {
             plan.TakePathBack();
         }
     }

@@ -254,6 +254,13 @@ TEST_F(AimTest, WhoIsDraggedOntoAMonsterGoesThereAndStrikesIt) {
     Begin();
     Drag({0, -1});
     EXPECT_EQ(Plan(), "5,4 to 0,-1 strikes ") << "he stands beside it already";
+    quib->touch.OnDragEnd();
+    quib->ResetMovement();
+
+    Begin();
+    Drag({1, 0});
+    Drag({0, -1});
+    EXPECT_EQ(Plan(), "6,3 to -1,0 strikes ") << "first he was led to safety";
 }
 
 TEST_F(AimTest, ATugBetweenTwoDirectionsTurnsHimToWhomHeCanStrike) {

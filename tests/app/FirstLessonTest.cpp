@@ -66,6 +66,17 @@ protected:
     }
 };
 
+TEST_F(FirstLessonTest, ARequestComesBackAfterAnExplanation) {
+    Battleground::Current().LoadLevel(*Catalog::Current().Settings()->chapters.front(), 2);
+    ASSERT_GE(WaitFor("levels/tutorial-3.json"), 0);
+    Listen();
+    ASSERT_EQ(Asked(), "3-together");
+    Battleground::Current().ComboTutoButtonClicked();
+    EXPECT_EQ(Asked(), "combo");
+    Listen();
+    EXPECT_EQ(Asked(), "3-together");
+}
+
 TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     const Battleground& battle = Battleground::Current();
     EXPECT_EQ(Asked(), "1-walk");

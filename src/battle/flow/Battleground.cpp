@@ -242,7 +242,16 @@ void Battleground::ComboTutoButtonClicked() {
     if (levelEnder.HasEnder()) return levelEnder.TriggerLevelEnd();
     if (CurrentPhase() != Phase::PlayerPlanification || !run) return;
     const DialogueReference dialogue = ExplanationOf(level.Get(), run->timesAsked++);
-    if (dialogue.IsSet()) run->Start(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed));
+    if (dialogue.IsSet()) run->Start(Explain(dialogue));
+}
+
+/// A lesson that was on comes back after that.
+Routine Battleground::Explain(DialogueReference dialogue) {
+    const DialoguePlayer* dialogues = DialoguePlayer::Main();
+    const DialogueReference lesson = dialogues ? dialogues->Invitation() : DialogueReference();
+    co_await PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed);
+    if (lesson.IsSet() && Battle().CurrentPhase() == Phase::PlayerPlanification)
+        co_await PlayDialogue(lesson, DialoguePlayer::Skip::Allowed);
 }
 
 int Battleground::QueueCoroutine(Routine routine, Priority priority) {

@@ -123,6 +123,7 @@ protected:
     void OnEnabled() override;
 
 private:
+    static Routine Explain(DialogueReference dialogue);
     void SetLevel(BattleLevel& value);
     void SaveVictory();
     void Complete(LevelCompletion completion);

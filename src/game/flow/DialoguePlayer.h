@@ -29,6 +29,9 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(Deed, ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp)
     virtual void Do(Deed) {}
 
+    /// The dialogue whose last line still asks the player to do something, or none.
+    virtual DialogueReference Invitation() const { return {}; }
+
     /// What the last dialogue answered to its caller, if anything.
     virtual std::optional<bool> Answer() const = 0;
 

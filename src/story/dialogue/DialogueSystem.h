@@ -37,6 +37,9 @@ public:
     Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop) override;
     void Stop(const DialogueReference& dialogue) override;
     void Do(Deed deed) override;
+    DialogueReference Invitation() const override {
+        return talk.isLastLineKept ? talk.dialogue : DialogueReference();
+    }
     std::optional<bool> Answer() const override { return talk.answer; }
     void SetVariable(const std::string& name, float value) override;
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }

@@ -50,9 +50,14 @@ std::optional<LessonGuide::Way> LessonGuide::OnField(const std::string& topic) c
     if ((topic == "CharacterMovement" || topic == "SoloAttack") && monster)
         return Way{place, MiddleOf(*monster)};
     if (topic == "ComboBasics1" && guest && guest != hero) {
-        const glm::ivec2 behind = hero->GhostOrOwnCell()->coords - hero->GhostOrOwnDirection();
-        const glm::vec3 cell = hero->CurrentGrid()->WorldPointForCell(behind);
-        return Way{MiddleOf(guest->GhostOrSelf()), Camera::Main()->WorldToScreen(cell)};
+        for (const int step : {-1, 1}) {  // behind him, or before him if there is no room
+            const glm::ivec2 coords = hero->GhostOrOwnCell()->coords + step * hero->GhostOrOwnDirection();
+            Cell* cell = hero->CurrentGrid()->TryCellAt(coords);
+            if (!cell || (cell != guest->MainCell() && !guest->CanTraverseCell(*cell))) continue;
+            const glm::vec3 place = hero->CurrentGrid()->WorldPointForCell(coords);
+            return Way{MiddleOf(guest->GhostOrSelf()), Camera::Main()->WorldToScreen(place)};
+        }
+        return {};
     }
     if (topic != "DirectionChange") return {};
     if (monster && GridTraversal::ManhattanDistance(*hero, *monster) == 1)

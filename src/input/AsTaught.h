@@ -1,16 +1,14 @@
 #pragma once
 
-#include "engine/input/Devices.h"
 #include "input/InputManager.h"
 
 namespace quib {
 
 /// The controls that lessons teach for these. Mouse players drag and tap as with a finger, and are taught
-/// that. Keys are for those who press them.
+/// that.
 inline InputType AsTaught(InputType type) {
     const InputManager* input = InputManager::Main();
-    const Device* last = input ? input->CurrentDevice() : nullptr;
-    const bool hasKeys = last && last->Kind() == DeviceKind::Keyboard;
+    const bool hasKeys = input && input->SteersWithKeys();
     return type == InputType::MouseAndKeyboard && !hasKeys ? InputType::Touch : type;
 }
 

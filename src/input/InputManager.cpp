@@ -133,8 +133,13 @@ void InputManager::AnyActionTriggered(const ActionEvent& event) {
     const Binding& binding = event.action.Bindings()[event.binding];
     for (InputType type : {InputType::Touch, InputType::Gamepad, InputType::MouseAndKeyboard}) {
         if (!binding.IsFor(ControlSchemeForInputType(type))) continue;
+        const bool isKey = event.device && event.device->Kind() == DeviceKind::Keyboard;
+        const bool steers = !binding.up.empty() || event.action.Map().Name() != "Menus";
         SetCurrentInputType(type);
-        return SetCurrentDevice(event.device.Get());
+        SetCurrentDevice(event.device.Get());
+        if (isKey && (steers || !hasUsedMouse) && !std::exchange(steersWithKeys, true))
+            InvokeWithCatch(OnCurrentDeviceChanged, CurrentDevice(), CurrentDevice());  // for lessons
+        return;
     }
 }
 
@@ -144,6 +149,10 @@ void InputManager::PointerMoved(const ActionEvent& event) {
     const bool isMouse = event.control.kind == DeviceKind::Mouse;
     if (!isMouse && event.control.kind != DeviceKind::Touchscreen) return;
     needsSelection = false;
+    if (isMouse) {
+        hasUsedMouse = true;
+        steersWithKeys = false;
+    }
     SetCurrentInputType(isMouse ? InputType::MouseAndKeyboard : InputType::Touch);
     SetCurrentDevice(event.device.Get());
 }

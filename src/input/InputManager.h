@@ -52,6 +52,10 @@ public:
     /// The one last used, or none.
     Device* CurrentDevice() const { return currentDevice.Get(); }
 
+    /// The player presses keys for what others do with the mouse. Merely going on in a talk with one doesn't
+    /// count if the mouse was used before.
+    bool SteersWithKeys() const { return steersWithKeys; }
+
     Multicast<InputType, InputType> OnCurrentInputTypeChanged;  // from, to
     Multicast<Device*, Device*> OnCurrentDeviceChanged;         // likewise
     /// For displays that depend on more than the type: makes all listeners look again.
@@ -143,6 +147,8 @@ private:
 
     InputType currentInputType = InputType::Undefined;
     Ref<Device> currentDevice;
+    bool steersWithKeys = false;
+    bool hasUsedMouse = false;
 
     SelectionRoots selectionRoots;
     Ref<Object> lastSelection;    // in the frame before

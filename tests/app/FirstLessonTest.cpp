@@ -118,6 +118,10 @@ TEST_F(FirstLessonTest, MousePlayersAreTaughtToDragUntilTheyPressAKey) {
     EXPECT_TRUE(InputManager::Main()->UsingKeyboard()) << "which is one with the mouse";
     EXPECT_EQ(lesson.Choose(ControlsTaught()).nodeName, "1-walk");
     EXPECT_TRUE(isHandSeen());
+    Told().Press(Key::Enter);
+    run->RunFrames(2);
+    Told().Release(Key::Enter);
+    EXPECT_EQ(lesson.Choose(ControlsTaught()).nodeName, "1-walk") << "that only goes on in a talk";
     Told().Press(Key::R);
     run->RunFrames(2);
     Told().Release(Key::R);

@@ -18,6 +18,7 @@
 #include "story/dialogue/DialogueOptions.h"
 #include "story/dialogue/QuibLineProvider.h"
 #include "story/dialogue/QuibVariableStorage.h"
+#include "ui/buttons/OverTimeButton.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 
@@ -56,6 +57,7 @@ void DialogueSystem::OnEnabled() {
     WhileEnabled(World::Current().Part<Locales>().OnSelected, &DialogueSystem::LocaleSelected);
     if (GameManager* game = GameManager::Instance())
         WhileEnabled(game->OnIsLoadingChanged, &DialogueSystem::LoadingChanged);
+    if (skipButton) WhileEnabled(skipButton->onPressedOverSeconds, &DialogueSystem::StopDialog);
     if (!dialogueMenu) return;
     if (MenuManager* menus = MenuManager::Instance()) menus->Register(*dialogueMenu);
     WhileEnabled(dialogueMenu->OnBeforeDeactivation, &DialogueSystem::MenuIsGone);
@@ -225,6 +227,7 @@ void DialogueSystem::Close() {
 }
 
 void DialogueSystem::OnLateFrame() {
+    if (skipButton) skipButton->Owner().SetActive(CanSkip());
     if (std::exchange(talk.goesOnByItself, false) && talk.window) talk.window->requestInterrupt();
     if (!std::exchange(talk.isClosing, false) || talk.isInProgress) return;
     talk.window = nullptr;

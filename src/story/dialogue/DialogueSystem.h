@@ -18,6 +18,7 @@ class DialogueContinueButton;
 class DialogueOptions;
 class GameSave;
 class Menu;
+class OverTimeButton;
 struct OptionsTextSettings;
 class TypingStyle;
 
@@ -154,6 +155,7 @@ private:
     Ref<DialogueOptions> options;
     Ref<Menu> dialogueMenu;
     Ref<DialogueContinueButton> continueButton;
+    Ref<OverTimeButton> skipButton;  // there while the dialogue can be skipped
     // In seconds.
     float dialogStartIgnoreInputFor = 0.5f;
     float dialogDisplayedSafety = 0.2f;  // after a line has begun, or was typed to its end
@@ -170,7 +172,7 @@ private:
     std::vector<std::function<void()>> continueOperation;
 
     BOOST_DESCRIBE_CLASS(DialogueSystem, (Component), (), (),
-                         (cast, style, windows, options, dialogueMenu, continueButton,
+                         (cast, style, windows, options, dialogueMenu, continueButton, skipButton,
                           dialogStartIgnoreInputFor, dialogDisplayedSafety, holdButtonSpeedUp))
 };
 

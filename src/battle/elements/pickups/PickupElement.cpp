@@ -1,17 +1,23 @@
 #include "battle/elements/pickups/PickupElement.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/enemies/elements/EnemyElement.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/heroes/HeroBattle.h"
+#include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/view/CellMark.h"
 #include "core/objects/ObjectExtensions.h"
 #include "core/routines/Wait.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
 #include "presentation/effects/Dovarozuv.h"
 
 namespace quib {
@@ -91,7 +97,29 @@ void PickupElement::UpdateVisuals(Claim before) {
     if (now != before && (now == Claim::WithMovement || before == Claim::WithMovement))
         ChangeProvisionalPower(now == Claim::WithMovement ? 1 : -1);
     if (targetEffect) targetEffect->SetActive(now == Claim::WithAttack);
-    if (provisionalEffect) provisionalEffect->SetActive(now == Claim::WithMovement);
+    if (provisionalEffect) provisionalEffect->SetActive(now == Claim::WithMovement && !IsWasted());
+}
+
+/// A heart in a full bed only helps if somebody is hurt in the same turn.
+bool PickupElement::IsWasted() const {
+    const HeroBattle* battle = HeroBattle::Main();
+    PlayerElement* main = battle ? battle->MainPlayer() : nullptr;
+    if (!dynamic_cast<const LifeBuffConfig*>(buff.Get()) || !main || !main->Hitpoints() ||
+        main->Hitpoints()->Hitpoints() < main->Hitpoints()->MaxHitpoints())
+        return false;
+    return std::ranges::none_of(battle->heroes.All(), [](const Ref<PlayerElement>& hero) {
+        const Fate* fate = hero ? Foresight::Of(*hero) : nullptr;
+        return fate && fate->isStruck;
+    });
+}
+
+/// What the plan leaves lying may be gone after the turn: then it beats.
+void PickupElement::OnFrame() {
+    if (pickedUp || Battle().CurrentPhase() != Phase::PlayerPlanification) return;
+    if (!provisional.empty()) UpdateVisuals(ProvisionalPickupLevel());
+    const Fate* fate = Foresight::Of(*this);
+    const float beat = std::sin(World::Current().time.Now(Clock::Unscaled) * 7);
+    if (container) container->transform.SetLocalScale(glm::vec3(fate && fate->vanishes ? 0.8f + 0.2f * beat : 1));
 }
 
 void PickupElement::ChangeProvisionalPower(int by) {

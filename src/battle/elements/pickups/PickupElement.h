@@ -48,6 +48,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnFrame() override;
     void OnAddedToCell() override;
     void OnWillRemoveFromCell() override;
 
@@ -61,6 +62,7 @@ private:
 
     void ChangeProvisionalPower(int by);
     void UpdateVisuals(Claim before);
+    bool IsWasted() const;
     void Marked(CellMark& mark, bool isAdded);
     void ElementAdded(Cell& cell, CellElement& element);
     void CostChanged(Cell& cell, CellElement& element);

@@ -177,6 +177,8 @@ void TurnWitness::HeroesAreDone() {
 void TurnWitness::OthersAreDone() {
     const std::set<MarkedCell> later = LookAtMarks();
     for (size_t i = 0; i < field.size(); ++i) {
+        const bool isGone = !field[i] || !field[i]->MainCell();
+        fates[i].vanishes = isGone && !fates[i].isStruck && !Battle().IsLevelEnding();
         if (!IsHero(i)) continue;
         const bool isMoved = !field[i]->MainCell() || PlaceOf(i) != fates[i].place;
         fates[i].isStruck |= isMoved && !Battle().IsLevelEnding();  // who has won runs to the exit

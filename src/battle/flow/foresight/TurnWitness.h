@@ -31,6 +31,7 @@ struct Fate {
     bool isWoken = false;    // by what the heroes do
     bool isStunned = false;  // likewise: he sits out his turn
     bool isIdle = false;     // heroes: whom he would strike is gone before it is his turn
+    bool vanishes = false;   // while the others have their turn
     uint8_t harms = 0;       // a bit for each hero whom he hurts, in their order
     glm::ivec2 place{0};     // where he is when the heroes are done
 };

@@ -5,6 +5,7 @@
 #include <regex>
 
 #include "core/routines/Wait.h"
+#include "core/ui/UiPlaces.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/input/Devices.h"
@@ -17,6 +18,8 @@
 #include "game/catalog/ScriptProject.h"
 #include "game/flow/DialogueMarkers.h"
 #include "game/save/SaveKeeper.h"
+#include "presentation/audio/Sound.h"
+#include "story/dialogue/DialogueCommands.h"
 #include "story/script/ScriptReader.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/menus/MenuManager.h"
@@ -124,6 +127,72 @@ TEST_F(DialogueSystemTest, OnlyWhatWasPlayedBeforeCanBeSkipped) {
     Play(twoLines, DialoguePlayer::Skip::Refused);
     Click(1.5);
     EXPECT_TRUE(System().DialogInProgress());
+}
+
+TEST_F(DialogueSystemTest, AButtonShowsWhatCanBeSkipped) {
+    Object& button = *System().Owner().Find("Menu/Edge/Safe/Skip");
+    const struct {
+        const char* command;
+        DialoguePlayer::Skip skip;
+        bool isShown;
+    } cases[] = {{"", DialoguePlayer::Skip::Allowed, false},  // nobody has heard it yet
+                 {"", DialoguePlayer::Skip::Allowed, true},
+                 {"<<noskip>>\n", DialoguePlayer::Skip::Allowed, false},
+                 {"", DialoguePlayer::Skip::Refused, false},
+                 {"<<skippable>>\n", DialoguePlayer::Skip::Refused, true}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(&one - cases);
+        const RoutineHandle playing =
+            Play("title: A\n---\n<<position Quib left>>\n" + std::string(one.command) + "Quib: One.\n===\n",
+                 one.skip);
+        RunSeconds(1);
+        EXPECT_EQ(button.IsActiveInTree(), one.isShown);
+        if (!one.isShown) {
+            System().StopDialog();
+            continue;
+        }
+        world.Part<Devices>().MoveMouse(GetScreenRect(UiRect::Of(button)).Center());
+        Click();
+        EXPECT_TRUE(playing.IsRunning()) << "it has to be held";
+        Click(0.7);
+        EXPECT_FALSE(playing.IsRunning());
+        world.Part<Devices>().MoveMouse({600, 600});
+    }
+}
+
+TEST_F(DialogueSystemTest, ALineIsTypedAsFastAsItAsks) {
+    for (const auto& [speed, isTyping] :
+         {std::pair("fast", false), {"normal", false}, {"slow", true}, {"2", true}}) {
+        SCOPED_TRACE(speed);
+        Play("title: A\n---\n<<position Quib left>>\nQuib: [tspeed=" + std::string(speed) +
+             "/]Thirty letters are typed here\n===\n");
+        RunSeconds(1);
+        EXPECT_EQ(Seen() == "(typing)", isTyping);
+        System().StopDialog();
+    }
+}
+
+TEST_F(DialogueSystemTest, AScriptCanMakeNoiseAndChooseTheColoursOfItsAnswers) {
+    Play(
+        "title: A\n---\n<<position Quib left>>\n<<SFX VornHoundmaw>>\n<<formatNextOptions 0 0 0 #ff0000 "
+        "00ff00 "
+        "true>>\nQuib: Well?\n-> Yes.\n    <<return true>>\n-> No.\n    <<return false>>\n===\n");
+    RunSeconds(0.1);
+    EXPECT_TRUE(Sound::IsPlaying(*Ref(System().Owner().Get<DialogueCommands>()),
+                                 Assets::Get<SoundDef>("sounds/boss-angry.json")));
+    RunSeconds(1);
+    Click();
+    RunSeconds(1);
+    const auto colorOf = [](const char* answer) {
+        return System()
+            .Owner()
+            .Find(std::string("Menu/Edge/Safe/Answers/") + answer)
+            ->Find("Text")
+            ->Get<UiText>()
+            ->GetColor();
+    };
+    EXPECT_EQ(colorOf("First"), Color::FromHex("#ff0000"));
+    EXPECT_EQ(colorOf("Second"), Color::FromHex("#00ff00"));
 }
 
 TEST_F(DialogueSystemTest, KeysChooseAnAnswer) {

@@ -1,8 +1,8 @@
 #include "battle/hud/markers/HeadRoom.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -33,12 +33,12 @@ void HeadRoom::OnLateFrame() {
         for (const Object* other : Owner().Parent()->Children())
             if (const auto* lower = other->Get<HeadRoom>(); lower && lower != this) room += lower->Taken();
     const glm::vec3 place = Owner().transform.LocalPosition();
-    const float height = top + gap + room, aside = Aside(height);
-    constexpr float seconds = 0.08f;
+    const glm::vec2 wanted = FindPlace(top + gap + room), now = place;
+    constexpr float seconds = 0.08f, near = 0.01f;
     const float step = std::min(1.0f, World::Current().time.Delta(Clock::Unscaled) / seconds);
-    const float x = std::abs(aside - place.x) < 0.01f ? aside : place.x + (aside - place.x) * step;
-    if (place.y != height || place.x != x) Owner().transform.SetLocalPosition({x, height, place.z});
-    if (thread) TieToHead({x, height});
+    const glm::vec2 next = glm::distance(wanted, now) < near ? wanted : glm::mix(now, wanted, step);
+    if (next != now) Owner().transform.SetLocalPosition({next, place.z});
+    if (thread) TieToHead(next);
 }
 
 /// The middle of a figure may be lower than its leaf or slingshot.
@@ -62,35 +62,54 @@ void HeadRoom::TieToHead(glm::vec2 place) const {
     thread->transform.SetLocalScale({glm::length(way) / Owner().transform.LocalScale().x, 1, 1});
 }
 
-/// Heroes' faces matter most: you have to find them, and to see where they look.
-float HeadRoom::Aside(float height) const {
-    const auto* row = Get<UIAboveHead>();
-    const GridBattle* battle = GridBattle::Main();
-    const bool isPlanning = battle && battle->CurrentPhase() == Phase::PlayerPlanification;
-    if (!row || row->Width() <= 0 || !isPlanning || !element->MainCell()) return 0;
-    const Grid& grid = *battle->CurrentGrid();
+/// How much of others' faces the row hides there. Heroes' faces matter most: you have to find them, and to see
+/// where they look.
+float HeadRoom::HiddenAt(glm::vec2 place) const {
+    const GridBattle& battle = Battle();
+    const Grid& grid = *battle.CurrentGrid();
     const glm::vec3 own = grid.LocalPointForCell(*element->MainCell());
-    constexpr float rowHeight = 0.7f, faceWidth = 0.9f;
-    constexpr std::array places{0.0f, -0.5f, 0.5f, -1.0f, 1.0f};
-    std::array<float, places.size()> costs{};
-    for (size_t i = 0; i < places.size(); ++i)
-        costs[i] = 0.3f * std::abs(places[i]);
-    const float width = row->Width() * Owner().transform.LocalScale().x;
-    for (const Ref<CellElement>& other : battle->AllElements()) {
+    constexpr float rowHeight = 0.7f, faceWidth = 0.9f, farthest = 3;
+    const float width = Get<UIAboveHead>()->Width() * Owner().transform.LocalScale().x;
+    float hidden = 0;
+    for (const Ref<CellElement>& other : battle.AllElements()) {
         const bool isHero = other->Is(ElementKind::Player | ElementKind::PlayerGhost);
         if (other == element || !other->MainCell() ||
             !(isHero || (other->Is(ElementKind::Enemy) && other->UIVisible())))
             continue;
         const glm::vec3 feet = grid.LocalPointForCell(*other->MainCell()) - own;
-        if (std::abs(feet.x) > 3 || std::abs(feet.y) > 3) continue;
+        if (std::abs(feet.x) > farthest || std::abs(feet.y) > farthest) continue;
         const float size = ShapeOf(*other).Max().y;  // with hat and ears, which may be hidden
-        const float shared = std::min(height + rowHeight / 2, feet.y + 0.7f * size) -
-                             std::max(height - rowHeight / 2, feet.y + 0.3f * size);
-        for (size_t i = 0; i < places.size() && shared > 0; ++i)
-            costs[i] += (isHero ? 3.0f : 1.0f) * shared *
-                        std::max(0.0f, (width + faceWidth) / 2 - std::abs(places[i] - feet.x));
+        const float high = std::min(place.y + rowHeight / 2, feet.y + 0.7f * size) -
+                           std::max(place.y - rowHeight / 2, feet.y + 0.3f * size);
+        const float wide = (width + faceWidth) / 2 - std::abs(place.x - feet.x);
+        if (high > 0 && wide > 0) hidden += (isHero ? 3.0f : 1.0f) * high * wide;
     }
-    return places[std::ranges::min_element(costs) - costs.begin()];
+    return hidden;
+}
+
+/// Above the head, or a little aside. In a crowd a monster bears its signs on its belly: so you see whose they
+/// are, and who stands behind.
+glm::vec2 HeadRoom::FindPlace(float height) const {
+    const auto* row = Get<UIAboveHead>();
+    const GridBattle* battle = GridBattle::Main();
+    const bool isPlanning = battle && battle->CurrentPhase() == Phase::PlayerPlanification;
+    const glm::vec2 usual(0, height);
+    if (!row || row->Width() <= 0 || !isPlanning || !element->MainCell()) return usual;
+    constexpr float perStep = 0.3f, onBelly = 0.2f;
+    glm::vec2 best = usual;
+    float least = HiddenAt(usual);
+    const auto consider = [&](glm::vec2 place, float cost) {
+        if (least <= cost) return;
+        cost += HiddenAt(place);
+        if (cost >= least) return;
+        least = cost;
+        best = place;
+    };
+    for (const float aside : {-0.5f, 0.5f, -1.0f, 1.0f})
+        consider({aside, height}, perStep * std::abs(aside));
+    if (element->Is(ElementKind::Enemy) && !element->Is(ElementKind::Boss))
+        consider({0, 0.4f * top}, onBelly);
+    return best;
 }
 
 }  // namespace quib

@@ -21,7 +21,8 @@ protected:
     void OnLateFrame() override;
 
 private:
-    float Aside(float height) const;
+    float HiddenAt(glm::vec2 place) const;
+    glm::vec2 FindPlace(float height) const;
     float Crown() const;
     void TieToHead(glm::vec2 place) const;
 

@@ -55,6 +55,7 @@ public:
     void SetContinuePoint(GameSaveReference value);
     /// There where its end is told. False if that is in no room.
     bool ContinueAfter(const BattleChapter& chapter);
+    void RememberFlight();
     const GameSaveReference& LastAdventureLocation() const { return lastAdventureLocation; }
     void SetLastAdventureLocation(GameSaveReference value);
     const GameSaveReference& LastBattleLocation() const { return lastBattleLocation; }

@@ -180,6 +180,7 @@ void GameSave::CompleteWins() {
     if (!settings) return;
     for (const Ref<BattleChapter>& chapter : settings->chapters)
         if (chapter) CompleteWins(*chapter);
+    RememberFlight();
 
     // A player who left between the end of a chapter and the house still has to come home.
     if (continuePoint.chapterId.empty() || continuePoint.levelIndex != -1) return;
@@ -187,6 +188,14 @@ void GameSave::CompleteWins() {
     if (last && ContinueAfter(*last)) return;
     for (const Ref<BattleChapter>& chapter : settings->chapters | std::views::reverse)
         if (chapter && IsChapterCompleted(*chapter) && ContinueAfter(*chapter)) return;
+}
+
+/// Earlier versions of the game told of the morning after the flight without remembering the flight itself.
+void GameSave::RememberFlight() {
+    const std::string flown = "System.Boolean/$flown";
+    if (!std::ranges::count(playedDialogs, "House_Morning") || dialogVariables.Find(flown)) return;
+    dialogVariables[flown] = "True";
+    hasUnsavedChanges = true;
 }
 
 bool GameSave::ContinueAfter(const BattleChapter& chapter) {

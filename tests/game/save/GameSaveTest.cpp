@@ -252,6 +252,8 @@ TEST_F(GameSaveGameTest, WhoHasWonGetsWhatBelongsToIt) {
         {R"({"levels": {"Bonus": {"c": 1, "d": 2}}})", R"({"levels": {"Bonus": {"c": 1, "d": 2}}})"},
         {R"({"levels": {"Bonus": {"c": 2, "d": 2}}})",
          R"({"levels": {"Bonus": {"c": 2, "d": 2}}, "completedChapters": ["Bonus"]})"},
+        {R"({"playedDialogs": ["House_Morning"]})",
+         R"({"playedDialogs": ["House_Morning"], "dialogVariables": {"System.Boolean/$flown": "True"}})"},
         // Between the last level and the house.
         {R"({"completedChapters": ["Gear"], "continuePoint": {"chapterId": "Gear", "levelIndex": -1}})",
          R"({"completedChapters": ["Gear"], "continuePoint": {"roomId": "Bedroom", "spawnPoint": "battle"}})"},

@@ -1,6 +1,7 @@
 #include "battle/flow/camera/Framing.h"
 
 #include <algorithm>
+#include <functional>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
@@ -138,20 +139,25 @@ CameraView Framing::Find(const Wish& wish, const Limits& limits) const {
         least = all;
         best = view;
     };
-    // Tries all zooms and places roughly, and then more and more exactly around the best one.
-    constexpr float step = 1 / 8.0f;
+    // Tries zooms and places roughly, and then more and more exactly around the best one. The points that
+    // matter most come first: with them most of the others are soon given up.
+    constexpr float step = 1 / 6.0f, zoomStep = 1.16f;
     const glm::ivec2 steps = glm::vec2(aspect, 1) / step;
-    for (float size = wish.size; size < wish.farthest * 1.01f; size *= 1.08f) {
+    std::ranges::sort(points, std::greater(), &Point::weight);
+    for (float size = wish.size; size < wish.farthest * 1.01f; size *= zoomStep) {
         consider({middle - onScreen * size, size});
         for (int y = -steps.y; y <= steps.y; ++y)
             for (int x = -steps.x; x <= steps.x; ++x)
                 consider({middle - (onScreen + glm::vec2(x, y) * step) * size, size});
     }
+    float zoom = zoomStep;
     for (float finer = step / 2; finer > 0.01f; finer /= 2) {
         const CameraView around = best;
-        for (int y = -1; y <= 1; ++y)
-            for (int x = -1; x <= 1; ++x)
-                consider({around.place + glm::vec2(x, y) * finer * around.size, around.size});
+        zoom = std::sqrt(zoom);
+        for (const float size : {around.size, around.size / zoom, around.size * zoom})
+            for (int y = -1; y <= 1 && wish.size <= size && size < wish.farthest * 1.01f; ++y)
+                for (int x = -1; x <= 1; ++x)
+                    consider({around.place + glm::vec2(x, y) * finer * size, size});
     }
     return best;
 }

@@ -39,6 +39,7 @@ public:
 
     /// Whether the two go through each other without any overlap being told.
     void SetIgnored(const Collider& one, const Collider& other, bool value);
+    bool AreIgnored(const Collider& one, const Collider& other) const;
 
     // For colliders and bodies.
     void Add(Collider& collider) { colliders.push_back(&collider); }
@@ -59,7 +60,6 @@ private:
         bool hasBegun;
     };
 
-    bool AreIgnored(const Collider& one, const Collider& other) const;
     void UpdateOverlaps();
     std::vector<Overlap> FindOverlaps() const;
     template <class Condition>

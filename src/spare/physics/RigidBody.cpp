@@ -13,6 +13,7 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 
 namespace quib {
 
@@ -30,10 +31,11 @@ static float AngleOf(const Transform& transform) {
 }
 
 /// All bodies, and which ones touch.
-class RigidWorld : public WorldPart, b2DestructionListener {
+class RigidWorld : public WorldPart, b2DestructionListener, b2ContactListener {
 public:
     RigidWorld() : world({0, -9.81f}) {
         world.SetDestructionListener(this);
+        world.SetContactListener(this);
         World::Current().OnStep.Subscribe(this, &RigidWorld::Step);
     }
 
@@ -56,6 +58,18 @@ private:
         reinterpret_cast<RigidJoint*>(joint->GetUserData().pointer)->joint = nullptr;
     }
     void SayGoodbye(b2Fixture*) override {}
+
+    /// Those that ignore each other go through each other.
+    static bool IsIgnored(b2Contact& contact) {
+        const auto colliderOf = [](b2Fixture& fixture) {
+            return BodyOf(fixture).colliders[fixture.GetUserData().pointer].Get();
+        };
+        const Collider *one = colliderOf(*contact.GetFixtureA()), *other = colliderOf(*contact.GetFixtureB());
+        return one && other && World::Current().Part<Physics>().AreIgnored(*one, *other);
+    }
+    void PreSolve(b2Contact* contact, const b2Manifold*) override {
+        if (IsIgnored(*contact)) contact->SetEnabled(false);
+    }
 
     template <class Call>
     void EachBody(const Call& call) {
@@ -85,7 +99,7 @@ private:
     std::vector<Touch> FindTouches() {
         std::vector<Touch> found;
         for (b2Contact* contact = world.GetContactList(); contact; contact = contact->GetNext()) {
-            if (!contact->IsTouching()) continue;
+            if (!contact->IsTouching() || IsIgnored(*contact)) continue;
             b2WorldManifold manifold;
             contact->GetWorldManifold(&manifold);
             std::vector<glm::vec2> points;
@@ -172,8 +186,13 @@ void RigidBody::OnEnabled() {
     fixture.density = 1;
     fixture.friction = friction;
     fixture.restitution = bounce;
-    for (const Collider* collider : Owner().AllInChildren<Collider>())
-        if (!collider->isTrigger) AddShape(*body, collider->WorldShape(), fixture);
+    colliders.clear();
+    for (Collider* collider : Owner().AllInChildren<Collider>()) {
+        if (collider->isTrigger) continue;
+        fixture.userData.pointer = colliders.size();
+        colliders.push_back(collider);
+        AddShape(*body, collider->WorldShape(), fixture);
+    }
 }
 
 void RigidBody::OnDisabled() {

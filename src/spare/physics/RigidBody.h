@@ -8,6 +8,10 @@
 #include "engine/objects/Component.h"
 #include "engine/references/Ref.h"
 
+namespace engine {
+class Collider;
+}
+
 class b2Body;
 class b2Joint;
 
@@ -48,7 +52,8 @@ private:
     friend class RigidWorld;
     friend class RigidJoint;
 
-    b2Body* body = nullptr;  // while it is enabled
+    b2Body* body = nullptr;                // while it is enabled
+    std::vector<Ref<Collider>> colliders;  // of its parts
 
     BOOST_DESCRIBE_CLASS(RigidBody, (Component),
                          (type, isRotationFrozen, drag, angularDrag, friction, bounce), (), ())

@@ -9,6 +9,7 @@
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "spare/physics/RigidBody.h"
 
 namespace quib {
 
@@ -25,19 +26,20 @@ bool RigidbodyDragger::StartAtScreenPoint(DragConfig config, glm::vec2 screenPoi
     if (!camera) return false;
     const glm::vec2 point = XY(camera->ScreenToWorld(screenPoint));
     for (const Collider* collider : World::Current().Part<Physics>().At(point)) {
-        if (!collider->AttachedBody()) continue;
-        Start(std::move(config), *collider->AttachedBody(), point);
+        const auto* rigid = collider->Owner().GetInParents<RigidBody>();
+        if (!rigid && !collider->AttachedBody()) continue;
+        Start(std::move(config), rigid ? rigid->Owner() : collider->AttachedBody()->Owner(), point);
         return true;
     }
     return false;
 }
 
-void RigidbodyDragger::Start(DragConfig config, Body& target, glm::vec2 dragPoint) {
+void RigidbodyDragger::Start(DragConfig config, Object& target, glm::vec2 dragPoint) {
     if (!config.camera) config.camera = Camera::Main();
     Stop(target);
     auto instance = std::make_shared<DragInstance>();
     instance->target = &target;
-    instance->grip = dragPoint - XY(target.Owner().transform.WorldPosition());
+    instance->grip = dragPoint - XY(target.transform.WorldPosition());
     instance->dragger.omega = std::sqrt(config.positionSpring);
     instance->dragger.zeta = (config.positionDamper + config.drag) / (2 * instance->dragger.omega);
     instance->dragger.Reset(dragPoint);
@@ -46,7 +48,7 @@ void RigidbodyDragger::Start(DragConfig config, Body& target, glm::vec2 dragPoin
     if (instance->config.onStart) instance->config.onStart(*instance);
 }
 
-void RigidbodyDragger::Stop(const Body& target) {
+void RigidbodyDragger::Stop(const Object& target) {
     auto& instances = Runner().instances;
     const auto found =
         std::ranges::find_if(instances, [&](const auto& one) { return one->target == &target; });
@@ -73,9 +75,13 @@ void RigidbodyDragger::Update() {
         const bool goesOn =
             instance->target && instance->config.onUpdate && instance->config.onUpdate(*instance);
         if (goesOn && instance->target) {
-            Transform& transform = instance->target->Owner().transform;
-            const glm::vec2 place = instance->dragger.Step(World::Current().time.Delta()) - instance->grip;
-            transform.SetWorldPosition(XY(place, transform.WorldPosition().z));
+            Transform& transform = instance->target->transform;
+            const float seconds = World::Current().time.Delta();
+            const glm::vec2 place = instance->dragger.Step(seconds) - instance->grip;
+            if (auto* rigid = instance->target->Get<RigidBody>(); !rigid)
+                transform.SetWorldPosition(XY(place, transform.WorldPosition().z));
+            else if (seconds > 0)
+                rigid->SetVelocity((place - XY(transform.WorldPosition())) / seconds);
         } else if (std::erase(instances, instance) > 0) {
             End(*instance);
         }

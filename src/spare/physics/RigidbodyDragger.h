@@ -11,7 +11,8 @@
 
 namespace quib {
 
-/// Pulls things with a body after the finger, as if they hung on a spring:
+/// Pulls things with a Body or a RigidBody after the finger, as if they hung on a spring. A RigidBody still
+/// bumps into others meanwhile:
 ///
 ///     RigidbodyDragger::StartAtScreenPoint({}, finger.place);
 class RigidbodyDragger : public WorldPart {
@@ -30,7 +31,7 @@ public:
 
     struct DragInstance {
         DragConfig config;
-        Ref<Body> target;
+        Ref<Object> target;
         glm::vec2 grip{0};  // from the target's place to the point where it was seized
         SpringImplicitVector2 dragger;
     };
@@ -40,8 +41,8 @@ public:
     /// False if there is nothing with a body.
     static bool StartAtScreenPoint(DragConfig config, glm::vec2 screenPoint);
     /// Ends an earlier drag of the same body.
-    static void Start(DragConfig config, Body& target, glm::vec2 dragPoint);
-    static void Stop(const Body& target);
+    static void Start(DragConfig config, Object& target, glm::vec2 dragPoint);
+    static void Stop(const Object& target);
 
     /// After the first finger, or the mouse with its button held.
     static bool DefaultOnDragUpdate(DragInstance& instance);

@@ -5,8 +5,13 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/EngineTest.h"
+#include "engine/drawing/Camera.h"
+#include "engine/input/Devices.h"
+#include "engine/input/Fingers.h"
 #include "engine/physics/ShapeColliders.h"
 #include "spare/objects/StateMachine.h"
+#include "spare/physics/IgnoreCollision.h"
+#include "spare/physics/RigidbodyDragger.h"
 
 namespace quib {
 namespace {
@@ -51,6 +56,34 @@ TEST_F(RigidBodyTest, FallsAndTellsWhatItMeets) {
     floor.SetActive(false);
     RunSeconds(2);
     EXPECT_LT(Place().y, -5);
+}
+
+TEST_F(RigidBodyTest, FallsThroughWhatItIgnores) {
+    ball.Add<RigidBody>();
+    RunSeconds(1);
+    EXPECT_GT(Place().y, 0.4f);
+    IgnoreCollision::For(&ball, &floor, 0.5f);
+    RunSeconds(0.7);
+    EXPECT_LT(Place().y, -1);
+}
+
+TEST_F(RigidBodyTest, FollowsAFingerButNotThroughTheFloor) {
+    ball.Add<RigidBody>();
+    world.Part<Fingers>();
+    const Camera& camera = Make<Camera>("camera");
+    const auto onScreen = [&](glm::vec2 place) { return glm::vec2(camera.WorldToScreen({place, 0})); };
+    auto& devices = world.Part<Devices>();
+    RunSeconds(1);
+    devices.FingerDown(0, onScreen({0, 0.5f}));
+    RunFrames(1);
+    ASSERT_TRUE(RigidbodyDragger::StartAtScreenPoint({}, onScreen({0, 0.5f})));
+    devices.FingerMoved(0, onScreen({2, 2}));
+    RunSeconds(2);
+    EXPECT_NEAR(Place().x, 2, 0.1f);
+    EXPECT_NEAR(Place().y, 2, 0.1f);
+    devices.FingerMoved(0, onScreen({2, -3}));
+    RunSeconds(2);
+    EXPECT_NEAR(Place().y, 0.5f, 0.1f);
 }
 
 TEST_F(RigidBodyTest, HangsOnOthersUntilTheyGo) {

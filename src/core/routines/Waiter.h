@@ -42,6 +42,12 @@ Routine Done(Routine routine, Callback callback) {
     callback();
 }
 
+template <class Callback>
+Routine Done(RoutineHandle started, Callback callback) {
+    co_await started;
+    callback();
+}
+
 /// Seconds of the game's time as a routine, where one is expected.
 Routine WaitCoroutine(float seconds);
 

@@ -1,7 +1,12 @@
 #pragma once
 
+#include <fmt/format.h>
+
+#include <algorithm>
 #include <cmath>
 #include <glm/vec2.hpp>
+#include <numbers>
+#include <string>
 
 #include "core/Engine.h"
 
@@ -19,6 +24,18 @@ struct Polar2 {
     Polar2(float radius, float angle) : radius(radius), angle(angle) {}
     explicit Polar2(glm::vec2 vector)
         : radius(std::hypot(vector.x, vector.y)), angle(std::atan2(vector.y, vector.x)) {}
+
+    /// By the shorter way around.
+    static Polar2 Lerp(const Polar2& from, const Polar2& to, float t) {
+        t = std::clamp(t, 0.0f, 1.0f);
+        const float turn = std::remainder(to.angle - from.angle, 2 * std::numbers::pi_v<float>);
+        return {std::lerp(from.radius, to.radius, t), from.angle + turn * t};
+    }
+    bool operator==(const Polar2&) const = default;
+    /// "(2.0, 90.0°)"
+    std::string ToString() const {
+        return fmt::format("({:.1f}, {:.1f}°)", radius, angle * 180 / std::numbers::pi_v<float>);
+    }
 
     operator glm::vec2() const { return {radius * std::cos(angle), radius * std::sin(angle)}; }
 };

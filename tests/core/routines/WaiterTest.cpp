@@ -94,8 +94,11 @@ TEST_F(WaiterTest, TheJoinAsARoutineStartsThemWhenItIsAwaited) {
 TEST_F(WaiterTest, DoneCallsHoweverTheRoutineEnds) {
     host.Start(Waiter::Done(host.Take("a", 1), [this] { host.Note("call"); }));
     host.Start(Waiter::Done(host.Fail(), [this] { host.Note("call"); }));
+    RoutineHandle started = host.Start(host.Take("b", 9));
+    host.Start(Waiter::Done(started, [this] { host.Note("stopped"); }));
+    started.Stop();
     RunFrames(2);
-    EXPECT_EQ(host.ended, "a1 call1 call1 ");
+    EXPECT_EQ(host.ended, "a1 call1 call1 stopped1 ");
     EXPECT_NE(TakeErrors(), "");
 }
 

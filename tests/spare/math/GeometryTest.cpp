@@ -229,6 +229,11 @@ TEST(PolarTest, TurnsAVector) {
     Polar2 polar(glm::vec2(0, -2));
     polar.angle += 3.1415927f / 2;
     EXPECT_LT(glm::distance(glm::vec2(polar), {2, 0}), 1e-6f);
+
+    constexpr float degree = 3.1415927f / 180;
+    const Polar2 middle = Polar2::Lerp({1, 170 * degree}, {3, -170 * degree}, 0.5f);
+    EXPECT_EQ(middle.ToString(), "(2.0, 180.0°)") << "not round by 0";
+    EXPECT_TRUE(Polar2::Lerp(middle, {9, 1}, -1) == middle);
 }
 
 }  // namespace

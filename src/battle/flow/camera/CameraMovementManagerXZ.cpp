@@ -33,10 +33,10 @@ void CameraMovementManagerXZ::OnEnabled() {
 
 void CameraMovementManagerXZ::OnLateFrame() {
     if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) {
-        whole = fieldView.FindWhole(Lens());
-        SetView(fieldView.Find(FirstFrame(), Lens()));
+        whole = kept.Field().FindWhole(Lens());
+        SetView(kept.Field().Find(FirstFrame(), Lens()));
     }
-    KeepFree();
+    if (const auto better = kept.FindBetter(Now(), IsMoving(), Lens())) Show(better->why, better->view, {});
     GroundCamera::OnLateFrame();
 }
 
@@ -52,11 +52,7 @@ AttackCameraSettings CameraMovementManagerXZ::AttackSettings() const {
 // Movements.
 
 void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQueue) {
-    if (addToQueue || !IsMoving()) {
-        frame.reset();
-        isPlayers = false;
-        isForTalk = CoverWatch::IsTalkOpen();
-    }
+    if (addToQueue || !IsMoving()) kept.Release();
     GroundCamera::AddCameraMovement(std::move(movement), addToQueue);
 }
 
@@ -139,7 +135,7 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::ShowField() {
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveNear(const CameraView& view,
                                                                     const Wish& wish) {
-    Frame frame = AsItIs(view);
+    Frame frame = KeptFrame::AsItIs(view, Lens());
     frame.isBetweenCurtains = true;
     return Show(frame, wish);
 }
@@ -152,12 +148,12 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const W
         if (one && one->MainCell()) figures.push_back(one.Get());
     const CellElement* boss = Battleground::Current().Boss();  // he has a last word
     if (boss && boss->MainCell()) figures.push_back(boss);
-    const auto view = fieldView.FindFigures(figures, place, wish.zoom.value_or(defaultPlayerZoom), Lens());
+    const auto view = kept.Field().FindFigures(figures, place, wish.zoom.value_or(defaultPlayerZoom), Lens());
     if (!view) return hero ? MoveToElement(*hero, wish) : nullptr;
     Wish there = wish;
     there.zoom = view->size;
     const Movement movement = Go(view->place, there);
-    isForTalk = true;  // they will have a last word
+    kept.ReleaseForTalk();  // they will have a last word
     return movement;
 }
 
@@ -173,7 +169,7 @@ FieldView::Lens CameraMovementManagerXZ::Lens() const {
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    return Show(how, fieldView.Find(how, Lens()), wish);
+    return Show(how, kept.Field().Find(how, Lens()), wish);
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const CameraView& view,
@@ -182,8 +178,7 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how
     Wish there = wish;
     there.zoom = view.size;
     const Movement movement = Go(view.place, there);
-    frame = how;
-    framed = view;
+    kept.Keep(how, view);
     return movement;
 }
 
@@ -196,82 +191,28 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::About(const CellElement&
             &hero};
 }
 
-/// As requested, or nearly so.
-CameraMovementManagerXZ::Frame CameraMovementManagerXZ::AsItIs(const CameraView& view) const {
-    constexpr float more = 1.25f;
-    return {{.size = view.size,
-             .farthest = std::min(view.size * more, zoomSizeMax),
-             .middle = view.place,
-             .isExact = true}};
-}
-
 CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
     const Grid& grid = *ShownGrid();
     const GridBlueprint::CameraStart& start = grid.blueprint->cameraStart;
     Frame first{{.size = defaultPlayerZoom, .farthest = playerOverviewMaxZoom, .offset = OffsetOfLevel()}};
     if (start.coords != glm::ivec2(0)) {
         const glm::vec2 place = GroundOf(grid.WorldPointForCell(start.coords));
-        first = AsItIs({place + glm::vec2(0, cameraMovementYAdjustment),
-                        start.zoom > 0 ? start.zoom : defaultPlayerZoom});
+        first = KeptFrame::AsItIs({place + glm::vec2(0, cameraMovementYAdjustment),
+                                   start.zoom > 0 ? start.zoom : defaultPlayerZoom},
+                                  Lens());
     }
     first.isWhole = true;
     return first;
 }
 
-/// Somebody has moved the camera here, and wants it so.
-void CameraMovementManagerXZ::KeepWhatIsShown() {
-    framed = Now();
-    frame = AsItIs(framed);
-    frame->isWhole = fieldView.IsCoveredForNow() && !isForTalk;  // the talk is about something else
-    if (!frame->isWhole) frame->shown = framed.place;
-}
-
-/// As soon as what lies over the field rests.
-void CameraMovementManagerXZ::KeepFree() {
-    const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
-    const bool isElsewhere = !frame && IsMoving();
-    const bool isTime =
-        covers.HaveSettled(fieldView.ReadCovers(), frame.has_value(), isInHand || isElsewhere);
-    if (!isTime || isPlayers) return;
-    if (!frame) KeepWhatIsShown();
-    const bool hasSpoken = covers.IsTalk(fieldView.IsCoveredForNow());
-    if (ShowsAll() || fieldView.IsTalk(*frame) || (hasSpoken && frame->isWhole)) {
-        const CameraView view = fieldView.Find(*frame, Lens());
-        if (IsWorthMoving(view, hasSpoken)) Show(*frame, view, {});
-        return;
-    }
-    const float worthwhile = covers.HaveMore() ? 6 : 12;  // nothing has to come out from below what has gone
-    const Framing framing = fieldView.WhatMatters(*frame, Lens());
-    const CameraView view = framing.Find(frame->wish, Lens().limits);
-    if (framing.Hidden(framed) - framing.Hidden(view) > worthwhile) Show(*frame, {});
-}
-
-/// The field lies still while he plans, unless somebody has spoken, or a lesson has come over a hero.
-bool CameraMovementManagerXZ::IsWorthMoving(const CameraView& view, bool hasSpoken) const {
-    const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
-                         std::abs(view.size / framed.size - 1) > 0.02f;
-    const auto& heroes = Battleground::Current().heroes.All();
-    const bool isPlanned = std::ranges::any_of(
-        heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
-    auto isHidden = [this](const Ref<PlayerElement>& hero) {
-        return hero && hero->MainCell() &&
-               !fieldView.IsFree(FigureAt(PlaceOf(*hero->MainCell())), framed, Lens());
-    };
-    return isOther && (hasSpoken || !isPlanned || std::ranges::any_of(heroes, isHidden));
-}
-
-bool CameraMovementManagerXZ::ShowsAll() const {
-    return frame && frame->isWhole && fieldView.FindWhole(Lens());
-}
-
 bool CameraMovementManagerXZ::Shows(const CellElement& element) const {
-    return ShowsAll() || fieldView.IsFree(FigureOf(element), frame ? framed : Now(), Lens());
+    return kept.Shows(FigureOf(element), Now(), Lens());
 }
 
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
-    if (isInHand || ShowsAll()) return;
-    if (hero.MainCell() && !(frame && fieldView.IsFree(FigureOf(hero), Now(), Lens())))
+    if (isInHand || kept.ShowsAll(Lens())) return;
+    if (hero.MainCell() && !kept.HasInView(FigureOf(hero), Now(), Lens()))
         KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 
@@ -289,16 +230,14 @@ void CameraMovementManagerXZ::LookBack(float zoom) {
 
 /// It stays there until something else moves it.
 void CameraMovementManagerXZ::LeaveToPlayer(const CameraView& view) {
-    frame.reset();
-    isPlayers = true;
+    kept.LeaveToPlayer();
     SetView(Constrained(view));
 }
 
 void CameraMovementManagerXZ::StayUnderFinger() {
     if (!MayPlayerInterrupt()) return;
     TerminateMovement(false, true);
-    framed = Now();
-    covers.BeginAnew();  // when he lets go
+    kept.Hold(Now());
 }
 
 // The level.
@@ -334,7 +273,7 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
 
 /// But as far away as at first, if that is needed.
 void CameraMovementManagerXZ::StayHere() {
-    Frame here = AsItIs(Now());
+    Frame here = KeptFrame::AsItIs(Now(), Lens());
     here.isWhole = true;
     here.wish.farthest = std::max(here.wish.farthest, FirstFrame().wish.farthest);
     Show(here, {});

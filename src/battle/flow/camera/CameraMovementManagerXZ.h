@@ -4,8 +4,8 @@
 #include <optional>
 #include <vector>
 
-#include "battle/flow/camera/CoverWatch.h"
 #include "battle/flow/camera/GroundCamera.h"
+#include "battle/flow/camera/KeptFrame.h"
 #include "game/flow/DialogueCamera.h"
 
 namespace quib {
@@ -59,7 +59,7 @@ public:
     void StayUnderFinger() override;
     void LeaveToPlayer(const CameraView& view);
     /// It is where the player has moved it.
-    bool IsPlayers() const { return isPlayers; }
+    bool IsPlayers() const { return kept.IsPlayers(); }
 
     /// Whether the whole element is seen, or will be when the camera has arrived.
     bool Shows(const CellElement& element) const;
@@ -78,21 +78,16 @@ protected:
     void OnLateFrame() override;
 
 private:
-    using Frame = FieldView::Frame;
+    using Frame = KeptFrame::Frame;
     glm::vec2 OffsetOfLevel() const;
     glm::vec2 ApplyCameraCenterOffset(glm::vec2 center, std::optional<float> zoom) const;
     glm::vec2 VisibleExtentsForZoom(float size) const;
     Movement Go(glm::vec2 destination, const Wish& wish);
     FieldView::Lens Lens() const;
-    bool ShowsAll() const;
-    bool IsWorthMoving(const CameraView& view, bool hasSpoken) const;
     Movement Show(const Frame& frame, const Wish& wish);
     Movement Show(const Frame& frame, const CameraView& view, const Wish& wish);
     Frame About(const CellElement& hero, float size) const;
-    Frame AsItIs(const CameraView& view) const;
     Frame FirstFrame() const;
-    void KeepFree();
-    void KeepWhatIsShown();
 
     void ElementCame(CellElement& element);
     void PhaseChanged(Phase from, Phase to);
@@ -102,12 +97,7 @@ private:
     Ref<const Grid> loading;
     bool isLoadingMore = false;  // since it was last looked at
 
-    std::optional<Frame> frame;  // until anything else moves the camera
-    CameraView framed;           // where it leads
-    bool isPlayers = false;      // he has moved the camera himself
-    bool isForTalk = false;      // it was moved for a dialogue, present or coming
-    FieldView fieldView;
-    CoverWatch covers;
+    KeptFrame kept;
 
     BOOST_DESCRIBE_CLASS(CameraMovementManagerXZ, (GroundCamera),
                          (playerOverviewZoom, playerOverviewMaxZoom, cameraMovementYAdjustment,

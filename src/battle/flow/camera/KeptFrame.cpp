@@ -1,0 +1,92 @@
+#include "battle/flow/camera/KeptFrame.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "battle/flow/camera/WhatMatters.h"
+#include "battle/flow/heroes/HeroBattle.h"
+#include "engine/frame/World.h"
+#include "engine/input/Fingers.h"
+
+namespace quib {
+
+KeptFrame::Frame KeptFrame::AsItIs(const CameraView& view, const Lens& lens) {
+    constexpr float more = 1.25f;
+    return {{.size = view.size,
+             .farthest = std::min(view.size * more, lens.farthest),
+             .middle = view.place,
+             .isExact = true}};
+}
+
+void KeptFrame::Keep(const Frame& why, const CameraView& view) {
+    frame = why;
+    framed = view;
+}
+
+void KeptFrame::Release() {
+    frame.reset();
+    isPlayers = false;
+    isForTalk = CoverWatch::IsTalkOpen();
+}
+
+void KeptFrame::ReleaseForTalk() {
+    Release();
+    isForTalk = true;
+}
+
+void KeptFrame::LeaveToPlayer() {
+    frame.reset();
+    isPlayers = true;
+}
+
+void KeptFrame::Hold(const CameraView& now) {
+    framed = now;
+    covers.BeginAnew();
+}
+
+void KeptFrame::KeepWhatIsShown(const CameraView& now, const Lens& lens) {
+    Keep(AsItIs(now, lens), now);
+    frame->isWhole = field.IsCoveredForNow() && !isForTalk;  // the talk is about something else
+    if (!frame->isWhole) frame->shown = now.place;
+}
+
+std::optional<KeptFrame::Move> KeptFrame::FindBetter(const CameraView& now, bool isMoving, const Lens& lens) {
+    const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
+    const bool isElsewhere = !frame && isMoving;
+    const bool isTime = covers.HaveSettled(field.ReadCovers(), frame.has_value(), isInHand || isElsewhere);
+    if (!isTime || isPlayers) return {};
+    if (!frame) KeepWhatIsShown(now, lens);
+    const bool hasSpoken = covers.IsTalk(field.IsCoveredForNow());
+    if (ShowsAll(lens) || field.IsTalk(*frame) || (hasSpoken && frame->isWhole)) {
+        const CameraView view = field.Find(*frame, lens);
+        return IsWorthMoving(view, hasSpoken, lens) ? std::optional(Move{*frame, view}) : std::nullopt;
+    }
+    const float worthwhile = covers.HaveMore() ? 6 : 12;  // nothing has to come out from below what has gone
+    const Framing framing = field.WhatMatters(*frame, lens);
+    const CameraView view = framing.Find(frame->wish, lens.limits);
+    if (framing.Hidden(framed) - framing.Hidden(view) <= worthwhile) return {};
+    return Move{*frame, field.Find(*frame, lens)};
+}
+
+/// The field lies still while the player plans, unless somebody has spoken, or a lesson has come over a hero.
+bool KeptFrame::IsWorthMoving(const CameraView& view, bool hasSpoken, const Lens& lens) const {
+    const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
+                         std::abs(view.size / framed.size - 1) > 0.02f;
+    const HeroPair& heroes = HeroBattle::Current().heroes;
+    auto isHidden = [&](const Ref<PlayerElement>& hero) {
+        return hero && hero->MainCell() && !field.IsFree(FigureAt(PlaceOf(*hero->MainCell())), framed, lens);
+    };
+    return isOther &&
+           (hasSpoken || !heroes.IsAnythingPlanned() || std::ranges::any_of(heroes.All(), isHidden));
+}
+
+bool KeptFrame::ShowsAll(const Lens& lens) const {
+    return frame && frame->isWhole && field.FindWhole(lens);
+}
+
+bool KeptFrame::Shows(const Rect& figure, const CameraView& now, const Lens& lens) const {
+    return ShowsAll(lens) || field.IsFree(figure, frame ? framed : now, lens);
+}
+
+}  // namespace quib

@@ -14,6 +14,7 @@
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/elements/UIOutScreenDetectionRect.h"
+#include "battle/grid/hitpoints/DropModule.h"
 #include "battle/grid/hitpoints/SharedHitpointsModule.h"
 #include "battle/hud/Heads.h"
 #include "battle/hud/PlannedHits.h"
@@ -516,6 +517,31 @@ TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {
     Plan(*quib, {{0, 1}, {0, 1}, {0, 1}, {0, 1}});
     RunSeconds(1);
     EXPECT_TRUE(Part("Heroes/Dot 2").IsActive()) << "it will be spent, but isn't yet";
+}
+
+TEST_F(BattleInterfaceTest, WhatMonstersLeaveHasArrivedBeforeThePlayerPlansAgain) {
+    battle.Owner().Add<MonsterDropManager>([](MonsterDropManager& drops) {
+        drops.healthDrop = Assets::Get<Object>("effects/level/drop-health.json")->Get<DropEffect>();
+        drops.movementDrop = Assets::Get<Object>("effects/level/drop-step.json")->Get<DropEffect>();
+        drops.killBonus = {{.minKills = 1}};
+        drops.maxExtraSteps = 9;
+    });
+    display->SetActive(false);
+    display->SetActive(true);  // its counters find the drops
+    auto& victim = Object::Create("victim", &grid->Owner()).Add<MovingElement>([](MovingElement& victim) {
+        victim.blocking = Blocking::Target;
+        victim.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& life) { life.hitpoints = life.maxHitpoints = 1; });
+        victim.Owner().Add<DropModule>(
+            [](DropModule& drops) { drops.guaranteed = {.health = 6, .move = 1}; });
+    });
+    At({2, 3}).AddElement(victim);
+    quib->Hitpoints()->Container().ChangeHitpoints(30, {});
+    const int steps = quib->GetBuff<StepsBuff>()->ExtraSteps();
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EndTurn();
+    EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 36);
+    EXPECT_EQ(quib->GetBuff<StepsBuff>()->ExtraSteps(), steps + 1);
 }
 
 TEST_F(BattleInterfaceTest, WhoGetsAwayBearsTheFistsUntilTheyArePressed) {

@@ -1,0 +1,102 @@
+#include "battle/elements/hazards/TrapElement.h"
+#include "battle/elements/markers/CrystalElement.h"
+#include "battle/elements/props/DoorElement.h"
+#include "battle/elements/props/LightElement.h"
+#include "battle/elements/triggers/DialogueTriggerMethodElement.h"
+#include "battle/elements/triggers/LevelFailedReceiverElement.h"
+#include "battle/enemies/EnemyTest.h"
+#include "battle/grid/lighting/LightModule.h"
+
+namespace quib {
+namespace {
+
+/// Writes down what it is told to do.
+class Narrator : public Component, public DialoguePlayer {
+public:
+    Routine Play(DialogueReference, Skip, bool) override { return {}; }
+    void Do(Deed deed) override { deeds.push_back(deed); }
+    std::optional<bool> Answer() const override { return {}; }
+    Multicast<std::string>& OnNodeComplete() override { return ends; }
+
+    std::vector<Deed> deeds;
+
+private:
+    Multicast<std::string> ends;
+    BOOST_DESCRIBE_CLASS(Narrator, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Narrator)
+
+/// What levels switch with signals, told directly.
+class SignalReceiversTest : public EnemyTest {
+protected:
+    template <class Signal = TriggerSignal, class Element>
+    void Tell(Element& element, bool value = true) {
+        Signal signal;
+        if constexpr (requires { signal.value; }) signal.value = value;
+        static_cast<ISignalRecipient<Signal>&>(element).Receive(signal);
+        RunSeconds(1);
+    }
+};
+
+TEST_F(SignalReceiversTest, ADeathSwitchesDoorsAndLamps) {
+    auto& door = Place<DoorElement>({4, 4});
+    auto& lamp = Object::Create("lamp", &grid->Owner()).Add<LightElement>([](LightElement& lamp) {
+        lamp.Owner().Add<LightModule>();
+    });
+    At({5, 5}).AddElement(lamp);
+    const bool wasOpen = door.IsOpen(), wasLit = lamp.IsLit();
+    Tell<DeathSignal>(door);
+    Tell<DeathSignal>(lamp);
+    EXPECT_NE(door.IsOpen(), wasOpen);
+    EXPECT_NE(lamp.IsLit(), wasLit);
+}
+
+TEST_F(SignalReceiversTest, ATrapStrikesOnASignalToo) {
+    auto& trap = Object::Create("trap", &grid->Owner()).Add<TrapElement>([](TrapElement& trap) {
+        trap.attackPattern = {{0, 0}};
+        trap.damage = 7;
+    });
+    At({5, 5}).AddElement(trap);
+    auto& monster = PlaceMonster({5, 5});
+    Tell(trap, false);
+    EXPECT_EQ(Wounds(monster), 0);
+    Tell(trap);
+    EXPECT_EQ(Wounds(monster), 7);
+}
+
+TEST_F(SignalReceiversTest, ABreakingCrystalTakesTheMonstersWithIt) {
+    auto& crystal =
+        Object::Create("crystal", &grid->Owner()).Add<CrystalElement>([](CrystalElement& crystal) {
+            crystal.markerId = "crystal";
+            crystal.killRemainingEnemies = true;
+        });
+    At({5, 5}).AddElement(crystal);
+    const Ref<EnemyElement> monster = &PlaceMonster({1, 1});
+    crystal.Start(crystal.MarkerCoroutine());
+    RunSeconds(2);
+    EXPECT_FALSE(monster);
+    EXPECT_EQ(Wounds(*quib), 0);
+}
+
+TEST_F(SignalReceiversTest, ASignalCarriesATalkOnOnce) {
+    auto& narrator = Make<Narrator>("Narrator");
+    auto& element = Place<DialogueTriggerMethodElement>({5, 5});
+    const Ref<DialogueTriggerMethodElement> there = &element;
+    element.dialogMethodToCall = DialoguePlayer::Deed::StopDialog;
+    Tell(element);
+    EXPECT_EQ(narrator.deeds, std::vector{DialoguePlayer::Deed::StopDialog});
+    EXPECT_FALSE(there);
+}
+
+TEST_F(SignalReceiversTest, ALevelFailsOnlyWhileThatIsSwitchedOn) {
+    auto& failure = Place<LevelFailedReceiverElement>({5, 5});
+    Tell<DeathSignal>(failure);
+    EXPECT_EQ(TakeErrors(), "");
+    failure.active = true;
+    Tell<DeathSignal>(failure);
+    EXPECT_EQ(TakeErrors(), "Cannot reload level, Battleground.Main.Level not set.\n")
+        << "this one has no file";
+}
+
+}  // namespace
+}  // namespace quib

@@ -24,6 +24,7 @@ protected:
             {"name": "secondaryInteract", "bindings": [{"path": "<Gamepad>/west", "groups": "Gamepad"}]},
             {"name": "run", "bindings": [{"path": "<Gamepad>/rightShoulder", "groups": "Gamepad"}]},
             {"name": "zoom", "kind": "Value", "bindings": [{"path": "<Gamepad>/rightStick/y", "groups": "Gamepad"}]}]}]})");
+        Write("veil.json", R"({"class": "Material"})");
         Write("step.json", R"({"class": "SoundDef"})");
         Write("walker.json", R"({"name": "Walker", "components": [
             {"class": "AdventureCharacter", "walkSpeed": 1, "runSpeed": 2, "runMinDistance": 3,
@@ -37,7 +38,8 @@ protected:
             {"name": "Rig", "position": [0, 0, -10], "components": [{"class": "CameraRig"},
                 {"class": "AdventureCameraMovement", "defaultZoom": 2, "zoomRange": {"min": 1, "max": 3}}]},
             {"name": "Adventure", "components": [
-                {"class": "Adventurer", "tobran": "Boy", "quib": "Dog", "input": "Adventure"},
+                {"class": "Adventurer", "tobran": "Boy", "quib": "Dog", "input": "Adventure",
+                 "roomTransitionMaterial": "veil.json"},
                 {"class": "AdventureInputManager", "cameraMovement": "Rig", "move": "actions.json/House/move",
                  "interact": "actions.json/House/interact", "secondaryInteract": "actions.json/House/secondaryInteract",
                  "run": "actions.json/House/run", "zoom": "actions.json/House/zoom"}]},

@@ -86,12 +86,25 @@ TEST_F(TrialRoomTest, PicturesChangeByThemselves) {
     }
     EXPECT_EQ(heads.size(), 2u);
     EXPECT_EQ(shown.size(), 2u);
-    EXPECT_EQ(run->world.scenes.FindObject("Trial room")->Get<SpaceShipCharacterManager>()->Characters().size(), 1u);
+    EXPECT_EQ(
+        run->world.scenes.FindObject("Trial room")->Get<SpaceShipCharacterManager>()->Characters().size(),
+        1u);
 }
 
 TEST_F(TrialRoomTest, ThePassageLeadsIntoTheGarden) {
     StandAt("Passage");
     EXPECT_GE(WaitFor("scenes/garden.json"), 0);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialRoomTest, WhoComesBackFromAChapterIsAskedWhereToGo) {
+    for (const auto& [answer, scene] : {std::pair{0, "scenes/garden.json"}, {1, "scenes/bedroom.json"}}) {
+        QuickReader::answer = answer;
+        const LoadSettings atOnce;
+        GameManager::Current().LoadRoom(*Assets::Get<RoomAsset>("game/rooms/trial.json"), "demo", nullptr,
+                                        &atOnce);
+        EXPECT_GE(WaitFor(scene), 0) << "answer " << answer;
+    }
     EXPECT_EQ(run->TakeErrors(), "");
 }
 

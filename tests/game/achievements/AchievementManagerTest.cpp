@@ -47,8 +47,19 @@ TEST_F(AchievementManagerTest, SomeCountUpInTheSavedGame) {
 }
 
 TEST_F(AchievementManagerTest, ChaptersAndTheWholeGameHaveTheirs) {
-    manager.AchievedChapter("Quandril");
-    EXPECT_EQ(Heard(), "aid_end_quandril\n");
+    const std::pair<const char*, const char*> chapters[] = {{"Tutorial", "of_tutorial"},
+                                                            {"Vorn", "vorn"},
+                                                            {"Time", "time"},
+                                                            {"Spy", "spy"},
+                                                            {"Gear", "gear"},
+                                                            {"Quandril", "quandril"},
+                                                            {"Hell", "hell"},
+                                                            {"Slime", "slime"},
+                                                            {"Ghost", "ghost"}};
+    for (const auto& [chapter, name] : chapters) {
+        manager.AchievedChapter(chapter);
+        EXPECT_EQ(Heard(), std::string("aid_end_") + name + "\n");
+    }
     manager.AchievedChapter("Bonus");
     manager.AchievedChapter("quandril");
     EXPECT_EQ(Heard(), "");

@@ -9,6 +9,7 @@
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/flow/HeroTest.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/buffs/ShieldBuff.h"
@@ -25,6 +26,7 @@
 #include "battle/hud/markers/HarmfulThings.h"
 #include "battle/hud/markers/UIOutScreenIcon.h"
 #include "battle/hud/monsters/HitpointsBars.h"
+#include "battle/hud/monsters/UISpaceMineCountdown.h"
 #include "battle/hud/objectives/UIObjectivesList.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Assets.h"
@@ -616,6 +618,19 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     EXPECT_EQ(pressKeyOf(BattleUIElements::MainMenu), "Shh! We’re hiding");
 }
 
+TEST_F(BattleInterfaceTest, WhereTheHeroesCanLeaveThereIsAButtonForIt) {
+    struct Exit : Tracked, IEndLevel {
+        void EndLevel() override { ++left; }
+        int left = 0;
+    } exit;
+    EXPECT_FALSE(CanPress("Leave"));
+    battle.levelEnder.Register(exit);
+    RunSeconds(0.5);
+    ASSERT_TRUE(CanPress("Leave"));
+    Press("Leave");
+    EXPECT_EQ(exit.left, 1);
+}
+
 TEST_F(BattleInterfaceTest, TakingBackAndTheEndOfATurnAreHeardAlsoByKey) {
     auto isHeard = [&](const char* path, const char* sound) {
         return Sound::IsPlaying(*Part(path).Get<UiRect>(), Assets::Get<SoundDef>(sound));
@@ -686,6 +701,12 @@ TEST_F(BattleInterfaceTest, AClockCountsUntilTheMineGoesOff) {
     EndTurn();
     EXPECT_EQ(number.Text(), "2");
     EXPECT_FALSE(clock.Find("Alarm")->IsActive());
+    auto& camera = Object::Create("Rig").Add<CameraMovementManagerXZ>();
+    TakeErrors();  // it has no keys here either
+    Part("Mine").GetInChildren<UISpaceMineCountdown>()->OnPointerClick({});
+    RunSeconds(2);
+    const glm::vec3 place = mine.Owner().transform.WorldPosition();
+    EXPECT_LT(glm::distance(camera.Place(), {place.x, place.z}), 1) << "it shows where the mine lies";
     EndTurn();
     EXPECT_EQ(number.Text(), "1");
     EXPECT_TRUE(clock.Find("Alarm")->IsActive());

@@ -98,17 +98,18 @@ TEST_F(DestinationElementTest, NobodyLeavesWithoutAFriendWhoIsLockedIn) {
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2));
 }
 
-class ChestTest : public SkirmishTest, public testing::WithParamInterface<bool> {};
+/// With exits that need both heroes or one; and the player takes the chest after all, or leaves without it.
+class ChestTest : public SkirmishTest, public testing::WithParamInterface<std::tuple<bool, bool>> {};
 
-/// Even where one hero is enough.
 TEST_P(ChestTest, ThePlayerIsAskedAndMayWaitForIt) {
+    const auto [needsBoth, takesIt] = GetParam();
     Play({"Q..........c", "..........V."});
     SaveKeeper::Current().Reset();
     DialogueProject project;
     Ref<DestinationElement> exit;
     for (const glm::ivec2 coords : {glm::ivec2(2, 0), glm::ivec2(3, 0), glm::ivec2(4, 0)}) {
         auto& one = Object::Create("exit", &grid->Owner()).Add<DestinationElement>();
-        one.requireAllPlayers = GetParam();
+        one.requireAllPlayers = needsBoth;
         one.runToDestination = DestinationElement::AutomaticMode::WithOnePlayerReached;
         one.noEnemiesLeft = {&project, "chest"};
         At(coords).AddElement(one);
@@ -142,12 +143,17 @@ TEST_P(ChestTest, ThePlayerIsAskedAndMayWaitForIt) {
     EXPECT_EQ(guest.MainCell()->coords, place);
     EXPECT_FALSE(battle.IsLevelEnding());
     EXPECT_TRUE(battle.levelEnder.HasEnder()) << "the player may change his mind";
-    SaveKeeper::Current().Save()->CollectItem("ost_01");
-    EndTurn();
+    if (takesIt) {
+        SaveKeeper::Current().Save()->CollectItem("ost_01");
+        EndTurn();
+    } else {
+        battle.levelEnder.TriggerLevelEnd();
+        RunToDecision();
+    }
     EXPECT_EQ(guest.MainCell()->coords, glm::ivec2(3, 0));
 }
 
-INSTANTIATE_TEST_SUITE_P(Exits, ChestTest, testing::Bool());
+INSTANTIATE_TEST_SUITE_P(Exits, ChestTest, testing::Combine(testing::Bool(), testing::Bool()));
 
 }  // namespace
 }  // namespace quib

@@ -3,6 +3,7 @@
 #include "engine/EngineTest.h"
 #include "engine/input/Devices.h"
 #include "engine/ui/UiText.h"
+#include "options/RuntimeProfile.h"
 #include "workshop/stats/StatsManager.h"
 
 namespace quib {
@@ -41,6 +42,15 @@ TEST_F(StatsTest, FiveFingersOrTwoKeysShowAndHideThem) {
     world.Part<Devices>().Press(Key::S);
     RunFrames(2);
     EXPECT_TRUE(manager.ShowStats());
+}
+
+TEST_F(StatsTest, AnOptionShowsThemFromTheStart) {
+    auto& profile = world.Part<RuntimeProfile>();
+    for (const char* isShown : {"yes", "no"}) {
+        profile.GetOption("Stats")->Load(isShown);
+        profile.Apply();
+        EXPECT_EQ(manager.ShowStats(), std::string(isShown) == "yes");
+    }
 }
 
 TEST_F(StatsTest, EachTapAddsALineAndTheOneAfterTheLastHidesThem) {

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "adventure/input/AdventureInputManager.h"
 #include "app/HouseVisitTest.h"
 #include "battle/flow/LevelCompletion.h"
@@ -40,8 +42,11 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
         Win(*chapter.chapter);
         for (const DialogueReference& line : chapter.back.says)
             EXPECT_TRUE(Save().HasDialogBeenPlayed(line)) << line.nodeName;
-        EXPECT_NE(Thing(chapter.in.thing) ? Thing(chapter.in.thing)->Get<RoomPiece>()->CurrentState() : "",
-                  "awake");
+        const std::string state =
+            Thing(chapter.in.thing) ? Thing(chapter.in.thing)->Get<RoomPiece>()->CurrentState() : "";
+        EXPECT_NE(state, "awake");
+        const std::string picture = "content/rooms/" + Here() + "/" + chapter.in.thing + "-done.svg";
+        EXPECT_EQ(state == "done", std::filesystem::exists(picture)) << "one sees that it was won";
     }
     EXPECT_TRUE(UISmartphone::HasReceived(UISmartphone::MessageSetType::TasksAfterChapter1));
     EXPECT_TRUE(UISmartphone::HasReceived(UISmartphone::MessageSetType::BeforeChapter5));

@@ -1,4 +1,5 @@
 #include "app/WholeGameTest.h"
+#include "battle/enemies/modules/MoodModule.h"
 #include "battle/enemies/spawners/EggElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/foresight/Foresight.h"
@@ -12,6 +13,7 @@
 #include "battle/hud/markers/UIForeseen.h"
 #include "battle/hud/markers/UIVainBlow.h"
 #include "game/catalog/BattleLevel.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
 
 namespace quib {
 namespace {
@@ -176,6 +178,21 @@ TEST_F(TrialMonstersTest, AllWhoHangOnHerThreadHaveTheKnittersShield) {
     run->RunFrames(200);
     EXPECT_TRUE(All("Woolly").empty() && All("Knitter").empty()) << "one thread";
     EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, OneSeesWhoIsStunned) {
+    Enter("levels/monsters/tea.json");
+    MovingElement& woolly = One("Woolly");
+    Wake(woolly);
+    const auto& mood = *woolly.Get<MoodModule>();
+    const auto& look = *woolly.Owner().GetInChildren<SpriteAnimationPlayer>();
+    const auto isShown = [&] { return look.IsIdle(mood.stunned.down) || look.IsIdle(mood.stunned.up); };
+    EXPECT_FALSE(isShown());
+    woolly.ReceiveAttack({.damage = 1, .damageType = DamageType::Stun});
+    EXPECT_TRUE(isShown());
+    EndTurn();
+    EndTurn();
+    EXPECT_FALSE(isShown());
 }
 
 TEST_F(TrialMonstersTest, OneSeesWhichGhostsWillBeWashedAlsoInTheDark) {

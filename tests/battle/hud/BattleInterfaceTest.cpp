@@ -38,6 +38,7 @@
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "presentation/audio/Sound.h"
 #include "ui/buttons/QuibButton.h"
@@ -171,12 +172,17 @@ TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
     display->SetActive(true);
     const auto& blanket = *Part("Heroes/Blanket").Get<UICanvasBar>();
     const auto& trail = *Part("Heroes/Trail").Get<UICanvasBar>();
+    const auto isGreen = [&] {
+        const Color color = trail.Get<UiImage>()->GetColor();
+        return color.g > color.r;
+    };
     EXPECT_EQ(blanket.Position(), 1);
 
     hitpoints.Damage({.damage = 40});
     RunSeconds(0.4);
     EXPECT_FLOAT_EQ(blanket.Position(), 0.6f);
     EXPECT_EQ(trail.Position(), 1);
+    EXPECT_FALSE(isGreen());
     RunSeconds(0.6);
     EXPECT_FLOAT_EQ(trail.Position(), 0.6f);
 
@@ -184,6 +190,7 @@ TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
     RunSeconds(0.4);
     EXPECT_FLOAT_EQ(blanket.Position(), 0.6f);
     EXPECT_FLOAT_EQ(trail.Position(), 0.8f);
+    EXPECT_TRUE(isGreen());
     RunSeconds(0.6);
     EXPECT_FLOAT_EQ(blanket.Position(), 0.8f);
 
@@ -525,25 +532,28 @@ TEST_F(BattleInterfaceTest, WhatMonstersLeaveHasArrivedBeforeThePlayerPlansAgain
     battle.Owner().Add<MonsterDropManager>([](MonsterDropManager& drops) {
         drops.healthDrop = Assets::Get<Object>("effects/level/drop-health.json")->Get<DropEffect>();
         drops.movementDrop = Assets::Get<Object>("effects/level/drop-step.json")->Get<DropEffect>();
-        drops.killBonus = {{.minKills = 1}};
+        drops.killBonus = {
+            {.minKills = 1}, {.minKills = 2, .healthBonus = 4}, {.minKills = 3, .healthBonus = 9}};
         drops.maxExtraSteps = 9;
     });
     display->SetActive(false);
     display->SetActive(true);  // its counters find the drops
-    auto& victim = Object::Create("victim", &grid->Owner()).Add<MovingElement>([](MovingElement& victim) {
-        victim.blocking = Blocking::Target;
-        victim.Owner().Add<HitpointsModule>(
-            [](HitpointsModule& life) { life.hitpoints = life.maxHitpoints = 1; });
-        victim.Owner().Add<DropModule>(
-            [](DropModule& drops) { drops.guaranteed = {.health = 6, .move = 1}; });
-    });
-    At({2, 3}).AddElement(victim);
-    quib->Hitpoints()->Container().ChangeHitpoints(30, {});
+    for (const glm::ivec2 coords : {glm::ivec2(2, 3), {2, 4}})
+        At(coords).AddElement(Object::Create("victim", &grid->Owner()).Add<MovingElement>([&](auto& victim) {
+            victim.blocking = Blocking::Target;
+            victim.Owner().template Add<HitpointsModule>(
+                [](HitpointsModule& life) { life.hitpoints = life.maxHitpoints = 1; });
+            victim.Owner().template Add<DropModule>(
+                [](DropModule& drops) { drops.guaranteed = {.health = 3, .move = 1}; });
+        }));
+    patterns[0].cells.push_back(patterns[0].cells.front());
+    patterns[0].cells.back().position = {0, 2};
+    quib->Hitpoints()->Container().ChangeHitpoints(20, {});
     const int steps = quib->GetBuff<StepsBuff>()->ExtraSteps();
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EndTurn();
-    EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 36);
-    EXPECT_EQ(quib->GetBuff<StepsBuff>()->ExtraSteps(), steps + 1);
+    EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 20 + 3 + 3 + 4) << "and more for two at once";
+    EXPECT_EQ(quib->GetBuff<StepsBuff>()->ExtraSteps(), steps + 2);
 }
 
 TEST_F(BattleInterfaceTest, WhoGetsAwayBearsTheFistsUntilTheyArePressed) {

@@ -11,6 +11,9 @@
 #include "engine/ui/UiText.h"
 #include "game/catalog/ObjectDialogueReference.h"
 #include "game/catalog/ScriptProject.h"
+#include "presentation/audio/Sound.h"
+#include "presentation/audio/SoundDef.h"
+#include "story/comics/ComicFrame.h"
 #include "story/comics/ComicManager.h"
 #include "story/comics/ComicProcessor.h"
 #include "story/comics/DialogInComic.h"
@@ -123,6 +126,8 @@ TEST_F(ComicTest, SomeFramesHaveAMannerOfTheirOwn) {
     std::vector<std::string> mistakes;
     ScriptProject script(
         ReadScript("Test.txt", "title: A\n---\n<<position Quib left>>\nQuib: One.\n===\n", mistakes));
+    auto& noise = *Assets::Get<SoundDef>("music/way-gear.json");
+    const auto isHeard = [&] { return Sound::IsPlaying(*Comics().CurrentComic(), &noise); };
     Object& shelf = Object::Create("Shelf");
     shelf.SetActive(false);
     Object& comic = Copy(*Assets::Get<Object>("comics/comic.json"), [&](Object& copy) {
@@ -136,11 +141,14 @@ TEST_F(ComicTest, SomeFramesHaveAMannerOfTheirOwn) {
         frame.SetTag(std::string(tag));
         Object::Create(piece, &frame);
         frame.Add<ObjectDialogueReference>().dialogueReference = {&script, "A"};
+        auto& manner = frame.Add<ComicFrame>();
+        (piece == std::string("fight") ? manner.playSounds : manner.stopSounds) = {&noise};
     }
     const RoutineHandle reading = PlayComic(&comic);
     ASSERT_TRUE(reading.IsRunning());
     Tap();
     EXPECT_EQ(Pieces(), "fight ") << "one has to see it";
+    EXPECT_TRUE(isHeard());
     RunSeconds(1.6);
     Tap();
     EXPECT_EQ(Pieces(), "talk ");
@@ -152,7 +160,8 @@ TEST_F(ComicTest, SomeFramesHaveAMannerOfTheirOwn) {
     EXPECT_EQ(Pieces(), "ice ");
     Tap();
     Tap();
-    RunSeconds(0.5);
+    RunSeconds(3);
+    EXPECT_FALSE(isHeard()) << "that was the fight's";
     Tap();
     EXPECT_TRUE(reading.IsRunning()) << "it only gives way";
     Tap();

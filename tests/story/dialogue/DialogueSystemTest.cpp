@@ -112,6 +112,19 @@ TEST_F(DialogueSystemTest, WithKeysTheLettersComeFasterWhileOneIsHeld) {
     EXPECT_FALSE(System().DialogInProgress());
 }
 
+TEST_F(DialogueSystemTest, TheNextDialogueIsNotTypedFasterBecauseAKeyIsStillHeld) {
+    Play(twoLines);
+    world.Part<Devices>().Press(Key::Space);
+    RunSeconds(0.3);
+    System().StopDialog();
+    RunSeconds(1);
+    Play(
+        "title: A\n---\n<<position Quib left>>\nQuib: This line has exactly fifty letters if I count "
+        "well.\n===\n");
+    RunSeconds(0.8);
+    EXPECT_EQ(Seen(), "(typing)");
+}
+
 TEST_F(DialogueSystemTest, OnlyWhatWasPlayedBeforeCanBeSkipped) {
     Play(twoLines);
     RunSeconds(1.1);

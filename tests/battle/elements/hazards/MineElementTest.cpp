@@ -5,8 +5,19 @@
 #include "battle/flow/effects/CE_Vorn_assist.h"
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
+#include "battle/grid/sleep/AlertMark.h"
+#include "engine/data/Describe.h"
 
 namespace quib {
+
+struct Sign : Component, AlertMark {
+    void SetShouldBeVisible(bool value) override { isShown = value; }
+    bool isShown = false;
+
+    BOOST_DESCRIBE_CLASS(Sign, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Sign)
+
 namespace {
 
 class MineElementTest : public EnemyTest {
@@ -18,6 +29,7 @@ protected:
             mine.explosionDamage = 7;
             mine.activationBlocking = mine.explosionBlocking = Blocking::MassiveAttack;
             mine.deathExplosionDelay = mine.explosionDuration = 0.1f;
+            mine.Owner().Add<Sign>();
             mine.Owner().Add<HitpointsModule>([](HitpointsModule& module) {
                 module.hitpoints = module.maxHitpoints = 5;
                 module.destroyOnDeath = false;
@@ -33,10 +45,13 @@ using State = MineElement::State;
 
 TEST_F(MineElementTest, WakesAndFallsAsleepWithThePlanAndGoesOffATurnAfterAHeroHasStayed) {
     MineElement& mine = PlaceMine({5, 2});
+    const auto& sign = *mine.Get<Sign>();
     Plan(*quib, {{1, 0}});
     EXPECT_EQ(mine.CurrentState(), State::Alerted);
+    EXPECT_TRUE(sign.isShown);
     quib->ResetMovement();
     EXPECT_EQ(mine.CurrentState(), State::Sleeping);
+    EXPECT_FALSE(sign.isShown);
 
     Plan(*quib, {{1, 0}, {1, 0}});
     EndTurn();

@@ -39,6 +39,7 @@ TEST_F(ChestElementTest, WhatWasFoundStaysTaken) {
     chest.ReceiveAttack({.damage = 1, .attacker = battle.QuibPlayer()});
     EndTurn();
     EXPECT_TRUE(save.IsItemCollected("ost_01"));
+    EXPECT_EQ(chest.blocking, Blocking::None) << "it is no target any more";
 
     chest.blocking = Blocking::Target;  // as it is in a level that is loaded again
     battle.StartLevel(level);

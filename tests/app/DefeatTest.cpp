@@ -1,0 +1,41 @@
+#include "app/WholeGameTest.h"
+#include "battle/flow/Battleground.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/flow/music/BattleMusicDirector.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
+#include "game/catalog/BattleLevel.h"
+
+namespace quib {
+namespace {
+
+using DefeatTest = WholeGameTest;
+
+TEST_F(DefeatTest, WhoHasLostMayTryAgainOrGoHome) {
+    run.emplace(home, "scenes/bedroom.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    auto& level = *Assets::Get<BattleLevel>("game/levels/vorn-1.json");
+    const LoadSettings atOnce;
+    GameManager::Current().LoadBattle(level, &atOnce);
+    ASSERT_GE(WaitFor(level.blueprint.path), 0);
+    for (const auto& [answer, scene] :
+         {std::pair{0, level.blueprint.path.c_str()}, {1, "scenes/attic.json"}}) {
+        SCOPED_TRACE(scene);
+        run->RunFrames(300);
+        QuickReader::answer = answer;
+        const Battleground& battle = Battleground::Current();
+        auto& music = *battle.Get<BattleMusicDirector>();
+        EXPECT_TRUE(music.IsPlaying());
+        battle.QuibPlayer()->ReceiveAttack({.damage = 9999});
+        bool wasQuiet = false;
+        for (int frame = 0; frame < 1000 && !GameManager::Current().IsLoading(); ++frame) {
+            wasQuiet = wasQuiet || !music.IsPlaying();
+            run->RunFrames(1);
+        }
+        EXPECT_TRUE(wasQuiet) << "the tune of the battle stops";
+        EXPECT_GE(WaitFor(scene), 0);
+    }
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+}  // namespace
+}  // namespace quib

@@ -64,6 +64,23 @@ TEST_F(AdventurerTest, WalksToFarPlacesFaster) {
     EXPECT_FALSE(Walker().IsWalking());
 }
 
+TEST_F(AdventurerTest, AMarkLiesWhereHeGoesUntilHeIsThere) {
+    Object& mark = Object::Create("Mark");
+    mark.SetActive(false);
+    const auto isSeenAt = [&](glm::vec2 place) {
+        const Object* seen = world.scenes.FindObject("Parlour")->Find("Mark");
+        return seen && seen->IsActive() && glm::vec2(seen->transform.WorldPosition()) == place;
+    };
+    Walker().WalkTo({1, 0}, FaceDirection::Up, false, true, {&mark, nullptr});
+    RunSeconds(0.5);
+    EXPECT_TRUE(isSeenAt({1, 0}));
+    RunSeconds(0.6);
+    EXPECT_FALSE(isSeenAt({1, 0}));
+    Walker().WalkTo({0, 0}, FaceDirection::Up, false, true, {&mark, nullptr});
+    RunSeconds(0.5);
+    EXPECT_TRUE(isSeenAt({0, 0}));
+}
+
 TEST_F(AdventurerTest, ANewWalkEndsTheOneBeforeAndALockRefusesAll) {
     Input().Start(Escort({3, 0}, "first"));
     RunFrames(5);

@@ -2,6 +2,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/LevelCompletion.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "engine/animation/SpriteClip.h"
 #include "engine/data/Record.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleChapter.h"
@@ -11,6 +12,7 @@
 #include "game/platform/Achievements.h"
 #include "game/platform/Platformer.h"
 #include "game/save/SaveKeeper.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
 #include "ui/bingo/BingoGridItem.h"
 #include "ui/bingo/BingoManager.h"
 
@@ -73,6 +75,15 @@ TEST_F(VictoryTest, IsOnDiskWithTheWayOnAsSoonAsTheLastBlowHasFallen) {
         EXPECT_TRUE(saved.IsLevelCompleted(level));
         EXPECT_EQ(saved.IsChapterCompleted(*level.chapter), !next);
         if (next) EXPECT_TRUE(saved.IsLevelUnlocked(*next));
+        const auto* cheer = Assets::Get<SpriteClip>("figures/quib/cheer.clip");
+        const Ref<SpriteAnimationPlayer> quib =
+            Battleground::Current().QuibPlayer()->Owner().GetInChildren<SpriteAnimationPlayer>();
+        bool hasCheered = false;
+        for (int frame = 0; frame < 300 && quib && !hasCheered; ++frame) {
+            run->RunFrames(1);
+            hasCheered = quib && quib->IsPlaying(cheer);
+        }
+        EXPECT_TRUE(hasCheered);
         EndGame();
     }
     // The tutorial was the last one. Its end is told in the house, even to players who never got there.

@@ -668,6 +668,7 @@ TEST_F(BattleInterfaceTest, AFlagStandsWhereTheLastMonsterFell) {
     monster.ReceiveAttack({.damage = 1, .attacker = quib});
     battle.EndLevel();
     RunFrames(2);
+    EXPECT_TRUE(grid->AllContainers().effects->Find("Confetti"));
     const Object* flag = grid->AllContainers().effects->Find("Flag");
     ASSERT_TRUE(flag);
     EXPECT_NEAR(glm::distance(flag->transform.WorldPosition(), grid->WorldPointForCell({3, 3})), 0, 1e-4);

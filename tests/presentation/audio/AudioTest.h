@@ -39,6 +39,15 @@ protected:
         return std::exchange(notes.ends, "");
     }
 
+    /// In decibels, as the tone on the target is heard after so much more time.
+    float LevelAfter(double seconds) {
+        for (int i = 0; i < int(seconds / frameSeconds + 0.5); ++i) {
+            RunFrames(1);
+            Hear(int(rate * frameSeconds));
+        }
+        return std::round(20 * std::log10(Loudest(Hear(rate / 10)) / 0.5f));
+    }
+
     AudioGroup group;
     Component& target = Make<AudioOutput>("target");
 

@@ -12,15 +12,6 @@ class EffectSoundsTest : public AudioTest {
 protected:
     EffectSoundsTest() { quiet.levels = {{&group, -20.0f}}; }
 
-    /// In decibels, as the tone on the target is heard after so much more time.
-    float LevelAfter(double seconds) {
-        for (int i = 0; i < int(seconds / frameSeconds + 0.5); ++i) {
-            RunFrames(1);
-            Hear(int(rate * frameSeconds));
-        }
-        return std::round(20 * std::log10(Loudest(Hear(rate / 10)) / 0.5f));
-    }
-
     AudioSnapshot quiet;
 };
 

@@ -8,10 +8,12 @@
 #include "core/ui/UiPlaces.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
@@ -19,6 +21,7 @@
 #include "game/flow/DialogueMarkers.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/Sound.h"
+#include "story/dialogue/DialogueAvatar.h"
 #include "story/dialogue/DialogueCommands.h"
 #include "story/script/ScriptReader.h"
 #include "ui/buttons/QuibButton.h"
@@ -247,6 +250,23 @@ TEST_F(DialogueSystemTest, AnAnswerCountsOnceItCanBeRead) {
     RunFrames(1);
     EXPECT_FALSE(playing.IsRunning());
     EXPECT_EQ(System().Answer(), true);
+}
+
+TEST_F(DialogueSystemTest, TheSpeakerIsLargeAndPullsAFaceAndTheOtherOneListens) {
+    Play("title: A\n---\n<<position Quib left>>\n<<position Zendri right>>\nQuib: [expr=happy/]One.\n===\n");
+    using enum DialogueWindow::Position;
+    const auto headOf = [](DialogueWindow::Position side) {
+        return System().GetDialogueWindow(side | Battle)->Owner().GetInChildren<DialogueAvatar>();
+    };
+    const Object& arrow = *System().GetDialogueWindow(Left | Battle)->Owner().Find("Bubble/Continue");
+    RunFrames(3);
+    EXPECT_FALSE(arrow.IsActive());
+    RunSeconds(1.1);
+    EXPECT_TRUE(arrow.IsActive()) << "it waits for the player";
+    EXPECT_LT(headOf(Right)->Owner().transform.LocalScale().x,
+              headOf(Left)->Owner().transform.LocalScale().x);
+    EXPECT_NE(headOf(Left)->Owner().GetInChildren<UiImage>()->GetSprite()->Path().find("happy"),
+              std::string::npos);
 }
 
 TEST_F(DialogueSystemTest, WhoChangesSidesLeavesTheOther) {

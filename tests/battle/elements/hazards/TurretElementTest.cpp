@@ -38,7 +38,10 @@ TEST_F(TurretElementTest, FiresAtAllInItsLanesWhenAHeroEndsHisWalkThere) {
     Plan(*quib, {{0, -1}});
     EXPECT_EQ(MarkedCells(), 0) << "he has thought better of it";
     Plan(*quib, {{0, 1}});
+    Object& bang = Object::Create("Bang");
+    turret->atkFX = {&bang};
     EndTurn();
+    EXPECT_TRUE(grid->AllContainers().effects->Find("Bang")) << "one sees where it hits";
     EXPECT_EQ(Wounds(*quib), 7);
     EXPECT_EQ(Wounds(monster), 7);
     EXPECT_EQ(Wounds(beside), 0);

@@ -3,6 +3,9 @@
 #include "battle/enemies/glitches/GlitchElement.h"
 #include "battle/flow/HeroTest.h"
 #include "battle/grid/field/GridTraversal.h"
+#include "engine/animation/SpriteClip.h"
+#include "presentation/audio/Sound.h"
+#include "presentation/audio/SoundDef.h"
 
 namespace quib {
 namespace {
@@ -27,6 +30,30 @@ TEST_F(DoorElementTest, ALockedDoorRemembersWhatItWasTold) {
     RunSeconds(1);
     EXPECT_TRUE(door.IsOpen());
     EXPECT_TRUE(guest->CanTraverseCell(At({4, 4})));
+}
+
+TEST_F(DoorElementTest, CreaksWhenItOpensAndBangsWhenItCloses) {
+    AudioGroup group;
+    AudioClip tone(44100, {std::vector<float>(44100)});
+    SoundDef creak, bang;
+    for (SoundDef* sound : {&creak, &bang}) {
+        sound->mixerGroup = &group;
+        sound->items.emplace_back().clip = &tone;
+    }
+    SpriteClip swing;
+    auto& door = Place<DoorElement>({4, 4});
+    door.openSound = &creak;
+    door.closeSound = &bang;
+    door.openAnimation = door.closeAnimation = &swing;
+    for (const bool opens : {true, false}) {
+        TriggerSignal signal{{}, opens};
+        door.Receive(signal);
+        RunFrames(1);
+        EXPECT_EQ(Sound::IsPlaying(door, &creak), opens);
+        EXPECT_EQ(Sound::IsPlaying(door, &bang), !opens);
+        Sound::Stop(door, &creak);
+    }
+    RunSeconds(1.5);
 }
 
 TEST_F(DoorElementTest, WhoStandsInADoorThatClosesIsPutOutOfIt) {

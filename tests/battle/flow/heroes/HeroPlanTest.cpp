@@ -38,6 +38,7 @@ TEST_F(HeroPlanTest, StepsBeyondTheAllowanceComeFromTheBuffAndGoBackThere) {
     auto steps = [&] { return std::pair(guest->plan.RemainingSteps(), reserve.ExtraSteps()); };
     Plan(*guest, {left, left, left});
     EXPECT_EQ(steps(), std::pair(0, 2));
+    EXPECT_EQ(guest->Ghost()->Direction(), left) << "it looks where he will strike";
     Plan(*guest, {left, left});
     EXPECT_EQ(steps(), std::pair(0, 0));
     EXPECT_EQ(guest->GhostOrOwnCell(), &At({1, 6}));

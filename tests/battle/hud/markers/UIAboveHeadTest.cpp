@@ -46,6 +46,11 @@ TEST_F(UIAboveHeadTest, SignsThatAreWantedStandSideBySide) {
     EXPECT_TRUE(Sign("Target/Sign").IsActive());
     EXPECT_TRUE(Sign("Alert/Sign").IsActive());
     EXPECT_FALSE(Sign("Stunned/Sign").IsActive());
+    EXPECT_TRUE(Sign("Target/Sign/One").IsActive());
+    Mark(*guest);
+    RunFrames(2);
+    EXPECT_TRUE(Sign("Target/Sign/Two").IsActive()) << "in the colours of both";
+    guest->marks.ClearMarks(MarkTag::Attack);
     // 0.6 and 0.7 wide, with 0.08 between them
     EXPECT_FLOAT_EQ(Sign("Target").transform.LocalPosition().x, -0.39f);
     EXPECT_FLOAT_EQ(Sign("Alert").transform.LocalPosition().x, 0.34f);

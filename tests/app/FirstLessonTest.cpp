@@ -204,5 +204,20 @@ TEST_F(FirstLessonTest, LosersAreToldWhyAndTryAgain) {
     EndGame();
 }
 
+TEST_F(FirstLessonTest, AHandShowsWhoeverWaitsWhatToDo) {
+    const Object& hand = *run->world.scenes.FindObject("Lessons")->Find("Hand");
+    const auto touch = [&] {
+        Told().FingerDown(0, {20, 700});
+        run->RunFrames(3);
+        EXPECT_FALSE(hand.IsActiveInTree());
+        Told().FingerUp(0, {20, 700});
+    };
+    touch();
+    run->RunFrames(900);
+    EXPECT_TRUE(hand.IsActiveInTree());
+    touch();
+    EndGame();
+}
+
 }  // namespace
 }  // namespace quib

@@ -181,5 +181,22 @@ TEST_F(LevelSelectionTest, APlaceInTheHouseCanOfferASingleLevel) {
     EndGame();
 }
 
+TEST_F(LevelSelectionTest, AWonChapterBearsAFlag) {
+    run.emplace(home, "scenes/bedroom.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    const auto& chapters = Catalog::Current().Settings()->chapters;
+    SaveKeeper::Current().Save()->CompleteChapter(*chapters[0]);
+    SaveKeeper::Current().Save()->UnlockChapter(*chapters[1]);
+    MenuManager::Instance()->Open(MenuId::LevelSelection, 0);
+    run->RunFrames(2);
+    for (const int chapter : {0, 1})
+        EXPECT_EQ(LevelSelectionManager::Instance()
+                      ->ButtonForChapter(chapters[size_t(chapter)].Get())
+                      ->Owner()
+                      .Find("Flag")
+                      ->IsActive(),
+                  chapter == 0);
+}
+
 }  // namespace
 }  // namespace quib

@@ -34,6 +34,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Rehearsal.h"
+#include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/Canvas.h"
@@ -503,6 +504,22 @@ TEST_F(ObjectivesTest, TheNoteFoldsUpAndCanBeOpenedAndIsThereForNews) {
         battle.activeElements.OnTriggered(BattleUIElements::Objectives);
         RunSeconds(1);
         EXPECT_EQ(IsNoteShown(), isOpen) << "by key";
+    }
+    auto& devices = world.Part<Devices>();
+    battle.Commander()->SetSelected(quib.Get());
+    for (const bool byFinger : {true, false}) {
+        Press("Objectives/Button");
+        RunSeconds(1);
+        EXPECT_TRUE(IsNoteShown());
+        if (byFinger) {
+            devices.FingerDown(0, {600, 300});
+            RunFrames(2);
+            devices.FingerUp(0, {600, 300});
+        } else {
+            Plan(*quib, {{0, 1}});
+        }
+        RunSeconds(1);
+        EXPECT_FALSE(IsNoteShown()) << "who goes on has read it";
     }
 
     Reach(*first);

@@ -25,6 +25,7 @@
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuButton.h"
 #include "ui/phone/UISmartphone.h"
+#include "ui/phone/UISmartphoneMessage.h"
 
 namespace quib {
 namespace {
@@ -295,6 +296,24 @@ TEST_F(MainMenuTest, OnlyWebPagesAreOpened) {
     application.OpenWebPage("file:///bin/sh");
     EXPECT_EQ(browser.opened, "https://example.org/ ");
     EXPECT_EQ(TakeErrors(), "This is no web page: file:///bin/sh\n");
+}
+
+TEST_F(MainMenuTest, MessagesComeOneAfterTheOther) {
+    SaveKeeper::Current().Reset();
+    Press(Key::Escape);
+    UISmartphone& phone = *UISmartphone::FindSmartphone();
+    const auto count = [&] { return phone.Owner().AllInChildren<UISmartphoneMessage>().size(); };
+    const size_t before = count();
+    phone.ReceiveMessages(UISmartphone::MessageSetType::TasksAfterChapter1);
+    size_t last = before, steps = 0;
+    for (int frame = 0; frame < 1500; ++frame) {
+        RunFrames(1);
+        const size_t now = count();
+        EXPECT_LE(now, last + 1);
+        steps += now > last;
+        last = now;
+    }
+    EXPECT_GT(steps, 2u);
 }
 
 }  // namespace

@@ -96,8 +96,12 @@ void PickupElement::UpdateVisuals(Claim before) {
     const Claim now = ProvisionalPickupLevel();
     if (now != before && (now == Claim::WithMovement || before == Claim::WithMovement))
         ChangeProvisionalPower(now == Claim::WithMovement ? 1 : -1);
-    if (targetEffect) targetEffect->SetActive(now == Claim::WithAttack);
-    if (provisionalEffect) provisionalEffect->SetActive(now == Claim::WithMovement && !IsWasted());
+    // Both may be the same.
+    const Ref<Object> shown = now == Claim::None || IsWasted() ? Ref<Object>()
+                              : now == Claim::WithAttack       ? targetEffect
+                                                               : provisionalEffect;
+    for (const Ref<Object>& effect : {targetEffect, provisionalEffect})
+        if (effect) effect->SetActive(effect == shown);
 }
 
 /// A heart in a full bed only helps if somebody is hurt in the same turn.
@@ -119,7 +123,8 @@ void PickupElement::OnFrame() {
     if (!provisional.empty()) UpdateVisuals(ProvisionalPickupLevel());
     const Fate* fate = Foresight::Of(*this);
     const float beat = std::sin(World::Current().time.Now(Clock::Unscaled) * 7);
-    if (container) container->transform.SetLocalScale(glm::vec3(fate && fate->vanishes ? 0.8f + 0.2f * beat : 1));
+    if (container)
+        container->transform.SetLocalScale(glm::vec3(fate && fate->vanishes ? 0.8f + 0.2f * beat : 1));
 }
 
 void PickupElement::ChangeProvisionalPower(int by) {

@@ -3,6 +3,8 @@
 #include "battle/elements/props/DoorElement.h"
 #include "battle/enemies/EnemyTest.h"
 #include "battle/grid/buffs/LifeBuff.h"
+#include "engine/data/Assets.h"
+#include "engine/objects/Copy.h"
 
 namespace quib {
 namespace {
@@ -64,6 +66,24 @@ TEST_F(PickupElementTest, ADoorThatClosesCrushesIt) {
     RunSeconds(1);
     EXPECT_FALSE(below);
     EXPECT_TRUE(heart);
+}
+
+TEST_F(PickupElementTest, AHeartGlowsInThePlanUnlessItWouldBeWasted) {
+    world.assets.SetFolder("content");
+    auto& other = *Copy(*Assets::Get<Object>("elements/heart.json"), &grid->Owner()).Get<PickupElement>();
+    At({2, 3}).AddElement(other);
+    const Object& glow = *other.Owner().Find("Claimed");
+    for (const int wounds : {0, 10}) {
+        if (wounds > 0) quib->ReceiveAttack({.damage = wounds});
+        Plan(*quib, {{0, 1}});
+        RunFrames(1);
+        EXPECT_EQ(glow.IsActive(), wounds > 0);
+        quib->ResetMovement();
+        RunFrames(1);
+        EXPECT_FALSE(glow.IsActive());
+    }
+    other.PickUpProvisionally(*quib, IPickup::Claim::WithAttack);
+    EXPECT_TRUE(glow.IsActive());
 }
 
 }  // namespace

@@ -42,7 +42,8 @@ protected:
     }
     glm::vec2 PlaceOf(glm::vec2 coords) {
         const glm::vec3 origin = grid->WorldPointForCell({0, 0});
-        const glm::vec3 x = grid->WorldPointForCell({1, 0}) - origin, y = grid->WorldPointForCell({0, 1}) - origin;
+        const glm::vec3 x = grid->WorldPointForCell({1, 0}) - origin,
+                        y = grid->WorldPointForCell({0, 1}) - origin;
         const glm::vec3 place = origin + x * coords.x + y * coords.y;
         return {place.x, place.z};
     }
@@ -56,11 +57,11 @@ TEST_F(EnemyTurnCameraTest, LooksBetweenTheHeroesAndWhoMattersMost) {
         std::vector<Ref<CellElement>> monsters;
         glm::vec2 expected;  // who is seen
     };
-    const auto mover = Stand({0, 6}), attacker = Stand({5, 2}, true), minion = Stand({7, 0}, true, true);
+    const auto mover = Stand({0, 6}), attacker = Stand({5, 2}, true), minion = Stand({3, 0}, true, true);
     for (const Case& one : {
              Case{"who comes", {mover}, glm::vec2(0, 6)},
              Case{"attackers first", {mover, attacker}, glm::vec2(5, 2)},
-             Case{"minions alone", {minion}, glm::vec2(7, 0)},
+             Case{"minions alone", {minion}, glm::vec2(3, 0)},
              Case{"minions never beside others", {attacker, minion}, glm::vec2(5, 2)},
          }) {
         const glm::vec2 place = LookAt(one.monsters);

@@ -149,6 +149,12 @@ TEST_F(HouseStoryTest, WhileSomebodySpeaksNobodyWalks) {
     Thing("desk")->OnInteract(false);
     run->RunFrames(30);
     EXPECT_FALSE(walks());
+    const LoadSettings atOnce;
+    GameManager::Current().LoadRoom(*Assets::Get<RoomAsset>("game/rooms/kitchen.json"), "start", nullptr,
+                                    &atOnce);
+    EXPECT_GE(WaitFor("scenes/kitchen.json"), 0);
+    CloseMenus();
+    EXPECT_TRUE(walks()) << "nobody speaks in the next room about the last one";
     EndGame();
 }
 

@@ -1,4 +1,5 @@
 #include "app/WholeGameTest.h"
+#include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/LevelCompletion.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
@@ -173,6 +174,21 @@ TEST_F(VictoryTest, BonusLevelsAreDoneWithTheLastOfThem) {
     }
     EXPECT_TRUE(Save().IsChapterCompleted("Bonus"));
     EndGame();
+}
+
+TEST_F(VictoryTest, AQuestThatWasDoneBeforeIsKnown) {
+    for (const bool wasDone : {false, true}) {
+        ASSERT_NO_FATAL_FAILURE(StartInBattle("vorn-3"));
+        const BattleLevel& level = *Battleground::Current().Level();
+        const auto isKnown = [&] {
+            return std::ranges::any_of(Battle().AllOf<ObjectiveElement>(), [](const auto& one) {
+                return HasAny(one->State(), ObjectiveState::Cleared);
+            });
+        };
+        EXPECT_EQ(isKnown(), wasDone);
+        Save().ClearObjective(level, level.objectives.front());
+        EndGame();
+    }
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "battle/grid/markers/RegionMarkerElement.h"
 #include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
+#include "engine/scenes/Scenes.h"
 
 namespace quib {
 namespace {
@@ -84,6 +85,33 @@ TEST_F(BossElementTest, TakesOnlyWhatItsDataAllow) {
         EXPECT_EQ(Wounds(boss), one.expected) << int(one.attack);
         boss.Owner().DestroyNow();
     }
+}
+
+TEST_F(BossElementTest, ShowsThatABlowWasInVain) {
+    Object& tink = Object::Create("Tink");
+    tink.SetActive(false);
+    auto& boss = PlaceBoss({3, 7}, behaviour);
+    boss.shrugOff.instantiate = {&tink};
+    for (const bool isInVain : {false, true}) {
+        boss.damagedByRegularType = !isInVain;
+        boss.ReceiveAttack({.damage = 1, .attacker = quib});
+        RunFrames(2);
+        EXPECT_EQ(bool(world.scenes.FindObject("Tink")), isInVain);
+    }
+}
+
+TEST_F(BossElementTest, HisPartsFallWithHim) {
+    auto& boss = PlaceBoss({3, 7}, behaviour, 10);
+    auto& claw = Object::Create("Claw", &grid->Owner()).Add<BossPartElement>([](BossPartElement& claw) {
+        claw.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 50; });
+    });
+    At({1, 7}).AddElement(claw);
+    Begin();
+    const Ref<BossPartElement> left = &claw;
+    boss.ReceiveAttack({.damage = 100, .attacker = quib});
+    RunFrames(100);
+    EXPECT_TRUE(!left || left->IsDepleted());
 }
 
 TEST_F(BossElementTest, ItsHitpointsSayHowFarTheFightIs) {

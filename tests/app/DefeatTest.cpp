@@ -37,5 +37,23 @@ TEST_F(DefeatTest, WhoHasLostMayTryAgainOrGoHome) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
+TEST_F(DefeatTest, WhoHasNotBeenHomeYetTriesAgainAtOnce) {
+    run.emplace(home, "scenes/bedroom.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    auto& level = *Assets::Get<BattleLevel>("game/levels/tutorial-2.json");
+    const LoadSettings atOnce;
+    GameManager::Current().LoadBattle(level, &atOnce);
+    ASSERT_GE(WaitFor(level.blueprint.path), 0);
+    run->RunFrames(300);
+    QuickReader::answer = 1;  // which would be to go home
+    Battleground::Current().QuibPlayer()->ReceiveAttack({.damage = 9999});
+    for (int frame = 0; frame < 1000 && !GameManager::Current().IsLoading(); ++frame)
+        run->RunFrames(1);
+    EXPECT_GE(WaitFor(level.blueprint.path), 0);
+    HitpointsModule& life = *Battleground::Current().QuibPlayer()->Hitpoints();
+    EXPECT_EQ(life.Hitpoints(), life.MaxHitpoints());
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
 }  // namespace
 }  // namespace quib

@@ -1,5 +1,7 @@
 #include <set>
 
+#include "adventure/camera/AdventureCameraMovement.h"
+#include "adventure/interactions/AdventureLevelSelectionInteraction.h"
 #include "app/WholeGameTest.h"
 #include "battle/flow/Battleground.h"
 #include "engine/input/Devices.h"
@@ -13,6 +15,7 @@
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/levels/UIChapterButton.h"
 #include "ui/levels/UILevelMapButton.h"
+#include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -196,6 +199,23 @@ TEST_F(LevelSelectionTest, AWonChapterBearsAFlag) {
                       .Find("Flag")
                       ->IsActive(),
                   chapter == 0);
+}
+
+TEST_F(LevelSelectionTest, OneComesBackFromTheBoardInTheAttic) {
+    run.emplace(home, "scenes/attic.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    run->RunFrames(100);
+    SaveKeeper::Current().Save()->UnlockChapter(*Catalog::Current().Settings()->chapters.front());
+    auto& board = *run->world.scenes.FindFirst<AdventureLevelSelectionInteraction>();
+    const Menu& map = *MenuManager::Instance()->GetMenu(MenuId::LevelSelection);
+    board.Start(board.Interact());
+    run->RunFrames(200);
+    ASSERT_TRUE(map.IsOpen());
+    MenuManager::Instance()->Close(MenuId::LevelSelection, 0, false);
+    EXPECT_TRUE(map.IsOpen()) << "until the screen is covered";
+    run->RunFrames(300);
+    EXPECT_FALSE(map.IsOpen());
+    EXPECT_FALSE(AdventureCameraMovement::Main()->OverrideTarget()) << "the camera follows him again";
 }
 
 }  // namespace

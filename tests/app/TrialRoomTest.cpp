@@ -108,5 +108,13 @@ TEST_F(TrialRoomTest, WhoComesBackFromAChapterIsAskedWhereToGo) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
+TEST_F(TrialRoomTest, AfterWhatIsSaidOnArrivalTheWayCanGoOn) {
+    const LoadSettings atOnce;
+    GameManager::Current().LoadRoom(*Assets::Get<RoomAsset>("game/rooms/trial.json"), "onward", nullptr,
+                                    &atOnce);
+    EXPECT_GE(WaitFor("scenes/kitchen.json"), 0);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
 }  // namespace
 }  // namespace quib

@@ -1,5 +1,6 @@
 #include "app/WholeGameTest.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
+#include "battle/elements/props/ChestElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/LevelCompletion.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
@@ -16,6 +17,8 @@
 #include "presentation/animation/SpriteAnimationPlayer.h"
 #include "ui/bingo/BingoGridItem.h"
 #include "ui/bingo/BingoManager.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/soundtrack/UIMenuButtonUnreadBadge.h"
 
 namespace quib {
 namespace {
@@ -189,6 +192,26 @@ TEST_F(VictoryTest, AQuestThatWasDoneBeforeIsKnown) {
         Save().ClearObjective(level, level.objectives.front());
         EndGame();
     }
+}
+
+TEST_F(VictoryTest, TheTapeFromAChestIsToldAtOnceAndUntilSomebodyLooks) {
+    ASSERT_NO_FATAL_FAILURE(StartInBattle("vorn-2"));
+    run->RunFrames(300);
+    const auto chests = Battle().AllOf<ChestElement>();
+    ASSERT_EQ(chests.size(), 1u);
+    const auto isTold = [&] {
+        const auto* badge = run->world.scenes.FindFirst<UIMenuButtonUnreadBadge>();
+        return badge && badge->Owner().Find("New")->IsActive();
+    };
+    EXPECT_FALSE(isTold());
+    chests.front()->ReceiveAttack({.damage = 1, .attacker = Battleground::Current().QuibPlayer()});
+    Battleground::Current().EndPlayerMovement(true);
+    for (int frame = 0; frame < 1000 && !isTold(); ++frame)
+        run->RunFrames(1);
+    EXPECT_TRUE(isTold());
+    MenuManager::Instance()->Open(MenuId::Main, 0);
+    MenuManager::Instance()->Close(MenuId::Main, 0);
+    EXPECT_FALSE(isTold());
 }
 
 }  // namespace

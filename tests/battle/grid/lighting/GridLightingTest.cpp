@@ -1,10 +1,14 @@
 #include "battle/grid/lighting/GridLighting.h"
 
+#include <glm/geometric.hpp>
+
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/lighting/GridFog.h"
 #include "battle/grid/lighting/LightModule.h"
 #include "engine/Ear.h"
+#include "engine/drawing/DrawList.h"
 
 namespace quib {
 namespace {
@@ -67,6 +71,26 @@ TEST_F(GridLightingTest, InALevelThatIsLightNobodyNeedsALamp) {
     const Ref<LightModule> light = PlaceLamp({2, 2}).Get<LightModule>();
     RunFrames(2);
     EXPECT_FALSE(light);
+}
+
+TEST_F(GridLightingTest, TheDarkIsDrawnWhereNoLampShines) {
+    grid->Owner().Add<GridLighting>();
+    auto& fog = grid->Owner().Add<GridFog>();
+    PlaceLamp({2, 2});
+    RunFrames(3);
+    DrawList list;
+    list.Start({});
+    fog.Draw(list);
+    const auto darkness = [&](glm::ivec2 coords) {
+        uint32_t darkest = 0;
+        for (const DrawVertex& vertex : list.Vertices())
+            if (glm::distance(vertex.position, grid->WorldPointForCell(coords)) < 0.01f)
+                darkest = std::max(darkest, vertex.color >> 24);
+        return darkest;
+    };
+    EXPECT_EQ(darkness({2, 2}), 0u);
+    EXPECT_GT(darkness({6, 6}), darkness({4, 2})) << "twilight lies between them";
+    EXPECT_GT(darkness({4, 2}), 0u);
 }
 
 }  // namespace

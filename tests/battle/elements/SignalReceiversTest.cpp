@@ -4,6 +4,7 @@
 #include "battle/elements/props/LightElement.h"
 #include "battle/elements/triggers/DialogueTriggerMethodElement.h"
 #include "battle/elements/triggers/LevelFailedReceiverElement.h"
+#include "battle/elements/tutorials/TutorialReceiverElement.h"
 #include "battle/enemies/EnemyTest.h"
 #include "battle/grid/lighting/LightModule.h"
 
@@ -96,6 +97,28 @@ TEST_F(SignalReceiversTest, ALevelFailsOnlyWhileThatIsSwitchedOn) {
     Tell<DeathSignal>(failure);
     EXPECT_EQ(TakeErrors(), "Cannot reload level, Battleground.Main.Level not set.\n")
         << "this one has no file";
+}
+
+TEST_F(SignalReceiversTest, ALessonLocksWhatItDoesNotTeach) {
+    using Effect = TutorialReceiverElement::Effect;
+    for (const auto& [effect, locksQuib, locksGuest] : {std::tuple{Effect::LockQuib, true, false},
+                                                        {Effect::LockZendri, false, true},
+                                                        {Effect::LockAllPlayers, true, true}}) {
+        auto& lesson = Place<TutorialReceiverElement>({7, 7});
+        lesson.effect = effect;
+        lesson.locking = PlayerLocking::Movement;
+        const auto areLocked = [&](bool first, bool second) {
+            return (quib->Lock() == PlayerLocking::Movement) == first &&
+                   (guest->Lock() == PlayerLocking::Movement) == second;
+        };
+        Tell(lesson);
+        EXPECT_TRUE(areLocked(locksQuib, locksGuest)) << int(effect);
+        Tell(lesson, false);
+        EXPECT_TRUE(areLocked(false, false)) << int(effect);
+        Tell(lesson);
+        At({7, 7}).RemoveElement(lesson);
+        EXPECT_TRUE(areLocked(false, false)) << "nobody stays locked when a lesson goes";
+    }
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/flow/music/BattleMusicDirector.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
-#include "game/catalog/BattleLevel.h"
 
 namespace quib {
 namespace {
@@ -11,14 +10,8 @@ namespace {
 using DefeatTest = WholeGameTest;
 
 TEST_F(DefeatTest, WhoHasLostMayTryAgainOrGoHome) {
-    run.emplace(home, "scenes/bedroom.json");
-    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
-    auto& level = *Assets::Get<BattleLevel>("game/levels/vorn-1.json");
-    const LoadSettings atOnce;
-    GameManager::Current().LoadBattle(level, &atOnce);
-    ASSERT_GE(WaitFor(level.blueprint.path), 0);
-    for (const auto& [answer, scene] :
-         {std::pair{0, level.blueprint.path.c_str()}, {1, "scenes/attic.json"}}) {
+    ASSERT_NO_FATAL_FAILURE(StartInBattle("vorn-1"));
+    for (const auto& [answer, scene] : {std::pair{0, "levels/vorn-1.json"}, {1, "scenes/attic.json"}}) {
         SCOPED_TRACE(scene);
         run->RunFrames(300);
         QuickReader::answer = answer;
@@ -38,18 +31,13 @@ TEST_F(DefeatTest, WhoHasLostMayTryAgainOrGoHome) {
 }
 
 TEST_F(DefeatTest, WhoHasNotBeenHomeYetTriesAgainAtOnce) {
-    run.emplace(home, "scenes/bedroom.json");
-    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
-    auto& level = *Assets::Get<BattleLevel>("game/levels/tutorial-2.json");
-    const LoadSettings atOnce;
-    GameManager::Current().LoadBattle(level, &atOnce);
-    ASSERT_GE(WaitFor(level.blueprint.path), 0);
+    ASSERT_NO_FATAL_FAILURE(StartInBattle("tutorial-2"));
     run->RunFrames(300);
     QuickReader::answer = 1;  // which would be to go home
     Battleground::Current().QuibPlayer()->ReceiveAttack({.damage = 9999});
     for (int frame = 0; frame < 1000 && !GameManager::Current().IsLoading(); ++frame)
         run->RunFrames(1);
-    EXPECT_GE(WaitFor(level.blueprint.path), 0);
+    EXPECT_GE(WaitFor("levels/tutorial-2.json"), 0);
     HitpointsModule& life = *Battleground::Current().QuibPlayer()->Hitpoints();
     EXPECT_EQ(life.Hitpoints(), life.MaxHitpoints());
     EXPECT_EQ(run->TakeErrors(), "");

@@ -36,17 +36,6 @@ protected:
     }
     static GameSave& Save() { return *SaveKeeper::Current().Save(); }
 
-    void StartInHouse() {
-        run.emplace(home, "scenes/bedroom.json");
-        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
-    }
-    void StartInBattle(const std::string& name) {
-        StartInHouse();
-        const LoadSettings atOnce;
-        GameManager::Current().LoadBattle(*Assets::Get<BattleLevel>("game/levels/" + name + ".json"),
-                                          &atOnce);
-        ASSERT_GE(WaitFor("levels/" + name + ".json"), 0);
-    }
     static int OpenBonusLevels() {
         const auto& levels = Catalog::Current().Settings()->FindChapter("Bonus")->levels;
         return int(

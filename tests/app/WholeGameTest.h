@@ -81,10 +81,21 @@ protected:
         return -1;
     }
 
-    /// From the bedroom straight into a battle.
-    void StartInLevel(BattleLevel& level) {
+    void StartInHouse() {
         run.emplace(home, "scenes/bedroom.json");
         ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    }
+    /// From the bedroom straight into a battle.
+    void StartInLevel(BattleLevel& level) {
+        ASSERT_NO_FATAL_FAILURE(StartInHouse());
+        GoToLevel(level);
+    }
+    /// Into one that ships, such as "vorn-1".
+    void StartInBattle(const std::string& name) {
+        ASSERT_NO_FATAL_FAILURE(StartInHouse());
+        GoToLevel(*Assets::Get<BattleLevel>("game/levels/" + name + ".json"));
+    }
+    void GoToLevel(BattleLevel& level) {
         const LoadSettings atOnce;
         GameManager::Current().LoadBattle(level, &atOnce);
         ASSERT_GE(WaitFor(level.blueprint.path), 0);

@@ -55,7 +55,7 @@ FieldView::Change FieldView::ReadCovers() {
 
 /// Where a cell is still wide enough for a finger.
 static float FarthestForFingers(const FieldView::Lens& lens) {
-    constexpr float cellWidth = 2.56f, millimeters = 7, fallbackDotsPerInch = 1;  // a mouse needs less
+    constexpr float cellWidth = 2.56f, millimeters = 6.3f, fallbackDotsPerInch = 1;  // a mouse needs less
     const float least = std::max(MillimetersToPixels(millimeters, fallbackDotsPerInch), 1.0f);
     return std::clamp(Pixels().y * cellWidth / least / 2, lens.nearEnough, lens.farthest);
 }

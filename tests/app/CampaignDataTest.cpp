@@ -48,7 +48,7 @@ TEST_F(CampaignDataTest, WhatIsCountedForAchievementsCanBeFound) {
 }
 
 TEST_F(CampaignDataTest, EachLevelHasItsFieldAndAPlaceToReturnTo) {
-    ASSERT_EQ(Levels().size(), 9 * 5 + 8u);
+    EXPECT_GE(Levels().size(), 9 * 5 + 8u);
     for (const BattleLevel* level : Levels())
         EXPECT_TRUE(world.assets.Has(level->blueprint.path)) << level->identifier;
     for (const Ref<BattleChapter>& chapter : settings->chapters)

@@ -6,6 +6,7 @@
 #include "adventure/house/AdventureInteraction.h"
 #include "adventure/input/AdventureTapTrigger.h"
 #include "adventure/input/TapTarget.h"
+#include "adventure/interactions/AdventureCycleInteraction.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/SpawnPoint.h"
 #include "engine/animation/SpriteClip.h"
@@ -221,6 +222,50 @@ TEST_F(HotspotTest, WhatIsSaidAndWhereItLeadsDependsOnHowFarThePlayerIs) {
     EXPECT_EQ(use() + use() + use(), "One? One! Two? Two! One? One! ");
     chest.progressionDialogues.push_back({{isOver}, {{usual.project, "Last"}}});
     EXPECT_EQ(use(), "Last? Last! ") << "the last one that is met";
+}
+
+TEST_F(HotspotTest, ALampCanGoOffByItself) {
+    auto& lamp = Thing("lamp").Add<AdventureCycleInteraction>([](AdventureCycleInteraction& cycle) {
+        cycle.cycles.resize(2);
+        cycle.cycles[0].state = "off";
+        cycle.cycles[1].state = "on";
+        cycle.cycles[1].resetAfter = 2;
+    });
+    auto state = [&] { return Thing("lamp").Get<RoomPiece>()->CurrentState(); };
+    auto use = [&] {
+        lamp.Prepare();
+        lamp.Start(lamp.Interact());
+    };
+    use();
+    RunSeconds(1.5);
+    EXPECT_EQ(state(), "on");
+    use();
+    EXPECT_EQ(state(), "off") << "whoever is quicker does it himself";
+    use();
+    RunSeconds(1);
+    EXPECT_EQ(state(), "on") << "and its time begins anew";
+    RunSeconds(1.2);
+    EXPECT_EQ(state(), "off");
+}
+
+TEST_F(HotspotTest, WhoWalksIntoABattleIsAskedAndGoesBackUnlessHeSaysYes) {
+    Write("hole-level.json", R"({"class": "BattleLevel", "identifier": "Hole-1"})");
+    Write("hole.json", R"({"class": "BattleChapter", "identifier": "Hole", "levels": ["hole-level.json"]})");
+    Write("way-down.json", R"([{"name": "Back", "position": [-18, -6]},
+        {"name": "Hole", "position": [-16, -6], "components": [{"class": "BoxCollider", "isTrigger": true},
+            {"class": "BattleTrigger", "chapter": "hole.json", "returnTo": "Back",
+             "dialogue": {"project": "dialogues.json", "nodeName": "Down"}}]}])");
+    SaveKeeper::Current().Reset();
+    SaveKeeper::Current().Save()->UnlockChapter("Hole");
+    world.scenes.Load("way-down.json");
+    RunFrames(2);
+    teller.Take();
+    Put(Walker(), {-16, -6});
+    RunSeconds(0.5);
+    EXPECT_EQ(teller.Take(), "Down? ");
+    RunSeconds(5);
+    EXPECT_EQ(teller.Take(), "Down! ");
+    EXPECT_LT(glm::distance(PlaceOf(Walker()), {-18, -6}), 0.2f);
 }
 
 TEST_F(HotspotTest, TwoThingsAtOnePlaceShareTheButtonsOfAGamepad) {

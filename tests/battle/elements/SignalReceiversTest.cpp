@@ -1,5 +1,7 @@
 #include "battle/elements/hazards/TrapElement.h"
 #include "battle/elements/markers/CrystalElement.h"
+#include "battle/elements/objectives/ObjectiveElement.h"
+#include "battle/elements/objectives/ObjectiveFinalElement.h"
 #include "battle/elements/props/DoorElement.h"
 #include "battle/elements/props/LightElement.h"
 #include "battle/elements/triggers/DialogueTriggerMethodElement.h"
@@ -74,6 +76,22 @@ TEST_F(SignalReceiversTest, ABreakingCrystalTakesTheMonstersWithIt) {
     At({5, 5}).AddElement(crystal);
     const Ref<EnemyElement> monster = &PlaceMonster({1, 1});
     crystal.Start(crystal.MarkerCoroutine());
+    RunSeconds(2);
+    EXPECT_FALSE(monster);
+    EXPECT_EQ(Wounds(*quib), 0);
+}
+
+TEST_F(SignalReceiversTest, AReachedObjectiveCanTakeTheMonstersWithIt) {
+    auto& objective = Place<ObjectiveElement>({5, 5});
+    objective.killRemainingEnemies = true;
+    Signals::ConnectSignal<ObjectiveSignal>(objective, Place<ObjectiveFinalElement>({7, 0}));
+    const Ref<EnemyElement> monster = &PlaceMonster({1, 1});
+    battle.StartLevel(*grid);
+    RunFrames(2);
+    EXPECT_TRUE(monster);
+    objective.allConnectedTriggers = false;
+    TriggerSignal signal{{.sender = quib}, true};
+    objective.Receive(signal);
     RunSeconds(2);
     EXPECT_FALSE(monster);
     EXPECT_EQ(Wounds(*quib), 0);

@@ -1,4 +1,5 @@
 #include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
 
 #include "battle/elements/hazards/Hazard.h"
 #include "battle/elements/hazards/SpaceMineElement.h"
@@ -110,11 +111,30 @@ TEST_F(BattleInterfaceTest, TheTurnEndsOnlyForWhoHoldsItsButtonLongEnough) {
     RunFrames(2);
     auto& button = *Part("End turn").Get<UIEndTurnButton>();
     button.OnPointerDown({});
+    RunSeconds(0.2);
+    button.OnPointerExit({});
+    RunSeconds(0.5);
+    EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification) << "the finger has slid off it";
+    button.OnPointerDown({});
     RunSeconds(0.44);
     EXPECT_NE(battle.CurrentPhase(), Phase::PlayerPlanification);
     EXPECT_FALSE(CanPress("End turn"));
     EXPECT_FALSE(CanPress("Main menu"));
-    EXPECT_EQ(holds.heard, "begins fails begins fails begins succeeds ");
+    EXPECT_EQ(holds.heard, "begins fails begins fails begins fails begins succeeds ");
+}
+
+TEST_F(BattleInterfaceTest, WhoeverIsTouchedInTheBedNods) {
+    auto& events = world.Part<EventSystem>();
+    const Rect bed = UiRect::Of(Part("Heroes/Front")).Bounds();
+    events.MovePointer(EventSystem::mouse, bed.min + bed.size * glm::vec2(0.6f, 0.5f));
+    events.Press(EventSystem::mouse);
+    RunFrames(1);
+    events.Release(EventSystem::mouse);
+    RunFrames(3);
+    auto isUpright = [&] { return Part("Heroes/Quib").transform.LocalRotation() == glm::quat(1, 0, 0, 0); };
+    EXPECT_FALSE(isUpright());
+    RunSeconds(1);
+    EXPECT_TRUE(isUpright());
 }
 
 TEST_F(BattleInterfaceTest, ShowsWhatIsWantedAndWhatCanBeDone) {
@@ -619,6 +639,9 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     EXPECT_EQ(text.Text(), "Not yet") << "a lesson has locked him";
     quib->SetLock(PlayerLocking::Selection);
     EXPECT_EQ(press("Heroes/Switch/Quib"), "The other one can’t go");
+    battle.activeElements.OnTriggered(BattleUIElements::Reset);
+    battle.activeElements.OnTriggered(BattleUIElements::SwitchPlayers);
+    EXPECT_EQ(text.Text(), "The other one can’t go") << "so says the key";
     quib->SetLock(PlayerLocking::None);
     RunSeconds(3);
     EXPECT_FALSE(label.IsActive());

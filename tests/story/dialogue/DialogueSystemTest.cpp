@@ -341,6 +341,36 @@ TEST_F(DialogueSystemTest, AScriptCanHoldThePlayerBack) {
     }
 }
 
+TEST_F(DialogueSystemTest, WhatALineSetsOffCanWaitUntilItHasBeenRead) {
+    struct Look : Tracked, IDialogueMarker {
+        Look() { DialogueMarkers::Current().Register(*this); }
+        ~Look() { DialogueMarkers::Current().Unregister(*this); }
+        const std::string& MarkerId() const override { return id; }
+        ExecuteAt ExecuteInDialogue() const override { return ExecuteAt::EndOfLine; }
+        Routine MarkerCoroutine() override {
+            ++looks;
+            co_await Wait::ForSeconds(1);
+        }
+        const std::string id = "7";
+        int looks = 0;
+    };
+    for (const auto& [command, then] : {std::pair("marker", "Two."), std::pair("cameraFocus", "One.")}) {
+        SCOPED_TRACE(command);
+        Look look;
+        Play("title: A\n---\n<<position Quib left>>\n<<" + std::string(command) +
+             " 7>>\nQuib: One.\nQuib: Two.\n===\n");
+        RunSeconds(1.5);
+        EXPECT_EQ(look.looks, 0);
+        Click();
+        RunSeconds(0.5);
+        EXPECT_EQ(look.looks, 1);
+        RunSeconds(1.5);
+        EXPECT_EQ(Seen(), then) << "only a marker goes on by itself";
+        System().StopDialog();
+        RunSeconds(1);
+    }
+}
+
 TEST_F(DialogueSystemTest, AScriptCanAskForTheButtonThatItSpeaksOf) {
     const RoutineHandle playing =
         Play("title: A\n---\n<<position Quib left>>\n<<specialContinueAction combo>>\nQuib: C!\n===\n");

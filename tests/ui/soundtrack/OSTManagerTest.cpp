@@ -80,5 +80,11 @@ TEST_F(OSTManagerTest, PlaysWhatWasFoundRoundAndRoundUntilItIsStopped) {
     EXPECT_EQ(Playing(), "");
 }
 
+TEST_F(OSTManagerTest, AnotherSavedGameBringsItsOwnPieces) {
+    SaveKeeper::Current().Reset();
+    EXPECT_EQ(Unheard(), "");
+    EXPECT_FALSE(Row("a").Get<UIOstButton>()->IsInteractable());
+}
+
 }  // namespace
 }  // namespace quib

@@ -47,6 +47,15 @@ TEST_F(TurretElementTest, FiresAtAllInItsLanesWhenAHeroEndsHisWalkThere) {
     EXPECT_EQ(Wounds(beside), 0);
 }
 
+TEST_F(TurretElementTest, LooksAtTheNearerOfTwo) {
+    At({4, 2}).AddElement(*guest);
+    At({7, 2}).AddElement(*quib);
+    Plan(*quib, {{0, 1}});
+    EXPECT_EQ(turret->TargetPlayer(), quib);
+    Plan(*guest, {{0, 1}});
+    EXPECT_EQ(turret->TargetPlayer(), guest);
+}
+
 TEST_F(TurretElementTest, AWallInOneLaneEndsAllOfThem) {
     Place<CellElement>({5, 4}).blocking = Blocking::MassiveAttack;
     Plan(*guest, {{0, -1}});

@@ -1,5 +1,6 @@
 #include "app/modes/LevelLink.h"
 #include "battle/flow/Battleground.h"
+#include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
@@ -11,9 +12,11 @@
 #include "game/flow/GameManager.h"
 #include "game/save/SaveKeeper.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/frames/FPSManager.h"
 #include "ui/menus/MenuManager.h"
 #include "workshop/Workshop.h"
 #include "workshop/cheats/CheatMenuManager.h"
+#include "workshop/cheats/Dropdown.h"
 #include "workshop/cheats/UICheatElement.h"
 
 namespace quib {
@@ -61,6 +64,36 @@ TEST_F(CheatsTest, WinTheLevelAndGoBackToIt) {
     EXPECT_TRUE(Battleground::Current().IsLevelEnding());
     EXPECT_NE(MenuManager::Instance()->TopMenuId(), MenuId::Cheat);
     EXPECT_EQ(TakeErrors(), "Achievements: No service backends registered.\n");
+}
+
+TEST_F(CheatsTest, HelpAndHarmTheHeroes) {
+    const int full = Hitpoints();
+    Strike(20);
+    Press(MenuId::Cheat, "Panel/Battle/Heal/Control");
+    EXPECT_EQ(Hitpoints(), full);
+    Press(MenuId::Cheat, "Panel/Battle/Power/Control");
+    EXPECT_EQ(Battleground::Current().MainPlayer()->GetBuff<StepsBuff>()->ExtraSteps(), 10);
+    Press(MenuId::Cheat, "Panel/Battle/Lose/Control");
+    EXPECT_TRUE(Battleground::Current().IsLevelEnding());
+}
+
+TEST_F(CheatsTest, FixTheRateOfFramesAndBeginTheGameAnew) {
+    const FPSManager& governor = *FPSManager::Instance();
+    auto& rate = *Find(MenuId::Cheat, "Panel/Frames/Rate/Control").Get<Dropdown>();
+    const FPSManager::Mode before = governor.FPSMode();
+    rate.OnSubmit();
+    EXPECT_EQ(governor.FPSMode() & ~FPSManager::Mode::FPSMask, before & ~FPSManager::Mode::FPSMask);
+    EXPECT_EQ(governor.FPSMode() & FPSManager::Mode::FPSMask, FPSManager::Mode::FPS999);
+    Find(MenuId::Cheat, "Panel/Frames/Automatic/Control").Get<Toggle>()->SetOn(false);
+    EXPECT_FALSE(HasAny(governor.FPSMode(), FPSManager::Mode::Automatic));
+
+    SaveKeeper::Current().Save()->UnlockChapter("Spy");
+    Press(MenuId::Cheat, "Panel/Save/Reset/Control");
+    EXPECT_FALSE(SaveKeeper::Current().Save()->IsChapterUnlocked("Spy"));
+    Press(MenuId::Cheat, "Panel/Places/Title/Control");
+    for (int frame = 0; frame < 1000 && !world.scenes.Find("scenes/title.json"); ++frame)
+        RunFrames(1);
+    EXPECT_TRUE(world.scenes.Find("scenes/title.json"));
 }
 
 TEST_F(CheatsTest, OpenWithTheirKeyInAnyMenu) {

@@ -29,7 +29,6 @@ public:
     /// disabled.
     double Time() const { return time; }
     double Duration() const { return duration; }
-    float Speed() const { return speed; }
     /// Even when only some microseconds are missing: it ends in the same frame as a wait of that length.
     bool IsOver() const;
     /// A looping clip then ends with the pass it is in.

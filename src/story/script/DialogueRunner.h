@@ -23,7 +23,6 @@ class DialogueRunner : public engine::Component {
 public:
     /// Asked in this order, even while their objects are hidden. Holds from the next line on.
     void SetViews(std::vector<engine::Ref<DialogueView>> value) { views = std::move(value); }
-    const std::vector<engine::Ref<DialogueView>>& Views() const { return views; }
     /// Without one, lines have their `TranslatedText`.
     void SetLineProvider(engine::Ref<LineProvider> value) { lineProvider = value; }
     /// Without one, variables are kept until the runner goes.

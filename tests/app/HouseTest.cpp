@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 #include <glm/vector_relational.hpp>
+#include <set>
 
 #include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMovement.h"
@@ -21,6 +22,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/input/Devices.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/UiText.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
@@ -30,10 +32,12 @@
 #include "input/labels/UIInputLabel.h"
 #include "story/dialogue/DialogueSystem.h"
 #include "story/dialogue/DialogueWindow.h"
+#include "ui/main/MainMenuManager.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/phone/UISmartphone.h"
 #include "ui/phone/UISmartphoneMessage.h"
+#include "ui/soundtrack/UICompletionProgress.h"
 
 namespace quib {
 namespace {
@@ -470,6 +474,30 @@ TEST_F(HouseTest, TheCharacterIsSeenInEveryRoomItEnters) {
         look(*room);
     }
     EXPECT_EQ(unseen, "");
+    EndGame();
+}
+
+TEST_F(HouseTest, WhoeverTurnsOnTheSpotIsSeenToTurn) {
+    EnterHouse();
+    const auto& figure = *Walker().Owner().GetInChildren<SpriteRenderer>();
+    std::set<const Sprite*> looks;
+    for (const float angle : {0.8f, 2.4f, -2.4f, -0.8f}) {
+        Walker().SetFaceAngle(angle);
+        run->RunFrames(2);
+        looks.insert(figure.sprite.Get());
+    }
+    EXPECT_GE(looks.size(), 2) << "his face and his back";
+    EndGame();
+}
+
+TEST_F(HouseTest, TheJarsSayHowMuchIsWon) {
+    EnterHouse(0);
+    SaveKeeper::Current().Save()->SetLevelStateForWholeChapter("Vorn", GameSave::LevelState::Completed);
+    MenuManager::Instance()->Open(MenuId::Main, 0);
+    run->world.scenes.FindFirst<MainMenuManager>()->OpenAt("Bingo_Page");
+    run->RunFrames(2);
+    const Object& page = run->world.scenes.FindFirst<UICompletionProgress>()->Owner();
+    EXPECT_EQ(page.Find("Middle/Done/Levels/Text")->Get<UiText>()->Text(), "11%") << "5 of 45";
     EndGame();
 }
 

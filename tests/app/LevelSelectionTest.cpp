@@ -7,6 +7,7 @@
 #include "engine/input/Devices.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/UiImage.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
@@ -182,6 +183,19 @@ TEST_F(LevelSelectionTest, APlaceInTheHouseCanOfferASingleLevel) {
     EXPECT_FALSE(Level("Vorn", "1").IsInteractable());
     EXPECT_FALSE(LevelSelectionManager::Instance()->ButtonForChapter(chapters.at(0).Get())->IsInteractable());
     EndGame();
+}
+
+TEST_F(LevelSelectionTest, TheTrailEndsWhereThePlayerHasCome) {
+    run.emplace(home, "scenes/bedroom.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    const BattleChapter& tutorial = *Catalog::Current().Settings()->chapters[0];
+    GameSave& save = *SaveKeeper::Current().Save();
+    for (const int level : {0, 1, 2})
+        save.SetLevelState(*tutorial.levels[size_t(level)], GameSave::LevelState::Unlocked);
+    MenuManager::Instance()->Open(MenuId::LevelSelection, 0);
+    run->RunFrames(2);
+    const Object& map = *LevelSelectionManager::Instance()->Owner().Find("Maps")->Find("Tutorial");
+    EXPECT_EQ(map.Find("Walked")->Get<UiImage>()->FillAmount(), UiRect::Of(*map.Find("3")).AnchorMin().x);
 }
 
 TEST_F(LevelSelectionTest, AWonChapterBearsAFlag) {

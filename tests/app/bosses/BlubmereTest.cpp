@@ -47,6 +47,8 @@ TEST_F(BlubmereTest, IsBeatenBySlimeWhoBreaksHisLocks) {
         EndTurn();
     }
     EXPECT_LE(turns, 12);
+    EXPECT_TRUE(SaveKeeper::Current().Save()->AreDialogsMarkedAsPlayed({{"Slime_5-boss-attack"}}))
+        << "his first breath is spoken of";
     ExpectVictory(turns, "scenes/adventure.json");
 }
 

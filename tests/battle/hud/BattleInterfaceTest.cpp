@@ -402,6 +402,9 @@ TEST_F(BattleInterfaceTest, TheMenuWaitsUntilThePlayerPlansAgain) {
         RunFrames(1);
     }
     EXPECT_FALSE(input->PerformMenuAction());
+    battle.SetCurrentPhase(Phase::Enemies);
+    RunSeconds(1);
+    EXPECT_FALSE(Part("Heroes/Boot").IsActive()) << "there are no steps to be counted either";
 }
 
 TEST_F(BattleInterfaceTest, TheIconOfWhoIsOutOfSightPointsAtHim) {

@@ -135,6 +135,14 @@ TEST_F(SaveKeeperTest, WhatWasWonIsOnDiskInTheNextFrame) {
     }
 }
 
+/// However the game ended before the way on was written.
+TEST_F(SaveKeeperTest, AStoredVictoryLeadsOn) {
+    Open(R"("chapters": [{"class": "BattleChapter", "identifier": "Sea", "levels": [
+        {"class": "BattleLevel", "identifier": "a"}, {"class": "BattleLevel", "identifier": "b"}]}])");
+    LoadText(R"({"levels": {"Sea": {"a": 2}}})");
+    EXPECT_TRUE(saves.Save()->IsLevelUnlocked(Level(0, 1)));
+}
+
 TEST_F(SaveKeeperTest, WhoComesNextKeepsHisOwnGame) {
     LoadText(WithItem("mine"));
     saves.Save()->CollectItem("unsaved");

@@ -173,13 +173,19 @@ TEST_F(ComicTest, AFrameBreaksAfterSoManyTaps) {
     std::vector<BreakStep> steps(3);
     steps[1].stepsToBreak = 2;
     steps[2].stepsToBreak = 1;
+    steps[1].secondImageFadingLength = 2;
     Object& frame = Object::Create("frame");
+    Object::Create("whole", &frame);
+    const CanvasGroup& cracks = Object::Create("cracks", &frame).Add<CanvasGroup>();
     ComicBreak breaking;
     EXPECT_TRUE(breaking.IsOver());
     EXPECT_FLOAT_EQ(breaking.Begin(Comics(), steps, frame), 0.4f);
+    EXPECT_EQ(cracks.Alpha(), 0);
     EXPECT_FLOAT_EQ(breaking.Tap(Comics(), steps, frame), 0) << "it only gives way";
     EXPECT_FLOAT_EQ(breaking.Tap(Comics(), steps, frame), 0.4f);
     EXPECT_FALSE(breaking.IsOver());
+    RunSeconds(1);
+    EXPECT_NEAR(cracks.Alpha(), 0.5f, 0.3f) << "they flash, and fade";
     breaking.Tap(Comics(), steps, frame);
     EXPECT_TRUE(breaking.IsOver());
 }

@@ -14,6 +14,7 @@ protected:
         auto& shadow =
             Object::Create("Shadow", &grid->Owner()).Add<ShadowElement>([&](ShadowElement& shadow) {
                 shadow.enemyProfile = &profile;
+                shadow.healthMultiplier = 3;
                 shadow.Owner().Add<HitpointsModule>(
                     [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 20; });
             });
@@ -28,7 +29,9 @@ TEST_F(ShadowElementTest, StepsOutWhereNobodyStandsAndTellsOfIt) {
         int count = 0;
     } listener;
     EnemyElement& owner = PlaceMonster({4, 4});
+    const int before = owner.Hitpoints()->Hitpoints();
     ShadowElement& shadow = PlaceShadow({4, 3});
+    EXPECT_EQ(owner.Hitpoints()->Hitpoints(), 3 * before) << "it makes him strong";
     Signals::ConnectSignal<TriggerSignal>(shadow, listener);
     ASSERT_EQ(shadow.Target(), &owner);
     EXPECT_FALSE(shadow.MainCell()) << "it hides in him";

@@ -48,10 +48,14 @@ TEST_F(PickupElementTest, MonstersRunAcrossItAndSomeBreakIt) {
     monster.stepsPerTurn = 2;
     EndTurn();
     EXPECT_EQ(monster.MainCell()->coords, glm::ivec2(2, 5));
-    monster.crushPickups = true;
-    monster.stepsPerTurn = 1;
     EndTurn();
-    EXPECT_EQ(monster.MainCell()->coords, glm::ivec2(2, 4));
+    EXPECT_EQ(monster.MainCell()->coords, glm::ivec2(2, 3));
+    EXPECT_TRUE(heart);
+    EnemyElement& crusher = PlaceMonster({2, 5});
+    crusher.crushPickups = true;
+    crusher.stepsPerTurn = 1;
+    EndTurn();
+    EXPECT_EQ(crusher.MainCell()->coords, glm::ivec2(2, 4));
     EXPECT_FALSE(heart);
 }
 

@@ -322,6 +322,23 @@ TEST_F(BattleInterfaceTest, ASignStandsAboveWhateverWillHurtAHeroUntilThePlanAvo
     EXPECT_FALSE(isShown("Above head/Harm/Sign"));
 }
 
+TEST_F(BattleInterfaceTest, WhoeverWillWakeAMonsterIsPointedAt) {
+    battle.Owner().Add<Foresight>();
+    EnemyProfile harmless;
+    Object& monster = Copy(*Assets::Get<Object>("elements/skitter.json"), [&](Object& copy) {
+        copy.SetParent(&grid->Owner());
+        copy.Get<EnemyElement>()->enemyProfile = &harmless;
+    });
+    At({4, 4}).AddElement(*monster.Get<EnemyElement>());
+    auto isShown = [&](const char* path) { return monster.Find(path)->IsActiveInTree(); };
+    RunSeconds(0.5);
+    EXPECT_FALSE(isShown("Above head/Alert/Sign"));
+    Plan(*quib, {{1, 0}, {0, 1}, {0, 1}});
+    RunSeconds(0.5);
+    EXPECT_TRUE(isShown("Above head/Alert/Sign/First"));
+    EXPECT_FALSE(isShown("Above head/Alert/Sign/Second"));
+}
+
 class BlanketTest : public BattleInterfaceTest {
 protected:
     void GiveHitpoints(PlayerElement& hero) override {

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <sstream>
 
 #include "app/bosses/BossLevelTest.h"
@@ -48,6 +49,11 @@ TEST_F(VelloquetTest, TheFieldShowsWhereHeWillAimAndHisBarWhatThatCostsHim) {
     EndTurn();
     EXPECT_EQ(Columns(MarkTag::None), std::set<int>());
     EXPECT_EQ(Columns(MarkTag::Attack), (std::set{9, 10, 11}));
+    EXPECT_GE(std::ranges::count_if(
+                  battle->AllElements(),
+                  [](const Ref<CellElement>& one) { return one->Owner().Name().starts_with("Skitter"); }),
+              2)
+        << "he has called them";
     SendTo(*battle->QuibPlayer(), {{7, 0}});
     ASSERT_TRUE(Foresight::Of(*boss));
     const int lost = Foresight::Of(*boss)->lost;

@@ -277,6 +277,7 @@ TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     RunFrames(3);
     EXPECT_EQ(PlannedDamage(monster), 4) << "all that it has left";
+    EXPECT_FLOAT_EQ(bar->Find("Going")->transform.LocalScale().x, 0.4f);
     Press("Take back");
     Press("Take back");
     RunSeconds(0.3);

@@ -19,6 +19,7 @@ protected:
         auto& part = painted->Add<GridMark>().rotate.emplace_back();
         part.directionMode = GridMark::Mode::FlipX;
         part.target = painted;
+        painted->Get<GridMark>()->colorize = {&painted->Add<SpriteRenderer>()};
         element = &Place<MovingElement>({0, 0});
     }
 
@@ -53,6 +54,7 @@ TEST_F(ElementMarksTest, MarksAreUsedAgain) {
     EXPECT_EQ(middle->transform.LocalPosition(), grid->LocalPointForCell({4, 4}));
     EXPECT_EQ(At({4, 4}).Marks().front()->tag, MarkTag::Movement);
     EXPECT_EQ(At({4, 4}).Marks().front()->color, (Color{0, 1, 0, 1}));
+    EXPECT_EQ(middle->Get<SpriteRenderer>()->color, (Color{0, 1, 0, 1})) << "and is seen in it";
     EXPECT_EQ(Count(MarkTag::Attack), 2u);
 }
 

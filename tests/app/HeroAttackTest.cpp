@@ -43,6 +43,8 @@ protected:
                     .elementDirection = {1, 0}};
         });
         grid = &object.Add<Grid>([&](Grid& grid) { grid.blueprint = &blueprint; });
+        grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+        grid->markTemplates.assistMark = &Object::Create("Mark");
         object.Add<BattleCommander>();
         battle.StartLevel(*grid);
         RunFrames(2);
@@ -50,6 +52,13 @@ protected:
             const char letter = blueprint.LetterAt(element->MainCell()->coords);
             if (letter != '.' && !element->Is(ElementKind::PlayerGhost)) known.push_back({letter, element});
         }
+    }
+    /// Where the plans of both say that they will strike.
+    size_t CountMarks() const {
+        size_t count = 0;
+        for (const Ref<PlayerElement>& hero : battle.heroes.All())
+            count += hero->marks.EnumerateMarks(MarkTag::Attack).size();
+        return count;
     }
     void Strike() {
         battle.EndPlayerMovement();
@@ -106,8 +115,11 @@ TEST_P(EachHeroAttackTest, DoesWhatItIsFor) {
     Play(guest, before);
     if (isCharged) battle.QuibPlayer()->GetBuff<SpecialAttackBuff>()->SetCharge(4);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
+    const std::string seen = Outcome();
+    const bool isMarked = CountMarks() > 0;
     Strike();
     EXPECT_EQ(Outcome(), after);
+    EXPECT_TRUE(isMarked || after == seen) << "the plan has shown where it strikes";
 }
 
 const Attack attacks[] = {
@@ -177,6 +189,7 @@ TEST_F(HeroAttackTest, OrrinMakesBothInvisible) {
 TEST_F(HeroAttackTest, MirelleStrikesWhenTheMonstersHaveCome) {
     Play("mirelle", {"Q......", ".......", ".......", "Zm....."});
     HitpointsModule& hers = *battle.ZendriPlayer()->Hitpoints();
+    EXPECT_GT(CountMarks(), 0u);
     Strike();
     EXPECT_EQ(Outcome(), "Q....../......./......./Zm.....");
     EXPECT_FALSE(hers.IsEnabled()) << "she hides";
@@ -202,7 +215,6 @@ TEST_F(HeroAttackTest, PushesAndInjuriesHaveDifferentSigns) {
                                       std::pair{Rows{"Zm#.....", "........", ".......Q"}, "Sign/One"}}) {
         known.clear();
         Play("tessik", field);
-        grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
         auto& foresight = battle.Owner().Add<Foresight>();
         battle.heroes.ChooseAndMarkAttacks(nullptr);
         RunFrames(5);

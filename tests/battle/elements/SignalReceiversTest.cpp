@@ -1,4 +1,6 @@
+#include "battle/elements/SignalLog.h"
 #include "battle/elements/hazards/TrapElement.h"
+#include "battle/elements/logic/DelaySignalTransmitter.h"
 #include "battle/elements/markers/CrystalElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
@@ -52,6 +54,17 @@ TEST_F(SignalReceiversTest, ADeathSwitchesDoorsAndLamps) {
     Tell<DeathSignal>(lamp);
     EXPECT_NE(door.IsOpen(), wasOpen);
     EXPECT_NE(lamp.IsLit(), wasLit);
+}
+
+TEST_F(SignalReceiversTest, ADelayPassesSignalsOnLater) {
+    auto& delay = Place<DelaySignalTransmitter>({4, 4});
+    auto& log = Place<SignalLog>({5, 5});
+    delay.delayBeforeSend = 2;
+    Signals::ConnectSignal<TriggerSignal>(delay, log);
+    Tell(delay);
+    EXPECT_EQ(log.heard, "");
+    RunSeconds(1.1);
+    EXPECT_EQ(log.heard, "+");
 }
 
 TEST_F(SignalReceiversTest, ATrapStrikesOnASignalToo) {

@@ -92,9 +92,13 @@ TEST_F(DestinationElementTest, NobodyLeavesWithoutAFriendWhoIsLockedIn) {
     for (const glm::ivec2 coords : {glm::ivec2(1, 2), glm::ivec2(3, 2), glm::ivec2(2, 1), glm::ivec2(2, 3)})
         Place<CellElement>(coords);
     Open();
+    DialogueProject project;
+    exit->otherPlayerBlocked = {&project, "blocked"};
+    const auto& player = Make<Refuser>("Player");
     Plan(*guest, {{0, 1}, {-1, 0}});
     EndTurn();
     EXPECT_EQ(log->heard, "");
+    EXPECT_EQ(player.asked, 1) << "he is told why";
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2));
 }
 

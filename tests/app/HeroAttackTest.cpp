@@ -189,7 +189,7 @@ TEST_F(HeroAttackTest, OrrinMakesBothInvisible) {
 TEST_F(HeroAttackTest, MirelleStrikesWhenTheMonstersHaveCome) {
     Play("mirelle", {"Q......", ".......", ".......", "Zm....."});
     HitpointsModule& hers = *battle.ZendriPlayer()->Hitpoints();
-    EXPECT_GT(CountMarks(), 0u);
+    EXPECT_FALSE(battle.ZendriPlayer()->marks.EnumerateMarks(MarkTag::Attack).empty());
     Strike();
     EXPECT_EQ(Outcome(), "Q....../......./......./Zm.....");
     EXPECT_FALSE(hers.IsEnabled()) << "she hides";

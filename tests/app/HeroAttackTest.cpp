@@ -53,12 +53,27 @@ protected:
             if (letter != '.' && !element->Is(ElementKind::PlayerGhost)) known.push_back({letter, element});
         }
     }
-    /// Where the plans of both say that they will strike.
-    size_t CountMarks() const {
-        size_t count = 0;
-        for (const Ref<PlayerElement>& hero : battle.heroes.All())
-            count += hero->marks.EnumerateMarks(MarkTag::Attack).size();
-        return count;
+    /// Who stands where the plans of both say that they will strike, with his place and hitpoints.
+    struct Target {
+        Ref<CellElement> element;
+        glm::ivec2 place;
+        int hitpoints;
+
+        bool IsStruck() const {
+            return !element || !element->MainCell() || element->MainCell()->coords != place ||
+                   (element->Hitpoints() && element->Hitpoints()->Hitpoints() < hitpoints);
+        }
+    };
+    std::vector<Target> Targets() const {
+        std::vector<Target> targets;
+        for (const auto& [letter, element] : known) {
+            const bool isMarked = std::ranges::any_of(
+                element->MainCell()->Marks(), [](const auto& mark) { return mark->tag == MarkTag::Attack; });
+            if (isMarked && !element->Is(ElementKind::Player))
+                targets.push_back({element, element->MainCell()->coords,
+                                   element->Hitpoints() ? element->Hitpoints()->Hitpoints() : 0});
+        }
+        return targets;
     }
     void Strike() {
         battle.EndPlayerMovement();
@@ -115,11 +130,11 @@ TEST_P(EachHeroAttackTest, DoesWhatItIsFor) {
     Play(guest, before);
     if (isCharged) battle.QuibPlayer()->GetBuff<SpecialAttackBuff>()->SetCharge(4);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
-    const std::string seen = Outcome();
-    const bool isMarked = CountMarks() > 0;
+    const std::string planned = Outcome();
+    const std::vector<Target> targets = Targets();
     Strike();
     EXPECT_EQ(Outcome(), after);
-    EXPECT_TRUE(isMarked || after == seen) << "the plan has shown where it strikes";
+    EXPECT_EQ(std::ranges::any_of(targets, &Target::IsStruck), after != planned) << "they were marked";
 }
 
 const Attack attacks[] = {

@@ -306,6 +306,22 @@ TEST_F(DialogueSystemTest, ABangShakesTheBubbleThatComesWithIt) {
     EXPECT_FALSE(isShaking());
 }
 
+/// Takes two seconds each time that a script asks for it.
+struct Look : Tracked, IDialogueMarker {
+    explicit Look(ExecuteAt when) : when(when) { DialogueMarkers::Current().Register(*this); }
+    ~Look() { DialogueMarkers::Current().Unregister(*this); }
+    const std::string& MarkerId() const override { return id; }
+    ExecuteAt ExecuteInDialogue() const override { return when; }
+    Routine MarkerCoroutine() override {
+        ++looks;
+        co_await Wait::ForSeconds(2);
+    }
+
+    const std::string id = "7";
+    const ExecuteAt when;
+    int looks = 0;
+};
+
 /// Whatever the player presses in the first second.
 TEST_F(DialogueSystemTest, AScriptCanHoldThePlayerBack) {
     const std::pair<const char*, const char*> scripts[] = {
@@ -313,16 +329,9 @@ TEST_F(DialogueSystemTest, AScriptCanHoldThePlayerBack) {
          "and until then he wants to be heard, whatever one does.",
          "(typing)"},
         {"Quib: One.\n<<waitS 2>>\nQuib: Two.", "One."},
-        {"<<marker look>>\nQuib: Look there!\nQuib: Seen it?", "Look there!"},
+        {"<<marker 7>>\nQuib: Look there!\nQuib: Seen it?", "Look there!"},
     };
-    struct Look : Tracked, IDialogueMarker {
-        Look() { DialogueMarkers::Current().Register(*this); }
-        ~Look() { DialogueMarkers::Current().Unregister(*this); }
-        const std::string& MarkerId() const override { return id; }
-        ExecuteAt ExecuteInDialogue() const override { return ExecuteAt::BeginningOfLine; }
-        Routine MarkerCoroutine() override { co_await Wait::ForSeconds(2); }
-        const std::string id = "look";
-    } look;
+    const Look look(IDialogueMarker::ExecuteAt::BeginningOfLine);
     for (const auto& [script, seen] : scripts) {
         SCOPED_TRACE(script);
         const RoutineHandle playing =
@@ -342,21 +351,9 @@ TEST_F(DialogueSystemTest, AScriptCanHoldThePlayerBack) {
 }
 
 TEST_F(DialogueSystemTest, WhatALineSetsOffCanWaitUntilItHasBeenRead) {
-    struct Look : Tracked, IDialogueMarker {
-        Look() { DialogueMarkers::Current().Register(*this); }
-        ~Look() { DialogueMarkers::Current().Unregister(*this); }
-        const std::string& MarkerId() const override { return id; }
-        ExecuteAt ExecuteInDialogue() const override { return ExecuteAt::EndOfLine; }
-        Routine MarkerCoroutine() override {
-            ++looks;
-            co_await Wait::ForSeconds(1);
-        }
-        const std::string id = "7";
-        int looks = 0;
-    };
     for (const auto& [command, then] : {std::pair("marker", "Two."), std::pair("cameraFocus", "One.")}) {
         SCOPED_TRACE(command);
-        Look look;
+        const Look look(IDialogueMarker::ExecuteAt::EndOfLine);
         Play("title: A\n---\n<<position Quib left>>\n<<" + std::string(command) +
              " 7>>\nQuib: One.\nQuib: Two.\n===\n");
         RunSeconds(1.5);
@@ -364,7 +361,7 @@ TEST_F(DialogueSystemTest, WhatALineSetsOffCanWaitUntilItHasBeenRead) {
         Click();
         RunSeconds(0.5);
         EXPECT_EQ(look.looks, 1);
-        RunSeconds(1.5);
+        RunSeconds(2.5);
         EXPECT_EQ(Seen(), then) << "only a marker goes on by itself";
         System().StopDialog();
         RunSeconds(1);

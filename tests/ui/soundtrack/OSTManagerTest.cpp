@@ -80,7 +80,7 @@ TEST_F(OSTManagerTest, PlaysWhatWasFoundRoundAndRoundUntilItIsStopped) {
     EXPECT_EQ(Playing(), "");
 }
 
-TEST_F(OSTManagerTest, AnotherSavedGameBringsItsOwnPieces) {
+TEST_F(OSTManagerTest, WhoeverBeginsAnewHasFoundNoneYet) {
     SaveKeeper::Current().Reset();
     EXPECT_EQ(Unheard(), "");
     EXPECT_FALSE(Row("a").Get<UIOstButton>()->IsInteractable());

@@ -53,7 +53,7 @@ FieldView::Change FieldView::ReadCovers() {
     return hasMore ? Change::More : Change::Less;
 }
 
-/// Where a cell is still wide enough for a finger.
+/// Where a cell is still wide enough for a finger. The largest levels of the game just fit on a phone then.
 static float FarthestForFingers(const FieldView::Lens& lens) {
     constexpr float cellWidth = 2.56f, millimeters = 6.3f, fallbackDotsPerInch = 1;  // a mouse needs less
     const float least = std::max(MillimetersToPixels(millimeters, fallbackDotsPerInch), 1.0f);

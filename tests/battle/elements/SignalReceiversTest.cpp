@@ -7,10 +7,14 @@
 #include "battle/elements/props/DoorElement.h"
 #include "battle/elements/props/LightElement.h"
 #include "battle/elements/triggers/DialogueTriggerMethodElement.h"
+#include "battle/elements/triggers/InvisibleDialogueTrigger.h"
 #include "battle/elements/triggers/LevelFailedReceiverElement.h"
 #include "battle/elements/tutorials/TutorialReceiverElement.h"
 #include "battle/enemies/EnemyTest.h"
 #include "battle/grid/lighting/LightModule.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
+#include "game/save/SaveKeeper.h"
 
 namespace quib {
 namespace {
@@ -18,12 +22,16 @@ namespace {
 /// Writes down what it is told to do.
 class Narrator : public Component, public DialoguePlayer {
 public:
-    Routine Play(DialogueReference, Skip, bool) override { return {}; }
+    Routine Play(DialogueReference dialogue, Skip, bool) override {
+        played += dialogue.nodeName;
+        return {};
+    }
     void Do(Deed deed) override { deeds.push_back(deed); }
     std::optional<bool> Answer() const override { return {}; }
     Multicast<std::string>& OnNodeComplete() override { return ends; }
 
     std::vector<Deed> deeds;
+    std::string played;
 
 private:
     Multicast<std::string> ends;
@@ -118,6 +126,25 @@ TEST_F(SignalReceiversTest, ASignalCarriesATalkOnOnce) {
     Tell(element);
     EXPECT_EQ(narrator.deeds, std::vector{DialoguePlayer::Deed::StopDialog});
     EXPECT_FALSE(there);
+}
+
+TEST_F(SignalReceiversTest, WhatSomebodyHasHeardBeforeHisDefeatNeedNotBeSaidAgain) {
+    const auto& narrator = Make<Narrator>("Narrator");
+    SaveKeeper::Current().Reset();
+    DialogueProject project;
+    GameSettings settings;
+    settings.dialogueProjectIDs["Test"] = &project;
+    Catalog::Current().Open(&settings, GameMode::Retail);
+    for (const bool isKnown : {false, true}) {
+        SaveKeeper::Current().Save()->MarkAllDialogsAsPlayed(isKnown);
+        for (const bool isPatient : {false, true}) {
+            auto& speaker = Place<InvisibleDialogueTrigger>({5, 5});
+            speaker.dialogue.dialogue = {&project, isPatient ? "b" : "a"};
+            speaker.skipIfAlreadyPlayed = isPatient;
+            Tell(speaker);
+        }
+    }
+    EXPECT_EQ(narrator.played, "aba");
 }
 
 TEST_F(SignalReceiversTest, ALevelFailsOnlyWhileThatIsSwitchedOn) {

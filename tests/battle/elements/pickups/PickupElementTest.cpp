@@ -42,6 +42,17 @@ TEST_F(PickupElementTest, WhoPassesBesideItTakesItAndAPlanOnlyPromises) {
     EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 40);
 }
 
+TEST_F(PickupElementTest, WhatIsForBothGoesToTheOneWhoKeepsIt) {
+    PickupElement& other = PlaceHeart({6, 4});
+    other.applyToMainPlayer = true;
+    for (PlayerElement* hero : {quib.Get(), guest.Get()})
+        hero->ReceiveAttack({.damage = 30});
+    Plan(*guest, {{0, -1}});
+    EndTurn();
+    EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 40);
+    EXPECT_EQ(guest->Hitpoints()->Hitpoints(), 20);
+}
+
 /// It avoids stopping there, unless it is one that crushes them.
 TEST_F(PickupElementTest, MonstersRunAcrossItAndSomeBreakIt) {
     EnemyElement& monster = PlaceMonster({2, 6});

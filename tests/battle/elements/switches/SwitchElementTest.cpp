@@ -1,6 +1,7 @@
 #include "battle/elements/switches/SwitchElement.h"
 
 #include "battle/elements/SignalLog.h"
+#include "battle/elements/props/SpikeCubeElement.h"
 #include "battle/flow/HeroTest.h"
 
 namespace quib {
@@ -45,6 +46,22 @@ TEST_F(SwitchElementTest, APressedButtonIsSeenAlsoIfItLooksLikeAUsedOne) {
     Plan(*quib, {{0, 1}});
     EndTurn();
     EXPECT_TRUE(!up.IsActive() && down.IsActive());
+}
+
+TEST_F(SwitchElementTest, SomeButtonsArePressedByCubes) {
+    auto& door = Place<SignalLog>({0, 0});
+    for (const bool isForCubes : {false, true}) {
+        const glm::ivec2 coords(5, isForCubes);
+        auto& button = Object::Create("button", &grid->Owner()).Add<SwitchElement>([&](SwitchElement& one) {
+            one.trigger = SwitchElement::TriggerType::StandingButton;
+            one.cubeTriggered = isForCubes;
+        });
+        At(coords).AddElement(button);
+        Signals::ConnectSignal<TriggerSignal>(button, door);
+        Place<SpikeCubeElement>(coords);
+        EndTurn();
+        EXPECT_EQ(door.heard, isForCubes ? "+" : "");
+    }
 }
 
 TEST_F(SwitchElementTest, ASwitchForOneUseStaysAsItIs) {

@@ -21,5 +21,13 @@ TEST_F(GooElementTest, WhoeverThrowsAPuddleIntoAnotherAddsNone) {
     EXPECT_EQ(Wounds(*quib), 5);
 }
 
+TEST_F(GooElementTest, HeroesWadeThroughIt) {
+    At({2, 3}).AddElement(Object::Create("goo", &grid->Owner()).Add<GooElement>([](GooElement& goo) {
+        goo.traversalCost = 2;
+    }));
+    Plan(*quib, {{0, 1}});
+    EXPECT_EQ(quib->plan.RemainingSteps(), quib->stepsPerTurn - 2);
+}
+
 }  // namespace
 }  // namespace quib

@@ -171,13 +171,14 @@ TEST_F(BossElementTest, CallsMonstersWhereTheyMayComeAndNoMoreThanThat) {
     mark({0, 4}, RegionMarkerElement::RegionBound::Min);
     mark({1, 6}, RegionMarkerElement::RegionBound::Max);
     Place<BossSpawnBlockerElement>({0, 6});
+    behaviour.spawnPlayerMinDistance = 5;
     Begin();
     EXPECT_EQ(MonsterCount(), 2);
     for (const auto& monster : battle.AllOf<EnemyElement>()) {
         if (monster == &boss) continue;
         const glm::ivec2 coords = monster->MainCell()->coords;
         EXPECT_TRUE(coords.x <= 1 && coords.y >= 4 && coords.y <= 6 && coords != glm::ivec2(0, 6));
-        EXPECT_GE(GridTraversal::ManhattanDistance(coords, quib->MainCell()->coords), 3);
+        EXPECT_GE(GridTraversal::ManhattanDistance(coords, quib->MainCell()->coords), 5);
     }
     for (const auto& monster : battle.AllOf<EnemyElement>())
         if (!(monster == &boss)) monster->ReceiveAttack({.damage = 10});

@@ -17,6 +17,7 @@ protected:
         behaviour.rightPosition = {3, 7};
         behaviour.rightRange = 1;
         behaviour.attackMark = &Object::Create("Mark");
+        behaviour.explodingMarkColor = Color(1, 0, 0, 1);
         behaviour.regularCube = &MakeCube(WeightClass::MediumCube);
         behaviour.explodingCube = &MakeCube(WeightClass::LightCube);
         behaviour.attackLanes = 2;
@@ -101,9 +102,14 @@ TEST_F(CogwynBossBehaviourTest, EverySecondTimeOneOfTheGiftsTicks) {
     EXPECT_EQ(TakeErrors(), "Cogwyn Boss: Spawn count cannot be bigger than available lanes (5 > 2)\n");
     const struct { int gifts, ticking; } attacks[] = {{2, 0}, {3, 1}, {5, 1}};
     for (const auto& attack : attacks) {
+        const int before = CountCubes(WeightClass::LightCube);
+        bool isWarned = false;
+        for (const Ref<CellMark>& mark : boss->marks.EnumerateMarks(MarkTag::Attack))
+            isWarned |= mark->color == behaviour.explodingMarkColor;
         EndTurn();
         EXPECT_EQ(CountCubes(WeightClass::MediumCube), attack.gifts);
         EXPECT_EQ(CountCubes(WeightClass::LightCube), attack.ticking);
+        EXPECT_EQ(isWarned, attack.ticking > before) << "its way has a colour of its own";
         EndTurn();
         EndTurn();
     }

@@ -4,6 +4,8 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/LevelCompletion.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/hud/markers/UIStarGoal.h"
+#include "battle/hud/objectives/UIObjective.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Record.h"
 #include "game/achievements/AchievementManager.h"
@@ -40,6 +42,15 @@ protected:
         const auto& levels = Catalog::Current().Settings()->FindChapter("Bonus")->levels;
         return int(
             std::ranges::count_if(levels, [](const auto& level) { return Save().IsLevelUnlocked(*level); }));
+    }
+    /// On any of these.
+    template <class Display>
+    bool IsSeen(const char* part) {
+        for (const Ref<engine::Scene>& scene : run->world.scenes.Loaded())
+            for (Object* root : scene->Roots())
+                for (const Display* one : root->AllInChildren<Display>(Include::All))
+                    if (one->Owner().Find(part)->IsActive()) return true;
+        return false;
     }
     /// Also those who come later.
     void BeatAll() {
@@ -178,6 +189,9 @@ TEST_F(VictoryTest, AQuestThatWasDoneBeforeIsKnown) {
             });
         };
         EXPECT_EQ(isKnown(), wasDone);
+        run->RunFrames(400);
+        EXPECT_EQ(IsSeen<UIObjective>("Box/Cleared"), wasDone) << "on the note";
+        EXPECT_EQ(IsSeen<UIStarGoal>("Sign"), !wasDone) << "above those who are wanted for it";
         Save().ClearObjective(level, level.objectives.front());
         EndGame();
     }

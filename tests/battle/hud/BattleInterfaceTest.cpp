@@ -5,6 +5,7 @@
 #include "battle/elements/hazards/SpaceMineElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
+#include "battle/elements/switches/InvisibleSwitchElement.h"
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/enemies/drops/ITargetProvider.h"
 #include "battle/enemies/drops/MonsterDropManager.h"
@@ -570,6 +571,17 @@ TEST_F(ObjectivesTest, TheNoteFoldsUpAndCanBeOpenedAndIsThereForNews) {
     EXPECT_FALSE(IsNoteShown());
 }
 
+TEST_F(ObjectivesTest, TheNoteCountsWhatIsLeft) {
+    InvisibleSwitchElement* const switches[] = {&Place<InvisibleSwitchElement>({0, 0}),
+                                                &Place<InvisibleSwitchElement>({1, 0})};
+    for (InvisibleSwitchElement* one : switches)
+        Signals::ConnectSignal<TriggerSignal>(*one, *first);
+    first->description = "TidyUp";
+    EXPECT_EQ(first->Description(), "Monsters left: 2");
+    switches[0]->Switch(true);
+    EXPECT_EQ(first->Description(), "Monsters left: 1");
+}
+
 TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {
     auto& drops = battle.Owner().Add<MonsterDropManager>();
     display->SetActive(false);
@@ -584,6 +596,7 @@ TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {
     Plan(*quib, {{0, 1}, {0, 1}, {0, 1}, {0, 1}});
     RunSeconds(1);
     EXPECT_TRUE(Part("Heroes/Dot 2").IsActive()) << "it will be spent, but isn't yet";
+    EXPECT_EQ(Part("Heroes/Steps").Get<UiText>()->Text(), "1") << "so many extra steps are left";
 }
 
 TEST_F(BattleInterfaceTest, WhatMonstersLeaveHasArrivedBeforeThePlayerPlansAgain) {
@@ -655,6 +668,13 @@ TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
     EXPECT_EQ(text.Text(), "Nothing to take back") << "so does its key";
     battle.activeElements.OnTriggered(BattleUIElements::SwitchCombo);
     EXPECT_EQ(text.Text(), "Stand together first");
+    At({2, 1}).AddElement(*guest);
+    quib->GetBuff<SpecialAttackBuff>()->SetCharge(0);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    battle.activeElements.OnTriggered(BattleUIElements::SwitchCombo);
+    EXPECT_EQ(text.Text(), "Not enough stars yet");
+    At({6, 6}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
     quib->SetLock(PlayerLocking::Movement);
     quib->gamepad.OnMove({0, 1});
     EXPECT_EQ(text.Text(), "Not yet") << "a lesson has locked him";

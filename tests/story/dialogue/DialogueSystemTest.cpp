@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <regex>
 
+#include "battle/flow/Battleground.h"
 #include "core/routines/Wait.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/EngineTest.h"
@@ -143,6 +144,20 @@ TEST_F(DialogueSystemTest, OnlyWhatWasPlayedBeforeCanBeSkipped) {
     Play(twoLines, DialoguePlayer::Skip::Refused);
     Click(1.5);
     EXPECT_TRUE(System().DialogInProgress());
+}
+
+TEST_F(DialogueSystemTest, AQuestionWantsAnAnswerAlsoFromWhoKnowsIt) {
+    for (const bool isKnown : {false, true}) {
+        const RoutineHandle playing =
+            Play("title: A\n---\n<<position Quib left>>\nQuib: Well?\n-> Yes.\n-> No.\n===\n");
+        RunSeconds(1.1);
+        Click();
+        RunSeconds(1);
+        Hold(Key::LeftCtrl, 1.5);
+        EXPECT_TRUE(playing.IsRunning()) << isKnown;
+        System().StopDialog();
+        RunSeconds(0.5);
+    }
 }
 
 TEST_F(DialogueSystemTest, AButtonShowsWhatCanBeSkipped) {
@@ -401,6 +416,20 @@ TEST_F(DialogueSystemTest, TheLastLineCanStayWhileOnePlays) {
     RunFrames(2);
     EXPECT_TRUE(IsHeld());
     EXPECT_FALSE(small.IsActive());
+}
+
+TEST_F(DialogueSystemTest, ARequestForOneTurnGoesWithIt) {
+    auto& battle = Make<Battleground>("Battle");
+    for (const bool isForOneTurn : {false, true}) {
+        battle.SetCurrentPhase(Phase::PlayerPlanification);
+        Play("title: A\n---\n<<position Quib left>>\n<<keepLastWindowOpen>>\n" +
+             std::string(isForOneTurn ? "<<untilTurnEnds>>\n" : "") + "Quib: Pull my nose.\n===\n");
+        RunSeconds(1);
+        EXPECT_TRUE(System().DialogInProgress());
+        battle.SetCurrentPhase(Phase::Enemies);
+        RunSeconds(1);
+        EXPECT_EQ(System().DialogInProgress(), !isForOneTurn);
+    }
 }
 
 TEST_F(DialogueSystemTest, NoRoadEndsInADialogue) {

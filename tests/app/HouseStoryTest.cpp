@@ -39,6 +39,7 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
         for (const HouseStory::Door& door : chapter.opens)
             if (door.room == Here()) EXPECT_TRUE(Thing(door.thing)->IsLocked()) << door.thing;
         ASSERT_EQ(Enter(chapter), "");
+        EXPECT_TRUE(Save().IsChapterUnlocked(*chapter.chapter)) << "it is on the map from now on";
         Win(*chapter.chapter);
         for (const DialogueReference& line : chapter.back.says)
             EXPECT_TRUE(Save().HasDialogBeenPlayed(line)) << line.nodeName;

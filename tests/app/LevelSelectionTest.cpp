@@ -196,6 +196,8 @@ TEST_F(LevelSelectionTest, TheTrailEndsWhereThePlayerHasCome) {
     run->RunFrames(2);
     const Object& map = *LevelSelectionManager::Instance()->Owner().Find("Maps")->Find("Tutorial");
     EXPECT_EQ(map.Find("Walked")->Get<UiImage>()->FillAmount(), UiRect::Of(*map.Find("3")).AnchorMin().x);
+    for (const char* level : {"1", "2", "3", "4"})
+        EXPECT_EQ(map.Find(level)->Find("Here")->IsActive(), level == std::string("3")) << level;
 }
 
 TEST_F(LevelSelectionTest, AWonChapterBearsAFlag) {

@@ -54,7 +54,7 @@ public:
         if (refusesLevels) return {};
         return GameManager::Instance()->LoadLevelCoroutine({{level.blueprint, true}}, settings);
     }
-    bool CanReturnToSpaceship() const override { return true; }
+    bool CanReturnToSpaceship() const override { return !keepsHeroes; }
 
 private:
     static Routine Step(std::string name, bool fails) {
@@ -66,8 +66,10 @@ private:
     bool failsToLoad = false;
     bool failsToUnload = false;
     bool refusesLevels = false;
+    bool keepsHeroes = false;
 
-    BOOST_DESCRIBE_CLASS(PlainBattle, (Component), (), (), (failsToLoad, failsToUnload, refusesLevels))
+    BOOST_DESCRIBE_CLASS(PlainBattle, (Component), (), (),
+                         (failsToLoad, failsToUnload, refusesLevels, keepsHeroes))
 };
 
 class PlainAdventure : public Component, public AdventureMode {

@@ -6,6 +6,7 @@
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/FlowParts.cpp"  // each layer has a test program of its own
 #include "game/flow/FlowTest.h"
+#include "game/save/SaveKeeper.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/main/UIAskBeforeLeaving.h"
 #include "ui/main/UIHouseButton.h"
@@ -58,6 +59,18 @@ TEST_F(RoomButtonsTest, TheyLeadHomeFromWhereverThatIsPossible) {
     EXPECT_NE(Press("House").find("room Kitchen at door"), std::string::npos);
     EXPECT_EQ(Usable(), "Ship ");
     EXPECT_NE(Press("Ship").find("room Ship at ladder"), std::string::npos);
+}
+
+TEST_F(RoomButtonsTest, WhoHasWonTheTutorialCanGoHomeFromEveryBattle) {
+    Write("scenes/battle.json",
+          R"({"name": "Battle", "components": [{"class": "PlainBattle", "keepsHeroes": true}]})");
+    StartGame();
+    SaveKeeper::Current().Reset();
+    Game().LoadBattle(Level(1));
+    RunSeconds(2);
+    EXPECT_EQ(Usable(), "");
+    SaveKeeper::Current().Save()->CompleteChapter("Tutorial");
+    EXPECT_EQ(Usable(), "House ");
 }
 
 TEST_F(RoomButtonsTest, OneOfThemAsksAtATimeAndNobodyElseSpeaks) {

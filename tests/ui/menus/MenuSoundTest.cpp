@@ -3,9 +3,12 @@
 #include "engine/sound/AudioSnapshot.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Selectable.h"
+#include "game/catalog/UnlockableItem.h"
 #include "presentation/audio/AudioTest.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/soundtrack/OSTManager.h"
+#include "ui/soundtrack/UIOstItem.h"
 
 namespace quib {
 namespace {
@@ -25,6 +28,22 @@ TEST_F(MenuSoundTest, TheGameIsQuieterAsLongAsAMenuIsOpen) {
     manager.Open(MenuId::Main, 0);
     EXPECT_EQ(LevelAfter(1), -20);
     manager.Close(MenuId::Main, 0);
+    EXPECT_EQ(LevelAfter(1), 0);
+}
+
+TEST_F(MenuSoundTest, TheGameIsQuieterAsLongAsThePlayerListensToItsMusic) {
+    world.assets.SetFolder("content");
+    Assets::Get<AudioSnapshot>("sounds/mixer/listening.json")->levels = {{&group, -20.0f}};
+    auto& player = Object::Create("Music").Add<OSTManager>([](OSTManager& player) {
+        FromJson(player, R"({"ostSnapshot": "sounds/mixer/listening.json"})", "test");
+    });
+    auto& row = Object::Create("Piece", &player.Owner()).Add<UIOstItem>();
+    OSTItem piece;
+    Hear(0);
+    Play(Define({&Clip(60)}));
+    player.PlayOst(piece, row);
+    EXPECT_EQ(LevelAfter(1), -20);
+    player.PlayOst(piece, row);  // again: enough of it
     EXPECT_EQ(LevelAfter(1), 0);
 }
 

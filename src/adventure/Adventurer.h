@@ -85,6 +85,7 @@ private:
     Ref<AdventureCharacter> quib;
     Ref<AdventureInputManager> input;
     std::vector<MessagesTrigger> messagesTriggers;
+    DialogueReference morning;  // once it has been heard, the night in the house is over
     Ref<SoundDef> nightMusic;
     Ref<SoundDef> dayMusic;
 
@@ -95,7 +96,7 @@ private:
     RoutineHandle starting;  // what happens at the spawn point
 
     BOOST_DESCRIBE_CLASS(Adventurer, (House), (), (),
-                         (tobran, quib, input, messagesTriggers, nightMusic, dayMusic))
+                         (tobran, quib, input, messagesTriggers, morning, nightMusic, dayMusic))
 };
 
 }  // namespace quib

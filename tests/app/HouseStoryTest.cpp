@@ -63,6 +63,13 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
     ASSERT_EQ(GoTo("corridor"), "");
     EXPECT_EQ(Thing("garden-door")->Get<RoomPiece>()->CurrentState(), "closed-day") << "not only there";
     EndGame();
+
+    run.emplace(home, "scenes/garden.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    run->RunFrames(5);
+    EXPECT_EQ(Thing("moon")->Get<RoomPiece>()->CurrentState(), "day")
+        << "also when the game is started again";
+    EndGame();
 }
 
 TEST_F(HouseStoryTest, WhatIsSaidOnceIsSaidOnce) {

@@ -7,6 +7,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "spare/physics/RigidBody.h"
 
 namespace quib {
 
@@ -32,6 +33,8 @@ CollidersOf::CollidersOf(const Object* object) {
     if (!object) return;
     if (const Body* body = object->Get<Body>())
         all = AttachedColliders(*body);
+    else if (object->Get<RigidBody>())
+        all = object->AllInChildren<Collider>();
     else if (auto* collider = object->Get<Collider>())
         all.push_back(collider);
 }

@@ -99,7 +99,12 @@ private:
     std::vector<Touch> FindTouches() {
         std::vector<Touch> found;
         for (b2Contact* contact = world.GetContactList(); contact; contact = contact->GetNext()) {
-            if (!contact->IsTouching() || IsIgnored(*contact)) continue;
+            if (!contact->IsTouching()) continue;
+            if (IsIgnored(*contact)) {  // asleep, they would lie on each other for ever
+                contact->GetFixtureA()->GetBody()->SetAwake(true);
+                contact->GetFixtureB()->GetBody()->SetAwake(true);
+                continue;
+            }
             b2WorldManifold manifold;
             contact->GetWorldManifold(&manifold);
             std::vector<glm::vec2> points;

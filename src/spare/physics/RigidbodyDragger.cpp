@@ -27,7 +27,7 @@ bool RigidbodyDragger::StartAtScreenPoint(DragConfig config, glm::vec2 screenPoi
     const glm::vec2 point = XY(camera->ScreenToWorld(screenPoint));
     for (const Collider* collider : World::Current().Part<Physics>().At(point)) {
         const auto* rigid = collider->Owner().GetInParents<RigidBody>();
-        if (!rigid && !collider->AttachedBody()) continue;
+        if (rigid ? rigid->type != BodyType::Dynamic : !collider->AttachedBody()) continue;
         Start(std::move(config), rigid ? rigid->Owner() : collider->AttachedBody()->Owner(), point);
         return true;
     }

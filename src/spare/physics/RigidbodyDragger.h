@@ -38,7 +38,7 @@ public:
 
     RigidbodyDragger();
 
-    /// False if there is nothing with a body.
+    /// False if nothing there can be pulled: a RigidBody must be dynamic.
     static bool StartAtScreenPoint(DragConfig config, glm::vec2 screenPoint);
     /// Ends an earlier drag of the same body.
     static void Start(DragConfig config, Object& target, glm::vec2 dragPoint);

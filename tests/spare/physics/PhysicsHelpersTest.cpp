@@ -72,23 +72,31 @@ TEST_F(PhysicsHelpersTest, GroupsIgnoreEachOther) {
     auto* ghost = world.scenes.FindFirst<CollisionGroup>();
     ASSERT_TRUE(ghost);
     EXPECT_EQ(gate->inside, 0);
+    auto& late = place.Add<CircleCollider>([](CircleCollider& collider) { collider.isTrigger = true; });
+    CollisionGroup::Register("gates", {&late});
+    RunFrames(1);
+    EXPECT_EQ(gate->inside, 0);
     ghost->SetEnabled(false);
     RunFrames(1);
-    EXPECT_EQ(gate->inside, 1);
+    EXPECT_EQ(gate->inside, 2);
 }
 
 TEST_F(PhysicsHelpersTest, WavesGoThereAndBack) {
     Write("float.json",
           R"([{"name": "buoy", "position": [2, 0], "components": [{"class": "SineMover", "waves": [
                              {"axis": [0, 1, 0], "amplitude": 1, "speed": 4},
-                             {"axis": [1, 0, 0], "amplitude": 0, "speed": 1}]}]}])");
+                             {"axis": [1, 0, 0], "amplitude": 0, "speed": 1}]}]},
+                        {"name": "barrel", "components": [{"class": "Body"}, {"class": "SineMover", "waves": [
+                             {"axis": [0, 1, 0], "amplitude": 1, "speed": 4}]}]}])");
     world.scenes.Load("float.json");
     RunFrames(1);
-    const Transform& buoy = world.scenes.FindFirst<SineMover>()->Owner().transform;
+    const Transform& buoy = world.scenes.FindObject("buoy")->transform;
+    const Transform& barrel = world.scenes.FindObject("barrel")->transform;
     float highest = 0;
     for (int i = 1; i < 50; ++i) {
         RunFrames(1);
         highest = std::max(highest, buoy.WorldPosition().y);
+        ASSERT_NEAR(barrel.WorldPosition().y, buoy.WorldPosition().y, 0.001f) << "in steps instead of frames";
     }
     EXPECT_NEAR(highest, 1, 0.01f);
     EXPECT_NEAR(buoy.WorldPosition().y, 0, 0.001f);

@@ -59,8 +59,9 @@ TEST_F(RigidBodyTest, FallsAndTellsWhatItMeets) {
 }
 
 TEST_F(RigidBodyTest, FallsThroughWhatItIgnores) {
+    Make<CircleCollider>("bump", &ball);
     ball.Add<RigidBody>();
-    RunSeconds(1);
+    RunSeconds(4);  // it sleeps by now
     EXPECT_GT(Place().y, 0.4f);
     IgnoreCollision::For(&ball, &floor, 0.5f);
     RunSeconds(0.7);
@@ -76,6 +77,7 @@ TEST_F(RigidBodyTest, FollowsAFingerButNotThroughTheFloor) {
     RunSeconds(1);
     devices.FingerDown(0, onScreen({0, 0.5f}));
     RunFrames(1);
+    EXPECT_FALSE(RigidbodyDragger::StartAtScreenPoint({}, onScreen({0, -0.5f}))) << "the floor stays";
     ASSERT_TRUE(RigidbodyDragger::StartAtScreenPoint({}, onScreen({0, 0.5f})));
     devices.FingerMoved(0, onScreen({2, 2}));
     RunSeconds(2);
@@ -109,6 +111,32 @@ TEST_F(RigidBodyTest, HangsOnOthersUntilTheyGo) {
     EXPECT_NEAR(Place().y, 0.5f, 0.05f);
     Object::Create("alone").Add<RigidJoint>();
     EXPECT_EQ(TakeErrors(), "alone: a joint needs two bodies\n");
+}
+
+TEST_F(RigidBodyTest, TurnsOnAHingeAndKeepsItsPlaceIfFixed) {
+    const auto hang = [&](JointKind kind, float x) -> const Transform& {
+        Object &hook = Object::Create("hook"), &arm = Object::Create("arm");
+        hook.transform.SetLocalPosition({x, 5, 0});
+        hook.Add<RigidBody>([](RigidBody& body) { body.type = BodyType::Static; });
+        arm.transform.SetLocalPosition({x + 2, 5, 0});
+        arm.Add<CircleCollider>();
+        arm.Add<RigidBody>();
+        arm.Add<RigidJoint>([&](RigidJoint& joint) {
+            joint.connected = hook.Get<RigidBody>();
+            joint.kind = kind;
+            joint.anchor = {-2, 0};
+        });
+        return arm.transform;
+    };
+    const Transform &turning = hang(JointKind::Hinge, 0), &fixed = hang(JointKind::Fixed, 10);
+    float lowest = 5;
+    for (int i = 0; i < 100; ++i) {
+        RunFrames(1);
+        lowest = std::min(lowest, turning.WorldPosition().y);
+        ASSERT_NEAR(glm::distance(turning.ToWorld({-2, 0, 0}), glm::vec3(0, 5, 0)), 0, 0.05f);
+        ASSERT_NEAR(glm::distance(fixed.WorldPosition(), glm::vec3(12, 5, 0)), 0, 0.05f);
+    }
+    EXPECT_NEAR(lowest, 3, 0.1f);
 }
 
 TEST_F(RigidBodyTest, AFrozenOneDoesNotTurn) {

@@ -60,6 +60,7 @@ void RunningTween::Start() {
     OverwriteOthers(false);
     if (HasEnded() || !Prepare()) return;
     const float duration = *Find(&TweenOptions::duration);
+    LogDebug("starts");
     endTime = startTime + duration;
     perSecond = 1 / double(duration);
     curve = Find(&TweenOptions::easing).value_or(Easing::Linear);
@@ -155,6 +156,7 @@ void RunningTween::OverwriteOthers(bool isInitializing) {
 
 void RunningTween::GiveWayTo(const RunningTween& newer, TweenOverwrite how) {
     if (HasAny(how, TweenOverwrite::Overlapping) && !Overlaps(newer)) return;
+    LogDebug("is overwritten");
     if (HasAny(how, TweenOverwrite::Cancel))
         Complete(TweenCompletedBy::Cancel, true);
     else if (HasAny(how, TweenOverwrite::Finish))
@@ -205,6 +207,10 @@ void RunningTween::FailWithException() {
     Fail(fmt::format("Tween of {0} on {1} stopped because of exception: {2}", property, target.Name(), what));
 }
 
+void RunningTween::LogDebug(std::string_view event) const {
+    if (Logs(TweenLogLevel::Debug)) LogInfo("Tween of {0} on {1} {2}", property, target.Name(), event);
+}
+
 void RunningTween::Fail(std::string message) {
     if (Logs(TweenLogLevel::Error)) LogError("{0}", message);
     EndWith(std::move(message));
@@ -217,9 +223,10 @@ void RunningTween::EndWith(std::string message) {
     ForgetListeners();
 }
 
-/// Silently: this is no mistake.
+/// This is no mistake, so only those who debug the tween read of it.
 void RunningTween::EndWithItsTarget() {
     EndWith(fmt::format("The target of the tween of {0} was destroyed.", property));
+    LogDebug("has lost its target");
 }
 
 }  // namespace quib

@@ -62,6 +62,7 @@ private:
     bool Prepare();
     bool Apply(float position);
     void Tell(TweenEvent event, TweenCompletedBy by = TweenCompletedBy::Undefined);
+    void LogDebug(std::string_view event) const;
     void Fail(std::string message);
     void FailWithException();
     void EndWith(std::string message);

@@ -380,6 +380,26 @@ TEST_F(TweenTest, MayKeepItsMistakesToItself) {
     EXPECT_EQ(TakeErrors(), "");
 }
 
+TEST_F(TweenTest, TellsWhatItDoesWhenDebugged) {
+    struct Notes : Tracked {
+        void Add(LogLevel, std::string_view text) { said += std::string(text) + "\n"; }
+        std::string said;
+    } notes;
+    OnLogged().Subscribe(&notes, &Notes::Add);
+    Light(1, 5);
+    Animate::To(lamp, 1, "number", 5).LogLevel(TweenLogLevel::Debug);
+    RunFrames(1);
+    Animate::To(lamp, 2, "number", 9).LogLevel(TweenLogLevel::Debug);
+    RunFrames(1);
+    lamp.Owner().DestroyNow();
+    RunFrames(1);
+    EXPECT_EQ(notes.said,
+              "Tween of number on Lamp: Lamp starts\n"
+              "Tween of number on Lamp: Lamp is overwritten\n"
+              "Tween of number on Lamp: Lamp starts\n"
+              "Tween of number on none has lost its target\n");
+}
+
 TEST_F(TweenTest, NoEasingAndNoTimingMeanThatNothingWasSaid) {
     Animate::On(lamp)
         .To("light", 10.f)

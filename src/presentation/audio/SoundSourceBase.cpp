@@ -48,6 +48,17 @@ bool SoundSourceBase::Begin(SoundDef* newSound, Ref<AudioGroup> group, float vol
     return true;
 }
 
+Multicast<SoundSourceBase*, StartedPlayingArgs>& SoundSourceBase::StartedPlaying() {
+    struct Listeners : WorldPart {
+        Multicast<SoundSourceBase*, StartedPlayingArgs> all;
+    };
+    return World::Current().Part<Listeners>().all;
+}
+
+void SoundSourceBase::TellStart(const SoundItem& item) {
+    StartedPlaying()(this, {sound.Get(), &item, sourceVolume, sourcePitch});
+}
+
 void SoundSourceBase::Finish(FinishedPlayingArgs how) {
     if (!isPlaying) return;
     isPlaying = false;

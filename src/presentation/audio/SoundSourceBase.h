@@ -12,6 +12,14 @@ namespace quib {
 class SoundPool;
 class SoundSourceBase;
 
+/// An item that begins, and by how much the caller made it louder and higher.
+struct StartedPlayingArgs {
+    SoundDef* sound;  // none if the item is played alone
+    const SoundItem* item;
+    float volume;
+    float pitch;
+};
+
 /// How a play ended.
 struct FinishedPlayingArgs {
     bool stopped = false;      // otherwise it ran out
@@ -33,6 +41,8 @@ public:
 
     Ref<AudioGroup> mixerGroup;  // of what it plays now
 
+    /// For all sources except those of music. Tells each item before its delay.
+    static Multicast<SoundSourceBase*, StartedPlayingArgs>& StartedPlaying();
     /// Forgets its listeners when it has told them.
     Multicast<SoundSourceBase*, FinishedPlayingArgs> FinishedPlaying;
 
@@ -73,6 +83,7 @@ protected:
     /// Sets what all kinds of sources set alike.
     void Prepare(AudioOutput& output, const SoundItem& item, float pitch) const;
 
+    void TellStart(const SoundItem& item);
     void Finish(FinishedPlayingArgs how);
 
     /// How far everything it plays is faded in.

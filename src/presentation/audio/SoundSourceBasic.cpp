@@ -51,6 +51,8 @@ Routine SoundSourceBasic::PlayItems() {
 }
 
 Routine SoundSourceBasic::PlayItem() {
+    TellStart(item);
+    if (!IsPlaying()) co_return;  // a listener has stopped it
     const double speed = SpeedAt(item.pitch);
     const SoundDef* sound = PlayingSound();
     Prepare(*output, item, ItemPitch(item, sound ? sound->RandomPitchSample() : 0));

@@ -66,6 +66,24 @@ TEST_F(SoundSourceBasicTest, ContinuousSoundsGoOnUntilTheyAreStopped) {
     EXPECT_EQ(TakeEnds(), "stopped100 stopped100 ");
 }
 
+TEST_F(SoundSourceBasicTest, TellsEachItemThatBegins) {
+    struct : Tracked {
+        void Add(SoundSourceBase* source, const StartedPlayingArgs& args) {
+            starts += args.item->clip->Length() > 0.3f ? "long" : "short";
+            if (args.volume == 0.5f && source->PlayingSound() == args.sound) ++halves;
+        }
+        std::string starts;
+        int halves = 0;
+    } notes;
+    SoundSourceBase::StartedPlaying().Subscribe(&notes, &decltype(notes)::Add);
+    SoundDef& sound = Define({&Clip(0.2), &Clip(0.4)});
+    sound.continuous = true;
+    Sound::Play(target, &sound, 0.5f);
+    RunSeconds(0.7);
+    EXPECT_EQ(notes.starts, "shortlongshort");
+    EXPECT_EQ(notes.halves, 3);
+}
+
 TEST_F(SoundSourceBasicTest, FadesAreHeardWithoutAClick) {
     SoundDef& sound = Define({&Clip(1, 50)});
     sound.fadeInDuration = 0.2f;

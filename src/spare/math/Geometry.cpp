@@ -1,15 +1,45 @@
 #include "spare/math/Geometry.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <numbers>
+#include <stdexcept>
 
 #include "core/math/Vectors.h"
 
 namespace quib {
 
 static constexpr float pi = std::numbers::pi_v<float>;
+
+static bool AreClose(glm::vec3 one, glm::vec3 other) {
+    return glm::distance(one, other) < 1e-5f;
+}
+
+static std::string TextOf(glm::vec3 vector) {
+    return fmt::format("({:.2f}, {:.2f}, {:.2f})", vector.x, vector.y, vector.z);
+}
+
+bool IsValid(const Line& line) {
+    return !IsNaN(line.point) && !IsNaN(line.direction);
+}
+
+float RaySign(const Line& line) {
+    if (!line.IsRay()) throw std::logic_error("Cannot get ray sign, line is not a ray.");
+    return line.length > 0 ? 1 : -1;
+}
+
+bool operator==(const Line& one, const Line& other) {
+    return AreClose(one.point, other.point) && AreClose(one.direction, other.direction) &&
+           (one.length == other.length || (one.IsUnbounded() && other.IsUnbounded()));
+}
+
+std::string ToString(const Line& line) {
+    return fmt::format("[Line from {} in {} for {}]", TextOf(line.point), TextOf(line.direction),
+                       line.length);
+}
 
 Polar3::Polar3(glm::vec3 vector) : radius(glm::length(vector)) {
     if (radius == 0) return;
@@ -22,6 +52,23 @@ Polar3::Polar3(glm::vec3 vector) : radius(glm::length(vector)) {
 Polar3 Polar3::Lerp(const Polar3& from, const Polar3& to, float time) {
     time = std::clamp(time, 0.0f, 1.0f);
     return {std::lerp(from.radius, to.radius, time), glm::slerp(from.rotation, to.rotation, time)};
+}
+
+bool Polar3::operator==(const Polar3& other) const {
+    return radius == other.radius && std::abs(glm::dot(rotation, other.rotation)) > 0.999999f;
+}
+
+std::string Polar3::ToString() const {
+    const glm::vec3 turns = glm::degrees(glm::eulerAngles(rotation));
+    return fmt::format("({:.1f}, {:.1f} {:.1f} {:.1f}°)", radius, turns.x, turns.y, turns.z);
+}
+
+bool Sphere::operator==(const Sphere& other) const {
+    return AreClose(center, other.center) && radius == other.radius;
+}
+
+std::string Sphere::ToString() const {
+    return fmt::format("[Sphere at {} radius {}]", TextOf(center), radius);
 }
 
 bool Sphere::IsInside(glm::vec3 point) const {

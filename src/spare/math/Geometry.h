@@ -6,6 +6,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "core/Engine.h"
@@ -14,6 +15,15 @@
 
 /// Shapes, throws, reaches and rows.
 namespace quib {
+
+// What lines can do besides. Shapes are equal if they lie at the same place but for rounding.
+
+inline const Line invalidLine{glm::vec3(Line::unbounded), glm::vec3(Line::unbounded), Line::unbounded};
+bool IsValid(const Line& line);
+/// 1, or -1 if it runs against its direction. Throws if it is no ray.
+float RaySign(const Line& line);
+bool operator==(const Line& one, const Line& other);
+std::string ToString(const Line& line);
 
 /// A vector in space by its length and where it points; unturned that is along z.
 struct Polar3 {
@@ -24,6 +34,9 @@ struct Polar3 {
     explicit Polar3(glm::vec3 vector);
     glm::vec3 ToVector3() const { return rotation * glm::vec3(0, 0, radius); }
     static Polar3 Lerp(const Polar3& from, const Polar3& to, float time);
+    bool operator==(const Polar3& other) const;
+    /// Its length, and its turns about x, y and z: "(2.0, 0.0 90.0 0.0°)"
+    std::string ToString() const;
 };
 
 struct Sphere {
@@ -33,6 +46,8 @@ struct Sphere {
     bool IsInside(glm::vec3 point) const;
     /// The part of the line inside it, or none.
     std::optional<Line> Intersect(const Line& line) const;
+    bool operator==(const Sphere& other) const;
+    std::string ToString() const;
 };
 
 /// The smallest rectangle around both.

@@ -33,6 +33,20 @@ TEST(LineTest, MayHaveNoEnd) {
     EXPECT_EQ(backwards.PointAt(-5).x, -2);
 }
 
+TEST(LineTest, KnowsWhetherItIsARayAndWhetherItIsThere) {
+    Line ray = Line::Ray({1, 0, 0}, {0, 1, 0});
+    EXPECT_EQ(RaySign(ray), 1);
+    EXPECT_EQ(ToString(ray), "[Line from (1.00, 0.00, 0.00) in (0.00, 1.00, 0.00) for inf]");
+    EXPECT_TRUE(ray == Line::Ray({1 + 1e-6f, 0, 0}, {0, 1, 0}));
+    ray.length = -ray.length;
+    EXPECT_EQ(RaySign(ray), -1);
+    EXPECT_FALSE(ray == Line::Ray({1, 0, 0}, {0, 1, 0}));
+    const Line whole = Line::FromPoints({0, 0, 0}, {1, 0, 0});
+    EXPECT_TRUE(IsValid(whole) && whole == whole);
+    EXPECT_THROW(RaySign(whole), std::logic_error);
+    EXPECT_FALSE(IsValid(invalidLine) || invalidLine == invalidLine);
+}
+
 TEST(LineTest, TwoAreConnectedWhereTheyAreNearest) {
     const Line along = Line::FromPoints({0, 0, 0}, {1, 0, 0});
     const Line above = Line::FromPoints({5, -1, 2}, {5, 1, 2});
@@ -56,11 +70,18 @@ TEST(GeometryTest, ASphereCutsALine) {
     ExpectNear(ball.Intersect(Line::Ray({0, 0, 0}, {1, 0, 0}))->End(), {1, 0, 0});
     EXPECT_FALSE(ball.Intersect(Line::Ray({5, 0, 0}, {1, 0, 0})));
     EXPECT_FALSE(ball.Intersect(Line::FromPoints({0, 2, 0}, {1, 2, 0})));
+    EXPECT_EQ(ball.ToString(), "[Sphere at (0.00, 0.00, 0.00) radius 1]");
+    EXPECT_TRUE(ball == (Sphere{{0, 1e-6f, 0}, 1}));
+    EXPECT_FALSE(ball == (Sphere{{0, 0, 0}, 2}));
 }
 
 TEST(GeometryTest, AVectorInSpaceSurvivesItsPolarForm) {
     for (glm::vec3 vector : {glm::vec3(1, 2, 3), glm::vec3(0, 4, 0), glm::vec3(-1, 0, -2), glm::vec3(0)})
         ExpectNear(Polar3(vector).ToVector3(), vector);
+    const Polar3 right(glm::vec3(2, 0, 0));
+    EXPECT_EQ(right.ToString(), "(2.0, 0.0 90.0 0.0°)");
+    EXPECT_TRUE(right == Polar3(2, -right.rotation)) << "that is the same turn";
+    EXPECT_FALSE(right == Polar3(glm::vec3(0, 0, 2)));
 }
 
 TEST(GeometryTest, TheSmallestRectangleMayBeTurned) {
@@ -120,6 +141,7 @@ TEST(AnglesTest, GoTheShorterWay) {
     EXPECT_NEAR(degrees(180).Radians(), pi, 1e-5f);
     EXPECT_EQ(degrees(350).Difference(degrees(10)), 20);
     EXPECT_EQ(degrees(10).Difference(degrees(350)), -20);
+    EXPECT_EQ(degrees(10).Distance(degrees(350)), degrees(20));
     EXPECT_EQ(Angle::Center(degrees(350), degrees(10)), degrees(0));
     for (float smaller : {0.0f, 5.0f, 200.0f})
         EXPECT_GT(degrees(10), degrees(smaller));

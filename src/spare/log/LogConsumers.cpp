@@ -69,4 +69,8 @@ std::string Logging::Extract(int skipFrames) {
     return SkipFrames(StackTrace(), skipFrames);
 }
 
+std::string Logging::Extract(const std::exception& exception, int skipFrames) {
+    return SkipFrames(exception.what(), skipFrames);
+}
+
 }  // namespace quib

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -97,5 +98,7 @@ void InterceptDebugLog(bool isIntercepted);
 std::string SkipFrames(std::string_view trace, int skipFrames);
 /// The calls that led here, without the first ones.
 std::string Extract(int skipFrames);
+/// The same for an exception that carries a trace as its text; others have none.
+std::string Extract(const std::exception& exception, int skipFrames);
 
 }  // namespace quib::Logging

@@ -39,6 +39,8 @@ TEST_F(DirtyFingersTest, FindFieldsAndCallsByTheirNames) {
     EXPECT_FALSE(DirtyFingers::SetValue(puppet, "place", 1.0f));
     EXPECT_FALSE(DirtyFingers::CallMethod(puppet, "Bow", "-1"));
     EXPECT_FALSE(DirtyFingers::CallMethod(puppet, "Sing"));
+    Make<Puppet>("child", &puppet.Owner());
+    EXPECT_EQ(DirtyFingers::SendMessage(puppet.Owner(), "Bow", "1"), 2);
     const auto bow = DirtyFingers::CreateDelegate(puppet, "Bow", "1");
     EXPECT_TRUE(bow());
     puppet.Owner().Destroy();

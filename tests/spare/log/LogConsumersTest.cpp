@@ -27,6 +27,24 @@ TEST_F(LogConsumersTest, TrimsStackTraces) {
     EXPECT_EQ(Logging::SkipFrames("a\nb\nc", 2), "c");
     EXPECT_EQ(Logging::SkipFrames("a\nb\nc", 0), "a\nb\nc");
     EXPECT_EQ(Logging::SkipFrames("a\nb\nc", 3), "(could not trim 3 frames, trace is too short)\na\nb\nc");
+    EXPECT_EQ(Logging::Extract(std::runtime_error("a\nb\nc"), 1), "b\nc");
+    EXPECT_NE(Logging::Extract(0).find("at "), std::string::npos);
+    EXPECT_TRUE(Logging::Extract(9999).starts_with("(could not trim"));
+}
+
+TEST_F(LogConsumersTest, ListensToTheEnginesLogOnceUntilItIsToldNotTo) {
+    const auto listeners = [] {
+        int count = 0;
+        for ([[maybe_unused]] const auto& listener : OnLogged().Listeners())
+            ++count;
+        return count;
+    };
+    const int before = listeners();
+    Logging::InterceptDebugLog(true);
+    Logging::InterceptDebugLog(true);
+    EXPECT_EQ(listeners(), before + 1);
+    Logging::InterceptDebugLog(false);
+    EXPECT_EQ(listeners(), before);
 }
 
 }  // namespace

@@ -1,6 +1,9 @@
 #include "engine/drawing/Camera.h"
+#include "game/catalog/BattleChapter.h"
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/FlowTest.h"
+#include "game/flow/IPlatformManager.h"
+#include "game/save/SaveKeeper.h"
 
 namespace quib {
 
@@ -48,6 +51,46 @@ TEST_F(GameManagerTest, ABattleIsEnteredBehindOneLoadingScreenAndLeftForTheTitle
               "screen goes");
     EXPECT_EQ(Scenes(), "global title");
     EXPECT_NE(TakeErrors().find("a listener that always fails"), std::string::npos);
+}
+
+TEST_F(GameManagerTest, AChapterGoesOnWithItsLatestLevelOfThisGame) {
+    StartGame();
+    auto& chapter = *Assets::Get<BattleChapter>("tutorial.json");
+    SaveKeeper::Current().Reset();
+    SaveKeeper::Current().Save()->SetLevelState(Level(2), GameSave::LevelState::Unlocked);
+    const auto load = [&](bool latestLevel) {
+        Game().LoadBattle(chapter, nullptr, latestLevel);
+        RunSeconds(1);
+        return Scenes();
+    };
+    EXPECT_EQ(load(true), "global battle level-2");
+    EXPECT_EQ(load(false), "global battle level-1");
+    Level(2).includeInModes = GameMode::Demo;
+    EXPECT_EQ(load(true), "global battle level-1");
+    chapter.nonSequentialLevels = true;
+    EXPECT_FALSE(Game().LoadBattle(chapter, nullptr, true));
+    EXPECT_NE(TakeErrors(), "");
+}
+
+TEST_F(GameManagerTest, APlatformLivesAsLongAsTheGame) {
+    struct Platform : Tracked, IPlatformManager {
+        std::shared_ptr<PlatformTask> Load() override { return ++loads, PlatformTask::Done(); }
+        void Cleanup() override { ++cleanups; }
+        void Update() override { ++updates; }
+        int loads = 0, cleanups = 0, updates = 0;
+    } platform, other;
+    StartGame();
+    Game().LoadPlatform(platform);
+    Game().LoadPlatform(platform);
+    EXPECT_TRUE(Game().LoadPlatform(other)->HasFailed());
+    EXPECT_NE(TakeErrors(), "");
+    RunFrames(3);
+    world.scenes.Unload("scenes/global.json");
+    RunFrames(2);
+    EXPECT_EQ(platform.loads, 1);
+    EXPECT_EQ(platform.updates, 3);
+    EXPECT_EQ(platform.cleanups, 1);
+    EXPECT_EQ(other.loads + other.cleanups, 0);
 }
 
 TEST_F(GameManagerTest, WhatIsMadeInALevelGoesWithIt) {

@@ -1,0 +1,27 @@
+#include "game/flow/GameLoader.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "game/flow/FlowTest.h"
+
+namespace quib {
+
+using GameLoaderTest = FlowTest;
+
+TEST_F(GameLoaderTest, RecommendsAControllerBeforeTheTitle) {
+    Write("scenes/loader.json", R"([
+        {"name": "Loader", "components": [{"class": "GameStarter"}, {"class": "GameLoader",
+            "global": {"path": "scenes/global.json"}, "displayPlayWithController": true,
+            "playWithControllerScreen": "Controller", "fadeTime": 0.5, "lockTime": 1}]},
+        {"name": "Controller", "components": [{"class": "CanvasGroup"}]}])");
+    world.scenes.Load("scenes/loader.json");
+    RunSeconds(1);
+    EXPECT_EQ(world.scenes.FindObject("Controller")->Get<CanvasGroup>()->Alpha(), 1);
+    RunSeconds(0.7);
+    EXPECT_LT(world.scenes.FindObject("Controller")->Get<CanvasGroup>()->Alpha(), 1);
+    EXPECT_EQ(Scenes(), "loader global");
+    RunSeconds(1);
+    EXPECT_EQ(Scenes(), "global title");
+    TakeErrors();  // there is no store here
+}
+
+}  // namespace quib

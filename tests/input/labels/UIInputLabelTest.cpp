@@ -1,5 +1,6 @@
 #include "input/labels/UIInputLabel.h"
 
+#include "engine/data/Record.h"
 #include "engine/input/InputActions.h"
 #include "engine/input/PrintedKeys.h"
 #include "engine/ui/UiImage.h"
@@ -39,6 +40,17 @@ TEST_F(UIInputLabelTest, ShowsWhatIsPressedOnTheDeviceInHand) {
     EXPECT_FALSE(label.SetAction({"input/actions.json/Battle/nothing"}));
     EXPECT_NE(TakeErrors(), "");
     (void)other;
+}
+
+TEST_F(UIInputLabelTest, StaysOnItsDeviceIfThatIsFixed) {
+    Object& place = Place<UiGraphic>("label", {100, 100}).Owner();
+    place.Add<UIInputLabel>([](UIInputLabel& label) {
+        FromJson(label, R"({"inputAction": "input/actions.json/Battle/reset",
+                            "fixedDevice": "input/keyboard-labels.json"})",
+                 "label");
+    });
+    PressAndRelease(GamepadControl::South);
+    EXPECT_EQ(LookOf(place), "R");
 }
 
 TEST_F(UIInputLabelTest, TheKeyThatComesCloserIsShownAsItIsPrinted) {

@@ -2,6 +2,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/LevelStatistics.h"
+#include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -38,6 +39,12 @@ bool AchievementDistanceZendriPlayerReachedElement::CheckAchievementReached() co
 
 bool AchievementPushedCubeOnEnemyThisTurnElement::CheckAchievementReached() const {
     return Statistics().turnsWithCubeHits >= numberOfPush;
+}
+
+void AchievementDeathReceivedElement::TellNeeds(LevelNeeds& needs) const {
+    AchievementElement::TellNeeds(needs);
+    needs.That(LevelNeeds::CountSenders<DeathSignal>(*this) >= signalLimit,
+               "more have to die than are linked to it");
 }
 
 }  // namespace quib

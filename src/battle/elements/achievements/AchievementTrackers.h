@@ -68,6 +68,7 @@ public:
     int signalLimit = 1;  // so many have to die
 
     bool CheckAchievementReached() const override { return signalReceived >= signalLimit; }
+    void TellNeeds(LevelNeeds& needs) const override;
 
 private:
     int signalReceived = 0;

@@ -25,6 +25,9 @@ protected:
              {"DyingElement", "SwitchElement", "DoorElement", "TurretElement", "ObjectiveElement",
               "ObjectiveFinalElement", "ObjectiveCutsceneElement", "CellElement"})
             Write(name + ".json", R"({"name": "Thing", "components": [{"class": ")" + name + "\"}]}");
+        Write("TwoDeaths.json",
+              R"({"name": "Thing", "components": [{"class": "AchievementDeathReceivedElement",
+            "achievementId": "aid_level_hell_9_destroy_4", "signalLimit": 2}]})");
     }
     static std::string LinksText(const std::string& links) {
         std::string text;
@@ -75,6 +78,7 @@ INSTANTIATE_TEST_SUITE_P(
             "ObjectiveElement", "m1 m2 12 20",
             "\"2\", Thing: who has to die for it can be dead before it begins: reachableOnlyWhenActive must "
             "be false\n"},
+        Mistake{"TwoDeaths", "m1 m2 10", "\"2\", Thing: more have to die than are linked to it\n"},
         Mistake{"SwitchElement", "m1 10", "\"2\", Thing: it sets nothing off\n"},
         Mistake{"DoorElement", "m1 10", "\"2\", Thing: nothing sets it off\n"},
         Mistake{"TurretElement", "m1 10",

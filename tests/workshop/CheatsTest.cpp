@@ -10,6 +10,8 @@
 #include "engine/ui/Toggle.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/flow/GameManager.h"
+#include "game/platform/Achievements.h"
+#include "game/platform/Platformer.h"
 #include "game/save/SaveKeeper.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/frames/FPSManager.h"
@@ -18,6 +20,8 @@
 #include "workshop/cheats/CheatMenuManager.h"
 #include "workshop/cheats/Dropdown.h"
 #include "workshop/cheats/UICheatElement.h"
+#include "workshop/saves/UISaveTemplateContinueButton.h"
+#include "workshop/saves/UISaveTemplateContinueList.h"
 
 namespace quib {
 namespace {
@@ -142,6 +146,46 @@ TEST_F(CheatsTest, ShowOnlyTheEntriesOfTheChosenKindsWithoutGaps) {
         EXPECT_EQ(entry->Owner().Children()[0]->IsActive(), isForBattle) << entry->Owner().Name();
         EXPECT_EQ(entry->IgnoresLayout(), !isForBattle) << entry->Owner().Name();
     }
+}
+
+TEST_F(CheatsTest, KeysComeToThePlacesBeforeTheControlsOfTheirLoop) {
+    Object &close = Object::Create("close"), &menu = Object::Create("menu"), &place = Object::Create("place");
+    for (Object* control : {&close, &place})
+        control->Add<QuibButton>();
+    place.Add<UISaveTemplateContinueButton>();
+    auto& loop = menu.Add<UINavigationLoop>([&](UINavigationLoop& made) { made.SetItems({&close}); });
+    auto& list = menu.Add<UISaveTemplateContinueList>([&](UISaveTemplateContinueList& made) {
+        made.buttonTemplate = &place;
+        made.container = &menu;
+        made.addToLoop = &loop;
+        made.presets.resize(2);
+    });
+    EXPECT_EQ(loop.FindItemIndex(close), 2);
+    list.SetEnabled(false);
+    EXPECT_EQ(loop.FindItemIndex(close), 0);
+}
+
+TEST_F(CheatsTest, ResetAchievementsWhereAStoreAllowsIt) {
+    struct Store : Tracked, AchievementsBackend {
+        std::string Identifier() const override { return "Store"; }
+        std::shared_ptr<PlatformTask> Load() override { return PlatformTask::Done(); }
+        void Achieved(const std::string&) override {}
+        void Achieved(const std::string&, int, int) override {}
+        bool CanResetAchievements() const override { return true; }
+        void ResetAchievements() override { ++resets; }
+        int resets = 0;
+    } store;
+    const Object& button = Find(MenuId::Cheat, "Panel/Save/Achievements/Control");
+    EXPECT_FALSE(button.IsActive());
+    MenuManager::Instance()->Close(MenuId::Cheat, 0);
+    Platformer::Current().RegisterBackend(store);
+    Press(MenuId::Cheat, "Panel/Save/Achievements/Control");
+    EXPECT_EQ(store.resets, 1);
+}
+
+TEST_F(CheatsTest, APreparedSavedGameTakesThePlaceOfThePlayers) {
+    Find(MenuId::SaveTemplate, "Panel/Saves").Get<Dropdown>()->OnSubmit();
+    EXPECT_TRUE(SaveKeeper::Current().Save()->IsChapterUnlocked("Spy"));
 }
 
 TEST_F(CheatsTest, UnlockAllKeepsItsTemplateAsItIs) {

@@ -45,6 +45,8 @@ public:
     /// -1 for what isn't in the loop.
     int FindItemIndex(const Object& item) const;
 
+    const std::vector<Ref<Object>>& Items() const { return loop; }
+    void SetItems(std::vector<Ref<Object>> items) { loop = std::move(items); }
     void SetLoop(std::vector<Ref<Object>> items, Direction direction);
 
 protected:

@@ -33,12 +33,19 @@ void UISaveTemplateContinueList::OnEnabled() {
         button.SetActive(true);
         buttons.push_back(&button);
     }
+    if (!addToLoop) return;
+    originalLoop = addToLoop->Items();
+    std::vector<Ref<Object>> all = buttons;
+    all.insert(all.end(), originalLoop.begin(), originalLoop.end());
+    addToLoop->SetItems(std::move(all));
+    addToLoop->UpdateLoop();
 }
 
 void UISaveTemplateContinueList::OnDisabled() {
     for (const Ref<Object>& button : buttons)
         if (button) button->Destroy();
     buttons.clear();
+    if (addToLoop) addToLoop->SetItems(std::move(originalLoop));
 }
 
 }  // namespace quib

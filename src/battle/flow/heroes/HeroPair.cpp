@@ -128,7 +128,8 @@ bool HeroPair::TryToCombine() {
     if (hasTurned && !decisions.comboMode) return false;
     decisions.comboMode = true;
     const bool isOverride = bool(decisions.planningOverridePlayer);
-    other->SetDirectionFromCombo(direction, hasTurned);
+    // A drag that becomes a path turns them only in passing.
+    other->SetDirectionFromCombo(direction, hasTurned && !last->plan.IsPlanning());
     if (isAhead || (isOverride && !isInLine))
         decisions.initiativePlayer = other;
     else if (isOverride)

@@ -96,7 +96,7 @@ void PlayerElement::LookTo(glm::ivec2 direction) {
 }
 
 void PlayerElement::SetDirectionFromCombo(glm::ivec2 comboDirection, bool playerRotated) {
-    if (playerRotated)
+    if (playerRotated && !plan.HasOwnDirection())
         soloDirection = comboDirection;
     else if (soloDirection == glm::ivec2(0))
         soloDirection = GhostOrOwnDirection();

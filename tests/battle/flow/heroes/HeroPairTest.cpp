@@ -161,6 +161,30 @@ TEST_F(HeroPairTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlon
     EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(0, 1));
 }
 
+/// A drag that leads a hero away turns him first, and the other one with him.
+TEST_F(HeroPairTest, ThePartnerWhoStaysLooksAgainWhereThePlayerTurnedHim) {
+    for (const bool isTurnedByHand : {false, true}) {
+        SCOPED_TRACE(isTurnedByHand);
+        At({3, 2}).AddElement(*guest);
+        guest->SetDirection({1, 0});
+        battle.heroes.ChooseAndMarkAttacks(nullptr);
+        ASSERT_EQ(guest->Direction(), quib->Direction());
+        const glm::ivec2 wanted = isTurnedByHand ? glm::ivec2(-1, 0) : glm::ivec2(1, 0);
+        if (isTurnedByHand) {
+            guest->gamepad.OnRotate(wanted);
+            guest->gamepad.OnRotateEnd();
+        }
+        battle.Commander()->SetSelected(quib.Get());
+        quib->gamepad.OnRotate({0, -1});
+        EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(0, -1));
+        quib->plan.SetMode(PlanningMode::Movement);
+        Plan(*quib, {{0, 1}, {0, 1}});
+        EXPECT_EQ(guest->GhostOrOwnDirection(), wanted);
+        while (battle.NextPlayerToReset())
+            battle.ResetPlayerMovement();
+    }
+}
+
 TEST_F(HeroPairTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {
     Object& mark = Object::Create("Mark");
     Object::Create("Through others", &mark);

@@ -1,7 +1,5 @@
 #include "battle/flow/heroes/ComboMarks.h"
 
-#include <algorithm>
-
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
@@ -19,15 +17,13 @@ bool IsWorthwhile(PlayerElement& hero, ActionPatternType type, Cell& place) {
     ActionPattern* pattern = heroes.JointPattern(hero, type);
     if (heroes.PlayerCombination() != ActionPatternType::Solo || !pattern || !pattern->requireTarget)
         return hero.IsReadyToAttack();
-    ActionPattern::Context attack(hero, *pattern);
-    attack.partnerCell = &place;
+    const auto attack = std::make_shared<ActionPattern::Context>(hero, *pattern);
+    attack->partnerCell = &place;
     const glm::ivec2 ahead = hero.GhostOrOwnDirection();
     const bool isAhead = place.coords - hero.GhostOrOwnCell()->coords == ahead;
     if (isAhead && type == ActionPatternType::ComboAttack)
-        attack.anchorOffset = ahead;  // the front one strikes
-    return std::ranges::any_of(attack.FindStruck(), [](const CellElement* struck) {
-        return !struck->Is(ElementKind::Player | ElementKind::PlayerGhost);
-    });
+        attack->anchorOffset = ahead;  // the front one strikes
+    return !hero.FindStruckWith(attack).empty();
 }
 
 /// Says whether it was marked.

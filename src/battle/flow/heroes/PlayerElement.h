@@ -94,6 +94,7 @@ public:
     void ChooseAttack();
     /// What the chosen attack would hit. Asked before it is marked.
     std::set<const CellElement*> FindStruck() const;
+    std::set<const CellElement*> FindStruckWith(std::shared_ptr<ActionPattern::Context> other);
     void MarkAttack();
     /// The other one leads: he looks in the same direction, and back again later.
     void SetDirectionFromCombo(glm::ivec2 comboDirection, bool playerRotated);

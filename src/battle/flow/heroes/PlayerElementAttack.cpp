@@ -53,6 +53,14 @@ std::set<const CellElement*> PlayerElement::FindStruck() const {
     return struck;
 }
 
+/// Some things are targets only for some kinds of attack, so he has to have it for a moment.
+std::set<const CellElement*> PlayerElement::FindStruckWith(std::shared_ptr<ActionPattern::Context> other) {
+    attack.swap(other);
+    std::set<const CellElement*> struck = FindStruck();
+    attack.swap(other);
+    return struck;
+}
+
 void PlayerElement::ShowReadiness() {
     const bool isReady =
         IsReadyToAttack() || HeroBattle::Current().heroes.PlayerCombination() != ActionPatternType::Solo;

@@ -121,8 +121,11 @@ void AbstractCellEffect::Context::NoteStruck(glm::ivec2 place, const Marking& ma
     mark.element = element;
     mark.tag = marking.tag;
     mark.damageType = marking.damageType;
-    for (const Ref<CellElement>& there : cell->Elements())
-        if (there->ShouldShowTargetMark(mark)) struck->insert(there.Get());
+    for (const Ref<CellElement>& there : cell->Elements()) {
+        const Blocking blocks = there->BlockingForElement(*element, marking.damageType);
+        const bool isTarget = HasAny(element->IsTarget(*there, blocks), AnyTarget);
+        if (isTarget && there->ShouldShowTargetMark(mark)) struck->insert(there.Get());
+    }
 }
 
 }  // namespace quib

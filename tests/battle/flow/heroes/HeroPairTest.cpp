@@ -5,6 +5,7 @@
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
+#include "battle/grid/elements/DummyElement.h"
 #include "battle/grid/field/GridTraversal.h"
 
 namespace quib {
@@ -196,7 +197,8 @@ TEST_F(HeroPairTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {
         pattern.requireTarget = pattern.anchorOnLeftPlayer = true;
     patterns[int(Type::ComboAssist)].cells.push_back({.position = {1, 1}, .effect = &hit});
     for (glm::ivec2 coords : {glm::ivec2(3, 3), {2, 4}})
-        Place<MovingElement>(coords).blocking = Blocking::Target;
+        Place<MovingElement>(coords).blocking = Blocking::Target | Blocking::IgnoreTargetQuib;  // when alone
+    Place<DummyElement>({1, 3});
     battle.heroes.ChooseAndMarkAttacks(nullptr);
 
     std::map<std::pair<int, int>, bool> shown;

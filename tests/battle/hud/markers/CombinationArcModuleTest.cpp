@@ -52,7 +52,7 @@ TEST_F(CombinationArcModuleTest, TheArcsSignBeatsIfSomebodyGetsAwayWhomOneWouldH
         [&](ArcLine& line) { line.start = line.end = line.top = &Object::Create("Sign", &arc); });
     quib->Owner().Add<CombinationArcModule>([&](CombinationArcModule& module) { module.arc = &line; });
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
-    Place<MovingElement>({2, 3});
+    Place<MovingElement>({2, 3}).blocking = Blocking::Target;
     At({4, 2}).AddElement(*guest);
     auto isBeating = [&] {
         RunFrames(3);

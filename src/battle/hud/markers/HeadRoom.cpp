@@ -28,17 +28,62 @@ void HeadRoom::OnFirstFrame() {
 }
 
 void HeadRoom::OnLateFrame() {
-    float room = 0;
-    if (!isTaken)
-        for (const Object* other : Owner().Parent()->Children())
-            if (const auto* lower = other->Get<HeadRoom>(); lower && lower != this) room += lower->Taken();
+    if (!element->MainCell()) return;
     const glm::vec3 place = Owner().transform.LocalPosition();
-    const glm::vec2 wanted = FindPlace(top + gap + room), now = place;
+    const glm::vec2 wanted = IsBar() ? PlaceOfBar() : PlaceOfSigns(), now = place;
     constexpr float seconds = 0.08f, near = 0.01f;
     const float step = std::min(1.0f, World::Current().time.Delta(Clock::Unscaled) / seconds);
     const glm::vec2 next = glm::distance(wanted, now) < near ? wanted : glm::mix(now, wanted, step);
     if (next != now) Owner().transform.SetLocalPosition({next, place.z});
     if (thread) TieToHead(next);
+}
+
+/// Of its signs.
+float HeadRoom::Width() const {
+    const auto* row = Get<UIAboveHead>();
+    return row ? row->Width() * Owner().transform.LocalScale().x : 0;
+}
+
+/// Bars and signs, in a fixed order.
+PooledList<const HeadRoom*> HeadRoom::ShownInCell() const {
+    PooledList<const HeadRoom*> shown;
+    for (const Ref<CellElement>& one : element->MainCell()->Elements())
+        for (const Object* child : one->Owner().Children())
+            if (const auto* room = child->Get<HeadRoom>(); room && room->element)
+                if (room->IsBar() ? room->isTaken->IsActive() : room->Width() > 0) shown.push_back(room);
+    return shown;
+}
+
+glm::vec2 HeadRoom::PlaceOfBar() const {
+    float highest = top, below = 0;
+    bool isBelow = true;
+    for (const HeadRoom* other : ShownInCell()) {
+        if (other == this) isBelow = false;
+        if (!other->IsBar()) continue;
+        highest = std::max(highest, other->top);
+        if (isBelow) below += other->height;
+    }
+    return {0, highest + gap + below};
+}
+
+glm::vec2 HeadRoom::PlaceOfSigns() const {
+    constexpr float between = 0.08f;
+    float highest = top, bars = 0, width = -between, left = 0;
+    const HeadRoom* first = nullptr;
+    for (const HeadRoom* other : ShownInCell()) {
+        highest = std::max(highest, other->top);
+        if (other->IsBar()) {
+            bars += other->height;
+            continue;
+        }
+        if (!first) first = other;
+        width += between;
+        if (other == this) left = width;
+        width += other->Width();
+    }
+    const float height = highest + (first ? first->gap : gap) + bars;
+    if (Width() <= 0) return {0, height};
+    return first->FindPlace(height, width) + glm::vec2(left + (Width() - width) / 2, 0);
 }
 
 /// The middle of a figure may be lower than its leaf or slingshot.
@@ -52,9 +97,8 @@ float HeadRoom::Crown() const {
 }
 
 void HeadRoom::TieToHead(glm::vec2 place) const {
-    constexpr float enough = 0.25f;
-    const auto* row = Get<UIAboveHead>();
-    const bool isAside = std::abs(place.x) > enough && row && row->Width() > 0;
+    constexpr float enough = 0.1f;
+    const bool isAside = Width() > 0 && std::abs(place.x) > Width() / 2 + enough;
     thread->SetActive(isAside);
     if (!isAside) return;
     const glm::vec2 way = glm::vec2(0, Crown()) - place;
@@ -64,16 +108,15 @@ void HeadRoom::TieToHead(glm::vec2 place) const {
 
 /// How much of others' faces the row hides there. Heroes' faces matter most: you have to find them, and to see
 /// where they look.
-float HeadRoom::HiddenAt(glm::vec2 place) const {
+float HeadRoom::HiddenAt(glm::vec2 place, float width) const {
     const GridBattle& battle = Battle();
     const Grid& grid = *battle.CurrentGrid();
     const glm::vec3 own = grid.LocalPointForCell(*element->MainCell());
     constexpr float rowHeight = 0.7f, faceWidth = 0.9f, farthest = 3;
-    const float width = Get<UIAboveHead>()->Width() * Owner().transform.LocalScale().x;
     float hidden = 0;
     for (const Ref<CellElement>& other : battle.AllElements()) {
         const bool isHero = other->Is(ElementKind::Player | ElementKind::PlayerGhost);
-        if (other == element || !other->MainCell() ||
+        if (!other->MainCell() || other->MainCell() == element->MainCell() ||
             !(isHero || (other->Is(ElementKind::Enemy) && other->UIVisible())))
             continue;
         const glm::vec3 feet = grid.LocalPointForCell(*other->MainCell()) - own;
@@ -89,18 +132,17 @@ float HeadRoom::HiddenAt(glm::vec2 place) const {
 
 /// Above the head, or a little aside. In a crowd a monster bears its signs on its belly: so you see whose they
 /// are, and who stands behind.
-glm::vec2 HeadRoom::FindPlace(float height) const {
-    const auto* row = Get<UIAboveHead>();
+glm::vec2 HeadRoom::FindPlace(float height, float width) const {
     const GridBattle* battle = GridBattle::Main();
     const bool isPlanning = battle && battle->CurrentPhase() == Phase::PlayerPlanification;
     const glm::vec2 usual(0, height);
-    if (!row || row->Width() <= 0 || !isPlanning || !element->MainCell()) return usual;
+    if (!isPlanning) return usual;
     constexpr float perStep = 0.3f, onBelly = 0.2f;
     glm::vec2 best = usual;
-    float least = HiddenAt(usual);
+    float least = HiddenAt(usual, width);
     const auto consider = [&](glm::vec2 place, float cost) {
         if (least <= cost) return;
-        cost += HiddenAt(place);
+        cost += HiddenAt(place, width);
         if (cost >= least) return;
         least = cost;
         best = place;

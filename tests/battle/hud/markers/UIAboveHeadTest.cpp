@@ -65,6 +65,28 @@ TEST_F(UIAboveHeadTest, SignsThatAreWantedStandSideBySide) {
     EXPECT_NEAR(Sign("Alert").transform.LocalPosition().x, 0, 1e-6);
 }
 
+/// Such as a hole and the monster in it.
+TEST_F(UIAboveHeadTest, TwoInOneCellDoNotCoverEachOthersSignsAndBars) {
+    std::vector<Object*> ofBoth;
+    for (int i = 0; i < 2; ++i) {
+        auto& element = Object::Create("element", &grid->Owner()).Add<CellElement>([](CellElement& element) {
+            element.Owner().Add<HitpointsModule>([](HitpointsModule& module) {
+                module.hitpoints = 5;
+                module.maxHitpoints = 10;
+            });
+        });
+        At({1, 1}).AddElement(element);
+        for (const char* path : {"interface/above-monster.json", "interface/hitpoints-bar.json"})
+            ofBoth.push_back(&Copy(*Assets::Get<Object>(path), &element.Owner()));
+    }
+    quib->marks.MarkCell({1, 1}, {markTemplate, MarkTag::Attack, Color(1, 0, 0, 1), DamageType::Regular});
+    RunSeconds(1);
+    const auto place = [&](int i) { return ofBoth[i]->transform.LocalPosition(); };
+    EXPECT_NEAR(place(2).x - place(0).x, 0.6f + 0.08f, 0.02f);
+    EXPECT_NEAR(place(2).y, place(0).y, 0.02f);
+    EXPECT_NEAR(place(3).y - place(1).y, 0.18f, 0.02f);
+}
+
 TEST_F(UIAboveHeadTest, WhoIsMeantByTwoSeesBothColours) {
     auto colorOf = [&](const char* path) { return Sign(path).Get<SpriteRenderer>()->color.Hex(); };
     Mark(*quib);

@@ -5,6 +5,7 @@
 #include "engine/frame/World.h"
 #include "engine/ui/UiImage.h"
 #include "input/InputManager.h"
+#include "tween/Animate.h"
 
 namespace quib {
 
@@ -26,6 +27,7 @@ void OverTimeButton::OnEnabled() {
 void OverTimeButton::OnDisabled() {
     hookup.Clear();
     Clean();
+    if (hint) hint->SetActive(false);
 }
 
 void OverTimeButton::OnPointerDown(const PointerEvent& event) {
@@ -57,7 +59,18 @@ void OverTimeButton::End(bool success) {
     if (!isHeld) return;
     Clean();
     if (InputManager* input = InputManager::Main()) input->TriggerSkipHoldEnd(success);
-    if (success) onPressedOverSeconds();
+    if (success) return onPressedOverSeconds();
+    hinting.Stop();
+    if (hint) Start(ShowHint(), hinting);
+}
+
+Routine OverTimeButton::ShowHint() {
+    hint->SetActive(true);
+    Animate::FromTo(*hint, 0.25f, "localScale", glm::vec3(0.5f, 0.5f, 1), glm::vec3(1))
+        .Timing(TweenTiming::Menu)
+        .Ease(EasingType::Back, EasingDirection::Out);
+    co_await UnscaledSeconds(1.6f);
+    hint->SetActive(false);
 }
 
 void OverTimeButton::Clean() {

@@ -3,6 +3,8 @@
 #include "core/Engine.h"
 #include "engine/events/Multicast.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/Object.h"
+#include "engine/routines/Routine.h"
 #include "engine/ui/UiEvents.h"
 #include "input/actions/InputHookup.h"
 
@@ -40,18 +42,21 @@ private:
     void HoldStarted(const ActionEvent& event);
     void HoldPerformed(const ActionEvent&) { End(true); }
     void HoldCanceled(const ActionEvent&) { End(false); }
+    Routine ShowHint();
 
     float timePressed = 1;        // seconds
     Ref<UiImage> slider;          // fills up meanwhile
     ActionReference gamepadSkip;  // has a hold of its own
+    Ref<Object> hint;             // says that it has to be held, after a press that was too short
 
     InputHookup hookup;
+    RoutineHandle hinting;
     bool isHeld = false;
     double heldSince = 0;
     float currentTimePressed = 1;  // how long this hold takes
     double lastHoldUnscaledTime = 0;
 
-    BOOST_DESCRIBE_CLASS(OverTimeButton, (Component), (), (), (timePressed, slider, gamepadSkip))
+    BOOST_DESCRIBE_CLASS(OverTimeButton, (Component), (), (), (timePressed, slider, gamepadSkip, hint))
 };
 
 }  // namespace quib

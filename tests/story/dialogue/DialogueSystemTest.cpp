@@ -185,6 +185,7 @@ TEST_F(DialogueSystemTest, AButtonShowsWhatCanBeSkipped) {
         world.Part<Devices>().MoveMouse(GetScreenRect(UiRect::Of(button)).Center());
         Click();
         EXPECT_TRUE(playing.IsRunning()) << "it has to be held";
+        EXPECT_TRUE(button.Find("Hint")->IsActive()) << "which it says";
         Click(0.7);
         EXPECT_FALSE(playing.IsRunning());
         world.Part<Devices>().MoveMouse({600, 600});

@@ -35,8 +35,10 @@ TEST_F(DefeatTest, WhoHasNotBeenHomeYetTriesAgainAtOnce) {
     run->RunFrames(300);
     QuickReader::answer = 1;  // which would be to go home
     Battleground::Current().QuibPlayer()->ReceiveAttack({.damage = 9999});
-    for (int frame = 0; frame < 1000 && !GameManager::Current().IsLoading(); ++frame)
+    int frames = 0;
+    for (; frames < 1000 && !GameManager::Current().IsLoading(); ++frames)
         run->RunFrames(1);
+    EXPECT_NEAR(frames / 50.0, 0.7, 0.1) << "seconds, without night or words";
     EXPECT_GE(WaitFor("levels/tutorial-2.json"), 0);
     HitpointsModule& life = *Battleground::Current().QuibPlayer()->Hitpoints();
     EXPECT_EQ(life.Hitpoints(), life.MaxHitpoints());

@@ -189,13 +189,10 @@ TEST_F(FirstLessonTest, EveryTapGetsAnAnswer) {
     EndGame();
 }
 
-TEST_F(FirstLessonTest, LosersAreToldWhyAndTryAgain) {
+TEST_F(FirstLessonTest, BeginsAnewAfterADefeat) {
     Battleground& battle = Battleground::Current();
     ASSERT_TRUE(battle.QuibPlayer());
     battle.QuibPlayer()->ReceiveAttack({.damage = 1000, .damageType = DamageType::Pierce});
-    run->RunFrames(300);
-    EXPECT_EQ(Asked(), "lost-lesson");
-    DialogueSystem::Instance()->ContinueButton(DialogueSystem::Press::Sure);
     run->RunFrames(50);
     ASSERT_GE(WaitFor("levels/tutorial-1.json"), 0);
     Listen();

@@ -58,13 +58,10 @@ Routine PlayerDeath::Play(Ref<PlayerElement> hero) {
     {
         const SlowMotion slow(*this, timeScaleAtDeath);
         co_await ShowFall(hero);
+        if (!battle.CanReturnToSpaceship()) co_return BeginAnew();
         co_await CloseIn(hero);
     }
     co_await Wait::ForSeconds(overlayFadeTime);
-    if (!battle.CanReturnToSpaceship()) {
-        co_await PlayDialogue(restartDialogue, DialoguePlayer::Skip::Allowed);
-        co_return BeginAnew();
-    }
     co_await PlayDialogue(spaceShipDialogue, DialoguePlayer::Skip::Allowed);
     const DialoguePlayer* dialogues = DialoguePlayer::Main();
     const bool wantsToGoOn = spaceShipDialogue.IsSet() && dialogues && dialogues->Answer().value_or(false);

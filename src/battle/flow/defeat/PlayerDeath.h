@@ -8,9 +8,9 @@
 
 namespace quib {
 
-/// The heroes are beaten: time nearly stops, the displays go, and you see who fell. The night
-/// closes in around the two. In the levels of the first night they say what has happened, and the next try
-/// begins. In all others the player is asked whether he wants one; otherwise they are taken home.
+/// The heroes are beaten: time nearly stops, and the displays go. In the levels of the first night the next
+/// try begins at once. In all others you see who fell, the night closes in around the two, and the player is
+/// asked whether he wants to try again; otherwise they are taken home.
 ///
 /// Lies beside the Battleground.
 class PlayerDeath : public Component, public DefeatSequence {
@@ -27,7 +27,6 @@ public:
     float teleportStagger = 0.1f;
     float waitAfterTeleport = 5;
     DialogueReference spaceShipDialogue;  // yes: once more
-    DialogueReference restartDialogue;    // where nothing is asked
     float timeScaleAtDeath = 0.1f;
     float cameraZoom = 10;
     LoadingPreset restartLoading = LoadingPreset::Default;
@@ -45,8 +44,7 @@ private:
     BOOST_DESCRIBE_CLASS(PlayerDeath, (Component),
                          (gameOverSound, teleportFx, overlay, waitBeforeHidingUI, overlayFadeTime,
                           waitBeforeOverlayFade, waitBeforeTeleport, teleportStagger, waitAfterTeleport,
-                          spaceShipDialogue, restartDialogue, timeScaleAtDeath, cameraZoom, restartLoading,
-                          spaceShipLoading),
+                          spaceShipDialogue, timeScaleAtDeath, cameraZoom, restartLoading, spaceShipLoading),
                          (), ())
 };
 

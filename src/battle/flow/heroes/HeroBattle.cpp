@@ -1,6 +1,7 @@
 #include "battle/flow/heroes/HeroBattle.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "engine/log/Log.h"
@@ -36,13 +37,9 @@ bool HeroBattle::ActsBefore(const PlayerElement& hero, const PlayerElement& othe
 }
 
 PlayerElement* HeroBattle::NextPlayerToReset() const {
-    PlayerElement* last = nullptr;
-    for (const Ref<PlayerElement>& hero : attackingPlayers) {
-        if (!hero || HasAny(hero->Lock(), PlayerLocking::Controls)) continue;
-        last = hero.Get();
-        if (Selection() && Selection()->Selected() == last) return last;
-    }
-    return last;
+    for (const Ref<PlayerElement>& hero : attackingPlayers | std::views::reverse)
+        if (hero && !HasAny(hero->Lock(), PlayerLocking::Controls)) return hero.Get();
+    return nullptr;
 }
 
 void HeroBattle::ResetPlayerMovement() {

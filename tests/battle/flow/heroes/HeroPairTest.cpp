@@ -90,17 +90,18 @@ TEST_F(HeroPairTest, WhoTakesAllBackFindsItAsItWasWhateverHeTried) {
     }
 }
 
-TEST_F(HeroPairTest, TheSelectedOneTakesBackFirstAndElseWhoPlannedLast) {
+TEST_F(HeroPairTest, TheLastPlanIsTakenBackFirstExceptOfALockedHero) {
     for (const Ref<PlayerElement>& hero : {quib, guest}) {
         Plan(*hero, {{-1, 0}});
         battle.QueuePlayerAttack(*hero);
     }
-    battle.Commander()->SetSelected(nullptr);
-    EXPECT_EQ(battle.NextPlayerToReset(), guest.Get());
     battle.Commander()->SetSelected(quib.Get());
+    EXPECT_EQ(battle.NextPlayerToReset(), guest.Get()) << "whoever is selected";
+    guest->SetLock(PlayerLocking::Movement);
     EXPECT_EQ(battle.NextPlayerToReset(), quib.Get());
+    guest->SetLock(PlayerLocking::None);
     battle.ResetPlayerMovement();
-    EXPECT_EQ(battle.NextPlayerToReset(), guest.Get()) << "the selected one has nothing left";
+    EXPECT_EQ(battle.NextPlayerToReset(), quib.Get());
 }
 
 TEST_F(HeroPairTest, ThePlayerCanForbidThemToAttackTogether) {

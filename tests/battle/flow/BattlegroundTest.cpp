@@ -2,8 +2,10 @@
 
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/lighting/GridFog.h"
 #include "engine/Ear.h"
 #include "engine/FileTest.h"
+#include "engine/drawing/DrawList.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
@@ -27,7 +29,8 @@ protected:
             "global": {"path": "scenes/global.json"}, "startScene": {"path": "scenes/title.json"},
             "globalBattle": {"path": "scenes/battle.json"}})");
         Write("tutorial.json", R"({"class": "BattleChapter", "identifier": "Tutorial",
-            "levels": ["level-1.json", "level-2.json"], "returnTo": {"load": "Start"}})");
+            "levels": ["level-1.json", "level-2.json"], "returnTo": {"load": "Start"},
+            "shadowMaterial": {"class": "Material", "colors": [{"name": "color", "value": "#ff0000"}]}})");
         Write("quib.json", R"({"name": "Quib", "components": [{"class": "PlayerElement",
             "playerProfile": {"class": "PlayerProfile", "name": "Quib"}},
             {"class": "SharedHitpointsModule", "hitpointsGroup": "heroes", "hitpoints": 7, "maxHitpoints": 7,
@@ -39,8 +42,8 @@ protected:
             Write("scenes/level-" + number + ".json", R"([{"name": "Level )" + number + R"(", "components": [
                 {"class": "GridBlueprint", "field": ["Q...."], "lifeAtStart": 0.5,
                  "legend": {"Q": {"elements": ["quib.json"]}}},
-                {"class": "Grid", "blueprint": "Level )" + number +
-                                                          R"("}]}])");
+                {"class": "GridLighting"}, {"class": "Grid", "blueprint": "Level )" +
+                                                          number + R"("}]}])");
         }
         world.scenes.Load("scenes/global.json");
         RunFrames(1);
@@ -81,6 +84,18 @@ TEST_F(BattlegroundTest, ALevelLeadsToTheNextAndTheLastOneOutOfTheChapter) {
     EXPECT_EQ(Playing(), "nothing");
     EXPECT_TRUE(Save().IsChapterCompleted("Tutorial"));
     EXPECT_EQ(Save().LastBattleLocation().levelIndex, -1);
+}
+
+TEST_F(BattlegroundTest, AChapterColorsItsDark) {
+    Game().LoadBattle(Level(1));
+    RunSeconds(2);
+    DrawList list;
+    list.Start({});
+    Battle().CurrentGrid()->Get<GridFog>()->Draw(list);
+    ASSERT_FALSE(list.Vertices().empty());
+    constexpr uint32_t greenAndBlue = 0xffff00;
+    for (const DrawVertex& vertex : list.Vertices())
+        EXPECT_EQ(vertex.color & greenAndBlue, 0u);
 }
 
 TEST_F(BattlegroundTest, ALostLevelBeginsAnew) {

@@ -59,8 +59,9 @@ void GridFog::Draw(DrawList& list) {
     if (!grid || shown.empty()) return;
     const Transform& place = grid->Owner().transform;
     const glm::vec2 half(0.5f);
+    const Color* ofMaterial = CurrentMaterial() ? CurrentMaterial()->FindColor("color") : nullptr;
     auto at = [&](glm::vec2 cell, float darkness) {
-        Color shade = color;
+        Color shade = ofMaterial ? *ofMaterial : color;
         shade.a *= darkness;
         const glm::vec2 point = grid->View().PictureFromGrid(cell * grid->cellSize);
         return DrawVertex{place.ToWorld({point, 0}), {0, 0}, shade.Premultiplied()};

@@ -23,6 +23,7 @@ public:
 
     void Draw(DrawList& list) override;
 
+    /// A material with a "color", such as a chapter's own, replaces it.
     Color color{0.08f, 0.07f, 0.16f, 0.6f};
     float twilight = 0.5f;  // a part of that
     float seconds = 0.35f;  // until it has changed

@@ -24,26 +24,11 @@ TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
     EXPECT_EQ(MarkCount(), 0);
     const size_t elements = battle->AllElements().size();
     EndTurn(true);
-    EXPECT_EQ(battle->AllElements().size(), elements + 1) << "she has called a monster";
+    EXPECT_EQ(battle->AllElements().size(), elements + 2) << "she has called monsters";
     EndTurn(true);
     EXPECT_EQ(MarkCount(), 3 * 7);
     boss->ReceiveAttack({.damage = 1, .attacker = battle->QuibPlayer()});
     EXPECT_EQ(MarkCount(), 0) << "that has spoiled her aim";
-    EndGame();
-}
-
-TEST_F(VornTest, IsNotPutOffTwiceInARowOnceSheIsAngry) {
-    Enter("vorn-5");
-    const ElementAttack bonk{.damage = 50, .attacker = battle->QuibPlayer()};
-    const Object& sign = *boss->Owner().Find("Anger/Sign/Now");
-    EXPECT_FALSE(sign.IsActiveInTree());
-    boss->ReceiveAttack(bonk);
-    EXPECT_EQ(MarkCount(), 0);
-    for (int turn = 0; turn < 4 && MarkCount() == 0; ++turn)
-        EndTurn(true);
-    EXPECT_TRUE(sign.IsActiveInTree()) << "it says so beforehand";
-    boss->ReceiveAttack(bonk);
-    EXPECT_EQ(MarkCount(), 3 * 7);
     EndGame();
 }
 

@@ -62,8 +62,6 @@ void VornBossBehaviour::ShowMood(BossElement& boss, const VornContext& context, 
                        : mood == Mood::Tired ? AnimationType::DeathIdle
                                              : AnimationType::Idle;
     WithClaws(context, [=](AnimationModule& claw) { claw.ChangeIdle(claws); });
-    const bool isUnstoppable = mood == Mood::Aiming && PhaseOf(boss).isStubborn && context.wasSpoiled;
-    if (Object* sign = boss.Owner().Find("Anger/Sign/Now")) sign->SetActive(isUnstoppable);
 }
 
 Routine VornBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<VornContext> context,
@@ -134,7 +132,6 @@ Routine VornBossBehaviour::MoveAndPrepare(Ref<BossElement> boss, std::shared_ptr
 // Striking.
 
 Routine VornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<VornContext> context) {
-    context->wasSpoiled = false;
     boss->marks.ClearMarks(MarkTag::Attack);
     const EffectTiming timing = BossActions::Perform(*boss, attack);
     PlayClaws(*context, AnimationType::Attack);
@@ -156,8 +153,6 @@ void VornBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& at
     if (boss.CurrentBossPhase() != phaseBefore && !HasDied(result))
         WithClaws(*context, [&](AnimationModule& claw) { Dovarozuv::Perform(clawPhaseEffect, claw); });
     if (context->currentPattern == Pattern::MoveAndPrepare) {
-        if (PhaseOf(boss).isStubborn && context->wasSpoiled) return;
-        context->wasSpoiled = true;
         context->currentPattern = Pattern::Attack;
         boss.marks.ClearMarks(MarkTag::Attack);
     }

@@ -7,9 +7,8 @@ namespace quib {
 
 struct VornPhase : BossPhase {
     bool spawnAndPrepare = false;  // she calls monsters and aims in the same turn
-    bool isStubborn = false;       // whose aim was spoiled the last time strikes, whatever hits her
 
-    BOOST_DESCRIBE_CLASS(VornPhase, (BossPhase), (spawnAndPrepare, isStubborn), (), ())
+    BOOST_DESCRIBE_CLASS(VornPhase, (BossPhase), (spawnAndPrepare), (), ())
 };
 
 class VornContext : public BaseBossContext {
@@ -17,7 +16,6 @@ public:
     /// What she did last.
     enum class Pattern { None = 0, Spawn = 1, MoveAndPrepare = 2, Attack = 3 };
     Pattern currentPattern = Pattern::None;
-    bool wasSpoiled = false;  // her aim, since she has struck
 
     // Each claw keeps its distance from the head, in columns.
     Ref<BossPartElement> leftClaw, rightClaw;

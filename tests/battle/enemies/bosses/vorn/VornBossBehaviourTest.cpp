@@ -69,6 +69,10 @@ TEST_F(VornBossBehaviourTest, AimsAgainAtOnceInHerLastStage) {
     EXPECT_EQ(MarkCount(), 0) << "her aim is spoilt, so she calls now";
     EndTurn();
     EXPECT_EQ(MarkCount(), 7);
+    boss->ReceiveAttack({.damage = 1, .attacker = quib});
+    EXPECT_EQ(MarkCount(), 0) << "any hit does that, each time";
+    EndTurn();
+    EXPECT_EQ(MarkCount(), 7);
     EndTurn();
     EXPECT_EQ(MarkCount(), 0) << "she has struck";
     EndTurn();

@@ -24,10 +24,11 @@ protected:
     }
 };
 
-TEST_F(EmberfellTest, IsBeatenByWhoComesBackAfterEachSneeze) {
+TEST_F(EmberfellTest, IsBeatenByHeroesWhoComeBackAfterEachSneeze) {
     Enter("hell-5");
     EXPECT_GT(MarkCount(), 0) << "he takes a breath";
-    int turns = 0, sneezes = 0;
+    constexpr glm::ivec2 blownTo{4, 1};
+    int turns = 0;
     for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {
         battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for his fire only beside him
         SendBesideTheFire(*battle->QuibPlayer());
@@ -35,13 +36,13 @@ TEST_F(EmberfellTest, IsBeatenByWhoComesBackAfterEachSneeze) {
             SendBesideTheFire(*battle->heroes.Zendri());
         else
             SendTo(*battle->heroes.Zendri(), guests);
-        const int row = battle->QuibPlayer()->GhostOrOwnCell()->coords.y;
+        const int before = boss->Hitpoints()->Hitpoints();
         EndTurn();
         if (battle->IsLevelEnding()) break;
-        sneezes += battle->QuibPlayer()->MainCell()->coords.y < row - 3;
-        EXPECT_EQ(StitchesOnHisBar(), 2 - sneezes) << "each says when he will sneeze";
+        if (boss->Hitpoints()->Hitpoints() < before)
+            EXPECT_EQ(battle->QuibPlayer()->MainCell()->coords, blownTo) << "each blow makes him sneeze";
+        EXPECT_EQ(StitchesOnHisBar(), 2 - boss->CurrentBossPhase());
     }
-    EXPECT_EQ(sneezes, 2);
     ExpectVictory(turns, "scenes/adventure.json");
 }
 

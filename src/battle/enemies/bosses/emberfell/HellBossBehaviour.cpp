@@ -77,10 +77,8 @@ void HellBossBehaviour::ResetAttack(BossElement& boss, HellContext& context) con
 }
 
 void HellBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) {
-    const int phaseBefore = boss.CurrentBossPhase();
     BossBehaviour::OnBossDamaged(boss, attack, result);
-    const bool forgets = !holdsBreath || HasDied(result) || boss.CurrentBossPhase() != phaseBefore;
-    if (const auto context = ContextOf(boss); context && forgets) ResetAttack(boss, *context);
+    if (const auto context = ContextOf(boss)) ResetAttack(boss, *context);
 }
 
 // Breathing out.

@@ -28,8 +28,7 @@ public:
 ///     Attack           PrepareAttack: takes a breath, and marks the lanes
 ///     PrepareAttack    Attack: fire runs down them, row after row; then he calls monsters
 ///
-/// A hit while he holds his breath makes him forget what he wanted: he goes on as after Attack. With
-/// `holdsBreath`, only a hit that leads to his next phase does.
+/// Any hit while he holds his breath makes him forget what he wanted: he goes on as after Attack.
 class HellBossBehaviour : public BossBehaviour<HellPhase, HellContext, LaserBossBehaviour> {
 public:
     void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) override;
@@ -38,8 +37,6 @@ public:
     int maxAttackCellDistance = 30;  // a lane has one cell more
     Ref<TemporaryEffectElement> attackCellEffect;   // in each cell that the fire reaches
     float attackEffectPropagationInterval = 0.05f;  // seconds from row to row
-
-    bool holdsBreath = false;
 
     // Where monsters come: so many rows above the hero who is farther away, and below him.
     Range playerSpawnDistance;
@@ -70,9 +67,9 @@ private:
 
     BOOST_DESCRIBE_CLASS(HellBossBehaviour, (BossBehaviour),
                          (bossXAttackRange, maxAttackCellDistance, attackCellEffect,
-                          attackEffectPropagationInterval, holdsBreath, playerSpawnDistance,
-                          spawnBossMinYDistance, prepareAttack, prepareIdle, attack, tiredIdle,
-                          firstAttackEndTravelingGridCoords, firstAttackZoom),
+                          attackEffectPropagationInterval, playerSpawnDistance, spawnBossMinYDistance,
+                          prepareAttack, prepareIdle, attack, tiredIdle, firstAttackEndTravelingGridCoords,
+                          firstAttackZoom),
                          (), ())
 };
 

@@ -1,4 +1,5 @@
 #include "app/bosses/BossLevelTest.h"
+#include "battle/hud/markers/UIVainBlow.h"
 #include "battle/hud/monsters/UIBossHitpoints.h"
 
 namespace quib {
@@ -44,6 +45,15 @@ TEST_F(EmberfellTest, IsBeatenByHeroesWhoComeBackAfterEachSneeze) {
         EXPECT_EQ(StitchesOnHisBar(), 2 - boss->CurrentBossPhase());
     }
     ExpectVictory(turns, "scenes/adventure.json");
+}
+
+TEST_F(EmberfellTest, ShowsBeforehandThatSorviksFlameDoesNothingToHim) {
+    Enter("hell-5");
+    const auto& sign = *boss->Owner().GetInChildren<UIVainBlow>(Include::All);
+    EXPECT_FALSE(sign.ShouldBeVisible());
+    SendTo(*battle->heroes.Zendri(), {{5, 5}});  // his flame reaches four cells
+    EXPECT_TRUE(sign.ShouldBeVisible());
+    EndGame();
 }
 
 }  // namespace

@@ -9,8 +9,7 @@ REGISTER_COMPONENT(HellBossElement)
 
 DamageResult HellBossElement::ReceiveAttack(ElementAttack attack) {
     constexpr float transition = 0.1f;  // seconds
-    if (attack.isProbe) return DamageResult::None;
-    BossActions::MoveCamera(hitCameraCoords, hitCameraZoom, transition);
+    if (!attack.isProbe) BossActions::MoveCamera(hitCameraCoords, hitCameraZoom, transition);
     return HellRootElement::ReceiveAttack(attack);
 }
 

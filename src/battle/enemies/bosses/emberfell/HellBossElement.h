@@ -9,7 +9,6 @@ namespace quib {
 /// Emberfell on the grid: plants hang on him, and when a stage begins he sneezes.
 class HellBossElement : public HellRootElement<BossElement> {
 public:
-    /// There's no asking beforehand what a blow will do to him.
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
     AnimationEffect pushPlayers;  // with each trigger of his stage that goes off

@@ -22,11 +22,11 @@ namespace quib {
 ///                "#Q...#",
 ///                "#Z.m.#"],
 ///      "legend": {"#": {"elements": ["elements/wall.json"]},
-///                 "m": {"elements": ["monsters/chomper.json"], "elementDirection": [-1, 0]},
+///                 "m": {"elements": ["elements/chomper.json"], "elementDirection": [-1, 0]},
 ///                 "D": {"elements": ["elements/door.json"],
 ///                       "components": [{"class": "DoorElement", "opened": true}]},
-///                 "Q": {"elements": ["heroes/quib.json"]},
-///                 "Z": {"elements": ["heroes/zendri.json"]}},
+///                 "Q": {"elements": ["elements/quib.json"]},
+///                 "Z": {"elements": ["elements/zendri.json"]}},
 ///      "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]}
 ///
 /// A dot is an empty cell and a space is a hole, unless the legend says something else.

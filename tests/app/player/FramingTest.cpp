@@ -7,6 +7,7 @@
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/camera/CoversField.h"
+#include "battle/flow/camera/PlayerTurnCamera.h"
 #include "battle/flow/display/LevelEnder.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
@@ -17,6 +18,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/Window.h"
+#include "engine/input/Devices.h"
 
 namespace quib {
 namespace {
@@ -246,6 +248,36 @@ TEST_F(FramingTest, StaysWhereItIsWhenSomebodyIsSelectedWhoIsInThePicture) {
         EXPECT_EQ(camera.Place(), place) << hero->Owner().Name();
         EXPECT_EQ(camera.Size(), size) << hero->Owner().Name();
     }
+    EndGame();
+}
+
+TEST_F(FramingTest, KeepsTheZoomOfThePlayerInEachTurn) {
+    EnterBedroom();
+    EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[1]);
+    PlayTurns(0);
+    const auto& camera = *CameraMovementManagerXZ::Instance();
+    auto scroll = [&](float lines) {
+        run->world.Part<Devices>().Scroll({0, lines});
+        run->RunFrames(2);
+    };
+    const float usual = camera.Size();
+    while (camera.Size() > usual * 0.65f)
+        scroll(1);
+    const float chosen = camera.Size();
+    PlayTurns(1);
+    EXPECT_NEAR(camera.Size(), chosen, 0.1f);
+    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
+        PlayerTurnCamera::Instance()->DirectPan({20, 0});
+        ASSERT_FALSE(camera.Shows(*hero));
+        Battleground::Current().Commander()->SetSelected(hero.Get());
+        run->RunFrames(40);
+        EXPECT_TRUE(camera.Shows(*hero)) << hero->Owner().Name();
+        EXPECT_NEAR(camera.Size(), chosen, 0.1f) << hero->Owner().Name();
+    }
+    for (int i = 0; i < 20; ++i)
+        scroll(-1);
+    PlayTurns(1);
+    EXPECT_NEAR(camera.Size(), usual, 0.1f) << "the player sees the whole field again";
     EndGame();
 }
 

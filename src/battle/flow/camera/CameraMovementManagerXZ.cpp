@@ -133,6 +133,12 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::ShowField() {
     return MoveToPlayers({.zoom = playerOverviewZoom}, playerOverviewMaxZoom);
 }
 
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToHeroes(float zoom, const CellElement* hero) {
+    Frame frame{{.size = zoom, .farthest = zoom, .offset = OffsetOfLevel()}, hero};
+    if (hero) frame.wish.middle = PlaceWhereSeen(*hero);
+    return Show(frame, {});
+}
+
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveNear(const CameraView& view,
                                                                     const Wish& wish) {
     Frame frame = KeptFrame::AsItIs(view, Lens());

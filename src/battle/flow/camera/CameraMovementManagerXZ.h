@@ -46,6 +46,8 @@ public:
     Movement MoveToPlayers(const Wish& wish, float maxZoom = -1);
     /// The same, from where one plans.
     Movement ShowField();
+    /// At exactly this zoom: the hero, or without one both, as well as they fit in.
+    Movement MoveToHeroes(float zoom, const CellElement* hero = nullptr);
     /// There or nearly so, with nobody who matters below a display.
     Movement MoveNear(const CameraView& view, const Wish& wish);
     /// To the great moments: both from their feet to their hats, as close as this zoom if they stand

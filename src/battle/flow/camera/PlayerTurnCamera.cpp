@@ -34,6 +34,7 @@ void PlayerTurnCamera::OnEnabled() {
 
 void PlayerTurnCamera::InputTypeChanged(InputType, InputType) {
     const InputManager* input = InputManager::Main();
+    chosenZoom.reset();
     lastPlayerZoom =
         input && input->UsingTouch() ? defaultSelectTouchInputPlayerZoom : camera->defaultPlayerZoom;
 }
@@ -57,6 +58,13 @@ void PlayerTurnCamera::DirectZoom(float delta) {
     const float size = CameraMovementManagerXZ::ZoomWithExpDelta(camera->Size(), delta);
     camera->LeaveToPlayer({camera->Place(), std::clamp(size, camera->zoomSizeMin, camera->zoomSizeMax)});
     if (isInPlayerOverview) lastPlayerZoom = camera->Size();
+    RememberZoom();
+}
+
+/// Zooming out until all of the field is seen brings the usual view back.
+void PlayerTurnCamera::RememberZoom() {
+    chosenZoom = camera->Size();
+    if (*chosenZoom > camera->SizeForWhole() - zoomEqualityThreshold) chosenZoom.reset();
 }
 
 /// The field moves with the fingers. Only when they have clearly come closer or gone apart do they zoom.
@@ -84,6 +92,7 @@ void PlayerTurnCamera::TwoFingersOperation(const Finger& one, const Finger& othe
     if (HasAny(playerControls, Controls::Pan))
         view.place += held - groundAt((one.place + other.place) / 2.0f, view);
     camera->LeaveToPlayer(view);
+    if (isPinching) RememberZoom();
 }
 
 void PlayerTurnCamera::CheckCurrentPlayerZoomAsLast() {
@@ -96,7 +105,10 @@ void PlayerTurnCamera::CheckCurrentPlayerZoomAsLast() {
 void PlayerTurnCamera::EnterOverview() {
     if (std::exchange(isInPlayerOverview, true)) return;
     overviewSince = World::Current().time.Frame();
-    camera->ShowField();
+    if (chosenZoom)
+        camera->MoveToHeroes(*chosenZoom);
+    else
+        camera->ShowField();
 }
 
 void PlayerTurnCamera::ExitOverviewZoom() {
@@ -104,10 +116,15 @@ void PlayerTurnCamera::ExitOverviewZoom() {
     if (isInPlayerOverview && commander && commander->Selected()) ShowSelected(*commander->Selected());
 }
 
-/// The picture stays as it is while he can be seen in it.
+/// The picture stays as it is while he can be seen in it, unless the player has chosen another zoom.
 void PlayerTurnCamera::ShowSelected(const PlayerElement& hero) {
-    if (camera->Shows(hero)) return;
-    camera->LookAt(hero.Owner(), std::exchange(isInPlayerOverview, false) ? lastPlayerZoom : camera->Size());
+    const bool isOtherZoom = chosenZoom && std::abs(camera->Size() - *chosenZoom) > zoomEqualityThreshold;
+    if (camera->Shows(hero) && !isOtherZoom) return;
+    const bool wasInOverview = std::exchange(isInPlayerOverview, false);
+    if (chosenZoom)
+        camera->MoveToHeroes(*chosenZoom, &hero);
+    else
+        camera->LookAt(hero.Owner(), wasInOverview ? lastPlayerZoom : camera->Size());
 }
 
 void PlayerTurnCamera::SelectionChanged(PlayerElement*, PlayerElement* to) {
@@ -128,7 +145,7 @@ void PlayerTurnCamera::PhaseChanged(Phase, Phase to) {
     switch (to) {
         case Phase::LevelStart: StartLevel(); break;
         case Phase::PlayerPlanification:
-            if (grid && grid->blueprint->disableOverviewZoom)
+            if (!chosenZoom && grid && grid->blueprint->disableOverviewZoom)
                 camera->StayHere();
             else
                 EnterOverview();
@@ -143,6 +160,7 @@ void PlayerTurnCamera::PhaseChanged(Phase, Phase to) {
 
 void PlayerTurnCamera::StartLevel() {
     const Battleground& battle = Battleground::Current();
+    chosenZoom.reset();
     isInPlayerOverview = false;
     if (BattleCommander* commander = battle.Commander())
         WhileEnabled(commander->OnSelectionChangedDelayed, &PlayerTurnCamera::SelectionChanged);

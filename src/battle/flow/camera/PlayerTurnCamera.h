@@ -54,9 +54,11 @@ private:
     void SelectionChanged(PlayerElement* from, PlayerElement* to);
     void PlanningStarts(PlannedMove&);
     void ShowSelected(const PlayerElement& hero);
+    void RememberZoom();
 
     Ref<CameraMovementManagerXZ> camera;
     float lastPlayerZoom = 12;
+    std::optional<float> chosenZoom;  // by the player, who finds it again in each turn
     bool isInPlayerOverview = false;
     uint32_t overviewSince = 0;       // the frame
     std::optional<float> pinchStart;  // how far apart two fingers were

@@ -99,14 +99,24 @@ void DialogueCommands::AdventureDialog(bool) {
     if (!window) return;
     system->AssignCharacter("none", *window);
     system->SetOptionsText(std::nullopt);
+    window->SetTextMargin(std::nullopt);
 }
 
-void DialogueCommands::AdjustTextAndOptions(float, float, float, std::string colorLeft,
-                                            std::string colorRight, bool disableAvatar) {
-    auto read = [](const std::string& text) {
+/// Negative numbers leave things where they are.
+void DialogueCommands::AdjustTextAndOptions(float leftXPosition, float rightXPosition, float textMargin,
+                                            std::string colorLeft, std::string colorRight,
+                                            bool disableAvatar) {
+    auto place = [](float number) { return number >= 0 ? std::optional(number) : std::nullopt; };
+    auto color = [](const std::string& text) {
         return Color::FromHex(text.starts_with('#') ? text : "#" + text);
     };
-    system->SetOptionsText(OptionsTextSettings{read(colorLeft), read(colorRight), disableAvatar});
+    system->SetOptionsText(OptionsTextSettings{place(leftXPosition), place(rightXPosition), color(colorLeft),
+                                               color(colorRight), disableAvatar});
+    system->DoAtNextLine([system = system, margin = place(textMargin)] {
+        using enum DialogueWindow::Position;
+        DialogueWindow* window = system->ActiveWindow();
+        if (window && HasAny(window->WindowPosition(), Bottom | Adventure)) window->SetTextMargin(margin);
+    });
 }
 
 void DialogueCommands::ShowIcon(std::string name) {

@@ -20,8 +20,8 @@ private:
     void SetCharacterPosition(std::string character, std::string position);
     void AdventureDialog(bool blocking);
     DialogueWindow* FindWindowInHouse() const;
-    void AdjustTextAndOptions(float leftX, float rightX, float margin, std::string colorLeft,
-                              std::string colorRight, bool disableAvatar);
+    void AdjustTextAndOptions(float leftXPosition, float rightXPosition, float textMargin,
+                              std::string colorLeft, std::string colorRight, bool disableAvatar);
     void ShowIcon(std::string icon);
     void ClearIcon();
     void Emotion(std::string name);

@@ -12,9 +12,11 @@ namespace quib {
 
 class UIDialogueOption;
 
-/// How scripts want their answers to look.
+/// How scripts want their answers to look. "Left" is the first answer, "right" are all others.
 struct OptionsTextSettings {
-    std::optional<engine::Color> colorLeftOption, colorRightOption;  // of the first answer, and of all others
+    // Where the text begins on its button; without a number, where the file has it.
+    std::optional<float> optionLeftXPosition, optionRightXPosition;
+    std::optional<engine::Color> colorLeftOption, colorRightOption;
     bool disableAvatar = false;
 };
 

@@ -288,6 +288,15 @@ void DialogueWindow::ShowIcon(const Ref<Sprite>& sprite) {
     icon->Owner().SetActive(bool(sprite));
 }
 
+void DialogueWindow::SetTextMargin(std::optional<float> margin) {
+    if (!text) return;
+    UiRect& place = UiRect::Of(text->Owner());
+    const glm::vec2 min = place.OffsetMin(), max = place.OffsetMax();
+    if (!plainMargins) plainMargins = {min.x, -max.x};
+    const glm::vec2 margins = margin ? glm::vec2(*margin) : *plainMargins;
+    place.SetOffsets({margins.x, min.y}, {-margins.y, max.y});
+}
+
 void DialogueWindow::TriggerAnimation(const std::string& trigger) {
     const auto* tracks = animations.Find(trigger);
     if (!tracks || !animation) return;

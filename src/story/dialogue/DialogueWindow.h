@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
+#include <optional>
 
 #include "core/data/Flags.h"
 #include "core/data/StoredDictionary.h"
@@ -62,6 +63,8 @@ public:
     void UserRequestedImmediateViewAdvancement();
 
     void ShowIcon(const Ref<Sprite>& icon);
+    /// How far the text stays from both sides of the bubble; without a number, as far as in the file.
+    void SetTextMargin(std::optional<float> margin);
     /// Shakes it, or whatever else the file has under this name.
     void TriggerAnimation(const std::string& trigger);
     /// A press is held to skip the dialogue: from 0, nothing, to 1.
@@ -113,6 +116,7 @@ private:
     std::string shownHead;
     Typewriter typewriter;
     bool isTyping = false;
+    std::optional<glm::vec2> plainMargins;  // left and right
 
     BOOST_DESCRIBE_CLASS(DialogueWindow, (Component), (), (),
                          (windowPosition, avatar, listenerSize, bubble, background, backgrounds, text,

@@ -22,11 +22,20 @@ void UIDialogueOption::Fill(DialogueOptions& of, const DialogueOption& option, b
     optionID = option.id;
     if (optionText) {
         optionText->SetText(option.line.text.text);
-        if (!plainColor) plainColor = optionText->GetColor();
+        UiRect& place = UiRect::Of(optionText->Owner());
+        const glm::vec2 min = place.OffsetMin();
+        if (!plainColor) {
+            plainColor = optionText->GetColor();
+            plainXPosition = min.x;
+        }
         const auto wanted = !settings ? plainColor
                             : isFirst ? settings->colorLeftOption
                                       : settings->colorRightOption;
         optionText->SetColor(wanted.value_or(Color()));
+        const auto x = !settings ? std::nullopt
+                       : isFirst ? settings->optionLeftXPosition
+                                 : settings->optionRightXPosition;
+        place.SetOffsets({x.value_or(plainXPosition), min.y}, place.OffsetMax());
     }
     if (!avatar) return;
     const LineAttribute* expression = option.line.text.Find("expr");

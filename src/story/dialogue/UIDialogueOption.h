@@ -35,6 +35,7 @@ private:
     Ref<DialogueOptions> options;
     int optionID = 0;
     std::optional<Color> plainColor;
+    float plainXPosition = 0;
 
     BOOST_DESCRIBE_CLASS(UIDialogueOption, (Component), (), (), (optionText, avatar))
 };

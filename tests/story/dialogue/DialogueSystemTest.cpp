@@ -227,6 +227,30 @@ TEST_F(DialogueSystemTest, AScriptCanMakeNoiseAndChooseTheColoursOfItsAnswers) {
     EXPECT_EQ(colorOf("Second"), Color::FromHex("#00ff00"));
 }
 
+TEST_F(DialogueSystemTest, AScriptCanMoveTheTextsOfALineAndItsAnswers) {
+    const auto play = [&](std::string_view command) {
+        Play("title: A\n---\n<<adventure true>>\n" + std::string(command) +
+             "none: [dname=Owl/]Well?\n-> Yes.\n-> No.\n===\n");
+        RunSeconds(1.1);
+        Click();
+        RunSeconds(1);
+        const auto marginsOf = [](const char* text) {
+            UiRect& rect = UiRect::Of(*System().Owner().Find(text));
+            return glm::vec2(rect.OffsetMin().x, -rect.OffsetMax().x);
+        };
+        const std::vector margins{marginsOf("Menu/House/Bubble/Text"),
+                                  marginsOf("Menu/Edge/Safe/Answers/First/Text"),
+                                  marginsOf("Menu/Edge/Safe/Answers/Second/Text")};
+        System().StopDialog();
+        return margins;
+    };
+    const auto plain = play("");
+    EXPECT_EQ(play("<<formatNextOptions 0 40 120 fff fff true>>\n"),
+              (std::vector{glm::vec2(120), glm::vec2(0, plain[1].y), glm::vec2(40, plain[2].y)}));
+    EXPECT_EQ(play("<<formatNextOptions -1 -1 -1 fff fff true>>\n"), plain);
+    EXPECT_EQ(play(""), plain);
+}
+
 TEST_F(DialogueSystemTest, KeysChooseAnAnswer) {
     const RoutineHandle playing = Play(
         "title: A\n---\n<<position Quib left>>\nQuib: Well?\n-> Yes.\n    <<return false>>\n"

@@ -204,6 +204,47 @@ TEST_F(DialogueSystemTest, ALineIsTypedAsFastAsItAsks) {
     }
 }
 
+TEST_F(DialogueSystemTest, SomeLettersOfALineAreTypedAtTheirOwnSpeed) {
+    Play("title: A\n---\n<<position Quib left>>\nQuib: <b>The</b> <r=たけ>竹</r> [ts=2]is[/ts] tall.\n===\n");
+    const UiText& text = *System().ActiveWindow()->Owner().Find("Bubble/Text")->Get<UiText>();
+    RunSeconds(0.45);
+    EXPECT_EQ(text.VisibleCharacters(), 6) << "the letters before it are there";
+    RunSeconds(0.5);
+    EXPECT_EQ(text.VisibleCharacters(), 7);
+    RunSeconds(0.5);
+    EXPECT_EQ(text.VisibleCharacters(), 14);
+}
+
+TEST_F(DialogueSystemTest, TheReadingOfCharactersCanBeSwitchedOff) {
+    Play(
+        "title: A\n---\n<<position Quib left>>\nQuib: <r=たけ>竹</r> <b>and</b> <ruby=うめ>梅</ruby> < 3\n"
+        "===\n");
+    RunSeconds(1);
+    System().SetFurigana(false);
+    EXPECT_EQ(Seen(), "竹 <b>and</b> 梅 < 3") << "at once";
+    System().SetFurigana(true);
+    EXPECT_EQ(Seen(), "<r=たけ>竹</r> <b>and</b> <ruby=うめ>梅</ruby> < 3");
+}
+
+TEST_F(DialogueSystemTest, TheBattleCanPressAndHurryForThePlayer) {
+    using enum DialoguePlayer::Deed;
+    Play(
+        "title: A\n---\n<<position Quib left>>\nQuib: This line has exactly fifty letters if I count well.\n"
+        "Quib: Two.\n===\n");
+    System().Do(SpeedUp);
+    RunSeconds(0.45);
+    EXPECT_EQ(Seen(), "This line has exactly fifty letters if I count well.");
+    System().Do(ResetSpeedUp);
+    System().Do(ContinueDialogue);
+    RunSeconds(0.3);
+    EXPECT_EQ(Seen(), "This line has exactly fifty letters if I count well.") << "nobody has read it yet";
+    System().Do(ContinueDialogue);
+    RunSeconds(0.3);
+    EXPECT_EQ(Seen(), "Two.");
+    System().Do(SkipButton);
+    EXPECT_FALSE(System().DialogInProgress());
+}
+
 TEST_F(DialogueSystemTest, AScriptCanMakeNoiseAndChooseTheColoursOfItsAnswers) {
     Play(
         "title: A\n---\n<<position Quib left>>\n<<SFX VornHoundmaw>>\n<<formatNextOptions 0 0 0 #ff0000 "

@@ -37,8 +37,8 @@ void SpaceMineElement::OnAddedToGrid() {
     const int deaths = SpaceMines::Current().PlayerDeathCount(Battleground::Current().Level());
     remainingTurns = turnsToExplosion + (deaths >= graceAfterDeaths ? graceTurns : 0);
     WhileOnGrid(Battle().OnPhaseChanged, &SpaceMineElement::PhaseChanged);
-    Battle().OnLevelReady(this, &SpaceMineElement::QueueArrival);
     DialogueMarkers::Current().Register(*this);
+    Battle().OnLevelReady(this, &SpaceMineElement::QueueArrival);  // may tell of it at once
 }
 
 void SpaceMineElement::OnWillRemoveFromGrid() {

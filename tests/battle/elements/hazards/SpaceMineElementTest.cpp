@@ -2,9 +2,43 @@
 
 #include "battle/elements/hazards/SpaceMines.h"
 #include "battle/flow/HeroTest.h"
+#include "engine/data/Describe.h"
+#include "game/flow/DialoguePlayer.h"
 
 namespace quib {
 namespace {
+
+/// Says what is told with how many turns left, and lets the mine act before it ends. "!" is what the
+/// countdown on the screen hears.
+class Teller : public Component, public DialoguePlayer {
+public:
+    Routine Play(DialogueReference dialogue, Skip, bool) override {
+        told += dialogue.nodeName + std::to_string(turns) + "(";
+        co_await AwaitIfAny(DialogueMarkers::Current().GetMarker("SpaceMine")->MarkerCoroutine());
+        told += ")";
+    }
+    std::optional<bool> Answer() const override { return {}; }
+    void SetVariable(const std::string& name, float value) override {
+        if (name == "$SpaceMineRemainingTurns") turns = int(value);
+    }
+    Multicast<std::string>& OnNodeComplete() override { return ends; }
+
+    std::string told;
+
+protected:
+    void OnEnabled() override {
+        WhileEnabled(SpaceMines::Current().OnMineAppeared, &Teller::Hear);
+        WhileEnabled(SpaceMines::Current().OnMineChanged, &Teller::Hear);
+    }
+
+private:
+    void Hear(SpaceMineElement&) { told += '!'; }
+
+    int turns = 0;
+    Multicast<std::string> ends;
+    BOOST_DESCRIBE_CLASS(Teller, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Teller)
 
 class SpaceMineElementTest : public HeroTest {
 protected:
@@ -15,11 +49,17 @@ protected:
                 mine.chargeTurns = chargeTurns;
                 mine.graceAfterDeaths = 1;
                 mine.graceTurns = 2;
+                mine.appearDialogue = {&project, "lands"};
+                mine.chargeStartDialogue = {&project, "charges"};
+                mine.chargeDialogue = {&project, "goes on"};
+                mine.explosionDialogue = {&project, "explodes"};
             });
         At({7, 7}).AddElement(mine);
         RunFrames(100);
         return mine;
     }
+
+    DialogueProject project;
 };
 
 TEST_F(SpaceMineElementTest, CountsTheTurnsAndThenTheLevelIsLost) {
@@ -37,6 +77,14 @@ TEST_F(SpaceMineElementTest, CountsTheTurnsAndThenTheLevelIsLost) {
     EXPECT_TRUE(SpaceMines::Current().ActiveMines().empty());
     At({7, 7}).RemoveElement(mine);
     EXPECT_EQ(PlaceMine(3, 1).RemainingTurns(), 5) << "who has died of one has more time";
+}
+
+TEST_F(SpaceMineElementTest, ADialogueTellsEachStageAndShowsItOnce) {
+    const auto& teller = Make<Teller>("Teller");
+    PlaceMine(5, 3);
+    for (int turn = 0; turn < 5; ++turn)
+        EndTurn();
+    EXPECT_EQ(teller.told, "lands5(!)!charges3(!)goes on2(!)goes on1(!)explodes0(!)");
 }
 
 TEST_F(SpaceMineElementTest, OneThatCannotCountStaysOut) {

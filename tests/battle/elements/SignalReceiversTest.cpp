@@ -1,3 +1,5 @@
+#include <glm/geometric.hpp>
+
 #include "battle/elements/SignalLog.h"
 #include "battle/elements/hazards/TrapElement.h"
 #include "battle/elements/logic/DelaySignalTransmitter.h"
@@ -10,11 +12,15 @@
 #include "battle/elements/triggers/InvisibleDialogueTrigger.h"
 #include "battle/elements/triggers/LevelFailedReceiverElement.h"
 #include "battle/elements/tutorials/TutorialReceiverElement.h"
+#include "battle/elements/tutorials/TutorialTriggerElement.h"
 #include "battle/enemies/EnemyTest.h"
+#include "battle/flow/camera/PlayerTurnCamera.h"
 #include "battle/grid/lighting/LightModule.h"
+#include "engine/drawing/Camera.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/save/SaveKeeper.h"
+#include "input/camera/CameraManager.h"
 
 namespace quib {
 namespace {
@@ -48,6 +54,14 @@ protected:
         if constexpr (requires { signal.value; }) signal.value = value;
         static_cast<ISignalRecipient<Signal>&>(element).Receive(signal);
         RunSeconds(1);
+    }
+    CameraMovementManagerXZ& BringCamera() {
+        Make<CameraManager>("Camera").Owner().Add<Camera>();
+        Object& rig = Object::Create("Rig");
+        rig.Add<CameraRig>();
+        auto& camera = rig.Add<CameraMovementManagerXZ>();
+        rig.Add<PlayerTurnCamera>();
+        return camera;
     }
 };
 
@@ -176,6 +190,97 @@ TEST_F(SignalReceiversTest, ALessonLocksWhatItDoesNotTeach) {
         Tell(lesson);
         At({7, 7}).RemoveElement(lesson);
         EXPECT_TRUE(areLocked(false, false)) << "nobody stays locked when a lesson goes";
+    }
+}
+
+TEST_F(SignalReceiversTest, ALessonLocksTheCamera) {
+    const CameraMovementManagerXZ& camera = BringCamera();
+    PlayerTurnCamera& controls = *PlayerTurnCamera::Instance();
+    const auto pans = [&] {
+        const glm::vec2 before = camera.Place();
+        controls.DirectPan({before.x > 0 ? -1 : 1, 0});
+        return camera.Place() != before;
+    };
+    const auto zooms = [&] {
+        const float before = camera.Size();
+        controls.DirectZoom(before > 12 ? -0.1f : 0.1f);
+        return camera.Size() != before;
+    };
+    using Effect = TutorialReceiverElement::Effect;
+    for (const auto& [effect, mayPan, mayZoom] : {std::tuple{Effect::LockCamera, false, false},
+                                                  {Effect::LockCameraPan, false, true},
+                                                  {Effect::LockCameraZoom, true, false}}) {
+        SCOPED_TRACE(int(effect));
+        auto& lesson = Place<TutorialReceiverElement>({7, 7});
+        lesson.effect = effect;
+        Tell(lesson);
+        EXPECT_EQ(pans(), mayPan);
+        EXPECT_EQ(zooms(), mayZoom);
+        Tell(lesson, false);
+        EXPECT_TRUE(pans() && zooms());
+    }
+}
+
+TEST_F(SignalReceiversTest, ALessonWaitsUntilThePlayerMovesTheCamera) {
+    const CameraMovementManagerXZ& camera = BringCamera();
+    PlayerTurnCamera& controls = *PlayerTurnCamera::Instance();
+    const glm::vec3 hero = quib->Owner().transform.WorldPosition();
+    controls.DirectPan(glm::vec2(hero.x, hero.z) - camera.Place());
+    const auto listen = [&](TutorialTriggerElement::Trigger trigger) -> SignalLog& {
+        auto& lesson = Place<TutorialTriggerElement>({0, 7});
+        lesson.trigger = trigger;
+        lesson.zoomOutTarget = camera.Size() * 1.5f;
+        lesson.distanceToPlayer = 3;
+        auto& log = Place<SignalLog>({0, 7});
+        Signals::ConnectSignal<TriggerSignal>(lesson, log);
+        return log;
+    };
+    const SignalLog& zoom = listen(TutorialTriggerElement::Trigger::PlayerZoomedOut);
+    const SignalLog& pan = listen(TutorialTriggerElement::Trigger::PlayerMovedCamera);
+    RunFrames(2);
+    EXPECT_EQ(zoom.heard + pan.heard, "");
+    controls.DirectZoom(1);
+    RunFrames(1);
+    EXPECT_EQ(zoom.heard, "+");
+    EXPECT_EQ(pan.heard, "");
+    controls.DirectPan({4, 0});
+    RunFrames(1);
+    EXPECT_EQ(pan.heard, "+");
+}
+
+TEST_F(SignalReceiversTest, AReachedObjectiveShowsWhatHasChanged) {
+    CameraMovementManagerXZ& camera = BringCamera();
+    camera.zoomSizeMin = 1;  // the field is small
+    const auto placeOf = [&](glm::ivec2 coords) {
+        const glm::vec3 place = grid->WorldPointForCell(coords);
+        return glm::vec2(place.x, place.z);
+    };
+    const std::tuple<CameraFocus, float, glm::vec2> wishes[] = {
+        {CameraFocus::Player, 6, placeOf({4, 4})},
+        {CameraFocus::ObjectiveTrigger, 3, placeOf({2, 2})},
+        {CameraFocus::GridCoords, 4, placeOf({7, 0})},
+        {CameraFocus::CurrentPosition, 5, placeOf({7, 0})},
+    };
+    std::vector<ObjectiveElement*> objectives{&Place<ObjectiveElement>({0, 7})};
+    for (const auto& [focus, zoom, place] : wishes) {
+        ObjectiveElement& objective = *objectives.back();
+        objective.allConnectedTriggers = false;
+        objective.reachedCameraFocus = focus;
+        objective.reachedCameraZoom = zoom;
+        objective.reachedCameraCoords = {7, 0};
+        objectives.push_back(&Place<ObjectiveElement>({0, 7}));
+        Signals::ConnectSignal<ObjectiveSignal>(objective, *objectives.back());
+    }
+    Signals::ConnectSignal<ObjectiveSignal>(*objectives.back(), Place<ObjectiveFinalElement>({7, 0}));
+    battle.StartLevel(*grid);
+    RunFrames(2);
+    for (size_t i = 0; i < std::size(wishes); ++i) {
+        const auto& [focus, zoom, place] = wishes[i];
+        TriggerSignal signal{{.sender = quib}, true};
+        objectives[i]->Receive(signal);
+        RunSeconds(2);
+        EXPECT_NEAR(camera.Size(), zoom, 0.1f) << int(focus);
+        EXPECT_LT(glm::distance(camera.Place(), place), 1.5f) << int(focus);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "battle/elements/markers/MovementMarkerElement.h"
 
 #include "battle/flow/HeroTest.h"
+#include "core/objects/TargetMarkerId.h"
 
 namespace quib {
 namespace {
@@ -31,6 +32,21 @@ TEST_F(MovementMarkerElementTest, ADialogueMovesAHeroAndAStoppedOnePutsHimBack) 
     second.Reset();
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2)) << "not where the first one led";
     EXPECT_EQ(quib->Direction(), glm::ivec2(0, 1));
+}
+
+TEST_F(MovementMarkerElementTest, FindsWhomItMoves) {
+    using Target = MovementMarkerElement::MovementTarget;
+    auto& runner = Place<MovingElement>({7, 7});
+    runner.Owner().Add<TargetMarkerId>([](TargetMarkerId& name) { name.targetMarkerId = "runner"; });
+    auto& marker = Place<MovementMarkerElement>({5, 3});
+    TakeErrors();
+    marker.targetMarkerId = "runner";
+    for (const auto& [target, expected] : {std::pair<Target, MovingElement*>(Target::Quib, quib.Get()),
+                                           {Target::Zendri, guest.Get()},
+                                           {Target::TargetMarkerId, &runner}}) {
+        marker.target = target;
+        EXPECT_EQ(marker.GetTargetElement(), expected) << int(target);
+    }
 }
 
 }  // namespace

@@ -48,6 +48,18 @@ TEST_F(ChestElementTest, WhatWasFoundStaysTaken) {
     EXPECT_EQ(chest.blocking, Blocking::None) << "nobody need strike it";
 }
 
+TEST_F(ChestElementTest, ASignalOpensItToo) {
+    ChestElement& chest = PlayForChest();
+    const GameSave& save = *SaveKeeper::Current().Save();
+    TriggerSignal off{{}, false}, on{{}, true};
+    chest.Receive(off);
+    EndTurn();
+    EXPECT_FALSE(save.IsItemCollected("ost_01"));
+    chest.Receive(on);
+    EndTurn();
+    EXPECT_TRUE(save.IsItemCollected("ost_01"));
+}
+
 TEST_F(ChestElementTest, WhatIsFoundInTheWinningTurnIsSavedWithTheVictory) {
     for (const bool chestComesFirst : {true, false}) {
         SCOPED_TRACE(chestComesFirst);

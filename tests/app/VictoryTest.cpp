@@ -13,8 +13,7 @@
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/UnlockableItem.h"
-#include "game/platform/Achievements.h"
-#include "game/platform/Platformer.h"
+#include "game/platform/AchievementStore.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 #include "ui/bingo/BingoGridItem.h"
@@ -141,13 +140,7 @@ TEST_F(VictoryTest, ThreeOfFourStickersOpenNoLevelWhicheverIsMissing) {
 }
 
 TEST_F(VictoryTest, AllStickersAndAllThatCanBeSaidInTheHouseHaveTheirAchievements) {
-    struct Store : Tracked, AchievementsBackend {
-        std::string Identifier() const override { return "Store"; }
-        std::shared_ptr<PlatformTask> Load() override { return PlatformTask::Done(); }
-        void Achieved(const std::string& id) override { heard += id + " "; }
-        void Achieved(const std::string&, int, int) override {}
-        std::string heard;
-    } store;
+    AchievementStore store;
     ASSERT_NO_FATAL_FAILURE(StartInHouse());
     Platformer::Current().RegisterBackend(store);
     const auto reveal = [](std::string_view sticker) {
@@ -158,14 +151,14 @@ TEST_F(VictoryTest, AllStickersAndAllThatCanBeSaidInTheHouseHaveTheirAchievement
         EXPECT_EQ(store.heard, "");
         reveal(sticker);
     }
-    EXPECT_EQ(std::exchange(store.heard, ""), "aid_all_stickers ");
+    EXPECT_EQ(std::exchange(store.heard, ""), "aid_all_stickers\n");
     for (const std::string_view dialogue : AchievementManager::HOUSE_INTERACTION_DIALOGS) {
         EXPECT_EQ(store.heard, "");
         DialogueReference said;
         said.ReadText("House/" + std::string(dialogue.substr(dialogue.find('_') + 1)));
         DialogueSystem::Instance()->StartDialogue(said, DialoguePlayer::Skip::Allowed);
     }
-    EXPECT_EQ(store.heard, "aid_all_house ");
+    EXPECT_EQ(store.heard, "aid_all_house\n");
     EndGame();
 }
 

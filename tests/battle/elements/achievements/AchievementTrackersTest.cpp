@@ -16,20 +16,11 @@
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/UnlockableItem.h"
-#include "game/platform/Achievements.h"
-#include "game/platform/Platformer.h"
+#include "game/platform/AchievementStore.h"
 #include "game/save/SaveKeeper.h"
 
 namespace quib {
 namespace {
-
-struct Store : Tracked, AchievementsBackend {
-    std::string Identifier() const override { return "Store"; }
-    std::shared_ptr<PlatformTask> Load() override { return PlatformTask::Done(); }
-    void Achieved(const std::string& id) override { heard += id + "\n"; }
-    void Achieved(const std::string& id, int, int) override { steps += id + " "; }
-    std::string heard, steps;
-};
 
 /// A battle whose achievements go to a store.
 template <class BattleTest>
@@ -42,7 +33,7 @@ protected:
         SaveKeeper::Current().Reset();
     }
 
-    Store store;
+    AchievementStore store;
 };
 
 class AchievementTrackersTest : public WithStore<HeroTest> {

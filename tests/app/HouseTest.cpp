@@ -10,11 +10,13 @@
 #include "adventure/house/AdventureInteraction.h"
 #include "adventure/input/AdventureInputManager.h"
 #include "adventure/input/TapTarget.h"
+#include "adventure/interactions/AdventurePetDogInteraction.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "adventure/rooms/SpawnPoint.h"
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/WalkRoute.h"
 #include "app/WholeGameTest.h"
+#include "engine/animation/SpriteClip.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/ParticleSystem.h"
@@ -28,8 +30,10 @@
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/HouseStory.h"
 #include "game/flow/GameStarter.h"
+#include "game/platform/AchievementStore.h"
 #include "game/save/SaveKeeper.h"
 #include "input/labels/UIInputLabel.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
 #include "story/dialogue/DialogueSystem.h"
 #include "story/dialogue/DialogueWindow.h"
 #include "ui/main/MainMenuManager.h"
@@ -187,6 +191,13 @@ TEST_F(HouseTest, WithAStickThingsShowWhichButtonUsesThem) {
     EXPECT_EQ(shown(), "interact");
     LeadTo(named("table"));
     EXPECT_EQ(shown(), "interact secondaryInteract") << "the lamp on it is used from the same place";
+    const RoomPiece& lamp = *named("lamp").Get<RoomPiece>();
+    const std::string before = lamp.CurrentState();
+    devices.Press(GamepadControl::West);
+    run->RunFrames(2);
+    devices.Release(GamepadControl::West);
+    run->RunFrames(2);
+    EXPECT_NE(lamp.CurrentState(), before);
     MenuManager::Instance()->Open(MenuId::Main, 0);
     run->RunFrames(2);
     EXPECT_EQ(shown(), "") << "now the button does something else";
@@ -196,6 +207,25 @@ TEST_F(HouseTest, WithAStickThingsShowWhichButtonUsesThem) {
     devices.FingerDown(0, {5, 5});
     run->RunFrames(2);
     EXPECT_EQ(shown(), "") << "a finger points by itself";
+}
+
+TEST_F(HouseTest, TheTriggersOfAGamepadZoom) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    const auto zoomWith = [&](GamepadControl trigger) {
+        devices.Set(trigger, {1, 0});
+        run->RunFrames(50);
+        devices.Set(trigger, {0, 0});
+        run->RunFrames(2);
+        const float size = Camera::Main()->size;
+        run->RunFrames(50);
+        EXPECT_NEAR(Camera::Main()->size, size, 0.01f) << "it stays so";
+        return size;
+    };
+    const float close = zoomWith(GamepadControl::RightTrigger), far = zoomWith(GamepadControl::LeftTrigger);
+    EXPECT_GT(far, close * 1.2f);
+    EXPECT_NEAR(zoomWith(GamepadControl::RightTrigger), close, 0.01f);
+    EndGame();
 }
 
 TEST_F(HouseTest, EachTapIsAnsweredAtOnceAlsoWhereThereIsNoWay) {
@@ -558,6 +588,46 @@ TEST_F(HouseTest, AKickedBallRollsBackToWhereItLay) {
     kick();  // while it rolls
     run->RunFrames(120);
     EXPECT_EQ(ball.transform.LocalPosition(), home);
+    EndGame();
+}
+
+TEST_F(HouseTest, TheDogIsPetted) {
+    AchievementStore store;
+    EnterHouse();
+    Platformer::Current().RegisterBackend(store);
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Corridor"), "");
+    const Object& dog = *Player().CurrentRoomInstance()->Owner().Find("Things/dog");
+    auto& petting = *dog.Get<AdventurePetDogInteraction>();
+    const Ref<SpriteClip> clip = Assets::Get<SpriteClip>("figures/zendri/push.clip");
+    petting.petAnimation = {clip, clip, clip, clip, clip};
+    petting.returnToPosition = &Object::Create("Back");
+    const glm::vec2 before = PlaceOf(Walker());
+    petting.returnToPosition->transform.SetWorldPosition({before, 0});
+    dog.Get<AdventureHotspot>()->OnInteract(false);
+    bool isPetting = false;
+    for (int frame = 0; frame < 1000 && (store.heard.empty() || Player().Input()->LockAdventureInput());
+         ++frame) {
+        run->RunFrames(1);
+        if (!Walker().Get<SpriteAnimationPlayer>()->IsPlaying(clip)) continue;
+        isPetting = true;
+        EXPECT_TRUE(Player().Input()->LockAdventureInput());
+        EXPECT_EQ(dog.Get<RoomPiece>()->CurrentState(), "awake");
+    }
+    EXPECT_TRUE(isPetting);
+    EXPECT_EQ(store.heard, "aid_pet_dog\n");
+    EXPECT_LT(glm::distance(PlaceOf(Walker()), before), 0.1f);
+    EXPECT_FALSE(Player().Input()->LockAdventureInput());
+    EndGame();
+}
+
+TEST_F(HouseTest, TheCardOnTheWallOpens) {
+    EnterHouse();
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
+    Player().CurrentRoomInstance()->Owner().Find("Things/bingo")->Get<AdventureHotspot>()->OnInteract(false);
+    const Object& card = *run->world.scenes.FindObject("Bingo_Page");
+    for (int frame = 0; frame < 500 && !card.IsActiveInTree(); ++frame)
+        run->RunFrames(1);
+    EXPECT_TRUE(card.IsActiveInTree());
     EndGame();
 }
 

@@ -14,6 +14,7 @@
 #include "engine/physics/ShapeColliders.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
+#include "game/flow/ComicPlayer.h"
 #include "game/flow/DialoguePlayer.h"
 #include "game/save/SaveKeeper.h"
 
@@ -44,6 +45,22 @@ private:
     BOOST_DESCRIBE_CLASS(Teller, (Component), (), (), ())
 };
 REGISTER_COMPONENT(Teller)
+
+/// Shows a comic for a second.
+class Gallery : public Component, public ComicPlayer {
+public:
+    RoutineHandle Play(Ref<Object>, After) override {
+        ++shown;
+        return Start(Show());
+    }
+    int shown = 0;
+
+private:
+    static Routine Show() { co_await Seconds(1); }
+
+    BOOST_DESCRIBE_CLASS(Gallery, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Gallery)
 
 class Bell : public AdventureInteraction {
 public:
@@ -306,6 +323,25 @@ TEST_F(HotspotTest, AStoryAtASpawnPointHasThePlayerAndTheCamera) {
     RunFrames(2);
     EXPECT_FALSE(Input().LockAdventureInput()) << "however it ends";
     EXPECT_FALSE(Eye().OverrideTarget());
+}
+
+TEST_F(HotspotTest, AfterABattleThereCanBeAComicBeforeAnybodySpeaks) {
+    Write("won.json", R"({"name": "Won", "position": [-14, -3], "components": [
+        {"class": "BattleSpawnPoint", "identifier": "won", "comic": "Won/Comic", "delayComicFadeToDialog": 2,
+         "dialogue": {"project": "dialogues.json", "nodeName": "Hello"}}], "children": [{"name": "Comic"}]})");
+    const auto& gallery = Make<Gallery>("gallery");
+    world.scenes.Load("won.json");
+    RunFrames(1);
+    Find("Won").SetParent(&Find("Attic"), KeepPlace::InWorld);
+    Player().StartRoom(*Player().CurrentRoomInstance(), "won");
+    RunSeconds(2.8);
+    EXPECT_EQ(gallery.shown, 1);
+    EXPECT_EQ(teller.Take(), "");
+    EXPECT_TRUE(Input().LockAdventureInput());
+    RunSeconds(0.4);
+    EXPECT_EQ(teller.Take(), "Hello? ");
+    RunSeconds(1);
+    EXPECT_FALSE(Input().LockAdventureInput());
 }
 
 TEST_F(HotspotTest, ADialogueCanTurnTheCameraUntilItsNodeEnds) {

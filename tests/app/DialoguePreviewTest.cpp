@@ -1,5 +1,6 @@
 #include "app/WholeGameTest.h"
 #include "engine/locales/Locales.h"
+#include "engine/ui/UiText.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/ScriptProject.h"
@@ -62,6 +63,52 @@ TEST_F(DialoguePreviewTest, AChangedScriptBeginsAnew) {
     std::filesystem::last_write_time(file, time);
     EXPECT_GT(DialogueSystem::Instance()->Runner().DialogueNumber(), before);
     EXPECT_EQ(DialogueSystem::Instance()->Runner().CurrentNode(), "lost");
+    EndGame();
+}
+
+TEST_F(DialoguePreviewTest, EachOfItsButtonsDoesWhatItSays) {
+    const Ref<Scene> scene = Open().Owner().HomeScene();
+    const auto find = [&](std::string_view root, const std::string& path) -> Object& {
+        for (Object* one : scene->Roots())
+            if (one->Name() == root) return *one->Find(path);
+        throw std::runtime_error("there is no " + path);
+    };
+    const auto press = [&](Object& button) {
+        button.Get<QuibButton>()->Press();
+        run->RunFrames(10);
+    };
+    const auto pick = [&](const std::string& list, const std::string& name) -> Object& {
+        for (Object* button : find("Browser", list + "/List").Children())
+            if (button->GetInChildren<UiText>()->Text() == name) return *button;
+        throw std::runtime_error("there is no " + name);
+    };
+    DialogueSystem& system = *DialogueSystem::Instance();
+    press(find("Browser", "Choices/Furigana"));
+    EXPECT_FALSE(system.Furigana());
+    press(find("Browser", "Choices/Background"));
+
+    QuickReader::secondsPerLine = 100;
+    press(pick("Scripts", "Battle.txt"));
+    press(pick("Nodes", "lost"));
+    run->RunFrames(50);
+    EXPECT_EQ(system.Runner().CurrentNode(), "lost");
+    EXPECT_TRUE(find("Background", "Picture").IsActiveInTree());
+    press(find("Playing", "Stop"));
+    run->RunFrames(50);
+    EXPECT_FALSE(IsPlaying());
+    EXPECT_FALSE(system.DialogInProgress());
+
+    press(find("Browser", "Choices/All"));
+    run->RunFrames(50);
+    EXPECT_TRUE(IsPlaying());
+    press(find("Playing", "Stop"));
+    run->RunFrames(50);
+    EXPECT_FALSE(IsPlaying()) << "nor does the next one begin";
+    press(find("Browser", "Choices/Back"));
+    for (int frame = 0; frame < 500 && GameManager::Current().CurrentState() == GameState::DialogPreview;
+         ++frame)
+        run->RunFrames(1);
+    EXPECT_NE(GameManager::Current().CurrentState(), GameState::DialogPreview);
     EndGame();
 }
 

@@ -67,8 +67,9 @@ protected:
     std::vector<Rect> Displays() {
         std::vector<Rect> displays;
         const Object* interface = run->world.scenes.FindObject("Interface");
-        for (const char* name : {"Heroes", "Heroes/Boot", "End turn", "Take back", "Main menu", "Camera",
-                                 "Mine/Clock", "Objectives/Note/Paper", "Objectives/Button", "Boss/Mouth"})
+        for (const char* name :
+             {"Heroes", "Heroes/Boot", "Heroes/Other", "End turn", "Take back", "Main menu", "Camera",
+              "Mine/Clock", "Objectives/Note/Paper", "Objectives/Button", "Boss/Mouth"})
             if (Object* display = interface->Find(name); display && display->IsActiveInTree())
                 displays.push_back(GetScreenRect(UiRect::Of(*display)));
         if (Object* lesson = run->world.scenes.FindObject("Book"))

@@ -582,6 +582,25 @@ TEST_F(ObjectivesTest, TheNoteCountsWhatIsLeft) {
     EXPECT_EQ(first->Description(), "Monsters left: 1");
 }
 
+TEST_F(BattleInterfaceTest, TheStepsOfBothHeroesAreCounted) {
+    const auto steps = [&] {
+        RunFrames(2);
+        const auto& ofOther = *Part("Heroes/Other/Steps").Get<UiText>();
+        return Part("Heroes/Steps").Get<UiText>()->Text() + " and " + ofOther.Text();
+    };
+    battle.Commander()->SelectNext(*quib);
+    EXPECT_EQ(steps(), "3 and 3");
+    Plan(*quib, {{0, 1}, {0, 1}});
+    EXPECT_EQ(steps(), "1 and 3");
+    battle.Commander()->SelectNext(*guest);
+    EXPECT_EQ(steps(), "3 and 1");
+    EXPECT_EQ(Part("Heroes/Other").Get<UiImage>()->GetSprite(), HeadOf("Quib", "normal"));
+    guest->Owner().Destroy();
+    battle.Commander()->SelectNext(*quib);
+    RunSeconds(1);
+    EXPECT_FALSE(Part("Heroes/Other").IsActive()) << "he is alone";
+}
+
 TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {
     auto& drops = battle.Owner().Add<MonsterDropManager>();
     display->SetActive(false);

@@ -2,8 +2,10 @@
 
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/hud/ComesAndGoes.h"
+#include "battle/hud/Heads.h"
 #include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
+#include "engine/ui/UiImage.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -25,6 +27,22 @@ void UIMovementDisplay::HeroIsLocked(PlayerElement&) {
     if (auto* interface = Owner().GetInParents<BattleUI>()) interface->Refuse(UiRect::Of(*boot), "NotYet");
 }
 
+UIMovementDisplay::Steps UIMovementDisplay::Write(UiText& text, const PlayerElement& hero) const {
+    const int remaining = hero.plan.RemainingSteps();
+    const int bonus = remaining == 0 ? hero.plan.StepsLeft() : 0;  // that the other one hasn't planned
+    text.SetText(std::to_string(bonus > 0 ? bonus : remaining));
+    text.SetColor(bonus > 0 ? bonusStepColor : remaining > 0 ? originalColor : noStepColor);
+    return {remaining, bonus};
+}
+
+void UIMovementDisplay::ShowOther(const PlayerElement* hero) {
+    const bool isShown = hero && hero->playerProfile;
+    ComesAndGoes::Show(otherHead->Owner(), isShown);
+    if (!isShown || HeroBattle::Current().CurrentPhase() == Phase::PlayerResolution) return;
+    otherHead->SetSprite(HeadOf(hero->playerProfile->name, "normal"));
+    Write(*otherLabel, *hero);
+}
+
 void UIMovementDisplay::OnFrame() {
     const HeroBattle& battle = HeroBattle::Current();
     const PlayerElement* hero = battle.Selection() ? battle.Selection()->Selected() : nullptr;
@@ -33,11 +51,9 @@ void UIMovementDisplay::OnFrame() {
     const bool isMonstersTurn = battle.CurrentPhase() > Phase::PlayerResolution;
     ComesAndGoes::Show(*boot, !isMonstersTurn);
     ComesAndGoes::Show(label->Owner(), !isMonstersTurn);
+    ShowOther(isMonstersTurn ? nullptr : battle.heroes.Other(*hero));
     if (battle.CurrentPhase() == Phase::PlayerResolution) return;  // they walk as far as was planned
-    const int remaining = hero->plan.RemainingSteps();
-    const int bonus = remaining == 0 ? hero->plan.StepsLeft() : 0;  // that the other one hasn't planned
-    label->SetText(std::to_string(bonus > 0 ? bonus : remaining));
-    label->SetColor(bonus > 0 ? bonusStepColor : remaining > 0 ? originalColor : noStepColor);
+    const auto [remaining, bonus] = Write(*label, *hero);
     if (remaining < lastRemaining || bonus < lastBonus)
         Animate::FromTo(*boot, 0.2f, "localScale", glm::vec3(1.3f), glm::vec3(1))
             .Ease(EasingType::Back, EasingDirection::Out);

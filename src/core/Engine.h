@@ -2,7 +2,7 @@
 
 namespace engine {}
 
-/// The game speaks of the engine's things without their namespace: Component, Ref, Routine.
+/// Lets the game use the engine's names without their namespace: Component, Ref, Routine.
 namespace quib {
 using namespace engine;
 }

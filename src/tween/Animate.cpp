@@ -49,7 +49,7 @@ TweenTemplate Template() {
     return TweenTemplate(Engine().Defaults());
 }
 
-/// A target that is none has no tweens; a warning says which call it was.
+/// Null targets have no tweens. A warning names the call.
 static std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property,
                                             std::string_view caller) {
     if (!target.IsAlive()) {

@@ -5,14 +5,14 @@
 #include "tween/TweenGroup.h"
 #include "tween/TweenTarget.h"
 
-/// Takes properties from one value to another, over time and with easing:
+/// Changes properties from one value to another, over time and with easing:
 ///
 ///     Animate::To(panel, 0.3f, "alpha", 1.0f).Ease(EasingType::Quadratic, EasingDirection::Out);
 ///
-/// The target is an object, a component or an asset. What belongs to an object's transform is a property of
-/// the object: Animate::To(Owner(), 1, "localPosition", door). EngineProperties.cpp lists all.
+/// The target is an object, a component or an asset. The transform's properties are tweened on the object
+/// itself: Animate::To(Owner(), 1, "localPosition", door). EngineProperties.cpp lists all.
 ///
-/// A tween goes on while its target is switched off, and ends silently when that is destroyed.
+/// A tween goes on while its target is inactive, and ends silently when the target is destroyed.
 namespace quib::Animate {
 
 Tween To(const TweenTarget& target, float duration, std::string_view property, const TweenValue& toValue);
@@ -25,29 +25,29 @@ Tween FromTo(const TweenTarget& target, float duration, std::string_view propert
 /// Several properties of one target that move together.
 TweenGroup On(const TweenTarget& target);
 TweenGroup On(const TweenTarget& target, const TweenTemplate& like);
-/// Of different targets: each one is named with its property.
+/// The same for several targets: each is named with its property.
 TweenGroup Group();
 TweenGroup Group(const TweenTemplate& like);
 TweenTemplate Template();
 
-// All tweens of a property, or of all properties of the target.
+// These affect all tweens of a property, or of all properties of the target.
 
 bool Has(const TweenTarget& target, std::string_view property = {});
 void Stop(const TweenTarget& target, std::string_view property = {});    // they stay where they are
 void Finish(const TweenTarget& target, std::string_view property = {});  // they go to their ends
 void Cancel(const TweenTarget& target, std::string_view property = {});  // they go back
 
-/// Lets tweens use a property of a class, by members of it or functions that take it. For a field it is named
-/// twice. Components do it in OnCreated; that it happens again for each doesn't matter:
+/// Lets tweens use a property of a class. `get` and `set` are members of it or functions that take it; a
+/// field is named twice. Components call this in OnCreated; repeated calls do no harm:
 ///
 ///     Animate::EnableAccess<&Meter::Fill, &Meter::SetFill>("fill");
 template <auto get, auto set>
 void EnableAccess(std::string_view property);
-/// For a member that the class has from its base: a tween looks only at the class that it is given.
+/// For members inherited from a base class: a tween only looks at the class that it is given.
 template <class Target, auto get, auto set>
 void EnableAccess(std::string_view property);
 
-// The rest is what the templates above are made of.
+// The templates above build on these.
 
 Tween Start(TweenMethod method, const TweenTarget& target, float duration, std::string_view property,
             const TweenValue& start, const TweenValue& end);

@@ -35,7 +35,7 @@ float SineOut(float p, float, float) {
     return std::sin(p * pi / 2);
 }
 
-// These two stop 0.1% short of the end, and start as far from the start.
+// DoublingIn starts 0.1% along the way, DoublingOut stops 0.1% short of the end.
 float DoublingIn(float p, float, float) {
     return std::exp2(10 * (p - 1));
 }
@@ -69,7 +69,7 @@ float DropIn(float p, float, float) {
     return 1 - DropOut(1 - p, 0, 0);
 }
 
-/// How much later the wave begins, so that it meets the start and the end.
+/// Shifts the wave so that it meets the start and the end.
 float Shift(float amplitude, float period) {
     return amplitude < 1 ? period / 4 : period / (2 * pi) * std::asin(1 / amplitude);
 }
@@ -83,7 +83,7 @@ float RubberOut(float p, float amplitude, float period) {
     return amplitude * std::exp2(-10 * p) * std::sin((p - Shift(amplitude, period)) * 2 * pi / period) + 1;
 }
 
-/// The first half of the way by one curve, the second by another.
+/// One curve for the first half of the way, another for the second.
 template <EasingMethod::Curve in, EasingMethod::Curve out>
 float Halves(float p, float first, float second) {
     return p <= 0.5f ? in(2 * p, first, second) / 2 : out(2 * p - 1, first, second) / 2 + 0.5f;

@@ -18,13 +18,13 @@ BOOST_DESCRIBE_ENUM(EasingType, Linear, Quadratic, Cubic, Quartic, Quintic, Sinu
 enum class EasingDirection { In, Out, InOut };
 BOOST_DESCRIBE_ENUM(EasingDirection, In, Out, InOut)
 
-/// How a movement speeds up and slows down: turns the part of its time that has passed into the part of the
-/// way that is done. Both go from 0 to 1, but some curves swing beyond on the way.
+/// How a movement speeds up and slows down: maps the fraction of the time that has passed to the fraction of
+/// the way. Both go from 0 to 1, but some curves overshoot in between.
 class EasingMethod {
 public:
     using Curve = float (*)(float position, float first, float second);
 
-    /// None.
+    /// An empty method.
     constexpr EasingMethod() = default;
     constexpr EasingMethod(Curve curve, float first = 0, float second = 0)
         : curve(curve), first(first), second(second) {}
@@ -53,10 +53,10 @@ extern const EasingMethod BackIn, BackOut, BackInOut;
 extern const EasingMethod BounceIn, BounceOut, BounceInOut;
 extern const EasingMethod ElasticIn, ElasticOut, ElasticInOut;
 
-/// None if there is no such type.
+/// Empty if there is no such type.
 EasingMethod EasingForType(EasingType type, EasingDirection direction);
 
-inline constexpr float BackDefaultSwing = 1.70158f;  // swings 10% beyond
+inline constexpr float BackDefaultSwing = 1.70158f;  // overshoots by 10%
 EasingMethod BackInCustom(float swing);
 EasingMethod BackOutCustom(float swing);
 EasingMethod BackInOutCustom(float swing);

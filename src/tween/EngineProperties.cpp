@@ -24,7 +24,7 @@ Transform& TransformOf(UiRect& rect) {
     return rect.Owner().transform;
 }
 
-/// Makes a property of the transform one of its object, or of the object's rectangle.
+/// Offers a property of the transform on its object, or on the object's rectangle.
 template <class Target, auto get>
 auto OfTransform(Target& target) {
     return (TransformOf(target).*get)();
@@ -100,7 +100,7 @@ void EnableRects(TweenAccess& access) {
     access.Enable(AccessorOf<UiRect, &UiRect::Pivot, &UiRect::SetPivot>("pivot"));
 }
 
-/// Needed for each class, because a tween only looks at the class that it was given.
+/// Needed for each class, because a tween only looks at the class that it is given.
 template <class Graphic>
 void EnableColor(TweenAccess& access) {
     access.Enable(AccessorOf<Graphic, &UiGraphic::GetColor, &UiGraphic::SetColor>("color"));

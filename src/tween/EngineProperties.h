@@ -4,8 +4,8 @@ namespace quib {
 
 class TweenAccess;
 
-/// What can be tweened of the engine's own classes. The game adds the properties of its classes with
-/// Animate::EnableAccess.
+/// Registers what can be tweened in the engine's own classes. The game adds the properties of its classes
+/// with Animate::EnableAccess.
 void EnableEngineProperties(TweenAccess& access);
 
 }  // namespace quib

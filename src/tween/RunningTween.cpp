@@ -71,7 +71,7 @@ void RunningTween::Start() {
 bool RunningTween::Move(double now) {
     const double left = endTime - now;
     const bool isThere = left < Time::tolerance;
-    const float position = isThere ? 1 : std::max(0.f, float(1 - left * perSecond));  // of an endless one 0
+    const float position = isThere ? 1 : std::max(0.f, float(1 - left * perSecond));  // 0 if endless
     if (!Apply(curve(position))) return false;
     if (hasUpdateListeners) Tell(TweenEvent::Update);
     if (isThere) Complete(TweenCompletedBy::Complete);
@@ -165,7 +165,7 @@ void RunningTween::GiveWayTo(const RunningTween& newer, TweenOverwrite how) {
         Complete(TweenCompletedBy::Stop, true);
 }
 
-/// Finds out what wasn't given. False if that fails.
+/// Reads a missing start or end from the property. False if that fails.
 bool RunningTween::Prepare() {
     if (isPrepared) return true;
     if (!HasTarget()) return false;
@@ -180,7 +180,7 @@ bool RunningTween::Prepare() {
     return isPrepared = true;
 }
 
-/// False if that ended it.
+/// False if that ended the tween.
 bool RunningTween::Apply(float position) {
     if (!HasTarget()) return false;
     try {

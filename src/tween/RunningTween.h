@@ -10,18 +10,18 @@
 
 namespace quib {
 
-/// The time by each clock.
+/// The current time by each clock.
 using TweenNow = std::array<double, 4>;
 
-/// Behind a Tween: takes one property from a start to an end.
+/// What a Tween refers to: takes one property from a start to an end.
 class RunningTween final : public TweenOptions {
 public:
-    /// What the method doesn't say is taken from the property when the tween starts.
+    /// A start or end that the method doesn't give is read from the property when the tween starts.
     RunningTween(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
                  std::string_view property, const TweenValue& start, const TweenValue& end,
                  const TweenNow& now);
 
-    /// Goes on. False when it is over.
+    /// Moves the property. False when the tween is over.
     bool Update(const TweenNow& now);
 
     TweenState State() const { return target.IsAlive() || HasEnded() ? state : TweenState::Error; }
@@ -37,7 +37,7 @@ public:
 private:
     ~RunningTween() override = default;
 
-    /// A time in which it works.
+    /// The time in which a tween runs.
     struct Span {
         double start = 0, length = 0;
         bool Contains(double time) const { return time >= start && time < start + length; }
@@ -50,7 +50,7 @@ private:
     bool Move(double now);
     void OverwriteOthers(bool isInitializing);
     void GiveWayTo(const RunningTween& newer, TweenOverwrite how);
-    /// Ends it if not. Any listener may destroy the target.
+    /// Ends the tween if the target is gone, as any listener may have destroyed it.
     bool HasTarget() {
         if (target.IsAlive()) return true;
         EndWithItsTarget();
@@ -77,11 +77,11 @@ private:
     const TweenAccessor* accessor = nullptr;
     EasingMethod curve;
     double endTime = 0;
-    double perSecond = 0;  // how much of the way
+    double perSecond = 0;  // fraction of the way
     TweenValue start;
-    TweenValue end;  // before it starts, the difference may stand here
+    TweenValue end;  // the difference, for TweenMethod::By, until the tween starts
 
-    std::unique_ptr<TweenPlugin> plugin;  // or none
+    std::unique_ptr<TweenPlugin> plugin;  // may be null
     double startTime = 0;
     TweenMethod method;
     TweenCompletedBy completedBy = TweenCompletedBy::Undefined;

@@ -9,20 +9,20 @@ namespace quib {
 
 class RunningTween;
 
-/// For the wait below.
+/// For WaitForTweenDuration.
 Routine WaitForDurationOf(const TweenOptions* options);
 
-/// What can be said to a tween or a group, one after the other:
+/// The options of a tween or a group, set one after the other:
 ///
 ///     Animate::To(panel, 0.3f, "alpha", 0.0f).Delay(0.5f).OnComplete(this, &Menu::FadedOut);
 ///
-/// All of it counts until the tween starts.
+/// They can be changed until the tween starts.
 template <class Me>
 class TweenOptionsFluid {
 public:
     Me& Over(float seconds) { return Set(&TweenOptions::duration, seconds); }
     Me& Delay(float seconds) { return Set(&TweenOptions::delay, seconds); }
-    // None means that it wasn't told any.
+    // `Undefined` and an empty easing keep what the group or the defaults say.
     Me& Timing(TweenTiming value) { return Set(&TweenOptions::timing, UnlessNone(value)); }
     Me& Ease(EasingMethod value) { return Set(&TweenOptions::easing, UnlessNone(value)); }
     Me& Ease(EasingType type, EasingDirection direction) {
@@ -48,13 +48,13 @@ public:
     Me& OnStart(Target* object, Method Class::*method) {
         return Listen(TweenEvent::Start, static_cast<Class*>(object), method);
     }
-    /// After each time that it moved the property.
+    /// Each time the tween has moved the property.
     template <class Target, class Class, class Method>
     Me& OnUpdate(Target* object, Method Class::*method) {
         return Listen(TweenEvent::Update, static_cast<Class*>(object), method);
     }
-    /// Even when it was stopped or gave way to another: look at `completedBy` if that matters. Not if its
-    /// target was destroyed.
+    /// Also when the tween was stopped or gave way to another: check `completedBy` if that matters. Not when
+    /// its target was destroyed.
     template <class Target, class Class, class Method>
     Me& OnComplete(Target* object, Method Class::*method) {
         return Listen(TweenEvent::Complete, static_cast<Class*>(object), method);
@@ -64,13 +64,13 @@ public:
         return Listen(TweenEvent::Error, static_cast<Class*>(object), method);
     }
 
-    /// Its delay and its duration, by its clock, from when that is awaited.
+    /// Takes as long as the tween's delay and duration, by its own clock, counted from the co_await.
     Routine WaitForTweenDuration() const { return WaitForDurationOf(options); }
 
 protected:
     explicit TweenOptionsFluid(TweenOptions* options) : options(options) {}
 
-    Held<TweenOptions> options;  // or none: then nothing happens
+    Held<TweenOptions> options;  // null if the tween is empty: then nothing happens
 
 private:
     template <class T>
@@ -89,7 +89,8 @@ private:
     }
 };
 
-/// A property on its way, or none. Any number of these may share one; it can be asked even when it is over.
+/// A handle to a tween, or an empty one. Any number of handles may share a tween and ask about it, even when
+/// it is over.
 class Tween : public TweenOptionsFluid<Tween> {
 public:
     Tween() : TweenOptionsFluid(nullptr) {}
@@ -97,7 +98,8 @@ public:
 
     explicit operator bool() const { return options; }
 
-    /// `Complete` or `Error` once it is over. None counts as an error, so that nothing waits for it.
+    /// `Complete` or `Error` once it is over. Empty handles count as an error, so that nothing waits for
+    /// them.
     TweenState State() const;
     bool HasEnded() const { return State() >= TweenState::Complete; }
     TweenCompletedBy CompletedBy() const;
@@ -108,11 +110,11 @@ public:
     void Finish();  // it goes to the end
     void Cancel();  // it goes back to the start
 
-    /// Says at once whether it can work, which otherwise shows when it starts. On request also sets the
-    /// property to its start.
+    /// Checks now whether the tween can work, which otherwise shows when it starts. `forceRender` also sets
+    /// the property to its start.
     bool Validate(bool forceRender = false);
 
-    /// However it ends.
+    /// Waits for the tween to end, however it does.
     Routine WaitForEndOfTween() const;
 
 private:

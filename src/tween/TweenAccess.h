@@ -9,7 +9,7 @@ namespace quib {
 /// The properties that can be tweened, by name, class and type.
 class TweenAccess {
 public:
-    /// Takes the place of an earlier one for the same.
+    /// Replaces an earlier one for the same property.
     void Enable(TweenAccessor accessor);
     const TweenAccessor* Find(std::string_view property, const std::type_info& target,
                               const std::type_info& value) const;

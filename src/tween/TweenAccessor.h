@@ -16,7 +16,7 @@ struct TweenAccessor {
     const std::type_info* value = nullptr;
 
     TweenValue (*read)(void* target) = nullptr;
-    /// To a place between two values, or beyond.
+    /// Sets the property to a value between these two, or beyond them.
     void (*move)(void* target, const TweenValue& start, const TweenValue& end, float position) = nullptr;
     TweenValue (*sum)(const TweenValue& start, const TweenValue& difference) = nullptr;
 
@@ -26,10 +26,10 @@ struct TweenAccessor {
     }
 };
 
-/// A way to a property for one tween.
+/// How a single tween reaches its property.
 struct TweenPlugin {
     TweenAccessor accessor;
-    std::shared_ptr<void> place = nullptr;  // what the accessor works on; none: the tween's target
+    std::shared_ptr<void> place = nullptr;  // what the accessor works on; null for the tween's target
 };
 
 template <class Member>
@@ -39,7 +39,7 @@ struct ClassOfMember<Member Class::*> {
     using Type = Class;
 };
 
-/// `get` and `set` are members of the class, or functions that take it. A field is both.
+/// `get` and `set` are members of the class, or functions that take it. A field serves as both.
 template <class Target, auto get, auto set>
 TweenAccessor AccessorOf(std::string_view property) {
     using Value = std::decay_t<std::invoke_result_t<decltype(get), Target&>>;
@@ -56,7 +56,7 @@ TweenAccessor AccessorOf(std::string_view property) {
     accessor.move = [](void* object, const TweenValue& start, const TweenValue& end, float position) {
         Target& target = *static_cast<Target*>(object);
         const Value to = end.As<Value>();
-        // The end is exactly the value it was sent to, not nearly.
+        // Ends at exactly the given value, without rounding errors.
         const Value value = position == 1 ? to : TweenMath<Value>::Between(start.As<Value>(), to, position);
         if constexpr (std::is_member_function_pointer_v<decltype(set)>)
             (target.*set)(value);

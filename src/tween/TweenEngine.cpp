@@ -43,7 +43,7 @@ std::vector<Held<RunningTween>> TweenEngine::Find(const TweenTarget& target,
 std::vector<Held<RunningTween>> TweenEngine::FindIn(const TweenOptions& group) const {
     std::vector<Held<RunningTween>> found;
     for (const Tweens* list : {&added, &beginning, &inSteps, &inFrames, &inLateFrames})
-        for (const Held<RunningTween>& tween : *list)  // while they run, one can be missing or there twice
+        for (const Held<RunningTween>& tween : *list)  // while they run, one can be missing or listed twice
             if (tween && tween->IsIn(group) && tween->State() < TweenState::Complete) found.push_back(tween);
     return found;
 }
@@ -51,7 +51,7 @@ std::vector<Held<RunningTween>> TweenEngine::FindIn(const TweenOptions& group) c
 void TweenEngine::Run(Tweens& due) {
     const TweenNow now = Now();
     Begin(now);
-    const size_t count = due.size();  // with those that begin now: the newest one has the last word
+    const size_t count = due.size();  // with those that begin now: the newest has the last word
     size_t kept = 0;
     for (size_t i = 0; i < count; ++i) {
         if (!due[i]->Update(now))
@@ -62,7 +62,7 @@ void TweenEngine::Run(Tweens& due) {
     due.erase(due.begin() + kept, due.begin() + count);
 }
 
-/// The newest first: of two that were added for one property, the newer one ends the older before that moves.
+/// Newest first: of two tweens added for one property, the newer ends the older before that moves.
 void TweenEngine::Begin(const TweenNow& now) {
     std::swap(added, beginning);
     for (size_t i = beginning.size(); i-- > 0;) {
@@ -82,7 +82,7 @@ TweenEngine::Tweens& TweenEngine::ListFor(const RunningTween& tween) {
 }
 
 void TweenEngine::Forget(const RunningTween& tween) {
-    auto place = byTarget.find(tween.Target().Id().Key());  // the newest of them, which is asked first
+    auto place = byTarget.find(tween.Target().Id().Key());  // the target's newest tween; older ones follow
     while (place != byTarget.end() && place->second != &tween)
         ++place;
     if (place != byTarget.end()) byTarget.erase(place);

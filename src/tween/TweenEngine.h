@@ -9,21 +9,22 @@
 
 namespace quib {
 
-/// Moves all tweens. They live on it and not on their targets, so it doesn't matter whether these are active.
+/// Moves all tweens. They belong to it and not to their targets, so it doesn't matter whether those are
+/// active.
 class TweenEngine : public WorldPart {
 public:
     TweenEngine();
 
     TweenAccess access;
 
-    /// What all tweens do unless they or their groups were told otherwise.
+    /// The options of all tweens, unless they or their groups say otherwise.
     TweenOptions& Defaults() { return *defaults; }
 
-    /// It begins in the next pass of any kind: before anything is drawn.
+    /// The tween begins in the next pass of any kind, and thus before anything is drawn.
     RunningTween& Add(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
                       std::string_view property, const TweenValue& start, const TweenValue& end);
 
-    /// The tweens that haven't ended. Without a property, all of the target's.
+    /// The target's tweens that haven't ended, of one property or of all.
     std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property) const;
     /// The same for a group.
     std::vector<Held<RunningTween>> FindIn(const TweenOptions& group) const;

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// When a tween moves its property, and by which clock. A tween without any of the first three moves in fixed
+/// When a tween moves its property, and by which clock. Without any of the first three it moves in fixed
 /// steps.
 enum class TweenTiming {
     Undefined = 0,
@@ -24,20 +24,20 @@ enum class TweenTiming {
 };
 constexpr void IsSetOfFlags(TweenTiming) {}
 
-/// What a tween does to older ones of the same property when it begins. One of each group at most.
+/// What a tween does to older ones of the same property when it begins. At most one flag from each group.
 enum class TweenOverwrite {
     None = -1,
     Undefined = 0,
 
     OnInitialize = 1,  // before its delay
-    OnStart = 2,       // after it
+    OnStart = 2,       // after its delay
 
     Stop = 4,
     Finish = 8,
     Cancel = 16,
 
     All = 32,
-    Overlapping = 64,  // those that begin or end in the time of the new one
+    Overlapping = 64,  // those that begin or end while the new one runs
 
     Default = Overlapping | Stop | OnStart,
     Immediate = All | Stop | OnInitialize,
@@ -46,14 +46,14 @@ constexpr void IsSetOfFlags(TweenOverwrite) {}
 
 enum class TweenState { Unused, Uninitialized, Waiting, Tweening, Complete, Error };
 
-/// How a tween came to its end. `Overwrite` comes with what was done to it.
+/// How a tween ended. `Overwrite` is added to it if a newer tween was the reason.
 enum class TweenCompletedBy { Undefined = 0, Stop = 1, Finish = 2, Cancel = 4, Complete = 8, Overwrite = 16 };
 constexpr void IsSetOfFlags(TweenCompletedBy) {}
 
-/// What is given: the end, the start, both, or the difference. The property itself says the rest.
+/// Which values are given: the end, the start, both, or the difference. The rest is read from the property.
 enum class TweenMethod { To, From, FromTo, By };
 
-/// What a tween writes into the log: that, and what is worse.
+/// The least serious messages that a tween logs.
 enum class TweenLogLevel { Debug = 1, Warning, Error, Silent };
 
 enum class TweenEvent { Initialize, Start, Update, Complete, Error };

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// For settings that several groups share:
+/// Settings that several groups share:
 ///
 ///     const TweenTemplate quick = Animate::Template().Over(0.1f).Ease(Easing::QuadraticOut);
 ///     Animate::On(rect, quick).To("sizeDelta", size);
@@ -17,21 +17,21 @@ public:
     TweenOptions& Options() const { return *options; }
 };
 
-/// Is given a tween that has joined a group, to say what goes for this one alone.
+/// Receives a tween that has joined a group, to set options for this one alone.
 using TweenConfigurator = std::function<void(Tween tween)>;
 
 /// Properties of one target that move together, with the same options:
 ///
 ///     Animate::On(rect).To("anchoredPosition", place).To("sizeDelta", size).Over(0.25f);
 ///
-/// What the group is told goes for all of them, its listeners too. One can differ:
+/// The group's options apply to all its tweens, and so do its listeners. One tween can differ:
 ///
 ///     Animate::On(rect)
 ///         .To("anchoredPosition", place, [this](Tween tween) { tween.OnComplete(this, &Card::Landed); })
 ///         .To("sizeDelta", size)
 ///         .Over(0.25f);
 ///
-/// It may take others in, each with a duration of its own:
+/// A group can include other targets, each with its own duration:
 ///
 ///     TweenGroup all = Animate::Group().To(*door, 0.5f, "position", open).To(*lamp, 1, "color", bright);
 ///     co_await all.WaitForEndOfGroup();
@@ -64,15 +64,16 @@ public:
     TweenGroup& By(const TweenTarget& other, float duration, std::string_view property,
                    const TweenValue& byValue, const TweenConfigurator& configure = {});
 
-    // Those of its tweens that are under way. `{}` means all targets, and no property all properties.
+    // These affect the group's tweens that haven't ended. `{}` means all targets, and no property all
+    // properties.
 
     bool Has(const TweenTarget& whose = {}, std::string_view property = {}) const;
     void Stop(const TweenTarget& whose = {}, std::string_view property = {});    // they stay where they are
     void Finish(const TweenTarget& whose = {}, std::string_view property = {});  // they go to their ends
     void Cancel(const TweenTarget& whose = {}, std::string_view property = {});  // they go back
-    /// Says at once whether all of them can work; see Tween.
+    /// Checks now whether all of them can work; see Tween.
     bool Validate(bool forceRender = false);
-    /// However they end.
+    /// Waits until all have ended, however they did.
     Routine WaitForEndOfGroup() const;
 
 private:

@@ -10,7 +10,7 @@ namespace quib {
 
 struct TweenEventArgs;
 
-/// An object and one of its member functions. That takes what happened, or nothing.
+/// An object and one of its member functions, which takes the event's arguments or nothing.
 class TweenListener : public ListenerKey {
 public:
     template <class Class, class Method>

@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// How values of a type are tweened: as numbers and vectors are, unless said otherwise below. Types without
-/// such operators can be added like these.
+/// How values of a type are tweened. This general form suits numbers and vectors. Types without its operators
+/// need a specialization like those below.
 template <class Value>
 struct TweenMath {
     static Value Between(const Value& start, const Value& end, float position) {
@@ -17,21 +17,21 @@ struct TweenMath {
     static Value Sum(const Value& start, const Value& difference) { return start + difference; }
 };
 
-/// Cut off, not rounded.
+/// Truncates instead of rounding.
 template <>
 struct TweenMath<int> {
     static int Between(int start, int end, float position);
     static int Sum(int start, int difference) { return start + difference; }
 };
 
-/// May leave 0 to 1 on the way.
+/// Channels may leave 0 to 1 on the way.
 template <>
 struct TweenMath<Color> {
     static Color Between(const Color& start, const Color& end, float position);
     static Color Sum(const Color& start, const Color& difference);
 };
 
-/// Turns the shorter way round, and never beyond the end.
+/// Turns the shorter way round, and never overshoots.
 template <>
 struct TweenMath<glm::quat> {
     static glm::quat Between(const glm::quat& start, const glm::quat& end, float position);

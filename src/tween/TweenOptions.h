@@ -17,14 +17,15 @@ namespace quib {
 class TweenTarget;
 struct TweenPlugin;
 
-/// Changes the way to a property for one tween, or finds one; see TweenPlugins.h in src/spare. It is given
-/// the registered way, or none, as those before it have changed it. Throws what is wrong.
+/// Changes how a single tween reaches its property, or finds a way where none is registered; see
+/// TweenPlugins.h in src/spare. `way` holds the registered accessor, if any, as changed by earlier plugins.
+/// Throws if something is wrong.
 using TweenPluginLoader =
     std::function<void(TweenPlugin& way, const TweenTarget& target, std::string_view property,
                        TweenMethod method, const std::type_info& value)>;
 
-/// What a tween was told, and its listeners. What it wasn't told it takes from its group, then from the
-/// group's template, then from the defaults. It lives as long as somebody holds it, so it is made with `new`.
+/// The options and listeners of a tween. Options that aren't set come from its group, then from the group's
+/// template, then from the defaults. It is reference-counted, so create it with `new`.
 class TweenOptions : public BlockMemory {
 public:
     explicit TweenOptions(TweenOptions* parent = nullptr) : parent(parent) {}
@@ -42,7 +43,7 @@ public:
     std::optional<TweenLogLevel> logLevel;
     std::vector<TweenPluginLoader> plugins;
 
-    /// The nearest one that was told.
+    /// The nearest value that was set.
     template <class T>
     std::optional<T> Find(std::optional<T> TweenOptions::*option) const {
         for (const TweenOptions* one = this; one; one = one->parent)
@@ -50,7 +51,7 @@ public:
         return std::nullopt;
     }
 
-    /// All plugins, those of its template and its group first.
+    /// All plugins, those of the template and the group first.
     template <class Call>
     void EachPlugin(const Call& call) const {
         if (parent) parent->EachPlugin(call);
@@ -63,12 +64,12 @@ public:
     }
     bool IsIn(const TweenOptions& group) const { return parent == &group; }
 
-    /// Logs a warning and changes nothing if they contradict each other.
+    /// Logs a warning and changes nothing if the flags contradict each other.
     void SetOverwrite(TweenOverwrite value);
 
     void Listen(const TweenListener& listener) { listeners.Add(listener); }
     bool IsHeard(TweenEvent event) const;
-    /// Its own listeners come first. If one throws, that is logged, and the next one still hears it.
+    /// Calls its own listeners first. If one throws, that is logged, and the next one still hears the event.
     void Tell(const TweenEventArgs& args) const;
 
 protected:

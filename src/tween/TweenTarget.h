@@ -9,9 +9,9 @@
 
 namespace quib {
 
-/// What a tween works on: anything that a Ref can point at, or none. Properties belong to the class by which
-/// it is named here, not to what it really is: a Ref<UiGraphic> has those of UiGraphic, even when it points
-/// at an image.
+/// What a tween works on: anything that a Ref can point at, or null. Its properties are those of the class by
+/// which it is named here, not of its real class: a Ref<UiGraphic> has those of UiGraphic, even when it
+/// points at an image.
 class TweenTarget {
 public:
     TweenTarget() = default;
@@ -35,7 +35,7 @@ public:
     const std::type_info* Type() const { return type; }
     const Tracked* Thing() const { return IsAlive() ? tracked : nullptr; }
 
-    /// For messages: where it is in the game, or what.
+    /// For messages: its place in the game, or its type.
     std::string Name() const;
 
 private:

@@ -27,7 +27,7 @@ public:
     const std::type_info& Type() const { return *type; }
 
 private:
-    static constexpr int size = 16;  // of a colour
+    static constexpr int size = 16;  // that of a Color
 
     const std::type_info* type = &typeid(void);
     alignas(8) unsigned char bytes[size] = {};

@@ -9,13 +9,13 @@
 
 namespace quib {
 
-/// Entries that are found by their key and walked in the order in which they came, so that every run is the
-/// same. They stay where they are until they are removed. Once cleared, it fills up again without allocating.
-/// The common part of PooledDictionary and PooledHashSet.
+/// Entries that are found by their key and iterated in insertion order, so that every run is the same. They
+/// keep their address until they are removed. A cleared table fills up again without allocating. Base of
+/// PooledDictionary and PooledHashSet.
 template <class Key, class Entry>
 class OrderedTable {
 public:
-    /// Stays good while others are added.
+    /// Stays valid while entries are added.
     class Iterator {
     public:
         using value_type = Entry;
@@ -53,7 +53,7 @@ public:
     }
     bool contains(const Key& key) const { return find(key) != end(); }
 
-    /// Returns whether there was one. Takes longer the more entries there are.
+    /// Returns whether the key was there. Takes longer the more entries there are.
     bool erase(const Key& key) {
         if (!contains(key)) return false;
         auto place = entries.begin() + (slots[SlotOf(key)] - 1);
@@ -72,7 +72,7 @@ public:
     }
 
 protected:
-    /// There must be none with this key.
+    /// The table must not have this key yet.
     Iterator Add(Entry entry) {
         if (spare.empty()) spare.push_back(std::make_unique<Entry>());
         *spare.back() = std::move(entry);
@@ -92,9 +92,9 @@ private:
         return entry.first;
     }
 
-    /// The one that holds the key, or the free one where it belongs.
+    /// The slot that holds the key, or the free one where it belongs.
     size_t SlotOf(const Key& key) const {
-        // The hashes of pointers and numbers differ in few bits: this spreads them.
+        // Hashes of pointers and numbers differ in few bits: this spreads them.
         const uint64_t hash = std::hash<Key>()(key) * 0x9E3779B97F4A7C15;
         size_t slot = (hash >> 32) & (slots.size() - 1);
         while (slots[slot] && !(KeyOf(*entries[slots[slot] - 1]) == key))
@@ -108,7 +108,7 @@ private:
             slots[SlotOf(KeyOf(*entries[i]))] = uint32_t(i + 1);
     }
 
-    /// Its memory, not what it holds.
+    /// Keeps the entry's memory for the next one, but not its contents.
     void Keep(std::unique_ptr<Entry> entry) {
         *entry = Entry();
         spare.push_back(std::move(entry));
@@ -116,7 +116,7 @@ private:
 
     std::vector<std::unique_ptr<Entry>> entries;
     std::vector<std::unique_ptr<Entry>> spare;
-    // By hash: the number of an entry, counted from 1, or 0 in at least half of them.
+    // By hash: the index of an entry plus 1, or 0 if free. At least half of them are free.
     std::vector<uint32_t> slots;
 };
 

@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// A collection for the length of a scope. Its memory comes from those of the same type that were used up
-/// earlier, so what runs in every frame or turn allocates nothing once the game is warm. See PooledList.
+/// A collection for the length of a scope. It reuses the memory of earlier ones of the same type, so what
+/// runs in every frame or turn allocates nothing once the game is warm. See PooledList.
 template <class Collection>
 class Pooled : public Collection {
 public:
@@ -30,7 +30,7 @@ private:
 
     static void GiveBack(Collection used) {
         used.clear();
-        if (used.capacity() == 0) return;  // moved away, or never filled
+        if (used.capacity() == 0) return;  // moved from, or never filled
         auto place = pool.end();
         while (place != pool.begin() && place[-1].capacity() > used.capacity())
             --place;

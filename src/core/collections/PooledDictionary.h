@@ -8,14 +8,14 @@ namespace quib {
 template <class Key, class Value>
 class OrderedMap : public OrderedTable<Key, std::pair<Key, Value>> {
 public:
-    /// Makes the entry if there is none.
+    /// Adds the entry if it is missing.
     Value& operator[](const Key& key) {
         auto found = this->find(key);
         return found != this->end() ? found->second : this->Add({key, Value()})->second;
     }
 };
 
-/// Used like a std::unordered_map, for the length of a scope, and walked in the order in which the keys came:
+/// Used like a std::unordered_map, for the length of a scope, but iterates in insertion order:
 ///
 ///     PooledDictionary<Cell*, float> costs;
 ///     costs[start] = 0;

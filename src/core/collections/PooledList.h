@@ -15,7 +15,7 @@ namespace quib {
 template <class T>
 using PooledList = Pooled<std::vector<T>>;
 
-/// What the sequence holds now, in its order.
+/// Copies the current items of the sequence, in their order.
 template <class Sequence>
 auto ToPooledList(Sequence&& sequence) {
     PooledList<std::remove_cvref_t<decltype(*std::begin(sequence))>> list;
@@ -24,7 +24,7 @@ auto ToPooledList(Sequence&& sequence) {
     return list;
 }
 
-/// For loops whose body may change what they walk.
+/// For loops whose body may change the sequence.
 template <class Sequence>
 auto EnumeratePooledCopy(Sequence&& sequence) {
     return ToPooledList(std::forward<Sequence>(sequence));

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Whether it is one of the named values of its enumeration, not some other number from a file or several
+/// Whether the value has a name in its enumeration. False for other numbers from a file, and for several
 /// flags.
 template <class Enum>
 bool IsDefined(Enum value) {

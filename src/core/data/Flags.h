@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Lets an enumeration be a set of flags. Data then names them in a list, too:
+/// Lets an enumeration be a set of flags. Data may then also write it as a list of names:
 ///
 ///     enum class Wall { None = 0, North = 1, East = 2, All = -1 };
 ///     constexpr void IsSetOfFlags(Wall) {}

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// The maps of saved games and of data. They keep the order in which their keys came.
+/// The maps in saved games and in data. They keep their insertion order.
 template <class Key, class Value>
 using StoredDictionary = StoredMap<Key, Value>;
 

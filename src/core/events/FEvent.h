@@ -12,17 +12,17 @@ namespace quib {
 
 enum class WhoReturns { IsNoListener, Listens };
 
-/// An event whose listeners stay the same while it fires, even when a listener fires it again. They are a
-/// set: none hears it twice. Most events are a Multicast; this one is for the phases of a battle, in which
-/// half the grid comes and goes:
+/// An event whose listeners stay the same while it fires, even when a listener fires it again. Subscribing
+/// twice counts once. Most events are a Multicast; this one is for the phases of a battle, in which half the
+/// grid comes and goes:
 ///
 ///     FEvent<Phase, Phase> OnPhaseChanged;
 ///     WhileEnabled(battle.OnPhaseChanged, &Lamp::PhaseChanged);
 ///     OnPhaseChanged.Fire(from, to);
 ///
 /// Listeners that come or go during a firing do so at the end of the outermost one: first all that came, then
-/// all that went. So one that does both in the same firing is no listener afterwards, whatever the order,
-/// unless the event was made with WhoReturns::Listens.
+/// all that went. So one that did both is no longer a listener, in whichever order it did, unless the event
+/// was created with WhoReturns::Listens.
 template <class... Args>
 class FEvent : public Event {
 public:
@@ -50,15 +50,15 @@ public:
             std::erase(listeners, listener);
     }
 
-    /// An exception of a listener ends the firing and goes to the caller. The event stays usable.
+    /// A listener's exception ends the firing and reaches the caller. The event stays usable.
     void Fire(Passed<Args>... args) {
         Firing guard(*this);
         for (const auto& listener : listeners)
             if (listener.IsAlive()) listener(args...);
     }
 
-    /// An exception of a listener is logged with it and the name of the event, and the others hear it all the
-    /// same.
+    /// A listener's exception is logged with the listener and the event's name, and the others still hear the
+    /// event.
     void FireWithCatch(std::string_view name, Passed<Args>... args) {
         Firing guard(*this);
         for (const auto& listener : listeners) {
@@ -79,7 +79,7 @@ public:
     }
 
 private:
-    /// Lets the waiting changes happen, however the firing ends.
+    /// Applies the pending changes, however the firing ends.
     struct Firing {
         explicit Firing(FEvent& event) : event(event) { ++event.firing; }
         ~Firing() {
@@ -107,7 +107,7 @@ private:
 
     const WhoReturns whoReturns;
     std::vector<Listener<void, Args...>> listeners;
-    int firing = 0;  // how many firings are under way, one inside the other
+    int firing = 0;  // how many firings are running, one inside the other
     std::vector<Listener<void, Args...>> toAdd;
     std::vector<ListenerKey> toRemove;
 };

@@ -7,18 +7,17 @@
 
 namespace quib {
 
-/// Tells all listeners, even if one of them throws: that is logged, and the next one hears it. For changes
-/// that no faulty listener may stop.
+/// Calls all listeners, even if one throws, which is logged. For changes that no faulty listener may stop.
 template <class... Args>
 void InvokeWithCatch(const Multicast<Args...>& event, Passed<Args>... args) {
     Raise(event, "a listener", args...);
 }
 
-/// What all listeners answer, so that their routines can run side by side:
+/// Collects what all listeners return, so that their routines can run side by side:
 ///
 ///     co_await Waiter::ForAll(*this, InvokeAndCollect(OnExecuteAttack));
 ///
-/// If each should see what the one before has done, await AwaitedHooks::Ask instead.
+/// If each listener should see what the one before has done, await AwaitedHooks::Ask instead.
 template <class Result, class... Args>
 std::vector<Result> InvokeAndCollect(const ListenerList<Result, Args...>& event, Passed<Args>... args) {
     std::vector<Result> results;

@@ -7,18 +7,17 @@
 
 namespace quib {
 
-/// How strong a shake or a rumble is from its start to its end: it rises, falls to a level, stays there and
-/// fades out.
+/// The strength of a shake or a rumble over time: it rises, falls to a level, stays there and fades out.
 struct Envelope {
     float delay = 0;         // seconds
     float duration = 0;      // seconds, after the delay
     float strength = 0;      // at the highest point
-    float sustainLevel = 0;  // relative to the peak; above 1 it rises on to the strength instead of falling
-    float attack = 0;        // this and the next ones are parts of the duration
+    float sustainLevel = 0;  // relative to the peak; above 1 it keeps rising to `strength` instead of falling
+    float attack = 0;        // this and the next two are fractions of the duration
     float decay = 0;
     float release = 0;
 
-    /// None when it is over, and before it begins.
+    /// Nullopt for negative times and when it is over.
     std::optional<float> Evaluate(float seconds) const;
 
     struct Instance;
@@ -28,9 +27,9 @@ struct Envelope {
                          ())
 };
 
-/// An envelope that began, or will, at some time of a clock.
+/// An envelope that starts at a certain time of a clock.
 struct Envelope::Instance {
-    /// 0 until it begins, none when it is over.
+    /// 0 until it starts, nullopt when it is over.
     std::optional<float> Evaluate(float time) const;
 
     Envelope envelope;

@@ -39,7 +39,7 @@ float Line::DistanceTo(glm::vec3 other) const {
 }
 
 Line Line::ShortestConnection(const Line& one, const Line& two) {
-    // Where both would come nearest if they had no ends.
+    // Where they come closest if both are unbounded.
     const glm::vec3 normal = glm::cross(one.direction, two.direction);
     const glm::vec3 acrossOne = glm::cross(one.direction, normal);
     const glm::vec3 acrossTwo = glm::cross(two.direction, normal);

@@ -9,7 +9,7 @@
 namespace quib {
 
 float Range::PositionClamped(float value) const {
-    // In a range without width 0/0 counts as 0.
+    // Without a width this is 0/0, which counts as 0.
     return std::fmin(std::fmax((value - min) / Width(), 0.0f), 1.0f);
 }
 

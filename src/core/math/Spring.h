@@ -7,18 +7,18 @@
 
 namespace quib {
 
-/// Pulls a value to its target. Its owner steps it, and may move the target at any time. However long a
-/// step is, it never flies apart:
+/// Pulls a value to its target. The owner steps it, and may move the target at any time. It stays stable
+/// however long a step is:
 ///
 ///     spring.target = finger;
 ///     ghost.SetLocalPosition(spring.Step(seconds));
 template <class T>
 struct SpringImplicit {
-    float omega = 5;  // how hard it pulls: radians a second
-    float zeta = 1;   // below 1 it swings, above it creeps
+    float omega = 5;  // how hard it pulls, in radians per second
+    float zeta = 1;   // damping: below 1 it swings, above 1 it creeps
     T target{};
     T position{};
-    T velocity{};  // a second
+    T velocity{};  // per second
 
     T Step(float seconds) {
         const float pull = omega * omega * seconds;
@@ -30,7 +30,7 @@ struct SpringImplicit {
         return position;
     }
 
-    /// At rest there.
+    /// Puts it at rest there.
     void Reset(T value) {
         position = target = value;
         velocity = T{};

@@ -23,7 +23,7 @@ inline glm::vec3 XZ(glm::vec2 vector, float y) {
     return {vector.x, y, vector.y};
 }
 
-// The same vector with one number changed.
+// The same vector with one component changed.
 
 template <class Vector>
 Vector WithX(Vector vector, float x) {
@@ -39,22 +39,22 @@ inline glm::vec3 WithZ(glm::vec3 vector, float z) {
     return {vector.x, vector.y, z};
 }
 
-/// The same direction with length 1. What is as good as 0 stays 0, where glm::normalize gives NaN.
+/// The same direction with length 1. Vectors close to 0 become 0, where glm::normalize gives NaN.
 glm::vec2 Normalized(glm::vec2 vector);
 glm::vec3 Normalized(glm::vec3 vector);
 
-/// Whether any of its numbers is NaN.
+/// Whether any component is NaN.
 bool IsNaN(glm::vec2 vector);
 bool IsNaN(glm::vec3 vector);
 
-/// Multiplies each number by a random one from -1 to 1.
+/// Multiplies each component by a random number from -1 to 1.
 glm::vec2 Randomize(glm::vec2 vector);
 glm::vec3 Randomize(glm::vec3 vector);
 
-/// A step on the way, not beyond the target. Also says whether it is there.
+/// Moves by at most `maxDistance`, and never beyond the target. `reached` says whether it got there.
 glm::vec3 MoveTowards(glm::vec3 current, glm::vec3 target, float maxDistance, bool& reached);
 
-/// 0 counts as one, too.
+/// Also true for 0.
 inline bool IsPowerOfTwo(int number) {
     return (number & (number - 1)) == 0;
 }

@@ -10,7 +10,7 @@
 namespace quib {
 namespace {
 
-/// Remembers them: finding one by its name means searching all scenes.
+/// Caches them: finding one by name means searching all scenes.
 struct KnownContainers : WorldPart {
     Ref<Object> instantiated, singletons, persistent;
 };

@@ -3,20 +3,20 @@
 #include "core/Engine.h"
 #include "engine/objects/Object.h"
 
-/// Where the things go that are made while the game runs: copies of templates, below an object that keeps
+/// Where objects go that are created while the game runs: copies of templates, below an object that keeps
 /// them together:
 ///
 ///     Spark& spark = Containers::CreateInstance(*sparkTemplate, &Owner());
 ///
-/// A template is an object, or a component of one: then the whole object is copied, and you get the copy of
-/// that component. All its hooks have run on return.
+/// A template is an object or one of its components. For a component, the whole object is copied and you get
+/// the copy of that component. All hooks have run on return.
 namespace quib::Containers {
 
-/// For copies without an owner. It belongs to the scene that was active when it was made, and goes with it,
-/// as do they.
+/// For copies without an owner. It belongs to the scene that was active when it was created, and is unloaded
+/// with it, and so are the copies.
 Object& Instantiated();
 
-/// For things of which there is one; it goes with the scene, too.
+/// For things that exist only once. Unloaded with its scene, too.
 Object& Singletons();
 /// Stays for the whole game.
 Object& Persistent();
@@ -24,13 +24,13 @@ Object& Persistent();
 /// As a container, this means the top of the active scene.
 inline constexpr Object* None = nullptr;
 
-/// The copy stands in the container as the template stood below its own parent.
+/// The copy keeps the template's local position, rotation and scale.
 Object& CreateInstance(const Object& original, Object* container);
 Component& CreateInstance(const Component& original, Object* container);
 
-/// Below Instantiated, at this point of the world, and not turned whatever the template was.
+/// Below Instantiated, at this point of the world and without rotation, whatever the template's was.
 Object& InstantiateAt(const Object& original, glm::vec3 position);
-/// Where that one is now, and turned like it.
+/// At the target's current position, with its rotation.
 Object& InstantiateAt(const Object& original, const Transform& target);
 
 template <class T>

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Where a class of which the game has one component keeps it. Others ask the class:
+/// Holds the component of a class that the game has only one of. Other code asks the class:
 ///
 ///     GameManager* GameManager::Instance() { return InstanceOf<GameManager>().Get(); }
 template <class T>

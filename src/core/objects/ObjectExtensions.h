@@ -5,13 +5,13 @@
 
 namespace quib {
 
-/// Where its parent is, not turned, and as large as it was made.
+/// Sets the local position and rotation to 0, and the scale to 1.
 void Reset(Transform& transform);
 
-/// The same point of the world, as the target sees it.
+/// Converts a point from the source's coordinates to the target's.
 glm::vec3 ToLocalPoint(const Transform& target, const Transform& source, glm::vec3 localPoint);
 
-/// False for none.
+/// False for null.
 inline bool ActiveAndEnabled(const Ref<Component>& component) {
     return component && component->IsActiveAndEnabled();
 }
@@ -25,9 +25,9 @@ protected:
     ~DestroyListener() = default;
 };
 
-/// Tells all such components in it and below it. The caller destroys it afterwards.
+/// Tells all such components on the object and below it. The caller then destroys it.
 void AnnounceEnd(Object& object);
-/// Does both at once.
+/// Does both.
 void DestroyNicely(Object& object);
 
 }  // namespace quib

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// The name by which a marker of a level's script finds this element.
+/// The name by which markers in a level's script find this element.
 class TargetMarkerId : public Component {
 public:
     std::string targetMarkerId;

@@ -9,10 +9,10 @@
 #include "engine/frame/World.h"
 
 /// All random choices. They draw from the game's one generator, always as often as stated here: otherwise a
-/// recorded game would go another way. Effects have random numbers of their own.
+/// recorded game would take another course. Effects have random numbers of their own.
 namespace quib {
 
-/// One draw. There must be something to pick from.
+/// One draw. Throws if there is nothing to pick from.
 template <class Sequence>
 auto& RandomElement(Sequence& sequence, Random& chance) {
     const int count = int(std::distance(std::begin(sequence), std::end(sequence)));
@@ -26,7 +26,7 @@ auto& RandomElement(Sequence& sequence) {
     return RandomElement(sequence, World::Current().random);
 }
 
-/// One that passes the test, or none. It gives up after 101 draws, so it may miss one that is rare.
+/// One that passes the test, or null. Gives up after 101 draws, so it may miss a rare one.
 template <class Sequence, class Test>
 auto* RandomElement(Sequence& sequence, Test test) {
     for (int i = 0; i < 101; ++i)
@@ -34,13 +34,13 @@ auto* RandomElement(Sequence& sequence, Test test) {
     return static_cast<decltype(&RandomElement(sequence))>(nullptr);
 }
 
-/// Something that is picked more often the greater its weight is.
+/// Something that is picked more often the greater its weight.
 template <class T>
 concept ProbableElement = requires(const T& element) {
     { element.Probability() } -> std::convertible_to<float>;
 };
 
-/// None if all weights are 0, and in the rare case that the draw is exactly 1. One draw.
+/// One draw. Null if all weights are 0, and in the rare case that the draw is exactly 1.
 template <class Sequence>
 auto* RandomWeightedElement(Sequence& sequence) {
     static_assert(ProbableElement<std::remove_cvref_t<decltype(*std::begin(sequence))>>);

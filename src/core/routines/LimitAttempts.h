@@ -6,12 +6,12 @@
 
 namespace quib {
 
-/// For loops that try until they succeed, but have to end even if they never do:
+/// For loops that try until they succeed, but must end even if they never do:
 ///
 ///     for (int attempt : LimitAttempts::To(100, "finding a free cell"))
 ///         if (TryCell(...)) break;
 ///
-/// One attempt more throws.
+/// One more attempt throws.
 class LimitAttempts {
 public:
     static LimitAttempts To(int maxAttempts, std::string description) {

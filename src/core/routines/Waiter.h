@@ -10,15 +10,15 @@
 ///
 ///     co_await Waiter::ForAll(*this, quib->Attack(), guest->Attack());
 ///
-/// A join ends when all of them have ended. One that is stopped or fails has ended, too, so a join never
-/// hangs. They run on the host, each for itself, and go on if only the join is stopped.
+/// A join ends when all its routines have ended. Those that were stopped or have failed count, too, so a join
+/// never hangs. Each routine runs on the host by itself, and goes on if only the join is stopped.
 namespace quib::Waiter {
 
-/// Starts them in their order, and returns the join, which is under way on the same host. A "none" among them
-/// takes one frame.
+/// Starts the routines in their order and returns the join, which runs on the same host. If any of them is
+/// empty, the join takes at least one frame.
 RoutineHandle ForAll(Component& host, std::vector<Routine> routines);
 
-/// The same for a few; a "none" among them counts for nothing.
+/// The same for a few. Empty routines are ignored.
 template <class... Others>
 RoutineHandle ForAll(Component& host, Routine first, Others... others) {
     std::vector<Routine> routines;
@@ -30,12 +30,12 @@ RoutineHandle ForAll(Component& host, Routine first, Others... others) {
     return ForAll(host, std::move(routines));
 }
 
-/// The join as a routine that is yet to be awaited or started.
+/// The join as a routine that isn't started yet.
 Routine ForAllEnumerator(Component& host, std::vector<Routine> routines);
-/// The same for some that are under way already.
+/// Joins routines that are already running.
 Routine ForAllEnumerator(std::vector<RoutineHandle> started);
 
-/// Makes a call when the routine has ended, however it did.
+/// Calls `callback` when the routine has ended, however it ended.
 template <class Callback>
 Routine Done(Routine routine, Callback callback) {
     co_await std::move(routine);
@@ -48,7 +48,7 @@ Routine Done(RoutineHandle started, Callback callback) {
     callback();
 }
 
-/// Seconds of the game's time as a routine, where one is expected.
+/// A wait in the game's time, where a Routine is expected.
 Routine WaitCoroutine(float seconds);
 
 }  // namespace quib::Waiter

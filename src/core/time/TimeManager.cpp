@@ -35,7 +35,7 @@ void TimeManager::UpdateTimeScale() {
     World::Current().time.SetScale(strongest ? strongest->timeScale : 1);
 }
 
-/// An owner that had stopped the time may go with the scene, and could never let it run again.
+/// An owner that has stopped time may be unloaded with the scene, and could never let it run again.
 void TimeManager::SceneUnloaded(const std::string&) {
     if (!changes.empty()) UpdateTimeScale();
 }

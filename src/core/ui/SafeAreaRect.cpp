@@ -13,7 +13,7 @@ REGISTER_COMPONENT(SafeAreaRect)
 void SafeAreaRect::OnEnabled() {
     fitted = {};
     Fit();
-    // The canvas has its size for this frame by then, whatever became of the screen.
+    // By then the canvas has its size for this frame, whatever happened to the screen.
     WhileEnabled(World::Current().OnBeforeDraw, &SafeAreaRect::Fit);
 }
 
@@ -36,7 +36,7 @@ UiRect* SafeAreaRect::Child() const {
     return safeAreaChild->Owner().Parent() == &Owner() ? safeAreaChild.Get() : nullptr;
 }
 
-/// In the coordinates of its own rectangle. Without a size if nothing shows it.
+/// In the coordinates of its own rectangle. Empty if no canvas shows it.
 Rect SafeAreaRect::SafeArea() {
     const auto* canvas = Owner().GetInParents<Canvas>();
     if (!canvas || !canvas->IsActiveAndEnabled()) return {};

@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Keeps a child clear of the notches, round corners and system bars of the screen. The child is the first
-/// one, or the one that data names.
+/// Keeps a child clear of the screen's notches, round corners and system bars: the first child, or the one
+/// that data names.
 class SafeAreaRect : public UiComponent {
 protected:
     void OnEnabled() override;
@@ -19,7 +19,7 @@ private:
     Rect SafeArea();
 
     Ref<UiRect> safeAreaChild;
-    std::optional<Rect> fitted;  // what was last set
+    std::optional<Rect> fitted;  // as last set
 
     BOOST_DESCRIBE_CLASS(SafeAreaRect, (UiComponent), (), (), (safeAreaChild))
 };

@@ -5,14 +5,14 @@
 
 namespace quib {
 
-// Lengths that fingers and eyes know, on the screen the game runs on. Many screens don't say how fine they
-// are: the caller has to bring a guess for them.
+// Physical lengths in pixels of the current screen. Many screens don't report their density: for those the
+// caller passes a guess.
 
 float InchesToPixels(float inches, float fallbackDotsPerInch);
 float MillimetersToPixels(float millimeters, float fallbackDotsPerInch);
 
-/// The largest rectangle of this shape (width by height) in the middle of the container. One without a size
-/// stays as it is.
+/// The largest rectangle with this aspect ratio (width / height), centered in the container. Empty containers
+/// are returned as they are.
 Rect AspectFit(const Rect& container, float aspect);
 
 }  // namespace quib

@@ -14,13 +14,13 @@ namespace quib {
 Rect GetScreenRect(UiRect& rect, const Camera* camera) {
     if (!camera) {
         const auto* canvas = rect.Owner().GetInParents<Canvas>();
-        if (!canvas) {  // asked in each frame, so the path isn't written for nothing
+        if (!canvas) {  // no Check, which would build the path in every frame
             LogError("GetScreenRect: {0} is not part of a Canvas", rect.Owner().Path());
             return {};
         }
         camera = canvas->ShownBy();
     }
-    if (!camera) return rect.Bounds();  // what lies on the screen itself is measured in pixels
+    if (!camera) return rect.Bounds();  // canvases on the screen itself are measured in pixels
     const auto corners = rect.Corners();
     glm::vec2 min = camera->WorldToScreen(corners[0]), max = min;
     for (const glm::vec3& corner : corners) {

@@ -10,17 +10,17 @@ class Transform;
 class UiRect;
 }  // namespace engine
 
-/// Where things of the UI lie, seen from elsewhere.
+/// Where parts of the UI are in other coordinates.
 namespace quib {
 
-/// The part of the screen that it covers, in pixels; through a camera, or as its canvas is shown.
+/// The part of the screen that it covers, in pixels; seen by `camera`, or by default as its canvas is shown.
 Rect GetScreenRect(UiRect& rect, const Camera* camera = nullptr);
 
-/// The smallest upright rectangle around it, as the target sees it. Empty for none.
+/// The smallest axis-aligned rectangle around it, in the target's coordinates. Empty for null.
 Rect TransformBoundsTo(UiRect* source, const Transform& target);
 
-/// Makes a distance in the view one of its normalized positions; 0 is the width. What has no room to scroll
-/// gives 0.
+/// Converts a distance in the view to its normalized positions. Axis 0 is the horizontal one. 0 if there is
+/// nothing to scroll.
 float NormalizeScrollDistance(ScrollView& view, int axis, float distance);
 
 }  // namespace quib

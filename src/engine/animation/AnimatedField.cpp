@@ -28,8 +28,8 @@ constexpr Access accessTo{
     },
 };
 
-// The fields that every object has, named as in scene files. In the plane, a position needs no z and a turn
-// is a single angle.
+// The fields that every object has, named as in scene files. In 2D a position needs no z, and a rotation is a
+// single angle.
 
 Transform& TransformOf(void* object) {
     return static_cast<Object*>(object)->transform;
@@ -79,7 +79,7 @@ constexpr Access scale{
 struct ObjectEntry {
     std::string_view name;
     const Access* access;
-    std::string_view counts;  // of numbers that it takes
+    std::string_view counts;  // allowed: "23" takes two or three numbers
 };
 constexpr ObjectEntry objectEntries[] = {{"active", &activity, "1"},
                                          {"position", &position, "23"},
@@ -116,7 +116,7 @@ private:
     void Visit(Color& field) override { Take(&field.r, accessTo<float>, 4); }
     void VisitNumbers(float* field, int size) override { Take(field, accessTo<float>, size); }
     void VisitNumbers(int* field, int size) override { Take(field, accessTo<int>, size); }
-    // Their elements may move in memory.
+    // The elements of these may move in memory.
     void Visit(ListField&) override {}
     void Visit(MapField&) override {}
     void Visit(OwnedField&) override {}

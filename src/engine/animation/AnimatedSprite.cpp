@@ -43,7 +43,7 @@ bool AnimatedSprite::FindIn(const Object& object) {
     return std::any_of(children.begin(), children.end(), [this](Object* child) { return FindIn(*child); });
 }
 
-/// So that the next pictures are there when their time comes.
+/// Has the next pictures ready when their time comes.
 static void PrepareNext(const ClipState& state, float pixelsPerUnit) {
     const SpriteClip& clip = *state.Clip();
     for (int frame = state.Frame() + 1; frame < state.Frame() + 4; ++frame) {

@@ -19,11 +19,11 @@ public:
     explicit AnimatedSprite(const Object& root);
 
     bool IsFound() const { return field.has_value(); }
-    /// Shows the picture of this clip's present frame.
+    /// Shows the picture of the clip's current frame.
     void Show(const ClipState& state);
-    /// Restores the picture that it had at first.
+    /// Restores the original picture.
     void Reset();
-    /// None if its component doesn't care, or is gone.
+    /// Null if the component isn't an AnimatedComponent, or is gone.
     AnimatedComponent* Listener() const { return owner.IsAlive() ? listener : nullptr; }
 
 private:

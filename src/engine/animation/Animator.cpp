@@ -27,7 +27,7 @@ void Animator::SetIgnoresTimeScale(bool value) {
     StartClock();
 }
 
-/// For its clips, time starts now.
+/// Clips count their time from now.
 void Animator::StartClock() {
     for (auto& state : states)
         state->lastNow = Now();
@@ -72,7 +72,7 @@ void Animator::Bind(ClipState& state) {
     }
 }
 
-/// Several clips may move the same field. It then has one original value.
+/// Several clips may change the same field, which still has a single original value.
 int Animator::FindField(const SpriteClip& clip, const FieldCurve& curve) {
     std::unique_ptr<AnimatedField> found = AnimatedField::Find(Owner(), curve, clip.Path());
     if (!found) return -1;
@@ -110,7 +110,7 @@ void Animator::Show() {
         state.TakeEvents(passed);
     }
     if (sprite) withPicture ? sprite->Show(*withPicture) : sprite->Reset();
-    // Restores what an earlier clip moved and these don't.
+    // Restores what an earlier clip has changed and these don't.
     for (size_t i = 0; i < fields.size(); ++i)
         if (fields[i].wasMoved && !fields[i].isMoved) fields[i].field->Reset();
 
@@ -131,7 +131,7 @@ void Animator::SetFields(const ClipState& state) {
     }
 }
 
-/// Once each, even if several of its fields were set.
+/// Tells each component once, even if several of its fields were set.
 void Animator::TellComponents() const {
     std::vector<AnimatedComponent*> told;
     auto tell = [&](AnimatedComponent* listener) {

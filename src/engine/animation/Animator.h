@@ -18,32 +18,32 @@ class AnimatedSprite;
 ///
 ///     animator.StateOf(*walk).Play(true);
 ///
-/// Each frame, after the routines, all animators advance their clips. Then each announces that it is about to
-/// show them, which is the moment to replace a clip that is over. Then all show theirs, and call the events
-/// that they passed. None of this needs a window.
+/// Each frame, after the routines, each animator advances its clips and announces that it is about to show
+/// them, which is the moment to replace a clip that is over. After that, all of them show their clips and
+/// call the events that were passed. None of this needs a window.
 class Animator : public Component {
 public:
     Animator();
     ~Animator() override;
 
-    /// Made at the first call. Lives until Forget().
+    /// Created by the first call. Lives until Forget().
     ClipState& StateOf(const SpriteClip& clip);
-    /// Plays this one and stops all others.
+    /// Plays this clip and stops all others.
     ClipState& Play(const SpriteClip& clip, bool loops = false, float speed = 1);
-    /// Stops all and forgets them. What they did to fields stays.
+    /// Stops and drops all clips. Fields stay as the clips have left them.
     void Forget();
 
-    /// Restores all fields that a clip ever moved.
+    /// Restores all fields that a clip has ever changed.
     void ResetFields();
 
     Multicast<> OnBeforeShowing;
 
-    /// The time by which its clips play.
+    /// The current time, by the clock of its clips.
     double Now() const;
 
     void SetIgnoresTimeScale(bool value);
 
-    /// Clips that play by themselves then resume where they were when the object was last active.
+    /// If set, clips that play automatically resume where they were when the object was last active.
     bool keepsState = false;
 
 protected:
@@ -55,7 +55,7 @@ private:
     struct KnownField {
         std::unique_ptr<AnimatedField> field;
         bool isMoved = false;   // by a clip that shows now
-        bool wasMoved = false;  // by one that showed in the last frame
+        bool wasMoved = false;  // by a clip that showed in the last frame
     };
 
     void StartClock();
@@ -67,7 +67,7 @@ private:
     void TellComponents() const;
 
     std::vector<std::unique_ptr<ClipState>> states;
-    std::vector<std::unique_ptr<ClipState>> forgotten;  // maybe in mid-frame: they go with the next one
+    std::vector<std::unique_ptr<ClipState>> forgotten;  // may still be in use: freed in the next frame
     std::vector<KnownField> fields;
     std::unique_ptr<AnimatedSprite> sprite;
     bool ignoresTimeScale = false;

@@ -19,8 +19,8 @@ void Animators::PlayClips() {
         if (animator) animator->isListed = false;
         return true;
     });
-    // A listener that replaces a finished clip may play one on another animator, or on a new one. So nothing
-    // shows before all have been told.
+    // A listener that replaces a finished clip may play one on another animator, or on a new one. So all are
+    // told before any of them shows.
     for (void (Animator::*part)() : {&Animator::Advance, &Animator::Show}) {
         for (size_t i = 0; i < animators.size(); ++i) {
             Ref<Animator> animator = animators[i];

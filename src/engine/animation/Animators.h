@@ -9,7 +9,7 @@ namespace engine {
 
 class Animator;
 
-/// All animators that are enabled, in the order in which they became so.
+/// All enabled animators, in the order in which they were enabled.
 class Animators : public WorldPart {
 public:
     Animators();

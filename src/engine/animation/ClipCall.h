@@ -11,15 +11,15 @@ namespace engine {
 class Component;
 class Object;
 
-/// Lets clips call a member function of a component at one of their frames. It stands in the .cpp of the
-/// component; the function takes nothing, a number, a text or an asset (as T*, none if the clip names none):
+/// Lets clips call a member function of a component at one of their frames. Belongs into the component's
+/// .cpp. The function takes nothing, a number, a text or an asset (as T*, null if the clip names none):
 ///
 ///     REGISTER_CLIP_CALL(Footsteps, PlayStep)
 #define REGISTER_CLIP_CALL(Class, method)                                  \
     [[maybe_unused]] static const bool is##Class##method##CallRegistered = \
         engine::AddClipCall(#method, &engine::CallFromClip<&Class::method>);
 
-/// What a clip says to the function.
+/// What a clip passes to the function.
 struct ClipArgument {
     float number = 0;
     std::string_view text;
@@ -55,7 +55,7 @@ bool AddClipCall(std::string name, bool (*call)(Component&, const ClipArgument&)
 
 bool IsClipCall(std::string_view name);
 
-/// Calls it on each component of the object that has it. An exception is logged.
+/// Calls the function on each component of the object that has it. Exceptions are logged.
 void CallOnComponents(Object& object, std::string_view name, const ClipArgument& argument);
 
 }  // namespace engine

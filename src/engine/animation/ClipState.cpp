@@ -18,7 +18,7 @@ void ClipState::Play(bool loops, float newSpeed, double from) {
 }
 
 bool ClipState::IsOver() const {
-    return !(time < duration - Time::tolerance);  // also with a duration that is no number
+    return !(time < duration - Time::tolerance);  // also if the duration is NaN
 }
 
 void ClipState::EndWithPass() {
@@ -55,7 +55,7 @@ void ClipState::TakeEvents(std::vector<const ClipEvent*>& passed) {
     double from = eventsUpTo;
     double to = eventsUpTo = WholePosition() + Time::tolerance;
     if (events.empty()) return;
-    static constexpr double mostPasses = 100;  // of a very short clip at such a speed
+    static constexpr double mostPasses = 100;  // for very short clips at such a speed
     double lastPass = duration == endless ? std::floor(to / length) : 0;
     for (double pass = std::max(std::floor(from / length), lastPass - mostPasses); pass <= lastPass; ++pass) {
         for (const ClipEvent& event : events) {

@@ -14,48 +14,47 @@ class Animator;
 /// was ever played on it.
 class ClipState : public Tracked {
 public:
-    /// The duration of a clip that plays round and round.
+    /// The duration of a looping clip.
     static constexpr double endless = std::numeric_limits<double>::infinity();
 
     const SpriteClip* Clip() const { return clip.Get(); }
 
-    /// Shows it from now on, starting after so many seconds of it. Unless it loops, it is over as soon as its
+    /// Shows the clip from now on, starting at `time` seconds. Unless it loops, it is over as soon as its
     /// last frame shows, and stays there.
     void Play(bool loops = false, float speed = 1, double time = 0);
     void Stop() { weight = 0; }
     bool IsPlaying() const { return weight > 0; }
 
-    /// The seconds for which it has played, whatever its speed. They stand still while the animator is
-    /// disabled.
+    /// For how many seconds it has played, whatever its speed. Stands still while the animator is disabled.
     double Time() const { return time; }
     double Duration() const { return duration; }
-    /// Even when only some microseconds are missing: it ends in the same frame as a wait of that length.
+    /// True even if some microseconds are missing: the clip ends in the same frame as a wait of that length.
     bool IsOver() const;
-    /// A looping clip then ends with the pass it is in.
+    /// Lets a looping clip end with its current pass.
     void EndWithPass();
 
-    /// The frame that shows now.
+    /// The current frame.
     int Frame() const;
 
-    /// Clips aren't blended: above 0 it shows.
+    /// Clips aren't blended: with any weight above 0, the clip shows.
     float weight = 0;
 
 private:
     friend class Animator;
 
     struct MovedField {
-        int index;  // among those that the animator knows
+        int index;  // into the animator's fields
         const FieldCurve* curve;
     };
 
     ClipState(Animator& animator, const SpriteClip& clip) : animator(animator), clip(&clip) {}
 
-    /// True if it has just come to its end.
+    /// True if it has just ended.
     bool Advance(double now);
-    /// In seconds of the clip: over all passes, and in the present one.
+    /// In seconds of the clip: over all passes, and in the current one.
     double WholePosition() const;
     double Position() const;
-    /// Adds the events that it came past since the last time. Each pass has all of them.
+    /// Adds the events that were passed since the last call. Each pass has all of them.
     void TakeEvents(std::vector<const ClipEvent*>& passed);
 
     Animator& animator;
@@ -64,7 +63,7 @@ private:
     double duration = 0;
     float speed = 1;
     double lastNow = 0;     // by the animator's clock
-    double eventsUpTo = 0;  // a whole position; those before it have been called
+    double eventsUpTo = 0;  // a whole position; earlier events have been called
     std::vector<MovedField> fields;
 };
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Frame numbers that went through a division come out a little below the whole ones.
+/// Frame numbers that went through a division can be a little too small.
 static constexpr double tolerance = 1e-6;
 
 CurvePlace PlaceOnCurve(double frame, int values, int frames, bool loops, bool eases) {

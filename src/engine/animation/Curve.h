@@ -2,18 +2,18 @@
 
 namespace engine {
 
-/// Between which two values of a list a clip is, and how far on the way.
+/// The two values of a list between which a clip is, and how far on the way.
 struct CurvePlace {
     int from = 0;
     int to = 0;
-    double share = 0;  // of `to`
+    double share = 0;  // how much of `to`
 };
 
-/// Clips say how something moves by a list of values. It has one for each frame, or fewer, which are spread
-/// evenly over the clip and eased between; in a loop back to the first one. So [-4, 4] is a whole swing.
+/// Clips describe a movement by a list of values: one for each frame, or fewer, which are spread evenly over
+/// the clip and eased in between. A loop also eases back to the first value, so [-4, 4] is a whole swing.
 CurvePlace PlaceOnCurve(double frame, int values, int frames, bool loops, bool eases = true);
 
-/// For what can't lie between two values: each is held until the next one's turn.
+/// For values that can't be blended: each is held until the next one's turn.
 int HeldValue(double frame, int values, int frames);
 
 }  // namespace engine

@@ -13,7 +13,7 @@ namespace engine {
 enum class Ease { Smooth, Linear, Hold };
 BOOST_DESCRIBE_ENUM(Ease, Smooth, Linear, Hold)
 
-/// How a field changes while a clip plays: numbers, vectors or colors, one a frame or fewer; see Curve.h.
+/// How a field changes while a clip plays: a list of numbers, vectors or colors; see Curve.h.
 ///
 ///     {"field": "Glow/SpriteRenderer.color", "colors": ["#ffc65c", "#ffc65c00"]}
 struct FieldCurve {
@@ -23,7 +23,7 @@ struct FieldCurve {
     std::vector<Color> colors;
     Ease ease = Ease::Smooth;
 
-    /// How many numbers make a value: 1 to 4, or 0 if something is wrong with them.
+    /// How many numbers make up a value: 1 to 4, or 0 if the lists don't fit.
     int ValueSize() const;
     void At(double frame, int frames, bool loops, float (&value)[4]) const;
 

@@ -14,8 +14,8 @@ namespace engine {
 
 namespace {
 
-/// The figure in one of its poses. It is posed only when it is drawn: the text of all frames would fill
-/// megabytes.
+/// The figure in one of its poses. Its text is only written when it is drawn: the texts of all frames would
+/// fill megabytes.
 class PosedPicture : public Picture {
 public:
     PosedPicture(const Picture& whole, std::shared_ptr<const FigureDrawing> drawing,
@@ -74,7 +74,7 @@ std::unique_ptr<SpriteClip> Figure::MakeClip(std::string_view name) {
     return std::make_unique<SpriteClip>(std::move(sprites), clip->hold, clip->loops, clip->events);
 }
 
-/// Equal frames are one picture, which is drawn once.
+/// Equal frames share one picture, which is drawn once.
 Sprite* Figure::FindFrame(const FigureMoves& clip, int number) {
     std::string text = drawing->Pose(clip, number);
     size_t hash = std::hash<std::string>()(text);

@@ -16,18 +16,18 @@ class Sprite;
 class SpriteClip;
 struct FigureMoves;
 
-/// A puppet: figures/quib.svg is its picture, figures/quib.json says how clips move the parts of it. They are
-/// used like all other clips, as if each were a file of its own:
+/// A puppet: figures/quib.svg is its picture, figures/quib.json says how clips move its parts. The clips are
+/// used like all others, as if each were a file of its own:
 ///
 ///     "idle": "figures/quib/idle.clip"
 ///
-/// figures/quib-back.svg shows it from behind. The same clips move it, without the parts that can't be seen
-/// from there: "figures/quib-back/idle.clip".
+/// figures/quib-back.svg shows it from behind. The same clips move it, except for the parts that can't be
+/// seen from there: "figures/quib-back/idle.clip".
 class Figure : public Asset {
 public:
     ~Figure() override;
 
-    /// Makes a clip for the caller to keep. None, and a logged error, if there is none of this name.
+    /// Creates a clip that the caller owns. Null, and a logged error, if there is none of this name.
     std::unique_ptr<SpriteClip> MakeClip(std::string_view name);
     bool HasClip(std::string_view name) const;
 
@@ -37,7 +37,7 @@ public:
 private:
     /// A picture that one or more clips show.
     struct Frame {
-        size_t hash;  // of the posed text
+        size_t hash;  // of the posed SVG text
         const FigureMoves* clip;
         int number;
         std::unique_ptr<Sprite> sprite;
@@ -46,7 +46,7 @@ private:
     Figure();
     Sprite* FindFrame(const FigureMoves& clip, int number);
 
-    std::string file;  // of its clips
+    std::string file;  // with its clips
     std::shared_ptr<const Picture> picture;
     std::shared_ptr<const FigureDrawing> drawing;
     std::shared_ptr<const std::vector<FigureMoves>> clips;  // shared by front and back

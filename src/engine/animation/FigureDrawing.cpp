@@ -24,7 +24,7 @@ public:
         text.remove_prefix(expected.size());
         return true;
     }
-    /// Up to, and without, one of these characters, which is taken, too.
+    /// Takes the text up to this character, and the character, too, which isn't returned.
     std::optional<std::string_view> TakeUntil(char end) {
         size_t length = text.find_first_of(end == '"' ? "\"<>" : "\"<> ");
         if (length == text.npos || text[length] != end) return {};
@@ -40,7 +40,7 @@ public:
     std::string_view text;
 };
 
-/// Equal poses have to be equal texts: there is no "-0.0".
+/// Equal poses must give equal texts, so there is no "-0.0".
 double Tenths(double value) {
     return std::abs(value) < 0.05 ? 0 : value;
 }

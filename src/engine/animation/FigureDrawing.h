@@ -9,9 +9,9 @@ namespace engine {
 struct FigureMoves;
 struct PartMoves;
 
-/// The picture of a figure, an SVG whose named parts can be moved: cut before and behind the tag of each
-/// part, so that a pose only rewrites these. A part has a name and the joint it turns about; a dot makes
-/// variants, of which one shows:
+/// The picture of a figure: an SVG whose named parts can be moved. It is cut before and after the tag of each
+/// part, so that a pose only rewrites the tags. A part has a name and the joint it turns about. After a dot
+/// comes the name of a variant; one of them shows at a time:
 ///
 ///     <g id="ear-left" data-joint="94 78">    <g id="face.calm">    <g id="face.ouch" display="none">
 class FigureDrawing {
@@ -22,7 +22,7 @@ public:
     /// The names of all parts that clips can move or show: "face", "face.calm".
     std::vector<std::string> Parts() const;
 
-    /// The whole picture as a clip has it in one of its frames. Parts that it lacks are skipped.
+    /// The whole picture in one frame of a clip. Skips parts that the drawing lacks.
     std::string Pose(const FigureMoves& clip, int frame) const;
 
 private:

@@ -84,7 +84,7 @@ private:
                 file.LogMistake(place + ".show", "there is no variant \"" + variant + "\"");
     }
 
-    /// One value, or several.
+    /// A single value, or a list.
     template <class Value>
     void ReadList(const Json& json, std::vector<Value>& list, const std::string& place, const char* mistake,
                   bool (*fits)(const Json&)) {

@@ -9,11 +9,11 @@
 
 namespace engine {
 
-/// What a part of a figure can do, each as a list of values over the clip; see Curve.h.
+/// What a part of a figure can do. Each is a list of values over the clip; see Curve.h.
 enum class PartMove {
     X,
     Y,
-    Ahead,   // along the floor to where the figure faces
+    Ahead,   // along the floor, the way the figure faces
     Turn,    // in degrees, clockwise
     Size,    // 1 is as drawn
     Squash,  // flat and wide; below 0 tall and thin
@@ -25,7 +25,7 @@ enum class PartMove {
 struct PartMoves {
     std::string part;
     std::array<std::vector<double>, size_t(PartMove::Count)> moves{};
-    std::vector<std::string> show{};  // its variants
+    std::vector<std::string> show{};  // the variants to show
 
     double At(PartMove move, double otherwise, int frame, int frames, bool loops) const;
 };
@@ -39,7 +39,7 @@ struct PartMoves {
 struct FigureMoves {
     std::string name;
     int frames = 1;
-    int hold = 1;  // how long each is shown, in twelfths of a second
+    int hold = 1;  // how long each frame lasts, in twelfths of a second
     bool loops = false;
     std::vector<ClipEvent> events{};
     std::vector<PartMoves> parts{};
@@ -47,8 +47,8 @@ struct FigureMoves {
     const PartMoves* Find(std::string_view part) const;
 };
 
-/// Reads a figure's clips. What is wrong is logged with the file and its place, the rest is read. `parts` are
-/// all that the figure has.
+/// Reads a figure's clips. Mistakes are logged with their place, and the rest is read. `parts` are all parts
+/// of the figure.
 std::vector<FigureMoves> ReadFigureMoves(const std::string& file, const std::vector<std::string>& parts);
 
 }  // namespace engine

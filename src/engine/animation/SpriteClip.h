@@ -12,29 +12,28 @@ namespace engine {
 
 class Sprite;
 
-/// What happens at a frame of a clip: a function of the animated object's components is called; see
-/// ClipCall.h.
+/// Calls a function of the animated object's components at a frame of the clip; see ClipCall.h.
 ///
 ///     {"frame": 4, "call": "TriggerSound", "asset": "sounds/step.json"}
 struct ClipEvent {
     int frame = 0;
     std::string call;
-    float number = 0;  // the argument is one of these three, or none
+    float number = 0;  // the argument is one of these three, or missing
     std::string text;
     Ref<Asset> asset;
 
     BOOST_DESCRIBE_CLASS(ClipEvent, (), (frame, call, number, text, asset), (), ())
 };
 
-/// Pictures that follow each other, fields that change with them, and what is called on the way.
+/// A sequence of pictures, fields that change with them, and functions that are called on the way.
 ///
 ///     {"class": "SpriteClip",
 ///      "sprites": ["effects/spark-1.svg", "effects/spark-2.svg", "effects/spark-3.svg"], "hold": 2,
 ///      "curves": [{"field": "Glow/SpriteRenderer.color", "colors": ["#ffc65c", "#ffc65c00"]}],
 ///      "events": [{"frame": 1, "call": "TriggerSound", "asset": "sounds/crackle.json"}]}
 ///
-/// The pictures go to the first component of the object, or below it, that has a field "sprite". A figure's
-/// clips are such clips, too: "figures/quib/walk.clip"; see Figure.h.
+/// The pictures go to the first component with a field "sprite", on the object or below it. A figure's clips
+/// are such clips, too: "figures/quib/walk.clip"; see Figure.h.
 class SpriteClip : public Asset {
 public:
     SpriteClip() = default;
@@ -48,7 +47,7 @@ public:
     /// Whether its last frame leads back to its first one.
     bool Loops() const { return loop; }
 
-    /// None if the clip leaves the picture as it is.
+    /// Null if the clip leaves the picture as it is.
     Sprite* SpriteAt(int frame) const;
     bool HasSprites() const { return !sprites.empty(); }
     const std::vector<FieldCurve>& Curves() const { return curves; }
@@ -59,7 +58,7 @@ protected:
 
 private:
     int frames = 0;  // 0: as many as there are pictures
-    int hold = 1;    // how long each is shown, in parts of a second given by the frame rate
+    int hold = 1;    // how long each frame lasts, in 1 / frameRate seconds
     float frameRate = 12;
     bool loop = false;
     std::vector<Ref<Sprite>> sprites;

@@ -51,7 +51,7 @@ void Timeline::OnFrame() {
     if (Time() >= Length() - engine::Time::tolerance) Stop();
 }
 
-/// A track can switch objects on and off, this one among them.
+/// A track can switch objects on and off, including the timeline's own.
 void Timeline::ShowTracks() {
     double time = Time();
     for (size_t i = 0; i < tracks.size() && isPlaying; ++i) {

@@ -21,18 +21,18 @@ public:
     float to = 0;    // 0: no end
 
     bool HasEnd() const { return to > from; }
-    /// The time at which nothing more happens.
+    /// The time after which nothing more happens.
     virtual double LastTime() const { return HasEnd() ? to : from; }
 
 protected:
     friend class Timeline;
 
-    /// For all tracks, before the timeline starts.
+    /// Called on all tracks before the timeline starts.
     virtual void Prepare(Timeline&) {}
     virtual void Start(Timeline&) {}
-    /// Each frame until its end, and then with its whole length.
+    /// Called each frame until the end, and then once with the whole length.
     virtual void Show(double /*seconds since its start*/) {}
-    /// Even when the timeline is stopped meanwhile. Not for a track without an end.
+    /// Called at the end, even if the timeline is stopped before. Not for tracks without an end.
     virtual void Stop() {}
 
 private:
@@ -44,24 +44,25 @@ private:
     BOOST_DESCRIBE_CLASS(TimelineTrack, (), (from, to), (), ())
 };
 
-/// Plays what was written down for it: a splash, the credits.
+/// Plays a sequence of tracks: a splash, the credits.
 ///
 ///     {"class": "Timeline", "tracks": [
 ///         {"class": "ActiveTrack", "object": "Splash/Logo", "from": 0.5, "to": 2.5},
 ///         {"class": "ClipTrack", "animator": "Splash/Quib", "clip": "figures/quib/cheer.clip", "from": 1}]}
 class Timeline : public Component {
 public:
-    /// Starts from the beginning, unless it plays already. Whatever happens at time 0 has happened on return.
+    /// Starts from the beginning, unless it is already playing. Whatever happens at time 0 has happened on
+    /// return.
     void Play();
     void Stop();
     bool IsPlaying() const { return isPlaying; }
 
     double Time() const { return isPlaying ? Now() - startedAt : 0; }
-    /// All tracks are over by then.
+    /// By then all tracks are over.
     double Length() const;
 
-    /// It came to its end or was stopped. Disabling it ends it silently: otherwise a listener that loads the
-    /// next scene would do so when this one goes.
+    /// Fires when the timeline has ended or was stopped. Disabling it ends it silently: otherwise a listener
+    /// that loads the next scene would do so when this scene is unloaded.
     Multicast<> OnStopped;
 
     bool playsWhenEnabled = true;

@@ -61,7 +61,7 @@ void CurveTrack::Start(Timeline& timeline) {
 void CurveTrack::Show(double seconds) {
     if (!field) return;
     float value[4];
-    // A clip of one frame, this much of which is over.
+    // Treats the track as a clip of one frame, of which this fraction is over.
     curve.At(HasEnd() ? seconds / (to - from) : 1, 1, false, value);
     field->Set(value);
     if (AnimatedComponent* listener = field->Listener()) listener->OnAnimated();

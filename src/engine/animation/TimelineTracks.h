@@ -14,7 +14,7 @@ class AudioOutput;
 class Object;
 class SpriteClip;
 
-/// The object is active from its start to its end, and not before.
+/// The object is active from the track's start to its end, and not before.
 class ActiveTrack : public TimelineTrack {
 public:
     Ref<Object> object;
@@ -27,7 +27,7 @@ protected:
     BOOST_DESCRIBE_CLASS(ActiveTrack, (TimelineTrack), (object), (), ())
 };
 
-/// Plays a clip by the timeline's clock. One that loops does so until the track's end.
+/// Plays a clip by the timeline's clock. A looping clip ends with the track.
 class ClipTrack : public TimelineTrack {
 public:
     double LastTime() const override;
@@ -42,7 +42,7 @@ protected:
     BOOST_DESCRIBE_CLASS(ClipTrack, (TimelineTrack), (animator, clip), (), ())
 };
 
-/// Plays the sound of an output, which an end cuts short.
+/// Plays the sound of an output. The track's end cuts it short.
 class SoundTrack : public TimelineTrack {
 public:
     double LastTime() const override;
@@ -56,8 +56,8 @@ protected:
     BOOST_DESCRIBE_CLASS(SoundTrack, (TimelineTrack), (output), (), ())
 };
 
-/// Spreads the values of a curve from its start to its end. Its field is looked up below the timeline's
-/// object.
+/// Spreads the values of a curve from the track's start to its end. The field is looked up below the
+/// timeline's object.
 class CurveTrack : public TimelineTrack {
 public:
     FieldCurve curve;

@@ -7,7 +7,7 @@
 namespace engine {
 
 static uint32_t ToByte(float part) {
-    if (!(part > 0)) return 0;  // also what is not a number
+    if (!(part > 0)) return 0;  // NaN, too
     return uint32_t(std::lround(std::min(part, 1.0f) * 255));
 }
 

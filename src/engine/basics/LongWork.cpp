@@ -5,7 +5,7 @@
 #include <new>
 #include <utility>
 
-// Only programs with sanitizers have them. Those must be told which stack is used.
+// Only linked into programs with sanitizers, which must be told when the stack changes.
 extern "C" {
 [[gnu::weak]] void __sanitizer_start_switch_fiber(void** kept, const void* to, size_t size);
 [[gnu::weak]] void __sanitizer_finish_switch_fiber(void* kept, const void** from, size_t* size);
@@ -13,7 +13,7 @@ extern "C" {
 
 namespace engine {
 
-static constexpr size_t stackSize = 8 << 20;  // as the program's own; it takes only what is used
+static constexpr size_t stackSize = 8 << 20;  // like the program's own; only what is used takes memory
 static LongWork* underWay = nullptr;
 
 LongWork::LongWork(std::function<void()> work) : work(std::move(work)) {

@@ -8,35 +8,35 @@
 
 namespace engine {
 
-/// Work that is too long for one frame, written as if it weren't. It has a stack of its own, so that it can
-/// stand still wherever it calls `MayPause`, however deep that is:
+/// Work that takes longer than a frame, written as one plain function. It has its own stack, so it can pause
+/// wherever it calls `MayPause`, however deep in its calls:
 ///
 ///     LongWork reading([&] { ReadAll(); });
 ///     while (!reading.GoOn(isFrameFull)) co_await NextFrame();
 ///
-/// There is one at a time. It isn't a thread: nothing else happens while it goes on.
+/// There is only one at a time. It isn't a thread: nothing else runs while it does.
 class LongWork {
 public:
     explicit LongWork(std::function<void()> work);
     LongWork(const LongWork&) = delete;
-    /// Does what is left.
+    /// Finishes the work.
     ~LongWork();
 
-    /// Until it may pause and the time is up. True if all is done. Throws what the work has thrown.
+    /// Runs until the work may pause and the time is up. True if it is done. Throws what the work has thrown.
     bool GoOn(const std::function<bool()>& isTimeUp);
     bool IsDone() const { return isDone; }
 
-    /// Does nothing if no such work is going on.
+    /// Does nothing outside such work.
     static void MayPause();
     static bool IsGoingOn();
-    /// For callers that need something it has only half done.
+    /// For callers that need something the paused work has only half done.
     static void FinishPaused();
 
 private:
     struct Stack {
         const void* memory = nullptr;
         size_t size = 0;
-        ucontext_t place{};  // at which it stands still
+        ucontext_t place{};  // where it paused
     };
 
     static void Begin();
@@ -44,7 +44,7 @@ private:
     void Run(const std::function<bool()>& isTimeUp);
 
     std::function<void()> work;
-    const std::function<bool()>* isTimeUp = nullptr;  // while it goes on
+    const std::function<bool()>* isTimeUp = nullptr;  // set only while it runs
     std::exception_ptr error;
     bool isDone = false;
     Stack own, caller;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// The number that a text is, from its first to its last character. None if it is anything else, or infinite.
+/// Parses the whole text as one number. Nullopt if it is anything else, or infinite.
 /// For int, uint64_t, float and double.
 template <class Number>
 std::optional<Number> ReadNumber(std::string_view text);

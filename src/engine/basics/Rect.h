@@ -4,14 +4,14 @@
 
 namespace engine {
 
-/// An upright rectangle; in files [x, y, width, height].
+/// An axis-aligned rectangle. In files [x, y, width, height].
 struct Rect {
     glm::vec2 min{0};
     glm::vec2 size{0};
 
     glm::vec2 Max() const { return min + size; }
     glm::vec2 Center() const { return min + size / 2.0f; }
-    /// The lower and left edges belong to it, the others to its neighbours.
+    /// The lower and left edges are inside, the others belong to the neighbours.
     bool Contains(glm::vec2 point) const {
         return point.x >= min.x && point.y >= min.y && point.x < Max().x && point.y < Max().y;
     }

@@ -19,7 +19,7 @@
 namespace engine {
 namespace {
 
-/// A file that only we write. Another game may run with the same folder, and write at the same time.
+/// A file that only we write to. Another game may be running with the same folder, so it is locked.
 class OwnFile {
 public:
     explicit OwnFile(const std::string& path) {
@@ -45,7 +45,7 @@ public:
 
     bool IsOpen() const { return file >= 0; }
 
-    /// Also tells the disk to keep it: otherwise the new name could outlive a power cut and the text not.
+    /// Also flushes to disk: otherwise the new name could survive a power cut and the text not.
     bool Write(std::string_view text) {
         bool isSound = IsOpen() && ftruncate(file, 0) == 0;
         while (isSound && !text.empty()) {
@@ -63,8 +63,8 @@ private:
     }
 
     bool Lock(const std::string& path) const {
-        if (flock(file, LOCK_EX | LOCK_NB) != 0) return errno != EWOULDBLOCK;  // some disks know no locks
-        // The other game may just have put it into its place.
+        if (flock(file, LOCK_EX | LOCK_NB) != 0) return errno != EWOULDBLOCK;  // some disks can't lock
+        // The other game may just have renamed this file into place.
         struct stat ours {
         }, named{};
         return fstat(file, &ours) == 0 && stat(path.c_str(), &named) == 0 && ours.st_ino == named.st_ino;
@@ -73,7 +73,7 @@ private:
     int file = -1;
 };
 
-/// Names are kept by their folder.
+/// Flushes the folder, where the disk keeps the names of files.
 void KeepNames(const std::string& folder) {
     int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (file < 0) return;
@@ -81,8 +81,8 @@ void KeepNames(const std::string& folder) {
     close(file);
 }
 
-/// Gives the file a second name, so that there is one at `path` at any moment, and one with the other name,
-/// too. Where the disk knows no such names, only the new file is kept.
+/// Links the old file under its second name, so that there is a file at `path` at any moment. On disks
+/// without hard links only the new file is kept.
 void KeepPrevious(const std::string& path) {
     std::string second = path + ".second";
     std::remove(second.c_str());
@@ -128,7 +128,7 @@ FileVersion VersionOfFile(const std::string& path) {
     return {uint64_t(file.st_ino), int64_t(file.st_mtim.tv_sec), int64_t(file.st_mtim.tv_nsec)};
 }
 
-/// A pipe doesn't say how long it is.
+/// Reads to the end, as a pipe doesn't say how long it is.
 std::optional<std::string> ReadWholeFile(const std::string& path) {
     const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return std::nullopt;

@@ -7,28 +7,28 @@
 
 namespace engine {
 
-/// Files of the player: they are written whole or not at all, whenever the machine stops.
+/// The player's files. They are written whole or not at all, even if the power fails.
 ///
-/// Puts this text in the place of the old one, which stays beside it with ".previous" at its name's end.
-/// False, and a logged error, if it can't be done; then all stays as it is.
+/// Replaces the file's text and keeps the old file beside it, with ".previous" added to its name. On failure
+/// it logs an error, returns false and leaves the file as it was.
 bool WriteWholeFile(const std::string& path, std::string_view text);
 
 /// Changes each time the file is written.
 struct FileVersion {
-    uint64_t number = 0;  // 0: there is no file
+    uint64_t number = 0;  // 0 if there is no file
     int64_t seconds = 0, nanoseconds = 0;
 
     bool operator==(const FileVersion&) const = default;
 };
 FileVersion VersionOfFile(const std::string& path);
 
-/// The same for any thread: says what went wrong, or nothing.
+/// Like WriteWholeFile, but for any thread. Returns what went wrong, or an empty text.
 ///
-/// With the version that we know, another game can't lose what it has written: if there is a newer one by now,
-/// nothing is written, and `known` stays. Otherwise it is the new one.
+/// Pass the last version you know, and you never overwrite what another running game has written since:
+/// nothing is written then, and `known` stays. Otherwise `known` becomes the new version.
 std::string TryWriteWholeFile(const std::string& path, std::string_view text, FileVersion* known = nullptr);
 
-/// Nothing if there is none or it can't be read.
+/// Nullopt if the file is missing or unreadable.
 std::optional<std::string> ReadWholeFile(const std::string& path);
 
 }  // namespace engine

@@ -9,28 +9,28 @@
 namespace engine {
 
 /// Something that is loaded once and then shared: a picture, a sound, a material, the record of a level.
-/// Fields point at it with a Ref and name its file; code asks for it with
+/// Data names the path of its file, code gets it with
 ///
 ///     Assets::Get<Material>("materials/outline.json")
 ///
-/// One that consists of described fields is a file {"class": "Material", "shader": "outline"}. Describe it
-/// like a component and register it with one line in its .cpp, which includes Describe.h:
+/// An asset that consists of described fields is a file {"class": "Material", "shader": "outline"}. Describe
+/// the class like a component and register it with one line in its .cpp, which includes Describe.h:
 ///
 ///     REGISTER_ASSET(Material)
 ///
-/// Or it stands in the field that points at it: {"glow": {"class": "Material", "shader": "outline"}}. Equal
-/// ones in the same file are one asset.
+/// Such an asset can also be written in place, in the field that refers to it: {"glow": {"class": "Material",
+/// "shader": "outline"}}. Equal ones in one file become a single asset.
 ///
-/// An asset may carry what changes while the game runs; that is never written back.
+/// An asset may change while the game runs; its file never does.
 class Asset : public Tracked {
 public:
     /// The path of its file.
     const std::string& Path() const { return path; }
-    /// The name of its file, without folder and ending: "outline".
+    /// The file's name without folder and ending: "outline".
     std::string Name() const;
 
 protected:
-    /// Once, when its fields are filled and its references connected.
+    /// Called once, when the fields are filled and the references connected.
     virtual void OnLoaded() {}
 
 private:
@@ -41,8 +41,8 @@ private:
     BOOST_DESCRIBE_CLASS(Asset, (), (), (), ())
 };
 
-/// For assets that aren't JSON, in the .cpp of their class. The function gives a std::unique_ptr to the asset
-/// in this file, or none after it has logged what is wrong:
+/// For assets that aren't JSON, in the .cpp of their class. The function returns a std::unique_ptr to the
+/// asset in this file, or null after logging what is wrong:
 ///
 ///     REGISTER_LOADER(".ogg", &LoadClip)
 #define REGISTER_LOADER(ending, load) REGISTER_LOADER_NUMBERED(ending, load, __COUNTER__)

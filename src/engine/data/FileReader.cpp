@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// All readers go one call deeper with each level, and a broken file may have a million.
+/// Readers recurse with each level of nesting, and a broken file may have a million.
 static bool IsTooDeep(std::string_view text) {
     int depth = 0;
     bool isInText = false;
@@ -35,7 +35,7 @@ std::shared_ptr<const Json> ParseJson(std::string_view text, std::string& mistak
         return std::make_shared<Json>(Json::parse(text));
     } catch (const Json::exception& error) {
         mistake = error.what();
-        mistake.erase(0, mistake.find(']') + 2);  // the library's own number for it
+        mistake.erase(0, mistake.find(']') + 2);  // the library's error number
         return nullptr;
     }
 }

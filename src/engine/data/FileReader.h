@@ -15,10 +15,10 @@ class Object;
 
 using Json = nlohmann::ordered_json;
 
-/// None, and what is wrong, if the text is no sound JSON. Does not log, so any thread may call it.
+/// Null, with the reason in `mistake`, if the text isn't valid JSON. Doesn't log, so any thread may call it.
 std::shared_ptr<const Json> ParseJson(std::string_view text, std::string& mistake);
 
-/// Where in a file we are. Becomes a text only when there is something to say.
+/// A place in a file. Becomes a text only when there is something to report.
 struct Place {
     const Place* outer;
     const char* separator;
@@ -30,40 +30,41 @@ struct Place {
     }
 };
 
-/// What all texts with described fields have in common: a mistake is logged with its place and the rest is
-/// read; references are connected when everything else is there, so that two files may refer to each other.
+/// What all readers of described fields have in common: mistakes are logged with their place and reading goes
+/// on. References are connected at the end, so that two files may refer to each other.
 class FileReader {
 public:
-    /// A reader for a part of another file leaves its references to that file's reader.
+    /// A reader for a part of another file leaves its references to that file's reader, `outer`.
     explicit FileReader(std::string file, FileReader* outer = nullptr);
     FileReader(const FileReader&) = delete;
     virtual ~FileReader();
 
     const std::string& File() const { return file; }
 
-    /// None, and a logged mistake, if it is no sound JSON. Stays as long as this reader.
+    /// Null, and a logged mistake, if it isn't valid JSON. The result lives as long as this reader.
     const Json* Parse();
     const Json* ParseText(std::string_view text);
 
-    /// The target is the path of a file, an asset in place, or null.
+    /// The target is the name path of an object in this file, the path of another file, an asset in place, or
+    /// null.
     void AddReference(const ReferenceField& field, const Json& target, std::string place);
-    /// For a field that is about to go.
+    /// For a field that is about to be destroyed.
     void ForgetReference(const ReferenceField& field);
     void ConnectReferences();
 
-    /// For what a player has stored, perhaps with a newer version of the game. Numbers that are too large for
-    /// this one become the largest that it knows.
+    /// For what a player has stored, perhaps with a newer version of the game. Numbers that are too large
+    /// become the largest that this version knows.
     void IgnoreUnknownFields() { ignoresUnknownFields = true; }
     bool IgnoresUnknownFields() const { return ignoresUnknownFields; }
-    /// The others are the fields that exist, so that the author of the file needn't look into the code.
+    /// `others` are the fields that do exist, so that the author of the file needn't look into the code.
     void LogUnknownField(const Place& place, std::string_view name,
                          const std::vector<std::string_view>& others) const;
     void LogMistake(std::string_view place, std::string_view mistake) const;
-    /// Something in the text had no place in the fields, also what wasn't worth a line in the log.
+    /// Whether the fields couldn't take all of the text, even if that wasn't worth a line in the log.
     bool HasLeftSomethingOut() const { return hasLeftSomethingOut; }
 
 protected:
-    /// An object of the file itself, by its name path; or none.
+    /// An object of the file itself, by its name path, or null.
     virtual Object* FindInside(std::string_view) const { return nullptr; }
 
     template <class Reader>
@@ -82,7 +83,7 @@ private:
         std::string place;
     };
 
-    /// What is wrong with it; empty if nothing is, or if that has been logged.
+    /// Returns the mistake; empty if there is none, or if it has been logged.
     std::string Connect(const Reference& reference) const;
 
     const std::string file;

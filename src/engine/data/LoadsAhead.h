@@ -2,11 +2,11 @@
 
 namespace engine {
 
-/// For components that load files when they wake. A scene wakes in one frame; what it reads before takes as
-/// many as it needs.
+/// For components that load files when they wake. A whole scene wakes in one frame, but loading ahead may
+/// take as many frames as it needs.
 class LoadsAhead {
 public:
-    /// When the component's file has been read and connected. It sleeps still, and changes nothing.
+    /// Called when the component's file is read and its references connected. The component still sleeps.
     virtual void LoadAhead() const = 0;
 
 protected:

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-/// More than any player can fill. Reading on would only fill the memory.
+/// More than any player can fill. A larger file is broken and would only eat memory.
 constexpr uintmax_t mostBytes = 64 << 20;
 
 struct PreferencesFile {
@@ -21,7 +21,7 @@ struct PreferencesFile {
 };
 BOOST_DESCRIBE_STRUCT(PreferencesFile, (), (texts))
 
-/// Files that were kept aside before stay, unless there are far too many.
+/// Doesn't replace broken files kept earlier, unless there are far too many.
 std::string FreeNameFor(const std::string& path) {
     std::error_code none;
     std::string free = path + ".broken";
@@ -33,18 +33,18 @@ std::string FreeNameFor(const std::string& path) {
 }  // namespace
 
 struct Preferences::Written {
-    std::string mistake;      // or none
-    bool isOutdated = false;  // another game was sooner, and nothing is written: what it wrote comes first
+    std::string mistake;      // empty if all went well
+    bool isOutdated = false;  // nothing was written, because another game's changes must be read first
 };
 
-/// What the game's thread and tasks share.
+/// Shared by the game's thread and tasks.
 struct Preferences::Disk {
     std::string path;
     std::mutex mutex;
-    int state = 0;        // the last one that is on disk
-    FileVersion version;  // of the file that we have read or written last
+    int state = 0;        // the last one on disk
+    FileVersion version;  // of the file as we last read or wrote it
 
-    /// A task may come late, when a newer state has been written.
+    /// A task may come late, when a newer state is already on disk.
     Written Write(const PreferencesFile& file, int newState) {
         if (World::Current().IsRehearsal()) return {};
         std::lock_guard lock(mutex);
@@ -65,7 +65,7 @@ Preferences::~Preferences() {
 void Preferences::SetFolder(const std::string& newFolder) {
     folder = newFolder;
     std::lock_guard lock(disk->mutex);
-    // It may be a link, into a folder that all machines of the player share.
+    // It may be a link into a folder that all of the player's machines share.
     std::error_code none;
     disk->path = std::filesystem::weakly_canonical(folder + "/preferences.json", none);
     if (none) disk->path = folder + "/preferences.json";
@@ -90,12 +90,12 @@ bool Preferences::Read(const std::string& from) {
     return false;
 }
 
-/// Another game may run with the same folder. Takes over what it has written, except where we have changed
-/// the same key.
+/// Another game may run with the same folder. Takes over what that one has written, except for keys that we
+/// have changed, too.
 void Preferences::TakeTheirs() {
     std::unique_lock lock(disk->mutex, std::try_to_lock);
     if (!lock || disk->path.empty() || disk->version == VersionOfFile(disk->path)) return;
-    disk->version = VersionOfFile(disk->path);  // what comes while we read is newer, and read again
+    disk->version = VersionOfFile(disk->path);  // whatever is written while we read is newer, and read again
     std::optional<std::string> text = ReadWholeFile(disk->path);
     lock.unlock();
     PreferencesFile theirs;

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// Writes the bytes of all fields behind each other: two records are equal if these are.
+/// Joins the bytes of all fields: two records are equal if these are.
 class Fingerprint : public FieldVisitor {
 public:
     std::string bytes;
@@ -17,7 +17,7 @@ public:
     void Visit(int& field) override { Add(field); }
     void Visit(uint64_t& field) override { Add(field); }
     void VisitWhole(int64_t& field, int64_t, int64_t) override { Add(field); }
-    void Visit(float& field) override { Add(field + 0.0f); }  // there are two zeros
+    void Visit(float& field) override { Add(field + 0.0f); }  // 0 and -0 are equal
     void Visit(double& field) override { Add(field + 0.0); }
     void Visit(std::string& field) override {
         Add(field.size());

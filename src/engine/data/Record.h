@@ -2,15 +2,15 @@
 
 #include "engine/data/Describe.h"
 
-/// Described structs as JSON text, for saved games and settings. Include this in a .cpp only.
+/// Described structs as JSON, for saved games and settings. Include this only in a .cpp.
 namespace engine {
 
 enum class Layout { Compact, Indented };
 enum class UnknownFields { Ignored, Reported };
-/// How much of a text could be used. If only a part, writing it again would lose something.
+/// How much of a text could be used. If it was only a part, writing it back would lose the rest.
 enum class Understood { Nothing, Part, All };
 
-/// The general forms, for any described thing.
+/// The same for any described type, without templates.
 std::string WriteRecord(RecordField record, Layout layout);
 Understood ReadRecord(RecordField record, std::string_view text, const std::string& name,
                       UnknownFields unknown);
@@ -18,18 +18,17 @@ bool AreRecordsEqual(RecordField one, RecordField other);
 
 template <class T>
 RecordField AsRecord(const T& value) {
-    return {const_cast<T*>(&value),
-            DescriptionOf<T>()};  // the visitors that only look at it share their types
+    return {const_cast<T*>(&value), DescriptionOf<T>()};  // visitors that only read take the same types
 }
 
-/// Fields in the order in which they are declared, enumerations as numbers.
+/// Fields in the order of their declaration, enumerations as numbers.
 template <class T>
 std::string ToJson(const T& value, Layout layout = Layout::Compact) {
     return WriteRecord(AsRecord(value), layout);
 }
 
-/// Missing fields stay as they are, and so do those with a mistake, which is logged with the name given here.
-/// False if the text is no JSON at all; an empty one stands for {}.
+/// Missing fields keep their values, and so do those with a mistake, which is logged under `name`. False if
+/// the text isn't JSON at all. An empty text counts as {}.
 template <class T>
 bool FromJson(T& value, std::string_view text, const std::string& name,
               UnknownFields unknown = UnknownFields::Ignored) {

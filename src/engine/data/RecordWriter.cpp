@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// How many bytes the character at the start has; 0 if it isn't sound UTF-8, which no JSON may hold.
+/// The length in bytes of the first character; 0 if it isn't valid UTF-8, as JSON must be.
 size_t CharacterLength(std::string_view text) {
     auto byte = [&](size_t index) { return index < text.size() ? uint8_t(text[index]) : 0; };
     auto continues = [&](size_t from, size_t to) {
@@ -58,7 +58,7 @@ void RecordWriter::WriteNumbers(Number* numbers, int count) {
     text += ']';
 }
 
-/// Another run of the game can only find what has a file of its own.
+/// The next run of the game can only find things that have a file of their own.
 void RecordWriter::Visit(const ReferenceField& field) {
     Tracked* target = field.Target();
     const std::string* path = target ? World::Current().assets.PathOf(*target) : nullptr;

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// Writes fields as JSON at the end of a text: in the order in which they are declared, enumerations as
-/// numbers, real numbers as short as they read back equal.
+/// Appends fields to a text as JSON: in the order of their declaration, enumerations as numbers, real numbers
+/// with the fewest digits that read back equal.
 class RecordWriter : public FieldVisitor {
 public:
     RecordWriter(std::string& text, bool isIndented) : text(text), isIndented(isIndented) {}

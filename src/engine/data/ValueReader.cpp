@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-/// Values that a container throws away may hold references that are still to be connected.
+/// Values that a container is about to drop may hold references that still wait to be connected.
 class Forgetter : public FieldVisitor {
 public:
     using FieldVisitor::Visit;
@@ -96,7 +96,7 @@ void ValueReader::VisitNumbers(int* numbers, int count) {
 template <class Number>
 void ValueReader::ReadNumbers(Number* numbers, int count) {
     static constexpr const char* expected[] = {"", "", "two numbers", "three numbers", "four numbers"};
-    bool isFlat = count == 3 && json.size() == 2;  // a place in the plane needs no third
+    bool isFlat = count == 3 && json.size() == 2;  // z may be missing
     if (!json.is_array() || (int(json.size()) != count && !isFlat)) return Expected(expected[count]);
     for (size_t i = 0; i < json.size(); ++i)
         ValueReader(reader, json[i], place).Visit(numbers[i]);
@@ -177,7 +177,7 @@ void ValueReader::Visit(MapField& field) {
     }
 }
 
-/// An entry without a sound key is left out; of equal keys the last one counts.
+/// Entries with an invalid key are left out. Of equal keys the last one counts.
 void ValueReader::ReadEntry(MapField& field, const Json& key, const Json* value, const Place& entryPlace) {
     ValueReader keyReader(reader, key, {&entryPlace, ".", "key"});
     field.VisitNewKey(keyReader);

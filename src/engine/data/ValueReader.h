@@ -57,7 +57,7 @@ private:
     bool hasRead = true;  // false after a mistake
 };
 
-/// The text of an entry; empty if there is none.
+/// The text of an entry, or an empty one if it is missing.
 std::string_view TextIn(const Json& json, const char* name);
 
 }  // namespace engine

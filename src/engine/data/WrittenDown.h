@@ -4,13 +4,13 @@
 
 namespace engine {
 
-/// For components with much data of their own, whose mistakes show only when they are at work: they can say
-/// where they stand, even when their file has become a part of another one.
+/// For components with much data of their own, whose mistakes only show while the game runs. They can tell
+/// where in a file they were described, even if that file has become a part of another one.
 ///
 ///     class Score : public Component, public WrittenDown { ... };
 class WrittenDown {
 public:
-    /// "levels/arena.json: Field". Empty for what no file describes.
+    /// "levels/arena.json: Field". Empty if the component didn't come from a file.
     std::string writtenAt;
 
 protected:

@@ -42,7 +42,7 @@ int64_t Atlas::PixelCount() const {
 }
 
 /// A busy battle has 13 times the pixels of the screen. The limit is only a little higher, so that its
-/// pictures go when the next scene needs room.
+/// pictures are dropped when the next scene needs room.
 int64_t Atlas::MostPixels() const {
     constexpr int64_t screens = 16, least = 12 << 20;
     const glm::i64vec2 screen = World::Current().Part<Screen>().Pixels();
@@ -80,7 +80,7 @@ std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, Pixels framed) {
         corner = page->Take(framed.size);
     }
     if (!corner) {
-        // A large one gets a page of its own.
+        // Large pictures get a page of their own.
         bool isLarge = std::max(framed.size.x, framed.size.y) > pageSize / 2;
         page = pages.emplace_back(new AtlasPage(isLarge ? framed.size : glm::ivec2(pageSize))).get();
         corner = page->Take(framed.size);

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// A picture's place in a page, given back at the end.
+/// A picture's place in a page, which is free again when this is destroyed.
 class AtlasPlace {
 public:
     AtlasPlace(AtlasPage& page, glm::ivec2 corner, glm::ivec2 size);
@@ -24,23 +24,23 @@ private:
     glm::ivec2 corner, size;
 };
 
-/// Puts the pictures of all sprites into few textures. When they fill too much memory, those that weren't
-/// drawn for the longest time go, and are drawn again when needed.
+/// Packs the pictures of all sprites into few textures. When they fill too much memory, those that weren't
+/// drawn for the longest time are dropped, and drawn again when needed.
 class Atlas : public WorldPart {
 public:
-    /// Repeats a picture's outermost pixels around it, so that its edges don't mix with the neighbours. Tasks
-    /// do this.
+    /// Repeats a picture's outermost pixels around it, so that its edges don't mix with its neighbours.
+    /// Called by tasks.
     static Pixels AddRim(const Pixels& pixels);
     std::unique_ptr<AtlasPlace> Add(const Sprite& sprite, Pixels framed);
 
-    /// Sprites say so when a task begins to draw for them,
+    /// Sprites call this when a task begins to draw for them,
     void AwaitPicture() { ++awaitedPictures; }
-    /// and when its picture is there. They take it in this frame or a later one: several large ones at once
-    /// would hold up the frame in which they go to the graphics card.
+    /// and this when the picture is ready. `take` is called in this frame or a later one: several large
+    /// pictures at once would hold up the frame in which they go to the graphics card.
     void Receive(size_t pixelCount, std::function<void()> take);
     bool IsAwaitingPictures() const { return awaitedPictures > 0; }
 
-    /// However large the screen is.
+    /// A limit that holds however large the screen is.
     void SetMostPixels(int64_t value) { mostPixels = value; }
     int64_t PixelCount() const;
 
@@ -51,8 +51,8 @@ private:
     int64_t mostPixels = 48 << 20;  // four bytes each
     int awaitedPictures = 0;
     uint32_t frame = 0;                      // the last one in which a picture was taken
-    size_t pixelsOfFrame = 0;                // that were taken in it
-    std::vector<Ref<const Sprite>> sprites;  // that have images
+    size_t pixelsOfFrame = 0;                // taken in that frame
+    std::vector<Ref<const Sprite>> sprites;  // with images
     std::vector<std::unique_ptr<AtlasPage>> pages;
 };
 

@@ -17,7 +17,7 @@ std::optional<glm::ivec2> AtlasPage::Take(glm::ivec2 size) {
     return corner;
 }
 
-/// The lowest that is high enough and not much too high, unless it is empty.
+/// The best fit: high enough and, unless the shelf is empty, not much too high.
 AtlasPage::Shelf* AtlasPage::FindShelf(glm::ivec2 size) {
     Shelf* best = nullptr;
     for (Shelf& shelf : shelves) {
@@ -34,7 +34,7 @@ AtlasPage::Shelf* AtlasPage::FindShelf(glm::ivec2 size) {
 AtlasPage::Shelf* AtlasPage::AddShelf(int height) {
     int top = shelves.empty() ? 0 : shelves.back().top + shelves.back().height;
     if (height > Size().y - top) return nullptr;
-    int rounded = std::min((height + 7) / 8 * 8, Size().y - top);  // so that others like it fit, too
+    int rounded = std::min((height + 7) / 8 * 8, Size().y - top);  // so that similar pictures fit, too
     return &shelves.emplace_back(Shelf{top, rounded, {{0, Size().x}}});
 }
 

@@ -8,12 +8,12 @@
 namespace engine {
 
 /// A texture that many pictures share, so that they can be drawn at once. It is cut into shelves, and those
-/// into slots, which are taken and given back.
+/// into slots for the pictures.
 class AtlasPage : public Texture {
 public:
     using Texture::Texture;
 
-    /// The upper left corner of a free slot; none if there is no room.
+    /// The upper left corner of a free slot; nullopt if there is no room.
     std::optional<glm::ivec2> Take(glm::ivec2 size);
     void GiveBack(glm::ivec2 corner, glm::ivec2 size);
 

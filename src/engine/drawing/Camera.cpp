@@ -43,7 +43,7 @@ DrawView Camera::View() const {
     view.up = turned[1];
     view.ahead = turned[2];
     view.sortAxis = sortAxis == glm::vec3(0) ? view.ahead : sortAxis;
-    float height = std::max(0.0001f, size);  // whatever an animation does to it
+    float height = std::max(0.0001f, size);  // an animation may set any size
     view.halfSize = {height * Aspect(), height};
     view.pixelsPerUnit = std::max(1.0f, PixelRect().size.y) / (2 * height);
     return view;

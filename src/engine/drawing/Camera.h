@@ -11,11 +11,11 @@ namespace engine {
 struct DrawView;
 
 /// Shows a part of the world, without perspective, on the screen or a part of it. It looks along its own z
-/// axis, with y up. Places on the screen are pixels from its lower left corner, those in the viewport go from
-/// 0 to 1.
+/// axis, with y up. Places on the screen are in pixels from its lower left corner, those in the viewport go
+/// from 0 to 1.
 class Camera : public Component {
 public:
-    /// The first to draw that isn't an overlay, or none.
+    /// The first camera to draw; null if that is an overlay.
     static Camera* Main();
 
     /// How many units are visible: the height is twice the size, the width follows from the viewport.
@@ -27,7 +27,7 @@ public:
 
     glm::vec2 WorldToViewport(glm::vec3 point) const;
     glm::vec2 WorldToScreen(glm::vec3 point) const;
-    /// The world point at this place, so far ahead of the camera.
+    /// The world point at this place, `distance` ahead of the camera.
     glm::vec3 ViewportToWorld(glm::vec2 place, float distance = 0) const;
     glm::vec3 ScreenToWorld(glm::vec2 place, float distance = 0) const;
 
@@ -36,12 +36,12 @@ public:
     bool ShowsLayer(int objectLayer) const { return cullingMask >> objectLayer & 1; }
 
     float size = 5;
-    Rect viewport{{0, 0}, {1, 1}};  // in parts of the screen; what no viewport covers is black
+    Rect viewport{{0, 0}, {1, 1}};  // as fractions of the screen; areas without a viewport are black
     int cullingMask = -1;           // one bit for each object layer
-    float depth = 0;                // cameras with a smaller one draw first
+    float depth = 0;                // lower ones draw first
     bool isOverlay = false;         // draws over the others and keeps what they drew
     Color background{0, 0, 0, 1};
-    glm::vec3 sortAxis{0};  // what is farther along it lies behind; zero: where the camera looks
+    glm::vec3 sortAxis{0};  // whatever is farther along it lies behind; 0 for the camera's direction
 
 protected:
     void OnEnabled() override;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Points of the desktop, counted from the upper left corner of the first display.
+/// In the desktop's points, from the upper left corner of the first display.
 struct DesktopArea {
     glm::ivec2 corner{0};
     glm::ivec2 size{0};
@@ -18,19 +18,19 @@ struct DesktopArea {
 class DesktopWindow {
 public:
     virtual bool IsFullScreen() const = 0;
-    /// What it shows, without its frame.
+    /// The content, without the window's frame.
     virtual DesktopArea Area() const = 0;
     virtual void SetArea(const DesktopArea& value) = 0;
-    /// The display it is on, without bars and docks.
+    /// The display that the window is on, without bars and docks.
     virtual DesktopArea WorkArea() const = 0;
-    /// The same of the one that shows this point, or is next to it.
+    /// The same for the display that is at this point, or nearest to it.
     virtual DesktopArea WorkAreaAt(glm::ivec2 point) const = 0;
 
 protected:
     ~DesktopWindow() = default;
 };
 
-/// None where there is no desktop: on phones, offscreen, in tests.
+/// Null where there is no desktop: on phones, offscreen, in tests.
 struct Desktop : WorldPart {
     Ref<DesktopWindow> window;
 };

@@ -62,15 +62,15 @@ void DrawList::AddTriangles(const DrawStyle& style, std::span<const DrawVertex> 
 uint32_t DrawList::FindStyle(const DrawStyle& style) {
     const Material* material = style.material ? style.material : forPlain;
     Style wanted{style.texture, material, style.clip != nullptr, style.clip ? *style.clip : Rect()};
-    // Neighbours mostly share it, and there are few.
+    // Neighbours mostly share a style, and there are few.
     for (size_t i = styles.size(); i-- > 0;)
         if (styles[i] == wanted) return uint32_t(i);
     styles.push_back(wanted);
     return uint32_t(styles.size() - 1);
 }
 
-/// Ranks them by what stays the same from frame to frame; otherwise equal ones would flicker when something
-/// else comes into view.
+/// Ranks styles by what stays the same from frame to frame. Otherwise things of equal order would flicker
+/// when something else comes into view.
 void DrawList::RankStyles() {
     auto key = [&](uint32_t style) {
         const Style& one = styles[style];
@@ -86,7 +86,7 @@ void DrawList::RankStyles() {
         styleRanks[styleOrder[i]] = i;
 }
 
-// Numbers without a sign that are in the same order.
+// Unsigned numbers that sort in the same order.
 
 static uint64_t Unsigned(int value) {
     return uint32_t(value) ^ 0x80000000u;
@@ -97,7 +97,7 @@ static uint64_t Unsigned(float value) {
     return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
 }
 
-/// One digit of a radix sort: 256 heaps, each in the order in which its keys came.
+/// One pass of a radix sort: 256 buckets, each in the order in which its keys came.
 template <class Digit>
 void DrawList::SortKeysBy(const Digit& digit) {
     uint32_t starts[256] = {};
@@ -111,7 +111,7 @@ void DrawList::SortKeysBy(const Digit& digit) {
     std::swap(keys, sortedKeys);
 }
 
-/// From the least important digit up, without those that are the same in all keys: mostly two or three are
+/// From the least significant digit up, skipping those that are the same in all keys: mostly two or three are
 /// left.
 void DrawList::SortKeys() {
     sortedKeys.resize(keys.size());

@@ -14,15 +14,15 @@ namespace engine {
 class Material;
 class Texture;
 
-/// A corner of what is drawn, in the world. The texture's upper left pixel lies at uv 0, 0.
+/// A vertex in the world. The texture's upper left pixel is at uv 0, 0.
 struct DrawVertex {
     glm::vec3 position;
     glm::vec2 uv;
     uint32_t color;  // Color::Premultiplied()
 };
 
-/// Sorted by these, the smallest at the back. Between equals the texture decides, so that many things are
-/// drawn at once; what overlaps needs different ones.
+/// Everything is sorted by these, the smallest at the back. Between equals the texture decides, so that many
+/// things can be drawn at once. Give things that overlap different orders.
 struct DrawOrder {
     int layer = 0;
     int order = 0;
@@ -33,54 +33,54 @@ struct DrawOrder {
 };
 
 struct DrawStyle {
-    const Texture* texture = nullptr;    // none: plain colour
-    const Material* material = nullptr;  // none: the picture as it is, tinted
-    const Rect* clip = nullptr;          // in the units of the flat world; nothing is drawn outside
+    const Texture* texture = nullptr;    // null: plain colour
+    const Material* material = nullptr;  // null: the picture as it is, tinted
+    const Rect* clip = nullptr;          // in 2D world units; nothing is drawn outside
 };
 
-/// From where the world is seen, and how large.
+/// From where the world is seen, and at what scale.
 struct DrawView {
     glm::vec3 origin{0};
     glm::vec3 right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
-    glm::vec3 sortAxis{0, 0, 1};     // what is farther along it lies behind
+    glm::vec3 sortAxis{0, 0, 1};     // whatever is farther along it lies behind
     glm::vec2 halfSize{6.4f, 3.6f};  // in units
     float pixelsPerUnit = 100;
 };
 
-/// Takes what renderers, text and UI draw, in any order, and turns it into few large batches:
+/// Collects what renderers, text and UI draw, in any order, and turns it into few large batches:
 ///
 ///     list.SetOrder({.layer = 1, .order = 5});
 ///     list.AddQuad({.texture = &glyphs}, corners);
 ///
-/// It needs no window. One that is used again and again allocates nothing.
+/// Needs no window. Allocates nothing when it is reused.
 class DrawList {
 public:
-    /// Forgets all that was added.
+    /// Drops everything that was added.
     void Start(const DrawView& view);
     const DrawView& View() const { return view; }
 
-    /// The scale of the camera it is drawn for: sharp pictures and glyphs need it.
+    /// The scale of the camera's view, for which pictures and glyphs have to be sharp.
     float PixelsPerUnit() const { return view.pixelsPerUnit; }
-    /// Whether any of this ball could be in the picture. What isn't need not be added.
+    /// Whether any part of this ball could be visible. Otherwise nothing need be added.
     bool Sees(glm::vec3 center, float radius) const;
 
-    /// For DrawOrder::depth of something at this place.
+    /// The DrawOrder::depth of something at this place.
     float DepthAt(glm::vec3 place) const;
 
-    /// For what follows.
+    /// For everything added from now on.
     void SetOrder(const DrawOrder& value);
     const DrawOrder& Order() const { return orders.back(); }
-    /// What follows lies above all that came before with the same layer, order and depth.
+    /// Everything added from now on lies above what was added before with the same layer, order and depth.
     void GoAbove();
-    /// What follows without a material gets this one. Answers which one it was before; none: plain.
+    /// Sets the material of everything that is added without one. Returns the previous one; null is plain.
     const Material* UseForPlain(const Material* material) { return std::exchange(forPlain, material); }
 
-    /// The corners go around it.
+    /// The corners go round the quad.
     void AddQuad(const DrawStyle& style, const DrawVertex (&corners)[4]);
     void AddTriangles(const DrawStyle& style, std::span<const DrawVertex> vertices,
                       std::span<const uint16_t> indices);
 
-    /// A number of triangles that are drawn at once.
+    /// Triangles that are drawn in one call.
     struct Batch {
         const Texture* texture;
         const Material* material;
@@ -89,7 +89,7 @@ public:
         uint32_t firstIndex;
         uint32_t indexCount;
     };
-    /// Puts all into its order. The batches then refer to Indices(), and those to Vertices().
+    /// Sorts everything. The batches then refer to Indices(), and those to Vertices().
     const std::vector<Batch>& Sort();
     const std::vector<DrawVertex>& Vertices() const { return vertices; }
     const std::vector<uint32_t>& Indices() const { return indices; }
@@ -103,7 +103,7 @@ private:
 
         bool operator==(const Style&) const = default;
     };
-    /// Triangles that stay together. A quad has no indices of its own.
+    /// Triangles that stay together. Quads have no indices of their own.
     struct Piece {
         uint32_t order;
         uint32_t style;

@@ -22,7 +22,7 @@ static uint32_t MakeBuffer(uint32_t& color, glm::ivec2 size, int samples) {
     return buffer;
 }
 
-/// Pictures have smooth edges of their own: several samples help only lines and turned pictures, and cost a
+/// Pictures have smooth edges of their own: several samples only help lines and turned pictures, and cost a
 /// machine without a graphics card nearly half its time.
 static int SampleCount() {
     const auto* device = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
@@ -54,7 +54,7 @@ void FrameBuffer::Start(glm::ivec2 value) {
 
 void FrameBuffer::Finish() {
     glDisable(GL_SCISSOR_TEST);
-    // Without a graphics card, the memory of several frames would pile up.
+    // Without a graphics card, several frames would pile up in memory.
     if (smooth == finished) return glFinish();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished);
@@ -72,7 +72,7 @@ Pixels FrameBuffer::Read() const {
     Pixels pixels(size);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, finished);
     glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
-    for (int y = 0; y < size.y / 2; ++y) {  // it has the lowest row first
+    for (int y = 0; y < size.y / 2; ++y) {  // OpenGL has the lowest row first
         auto row = [&](int number) { return pixels.data.begin() + ptrdiff_t(number) * size.x; };
         std::swap_ranges(row(y), row(y + 1), row(size.y - 1 - y));
     }

@@ -4,14 +4,15 @@
 
 namespace engine {
 
-/// Where a frame is drawn, with smooth edges. Pictures are taken from here: a hidden window keeps nothing.
+/// Where a frame is drawn, with smooth edges. Screenshots are read from here, because a hidden window keeps
+/// nothing.
 class FrameBuffer {
 public:
     FrameBuffer() = default;
     FrameBuffer(const FrameBuffer&) = delete;
     ~FrameBuffer();
 
-    /// From here on, everything is drawn into it.
+    /// From now on everything is drawn into this buffer.
     void Start(glm::ivec2 size);
     void Finish();
 
@@ -24,8 +25,8 @@ private:
     void Free();
 
     glm::ivec2 size{0};
-    uint32_t smooth = 0, smoothColor = 0;      // several samples a pixel, or the one below
-    uint32_t finished = 0, finishedColor = 0;  // one
+    uint32_t smooth = 0, smoothColor = 0;      // several samples per pixel, or the buffer below
+    uint32_t finished = 0, finishedColor = 0;  // one sample per pixel
 };
 
 }  // namespace engine

@@ -100,7 +100,8 @@ void Graphics::Draw(const Rect& screenPixels, DrawList& list) {
     if (isWatched) ForgetCovered(pixels);
 }
 
-/// Nobody sees the frame's own alpha, so it records what is covered: everything except what is watched.
+/// Nobody sees the frame's own alpha, so it stores how covered each pixel is. Watched places start at 0, and
+/// whatever is drawn over them covers them again.
 static void UseBlending(Blending blending) {
     glBlendEquationSeparate(GL_FUNC_ADD,
                             blending == Blending::LessCovered ? GL_FUNC_REVERSE_SUBTRACT : GL_FUNC_ADD);
@@ -114,7 +115,7 @@ static void UseBlending(Blending blending) {
     }
 }
 
-/// A window that isn't opaque would show what is behind it.
+/// Makes the frame opaque again, or the window would show what is behind it.
 void Graphics::ForgetCovered(const Rect& pixels) {
     SetScissor(pixels);
     glColorMask(false, false, false, true);
@@ -164,14 +165,14 @@ void Graphics::UseMaterial(const Material* material, const DrawList& list) {
         shader.Set(name, {&value.x, 4});
     for (const auto& [name, value] : material->colors)
         shader.Set(name, {&value.r, 4});
-    int unit = 1;  // 0 is for what is drawn
+    int unit = 1;  // 0 is the texture being drawn
     for (const auto& [name, sprite] : material->pictures) {
         const SpriteImage* image = sprite ? sprite->Image(list.PixelsPerUnit()) : nullptr;
         if (!image) continue;
         glActiveTexture(GL_TEXTURE0 + unit);
         UseTexture(image->texture);
         shader.SetTexture(name, unit++);
-        shader.Set(name + "Place", {&image->uv.min.x, 4});  // it shares its texture with others
+        shader.Set(name + "Place", {&image->uv.min.x, 4});  // its part of a shared texture
     }
     glActiveTexture(GL_TEXTURE0);
 }
@@ -185,7 +186,7 @@ Shader& Graphics::FindShader(const std::string& name) {
     return *shader;
 }
 
-/// Faster than sending as many zeros.
+/// Faster than uploading zeros.
 static void MakeTransparent(uint32_t texture) {
     int frame = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &frame);

@@ -21,14 +21,14 @@ public:
     Graphics();
     ~Graphics();
 
-    /// Starts with all black. It has `scale` pixels for each one that the cameras speak of.
+    /// Starts with a black frame. It has `scale` pixels for each pixel of the screen, along each axis.
     void StartFrame(glm::ivec2 size, float scale = 1);
     void Draw(const Camera& camera, DrawList& list);
     /// One step of Draw(), public so that it can be measured.
     static void Upload(std::span<const DrawVertex> vertices, std::span<const uint32_t> indices);
-    /// Into a part of the frame, over what is there.
+    /// Draws into a part of the frame, over what is there.
     void Draw(const Rect& screenPixels, DrawList& list);
-    /// Puts the frame into the window, if it has one.
+    /// Copies the frame into the window, if there is one.
     void ShowFrame(glm::ivec2 windowSize);
 
     const FrameBuffer& Frame() const { return frame; }

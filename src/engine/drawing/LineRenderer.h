@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// A line through points given in the space of its object.
+/// A line through points in the local space of its object.
 class LineRenderer : public Renderer {
 public:
     void Draw(DrawList& list) override;

@@ -14,7 +14,7 @@ namespace engine {
 
 class Sprite;
 
-/// How something is drawn: a shader, and what it is told by name. Several renderers share one; a renderer
+/// How something is drawn: a shader and its properties, by name. Several renderers can share a material; one
 /// that changes it for itself has a copy.
 ///
 ///     {"class": "Material", "shader": "outline", "colors": [{"name": "glow", "value": "#ffc65c"}]}
@@ -41,7 +41,7 @@ public:
         BOOST_DESCRIBE_CLASS(Picture, (), (name, value), (), ())
     };
 
-    /// None if it has no such property.
+    /// Null if it has no such property.
     const float* FindFloat(std::string_view name) const;
     const glm::vec4* FindVector(std::string_view name) const;
     const Color* FindColor(std::string_view name) const;

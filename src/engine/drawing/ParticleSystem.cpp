@@ -17,7 +17,7 @@ namespace engine {
 
 REGISTER_COMPONENT(ParticleSystem)
 
-/// Not the game's own random numbers: effects must not change how a battle goes.
+/// Not the game's own random numbers, because effects must not change how a battle goes.
 static Random& Chance() {
     return World::Current().Part<Stage>().chance;
 }
@@ -82,7 +82,7 @@ void ParticleSystem::EmitIn(double from, double seconds, float ago) {
     for (const Burst& burst : bursts)
         if (burst.time >= from && burst.time < from + seconds)
             Add(burst.count, ago - float(burst.time - from), 0);
-    // In particles: how many it sends in this time, and how far the next one is.
+    // Counted in particles: how many are due in this time, and how far away the next one is.
     double amount = std::clamp(double(rate) * seconds, 0.0, std::max(0.0, double(mostParticles)));
     int count = std::max(0, int(std::ceil(amount - untilNext - 1e-6)));
     float between = count > 0 ? float(seconds / amount) : 0;
@@ -96,14 +96,14 @@ glm::vec3 ParticleSystem::StartPlace() const {
         case EmissionShape::Point: break;
         case EmissionShape::Box: return {Pick({-half.x, half.x}), Pick({-half.y, half.y}), 0};
         case EmissionShape::Circle: return Direction(Pick({0, 360})) * glm::vec3(half, 0);
-        case EmissionShape::Disc:  // the root, or the middle would be crowded
+        case EmissionShape::Disc:  // the root keeps the middle from being crowded
             return Direction(Pick({0, 360})) * glm::vec3(half, 0) * std::sqrt(Chance().Value());
     }
     return glm::vec3(0);
 }
 
-/// The first one began `ago` seconds before now, the others at equal distances after it. So a quick system
-/// leaves an even trace, however long the frames are.
+/// The first particle started `ago` seconds before now, the others at equal intervals after it. So a quick
+/// system leaves an even trace, however long the frames are.
 void ParticleSystem::Add(int count, float ago, float distance) {
     const Transform& owner = Owner().transform;
     float frame = std::max(World::Current().time.Delta(), 1e-6f);

@@ -12,7 +12,7 @@ namespace engine {
 
 class Sprite;
 
-/// Where particles begin, around the place of the system.
+/// Where particles start, around the system's place.
 enum class EmissionShape { Point, Disc, Circle, Box };
 BOOST_DESCRIBE_ENUM(EmissionShape, Point, Disc, Circle, Box)
 
@@ -20,13 +20,13 @@ enum class StopAction { None, Destroy };
 BOOST_DESCRIBE_ENUM(StopAction, None, Destroy)
 
 struct Particle {
-    glm::vec3 place;  // in the space of the system, or in the world if they stay behind
+    glm::vec3 place;  // local to the system, or in the world if `staysInWorld`
     glm::vec3 velocity;
     float age;
     float lifetime;
     float size;
-    float angle;  // in degrees, as is all that turns
-    float spin;   // a second
+    float angle;  // in degrees, like all angles here
+    float spin;   // per second
 
     /// 0 at birth, 1 at the end.
     float Share() const { return age / lifetime; }
@@ -38,8 +38,8 @@ struct Particle {
 ///      "bursts": [{"count": 12}], "spread": 360, "speed": [1, 2], "lifetime": [0.3, 0.5], "sizes": [1, 0],
 ///      "stopAction": "Destroy"}
 ///
-/// Two numbers are the ends between which each particle takes its own. Runs with the game's time, seen or
-/// not.
+/// A pair of numbers is a range, from which each particle takes its own value. Runs with the game's time,
+/// seen or not.
 class ParticleSystem : public Renderer {
 public:
     struct Burst {
@@ -51,19 +51,19 @@ public:
 
     void Draw(DrawList& list) override;
 
-    /// Starts from the beginning, and drops the particles that are there.
+    /// Starts from the beginning, without the particles that are there.
     void Play();
-    /// Nothing is left, and nothing will come.
+    /// Whether no particles are left, and none will come.
     bool IsOver() const;
 
     std::vector<Particle>& Particles() { return particles; }
-    /// They have just moved: the moment to move them differently.
+    /// Fires when the particles have moved, so that listeners can move them differently.
     Multicast<> OnMoved;
 
     bool isEmitting = true;
     bool isLooping = true;
     float duration = 1;  // of a round, in seconds
-    float rate = 0;      // particles a second
+    float rate = 0;      // particles per second
     std::vector<Burst> bursts;
     int mostParticles = 1000;
 
@@ -71,18 +71,18 @@ public:
     glm::vec2 shapeSize{1};  // in units, from side to side
     float direction = 90;    // where they fly: 0 is right, 90 up
     float spread = 0;        // around that direction; 360 is everywhere
-    glm::vec2 speed{1, 1};   // in units a second
+    glm::vec2 speed{1, 1};   // in units per second
     glm::vec2 lifetime{1, 1};
-    glm::vec2 size{1, 1};  // of the sprite's
+    glm::vec2 size{1, 1};  // relative to the sprite's size
     glm::vec2 angle{0, 0};
     glm::vec2 spin{0, 0};
-    glm::vec2 gravity{0, 0};  // in units a second, each second
+    glm::vec2 gravity{0, 0};  // in units per second, each second
 
-    Ref<Sprite> sprite;  // none: plain squares of one unit
+    Ref<Sprite> sprite;  // null: plain squares of one unit
     Color startColor;
-    Gradient colors;                           // over its life
-    Ramp sizes;                                // over its life
-    bool staysInWorld = false;                 // what was sent out doesn't follow the system
+    Gradient colors;                           // over a particle's life
+    Ramp sizes;                                // over a particle's life
+    bool staysInWorld = false;                 // particles don't follow the system
     StopAction stopAction = StopAction::None;  // when it is over
 
 protected:
@@ -98,7 +98,7 @@ private:
 
     std::vector<Particle> particles;  // the oldest first
     double time = 0;                  // in this round
-    double untilNext = 0;             // in particles
+    double untilNext = 0;             // in intervals between two particles
     glm::vec3 lastPlace{0};
 
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Renderer),

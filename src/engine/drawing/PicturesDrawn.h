@@ -5,7 +5,7 @@
 namespace engine {
 
 /// Ends when all pictures that the next frame needs are ready, so that none is missing when it is uncovered.
-/// Holds up a slow machine for no more than so many seconds.
+/// Waits no longer than `mostSeconds`, however slow the machine is.
 Routine PicturesDrawn(double mostSeconds = 3);
 
 }  // namespace engine

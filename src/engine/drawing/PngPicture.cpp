@@ -20,7 +20,8 @@ private:
     Pixels pixels;
 };
 
-/// Which pixels a smaller one covers along one side, and how much of the first and last.
+/// Which pixels of a picture one pixel of a smaller copy covers along one axis, and how much of the first and
+/// last.
 struct Cover {
     Cover(int place, int small, int large) {
         double from = double(place) * large / small, to = double(place + 1) * large / small;
@@ -36,7 +37,7 @@ struct Cover {
     double whole, firstPart, lastPart;
 };
 
-/// The mean of what each pixel covers, so that nothing flickers when it is drawn small.
+/// Averages what each pixel covers, so that nothing flickers when it is drawn small.
 Pixels PngPicture::Draw(glm::ivec2 size) const {
     size = {std::min(size.x, pixels.size.x), std::min(size.y, pixels.size.y)};
     if (size == pixels.size) return pixels;
@@ -70,7 +71,7 @@ uint32_t Premultiply(uint32_t pixel) {
     return result;
 }
 
-/// Empty, with the reason, if it can't be read.
+/// Null, with the reason, if it can't be read.
 std::shared_ptr<PngPicture> Decode(const std::string& bytes, std::string& reason) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;

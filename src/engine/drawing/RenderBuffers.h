@@ -6,17 +6,18 @@
 
 namespace engine {
 
-/// How fast and how fine frames are drawn. The window looks here before each of them.
+/// How fast and how finely frames are drawn. The window checks this before each frame.
 struct RenderBuffers : WorldPart {
-    /// Frames a second. Below 0 as fast as the display shows them; far beyond that it isn't waited for.
+    /// Frames per second. If negative, as many as the display shows. Far above that, the display isn't waited
+    /// for.
     int targetFrameRate = -1;
-    /// Pixels that are drawn for one of the screen, along each axis.
+    /// Pixels drawn per pixel of the screen, along each axis.
     float scale = 1;
 
-    /// Frames take as long as they need, and not as long as a test or a tape says.
+    /// Whether frames take their real time, and not what a test or a tape says.
     bool areInRealTime = false;
 
-    // What draws them. Empty without a window.
+    // The graphics device. Empty without a window.
     std::string deviceName, interfaceVersion;
 };
 

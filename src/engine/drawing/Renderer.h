@@ -2,36 +2,36 @@
 
 #include <memory>
 
-#include "engine/drawing/Material.h"  // not only declared: all that derive describe a field with it
+#include "engine/drawing/Material.h"  // not just declared: derived classes describe a field with it
 #include "engine/objects/Component.h"
 
 namespace engine {
 
 class DrawList;
 
-/// Something visible. Greater layers lie in front, within a layer greater orders, and between equal ones what
-/// is nearer to the camera.
+/// Something visible. Higher layers lie in front; within a layer, higher orders; between equal ones, what is
+/// nearer to the camera.
 class Renderer : public Component {
 public:
     Renderer();
     ~Renderer() override;
 
-    /// Adds what is to be seen. Its order is set already. Called once for each camera that shows the object,
-    /// and never without a window: nothing in play may depend on it.
+    /// Adds what is visible, in the order that is already set. Called once for each camera that shows the
+    /// object, and never without a window: nothing in play may depend on it.
     virtual void Draw(DrawList& list) = 0;
 
-    /// The shared material, or the own copy once there is one.
+    /// The renderer's own copy if it has one, or else the shared material.
     const Material* CurrentMaterial() const;
-    /// A copy for this renderer alone, made at the first call.
+    /// A copy for this renderer alone, created by the first call.
     Material& OwnMaterial();
     void DropOwnMaterial();
 
     int sortingLayer = 0;
     int sortingOrder = 0;
-    Ref<Material> material;  // none: plain
+    Ref<Material> material;  // null: plain
 
 protected:
-    void OnEnabled() override;  // call it from yours
+    void OnEnabled() override;  // overrides must call this
 
 private:
     friend class Stage;

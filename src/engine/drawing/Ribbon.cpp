@@ -26,7 +26,7 @@ static glm::vec2 DirectionSeen(const DrawView& view, glm::vec3 from, glm::vec3 t
     return length > 0 ? way / length : glm::vec2(1, 0);
 }
 
-/// Two corners at each point. At a bend they lie on the line that halves it, so that nothing overlaps.
+/// Two vertices at each point. At a bend they lie on the bisector, so that nothing overlaps.
 void Ribbon::AddRun(const DrawView& view, size_t first, size_t last) {
     glm::vec2 before = DirectionSeen(view, points[first].place, points[first + 1].place);
     AddCap(view, points[first], -before);
@@ -45,7 +45,7 @@ void Ribbon::AddRun(const DrawView& view, size_t first, size_t last) {
     AddCap(view, points[last], before);
 }
 
-/// Corners of a sharp bend would reach far out.
+/// The corners of a sharp bend would stick out far.
 bool Ribbon::IsSharp(const DrawView& view, size_t point) const {
     return glm::dot(DirectionSeen(view, points[point - 1].place, points[point].place),
                     DirectionSeen(view, points[point].place, points[point + 1].place)) < -0.3f;

@@ -7,15 +7,15 @@
 
 namespace engine {
 
-/// The picture that the player sees. Its pixels count from the lower left corner. There is one without a
-/// window, too: 1280 x 720 until a window or a test says otherwise.
+/// The picture that the player sees. Pixels count from its lower left corner. It exists without a window,
+/// too: 1280 x 720 until a window or a test says otherwise.
 class Screen : public WorldPart {
 public:
     glm::ivec2 Pixels() const { return pixels; }
-    /// At least 1 x 1, whatever a window says while it is being folded away.
+    /// At least 1 x 1, whatever a window says while it is being minimized.
     void SetPixels(glm::ivec2 value);
 
-    /// Pixels for one of the points in which windows and mice are measured.
+    /// Pixels per point, the unit of windows and mice.
     float Density() const { return density; }
     void SetDensity(float value);
 
@@ -23,9 +23,9 @@ public:
     float DotsPerInch() const { return dotsPerInch; }
     void SetDotsPerInch(float value);
 
-    /// In pixels: free of notches and round corners.
+    /// In pixels: the part without notches and round corners.
     Rect SafeArea() const;
-    /// None means all of the screen.
+    /// Null means the whole screen.
     void SetSafeArea(const Rect* value);
 
     Multicast<> OnChanged;
@@ -34,7 +34,7 @@ private:
     glm::ivec2 pixels{1280, 720};
     float density = 1;
     float dotsPerInch = 0;
-    Rect safeArea;  // of no size: all
+    Rect safeArea;  // empty: the whole screen
 };
 
 }  // namespace engine

@@ -53,7 +53,7 @@ uint32_t Compile(uint32_t kind, const std::string& source) {
     return shader;
 }
 
-/// 0, and the reason, if something is wrong with it.
+/// 0, with the reason, if the source has a mistake.
 uint32_t Link(const std::string& source, std::string& mistake) {
     uint32_t program = glCreateProgram();
     uint32_t parts[] = {Compile(GL_VERTEX_SHADER, vertexSource),

@@ -8,17 +8,17 @@
 
 namespace engine {
 
-/// How something is laid on the picture so far. Whatever is drawn over what was `watched` covers it, which
-/// `whereCovered` can show later. A shader says so in a line of its own: "#pragma blend watched".
+/// How something is blended with the picture so far. What is drawn over something `Watched` covers it, which
+/// `WhereCovered` can show later. A shader sets this in a line of its own: "#pragma blend watched".
 enum class Blending {
     Over,
     Airy,          // as Over, but covers nothing
-    Watched,       // can't be seen; what is half watched counts as half covered
-    LessCovered,   // likewise: takes away what is covered, as far as this is opaque
-    WhereCovered,  // in plain colours; what is opaque of it leaves nothing covered
+    Watched,       // invisible; what is half watched counts as half covered
+    LessCovered,   // invisible; its alpha is subtracted from what is covered
+    WhereCovered,  // visible where covered, in plain colours; its opaque parts leave nothing covered
 };
 
-/// A compiled program. Its source is a function that gives the colour of a pixel, the alpha multiplied in:
+/// A compiled program. Its source is a function that returns a pixel's colour, premultiplied by alpha:
 ///
 ///     uniform float strength;
 ///     vec4 Shade(sampler2D picture, vec2 uv, vec4 tint) {
@@ -26,7 +26,7 @@ enum class Blending {
 ///     }
 class Shader {
 public:
-    /// A mistake is logged with this name, and all that uses the shader is pink.
+    /// Mistakes are logged with this name, and everything that uses the shader is pink.
     Shader(const std::string& name, const std::string& source);
     Shader(const Shader&) = delete;
     ~Shader();
@@ -35,7 +35,7 @@ public:
 
     /// Resets all properties to 0.
     void Use();
-    /// Takes one number or four. Properties that the source doesn't know are ignored.
+    /// Takes one number or four. Ignores properties that the source doesn't have.
     void Set(const std::string& property, std::span<const float> numbers);
     void SetTexture(const std::string& property, int unit);
     void SetMatrix(const glm::mat4& toClip);
@@ -43,7 +43,7 @@ public:
 private:
     struct Property {
         int place;
-        size_t size = 0;  // 0 as long as it has its first value
+        size_t size = 0;  // 0 while it has its initial value
     };
 
     Property& Find(const std::string& property);

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-/// All renderers on its object and below sort as one thing, and among themselves by their own orders. Groups
-/// can lie in groups.
+/// Sorts all renderers on its object and below as one thing, and among themselves by their own orders. Groups
+/// can be nested.
 class SortingGroup : public Component {
 public:
     int sortingLayer = 0;
     int sortingOrder = 0;
-    bool standsAlone = false;  // it lies in no other group, whatever is above it
-    Ref<Material> material;    // for all in it that have none of their own
+    bool standsAlone = false;  // ignores the groups around it
+    Ref<Material> material;    // for renderers in it that have none
 
 protected:
     void OnEnabled() override;

@@ -15,15 +15,15 @@
 
 namespace engine {
 
-/// The picture in one size, used for all that are a little smaller.
+/// The picture at one size, also used for those a little smaller.
 struct Sprite::Drawing {
     float above, upTo;  // pixels per unit
     uint32_t lastWanted = 0;
-    std::unique_ptr<AtlasPlace> place;  // none while it is being drawn
+    std::unique_ptr<AtlasPlace> place;  // null while it is being drawn
 };
 
-/// A small drawing of the picture, needed only for its alpha. A task draws it, or the first caller that can't
-/// wait.
+/// A small drawing of the picture, of which only the alpha matters. A task draws it, or the first caller that
+/// can't wait.
 struct Sprite::Silhouette {
     std::shared_future<Pixels> pixels;
     bool isDrawn = false;  // by the task, in an earlier frame
@@ -151,7 +151,7 @@ bool Sprite::IsOpaqueAt(glm::vec2 place) const {
     LookAhead();
     if (!(place.x >= 0 && place.y >= 0 && place.x <= 1 && place.y <= 1)) return false;
     if (!silhouette->isDrawn) return true;
-    static constexpr uint32_t solid = 176;  // of 255: a glow reaches over what lies behind it
+    static constexpr uint32_t solid = 176;  // of 255: glows don't count, as they reach over other things
     const Pixels& pixels = silhouette->pixels.get();
     const glm::ivec2 pixel =
         glm::min(glm::ivec2(glm::vec2(place.x, 1 - place.y) * glm::vec2(pixels.size)), pixels.size - 1);
@@ -163,7 +163,7 @@ const Rect& Sprite::SeenArea() const {
     LookAhead();
     const Pixels& pixels = silhouette->pixels.get();
     const glm::ivec2 size = pixels.size;
-    glm::ivec2 first = size, last(-1);  // from above
+    glm::ivec2 first = size, last(-1);  // counted from the top
     for (int i = 0; i < size.x * size.y; ++i) {
         if (pixels.data[i] >> 24 < 128) continue;  // shadows don't count
         const glm::ivec2 pixel(i % size.x, i / size.x);
@@ -176,7 +176,7 @@ const Rect& Sprite::SeenArea() const {
     return seenArea.emplace(Rect{low * unit - picture->pivot * picture->size, seen * unit});
 }
 
-/// Shown while the right one is being drawn.
+/// Shown while the right size is being drawn.
 const SpriteImage* Sprite::Nearest(float pixelsPerUnit) const {
     Drawing* nearest = nullptr;
     auto distance = [&](const Drawing& drawing) {

@@ -21,16 +21,16 @@ struct SpriteImage {
     Rect uv;
 };
 
-/// A picture to put into the world, from an .svg or .png file. 100 of its units are one of the world's, and
-/// its pivot is the middle, unless the root of the SVG says otherwise:
+/// A picture for the world, from an .svg or .png file. 100 of its units are one of the world's, and its pivot
+/// is the center, unless the root of the SVG says otherwise:
 ///
 ///     <svg viewBox="0 0 256 256" data-pixels-per-unit="128" data-pivot="128 224" data-border="32">
 ///
 /// A border is one number, or four for left, bottom, right and top. A file that can't be read or drawn is
-/// logged, and shows as a pink square. Text (turn it into paths), filters and more than 256 KB are refused.
+/// logged, and shows as a pink square. Text (turn it into paths), filters and files above 256 KB are refused.
 class Sprite : public Asset {
 public:
-    /// Made from text while the game runs. The name is for the log.
+    /// Creates a sprite from SVG text while the game runs. The name is for the log.
     static std::unique_ptr<Sprite> FromSvg(std::string name, std::string text);
 
     explicit Sprite(std::shared_ptr<const Picture> picture);
@@ -38,30 +38,31 @@ public:
 
     glm::vec2 Size() const { return picture->size; }    // in units
     glm::vec2 Pivot() const { return picture->pivot; }  // 0 to 1, from the lower left corner
-    /// Its upper left one, in units. Pictures that were drawn in one space lie in it as these say; y goes
-    /// down.
+    /// The picture's upper left corner in its drawing, in units; y goes down. Pictures that were drawn in the
+    /// same space fit together by these.
     glm::vec2 Corner() const { return picture->corner; }
     const Edges& Border() const { return picture->border; }  // in units
 
-    /// The picture, sharp at this size. A task draws it; until then there is the last one, or none. Valid for
-    /// this frame.
+    /// The picture, sharp at this size. A task draws it; until it is ready you get the last one, or null.
+    /// Valid for this frame.
     const SpriteImage* Image(float pixelsPerUnit) const;
-    /// Draws it in a task for a later frame.
+    /// Has a task draw it for a later frame.
     void Prepare(float pixelsPerUnit) const { FindImage(pixelsPerUnit); }
     /// Whether the picture covers this place, as exactly as a finger needs it. Places go from 0 to 1, from
-    /// the lower left corner. The first call lets a task look at the picture; until it has, all of it counts.
+    /// the lower left corner. The first call starts a task that looks at the picture; until that is done, the
+    /// whole rectangle counts.
     bool IsOpaqueAt(glm::vec2 place) const;
-    /// Starts that task now, so that it is done when somebody asks.
+    /// Starts that task now, so that it is done when it matters.
     void LookAhead() const;
 
-    /// The part of the picture that isn't transparent, in units from the pivot. The first call draws it, but
-    /// very small.
+    /// The part of the picture that isn't transparent, in units from the pivot. The first call has to draw
+    /// the picture, though very small.
     const Rect& SeenArea() const;
 
-    /// How large it was in the last frame, in pixels per unit; 0 if it wasn't drawn.
+    /// Its size in the last frame, in pixels per unit; 0 if it wasn't drawn.
     float LastSize() const;
 
-    /// Lets go of all images that weren't asked for in so many frames. False if none is left.
+    /// Drops all images that weren't needed for this many frames. False if none is left.
     bool ForgetImages(uint32_t frames) const;
 
 private:
@@ -77,7 +78,7 @@ private:
     const std::shared_ptr<const Picture> picture;
     mutable float lastSize = 0;
     mutable uint32_t lastFrame = 0;
-    mutable std::vector<Drawing> drawings;  // for each size at which it was wanted lately
+    mutable std::vector<Drawing> drawings;  // for each size that was needed lately
     mutable std::shared_ptr<Silhouette> silhouette;
     mutable std::optional<Rect> seenArea;
 };

@@ -58,7 +58,7 @@ void SpriteRenderer::Draw(DrawList& list) {
         lastDrawn = sprite.Get();
         lastDrawnFrame = frame;
     } else if (lastDrawn && frame - lastDrawnFrame < 10) {
-        // A moment longer: an animated figure would flicker.
+        // Shows the last picture a moment longer: an animated figure would flicker.
         Draw(list, *lastDrawn, CurrentMaterial(), color, lit);
     }
 }

@@ -11,21 +11,21 @@ namespace engine {
 
 class Sprite;
 
-/// Shows a picture at its object's place, its pivot lying there unless there is an offset.
+/// Shows a picture with its pivot at the object's place, moved by the offset.
 class SpriteRenderer : public Renderer {
 public:
     void Draw(DrawList& list) override;
-    /// The picture that it has drawn last, with another material and colour.
+    /// Draws the last picture again, with another material and colour.
     void DrawAgain(DrawList& list, const Material& with, const Color& tint) const;
 
-    /// The upright rectangle around it in the world. Of no size without a sprite.
+    /// The axis-aligned rectangle around it in the world. Empty without a sprite.
     Rect Bounds() const;
 
-    /// The same as its object sees it, before it is flipped. There must be a sprite.
+    /// The rectangle in the object's local space, before flipping. There must be a sprite.
     Rect Area() const { return AreaOf(*sprite); }
 
-    /// Light that falls on it: what it leaves of the picture's colours at the corners around it, from the
-    /// lower left one on counterclockwise.
+    /// The light on it: factors for the picture's colours at its four corners, counterclockwise from the
+    /// lower left.
     void SetLight(const std::array<Color, 4>& corners);
 
     Ref<Sprite> sprite;
@@ -33,13 +33,13 @@ public:
     Color color;  // multiplied with the picture's
     bool flipX = false;
     bool flipY = false;
-    float upperOpacity = 1;  // of its upper end, from which it fades in downwards
+    float upperOpacity = 1;  // at the upper end, from which it fades in downwards
 
 private:
     Rect AreaOf(const Sprite& shown) const;
-    /// In the world, from the lower left corner around it.
+    /// In the world, counterclockwise from the lower left.
     void FindCorners(const Sprite& shown, glm::vec3 (&corners)[4]) const;
-    /// False if it has to be painted first.
+    /// False if the picture isn't ready yet.
     bool Draw(DrawList& list, const Sprite& shown, const Material* with, const Color& tint,
               const std::array<uint32_t, 4>& corners) const;
 

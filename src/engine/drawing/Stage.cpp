@@ -13,7 +13,7 @@
 
 namespace engine {
 
-/// Those that were disabled stay listed, and thereby in their order, until the list is full.
+/// Disabled ones stay listed, and so keep their order, until the list is full.
 template <class T>
 void Stage::AddTo(Listed<T>& list, T& added) {
     if (added.isOnStage) return;
@@ -57,7 +57,7 @@ const std::vector<Camera*>& Stage::Cameras() {
     return sortedCameras;
 }
 
-/// An exception costs one renderer's picture only.
+/// An exception only costs this renderer's picture.
 void Stage::DrawOne(Renderer& renderer, DrawList& list) {
     try {
         renderer.Draw(list);
@@ -121,7 +121,7 @@ void Stage::FindGroups(const DrawList& list) {
     }
 }
 
-/// The nearest one on the object or above it, or -1.
+/// The nearest group on the object or above it, or -1.
 int Stage::GroupAround(const Object* object) const {
     if (groupCount == 0) return -1;
     for (; object; object = object->Parent()) {
@@ -131,7 +131,7 @@ int Stage::GroupAround(const Object* object) const {
     return -1;
 }
 
-/// Within the group's place in the list, one member above the other.
+/// Draws the members one above the other, within the group's place in the list.
 void Stage::DrawGroup(int group, DrawList& list) {
     auto& members = groupMembers[group].members;
     auto key = [](const Member& member) {

@@ -15,7 +15,7 @@ class Object;
 class Renderer;
 class SortingGroup;
 
-/// All that can be seen, and the cameras that see it. Works without a window: ask it for a draw list.
+/// Everything visible, and the cameras that see it. Works without a window: ask it for a draw list.
 class Stage : public WorldPart {
 public:
     // They add themselves when they are enabled.
@@ -23,18 +23,18 @@ public:
     void Add(SortingGroup& group);
     void Add(Camera& camera);
 
-    /// The active cameras in the order in which they draw, overlays last.
+    /// The active cameras in their drawing order, overlays last.
     const std::vector<Camera*>& Cameras();
 
     /// Fills the list with what this camera sees.
     void Draw(const Camera& camera, DrawList& list);
-    /// The same with what lies on the screen itself, above all that cameras show. Its units are pixels.
+    /// The same for the screen itself, above everything that cameras show. Its units are pixels.
     void DrawScreen(DrawList& list);
 
-    /// After the renderers, for the UI. Without a camera it is for the screen itself.
+    /// For the UI, after the renderers. The camera is null for the screen itself.
     Multicast<const Camera*, DrawList*> OnDraw;
 
-    /// For effects, which must not change the game.
+    /// Random numbers for effects, which must not change the game.
     Random chance;
 
 private:
@@ -74,7 +74,7 @@ private:
     std::vector<Camera*> sortedCameras;
 
     std::vector<GroupMembers> groupMembers;
-    size_t groupCount = 0;  // of these, the others are kept for their memory
+    size_t groupCount = 0;  // in use; the others are kept for their memory
     std::unordered_map<const Object*, int> groupsByObject;
 };
 

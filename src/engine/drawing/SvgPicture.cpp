@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-/// Frees what the C libraries gave.
+/// Frees objects of C libraries.
 template <auto free>
 struct Free {
     template <class T>
@@ -30,7 +30,7 @@ private:
     std::string text;
 };
 
-/// Turns the library's "on line 3 column 7 of data: ..." into "3:7: ...", as in all other messages.
+/// Turns the library's "on line 3 column 7 of data: ..." into "3:7: ...", like all other messages.
 std::string Readable(const GError* error) {
     std::string message = error ? error->message : "can't be drawn";
     int line = 0, column = 0, length = 0;
@@ -46,14 +46,14 @@ std::string Readable(const GError* error) {
 
 using Surface = std::unique_ptr<cairo_surface_t, Free<cairo_surface_destroy>>;
 
-/// Counts this thread only: on a busy machine, a good picture may have to wait for long.
+/// Counts this thread's work only: on a busy machine, a good picture may have to wait for long.
 double WorkedSeconds() {
     timespec worked{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
     return double(worked.tv_sec) + double(worked.tv_nsec) * 1e-9;
 }
 
-/// Looks at the clock whenever something is drawn, and when it has taken too long, draws nothing more.
+/// Checks the clock whenever something is drawn, and stops all drawing when it has taken too long.
 class Watch {
 public:
     explicit Watch(cairo_surface_t* target)
@@ -83,7 +83,7 @@ Pixels SvgPicture::Draw(glm::ivec2 size) const {
     using Context = std::unique_ptr<cairo_t, Free<cairo_destroy>>;
 
     GError* error = nullptr;
-    // Without the name of a file it can't refer to any other.
+    // Without a file name it can't refer to other files.
     Handle handle(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error));
     if (!handle) throw std::runtime_error(Readable(Error(error).get()));
@@ -93,7 +93,7 @@ Pixels SvgPicture::Draw(glm::ivec2 size) const {
                                                         CAIRO_FORMAT_ARGB32, size.x, size.y, size.x * 4));
     Watch watch(surface.get());
     Context context(cairo_create(watch.Get()));
-    // Whole pixels are rarely of the picture's own shape: stretch it that last bit.
+    // Whole pixels rarely match the picture's exact shape: stretch it that last bit.
     RsvgRectangle place{0, 0, this->size.x * 100.0, this->size.y * 100.0};
     cairo_scale(context.get(), size.x / place.width, size.y / place.height);
     if (!rsvg_handle_render_document(handle.get(), context.get(), &place, &error))
@@ -106,8 +106,8 @@ Pixels SvgPicture::Draw(glm::ivec2 size) const {
     return pixels;
 }
 
-/// Finds things that our pictures don't need, and on which the library can spend hours or end the process.
-/// Empty if there are none.
+/// Finds things that our pictures don't need, and on which the library can spend hours or crash. Empty if
+/// there are none.
 std::string_view FindDanger(std::string_view text) {
     if (text.size() > 256 * 1024) return "larger than 256 KB";
     // Another encoding, or a picture within the picture, would hide the rest from this check.
@@ -123,7 +123,7 @@ std::string_view FindDanger(std::string_view text) {
         return "text can't be drawn: fonts differ from machine to machine, so turn it into paths";
     for (size_t at = text.find("filter"); at != text.npos; at = text.find("filter", at + 1))
         if (!text.substr(at).starts_with("filters"))
-            return "filters can't be drawn";  // but their colour space is everywhere
+            return "filters can't be drawn";  // but "color-interpolation-filters" is everywhere
     return "";
 }
 

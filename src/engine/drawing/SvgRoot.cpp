@@ -12,7 +12,7 @@ namespace {
 
 using Attributes = std::map<std::string_view, std::string_view>;
 
-/// Steps over what may stand before the root. Nothing if there is no root.
+/// Skips whatever comes before the root. Empty if there is no root.
 std::string_view FromRoot(std::string_view text) {
     while (true) {
         text.remove_prefix(std::min(text.find('<'), text.size()));
@@ -31,7 +31,7 @@ std::string_view FromRoot(std::string_view text) {
     }
 }
 
-/// The attributes of the root. The library shows only some of them, and would have to read the whole file.
+/// The root's attributes. The library offers only some of them, and would have to read the whole file.
 Attributes ReadRoot(std::string_view text) {
     static constexpr std::string_view blanks = " \t\r\n";
     Attributes attributes;
@@ -52,7 +52,7 @@ Attributes ReadRoot(std::string_view text) {
     }
 }
 
-/// How many numbers there were, up to `count`.
+/// Returns how many numbers there were, up to `count`.
 int ReadNumbers(const Attributes& attributes, std::string_view name, float* numbers, int count) {
     auto found = attributes.find(name);
     if (found == attributes.end()) return 0;

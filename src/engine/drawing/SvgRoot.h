@@ -6,8 +6,8 @@ namespace engine {
 
 class Picture;
 
-/// Takes size, corner, pivot and border from the attributes of the root, without reading the rest of the
-/// text. False if there is no size that makes sense.
+/// Reads size, corner, pivot and border from the root's attributes, without reading the rest of the text.
+/// False if there is no sensible size.
 bool MeasureSvg(std::string_view text, Picture& picture);
 
 }  // namespace engine

@@ -9,15 +9,15 @@
 
 namespace engine {
 
-/// Pixels to draw with: red in the lowest byte, the alpha multiplied in, top row first. Transparent until
-/// something is written. It needs no window: what was written waits until a picture is drawn with it.
+/// Pixels to draw with: red in the lowest byte, premultiplied by alpha, top row first. Transparent until
+/// something is written. Needs no window: whatever is written waits until the texture is drawn.
 class Texture : public Tracked {
 public:
     explicit Texture(glm::ivec2 size);
 
     glm::ivec2 Size() const { return size; }
 
-    /// Puts pixels into a part of it, which must lie inside. The corner is the upper left one.
+    /// Writes pixels to a part of the texture, which must lie inside. The corner is the upper left one.
     void Write(glm::ivec2 corner, glm::ivec2 size, std::vector<uint32_t> pixels);
 
     struct Change {

@@ -27,7 +27,7 @@ void TrailRenderer::Clear() {
 void TrailRenderer::Follow() {
     static constexpr size_t mostPoints = 1000;
     double now = World::Current().time.Exact(Clock::Scaled), oldest = now - seconds;
-    // The end lies between two points, until both are too old.
+    // The trail's end lies between two points, until both are too old.
     while (points.size() > 1 && points[1].time <= oldest)
         points.pop_front();
     if (points.size() == 1 && points[0].time <= oldest) points.clear();

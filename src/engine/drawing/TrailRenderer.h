@@ -14,9 +14,9 @@ class TrailRenderer : public Renderer {
 public:
     void Draw(DrawList& list) override;
 
-    /// How many points it still has. None when the object has stood still long enough.
+    /// The number of points left. 0 when the object has stood still long enough.
     int Count() const { return int(points.size()); }
-    /// After a leap that should leave no trail.
+    /// Call this after a leap that should leave no trail.
     void Clear();
 
     float seconds = 0.5f;  // until the trail is gone

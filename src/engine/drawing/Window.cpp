@@ -37,11 +37,11 @@ static bool HasDisplay() {
 
 Window::Window(const WindowOptions& options) {
     isOffscreen = options.isOffscreen || !HasDisplay();
-    // The library would look for a display first, and choose differently from version to version.
+    // SDL would look for a display first, and choose differently from version to version.
     SDL_SetHint(SDL_HINT_VIDEODRIVER, isOffscreen ? "offscreen" : nullptr);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(std::string("There is no video: ") + SDL_GetError());
-    // The library's own last resort, if there is a display only by name.
+    // SDL's own last resort, if there is a display only by name.
     isOffscreen = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
     if (isOffscreen && !options.isOffscreen) LogInfo("There is no display");
     try {
@@ -151,8 +151,8 @@ void Window::Hear(const SDL_Event& event) {
     }
 }
 
-/// A display that can do it sets the pace, so that no picture is torn: 30 frames are then every second one of
-/// its 60.
+/// If the display can set the pace, it does, so that no picture is torn: 30 frames are then every second of
+/// its 60 refreshes.
 void Window::FollowTarget() {
     const int target = World::Current().Part<RenderBuffers>().targetFrameRate;
     if (target == targetFrameRate) return;
@@ -173,7 +173,7 @@ bool Window::IsMinimized() const {
     return SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED;
 }
 
-/// Between two of its pictures.
+/// Between two refreshes.
 double Window::DisplaySeconds() const {
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
@@ -184,8 +184,8 @@ double Window::WaitForNextFrame() {
     FollowTarget();
     World::Current().Part<RenderBuffers>().areInRealTime = true;
     double now = SecondsNow();
-    // Some drivers say that the display sets the pace, and nothing does. A display that does is never held
-    // up.
+    // Some drivers say that the display sets the pace when nothing does. A display that really does is never
+    // held up by this.
     const double wait = isPacedByDisplay && !IsMinimized()
                             ? pace.SecondsUntilNext(now, 0.8 * displaysPerFrame * DisplaySeconds(), 0.1)
                             : pace.SecondsUntilNext(now, frameSeconds);
@@ -214,11 +214,11 @@ DesktopArea Window::Area() const {
     return area;
 }
 
-/// The desktop puts a frame around the window a moment after it appears. Before that, a position for the
-/// window would be taken as the frame's.
+/// The desktop puts a frame around the window a moment after it appears. Until then, the window's position
+/// would be taken as the frame's.
 void Window::AwaitFrame() const {
     int top = 0;
-    for (int waited = 0; waited < 50 && top == 0; ++waited) {  // milliseconds; some have none
+    for (int waited = 0; waited < 50 && top == 0; ++waited) {  // milliseconds; some windows have no frame
         SDL_PumpEvents();
         if (SDL_GetWindowBordersSize(window, &top, nullptr, nullptr, nullptr) != 0) return;
         if (top == 0) SDL_Delay(1);

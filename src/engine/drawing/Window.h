@@ -18,13 +18,13 @@ class Graphics;
 
 struct WindowOptions {
     std::string title;
-    std::string icon{};          // an SVG file, or none
+    std::string icon{};          // an SVG file; may be empty
     glm::ivec2 size{1280, 720};  // in points, which on dense screens are several pixels
     bool isFullScreen = false;
-    bool isOffscreen = false;  // even where there is no display
+    bool isOffscreen = false;  // shows no window, and needs no display
 };
 
-/// Shows what the cameras see, at the end of each frame. The app makes one and runs the frames:
+/// Shows what the cameras see, at the end of each frame. The app creates one and runs the frames:
 ///
 ///     while (!application.IsQuitting()) {
 ///         window.ReadEvents();
@@ -37,12 +37,12 @@ public:
     explicit Window(const WindowOptions& options = {});
     ~Window() override;
 
-    /// Tells the screen, the application and WindowEvents what happened since the last call.
+    /// Tells the screen, the application and WindowEvents what has happened since the last call.
     void ReadEvents();
-    /// Where the display doesn't set the pace, this does. Gives the seconds since the last call.
+    /// Sets the pace where the display doesn't. Returns the seconds since the last call.
     double WaitForNextFrame();
 
-    /// The player changes it with F11.
+    /// The player toggles it with F11.
     bool IsFullScreen() const override;
     void SetFullScreen(bool value);
     DesktopArea Area() const override;
@@ -50,10 +50,10 @@ public:
     DesktopArea WorkArea() const override;
     DesktopArea WorkAreaAt(glm::ivec2 point) const override;
 
-    /// Offscreen, whether the next frames will be looked at. Drawing them is most of their time.
+    /// Offscreen only: whether anybody looks at the next frames. Drawing takes most of their time.
     void SetIsWatched(bool value) { isWatched = value; }
 
-    /// What was drawn last.
+    /// The last frame drawn.
     Pixels TakePicture() const;
     /// Saves it as a PNG file. False, and a logged error, if it can't be written.
     bool SavePicture(const std::string& path) const;
@@ -78,7 +78,7 @@ private:
     bool isOffscreen = false;
     bool isWatched = true;
     bool isPacedByDisplay = false;
-    int displaysPerFrame = 1;        // how many of the display's pictures show the same frame
+    int displaysPerFrame = 1;        // how many refreshes of the display show the same frame
     int targetFrameRate = -1;        // what the two above were set for
     double frameSeconds = 1.0 / 60;  // where the display doesn't set the pace
     FramePace pace;

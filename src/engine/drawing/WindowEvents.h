@@ -6,7 +6,7 @@ union SDL_Event;
 
 namespace engine {
 
-/// The window's events, as SDL gives them, before the frame in which they count. Listeners include SDL in
+/// The window's events as SDL gives them, before the frame in which they count. Listeners include SDL in
 /// their .cpp. Exists without a window, too, but is silent then.
 class WindowEvents : public WorldPart {
 public:

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Subscriptions that all end at the same time. Component::WhileEnabled has one.
+/// Subscriptions that end together, as those of Component::WhileEnabled do.
 class Subscriptions {
 public:
     template <class AnyEvent, class T, class Method>

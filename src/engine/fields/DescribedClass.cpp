@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-using Family = std::deque<DescribedClass>;  // a deque, for others point into it
+using Family = std::deque<DescribedClass>;  // a deque, because pointers to its items are kept
 
 Family& FamilyOf(const std::type_info& base) {
     static std::unordered_map<std::type_index, Family> families;  // filled before main() starts

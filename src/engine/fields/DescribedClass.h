@@ -8,20 +8,20 @@
 
 namespace engine {
 
-/// A class that files can name, where something of its base is wanted: {"class": "Material", ...}. All that
-/// have the same base are a family. The functions give and take pointers to that base.
+/// A class that files can choose where a value of its base class is wanted: {"class": "Material", ...}. All
+/// classes with the same base form a family. The functions take and return pointers to that base.
 struct DescribedClass : Description {
     std::string name;
     const std::type_info* type = nullptr;
-    void* (*create)() = nullptr;           // none if the class is abstract
-    void* (*copy)(const void*) = nullptr;  // none if it can't be copied
+    void* (*create)() = nullptr;           // null if the class is abstract
+    void* (*copy)(const void*) = nullptr;  // null if it can't be copied
 };
 
-/// None if there is no such class in the family.
+/// Null if the family has no such class.
 const DescribedClass* FindClass(const std::type_info& base, std::string_view name);
-/// The classes of this family that can be made, with commas between them.
+/// The names of the family's classes that aren't abstract, separated by commas.
 std::string ClassNamesOf(const std::type_info& base);
-/// The class of a living thing. Throws if it was never registered in this family.
+/// The class of an existing object. Throws if it was never registered in this family.
 const DescribedClass& ClassOf(const std::type_info& base, const std::type_info& type);
 
 /// For the REGISTER_... lines.

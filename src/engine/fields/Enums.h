@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// The names and numbers of a described enumeration, in the order in which it declares them.
+/// The names and values of a described enumeration, in the order of their declaration.
 template <class Enum>
 const std::vector<EnumValue>& ValuesOf() {
     static const std::vector<EnumValue> values = [] {

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// A value whose class data chooses among those that were registered for this base; or none. It belongs to
-/// its field: copying the field copies it.
+/// A value, or none, whose class is chosen by data among those registered for `Base`. It belongs to its
+/// field: copying the field copies the value.
 ///
 ///     std::vector<Owned<Requirement>> requirements;
 ///

@@ -8,15 +8,15 @@
 
 namespace engine {
 
-/// A map that data can hold. It is walked in the order in which its keys came, so that every run is the same,
-/// and its entries stay where they are until they are removed.
+/// A map that data can hold. Iterates in the order in which keys were added, so that every run is the same.
+/// Entries keep their address until they are removed.
 ///
 ///     StoredMap<std::string, int> stars;
 ///     stars["cellar"] = 3;
 ///     for (auto& [level, count] : stars) ...
 ///
-/// In files {"cellar": 3}, or {"serializedData": [{"key": "cellar", "value": 3}]}, which is how it is
-/// written.
+/// Files may say {"cellar": 3} or {"serializedData": [{"key": "cellar", "value": 3}]}. The second form is the
+/// one that is written.
 template <class Key, class Value>
 class StoredMap {
 public:
@@ -41,14 +41,14 @@ public:
     bool IsEmpty() const { return entries.empty(); }
     bool Contains(const Key& key) const { return places.contains(key); }
 
-    /// None if there is no such key.
+    /// Null if there is no such key.
     Value* Find(const Key& key) {
         auto place = places.find(key);
         return place == places.end() ? nullptr : &place->second->second;
     }
     const Value* Find(const Key& key) const { return const_cast<StoredMap*>(this)->Find(key); }
 
-    /// Makes the entry if there is none.
+    /// Adds the entry if it is missing.
     Value& operator[](const Key& key) { return Place(key)->second; }
 
     bool Remove(const Key& key) {

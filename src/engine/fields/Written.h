@@ -4,9 +4,9 @@
 
 namespace engine {
 
-/// A field that keeps what a file says there, word for word, to be interpreted later.
+/// A field's JSON, kept as it is in the file to be interpreted later.
 struct Written {
-    std::string text;   // JSON; empty if the file says nothing
+    std::string text;   // empty if the file doesn't set the field
     std::string place;  // "levels/arena.json: Field: GridBlueprint.legend"
 };
 

@@ -6,20 +6,20 @@
 
 namespace engine {
 
-/// What the system does to the game as a whole, and the other way round.
+/// What passes between the operating system and the game as a whole.
 class Application : public WorldPart {
 public:
-    Multicast<bool> OnFocusChanged;   // whether the player looks at it now
-    Multicast<bool> OnPausedChanged;  // a phone has put it aside, or brought it back
+    Multicast<bool> OnFocusChanged;   // whether the player looks at the game now
+    Multicast<bool> OnPausedChanged;  // a phone has put the game aside, or brought it back
     Multicast<> OnQuitting;           // the last chance to save: everything is still there
 
-    /// In the player's browser. Only web pages: an address can also name a program.
+    /// Opens the player's browser. Only takes web pages, because an address can also name a program.
     void OpenWebPage(const std::string& address);
-    Multicast<std::string> OnWebPageWanted;  // the window shows it
+    Multicast<std::string> OnWebPageWanted;  // the window opens it
 
-    /// To the system's clipboard.
+    /// Copies to the system's clipboard.
     void CopyText(const std::string& text) { OnTextCopied(text); }
-    Multicast<std::string> OnTextCopied;  // the window hands it on
+    Multicast<std::string> OnTextCopied;  // the window passes it on
 
     /// Ends the game after this frame.
     void Quit() { isQuitting = true; }

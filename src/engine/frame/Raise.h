@@ -7,7 +7,8 @@
 
 namespace engine {
 
-/// Fires for the engine itself: an exception is logged and ends one listener's part only.
+/// Fires an event for the engine itself: an exception is logged, and the other listeners still hear the
+/// event.
 template <class... Args>
 void Raise(const Multicast<Args...>& event, std::string_view name,
            std::type_identity_t<Passed<Args>>... args) {

@@ -21,7 +21,7 @@
 namespace engine {
 namespace {
 
-/// A question, or the answer to the one with this number.
+/// A question, or the answer to the question with this number.
 class Message {
 public:
     explicit Message(uint32_t number = 0, std::string text = "") : number(number), text(std::move(text)) {}
@@ -58,7 +58,7 @@ private:
     msghdr whole{};
 };
 
-/// Whatever the copy does, it reaches no device and writes no file. The game's own frames come first.
+/// Keeps the copy from reaching any device or writing any file, and lets the game's own frames go first.
 void CutOff(int line) {
     const int nowhere = open("/dev/null", O_RDWR);
     for (const int standard : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO})
@@ -71,7 +71,7 @@ void CutOff(int line) {
     setpriority(PRIO_PROCESS, 0, 5);
 }
 
-/// A copy of the copy, which goes on. It ends if that takes too long.
+/// A copy of the copy that answers one question. It is ended if that takes too long.
 class Player {
 public:
     Player(const Rehearsal::Play& play, int line, Message question) : process(fork()) {
@@ -90,9 +90,9 @@ public:
     Player(const Player&) = delete;
     ~Player() { End(); }
 
-    /// Can be read when it is over.
+    /// Becomes readable when it is over.
     int WhenOver() const { return end; }
-    /// Whether it has sent an answer.
+    /// Returns whether it has sent an answer.
     bool End() {
         if (process <= 0) return false;
         int status = 1;
@@ -107,7 +107,7 @@ private:
     int end = -1;
 };
 
-/// Until the game no longer needs it, or is gone. Of several questions only the last one counts.
+/// Returns when the game no longer needs the copy, or is gone. Of several questions only the last one counts.
 void WaitForQuestions(const Rehearsal::Play& play, int line) {
     std::optional<Player> player;
     for (Message question;;) {
@@ -119,7 +119,7 @@ void WaitForQuestions(const Rehearsal::Play& play, int line) {
                 continue;
             player.reset();
             player.emplace(play, line, question);
-            if (player->WhenOver() < 0) return;  // the system has no room for it
+            if (player->WhenOver() < 0) return;  // the system can't start another process
         } else {
             if (!player->End()) Message(question.number).Send(line);
             player.reset();
@@ -127,8 +127,8 @@ void WaitForQuestions(const Rehearsal::Play& play, int line) {
     }
 }
 
-/// A library may have threads of its own. If one of them held something when the copy was made, nobody is
-/// there to let go of it, and the first frame hangs.
+/// A library may have threads of its own. If one of them held a lock when the copy was made, nobody is there
+/// to release it, and the first frame hangs. The alarm then ends the copy.
 void TryOneFrame() {
     constexpr int mostSeconds = 2;
     alarm(mostSeconds);
@@ -156,8 +156,8 @@ Rehearsal::Rehearsal(const Play& play) {
     line = ends[0];
 }
 
-/// The copy ends when it finds the line closed. That takes a moment, and no frame waits for it; only the end
-/// of the game does.
+/// The copy ends when it finds its socket closed. That takes a moment, and no frame waits for it; only the
+/// end of the game does.
 Rehearsal::~Rehearsal() {
     struct Leaving {
         explicit Leaving(pid_t process) : process(process) {}

@@ -25,7 +25,7 @@ struct World::Parts {
     RoutineScheduler routines{time};
     Lifecycle lifecycle;
     std::vector<WorldPart*> others;                   // by number
-    std::vector<std::unique_ptr<WorldPart>> inOrder;  // as they were finished, so what one needs outlives it
+    std::vector<std::unique_ptr<WorldPart>> inOrder;  // in order of completion: needed parts live longer
 };
 
 static World* current = nullptr;

@@ -12,8 +12,8 @@ class Scenes;
 class Tasks;
 class Time;
 
-/// Something that a running game has one of, and that isn't worth a name in World: the mixer, the devices,
-/// the tweens, a registry. It is made when somebody first asks for it and goes with the world, after all
+/// Something that a running game has one of, but that isn't worth a name in World: the mixer, the devices,
+/// the tweens, a registry. It is created when it is first used, and destroyed with the world, after all
 /// objects:
 ///
 ///     class Mixer : public WorldPart { ... };
@@ -23,8 +23,8 @@ class Time;
 /// and ask for other parts.
 class WorldPart : public Tracked {};
 
-/// All that a running game consists of. There is one at a time; each test makes its own. Include the header
-/// of the part you use.
+/// Everything that a running game consists of. There is one world at a time; each test creates its own.
+/// Include the header of the part you use.
 class World {
     struct Parts;
     Parts* parts;  // behind a pointer: this header is everywhere, and theirs are heavy
@@ -36,7 +36,7 @@ public:
 
     static World& Current();
 
-    /// `seconds` have passed since the last one.
+    /// `seconds` is the time since the last frame.
     void RunFrame(double seconds);
 
     template <class T>
@@ -65,10 +65,10 @@ public:
     Multicast<> OnPlayClips;   // after the routines
     Multicast<> OnLateFrame;   // after the late hooks
     Multicast<> OnBeforeDraw;  // for what both the rules and drawing read, such as the light
-    Multicast<> OnDraw;        // changes nothing in play
-    Multicast<> OnFrameOver;   // nothing of it is under way any more
+    Multicast<> OnDraw;        // must not change anything in play
+    Multicast<> OnFrameOver;   // none of its code is running any more
 
-    /// This world is a copy without picture or sound.
+    /// Whether this world is a copy without picture or sound.
     bool IsRehearsal() const { return isRehearsal; }
     /// For Rehearsal.
     void BecomeRehearsal();

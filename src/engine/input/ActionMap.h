@@ -22,11 +22,11 @@ public:
     const std::vector<std::unique_ptr<InputAction>>& Actions() const { return actions; }
     InputAction* Find(std::string_view name) const;
 
-    /// All its actions. Each can also be enabled alone.
+    /// Enables or disables all its actions. Each can also be enabled alone.
     void SetEnabled(bool value);
     bool IsEnabled() const;
 
-    /// Any phase of any of its actions, after the listeners of the action.
+    /// Fires for any phase of any of its actions, after the action's own event.
     Multicast<ActionEvent> OnTriggered;
 
 private:

@@ -11,7 +11,7 @@ class InputAction;
 /// A field that names an action by file, map and name: "input/actions.json/Battle/endTurn".
 struct ActionReference {
     bool IsAssigned() const { return !path.empty(); }
-    /// None if it isn't assigned, or names nothing.
+    /// Null if nothing is assigned, or if there is no such action.
     InputAction* Resolve() const;
 
     bool operator==(const ActionReference&) const = default;

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// One way to trigger an action: a control, or several that make up two directions (`up` to `right`) or one
+/// One way to trigger an action: a single control, or several that make up two axes (`up` to `right`) or one
 /// (`negative`, `positive`):
 ///
 ///     {"path": "<Gamepad>/leftStick", "groups": "Gamepad"}
@@ -19,21 +19,21 @@ public:
     std::string path;
     std::string up, down, left, right;
     std::string negative, positive;
-    std::string groups;  // the control schemes it belongs to, with ";" between them
+    std::string groups;  // the control schemes it belongs to, separated by ";"
 
     bool IsFor(std::string_view scheme) const;
 
-    /// Returns the names that mean nothing.
+    /// Looks up the controls. Returns the names of those that don't exist.
     std::vector<std::string> Connect();
     bool Uses(Control control) const;
     glm::vec2 Read(const Device& device) const;
-    /// The first of its controls that is held there.
+    /// The first of its controls that is held on the device.
     Control HeldControl(const Device& device) const;
 
 private:
     struct Part {
         ControlPath path;
-        glm::vec2 direction;  // none: as it is
+        glm::vec2 direction;  // 0 takes the control's value as it is
     };
 
     std::vector<Part> parts;
@@ -41,7 +41,7 @@ private:
     BOOST_DESCRIBE_CLASS(Binding, (), (path, up, down, left, right, negative, positive, groups), (), ())
 };
 
-/// The names in a list with ";" between them.
+/// Splits a list of names separated by ";".
 std::vector<std::string_view> SplitGroups(std::string_view groups);
 
 }  // namespace engine

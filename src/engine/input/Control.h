@@ -9,7 +9,7 @@ namespace engine {
 enum class DeviceKind : uint8_t { Keyboard, Mouse, Touchscreen, Gamepad };
 
 /// The keys by their place on a US keyboard, whatever is printed on them: W, A, S and D lie together
-/// everywhere. The numbers are those that USB gives them.
+/// everywhere. The numbers are their USB codes.
 enum class Key : uint8_t {
     // clang-format off
     A = 4, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
@@ -26,10 +26,10 @@ enum class Key : uint8_t {
 
 enum class MouseControl : uint8_t { Left, Right, Middle, Back, Forward, Position, Delta, Scroll };
 
-/// The controls of the first finger. For all fingers, with taps and drags, there is Fingers.
+/// The controls of the first finger. Fingers has all of them, with taps and drags.
 enum class TouchControl : uint8_t { Press, Position, Delta };
 
-/// The four buttons on the right are named by where they lie.
+/// The four buttons on the right are named by their places.
 enum class GamepadControl : uint8_t {
     South,
     East,
@@ -74,7 +74,7 @@ struct Control {
     std::string_view Name() const;
 
     static std::optional<Control> Find(DeviceKind kind, std::string_view name);
-    static constexpr int maxCount = 232;  // that a device has
+    static constexpr int maxCount = 232;  // per device
 
     bool operator==(const Control&) const = default;
 

@@ -10,12 +10,12 @@ namespace engine {
 
 class Device;
 
-/// A control as files name it: "<Keyboard>/escape", "<Gamepad>/leftStick". What has two directions can be
-/// taken apart: "<Gamepad>/leftStick/y" goes both ways, "<Gamepad>/dpad/up" counts from the middle.
+/// A control as files name it: "<Keyboard>/escape", "<Gamepad>/leftStick". Controls with two axes can be
+/// taken apart: "<Gamepad>/leftStick/y" goes both ways, "<Gamepad>/dpad/up" counts from the center.
 struct ControlPath {
     static std::optional<ControlPath> Parse(std::string_view text);
 
-    /// Controls with a single direction give it in x.
+    /// Controls with a single value give it in x.
     glm::vec2 Read(const Device& device) const;
 
     enum class Part { Whole, X, Y, Up, Down, Left, Right };

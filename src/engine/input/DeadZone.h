@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Sticks and triggers are never quite at rest, and rarely reach their ends. This takes away what lies below
-/// and above, evenly in all directions, so that one at rest says 0 and one pushed all the way 1.
+/// Sticks and triggers are never quite at rest, and rarely reach their limits. This cuts off both ends,
+/// evenly in all directions, so that a control at rest gives 0 and one pushed all the way gives 1.
 glm::vec2 WithoutDeadZone(glm::vec2 value);
 
 }  // namespace engine

@@ -40,7 +40,7 @@ void Devices::ReleaseAll() {
     Tell({Type::AllReleased});
 }
 
-/// A fast mouse says a dozen times a frame where it is, and a stick its two directions one after the other.
+/// A fast mouse reports its position a dozen times a frame, and a stick its two axes one after the other.
 static bool Replaces(const DeviceEvent& event, const DeviceEvent& last) {
     if (event.type != last.type || event.control != last.control || event.number != last.number) return false;
     if (event.type == Type::FingerMoved) return true;
@@ -135,7 +135,7 @@ void Devices::Remove(DeviceKind kind, int number) {
     auto place = std::ranges::find_if(devices, [&](const auto& one) { return one.get() == device; });
     std::unique_ptr<Device> removed = std::move(*place);
     devices.erase(place);
-    device->Die();  // from here on every Ref to it reads as none
+    device->Die();  // from here on every Ref to it is null
     Raise(OnConnectionChanged, "OnConnectionChanged", device, false);
 }
 
@@ -159,7 +159,7 @@ void Devices::MoveFirstFinger(const DeviceEvent& event) {
     Device& screen = FindOrAdd(DeviceKind::Touchscreen, 1);
     if (event.type == Type::FingerDown && firstFinger < 0) {
         firstFinger = event.number;
-        screen.hasPosition = false;  // it jumps there, which is no movement
+        screen.hasPosition = false;  // a new finger jumps there, which is no movement
     }
     if (event.number != firstFinger) return;
     Change(screen, TouchControl::Position, event.value);
@@ -169,7 +169,7 @@ void Devices::MoveFirstFinger(const DeviceEvent& event) {
     firstFinger = -1;
 }
 
-/// Anything not moved in this frame stands still.
+/// Whatever wasn't moved in this frame stands still.
 void Devices::StopMotions() {
     for (const auto& device : devices)
         for (Control control : device->movedBefore)

@@ -8,14 +8,14 @@
 
 namespace engine {
 
-/// What the player has in hand. The window tells it what happens, and so do tapes and tests:
+/// The player's input devices. The window reports what happens to them, and so do tapes and tests:
 ///
 ///     auto& devices = world.Part<Devices>();
 ///     devices.Press(Key::Escape);
 ///     devices.Release(Key::Escape);
 ///
-/// All of it is read at the start of the next frame, one after the other, so that a press and a release in
-/// the same frame are both seen. A device that was never connected is there as soon as it says something.
+/// All events are read at the start of the next frame, one after the other, so that a press and a release in
+/// the same frame are both seen. A device that was never connected is added with its first event.
 class Devices : public WorldPart {
 public:
     Devices();
@@ -31,37 +31,37 @@ public:
     void FingerUp(int finger, glm::vec2 position);
     void Connect(DeviceKind kind, int number = 1, std::string layout = "");
     void Disconnect(DeviceKind kind, int number = 1);
-    /// Lets go of everything. Fingers that are lifted by it make no taps.
+    /// Releases everything. Fingers that are lifted by it make no taps.
     void ReleaseAll();
     void Tell(DeviceEvent event);
 
-    /// In the order in which they were connected.
+    /// In the order of their connection.
     const std::vector<std::unique_ptr<Device>>& Connected() const { return devices; }
-    /// None if it isn't connected.
+    /// Null if it isn't connected.
     Device* Find(DeviceKind kind, int number = 1) const;
     bool Has(DeviceKind kind) const;
-    /// The one used last.
+    /// The one used last, or null.
     Device* CurrentGamepad() const;
 
     /// On any device.
     bool IsPressed(Control control) const;
-    /// In this frame, even if it was released again.
+    /// In this frame, even if it has been released since.
     bool WasPressed(Control control) const;
     glm::vec2 MousePosition() const;
 
-    /// A locked cursor is hidden and stays where it is; the mouse then only tells how far it was moved.
+    /// A locked cursor is hidden and stays where it is. The mouse then only reports how far it was moved.
     void SetCursorLocked(bool value) { isCursorLocked = value; }
     bool IsCursorLocked() const { return isCursorLocked; }
 
-    /// What was told and is now being read, or was read in this frame.
+    /// The events that are being read, or were read in this frame.
     const std::vector<DeviceEvent>& Told() const { return told; }
 
-    /// Whether it is there now. If not, every Ref to it already reads as none.
+    /// The bool says whether it is connected now. If not, every Ref to it is already null.
     Multicast<Device*, bool> OnConnectionChanged;
     // While the devices are read, in this order:
     Multicast<Device*, Control> OnControlChanged;  // actions hear each change
     Multicast<> OnControlsRead;                    // and then see what has been held for long enough
-    Multicast<> OnRead;                            // fingers and tapes look at all that was told
+    Multicast<> OnRead;                            // fingers and tapes look at all events
 
 private:
     void Read();

@@ -9,38 +9,39 @@ namespace engine {
 
 struct DeviceEvent;
 
-/// A finger on the screen, or the left mouse button while it is held. All places are pixels from the lower
+/// A finger on the screen, or the left mouse button while it is held. All places are in pixels from the lower
 /// left corner.
 struct Finger {
     int index = 0;  // from 0; the mouse is -1
     glm::vec2 start{0};
     glm::vec2 place{0};
     glm::vec2 previous{0};   // in the last frame
-    double downSeconds = 0;  // real ones, even while the game is paused
-    bool isDown = true;      // not while it is being lifted
-    bool isTap = true;       // it was so short and still up to now; a drag begins when this ends
+    double downSeconds = 0;  // unscaled: also counted while the game is paused
+    bool isDown = true;      // false while it is being lifted
+    bool isTap = true;       // short and still so far; a drag begins when this becomes false
     bool startedOverUi = false;
 };
 
-/// Knows which places on the screen belong to the UI. The UI implements it.
+/// Knows which places on the screen belong to the UI, which implements it.
 class UiArea {
 public:
     virtual ~UiArea() = default;
     virtual bool Covers(glm::vec2 place) const = 0;
 };
 
-/// What is done with fingers, or with the mouse in their place.
+/// Touches, taps and drags, by fingers or by the mouse in their place.
 class Fingers : public WorldPart {
 public:
     static constexpr int mouse = -1;
 
     Fingers();
 
-    /// The fingers on the screen, in the order in which they came. One that is being lifted still counts.
+    /// The fingers on the screen, in the order in which they went down. One that is being lifted still
+    /// counts.
     const std::vector<Finger>& Down() const { return fingers; }
 
-    // Each frame: what went down and up, as it happened; then what moved; then, with any still down, the
-    // gesture.
+    // Each frame in this order: fingers going down and up, as it happened; movements; the gesture, if any
+    // finger is still down.
     Multicast<Finger> OnDown;
     Multicast<Finger> OnUp;
     Multicast<Finger> OnTap;  // after it went up
@@ -50,7 +51,7 @@ public:
     void SetUiArea(Ref<const UiArea> value) { uiArea = value; }
     bool IsOverUi(glm::vec2 place) const;
 
-    /// A longer or wider touch is no tap.
+    /// Longer or wider touches are no taps.
     float tapSeconds = 0.3f;
     float tapInches = 0.08f;
 

@@ -102,7 +102,7 @@ double InputAction::Time() const {
     return World::Current().time.Exact(Clock::Unscaled);
 }
 
-// Any listener may disable the action, so each step asks where it stands.
+// Any listener may disable the action, so each step checks the phase.
 
 void InputAction::Start() {
     if (phase == ActionPhase::Waiting) Tell(ActionPhase::Started, OnStarted);

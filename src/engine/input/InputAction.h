@@ -15,7 +15,7 @@ class Device;
 class InputAction;
 
 /// Buttons are performed when they are pressed. Values (a stick, the wheel, four keys) are performed on every
-/// change, until they are at rest.
+/// change until they are at rest.
 enum class ActionKind { Button, Value };
 
 /// An action as the file describes it.
@@ -32,16 +32,16 @@ struct ActionRecord {
 struct ActionEvent {
     InputAction& action;
     ActionPhase phase;
-    Ref<Device> device;  // none if it has just been pulled out
-    Control control;     // that did it
-    int binding;         // to which the control belongs
+    Ref<Device> device;  // null if it has just been disconnected
+    Control control;     // that triggered the action
+    int binding;         // the index of the control's binding
     double time;
     glm::vec2 value;
 
     float Float() const { return value.x; }
 };
 
-/// Something that the player can do, whatever it is done with.
+/// Something that the player can do, with whatever control.
 class InputAction final : public Tracked, private InteractionContext {
 public:
     InputAction(ActionMap& map, ActionRecord& record) : map(map), record(record) {}
@@ -51,19 +51,19 @@ public:
     const std::vector<Binding>& Bindings() const { return record.bindings; }
     /// The first binding for this control scheme, or -1.
     int FindBinding(std::string_view scheme) const;
-    /// None if the action has no interaction, or another one.
+    /// Null if the action has no interaction, or one of another class.
     template <class T>
     const T* GetInteraction() const {
         return dynamic_cast<const T*>(record.interaction.Get());
     }
 
     bool IsEnabled() const { return phase != ActionPhase::Disabled; }
-    /// A button that is held when its action is enabled has to be pressed again. An action that is disabled
-    /// while its control is held is canceled at once.
+    /// A button that is held when its action is enabled has to be pressed again. Disabling an action while
+    /// its control is held cancels it at once.
     void SetEnabled(bool value);
 
     ActionPhase Phase() const override { return phase; }
-    /// As it is now; 0 while it is disabled.
+    /// The current value; 0 while disabled.
     glm::vec2 Value() const { return value; }
 
     // Started comes first. A press is performed at once, a hold later or never; each ends by being canceled.
@@ -92,7 +92,7 @@ private:
     ActionRecord& record;
     ActionPhase phase = ActionPhase::Disabled;
     glm::vec2 value{0};
-    Ref<Device> device;  // that does it
+    Ref<Device> device;  // that triggers the action
     Control control;
     int binding = -1;
     double timeout = never;

@@ -14,7 +14,7 @@ namespace engine {
 ///           "bindings": [{"path": "<Gamepad>/north", "groups": "Gamepad"},
 ///                        {"path": "<Keyboard>/enter", "groups": "MouseAndKeyboard"}]}]}]}
 ///
-/// Nothing is heard until its map is enabled.
+/// Actions do nothing until they, or their maps, are enabled.
 class InputActions : public Asset {
 public:
     const std::vector<std::unique_ptr<ActionMap>>& Maps() const { return actionMaps; }
@@ -27,7 +27,7 @@ private:
     void Connect(Binding& binding, const std::string& place) const;
 
     std::vector<std::string> schemes;
-    std::vector<ActionMapRecord> maps;  // what actionMaps live on
+    std::vector<ActionMapRecord> maps;  // the data behind actionMaps
     std::vector<std::unique_ptr<ActionMap>> actionMaps;
 
     BOOST_DESCRIBE_CLASS(InputActions, (Asset), (), (), (schemes, maps))

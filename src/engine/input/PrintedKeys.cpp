@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// 0 for keys that print nothing, and for digits: some keyboards need Shift for them, but show them all the same.
+/// 0 for keys that print nothing, and for digits: some keyboards need Shift for them, but show them all the
+/// same.
 static char OnUsKeyboard(Key key) {
     if (Key::A <= key && key <= Key::Z) return char('A' + int(key) - int(Key::A));
     static constexpr std::pair<Key, char> signs[] = {

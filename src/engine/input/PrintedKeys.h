@@ -9,14 +9,13 @@
 
 namespace engine {
 
-/// What is printed on the keys of the player's keyboard where it isn't what a US one has there: "Z" on W in
-/// France.
+/// What is printed on the player's keys where that differs from a US keyboard: "Z" on W in France.
 class PrintedKeys : public WorldPart {
 public:
     using Names = std::map<Key, std::string>;
 
-    /// What to call a key on which this character is printed. Empty if a US keyboard has the same there, or
-    /// if it belongs to another alphabet: such keyboards also have the signs of the US one.
+    /// What to call a key with this character printed on it. Empty if a US keyboard has the same there, or if
+    /// the character belongs to another alphabet: such keyboards also show the US characters.
     static std::string NameOf(Key key, uint32_t printed);
 
     /// Empty if it is the same as on a US keyboard.

@@ -19,7 +19,7 @@ struct SdlDevices::Gamepad {
 
     SDL_GameController* controller;
     int number;
-    glm::vec2 sticks[2] = {};  // as they are, with all their trembling
+    glm::vec2 sticks[2] = {};  // raw values, without dead zones
     bool dpad[4] = {};         // up, down, left, right
     bool isRumbling = false;
 };
@@ -27,7 +27,7 @@ struct SdlDevices::Gamepad {
 SdlDevices::SdlDevices() : devices(World::Current().Part<Devices>()) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");  // our buttons are named by where they lie
+    SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");  // our buttons are named by their places
     if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) != 0)
         LogWarning("There will be no gamepads: {0}", SDL_GetError());
     SDL_StopTextInput();  // an input method, as Japanese players have it, would keep the keys for itself
@@ -78,7 +78,7 @@ void SdlDevices::ReadKeyboardLayout() {
 }
 
 void SdlDevices::TakeKey(const SDL_Event& event) {
-    // Both count as USB does.
+    // Both use the USB codes.
     SDL_Scancode code = event.key.keysym.scancode;
     if (event.key.repeat || code >= Control::maxCount) return;
     Control key(DeviceKind::Keyboard, uint8_t(code));
@@ -86,7 +86,7 @@ void SdlDevices::TakeKey(const SDL_Event& event) {
     devices.Set(key, {event.type == SDL_KEYDOWN, 0});
 }
 
-/// Windows are measured in points from their upper left corner.
+/// Windows count in points from their upper left corner.
 static glm::vec2 ToScreen(float x, float y) {
     const auto& screen = World::Current().Part<Screen>();
     return {x * screen.Density(), screen.Pixels().y - y * screen.Density()};
@@ -152,7 +152,7 @@ void SdlDevices::AddGamepad(int index) {
     SDL_GameController* controller = SDL_GameControllerOpen(index);
     if (!controller) return LogWarning("A gamepad can't be used: {0}", SDL_GetError());
     if (FindGamepad(SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(controller))))
-        return SDL_GameControllerClose(controller);  // known since the start
+        return SDL_GameControllerClose(controller);  // already known
     auto gamepad = std::make_unique<Gamepad>(controller, ++gamepadCount);
     devices.Connect(DeviceKind::Gamepad, gamepad->number, LayoutOf(controller));
     gamepads.push_back(std::move(gamepad));
@@ -216,7 +216,7 @@ void SdlDevices::TakeButton(Gamepad& gamepad, int button, bool isDown) {
     devices.Set(GamepadControl::Dpad, {right - left, up - down}, gamepad.number);
 }
 
-/// What the game wants of the devices: rumbling, and a locked cursor.
+/// Applies what the game wants from the devices: rumbling, and a locked cursor.
 void SdlDevices::PassBack() {
     if (World::Current().IsRehearsal()) return;
     bool hasFocus = World::Current().Part<Application>().HasFocus();
@@ -224,7 +224,7 @@ void SdlDevices::PassBack() {
         Device* device = devices.Find(DeviceKind::Gamepad, gamepad->number);
         glm::vec2 motors = device && hasFocus ? device->Motors() : glm::vec2(0);
         bool isRumbling = motors != glm::vec2(0);
-        // Said again in each frame and only for a moment, so that a game that hangs doesn't rumble on.
+        // Repeated each frame and only for a moment, so that a game that hangs doesn't rumble on.
         constexpr int milliseconds = 300;
         if (isRumbling || gamepad->isRumbling)
             SDL_GameControllerRumble(gamepad->controller, uint16_t(motors.x * 65535),
@@ -236,7 +236,7 @@ void SdlDevices::PassBack() {
     SDL_SetRelativeMouseMode(isCursorLocked ? SDL_TRUE : SDL_FALSE);
 }
 
-// The game isn't told what is released while another window has the focus.
+// While another window has the focus, the game doesn't hear what is released.
 
 void SdlDevices::FocusChanged(bool hasFocus) {
     if (!hasFocus) ReleaseAll();

@@ -13,8 +13,7 @@ namespace engine {
 
 class Devices;
 
-/// Tells Devices what the window's devices do, and makes gamepads rumble. The window has one and hands it
-/// each event that it doesn't want itself.
+/// Passes the window's input events on to Devices, and makes gamepads rumble.
 class SdlDevices : public Tracked {
 public:
     SdlDevices();
@@ -40,8 +39,8 @@ private:
 
     Devices& devices;
     std::vector<std::unique_ptr<Gamepad>> gamepads;
-    std::map<int64_t, int> fingers;  // SDL's numbers, and ours
-    int gamepadCount = 0;            // that were ever connected
+    std::map<int64_t, int> fingers;  // by SDL's own numbers
+    int gamepadCount = 0;            // ever connected
     bool isCursorLocked = false;
 };
 

@@ -132,7 +132,7 @@ private:
     std::string_view name;
     int line = 0;
     bool hasStarted = false;
-    bool isForeign = false;  // the rest would only be called a mistake, line by line
+    bool isForeign = false;  // stops reading, or each line would be reported
     bool hasMistake = false;
 };
 

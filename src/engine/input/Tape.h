@@ -11,12 +11,12 @@ namespace engine {
 
 class Application;
 
-/// A run of the game, to be played again: what its devices were told in which frame. It is a text, which can
-/// as well be written by hand:
+/// A recorded run of the game: what its devices were told in which frame. It is a text, and can also be
+/// written by hand:
 ///
 ///     tape 1
 ///     seed 42
-///     frame 1 screen 1280 720             # then pixels for one point, and dots per inch
+///     frame 1 screen 1280 720             # then pixels per point, and dots per inch
 ///     frame 1 seconds 0.02                # how long this frame and those after it take
 ///     frame 9 focus no                    # the player looks elsewhere; "paused yes" puts a phone aside
 ///     frame 30 tap 640 360                # with a finger, y from below; "click 640 360" is the mouse
@@ -24,16 +24,16 @@ class Application;
 ///     frame 47 release Keyboard/escape
 ///     frame 90 end
 ///
-/// The run is the same if it starts in the same way, without threads and without a real clock. The window
-/// must not tell the devices anything meanwhile.
+/// The run repeats exactly if it starts in the same way, without threads and without a real clock. The window
+/// must not pass on any input meanwhile.
 class Tape {
 public:
-    /// None if it has mistakes, which are logged with their lines.
+    /// Nullopt if it has mistakes, which are logged with their lines.
     static std::optional<Tape> Read(std::string_view text, std::string_view name);
 
     uint64_t Seed() const { return seed; }
 
-    /// Tells the devices what comes next and says how long that frame takes:
+    /// Tells the devices the next frame's events, and returns how long that frame takes:
     ///
     ///     while (!tape.IsOver())
     ///         world.RunFrame(tape.StartFrame());

@@ -8,8 +8,9 @@
 
 namespace engine {
 
-/// Writes a tape while the game runs, line by line: after a crash it shows the way there. The game has to run
-/// as it will when the tape is played: with this seed, without threads and without a real clock.
+/// Writes a tape line by line while the game runs, so that even after a crash it shows the way there. The
+/// game has to run as it will when the tape is played: with this seed, without threads and without a real
+/// clock.
 class TapeRecorder : public Tracked {
 public:
     TapeRecorder(std::ostream& out, uint64_t seed);
@@ -17,7 +18,7 @@ public:
 
 private:
     void Record();
-    /// If it differs from the last.
+    /// Writes `now` if it differs from `last`.
     void Note(std::string& last, std::string now);
 
     std::ostream& out;

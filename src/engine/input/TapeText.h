@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// How a tape writes what the devices were told:
+// How a tape writes device events:
 //
 //     press Keyboard/escape             connect Gamepad2 XboxGamepad
 //     release Keyboard/escape           disconnect Gamepad2
@@ -20,7 +20,7 @@ namespace engine {
 using Words = std::vector<std::string_view>;
 
 std::string WriteDeviceEvent(const DeviceEvent& event);
-/// None if the words make no sense.
+/// Nullopt if the words make no sense.
 std::optional<DeviceEvent> ReadDeviceEvent(const Words& words);
 
 }  // namespace engine

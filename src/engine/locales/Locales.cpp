@@ -21,12 +21,12 @@ private:
 REGISTER_ASSET(LocaleList)
 REGISTER_ASSET(Locale)
 
-/// Without the country or script.
+/// The code without country or script.
 std::string_view LanguageOf(std::string_view code) {
     return code.substr(0, code.find('-'));
 }
 
-/// {name} becomes the text of that name; what has none stays, so that it is seen.
+/// Replaces {name} by the value of that name. Unknown names stay, so that somebody notices.
 std::string Fill(std::string_view text, Locales::Placeholders placeholders) {
     std::string filled;
     while (!text.empty()) {

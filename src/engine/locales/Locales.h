@@ -13,14 +13,14 @@ namespace engine {
 
 class StringTable;
 
-/// The languages of the game and its texts in them.
+/// The game's languages, and its texts in each.
 ///
 ///     texts/locales.json      {"class": "LocaleList", "locales": ["texts/en.json", "texts/ja.json"]}
 ///     texts/ja.json           {"class": "Locale", "code": "ja", "name": "日本語"}
 ///     texts/ja/Menus.json     {"play": "はじめる", "stars": "星 {count}/{all}"}
 ///
-/// The texts of one language and subject are one file, so that a translator has one folder and sees what is
-/// missing beside the same file of the first language. That one also stands in for what has no text yet.
+/// Each language has a folder with one file per subject. Translators see what is missing by comparing a file
+/// with that of the first language, which also stands in for missing texts.
 ///
 ///     auto& locales = World::Current().Part<Locales>();
 ///     title = locales.Text("Menus", "play");
@@ -30,29 +30,29 @@ public:
     Locales();
     ~Locales() override;
 
-    /// In the order in which players choose among them. None where there are no texts, as in small tests.
+    /// In the order in which players see them. Empty if there are no texts, as in small tests.
     const std::vector<Ref<Locale>>& Available() const { return available; }
-    /// The first one unless another was selected; none if there is none.
+    /// The first one unless another was selected; null if there is none.
     Locale* Selected() const { return selected.Get(); }
     void Select(Locale& locale);
     Multicast<Locale*> OnSelected;
 
-    /// None if the game doesn't speak it.
+    /// Null if the game doesn't speak it.
     Locale* Find(std::string_view code) const;
-    /// The one that suits the player's machine best.
+    /// The one that suits the player's system best.
     Locale* FindForSystem() const;
-    /// The language of the machine: "en", "ja", "zh-Hant", or "und" if it doesn't say.
+    /// The system's language: "en", "ja", "zh-Hant", or "und" if it doesn't say.
     static std::string SystemLanguage();
 
     using Placeholders = std::initializer_list<std::pair<std::string_view, std::string_view>>;
 
-    /// In the selected language. Where there is no such text, it shows what was asked for, which is logged
-    /// once.
+    /// The text in the selected language. If it is missing, this is logged once, and the first language
+    /// stands in or, failing that, the text's own name: "Menus/play".
     std::string Text(const std::string& table, const std::string& key, Placeholders placeholders = {});
-    /// None if the selected language has no text for it; not logged.
+    /// Null if the selected language has no such text. Doesn't log.
     const std::string* FindText(const std::string& table, const std::string& key);
 
-    /// A table is loaded when its first text is asked for. To have it ready before:
+    /// A table is loaded when its first text is needed. To have it ready before:
     ///
     ///     co_await locales.Preload("DialogNamesMapping");
     Ref<Task> Preload(const std::string& table);

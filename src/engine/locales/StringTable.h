@@ -5,17 +5,16 @@
 
 namespace engine {
 
-/// The texts of one file by their keys. May be read on another thread, so it keeps its mistakes for
-/// LogMistakes.
+/// The texts of one file by their keys. May be read on another thread, so mistakes are kept for LogMistakes.
 class StringTable {
 public:
     /// The file is a plain {"key": "text"}.
     void Read(const std::string& path);
 
-    /// None if it has no text, or an empty one: that is still to be translated.
+    /// Null if the text is missing or empty, which means that it is still to be translated.
     const std::string* Find(const std::string& key) const;
 
-    /// Once.
+    /// Logs each mistake once.
     void LogMistakes(const std::string& path);
 
 private:

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// The calls that led here, the innermost first, one a line: "at Lamp::OnFrame". Only functions whose
-/// names the program has kept.
+/// The calls that led here, innermost first, one per line: "at Lamp::OnFrame". Skips functions whose names
+/// aren't in the program.
 std::string StackTrace();
 
 }  // namespace engine

@@ -4,13 +4,13 @@
 
 namespace engine {
 
-/// Makes one moving thing of all colliders on its object and below it. Only with one of these do overlaps
-/// begin and end; colliders without a body are parts of the place.
+/// Turns all colliders on its object and below it into one moving thing. Overlaps only begin and end if one
+/// of the two colliders has a body; those without one are parts of the place.
 class Body : public Component {
 public:
-    static constexpr int order = -10;  // colliders look for it
+    static constexpr int order = -10;  // before the colliders, which look for it
 
-    /// While it isn't, its colliders are nowhere: nothing finds them, and their overlaps have ended.
+    /// If not, its colliders are nowhere: nothing finds them, and their overlaps have ended.
     bool IsSimulated() const { return isSimulated && IsActiveAndEnabled(); }
     void SetSimulated(bool value);
 

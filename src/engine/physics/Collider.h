@@ -7,18 +7,18 @@ namespace engine {
 
 class Body;
 
-/// An area that can be found by its place, and that notices what comes into it. It goes where its object
-/// goes, and lies on the object's layer.
+/// An area that can be found by its place, and that notices what enters it. It moves with its object and lies
+/// on the object's layer.
 ///
 /// Shapes are in ShapeColliders.h; what a trigger hears is in OverlapHandler.h.
 class Collider : public Component {
 public:
-    /// The components of its object hear what enters and leaves it.
+    /// Whether the components of its object hear what enters and leaves it.
     bool isTrigger = false;
 
-    /// What it moves with: the nearest one on its object or above it. None for what stands still.
+    /// The body that it moves with: the nearest one on its object or above it. Null if it stands still.
     Body* AttachedBody() const { return body.Get(); }
-    /// Enabled, and not held out of the world by its body.
+    /// Whether it is enabled, and its body, if it has one, is simulated.
     bool TakesPart() const;
 
     virtual bool Covers(glm::vec2 point) const { return WorldShape().Covers(point); }
@@ -26,15 +26,15 @@ public:
     glm::vec2 ClosestPointTo(glm::vec2 point) const { return WorldShape().ClosestPointTo(point); }
     const Shape& WorldShape() const;
 
-    /// Call this after changing its fields. Movements of its object are noticed without it.
+    /// Call this after changing its fields. Movements of its object are noticed automatically.
     void Reshape() { isStale = true; }
 
 protected:
-    void OnEnabled() override;  // call these two from yours
+    void OnEnabled() override;  // overrides must call these two
     void OnDisabled() override;
     void OnMovedInTree(KeepPlace) override { FindBody(); }
 
-    /// In the world, as its object stands now.
+    /// In world coordinates, for the object's current transform.
     virtual Shape MakeShape() const = 0;
 
 private:

@@ -4,11 +4,11 @@ namespace engine {
 
 class Collider;
 
-/// Components that want to hear what happens in a trigger of their object implement this. Each pair of
-/// colliders counts for itself: an object with two of them enters twice.
+/// For components that want to hear what enters and leaves a trigger of their object. Each pair of colliders
+/// counts separately: an object with two colliders enters twice.
 struct OverlapHandler {
     virtual void OnOverlapBegun(Collider& other) = 0;
-    /// Even when one of the two is switched off.
+    /// Also called when one of the two is switched off.
     virtual void OnOverlapEnded(Collider&) {}
 };
 

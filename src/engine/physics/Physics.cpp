@@ -56,7 +56,7 @@ static void TellHandlers(Collider& trigger, Collider& other, bool hasBegun) {
 
 void Physics::Tell(News told) {
     news.push_back(told);
-    if (news.size() > 1) return;  // the call that tells the first one goes on with it
+    if (news.size() > 1) return;  // the outermost call also tells this one
     for (size_t i = 0; i < news.size(); ++i) {
         const News next = news[i];
         if (next.overlap.trigger && next.overlap.other)
@@ -86,7 +86,7 @@ std::vector<Physics::Overlap> Physics::FindOverlaps() const {
         if (!one.AttachedBody() || !one.TakesPart()) continue;
         for (size_t j = 0; j < colliders.size(); ++j) {
             Collider& other = *colliders[j];
-            const bool isKnown = other.AttachedBody() && j <= i;  // from its own turn
+            const bool isKnown = other.AttachedBody() && j <= i;  // found when it was `one`
             if (isKnown || other.AttachedBody() == one.AttachedBody() || !other.TakesPart() ||
                 !(one.isTrigger || other.isTrigger) || AreIgnored(one, other) ||
                 !one.WorldShape().Touches(other.WorldShape()))
@@ -106,7 +106,7 @@ void Physics::UpdateOverlaps() {
     EndOverlaps(isOver);
     for (const Overlap& overlap : present) {
         if (std::ranges::find(overlaps, overlap) != overlaps.end()) continue;
-        // The handler before may have switched one of them off.
+        // An earlier handler may have switched one of them off.
         if (!overlap.trigger || !overlap.other || !overlap.trigger->TakesPart() ||
             !overlap.other->TakesPart())
             continue;
@@ -120,7 +120,7 @@ void Physics::EndOverlaps(const Condition& condition) {
     std::vector<Overlap> ended;
     std::ranges::copy_if(overlaps, std::back_inserter(ended), condition);
     for (const Overlap& overlap : ended)
-        if (std::erase(overlaps, overlap) > 0) Tell({overlap, false});  // or a handler before has ended it
+        if (std::erase(overlaps, overlap) > 0) Tell({overlap, false});  // or an earlier handler has ended it
 }
 
 void Physics::Remove(Collider& collider) {

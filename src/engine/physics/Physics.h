@@ -16,10 +16,10 @@ class Collider;
 ///
 ///     for (Collider* collider : world.Part<Physics>().At(finger)) ...
 ///
-/// Nothing here falls or bounces: objects are moved by their transforms, and each answer sees them as they
-/// stand now. Overlaps are looked at once a frame, before the frame hooks.
+/// Nothing here falls or bounces: objects are moved by their transforms, and each answer uses their current
+/// places. Overlaps are checked once a frame, before the frame hooks.
 ///
-/// Layers are those of the objects, one bit for each.
+/// Layers are those of the objects, one bit each.
 class Physics : public WorldPart {
 public:
     static constexpr int allLayers = -1;
@@ -30,14 +30,14 @@ public:
 
     Physics();
 
-    /// All that cover the point, in the order in which they were enabled. Valid until the next question.
+    /// All that cover the point, in the order in which they were enabled. Valid until the next call.
     const std::vector<Collider*>& At(glm::vec2 point, int layers = allLayers);
-    /// The first one that a ray comes upon, or none. Of two at the same distance, the one on the higher
-    /// layer. What covers the start is hit there, against the direction.
+    /// The first collider that a ray hits, or nullopt. At the same distance the higher layer wins. If a
+    /// collider covers the start, the hit is there, and its normal points against the direction.
     std::optional<Hit> Cast(glm::vec2 from, glm::vec2 direction, float distance,
                             int layers = allLayers) const;
 
-    /// Whether the two go through each other without any overlap being told.
+    /// Ignored pairs pass through each other, and their overlaps aren't reported.
     void SetIgnored(const Collider& one, const Collider& other, bool value);
     bool AreIgnored(const Collider& one, const Collider& other) const;
 
@@ -47,7 +47,7 @@ public:
     void EndOverlapsOf(const Body& body);
 
 private:
-    /// Something is in a trigger.
+    /// `other` is in the trigger.
     struct Overlap {
         Ref<Collider> trigger;
         Ref<Collider> other;
@@ -66,11 +66,11 @@ private:
     void EndOverlaps(const Condition& condition);
     void Tell(News told);
 
-    std::vector<Collider*> colliders;  // a room has some fifty: going through all is the quickest
+    std::vector<Collider*> colliders;  // a room has some fifty: a plain loop is the quickest
     std::vector<Collider*> found;
     std::vector<Overlap> overlaps;
     std::vector<std::pair<Identity, Identity>> ignored;
-    std::vector<News> news;  // what handlers do while they are told comes after that
+    std::vector<News> news;  // to be told; handlers may cause more, which are told after the current one
 };
 
 }  // namespace engine

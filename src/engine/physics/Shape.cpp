@@ -16,7 +16,7 @@ b2Vec2 ToBox2d(glm::vec2 point) {
     return {point.x, point.y};
 }
 
-/// Shapes stand in the world already.
+/// Shapes are in world coordinates already.
 const b2Transform unmoved(b2Vec2(0, 0), b2Rot(0));
 
 b2CircleShape DiscShape(glm::vec2 center, float radius) {
@@ -29,7 +29,7 @@ b2CircleShape DiscShape(glm::vec2 center, float radius) {
 b2EdgeShape EdgeShape(glm::vec2 from, glm::vec2 to) {
     b2EdgeShape edge;
     edge.SetTwoSided(ToBox2d(from), ToBox2d(to));
-    edge.m_radius = 0;  // it has a skin otherwise
+    edge.m_radius = 0;  // otherwise Box2D gives it a skin
     return edge;
 }
 
@@ -71,7 +71,7 @@ Shape Shape::Polygon(std::vector<glm::vec2> corners) {
     return shape;
 }
 
-/// Only polygons have edges. Corners in the same place make none.
+/// Only polygons have edges. Skips those without a length.
 template <class Take>
 void Shape::ForEachEdge(const Take& take) const {
     if (corners.size() < 3) return;
@@ -87,7 +87,7 @@ bool Shape::Covers(glm::vec2 point) const {
     if (!(inside.x >= 0 && inside.y >= 0 && inside.x <= bounds.size.x && inside.y <= bounds.size.y))
         return false;
     if (corners.size() == 1) return glm::distance(corners[0], point) <= radius;
-    // How often a line from there to the right comes out of it.
+    // Even-odd rule: counts the edges crossed by a ray to the right.
     bool isInside = false;
     ForEachEdge([&](glm::vec2 from, glm::vec2 to) {
         if ((from.y > point.y) != (to.y > point.y) &&
@@ -131,7 +131,7 @@ std::optional<Shape::Hit> Shape::Cast(glm::vec2 from, glm::vec2 direction, float
 
 bool Shape::Touches(const Shape& other) const {
     if (corners.empty() || other.corners.empty() || !Meet(bounds, other.bounds)) return false;
-    // One may lie within the other.
+    // One may lie inside the other.
     if (Covers(other.corners[0]) || other.Covers(corners[0])) return true;
     if (corners.size() == 1 && other.corners.size() == 1)
         return glm::distance(corners[0], other.corners[0]) <= radius + other.radius;

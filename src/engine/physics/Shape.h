@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// An area of the world: a disc, or a polygon of any form.
+/// An area of the world: a disc or any polygon.
 class Shape {
 public:
     struct Hit {
@@ -21,14 +21,15 @@ public:
     static Shape Disc(glm::vec2 center, float radius);
     static Shape Polygon(std::vector<glm::vec2> corners);
 
-    /// For a disc, only its middle.
+    /// For a disc, only its center.
     const std::vector<glm::vec2>& Corners() const { return corners; }
     float Radius() const { return radius; }
 
     bool Covers(glm::vec2 point) const;
     /// The point itself if it is covered.
     glm::vec2 ClosestPointTo(glm::vec2 point) const;
-    /// Where a ray comes upon it. One that starts inside does so at once, against its direction.
+    /// Where a ray first hits the shape. A ray that starts inside hits at once, with a normal against its
+    /// direction.
     std::optional<Hit> Cast(glm::vec2 from, glm::vec2 direction, float distance) const;
     bool Touches(const Shape& other) const;
 
@@ -36,9 +37,9 @@ private:
     template <class Take>
     void ForEachEdge(const Take& take) const;
 
-    std::vector<glm::vec2> corners;  // of a disc only its center
+    std::vector<glm::vec2> corners;  // for a disc, only its center
     float radius = 0;
-    Rect bounds;  // with all its edges
+    Rect bounds;  // edges included
 };
 
 }  // namespace engine

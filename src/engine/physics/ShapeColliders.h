@@ -22,7 +22,7 @@ private:
 
 class BoxCollider : public Collider {
 public:
-    glm::vec2 offset{0};  // of its middle
+    glm::vec2 offset{0};  // of its center
     glm::vec2 size{1};
 
 private:
@@ -43,13 +43,13 @@ private:
     BOOST_DESCRIBE_CLASS(CircleCollider, (Collider), (offset, radius), (), ())
 };
 
-/// The visible part of the picture beside it, so that a click between the legs of a table doesn't hit the
-/// table. For all but points it is the rectangle around the picture.
+/// The visible part of the object's picture, so that a click between the legs of a table doesn't hit the
+/// table. Only points are that exact; everything else uses the rectangle around the picture.
 class PictureCollider : public Collider {
 public:
     bool Covers(glm::vec2 point) const override;
 
-    /// A picture of the same size that counts instead, for ones that move all the time; or none.
+    /// For pictures that move all the time: another one of the same size that is tested instead. May be null.
     Ref<Sprite> stillPicture;
 
 private:

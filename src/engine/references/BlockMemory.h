@@ -4,9 +4,9 @@
 
 namespace engine {
 
-/// Base of what a game in full swing makes and loses all the time: objects, components, routines. Things of
-/// one size lie side by side. So a frame touches few pages of memory, which counts after each copy of the
-/// game (see Rehearsal), and the system is seldom asked for more.
+/// Allocates what a running game creates and destroys all the time: objects, components, routines. Blocks of
+/// one size lie side by side, so that a frame touches few memory pages. That matters after each copy of the
+/// game (see Rehearsal).
 class BlockMemory {
 public:
     static void* operator new(std::size_t size);

@@ -8,7 +8,7 @@ namespace engine {
 
 class StartedRoutine;
 
-/// Has routines that end with it: a component.
+/// Owns routines, which end with it. Every component is one.
 class RoutineHost : public Mortal {
 public:
     virtual bool CanRun() const = 0;

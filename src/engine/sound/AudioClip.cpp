@@ -53,12 +53,12 @@ static void ExpectUsual(int sampleRate, int channelCount) {
     if (sampleRate < 4000 || sampleRate > 200'000) throw std::runtime_error("has an odd sample rate");
 }
 
-/// Doesn't wait for the file: the first scenes bring hundreds of clips, long before most are heard.
+/// Doesn't wait for the file: the first scenes load hundreds of clips, long before most are heard.
 std::unique_ptr<AudioClip> AudioClip::Load(const std::string& path, Samples (*read)(const std::string&)) {
     auto clip = std::make_unique<AudioClip>();
     const Assets& assets = World::Current().assets;
     if (!assets.Has(path)) {
-        assets.ReadText(path);  // logs it
+        assets.ReadText(path);  // logs the error
         return clip;
     }
     auto samples = std::async(std::launch::deferred, [read, file = assets.FullPath(path)] {

@@ -23,7 +23,7 @@ public:
     int64_t SampleCount() const { return Get().count; }
     int SampleRate() const { return Get().rate; }
 
-    /// For a voice that plays it from this sample on.
+    /// For a voice that starts at this sample.
     std::shared_ptr<SampleSource> Open(int64_t first) const;
 
     // The loaders.

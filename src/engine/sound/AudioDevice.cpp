@@ -59,7 +59,7 @@ void AudioDevice::Close() {
     number = 0;
 }
 
-/// On any thread.
+/// Called on any thread.
 int AudioDevice::HearEvent(void* self, SDL_Event* event) {
     if (event->type == SDL_AUDIODEVICEADDED && !event->adevice.iscapture)
         static_cast<AudioDevice*>(self)->hasNewDevice = true;

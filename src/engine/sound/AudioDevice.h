@@ -9,15 +9,15 @@ namespace engine {
 
 class Mixdown;
 
-/// The loudspeakers or headphones that the player uses.
+/// The player's loudspeakers or headphones.
 class AudioDevice {
 public:
     explicit AudioDevice(Mixdown& mixdown) : mixdown(mixdown) {}
     ~AudioDevice();
 
-    /// False, and a warning, if there is none. The game goes on and listens for one to come.
+    /// False, and a warning, if there is no device. The game goes on and waits for one to be plugged in.
     bool Open();
-    /// Lets go of one that was pulled out, and opens the next.
+    /// Closes a device that was pulled out, and opens the next one.
     void Update();
     bool IsOpen() const { return number != 0; }
 
@@ -30,7 +30,7 @@ private:
     Mixdown& mixdown;
     uint32_t number = 0;
     bool isWanted = false;
-    bool wasLost = false;  // and there is no other yet
+    bool wasLost = false;  // and no other has been found yet
     int framesUntilTry = 0;
     std::atomic<bool> hasNewDevice = false;
 };

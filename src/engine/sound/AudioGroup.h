@@ -7,16 +7,14 @@
 
 namespace engine {
 
-/// Sounds that are made louder and softer together. Groups stand in a tree: each is a file that names the one
-/// it is a part of.
+/// Sounds that are made louder and softer together. Groups form a tree: each file names its parent.
 ///
 ///     {"class": "AudioGroup", "parent": "sounds/all.json", "volume": -3, "parameter": "musicVolume"}
 class AudioGroup : public Asset {
 public:
     Ref<AudioGroup> parent;
-    float volume = 0;  // in decibels
-    std::string
-        parameter;  // the name under which the game may change it further, as Mixer::SetParameter does
+    float volume = 0;       // in decibels
+    std::string parameter;  // the name under which the game may change it: Mixer::SetParameter
 
 protected:
     void OnLoaded() override;

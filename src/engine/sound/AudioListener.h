@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The ears of the player. While it is disabled nothing is heard, though all sounds go on.
+/// The player's ears. While it is disabled nothing is heard, though all sounds go on.
 class AudioListener : public Component {
 protected:
     void OnEnabled() override;

@@ -11,11 +11,11 @@ namespace engine {
 
 class Voice;
 
-/// Plays one sound at a time for its object. A new play ends the one before, and so does disabling it.
+/// Plays one sound at a time for its object. Playing again ends the last sound, and so does disabling this.
 class AudioOutput : public Component {
 public:
     AudioClip* Clip() const { return clip.Get(); }
-    /// Another clip ends what is playing.
+    /// Ends what is playing, unless the clip is the same.
     void SetClip(Ref<AudioClip> value);
     bool Loops() const { return loop; }
     void SetLoop(bool value);
@@ -26,18 +26,17 @@ public:
     void SetGroup(Ref<AudioGroup> value);
 
     void Play() { Start(std::nullopt); }
-    // At a time of the audio clock, Mixer::Now, to the sample. What should have begun already is heard from
+    // At a time of the audio clock, Mixer::Now, exact to the sample. If that time is over, the sound starts
     // where it would be by now.
     void PlayAt(double time) { Start(time); }
     void StopAt(double time);
-    /// Without a click.
+    /// Fades out within a moment, so that there is no click.
     void Stop();
-    /// True from the call of Play or PlayAt until the clip ran out or was stopped. Nothing ends while the
+    /// True from the call of Play or PlayAt until the clip has run out or was stopped. Nothing ends while the
     /// sound is paused.
     bool IsPlaying() const;
 
-    /// Where in the clip it is. Set before a play, that is where it will start; set during one, it goes on
-    /// from there.
+    /// The position in the clip. Set it before playing to start there, or while playing to jump there.
     int64_t Sample() const;
     void SetSample(int64_t value);
     double Seconds() const;

@@ -12,8 +12,8 @@ struct GroupLevel {
 };
 BOOST_DESCRIBE_STRUCT(GroupLevel, (), (group, volume))
 
-/// How loud the groups are at some time of the game: softer music in a menu, for example. Groups that it
-/// doesn't name are as they are by themselves.
+/// How loud the groups are at some point of the game: softer music in a menu, for example. All other groups
+/// keep their own volumes.
 ///
 ///     {"class": "AudioSnapshot", "levels": [{"group": "sounds/music.json", "volume": -12}]}
 class AudioSnapshot : public Asset {

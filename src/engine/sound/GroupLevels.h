@@ -7,18 +7,18 @@
 
 namespace engine {
 
-/// How loud each group is right now: its own volume, that of the snapshot, and what the game has set by the
-/// name of a parameter, with all of that again for the groups above it.
+/// The current volume of each group: its own, the snapshot's and the one that the game has set for its
+/// parameter, together with those of all groups above it.
 class GroupLevels {
 public:
     /// In decibels; -80 and less are silence. The group needn't be loaded yet.
     void SetParameter(const std::string& name, float decibels) { parameters[name] = decibels; }
 
-    /// Without one, all groups are as they are by themselves.
+    /// Null returns all groups to their own volumes.
     void Show(const AudioSnapshot* snapshot, double seconds);
     void Advance(double seconds);
 
-    /// A factor.
+    /// As a factor, not in decibels.
     float VolumeOf(const AudioGroup* group) const;
 
 private:

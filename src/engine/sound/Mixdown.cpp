@@ -36,7 +36,7 @@ void Mixdown::TakeOrders() {
         voice->playback.Follow(voice->orders);
 }
 
-/// Once a voice was told to be silent, the game may delete it at any time.
+/// Once a voice is reported as silent, the game may delete it at any time.
 void Mixdown::TellProgress() {
     std::unique_lock lock(exchange, std::try_to_lock);
     if (!lock) return;
@@ -72,7 +72,7 @@ void Mixdown::Render(float* out, int count) {
     TellProgress();
 }
 
-/// Leaves music alone, and bends what would be too loud for the loudspeakers.
+/// Leaves music alone, and softly bends what would be too loud for the loudspeakers.
 static float Limit(float sample) {
     constexpr float loud = 0.7f;
     float excess = std::abs(sample) - loud;
@@ -80,9 +80,9 @@ static float Limit(float sample) {
     return std::copysign(loud + (1 - loud) * std::tanh(excess / (1 - loud)), sample);
 }
 
-/// Gives the number of samples that are done.
+/// Returns the number of samples rendered.
 int Mixdown::RenderPiece(float* out, int count) {
-    if (orders.isStanding) {  // after a last moment in which all fades
+    if (orders.isStanding) {  // after a short fade
         if (loudness == 0) {
             StandStill();
             return count;

@@ -8,32 +8,33 @@
 
 namespace engine {
 
-/// Adds up all voices. Render runs on the audio thread, which never waits and never allocates. Orders and
-/// progress lie beside each voice, under a lock that both sides hold only while copying; if it is taken, the
-/// audio thread goes on with what it knows and looks again in the next block.
+/// Mixes all voices. Render runs on the audio thread, which never waits and never allocates. Each voice holds
+/// its orders and its progress, under a lock that both sides take only to copy them. If it is taken, the
+/// audio thread goes on with what it knows and tries again in the next block.
 class Mixdown {
 public:
     using Voices = std::vector<std::shared_ptr<Voice>>;
 
     struct Orders {
-        bool isStanding = false;  // with all sounds where they are
-        bool isMuted = false;     // while they go on
+        bool isStanding = false;  // paused: all sounds stay where they are
+        bool isMuted = false;     // silent, while the sounds go on
     };
 
     // For the game's thread:
 
-    /// Each voice with its orders. All that are new start at the same sample.
+    /// Gives each voice its orders. All new voices start at the same sample.
     void Send(const std::vector<std::pair<Voice*, Playback::Orders>>& voices, const Orders& orders);
-    /// Brings the voices up to date, drops those that are done, and gives the time of the clock in samples.
+    /// Updates the progress of the voices, removes those that are done, and returns the clock in samples.
     int64_t Receive(Voices& voices);
-    /// Lets time pass unheard. Not while a device asks for sound, unless its thread is gone.
+    /// Lets time pass unheard. Does nothing while a device is rendering, unless its thread is gone
+    /// (`isAlone`).
     void Skip(int count, bool isAlone);
-    /// The lock under which both sides leave their news for each other.
+    /// The lock under which both sides exchange orders and progress.
     std::mutex& Exchange() { return exchange; }
 
-    // For the device, or what takes its place:
+    // For the device, or whatever takes its place:
 
-    /// Left and right in turn.
+    /// Left and right alternate.
     void Render(float* out, int count);
 
 private:
@@ -46,18 +47,18 @@ private:
 
     static constexpr int rampLength = 256;
 
-    std::mutex rendering;  // only tried: the game takes over when a device has stopped asking
+    std::mutex rendering;  // never waited for: the game takes over when a device has stopped asking
 
-    std::mutex exchange;  // for these, and for the threads' part of the voices
+    std::mutex exchange;  // guards what follows, and the shared part of the voices
     std::vector<Voice*> newVoices;
     Orders sentOrders;
     int64_t toldClock = 0;
 
-    // The audio thread's.
+    // Only for the audio thread:
     Orders orders;
     Voice* firstVoice = nullptr;
     int64_t clock = 0;
-    int loudness = rampLength;  // of all together; 0 while muted
+    int loudness = rampLength;  // fades everything together; 0 while muted
 };
 
 }  // namespace engine

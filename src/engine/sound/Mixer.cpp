@@ -31,7 +31,7 @@ Mixer::Mixer() : parts(std::make_unique<Parts>()), lastFrame(World::Current().ti
 Mixer::~Mixer() = default;
 
 double Mixer::Now() const {
-    return std::floor(now + 1e-3) / sampleRate;  // on a sample, so that what is counted from here is, too
+    return std::floor(now + 1e-3) / sampleRate;  // a whole sample, so that times counted from it are, too
 }
 
 void Mixer::SetParameter(const std::string& name, float decibels) {
@@ -91,7 +91,7 @@ void Mixer::StartFrame() {
         Skip(passed);
 }
 
-/// Sounds of one frame start together, once the frame has said all about them.
+/// Sounds of one frame start together, once the frame has set them all up.
 void Mixer::EndFrame() {
     if (IsHeard()) Send();
 }
@@ -109,7 +109,8 @@ void Mixer::Send() {
     parts->mixdown.Send(orders, {IsStanding(), listeners == 0});
 }
 
-/// The device asks for some hundred samples at a time. We go with the frames, and lean towards it.
+/// The device asks for some hundred samples at a time. `now` follows the frames instead, and drifts towards
+/// it.
 void Mixer::Follow(double passed) {
     constexpr double farAway = sampleRate / 5;
     double next = now + passed * sampleRate;

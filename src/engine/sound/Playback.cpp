@@ -60,16 +60,15 @@ void Playback::Advance(int64_t clock, int count, float* const* sides) {
         orders.stopAt <= clock + count || place >= double(end) + reach || (orders.isStopped && rampLeft == 0);
 }
 
-/// Gives the place in the piece from which it can be heard.
+/// Returns the index in the piece from which the sound is heard.
 int Playback::Begin(int64_t clock, int count, bool isHeard) {
     if (!startAt) {
         hasBegun = !isHeard || source.IsReady();
         return hasBegun ? 0 : count;
     }
-    // At its own speed it starts on a whole sample and stays as it is. Otherwise the first samples are heard
-    // a little before, just as the last ones ring on: at a seam they add up to what one sound would be. A
-    // sound that comes late starts where it would be by now; otherwise the next one would begin before it
-    // ends.
+    // At its original speed a sound starts on a whole sample and stays as it is. Otherwise its first samples
+    // are heard a little early, just as its last ones ring on: where two sounds meet, they add up to one. A
+    // sound that comes late starts where it would be by now, or the next one would begin before it ends.
     bool isExact = orders.step == 1;
     double start = isExact ? double(WholeSample(*startAt)) : *startAt;
     double reach = isExact ? 0 : Resampler::For(orders.step).Reach() / orders.step;
@@ -108,7 +107,7 @@ void Playback::Mix(int count, float* const* sides) {
     }
 }
 
-/// There is silence before its first sample and after its last one.
+/// Gives silence before the first sample and after the last one.
 void Playback::ReadSamples(int64_t from, int count, float* const* channels) {
     int before = int(std::clamp<int64_t>(first - from, 0, count));
     int until = int(std::clamp<int64_t>(end - from, before, count));

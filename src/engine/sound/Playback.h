@@ -9,7 +9,7 @@ namespace engine {
 class SampleSource;
 
 /// One playing of a sound, sample by sample of the audio clock. Belongs to the audio thread, which follows
-/// what the game orders and tells how far it is.
+/// the game's orders and reports its progress.
 class Playback {
 public:
     static constexpr int longestPiece = 256;  // samples that are mixed at once
@@ -17,7 +17,7 @@ public:
 
     struct Orders {
         float volume = 1;
-        double step = 1;  // samples of the sound for one that is heard
+        double step = 1;  // samples of the sound per sample heard
         bool loops = false;
         bool isStopped = false;
         int64_t stopAt = std::numeric_limits<int64_t>::max();
@@ -25,26 +25,26 @@ public:
     struct Progress {
         int64_t sample = 0;
         bool hasEnded = false;
-        bool isSilent = false;  // for ever
+        bool isSilent = false;  // for good
     };
 
-    /// Without a start time it begins as soon as it can.
+    /// Without a start time it begins as soon as possible.
     Playback(SampleSource& source, int64_t length, int64_t first, std::optional<double> startAt);
 
-    /// A time of the clock as a whole sample. Exact times are off by rounding errors only, and both ends of a
-    /// seam must come out the same.
+    /// Rounds a time of the clock to a whole sample. Exact times are off by rounding errors only, and the end
+    /// of one sound must round to the same sample as the start of the next.
     static int64_t WholeSample(double time);
 
     void Follow(const Orders& orders);
     Progress TellProgress() const;
 
-    /// Time stands still, and only what was stopped goes.
+    /// For while time stands still: only what was stopped ends.
     void StandStill() { isSilent |= orders.isStopped; }
-    /// Goes on by `count` samples, and adds what is heard to the two channels if there is a listener.
+    /// Advances by `count` samples, and adds what is heard to the two channels, unless `sides` is null.
     void Advance(int64_t clock, int count, float* const* sides);
 
 private:
-    // Samples until a new volume is reached. So changes don't click, and a fade made of frames sounds smooth.
+    // Samples until a new volume is reached. Changes don't click, and a fade made of frames sounds smooth.
     static constexpr int rampLength = 800;
 
     int Begin(int64_t clock, int count, bool isHeard);
@@ -62,7 +62,7 @@ private:
 
     bool hasBegun = false;
     bool isSilent = false;
-    double place;  // in the sound; its loop is unrolled
+    double place;  // in the sound, with its loop unrolled
     int64_t end;
     float gain = 0;
     float gainTarget = 0;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Four numbers at once. The compiler wouldn't add up sums in another order by itself.
+// Four numbers at once. The compiler mustn't reorder a sum of floats by itself.
 using Four = float __attribute__((vector_size(16)));
 
 static Four FourAt(const float* numbers) {
@@ -29,7 +29,7 @@ const Resampler& Resampler::For(double step) {
     return all.forSpeed[std::min(speed, speeds - 1)];
 }
 
-/// The usual window for such weights: Kaiser's, except for a factor. 0 is the middle, -1 and 1 are the ends.
+/// The Kaiser window, except for a factor. 0 is the middle, -1 and 1 are the ends.
 static double Window(double place) {
     constexpr double steepness = 7;
     const double quarter = steepness * steepness * std::max(0.0, 1 - place * place) / 4;
@@ -41,7 +41,7 @@ static double Window(double place) {
 
 void Resampler::Prepare(int newReach, double speed) {
     reach = newReach;
-    double highest = 0.92 / speed;  // of what the sound can hold
+    double highest = 0.92 / speed;  // relative to the highest frequency in the sound
     for (int phase = 0; phase <= phases; ++phase) {
         double sum = 0;
         double exact[2 * longestReach] = {};

@@ -2,23 +2,23 @@
 
 namespace engine {
 
-/// Reads a sound faster or slower. Each sample in between is a weighted sum of those around it, and the
-/// weights also take out what would be too high to be heard at that speed and come back as a wrong note.
+/// Plays a sound faster or slower. Each output sample is a weighted sum of the samples around its place. The
+/// weights also remove frequencies that are too high for that speed, which would come back as wrong notes.
 class Resampler {
 public:
     static constexpr int longestReach = 16;
 
-    /// `step`: samples of the sound for one that is heard.
+    /// `step`: samples of the sound per sample heard.
     static const Resampler& For(double step);
 
-    /// This many samples on either side of a place have a part in it.
+    /// How many samples on either side of a place contribute.
     int Reach() const { return reach; }
 
-    /// The first place is `fraction` of a sample behind samples[Reach() - 1].
+    /// The first place is `fraction` of a sample after samples[Reach() - 1].
     void Run(const float* samples, double fraction, double step, int count, float* out) const;
 
 private:
-    static constexpr int shortReach = 12;  // enough for what isn't much faster
+    static constexpr int shortReach = 12;  // enough near the original speed
     static constexpr int phases = 64;
     static constexpr int speeds = 9;
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// A sound as voices read it: numbered samples, one list a channel. Its loop is unrolled, so the last sample
-/// is followed by the first one under the next number.
+/// A sound as voices read it: numbered samples, one list per channel. Its loop is unrolled: the last sample
+/// is followed by the first one, under the next number.
 class SampleSource {
 public:
     explicit SampleSource(int channelCount) : channelCount(channelCount) {}
@@ -13,13 +13,13 @@ public:
 
     int ChannelCount() const { return channelCount; }  // 1 or 2
 
-    /// Decodes what will soon be read. Takes its time, so SoundFeeder does it; never call it from two threads
-    /// at once.
+    /// Decodes what will soon be read. This is slow, so SoundFeeder does it. Never call it on two threads at
+    /// once.
     virtual void Fill() = 0;
 
-    /// The rest is for the audio thread. Whether its beginning has been decoded:
+    /// For the audio thread, as is Read: whether the beginning has been decoded.
     virtual bool IsReady() const = 0;
-    /// Voices go forward, and look back by a few samples at most. Silence where nothing has been decoded yet.
+    /// Voices go forward, and look back by a few samples at most. Gives silence where nothing is decoded yet.
     virtual void Read(int64_t first, int count, float* const* channels) = 0;
 
 private:

@@ -42,7 +42,7 @@ void SoundFeeder::Work() {
             source->Fill();
         sources.clear();
         lock.lock();
-        // Music is decoded for seconds, so the pause may be long.
+        // Music is decoded seconds ahead, so the pause may be long.
         hasNews.wait_for(lock, std::chrono::milliseconds(100), [this] { return isNew || isClosing; });
     }
 }

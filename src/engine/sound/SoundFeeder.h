@@ -10,8 +10,8 @@ namespace engine {
 
 class SampleSource;
 
-/// Decodes what the voices will soon read. It has a thread of its own rather than tasks: those may be busy
-/// with pictures for seconds, and music can't wait.
+/// Decodes what the voices will soon read. It has its own thread because tasks may be busy with pictures for
+/// seconds, and music can't wait.
 class SoundFeeder {
 public:
     using Sources = std::vector<std::shared_ptr<SampleSource>>;
@@ -21,14 +21,14 @@ public:
     void StartThread();
     bool HasThread() const { return thread.joinable(); }
 
-    /// What is heard from now on.
+    /// Sets what to decode from now on.
     void Serve(Sources sources);
 
 private:
     void Work();
 
     std::thread thread;
-    std::mutex mutex;  // for all that follows
+    std::mutex mutex;  // guards all that follows
     std::condition_variable hasNews;
     Sources served;
     bool isNew = false;

@@ -29,10 +29,10 @@ private:
 
     const std::string file;
     const int64_t first;
-    std::unique_ptr<VorbisFile> decoder;  // none if the file can't be read any more: then it is silent
+    std::unique_ptr<VorbisFile> decoder;  // null if the file can't be read any more: then the music is silent
     std::vector<float> ring[2];           // each sample lies at its number modulo the capacity
 
-    // A sample can be read from when it is below decodedEnd until neededFrom passes it.
+    // A sample can be read once it is below decodedEnd, and until neededFrom has passed it.
     std::atomic<int64_t> decodedEnd;
     std::atomic<int64_t> neededFrom;
 };

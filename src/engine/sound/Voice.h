@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// One playing of a clip, as the game sees it; Mixer::Play makes it. What it tells changes at the start of a
+/// One playing of a clip, as the game sees it. Mixer::Play creates it. Its progress changes at the start of a
 /// frame.
 class Voice {
 public:
@@ -15,14 +15,14 @@ public:
     bool loops = false;
     Ref<AudioGroup> group;
 
-    /// It fades within a moment, so that no click is heard.
+    /// Fades out within a moment, so that there is no click.
     void Stop() { isStopped = true; }
     /// At a time of the audio clock, to the sample.
     void StopAt(double time);
 
     /// True from the call that started it until the clip ran out or was stopped.
     bool IsPlaying() const { return !isStopped && !progress.hasEnded; }
-    /// The number of the sample it has come to.
+    /// The number of the current sample.
     int64_t Sample() const { return progress.sample; }
 
 private:
@@ -41,12 +41,12 @@ private:
     int64_t stopAt = Playback::Orders().stopAt;
     Playback::Progress progress;
 
-    // Both threads', under the lock of Mixdown:
+    // Shared by both threads, under the lock of Mixdown:
     Playback::Orders orders;
     Playback::Progress toldProgress;
     bool isSent = false;
 
-    // The audio thread's, from the first time that it is sent:
+    // Only for the audio thread, once the voice has been sent:
     Playback playback;
     Voice* next = nullptr;
 };

@@ -35,8 +35,8 @@ struct VorbisFile::Decoder {
     OggVorbis_File file{};
 };
 
-/// The decoder makes the best of a damaged file, which sounds odd and has an odd length. Every page has a
-/// checksum, so we know better.
+/// The decoder makes the best of a damaged file, which then sounds odd and has an odd length. Every page has
+/// a checksum, so the damage can be found here.
 static void ExpectWholePages(const std::string& bytes) {
     ogg_sync_state sync;
     ogg_sync_init(&sync);
@@ -60,7 +60,7 @@ VorbisFile::VorbisFile(Bytes bytes) : decoder(std::make_unique<Decoder>(bytes)) 
     if (ov_open_callbacks(decoder.get(), &decoder->file, nullptr, 0, callbacks) != 0)
         throw std::runtime_error("is no Vorbis file");
     vorbis_info& info = *ov_info(&decoder->file, -1);
-    // With codebooks that can't be used this fails the first time, and the second time divides by zero.
+    // With unusable codebooks this fails the first time, and divides by zero the second time.
     vorbis_dsp_state attempt;
     if (vorbis_synthesis_init(&attempt, &info) != 0) throw std::runtime_error("can't be decoded");
     vorbis_dsp_clear(&attempt);

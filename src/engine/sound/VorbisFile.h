@@ -11,7 +11,7 @@ class VorbisFile {
 public:
     using Bytes = std::shared_ptr<const std::string>;
 
-    /// Throws an std::runtime_error if the file isn't whole.
+    /// Throws an std::runtime_error if the file is damaged or incomplete.
     explicit VorbisFile(Bytes bytes);
     ~VorbisFile();
 

@@ -20,8 +20,8 @@ static std::unique_ptr<Font> LoadFont(const std::string& path) {
 REGISTER_LOADER(".otf", &LoadFont)
 REGISTER_LOADER(".ttf", &LoadFont)
 
-/// HarfBuzz chooses the glyphs and their places, FreeType draws them. Each font has a FreeType library of its
-/// own, so fonts can go in any order.
+/// HarfBuzz chooses and places the glyphs, FreeType draws them. Each font has a FreeType library of its own,
+/// so fonts can be destroyed in any order.
 struct Font::Face {
     explicit Face(hb_blob_t* bytes) : bytes(bytes) {}
     Face(const Face&) = delete;
@@ -111,7 +111,7 @@ void Font::Shape(std::u32string_view text, int begin, int end, std::vector<Shape
     hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(text.data()), int(text.size()),
                         unsigned(begin), end - begin);
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
-    hb_buffer_set_language(buffer, hb_language_from_string("ja", 2));  // else it is that of the machine
+    hb_buffer_set_language(buffer, hb_language_from_string("ja", 2));  // otherwise it would be the system's
     hb_buffer_guess_segment_properties(buffer);
 
     // A ligature would show several letters at once in a text that appears letter by letter.

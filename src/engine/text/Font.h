@@ -13,30 +13,30 @@ namespace engine {
 struct GlyphLook;
 struct GlyphPicture;
 
-/// In ems: multiples of the letters' size. Places are above the line on which the letters stand.
+/// In ems: multiples of the letters' size. Heights are above the baseline.
 struct FontMetrics {
     float lineHeight = 1.2f;
     float capitalHeight = 0.7f;
     float underline = -0.12f;
     float strikethrough = 0.28f;
-    float barHeight = 0.06f;  // of both
+    float barHeight = 0.06f;  // of both lines
 };
 
 /// A glyph is a picture in a font: mostly a letter, sometimes a part of one or several together.
 struct ShapedGlyph {
     uint32_t glyph;
     int character;  // the first one it shows
-    float advance;  // to the next one, in ems as the rest
+    float advance;  // to the next one, in ems like the rest
     float x, y;     // its shift from where the last one ended
 };
 
-/// The letters in a .ttf or .otf file. The bold ones of `name.otf` are in `name-bold.otf`; without that file
-/// they are thickened.
+/// The letters of a .ttf or .otf file. The bold ones of `name.otf` are in `name-bold.otf`; without that file,
+/// the plain ones are thickened.
 class Font : public Asset {
 public:
-    /// None, and a logged error, if these bytes are no font. The index is that within a collection of fonts.
+    /// Null, and a logged error, if these bytes are no font. `index` chooses from a collection of fonts.
     static std::unique_ptr<Font> Read(std::string name, const std::string& bytes, int index = 0);
-    /// The same for a file, of which only what is used comes into memory.
+    /// The same for a file, of which only the parts in use are loaded.
     static std::unique_ptr<Font> Open(std::string name, const std::string& path, int index = 0);
     ~Font() override;
 
@@ -45,10 +45,10 @@ public:
     bool Has(char32_t character) const;
     Font* Bold() const { return bold.Get(); }
 
-    /// Adds the glyphs for a part of a text. Each shows one character if the font allows it at all.
+    /// Adds the glyphs for a part of a text. Each shows a single character if the font allows that at all.
     void Shape(std::u32string_view text, int begin, int end, std::vector<ShapedGlyph>& result);
 
-    /// False, and a logged error for the font's first, if it can't be drawn.
+    /// False if the glyph can't be drawn. The font's first such glyph is logged.
     bool Draw(const GlyphLook& look, GlyphPicture& picture);
 
 protected:

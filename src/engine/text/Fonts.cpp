@@ -66,7 +66,7 @@ Font* Fonts::FromSystem(char32_t character) {
     FcDefaultSubstitute(wanted.get());
     FcResult result;
     const Pattern best(FcFontMatch(system, wanted.get(), &result));
-    // It answers with some font even if none has the character.
+    // Fontconfig answers with some font even if none has the character.
     FcCharSet* characters = nullptr;
     FcChar8* path = nullptr;
     int index = 0;
@@ -75,7 +75,7 @@ Font* Fonts::FromSystem(char32_t character) {
         FcPatternGetString(best.get(), FC_FILE, 0, &path) != FcResultMatch)
         return nullptr;
     FcPatternGetInteger(best.get(), FC_INDEX, 0, &index);
-    Font* font = Load(reinterpret_cast<const char*>(path), index & 0xffff);  // above: variants of the font
+    Font* font = Load(reinterpret_cast<const char*>(path), index & 0xffff);  // the upper bits choose variants
     return font && font->Has(character) ? font : nullptr;
 }
 

@@ -11,17 +11,17 @@ struct _FcConfig;
 
 namespace engine {
 
-/// Which font shows a character: the one that was asked for, the game's own, or one of the system's.
+/// Finds a font that has a character: the one that was asked for, the game's own, or one of the system's.
 class Fonts : public WorldPart {
 public:
     Fonts();
     ~Fonts() override;
 
-    /// For texts that name no font. It ships with the game; without its file this is the system's usual one,
-    /// or none.
+    /// For texts that name no font. It ships with the game; if its file is missing, this is the system's
+    /// usual one, or null.
     Font* Default();
 
-    /// None if no font at hand has this character.
+    /// Null if no font at hand has this character.
     Font* With(char32_t character);
 
 private:
@@ -31,7 +31,7 @@ private:
     Ref<Font> own;
     bool isOwnSought = false;
     _FcConfig* system = nullptr;  // reading it takes some milliseconds, so only once it is needed
-    std::map<std::string, std::unique_ptr<Font>> loaded;  // of the system's, by path and index; may be none
+    std::map<std::string, std::unique_ptr<Font>> loaded;  // the system's, by path and index; may be null
     std::map<char32_t, Font*> known;
 };
 

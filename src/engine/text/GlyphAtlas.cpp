@@ -10,7 +10,7 @@ namespace engine {
 constexpr int firstSize = 1024;
 constexpr int largestSize = 4096;  // every device that draws at such a density has textures of this size
 constexpr int whiteSize = 3;
-constexpr int margin = 1;  // of nothing around each glyph: its neighbours must not shine through
+constexpr int margin = 1;  // empty pixels around each glyph: its neighbours must not shine through
 
 GlyphAtlas::GlyphAtlas() {
     World::Current().OnReadDevices.Subscribe(this, &GlyphAtlas::DropOldPages);
@@ -70,7 +70,7 @@ int GlyphAtlas::SizeNeeded() const {
     float area = 0;
     for (const auto& [key, glyph] : glyphs)
         if (glyph.lastFrame + 1 >= frame) area += glyph.size.x * glyph.size.y;
-    constexpr float mostNeeded = 0.3f;  // some room is lost between them
+    constexpr float mostNeeded = 0.3f;  // some room between glyphs is lost
     return area > mostNeeded * float(size) * float(size) ? std::min(2 * size, largestSize) : size;
 }
 

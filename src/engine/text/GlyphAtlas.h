@@ -12,21 +12,21 @@ namespace engine {
 
 class Font;
 
-/// A glyph in the atlas. Lengths are in pixels, and the texture's places as vertices want them.
+/// A glyph in the atlas. Lengths are in pixels, texture coordinates from 0 to 1.
 struct AtlasGlyph {
-    glm::vec2 topLeft;  // from where the glyph begins on its line, y up
-    glm::vec2 size;     // none for spaces
+    glm::vec2 topLeft;  // from where the glyph begins on the baseline, y up
+    glm::vec2 size;     // 0 for spaces
     glm::vec2 uvMin, uvMax;
     uint32_t lastFrame;
 };
 
-/// The pictures of all glyphs that are on the screen, in one texture. When it is full it starts over, larger
-/// if most of them were still needed: so sizes that are no longer shown are forgotten.
+/// The pictures of all glyphs on the screen, in one texture. When it is full it starts over, larger if most
+/// of them were still needed. So it forgets sizes that are no longer shown.
 class GlyphAtlas : public WorldPart {
 public:
     GlyphAtlas();
 
-    /// Without a font it is the box for a missing character. Good until the atlas starts over.
+    /// A null font gives the box for a missing character. Valid until the atlas starts over.
     const AtlasGlyph& Find(Font* font, const GlyphLook& look);
 
     const Texture& Picture() const { return *page; }
@@ -52,7 +52,7 @@ private:
     std::unique_ptr<AtlasPage> page;
     std::vector<std::unique_ptr<AtlasPage>> oldPages;  // this frame may still draw with them
     std::unordered_map<Key, AtlasGlyph, KeyHash> glyphs;
-    GlyphPicture picture;  // kept, as the next, for their memory
+    GlyphPicture picture;  // kept for its memory, like the next one
     std::vector<uint32_t> pixels;
     int generation = 0;
 };

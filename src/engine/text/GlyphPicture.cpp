@@ -24,7 +24,7 @@ struct StrokerDeleter {
     void operator()(FT_Stroker stroker) const { FT_Stroker_Done(stroker); }
 };
 
-/// Replaces the glyph's outline by one that lies further out.
+/// Replaces the glyph's outline by one that lies farther out.
 bool Widen(std::unique_ptr<FT_GlyphRec_, GlyphDeleter>& glyph, FT_Library library, int width) {
     FT_Stroker made = nullptr;
     if (FT_Stroker_New(library, &made)) return false;
@@ -36,7 +36,7 @@ bool Widen(std::unique_ptr<FT_GlyphRec_, GlyphDeleter>& glyph, FT_Library librar
     return true;
 }
 
-/// In a broken font letters may be a hundred ems wide. None that is sound has four.
+/// In a broken font letters may be a hundred ems wide. No sound one has letters of four.
 bool HasRightSize(const GlyphPicture& picture, const GlyphLook& look) {
     const int most = std::min(look.size + 64, largestPicture);
     return std::min(picture.size.x, picture.size.y) >= 0 && std::max(picture.size.x, picture.size.y) <= most;
@@ -64,7 +64,7 @@ bool Fill(FT_Library library, FT_Outline& outline, const GlyphLook& look, GlyphP
     return FT_Outline_Get_Bitmap(library, &outline, &bitmap) == 0;
 }
 
-/// The average of the pixels around each one, for lines that lie `stride` apart.
+/// Replaces each pixel by the average of those around it, along lines whose pixels lie `stride` apart.
 void BlurLines(GlyphPicture& picture, int radius, int lines, int lineStride, int length, int stride) {
     std::vector<uint8_t> line(size_t(length) + 2 * radius + 1, 0);
     for (int i = 0; i < lines; ++i) {

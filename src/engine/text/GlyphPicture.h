@@ -8,8 +8,8 @@ struct FT_FaceRec_;
 
 namespace engine {
 
-/// Which glyph of a font is drawn, and how. Lengths are in quarters of a pixel: finer steps can't be seen,
-/// and coarser ones make letters dance.
+/// Which glyph of a font to draw, and how. Lengths are in quarters of a pixel: finer steps can't be seen, and
+/// coarser ones make letters dance.
 struct GlyphLook {
     uint32_t glyph;
     uint16_t size;         // of the em
@@ -22,17 +22,17 @@ struct GlyphLook {
     bool operator==(const GlyphLook&) const = default;
 };
 
-/// A thickened glyph is wider by so many ems.
+/// How much wider a thickened glyph is, in ems.
 constexpr float thickening = 1 / 20.0f;
 
 /// How opaque each pixel is, the top row first.
 struct GlyphPicture {
     glm::ivec2 size{0};
-    glm::ivec2 topLeft{0};  // from the place on the line where the glyph begins, y up
+    glm::ivec2 topLeft{0};  // from where the glyph begins on the baseline, y up
     std::vector<uint8_t> pixels;
 };
 
-/// False if the font is broken there. A space is a picture without pixels.
+/// False if the font is broken there. A space gives a picture without pixels.
 bool DrawGlyph(FT_FaceRec_* face, const GlyphLook& look, GlyphPicture& picture);
 
 /// The box that stands for a character that no font has.

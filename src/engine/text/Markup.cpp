@@ -69,7 +69,7 @@ private:
         return true;
     }
 
-    /// One without an end has nothing to stand above.
+    /// Without its end tag, a reading stands above nothing and isn't shown.
     bool BeginRuby(std::string_view reading) {
         const int begin = int(result.characters.size());
         result.rubies.push_back({begin, begin, std::string(reading)});
@@ -119,7 +119,7 @@ private:
     }
 
     MarkedText& result;
-    int bold = 0, italic = 0, underline = 0, strikethrough = 0;  // how many are open
+    int bold = 0, italic = 0, underline = 0, strikethrough = 0;  // how many tags are open
     std::vector<float> scales;
     std::vector<Color> colors;
 };

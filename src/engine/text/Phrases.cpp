@@ -11,7 +11,7 @@ REGISTER_ASSET(Phrases)
 
 namespace {
 
-/// Some characters beside a place, by the name that they have in the file.
+/// Some characters beside a place, with their name in the file.
 struct Neighbours {
     std::string_view name;
     int begin;  // counted from the place
@@ -36,7 +36,7 @@ std::u32string ToCharacters(std::string_view text) {
     return characters;
 }
 
-/// These always do.
+/// These characters always do.
 bool EndsPhrase(char32_t character) {
     constexpr std::u32string_view signs = U"、。！？…：」』）　 ";
     return signs.find(character) != signs.npos;

@@ -10,19 +10,19 @@
 
 namespace engine {
 
-/// Where a line of Japanese ends best. It has no spaces and may break nearly everywhere, but reads well only
-/// where a word with all its endings is over.
+/// Where a line of Japanese ends best. Japanese has no spaces and may break nearly everywhere, but it reads
+/// well only if a line ends with a whole word and all its endings.
 ///
-/// The characters around a place speak for or against an end there, and the weights in the file, learned from
+/// The characters around a place speak for or against a break there. The weights in the file, learned from
 /// many texts, say how much. They know less about texts for children, where many words are written as they
 /// sound. So the file also has a list of `exceptions`: "すな時計" is never torn apart, "いつも|ある" only at
 /// its bar. If you find a bad break, add the word there.
 class Phrases : public Asset {
 public:
-    /// The game's own; none if it has no such file.
+    /// The game's own; null if it has no such file.
     static const Phrases* Japanese();
 
-    /// For each character whether a phrase ends behind it.
+    /// For each character, whether a phrase ends after it.
     std::vector<bool> FindEnds(std::u32string_view text) const;
 
 protected:

@@ -16,7 +16,7 @@ namespace engine {
 constexpr char32_t ellipsis = U'…';
 constexpr float missingWidth = 0.6f;
 constexpr float tolerance = 0.001f;  // a box made as wide as its text must hold it
-constexpr char insidePhrase = 100;   // a line may break there, but only if it can't anywhere else
+constexpr char insidePhrase = 100;   // a line may break there, but only as a last resort
 
 static bool IsKana(char32_t character) {
     return character >= 0x3041 && character < 0x3100;
@@ -30,13 +30,13 @@ static bool IsSpace(char32_t character) {
     return character == U' ' || character == U'\u3000';
 }
 
-/// Small letters and the long sound belong to what they follow, and a line's end swallows spaces.
+/// Small kana and the long vowel mark belong to what they follow, and a line's end swallows spaces.
 static bool CantBegin(char32_t character) {
     constexpr std::u32string_view small = U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー\u3000";
     return small.find(character) != small.npos;
 }
 
-/// Accents and the like, which only their letter's font can place.
+/// Accents and the like, which only the font of their letter can place.
 static bool ClingsToLetter(char32_t character) {
     return (character >= 0x300 && character < 0x370) || (character >= 0x200b && character < 0x2010) ||
            (character >= 0xfe00 && character < 0xfe10) || character == 0x3099 || character == 0x309a;
@@ -72,9 +72,9 @@ float ShapedText::WidthOf(int begin, int end) const {
     return std::accumulate(widths.begin() + begin, widths.begin() + end, 0.0f);
 }
 
-/// The letters move apart until they are as wide as what stands over them, so that it touches no other word.
+/// Moves letters apart until they are as wide as what stands above them, so that it touches no other word.
 void ShapedText::Widen(int begin, int end, float width) {
-    if (end <= begin) return;  // it has no end in the text
+    if (end <= begin) return;  // its tag was never closed
     const float missing = (width - WidthOf(begin, end)) / float(end - begin);
     if (missing <= 0) return;
     for (int i = begin; i < end; ++i)
@@ -88,7 +88,7 @@ void ShapedText::Widen(int begin, int end, float width) {
     }
 }
 
-/// Also turns line breaks, tabs and gaps into spaces: no font has them.
+/// Also turns line breaks, tabs and gaps into spaces, because no font has them.
 void ShapedText::FindBreaks() {
     static const bool isReady = (init_linebreak(), true);
     (void)isReady;
@@ -105,7 +105,7 @@ void ShapedText::FindBreaks() {
     for (char32_t& character : marked.characters)
         if (character == U'\n' || character == U'\t') character = U' ';
     for (const TextGap& gap : marked.gaps)
-        marked.characters[gap.character] = U'\u00a0';  // which a line keeps at its end
+        marked.characters[gap.character] = U'\u00a0';  // kept at a line's end, unlike plain spaces
 }
 
 void ShapedText::KeepPhrasesWhole() {
@@ -125,7 +125,7 @@ void ShapedText::FindRuns(const TextStyle& style) {
     for (int i = 0; i <= characterCount; ++i) {
         const bool isNewSpan = span + 1 < marked.spans.size() && marked.spans[span + 1].begin == i;
         if (isNewSpan) ++span;
-        if (i == characterCount) span = 0;  // the ellipsis looks as the text began
+        if (i == characterCount) span = 0;  // the ellipsis looks like the start of the text
         const char32_t character = marked.characters[i];
         const LetterLook& look = marked.spans[span].look;
         const bool isBold = style.bold || look.bold;
@@ -192,7 +192,7 @@ int ShapedText::FindLineEnd(int begin, float width) const {
     return characterCount;
 }
 
-/// On the same scale as the square of how much a line is shorter or longer than the others.
+/// On the same scale as the square of a line's deviation from the average length.
 float ShapedText::PriceOfBreak(int place) const {
     constexpr std::u32string_view sentenceEnds = U".!?。！？", pauses = U",;:、：…—";
     const int end = WithoutSpaces(0, place);
@@ -209,7 +209,7 @@ float ShapedText::PriceOfBreak(int place) const {
 void ShapedText::BalanceLines(float width, std::vector<TextLine>& lines) const {
     constexpr size_t mostLines = 4;  // in a longer text the end doesn't stand out
     if (lines.size() < 2 || lines.size() > mostLines) return;
-    std::vector<float> reach{0};  // of so many characters
+    std::vector<float> reach{0};  // width of the first i characters
     for (int i = 0; i < characterCount; ++i)
         reach.push_back(reach.back() + widths[i]);
     const float average = reach.back() / float(lines.size());
@@ -218,7 +218,7 @@ void ShapedText::BalanceLines(float width, std::vector<TextLine>& lines) const {
     for (int i = 0; i < characterCount; ++i)
         if (i + 1 == characterCount || breaks[i] == LINEBREAK_ALLOWBREAK || breaks[i] == LINEBREAK_MUSTBREAK)
             places.push_back(i + 1);
-    /// The cheapest one to come to a place with so many lines.
+    /// The cheapest way to reach a place with a given number of lines.
     struct Way {
         float price = std::numeric_limits<float>::infinity();
         size_t from = 0;
@@ -260,7 +260,7 @@ TextLine ShapedText::MakeLine(int begin, int end) const {
     float scale = (span - 1)->look.scale;
     for (; span != marked.spans.end() && span->begin < end; ++span)
         scale = std::max(scale, span->look.scale);
-    // The middle of a line is that of its capitals: so a word on a button stands in the button's middle.
+    // Lines are centered on their capitals, so that a word on a button stands in the button's middle.
     line.above = scale * (metrics.lineHeight + metrics.capitalHeight) / 2;
     line.below = scale * (metrics.lineHeight - metrics.capitalHeight) / 2;
     for (const Ruby& ruby : marked.rubies)

@@ -11,23 +11,23 @@ namespace engine {
 
 struct TextStyle;
 
-/// Neighbouring characters that come from one font and look alike.
+/// Neighbouring characters with the same font and look.
 struct TextRun {
     int begin;       // they end where the next run begins
-    Ref<Font> font;  // none: no font has them
-    int span;        // in the marked text
+    Ref<Font> font;  // null: no font has them
+    int span;        // index into the marked text's spans
     bool isThickened;
     bool isSlanted;
 };
 
 struct TextLine {
-    int begin, end;  // the spaces at its end left out
+    int begin, end;  // without the spaces at its end
     float width;
-    float above, below;  // its height over and under the place where the letters stand
+    float above, below;  // its height above and below the baseline
     bool isCut = false;  // an ellipsis follows
 };
 
-/// A text turned into glyphs, before it is known how wide its box is. All lengths are multiples of the text's
+/// A text turned into glyphs, before the width of its box is known. All lengths are multiples of the text's
 /// size.
 class ShapedText {
 public:
@@ -36,7 +36,7 @@ public:
     const MarkedText& Marked() const { return marked; }
     int CharacterCount() const { return characterCount; }
     const std::vector<TextRun>& Runs() const { return runs; }
-    /// In the order of the characters. After the last character's follow those of the ellipsis.
+    /// In the order of the characters. The glyphs of the ellipsis come last.
     const std::vector<ShapedGlyph>& Glyphs() const { return glyphs; }
     size_t FirstOfEllipsis() const { return firstOfEllipsis; }
     const FontMetrics& Metrics() const { return metrics; }
@@ -44,15 +44,16 @@ public:
     float Width(int character) const { return widths[character]; }
     float EllipsisWidth() const { return widths[characterCount]; }
 
-    /// How large small letters over a line are, how far they lie above it, and how much higher they make it.
+    /// For the small letters above a line: their size, their height above the baseline, and how much higher
+    /// they make the line.
     static constexpr float rubySize = 0.5f, rubyPlace = 0.96f, rubyRoom = 0.36f;
 
     /// False if a word or a phrase had to be torn apart.
     bool BreakLines(float width, std::vector<TextLine>& lines) const;
-    /// Breaks a short text again, into as many lines: none is much shorter than the others, and one that ends
-    /// with a sentence reads best.
+    /// Breaks a short text again, into as many lines, so that none is much shorter than the others. Prefers
+    /// lines that end with a sentence.
     void BalanceLines(float width, std::vector<TextLine>& lines) const;
-    /// Takes letters off its end until the ellipsis fits behind it.
+    /// Takes letters off the line's end until the ellipsis fits after it.
     void Cut(TextLine& line, float width) const;
 
 private:
@@ -73,7 +74,7 @@ private:
     std::vector<ShapedGlyph> glyphs;
     size_t firstOfEllipsis = 0;
     std::vector<float> widths;  // by character
-    std::vector<char> breaks;   // what libunibreak says of the place after each character, or `insidePhrase`
+    std::vector<char> breaks;   // libunibreak's word on the place after each character, or `insidePhrase`
     FontMetrics metrics;
 };
 

@@ -69,7 +69,7 @@ bool TextLayout::BreakLines(float letters, float width, std::vector<TextLine>& r
     return shaped.BreakLines(style.wraps && letters > 0 ? width / letters : endless, result);
 }
 
-/// The largest size with which everything fits. Letters shrink before a word is torn apart, unless even the
+/// The largest size at which everything fits. Letters shrink before a word is torn apart, unless even the
 /// smallest ones don't help.
 float TextLayout::FindLetterSize() {
     const float largest = style.size;

@@ -15,9 +15,9 @@ namespace engine {
 class DrawList;
 struct DrawStyle;
 
-/// A text in a box: shaped, broken into lines, ready to be drawn. Its units are those of the box, whose lower
-/// left corner is the origin. Laying out the same again costs nothing, so do it whenever something may have
-/// changed:
+/// A text in a box: shaped, broken into lines, ready to be drawn. It uses the units of the box, whose lower
+/// left corner is the origin. Laying out the same text again costs nothing, so do it whenever something may
+/// have changed:
 ///
 ///     layout.Lay("Turn <b>3</b>", style, {200, 50});
 ///     layout.Draw(list, toWorld, Color());
@@ -32,10 +32,10 @@ public:
 
     void Lay(std::string_view text, const TextStyle& style, glm::vec2 box);
 
-    /// The room that a text would take in a box of this width. Lay it out after that, not another one.
+    /// The room that a text would take in a box of this width. Call Lay before you draw again.
     glm::vec2 PreferredSize(std::string_view text, const TextStyle& style, float width);
 
-    /// The room that it takes, which may be more than its box.
+    /// The room that the text takes, which may be more than its box.
     glm::vec2 Size() const { return size; }
     /// The size of its letters; smaller than the style's if they had to shrink.
     float LetterSize() const { return letterSize; }
@@ -43,13 +43,13 @@ public:
     int CharacterCount() const { return shaped.CharacterCount(); }
     const std::string& ParsedText() const { return shaped.Marked().text; }
     const std::vector<TextGap>& Gaps() const { return shaped.Marked().gaps; }
-    /// Is as high as the line. After the last character comes a place without width.
+    /// As high as the line. The place after the last character has no width.
     Rect CharacterPlace(int character) const;
 
-    /// The tint is multiplied with all colours. Only the first `maxCharacters` are shown, if there is such a
-    /// number.
+    /// All colours are multiplied by the tint. Shows only the first `maxCharacters`, or all of them if
+    /// negative.
     void Draw(DrawList& list, const glm::mat4& toWorld, const Color& tint, int maxCharacters = -1);
-    /// The same with the material and the clip of a style, whose texture doesn't matter.
+    /// The same with the material and the clip of `drawStyle`, whose texture is ignored.
     void Draw(DrawList& list, const glm::mat4& toWorld, const Color& tint, int maxCharacters,
               const DrawStyle& drawStyle);
 
@@ -63,7 +63,7 @@ private:
         int run;
     };
 
-    /// Small letters above others, a text of their own.
+    /// Small letters above others, laid out as a text of their own.
     struct PlacedRuby;
 
     void Shape(std::string_view text, const TextStyle& style);
@@ -76,7 +76,7 @@ private:
     void PlaceGlyphs();
     void PlaceRubies();
     int LineOf(int character) const;
-    /// Measured from the left end of the line.
+    /// Measured from the line's left end.
     float DistanceTo(int character, int line) const;
 
     std::string text;
@@ -86,8 +86,8 @@ private:
     bool isLaid = false;
 
     ShapedText shaped;
-    std::vector<TextLine> lines;        // in ems, as all that is shaped
-    std::vector<glm::vec2> lineStarts;  // where the first letter of each stands
+    std::vector<TextLine> lines;        // in ems, like everything that is shaped
+    std::vector<glm::vec2> lineStarts;  // where the first letter of each line stands
     std::vector<PlacedGlyph> glyphs;
     std::vector<PlacedRuby> rubies;
     float letterSize = 0;
@@ -98,7 +98,7 @@ private:
     glm::vec2 measuredSize{0};
 
     // How it was drawn last.
-    float lastScale = 0;  // pixels of the screen for a unit
+    float lastScale = 0;  // screen pixels per unit
     glm::vec2 lastOrigin{0};
     float glyphScale = 0;  // the same, for the pictures of the glyphs
 };
@@ -106,7 +106,7 @@ private:
 struct TextLayout::PlacedRuby {
     TextLayout text;
     glm::vec2 place;
-    int character;  // with which it shows
+    int character;  // the one that it appears with
 };
 
 }  // namespace engine

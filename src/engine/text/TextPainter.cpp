@@ -8,10 +8,10 @@
 
 namespace engine {
 
-// More would make pictures that don't fit into the atlas. In ems.
+// Wider ones would make pictures that don't fit into the atlas. In ems.
 constexpr float widestOutline = 0.2f;
 constexpr float widestBlur = 0.2f;
-/// Letters of more pixels stand on whole ones: half a pixel between them is not seen any more.
+/// Letters with more pixels than this stand on whole ones: half a pixel between them can't be seen any more.
 constexpr float largestShifted = 48;
 
 TextPainter::TextPainter(TextLayout& layout, DrawList& list, const glm::mat4& toWorld, const Color& tint,
@@ -52,7 +52,7 @@ void TextPainter::ChooseGlyphScale() {
     if (hasSameSize)
         layout.glyphScale = scale;
     else if (!(ratio > 0.7f && ratio < 1.5f))
-        layout.glyphScale = std::exp2(std::ceil(2 * std::log2(scale)) / 2);  // others grow through the same
+        layout.glyphScale = std::exp2(std::ceil(2 * std::log2(scale)) / 2);  // shared by all growing texts
     isOnPixels = hasSameSize && (isNew || origin == layout.lastOrigin) && IsUpright();
     layout.lastScale = scale;
     layout.lastOrigin = origin;

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// Draws a layout once. Text that rests lies exactly on the pixels of the screen, so that it is sharp; text
-/// that moves or grows goes smoothly, with pictures that are only about as large.
+/// Draws a layout once. Text that rests is aligned to the pixels of the screen, so that it is sharp. Text
+/// that moves or grows does so smoothly, with glyphs that were drawn at about its size.
 class TextPainter {
 public:
     TextPainter(TextLayout& layout, DrawList& list, const glm::mat4& toWorld, const Color& tint,
@@ -18,7 +18,7 @@ public:
     void Draw(int characters);
 
 private:
-    /// The letters lie up to three times on each other, each time a little smaller.
+    /// The letters are drawn up to three times, one on top of the other, each time a little smaller.
     enum class Coat { Shadow, Outline, Letters };
     struct Glyph {
         GlyphLook look;
@@ -30,7 +30,7 @@ private:
     void ChooseGlyphScale();
     bool IsUpright() const;
     bool Has(Coat coat) const;
-    /// False if the atlas had to start over, so that some of them are gone again.
+    /// False if the atlas had to start over, so that some glyphs are gone again.
     bool MakeGlyphs(Coat coat, int characters);
     void DrawGlyphs(Coat coat, int characters);
     Glyph Find(const TextLayout::PlacedGlyph& glyph, Coat coat) const;
@@ -48,9 +48,9 @@ private:
     const Color& tint;
     DrawStyle drawStyle;
 
-    float scale = 0;          // pixels of the screen for a unit of the layout
-    glm::vec2 origin{0};      // of the layout, in pixels of the screen
-    bool isOnPixels = false;  // the pixels of its glyphs are those of the screen
+    float scale = 0;          // screen pixels per unit of the layout
+    glm::vec2 origin{0};      // of the layout, in screen pixels
+    bool isOnPixels = false;  // the glyphs' pixels match those of the screen
     float largestGlyph = 256;
 };
 

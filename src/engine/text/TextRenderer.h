@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Shows a text in the world, in a box around its object's place.
+/// Shows a text in the world, in a box around its object's position.
 class TextRenderer : public Renderer {
 public:
     void Draw(DrawList& list) override;

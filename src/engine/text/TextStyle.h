@@ -16,14 +16,14 @@ BOOST_DESCRIBE_ENUM(HorizontalAlignment, Left, Center, Right)
 enum class VerticalAlignment { Top, Middle, Bottom };
 BOOST_DESCRIBE_ENUM(VerticalAlignment, Top, Middle, Bottom)
 
-/// What happens if a text is larger than its box: it runs over the edges, ends with an ellipsis, or its
-/// letters shrink, down to the smallest size.
+/// What happens if a text is larger than its box: it runs over the edges, it is cut and ends with an
+/// ellipsis, or its letters shrink, down to `smallestSize`.
 enum class TextOverflow { Run, Cut, Shrink };
 BOOST_DESCRIBE_ENUM(TextOverflow, Run, Cut, Shrink)
 
 /// How a text looks in its box.
 struct TextStyle {
-    Ref<Font> font;  // none: the game's own
+    Ref<Font> font;  // null: the game's own
     float size = 1;  // of the letters, in the box's units
     float smallestSize = 0.5f;
     Color color;
@@ -39,7 +39,7 @@ struct TextStyle {
     TextOverflow overflow = TextOverflow::Run;
     bool hasMarkup = true;  // else the text shows exactly as written
 
-    // For text on pictures. Lengths are parts of the letters' size.
+    // For text on pictures. Lengths are fractions of the letters' size.
     float outline = 0;
     Color outlineColor{0.17f, 0.14f, 0.25f, 1};
     Color shadowColor{0, 0, 0, 0};

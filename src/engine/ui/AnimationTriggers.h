@@ -4,10 +4,10 @@
 
 namespace engine {
 
-/// What plays the looks of controls whose transition is an animation: a component beside them.
+/// Plays the looks of controls whose transition is an animation. Implemented by a component beside them.
 class AnimationTriggers {
 public:
-    /// Remembered until an animation uses it up.
+    /// Stays set until an animation uses it up.
     virtual void SetTrigger(std::string_view name) = 0;
     virtual void ResetTrigger(std::string_view name) = 0;
 

@@ -29,14 +29,14 @@ static bool Make(const AuthoredCall& call) {
         call.target->SetActive(ArgumentFrom<bool>(call.with));
         return true;
     }
-    const auto components = call.target->Components();  // it may change them
+    const auto components = call.target->Components();  // the call may change them
     for (Component* component : components)
         if (CallByName(*component, call.call, call.with)) return true;
     return false;
 }
 
 void MakeCalls(const std::vector<AuthoredCall>& calls, const Component& where) {
-    const auto all = calls;  // one may destroy the control that makes them
+    const auto all = calls;  // a call may destroy the control that makes it
     const std::string path = where.Owner().Path();
     for (const AuthoredCall& call : all) {
         if (!Check(bool(call.target), "{0}: the target of the call \"{1}\" is missing", path, call.call))

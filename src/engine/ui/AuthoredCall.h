@@ -10,11 +10,11 @@
 
 namespace engine {
 
-/// Something that a file wants to be done when a button is pressed or the like:
+/// Something that a file wants done when a button is pressed or the like:
 ///
 ///     "onClick": [{"target": "Menu/Book", "call": "TurnPage", "with": "2"}]
 ///
-/// It is done by the first component of the target that knows the call. "SetActive" works on every object.
+/// The first component of the target that knows the call makes it. "SetActive" works on every object.
 struct AuthoredCall {
     Ref<Object> target;
     std::string call;
@@ -23,10 +23,11 @@ struct AuthoredCall {
     BOOST_DESCRIBE_CLASS(AuthoredCall, (), (target, call, with), (), ())
 };
 
-/// Makes the calls one after the other. Any that fail are logged with the place that asked for them.
+/// Makes the calls one after the other. Those that fail are logged with the place that asked for them.
 void MakeCalls(const std::vector<AuthoredCall>& calls, const Component& where);
 
-/// Lets files call a function of a component. It takes nothing, or a bool, a number or a text. In its .cpp:
+/// Lets files call a function of a component. It takes nothing, or a bool, a number or a text. In the
+/// component's .cpp:
 ///
 ///     REGISTER_CALL(Book, TurnPage)
 #define REGISTER_CALL(Class, Method)                                   \

@@ -23,7 +23,7 @@ void Button::OnSubmit() {
     Press();
 }
 
-/// Keys press it, too, and that should be seen.
+/// Keys press the button, too, and that should be seen.
 Routine Button::ShowPressed() {
     DoStateTransition(SelectionState::Pressed, false);
     co_await UnscaledSeconds(colors.fadeSeconds);

@@ -10,7 +10,7 @@ namespace engine {
 /// Does something when it is clicked, or submitted while it is selected.
 class Button : public Selectable, public PointerClickHandler, public SubmitHandler {
 public:
-    /// Acts as if it had been clicked. Nothing happens while it can't be used.
+    /// Acts as if it had been clicked. Does nothing while the button can't be used.
     void Press();
 
     void OnPointerClick(const PointerEvent& event) override;
@@ -21,7 +21,7 @@ public:
 private:
     Routine ShowPressed();
 
-    std::vector<AuthoredCall> onClick;  // come before the listeners
+    std::vector<AuthoredCall> onClick;  // made before the listeners are called
 
     BOOST_DESCRIBE_CLASS(Button, (Selectable), (), (), (onClick))
 };

@@ -7,7 +7,7 @@ namespace engine {
 
 class Component;
 
-/// Calls it like an AuthoredCall does. False if the component knows no such call.
+/// Makes a call as AuthoredCall does. False if the component knows no such call.
 bool CallByName(Component& component, std::string_view name, const std::string& with = {});
 
 }  // namespace engine

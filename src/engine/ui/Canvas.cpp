@@ -58,7 +58,7 @@ void Canvas::SetScaleFactor(float value) {
     Fit();
 }
 
-/// Makes it as large as the screen, or as what its camera shows.
+/// Makes the canvas as large as the screen, or as what its camera shows.
 void Canvas::Fit() {
     if (mode == CanvasMode::World || !IsRoot()) return;
     Transform& transform = Owner().transform;
@@ -73,7 +73,7 @@ void Canvas::Fit() {
         const glm::quat rotation = shownBy->Owner().transform.WorldRotation();
         if (transform.WorldRotation() != rotation) transform.SetWorldRotation(rotation);
     }
-    // Moving it marks all that lies on it as moved, so only if it must be.
+    // Moving the canvas marks everything on it as moved, so only do it if necessary.
     if (transform.LocalScale() != glm::vec3(scale)) transform.SetLocalScale(glm::vec3(scale));
     if (transform.WorldPosition() != middle) transform.SetWorldPosition(middle);
     Area().SetSizeDelta(pixels / scaleFactor);

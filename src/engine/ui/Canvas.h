@@ -6,40 +6,41 @@
 
 namespace engine {
 
-/// Screen: above everything, in pixels. Camera: it fills what the camera shows. World: it stands in the world
-/// like any other object.
+/// Screen: above everything, in pixels. Camera: fills what the camera shows. World: stands in the world like
+/// any other object.
 enum class CanvasMode { Screen, Camera, World };
 BOOST_DESCRIBE_ENUM(CanvasMode, Screen, Camera, World)
 
-/// Shows the graphics on its object and below. A canvas below another one lies on it, but sorts by itself.
+/// Shows the graphics on its object and below. A canvas below another one lies on it, but is sorted
+/// separately.
 class Canvas : public UiComponent {
 public:
     static constexpr int order = -90;  // others find the screen's size when they wake
 
     CanvasMode Mode() const { return mode; }
-    /// The one that shows it; none if it lies on the screen itself.
+    /// The camera that shows it; null if it lies on the screen itself.
     Camera* ShownBy() const;
     void SetCamera(Ref<Camera> value);
-    /// Canvases with a greater one lie in front.
+    /// Canvases with a higher one lie in front.
     int SortingOrder() const { return sortingOrder; }
     void SetSortingOrder(int value);
 
-    /// Pixels for one of its units. A CanvasScaler sets it.
+    /// Pixels per unit of the canvas. A CanvasScaler sets it.
     float ScaleFactor() const { return scaleFactor; }
     void SetScaleFactor(float value);
 
-    /// Not below another one.
+    /// Whether it isn't below another canvas.
     bool IsRoot() const { return &Root() == this; }
     const Canvas& Root() const;
 
-    /// The point of the canvas's plane that is seen there.
+    /// The point on the canvas's plane that is seen at this place of the screen.
     glm::vec3 FromScreen(glm::vec2 place) const;
 
-    /// How large controls are at least for fingers, in the world.
+    /// The least size of controls for fingers, in the world.
     float SmallestTarget() const;
     void SetSmallestTarget(float millimeters) { smallestTarget = millimeters; }
 
-    float referencePixelsPerUnit = 100;  // units of the canvas for one unit of a sprite
+    float referencePixelsPerUnit = 100;  // units of the canvas per unit of a sprite
 
 protected:
     void OnCreated() override { Fit(); }
@@ -55,7 +56,7 @@ private:
     Ref<Camera> camera;
     int sortingOrder = 0;
     float scaleFactor = 1;
-    float smallestTarget = 0;  // in millimetres, for fingers: smaller controls can be hit beside them, too
+    float smallestTarget = 0;  // in millimetres: fingers can hit smaller controls a little beside them, too
     CanvasContents contents;
 
     BOOST_DESCRIBE_CLASS(Canvas, (UiComponent), (referencePixelsPerUnit), (),

@@ -45,9 +45,9 @@ CanvasContents::Scope CanvasContents::Enter(Object& object, Scope scope) {
 void CanvasContents::Collect(const Canvas& canvas, Object& object, Scope scope) {
     if (!object.IsActiveInTree()) return;
     const auto* other = object.Get<Canvas>();
-    if (other && other != &canvas && other->IsActiveAndEnabled()) return;  // draws its own
+    if (other && other != &canvas && other->IsActiveAndEnabled()) return;  // it draws its own contents
     scope = Enter(object, scope);
-    // By index: a graphic without a rectangle is given one here.
+    // By index: a graphic without a rectangle gets one here.
     for (size_t i = 0; i < object.Components().size(); ++i) {
         auto* graphic = dynamic_cast<UiGraphic*>(object.Components()[i].Get());
         if (!graphic || !graphic->IsActiveAndEnabled()) continue;
@@ -68,7 +68,7 @@ static bool Touch(const Rect& one, const Rect& other) {
     return both.size.x > 0 && both.size.y > 0;
 }
 
-/// Follows what has moved or faded since.
+/// Takes in what has moved or faded since.
 void CanvasContents::Update() {
     for (Group& group : groups)
         group.alpha = group.group->Alpha() * (group.outer < 0 ? 1 : groups[group.outer].alpha);
@@ -119,7 +119,7 @@ void CanvasContents::Draw(DrawList& list, const Rect& area, Canvas& canvas) {
             setOrder(item.bounds, batch);
             item.graphic->Draw(list, paint);
         } catch (...) {
-            LogCurrentException(item.graphic, "Draw");  // costs this one only
+            LogCurrentException(item.graphic, "Draw");  // only costs this graphic
         }
     }
 }

@@ -16,16 +16,16 @@ class UiGraphic;
 class UiMask;
 class UiRect;
 
-/// Everything on a canvas, from the back to the front: parents below their children, these in their order.
+/// Everything on a canvas, from back to front: children lie above their parents, in their order.
 class CanvasContents {
 public:
     void Collect(const Canvas& canvas);
 
-    /// On the level, and those above, that the order of the list says.
+    /// Uses the DrawOrder::sequence that the list has now, and those above it.
     void Draw(DrawList& list, const Rect& area, Canvas& canvas);
 
-    /// The topmost thing there that catches pointers. Controls count as at least `smallest` wide and high,
-    /// where no other control is in the way.
+    /// The topmost object there that catches pointers. Controls count as at least `smallest` wide and high,
+    /// unless another control is in the way.
     Object* HitAt(glm::vec3 place, float smallest);
 
 private:
@@ -46,9 +46,9 @@ private:
         bool isControl;
         uint32_t transformVersion = 0;
         Rect localRect{};
-        Rect bounds{};  // in the flat world
+        Rect bounds{};  // in 2D world coordinates
     };
-    /// The innermost group and mask around something.
+    /// The innermost group and mask around an object.
     struct Scope {
         int group = -1, mask = -1;
     };

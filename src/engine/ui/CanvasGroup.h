@@ -4,23 +4,22 @@
 
 namespace engine {
 
-/// Fades a part of the UI, and says whether it can be used. What lies below several groups follows all of
-/// them.
+/// Fades a part of the UI, and says whether it can be used. Objects below several groups follow all of them.
 class CanvasGroup : public UiComponent {
 public:
     float Alpha() const { return alpha; }
     void SetAlpha(float value) { alpha = value; }
-    /// Controls below can be used. If not, they look so.
+    /// Whether controls below can be used. They keep their usual look either way.
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value);
-    /// What lies below it catches pointers, even while it can't be used or seen. If not, they go through:
-    /// then it is on its way out, and its controls needn't look disabled any more.
+    /// Whether objects below catch pointers, even while they can't be used or seen. If not, pointers go
+    /// through them.
     void SetBlocksPointers(bool value);
-    /// Groups above it don't count for what lies below.
+    /// Whether objects below ignore the groups above this one.
     bool IgnoresParents() const { return ignoresParents; }
     void SetIgnoresParents(bool value);
 
-    /// What all groups of an object and above it say together.
+    /// What all groups on an object and above it say together.
     struct Sum {
         float alpha = 1;
         bool isInteractable = true;
@@ -28,7 +27,7 @@ public:
     };
     static Sum Over(const Object& object);
 
-    /// Shows the state of all controls below again.
+    /// Updates the look of all controls on the object and below.
     static void UpdateControls(const Object& object);
 
 protected:
@@ -36,7 +35,7 @@ protected:
     void OnDisabled() override { Changed(); }
 
 private:
-    void Changed();  // in more than its alpha
+    void Changed();  // for everything except the alpha
 
     float alpha = 1;
     bool interactable = true;

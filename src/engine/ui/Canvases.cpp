@@ -27,7 +27,7 @@ void Canvases::Remove(Canvas& canvas) {
     TreeChanged();
 }
 
-/// Greater ones lie in front: what lies on the screen before what cameras show, and that before the world.
+/// Higher ones lie in front: canvases on the screen, then those of cameras, then those in the world.
 static auto PlaceOf(const Canvas& canvas) {
     const Canvas& root = canvas.Root();
     const Camera* camera = canvas.ShownBy();
@@ -42,7 +42,7 @@ void Canvases::Update() {
         canvases[i]->Fit();
     World::Current().Part<Layouts>().Rebuild();
     if (std::exchange(collectedVersion, treeVersion) == treeVersion) return;
-    // Equal ones stay in the order in which they came.
+    // Equal ones stay in the order in which they were enabled.
     std::stable_sort(canvases.begin(), canvases.end(),
                      [](Canvas* one, Canvas* other) { return PlaceOf(*one) < PlaceOf(*other); });
     for (size_t i = 0; i < canvases.size(); ++i)

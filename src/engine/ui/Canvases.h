@@ -13,24 +13,24 @@ class Canvas;
 class DrawList;
 class Object;
 
-/// All canvases that are in use, and how they lie above each other.
+/// All enabled canvases, and how they lie above each other.
 class Canvases : public WorldPart {
 public:
     Canvases();
 
     void Add(Canvas& canvas);
     void Remove(Canvas& canvas);
-    /// There are other graphics on the canvases than before, or they lie elsewhere.
+    /// Call this when graphics were added or removed, or have moved in the tree.
     void TreeChanged() { ++treeVersion; }
 
     struct Hit {
         Object* object = nullptr;
         Ref<Camera> camera;
     };
-    /// The topmost thing that catches pointers at a place of the screen.
+    /// The topmost object that catches pointers at this place of the screen.
     Hit HitAt(glm::vec2 place, bool isFinger);
 
-    /// Draws what this camera shows; without a camera, what lies on the screen itself, in pixels.
+    /// Draws what this camera shows. Null stands for the screen itself, in pixels.
     void Draw(const Camera* camera, DrawList* list);
 
 private:
@@ -40,7 +40,7 @@ private:
 
     std::vector<Canvas*> canvases;  // from the back to the front
     uint32_t treeVersion = 1;
-    uint32_t collectedVersion = 0;  // at which the canvases were sorted and looked through
+    uint32_t collectedVersion = 0;  // the treeVersion at which the canvases were last sorted
 };
 
 }  // namespace engine

@@ -20,7 +20,7 @@ static bool Overlap(const Rect& one, const Rect& other) {
 }
 
 int DrawLevels::LevelFor(const Rect& bounds, const Rect* clip, const void* batch) {
-    // Places outside count as lying on the edge.
+    // Things outside count as lying on the edge.
     const glm::vec2 scale = float(side) / glm::max(area.size, 1e-6f);
     const glm::ivec2 from = glm::clamp((bounds.min - area.min) * scale, 0.0f, side - 1.0f);
     const glm::ivec2 to = glm::clamp((bounds.Max() - area.min) * scale, 0.0f, side - 1.0f);

@@ -6,15 +6,15 @@
 
 namespace engine {
 
-/// Saves draws. A button's picture lies below its text, but one button's text needn't be drawn before the
-/// next one's picture if they don't touch. So each thing goes to the lowest level where nothing it covers is
-/// hidden: all pictures on the first, all texts on the second.
+/// Saves draw calls. A button's picture lies below its text, but one button's text needn't be drawn before
+/// the next one's picture if they don't touch. So each thing goes to the lowest level on which it still
+/// covers what is below it: all pictures on the first, all texts on the second.
 class DrawLevels {
 public:
     void Start(const Rect& area);
 
     /// Ask in the order in which things lie above each other. Those with the same clip and batch may share a
-    /// level even if they touch, as they are drawn in that order.
+    /// level even if they touch, because they are drawn in that order.
     int LevelFor(const Rect& bounds, const Rect* clip, const void* batch);
 
 private:
@@ -24,7 +24,7 @@ private:
         const void* batch;
         int level;
     };
-    /// Things are looked up by the cells of a coarse grid that they lie in: each cell has a chain of them.
+    /// Finds things by the cells of a coarse grid that they lie in: each cell has a chain of them.
     struct Link {
         int thing;
         int next;  // or -1

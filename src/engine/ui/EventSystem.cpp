@@ -16,7 +16,7 @@ Handler* AsHandler(Component* component) {
     return component->IsActiveAndEnabled() ? dynamic_cast<Handler*>(component) : nullptr;
 }
 
-/// The nearest object on the way up with such a component.
+/// The nearest object with such a component, going up the tree.
 template <class Handler>
 Object* FindHandler(Object* from) {
     for (Object* object = from; object; object = object->Parent())
@@ -25,11 +25,11 @@ Object* FindHandler(Object* from) {
     return nullptr;
 }
 
-/// Tells all such components of one object.
+/// Calls all such components of one object.
 template <class Handler, class... Args>
 void Tell(Object* object, void (Handler::*method)(Args...), std::type_identity_t<Args>... args) {
     if (!object) return;
-    auto components = object->Components();  // a handler may add some
+    auto components = object->Components();  // a copy: a handler may add some
     for (Component* component : components) {
         try {
             if (auto* handler = AsHandler<Handler>(component)) (handler->*method)(args...);
@@ -139,7 +139,7 @@ void EventSystem::Release(int id, PointerButton button) {
         Tell(pressed.clickable.Get(), &PointerClickHandler::OnPointerClick, event);
     if (pressed.isDragging) Tell(pressed.draggable.Get(), &DragHandler::OnDragEnded, event);
     if (id == mouse) return;
-    Enter(id, nullptr);  // a finger is over nothing any more
+    Enter(id, nullptr);  // a lifted finger is over nothing
     pointers.erase(id);
 }
 
@@ -149,7 +149,7 @@ void EventSystem::ReleaseAll() {
         ids.push_back(id);
     for (int id : ids) {
         for (PointerButton button : allButtons) {
-            auto pointer = pointers.find(id);  // a finger goes with its release
+            auto pointer = pointers.find(id);  // releasing a finger removes it
             if (pointer == pointers.end() || !pointer->second.pressed[int(button)].isDown) continue;
             pointer->second.pressed[int(button)].clickable = {};
             Release(id, button);
@@ -171,7 +171,7 @@ void EventSystem::LookUnder(int id) {
     if (pointer.over != hit.object) Enter(id, hit.object);
 }
 
-/// Things come and go, scroll and fade while a pointer rests.
+/// Things appear, vanish, scroll and fade while a pointer rests.
 void EventSystem::LookUnderAll() {
     for (const auto& [id, pointer] : pointers)
         LookUnder(id);
@@ -183,7 +183,7 @@ void EventSystem::Enter(int id, Object* object) {
     auto before = std::exchange(pointer.entered, {});
     for (Object* above = object; above; above = above->Parent())
         pointer.entered.push_back(above);
-    auto now = pointer.entered;  // a handler may bring this about again
+    auto now = pointer.entered;  // a copy: a handler may cause another call
 
     auto contains = [](const std::vector<Ref<Object>>& list, const Ref<Object>& item) {
         return std::find(list.begin(), list.end(), item) != list.end();

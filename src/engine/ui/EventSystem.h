@@ -9,25 +9,25 @@
 
 namespace engine {
 
-/// Takes pointers and keys to the UI, and knows which control is selected:
+/// Brings pointers and keys to the UI, and knows which control is selected:
 ///
 ///     auto& events = world.Part<EventSystem>();
 ///     events.Select(&button.Owner());
 ///     events.Submit();
 ///
-/// All calls take effect at once. UiInput makes them from what the devices say, and tests make them by hand.
+/// All calls take effect at once. UiInput makes them from the devices' events, and tests make them by hand.
 class EventSystem : public WorldPart, public UiArea {
 public:
     static constexpr int mouse = Fingers::mouse;
 
     EventSystem();
 
-    /// The object that keys and gamepads act on, or none. It stays selected while it can't be used.
+    /// The object that keys and gamepads act on, or null. It stays selected while it can't be used.
     Object* Selected() const { return selected.Get(); }
-    /// The old one is told first, then the new one.
+    /// Tells the old one first, then the new one.
     void Select(Object* object);
 
-    // For the selected object, unless a group above it forbids its use.
+    // These go to the selected object, unless a group above it forbids its use.
     void Move(MoveDirection direction);
     void Submit();
     void Cancel();
@@ -37,13 +37,13 @@ public:
     void Press(int pointer, PointerButton button = PointerButton::Left);
     void Release(int pointer, PointerButton button = PointerButton::Left);
     void Scroll(int pointer, glm::vec2 notches);
-    /// Forgets what is held, without any clicks.
+    /// Releases everything that is held, without any clicks.
     void ReleaseAll();
 
-    /// Whether something of the UI catches pointers there.
+    /// Whether any part of the UI catches pointers there.
     bool Covers(glm::vec2 place) const override;
 
-    /// In pixels. A pressed pointer that moves farther drags.
+    /// In pixels. A pressed pointer that moves farther starts to drag.
     float dragThreshold = 12;
 
 private:
@@ -60,7 +60,7 @@ private:
         glm::vec2 place{0};
         Ref<Object> over;
         Ref<Camera> camera;
-        std::vector<Ref<Object>> entered;  // what it is over, and all above that
+        std::vector<Ref<Object>> entered;  // what it is over, and everything above that in the tree
         Pressed pressed[3];                // by button
     };
 

@@ -43,7 +43,7 @@ void ImagePainter::AddSlices(glm::vec4 edges, glm::vec4 pictureEdges) {
             AddQuad(between(x, y, column, row), between(pictureX, pictureY, column, row));
 }
 
-/// Where a ray from the middle leaves the square from (0, 0) to (1, 1). The angle is measured from the top.
+/// Where a ray from the center leaves the square from (0, 0) to (1, 1). The angle is measured from the top.
 static glm::vec2 EdgeAt(float angle) {
     glm::vec2 way{std::sin(angle), std::cos(angle)};
     return glm::vec2(0.5f) + way * (0.5f / std::max(std::abs(way.x), std::abs(way.y)));

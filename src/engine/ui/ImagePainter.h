@@ -6,23 +6,23 @@
 
 namespace engine {
 
-/// Draws parts of one picture into parts of one rectangle. Both are given from (0, 0), lower left, to (1, 1).
+/// Draws parts of a picture into parts of a rectangle. Both are fractions, from (0, 0) at the lower left to
+/// (1, 1).
 class ImagePainter {
 public:
-    /// `area` is seen by the object with this matrix; `uv` is the picture's place in the texture.
+    /// `area` is in the local space of this matrix; `uv` is the picture's place in the texture.
     ImagePainter(DrawList& list, const DrawStyle& style, const glm::mat4& toWorld, const Rect& area,
                  const Rect& uv, uint32_t color);
 
-    /// Nothing outside this part is drawn.
+    /// Limits all drawing to this part.
     void SetWindow(const Rect& value) { window = value; }
 
     void AddQuad(const Rect& part, const Rect& picturePart);
 
-    /// The edges keep their size, what lies between is stretched. Measured as parts: left, bottom, right,
-    /// top.
+    /// The edges keep their size, and what lies between is stretched. In fractions: left, bottom, right, top.
     void AddSlices(glm::vec4 edges, glm::vec4 pictureEdges);
 
-    /// A sector that starts at the top and covers this share of the image: 1 is all of it.
+    /// A sector that starts at the top and covers this fraction of the image.
     void AddSector(float amount, bool isClockwise);
 
 private:

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Says for a layout how large its object should be, whatever lies on it:
+/// Tells a layout how large its object should be, whatever else is on the object:
 ///
 ///     {"class": "LayoutElement", "preferredHeight": 60, "flexibleWidth": 1}
 class LayoutElement : public UiComponent, public LayoutIgnorer {
@@ -17,7 +17,7 @@ public:
     void SetLeast(int axis, std::optional<float> value);
     void SetPreferred(int axis, std::optional<float> value);
 
-    /// Puts what it says in the place of what others say.
+    /// Replaces what other components say, where this one says something.
     void Overrule(LayoutSize& size, int axis) const;
 
 private:

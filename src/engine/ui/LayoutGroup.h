@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Puts its children in order: the base of rows, columns and grids. Those that are switched off take no room.
+/// Arranges its children: the base of rows, columns and grids. Inactive ones take no room.
 class LayoutGroup : public UiComponent, public LayoutItem, public LayoutController {
 public:
     void SetPadding(glm::vec4 value);
@@ -21,20 +21,20 @@ protected:
     void OnRectChanged() override { Changed(); }
     void Changed();
 
-    /// The rectangles that take part.
+    /// The rectangles to arrange.
     std::vector<UiRect*> Items() const;
 
-    /// The room that the padding leaves.
+    /// The length without the padding.
     float InnerLength(int axis);
     float PaddingAlong(int axis) const { return padding[axis] + padding[axis + 2]; }
-    /// Which part of the room left over lies before the children: on their left, or above them.
+    /// Which part of the spare room lies before the children: on their left, or above them.
     float RoomBefore(int axis) const;
-    /// How far from the left or the top edge they begin, with this much room left over.
+    /// How far from the left or the top edge the children begin, with this much spare room.
     float StartOf(int axis, float room) const;
 
 private:
     glm::vec4 padding{0};              // left, bottom, right, top
-    UiPlace align = UiPlace::TopLeft;  // where the children lie if there is room left over
+    UiPlace align = UiPlace::TopLeft;  // where the children lie if there is spare room
 
     BOOST_DESCRIBE_CLASS(LayoutGroup, (UiComponent), (), (), (padding, align))
 };

@@ -2,17 +2,17 @@
 
 namespace engine {
 
-/// How much room something would like, along one axis.
+/// How much room something wants along one axis.
 struct LayoutSize {
     float least = 0;
     float preferred = 0;
-    float flexible = 0;  // its share of the room that is left over
+    float flexible = 0;  // its share of the spare room
 };
 
-/// A component that knows how large its object would like to be. Of several on one object the largest counts.
+/// A component that knows how large its object should be. Of several on one object, the largest size counts.
 class LayoutItem {
 public:
-    /// 0 is the width. When the height is asked for, the width has its new value.
+    /// Axis 0 is the width. When the height is measured, the width is already set.
     virtual LayoutSize Measure(int axis) = 0;
 
 protected:
@@ -29,7 +29,7 @@ protected:
 };
 
 /// A component that sizes or places the children of its object. All widths are set before the first height,
-/// and outer things before inner ones.
+/// and outer objects before inner ones.
 class LayoutController {
 public:
     virtual void SetLayout(int axis) = 0;
@@ -38,7 +38,7 @@ protected:
     ~LayoutController() = default;
 };
 
-/// One that sizes its own object. It comes before the others.
+/// Sizes its own object. Runs before the others.
 class SelfLayoutController : public LayoutController {};
 
 }  // namespace engine

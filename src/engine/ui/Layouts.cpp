@@ -8,10 +8,10 @@
 
 namespace engine {
 
-/// All components of this kind that are in use.
+/// Calls `act` for all enabled components of this kind.
 template <class T, class Act>
 static void ForEach(const Object& object, const Act& act) {
-    const auto components = object.Components();  // one may add others
+    const auto components = object.Components();  // a copy: one may add others
     for (Component* component : components)
         if (auto* found = dynamic_cast<T*>(component); found && component->IsActiveAndEnabled()) act(*found);
 }
@@ -24,7 +24,7 @@ static bool IsLaidOut(const Object& object) {
 }
 
 void Layouts::Mark(Object& object) {
-    // Layouts that lie directly in each other depend on each other, so they are done together.
+    // Directly nested layouts depend on each other, so they are done together.
     Object* root = IsLaidOut(object) ? &object : nullptr;
     for (Object* above = object.Parent(); above && IsLaidOut(*above); above = above->Parent())
         root = above;
@@ -34,7 +34,7 @@ void Layouts::Mark(Object& object) {
 
 void Layouts::Rebuild() {
     if (rebuilt) return;
-    constexpr int mostPasses = 10;  // one layout can bring about another
+    constexpr int mostPasses = 10;  // one layout can cause another
     for (int pass = 0; !marked.empty(); ++pass) {
         if (pass == mostPasses) {
             LogWarning("{0}: its layout never comes to rest", marked[0] ? marked[0]->Path() : "");

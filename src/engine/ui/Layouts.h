@@ -9,25 +9,26 @@ namespace engine {
 
 class Object;
 
-/// Lays out again whatever has changed: once a frame before drawing, or at once when somebody needs to know.
+/// Updates the layouts that have changed: once a frame before drawing, or at once on request.
 class Layouts : public WorldPart {
 public:
-    /// Its size, its children or what it wants to be have changed. Does nothing if no layout cares.
+    /// Call this when an object's size, its children or its wishes have changed. Does nothing if no layout is
+    /// affected.
     void Mark(Object& object);
 
     /// Lays out everything that was marked.
     void Rebuild();
-    /// An object with all connected layouts on it and below.
+    /// Lays out an object, with all connected layouts on it and below.
     void Rebuild(Object& root);
 
-    /// What an object would like to be, as all its components say together.
+    /// The size that an object wants, from all its components together.
     static LayoutSize Measure(Object& object, int axis);
 
 private:
     void Arrange(Object& object, int axis);
 
     std::vector<Ref<Object>> marked;
-    const Object* rebuilt = nullptr;  // the root that is being laid out
+    const Object* rebuilt = nullptr;  // the root that is being laid out, or null
 };
 
 }  // namespace engine

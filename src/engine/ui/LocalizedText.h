@@ -8,7 +8,7 @@ namespace engine {
 
 class Locale;
 
-/// Gives the UiText beside it a text in the player's language, even when that changes:
+/// Gives the UiText beside it a text in the player's language, and follows when that changes:
 ///
 ///     {"class": "UiText"}, {"class": "LocalizedText", "table": "Menus", "key": "play"}
 class LocalizedText : public UiComponent {

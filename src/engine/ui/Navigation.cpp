@@ -44,7 +44,7 @@ Selectable* FindNearest(Selectable& from, MoveDirection direction, bool wrapArou
             continue;
         const Rect bounds = other->Area().Bounds();
         const glm::vec2 way = bounds.Center() - own.Center();
-        // How far it lies off the direct way; nothing if it is straight ahead.
+        // How far the other lies off the direct way; 0 if it is straight ahead.
         const int across = 1 - axis;
         const float gap =
             std::max({0.0f, bounds.min[across] - own.Max()[across], own.min[across] - bounds.Max()[across]});

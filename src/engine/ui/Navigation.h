@@ -10,7 +10,7 @@ namespace engine {
 
 class Selectable;
 
-/// Where keys and gamepads go from a control: nowhere, only to its sides, only up and down, to the nearest
+/// Where keys and gamepads go from a control: nowhere, only sideways, only up and down, to the nearest
 /// control in that direction, or to the given ones.
 enum class NavigationMode { None, Horizontal, Vertical, Automatic, Explicit };
 BOOST_DESCRIBE_ENUM(NavigationMode, None, Horizontal, Vertical, Automatic, Explicit)
@@ -26,7 +26,7 @@ struct Navigation {
     BOOST_DESCRIBE_CLASS(Navigation, (), (mode, wrapAround, up, down, left, right), (), ())
 };
 
-/// The nearest control that can be used, on the same canvas.
+/// The nearest control that can be used, on the same canvas, or null.
 Selectable* FindNearest(Selectable& from, MoveDirection direction, bool wrapAround);
 
 }  // namespace engine

@@ -19,7 +19,7 @@ REGISTER_COMPONENT(ScrollView)
 void ScrollView::OnCreated() {
     Object& seenThrough = Viewport().Owner();
     if (!seenThrough.Get<UiMask>()) seenThrough.Add<UiMask>();
-    if (!seenThrough.Get<UiGraphic>()) seenThrough.Add<UiGraphic>();  // to be dragged between its things, too
+    if (!seenThrough.Get<UiGraphic>()) seenThrough.Add<UiGraphic>();  // so that gaps can be dragged, too
 }
 
 void ScrollView::OnDisabled() {
@@ -49,7 +49,7 @@ ScrollView::Span ScrollView::SpanOf(int axis) {
     return {view.min[axis], view.size[axis], bounds.min[axis], bounds.size[axis]};
 }
 
-/// Contents smaller than the view may lie anywhere in it.
+/// Content smaller than the view may lie anywhere in it.
 float ScrollView::Span::Allowed(float wanted) const {
     const float other = viewStart - Hidden();
     return std::clamp(wanted, std::min(viewStart, other), std::max(viewStart, other));
@@ -104,7 +104,7 @@ void ScrollView::OnDragged(const PointerEvent& event) {
         const Span span = SpanOf(axis);
         if (!Scrolls(axis) || span.Hidden() <= tolerance) continue;
         float distance = place[axis] - lastPlace[axis];
-        // Beyond the ends it resists more and more.
+        // Beyond the ends, the content resists more and more.
         const float overshoot = std::abs(span.start - span.Allowed(span.start));
         if (overshoot > 0) distance *= std::max(0.0f, 0.5f - overshoot / span.viewLength);
         Shift(axis, distance);
@@ -121,7 +121,7 @@ void ScrollView::OnScroll(const PointerEvent& event) {
     Rest();
     for (int axis : {0, 1}) {
         if (!Scrolls(axis)) continue;
-        // A common wheel only turns up and down.
+        // Most wheels only turn up and down.
         const float notches =
             axis == 0 && !vertical && event.scrolled.x == 0 ? event.scrolled.y : -event.scrolled[axis];
         const Span span = SpanOf(axis);

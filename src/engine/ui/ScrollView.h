@@ -7,25 +7,25 @@
 
 namespace engine {
 
-/// Shows a part of something larger. It is dragged, scrolled with the wheel, and follows the selection that
-/// keys and gamepads move. By default the content is its first child, and it moves up and down:
+/// Shows a part of something larger. It can be dragged and scrolled with the wheel, and it follows the
+/// selection that keys and gamepads move. By default its first child is the content, which moves up and down:
 ///
 ///     {"name": "List", "components": [{"class": "ScrollView"}], "children": [{"name": "Content", ...}]}
 class ScrollView : public UiComponent, public DragHandler, public ScrollHandler {
 public:
-    /// From 0, the left or the lower end, to 1. What fits in is at its left and its upper end.
+    /// From 0, the left or the lower end, to 1. Content that fits in is at the left and the upper end.
     glm::vec2 NormalizedPosition();
-    /// Nothing happens along an axis in which the content isn't larger than the view.
+    /// Does nothing along an axis in which the content isn't larger than the view.
     void SetNormalizedPosition(glm::vec2 value);
     void SetNormalizedPosition(int axis, float value);
 
     bool IsHorizontal() const { return horizontal; }
     bool IsVertical() const { return vertical; }
     UiRect* Content();
-    /// What it is seen through: the given one, or its own rectangle.
+    /// The rectangle through which the content is seen: the given one, or its own.
     UiRect& Viewport();
 
-    /// Scrolls as far as needed to show all of it.
+    /// Scrolls as far as needed to show all of this rectangle.
     void Reveal(UiRect& rect);
 
     void OnDragPrepared(const PointerEvent& event) override;
@@ -42,12 +42,12 @@ protected:
 private:
     static constexpr float tolerance = 0.01f;
 
-    /// Along one axis, seen from the viewport.
+    /// View and content along one axis, in the viewport's coordinates.
     struct Span {
         float viewStart, viewLength, start, length;
 
         float Hidden() const { return length - viewLength; }
-        /// Where the content may begin that is nearest to this.
+        /// The nearest place to this at which the content may start.
         float Allowed(float wantedStart) const;
     };
     Span SpanOf(int axis);
@@ -68,8 +68,8 @@ private:
     bool isDragging = false;
     glm::vec2 lastPlace{0};         // of the pointer
     glm::vec2 dragged{0};           // in this frame
-    glm::vec2 velocity{0};          // in units a second
-    std::optional<float> goals[2];  // where the content's start is on its way to
+    glm::vec2 velocity{0};          // in units per second
+    std::optional<float> goals[2];  // where the content's start is gliding to
     Ref<Object> lastSelected;
 
     BOOST_DESCRIBE_CLASS(ScrollView, (UiComponent), (), (),

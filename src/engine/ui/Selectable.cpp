@@ -22,7 +22,7 @@ bool Selectable::IsInteractable() const {
     return interactable && CanvasGroup::Over(Owner()).isInteractable;
 }
 
-/// Under a group that can't be used right now, a control keeps its usual look.
+/// Under a group that forbids its use, a control keeps its usual look.
 SelectionState Selectable::State() const {
     if (!interactable) return SelectionState::Disabled;
     if (!IsInteractable()) return SelectionState::Normal;

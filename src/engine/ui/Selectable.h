@@ -28,7 +28,7 @@ struct StateColors {
                          ())
 };
 
-/// Without one the graphic keeps its own sprite.
+/// For a state without a sprite, the graphic shows its own.
 struct StateSprites {
     Ref<Sprite> highlighted, pressed, selected, disabled;
 
@@ -42,8 +42,8 @@ struct StateTriggers {
     BOOST_DESCRIBE_CLASS(StateTriggers, (), (normal, highlighted, pressed, selected, disabled), (), ())
 };
 
-/// Something that can be selected and used: the base of all controls. By itself it shows its state and passes
-/// the selection on.
+/// Something that can be selected and used: the base of all controls. On its own it shows its state and
+/// passes the selection on.
 class Selectable : public UiComponent,
                    public PointerEnterHandler,
                    public PointerExitHandler,
@@ -53,14 +53,14 @@ class Selectable : public UiComponent,
                    public DeselectHandler,
                    public MoveHandler {
 public:
-    /// Its own flag. Groups above it can forbid its use, too.
+    /// The control's own flag. Groups above it can forbid its use, too.
     void SetInteractable(bool value);
     bool IsInteractable() const;
 
     SelectionState State() const;
-    /// The given one, or that of its object.
+    /// The given one, or the one on its own object.
     UiGraphic* Graphic() const;
-    /// Call this after changing something that its state depends on.
+    /// Call this after changing anything that the state depends on.
     void UpdateLook();
 
     void OnPointerEnter(const PointerEvent&) override;
@@ -81,16 +81,16 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    /// Called when the state has changed; call it to show the state again after another look.
+    /// Shows a state. Called whenever the control's state has changed.
     virtual void DoStateTransition(SelectionState state, bool instant);
 
-    /// Shows a look of any kind of transition: the one that this control has.
+    /// Shows the look that belongs to this control's transition.
     void Show(const Color& color, const Ref<Sprite>& sprite, const std::string& trigger, bool instant);
 
 private:
     bool interactable = true;
     Ref<UiGraphic> graphic;
-    float sinks = 0;  // how far what stands on it goes down while it is pressed
+    float sinks = 0;  // how far its contents go down while it is pressed
     bool isPointerInside = false;
     bool isPointerDown = false;
     SelectionState shownState = SelectionState::Normal;

@@ -21,7 +21,7 @@ const UiGraphic* SelectionRim::Marked() const {
     return control && control->IsInteractable() ? control->Graphic() : nullptr;
 }
 
-/// It grows and shrinks a little: what moves is found first.
+/// The rim grows and shrinks a little: what moves is noticed first.
 float SelectionRim::Breath() const {
     constexpr double seconds = 1.2;
     const double now = World::Current().time.Exact(Clock::Unscaled);
@@ -33,7 +33,7 @@ Rect SelectionRim::Around(const Rect& bounds, float unit) const {
     return {bounds.min - width, bounds.size + 2 * width};
 }
 
-/// The picture itself in one colour, a little aside in all directions.
+/// Draws the picture in one colour, shifted a little in all directions.
 void SelectionRim::Draw(UiGraphic& graphic, DrawList& list, UiGraphic::Paint paint, float unit) const {
     constexpr int directions = 24;
     const Material* before = list.UseForPlain(&shape);

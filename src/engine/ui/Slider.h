@@ -10,16 +10,16 @@ namespace engine {
 class Slider : public Selectable, public DragHandler {
 public:
     float Value() const { return value; }
-    /// Kept within the range. Listeners are told only of a real change.
+    /// Clamped to the range. Listeners only hear of real changes.
     void SetValue(float wanted);
-    /// Without telling the listeners.
+    /// Sets the value without telling the listeners.
     void ShowValue(float wanted);
     void SetRange(float lowest, float highest);
-    /// The objects that show the value; either may be none.
+    /// The objects that show the value. Either may be null.
     void SetParts(Object* filled, Object* grabbed);
     /// Where the value lies in the range, from 0 to 1.
     float Part() const;
-    /// Without telling the listeners.
+    /// Sets the value without telling the listeners.
     void ShowPart(float part) { ShowValue(lowest + (highest - lowest) * part); }
 
     bool DragsAtOnce() const override { return true; }
@@ -38,11 +38,11 @@ private:
     float lowest = 0, highest = 1;
     bool isWhole = false;  // only whole numbers
     float value = 0;
-    MoveDirection direction = MoveDirection::Right;  // in which it grows
-    Ref<Object> fill;                                // reaches from its start to the value
+    MoveDirection direction = MoveDirection::Right;  // in which the value grows
+    Ref<Object> fill;                                // reaches from the start to the value
     Ref<Object> handle;                              // stands at the value
     std::vector<AuthoredCall> onChanged;
-    glm::vec2 grip{0};  // from the handle's middle to where it was taken
+    glm::vec2 grip{0};  // from the handle's center to where it was grabbed
 
     BOOST_DESCRIBE_CLASS(Slider, (Selectable), (), (),
                          (lowest, highest, isWhole, value, direction, fill, handle, onChanged))

@@ -11,7 +11,7 @@ class Toggle : public Selectable, public PointerClickHandler, public SubmitHandl
 public:
     bool IsOn() const { return isOn; }
     void SetOn(bool value);
-    /// Without telling the listeners.
+    /// Changes it without telling the listeners.
     void ShowOn(bool value);
 
     void OnPointerClick(const PointerEvent& event) override;
@@ -26,7 +26,7 @@ private:
     void UpdateMark(bool instant);
 
     bool isOn = false;
-    Ref<UiGraphic> mark;  // to be seen while it is on
+    Ref<UiGraphic> mark;  // visible while it is on
     std::vector<AuthoredCall> onChanged;
 
     BOOST_DESCRIBE_CLASS(Toggle, (Selectable), (), (), (isOn, mark, onChanged))

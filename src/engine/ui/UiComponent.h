@@ -5,15 +5,15 @@
 
 namespace engine {
 
-/// A component that cares for the rectangle of its object. Without one in its file the object gets one that
-/// fills the rectangle around it.
+/// A component that uses the rectangle of its object. An object without one in its file gets one that fills
+/// the rectangle around it.
 class UiComponent : public Component {
 public:
     UiRect& Area();
 
 protected:
-    /// Its rectangle has another size than before, and all that lies in it has its new place. Not called on
-    /// waking: the size is there already.
+    /// Called when the rectangle has changed its size and everything in it is in its new place. Not called on
+    /// waking: the size is set before.
     virtual void OnRectChanged() {}
 
 private:

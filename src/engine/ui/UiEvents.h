@@ -14,27 +14,27 @@ enum class PointerButton { Left, Right, Middle };  // a finger is always the lef
 enum class MoveDirection { Left, Up, Right, Down, None };
 BOOST_DESCRIBE_ENUM(MoveDirection, Left, Up, Right, Down, None)
 
-/// What a mouse or a finger does. Places are pixels of the screen.
+/// What a mouse or a finger does. Places are in pixels of the screen.
 struct PointerEvent {
-    int pointer = -1;  // below 0 for mice
+    int pointer = -1;  // below 0 for the mouse
     PointerButton button = PointerButton::Left;
     glm::vec2 place{0};
     glm::vec2 pressPlace{0};  // where the press began
     glm::vec2 moved{0};       // since the last event
-    glm::vec2 scrolled{0};    // in notches; up and right are above 0
-    Ref<Camera> camera;  // through which the player sees what was hit; none: it lies on the screen itself
+    glm::vec2 scrolled{0};    // in notches; up and right are positive
+    Ref<Camera> camera;       // shows what was hit; null if that lies on the screen itself
 };
 
-/// The player wants to go on to another control.
+/// The player wants to move on to another control.
 struct MoveEvent {
     MoveDirection direction;
-    Ref<Object> next;  // a handler may name what is selected next
+    Ref<Object> next;  // a handler may set what is selected next
 };
 
-// Components that want to hear of something implement these. A pointer tells the topmost thing under it: the
-// nearest object on the way up that has such a component, and there all of them that are enabled.
+// Components implement these to hear of events. A pointer tells the topmost object under it or, if that has
+// no such component, the nearest one above it in the tree that does. All enabled ones there hear the event.
 
-/// These two go to all objects on the way up.
+/// These two go to all objects from there up.
 struct PointerEnterHandler {
     virtual void OnPointerEnter(const PointerEvent&) = 0;
 };
@@ -49,17 +49,17 @@ struct PointerDownHandler {
 struct PointerUpHandler {
     virtual void OnPointerUp(const PointerEvent&) = 0;
 };
-/// Pressed and released on the same object, without a drag that belongs to another one.
+/// Pressed and released on the same object, unless another one has taken over the drag.
 struct PointerClickHandler {
     virtual void OnPointerClick(const PointerEvent&) = 0;
 };
 
-/// Once the pointer has moved far enough while it is pressed. What was pressed loses the pointer if another
-/// object handles the drag.
+/// Begins once a pressed pointer has moved far enough. If another object handles the drag, what was pressed
+/// loses the pointer.
 struct DragHandler {
-    /// For things that follow every movement of a finger, such as a slider.
+    /// For controls that follow every movement of a finger, such as a slider.
     virtual bool DragsAtOnce() const { return false; }
-    /// It is pressed; perhaps a drag follows.
+    /// The pointer was pressed, and a drag may follow.
     virtual void OnDragPrepared(const PointerEvent&) {}
     virtual void OnDragBegun(const PointerEvent&) {}
     virtual void OnDragged(const PointerEvent&) = 0;
@@ -69,7 +69,7 @@ struct ScrollHandler {
     virtual void OnScroll(const PointerEvent&) = 0;
 };
 
-// The following go to the selected object only.
+// These go to the selected object only.
 
 struct SelectHandler {
     virtual void OnSelect() = 0;

@@ -19,7 +19,7 @@ void UiGraphic::OnDisabled() {
 }
 
 void UiGraphic::FadeTint(const Color& to, float seconds) {
-    if (seconds > 0 && to == tintTo) return;  // under way already
+    if (seconds > 0 && to == tintTo) return;  // already fading there
     tintFrom = Tint();
     tintTo = to;
     fadeStart = World::Current().time.Exact(Clock::Unscaled);

@@ -8,15 +8,15 @@ namespace engine {
 
 class DrawList;
 
-/// Something to be seen on a canvas, or to be hit by pointers. By itself it can only be hit: an invisible
+/// Something on a canvas that can be seen, or hit by pointers. This base class can only be hit: an invisible
 /// area.
 class UiGraphic : public UiComponent {
 public:
     const Color& GetColor() const { return color; }
     void SetColor(const Color& value) { color = value; }
 
-    /// A second colour over its own, for looks that come and go. Fades in unscaled time, also in a paused
-    /// game.
+    /// A second colour, multiplied with its own, for looks that come and go. Fades in unscaled time, so also
+    /// while the game is paused.
     void FadeTint(const Color& to, float seconds);
     Color Tint() const;
 
@@ -24,13 +24,13 @@ public:
     void SetCatchesPointers(bool value) { catchesPointers = value; }
 
     struct Paint {
-        Color tint;  // with its own colour, and the alpha of all groups above
+        Color tint;  // includes its own colour, and the alpha of all groups above
         const Rect* clip = nullptr;
-        float pixelsPerUnit = 1;  // to draw sharply
-        float spriteUnit = 100;   // how large one unit of a sprite is
-        glm::vec2 shift{0};       // in the world, for drawing it again beside itself
+        float pixelsPerUnit = 1;  // for sharp pictures
+        float spriteUnit = 100;   // units of the canvas per unit of a sprite
+        glm::vec2 shift{0};       // in the world, to draw it again beside itself
     };
-    /// Graphics with the same batch can be drawn at once. None: there is nothing to be seen.
+    /// Graphics with the same batch can be drawn at once. Null if there is nothing to see.
     virtual const void* Batch(const Paint&) { return nullptr; }
     virtual void Draw(DrawList&, const Paint&) {}
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Puts its children into cells of one size, row by row.
+/// Arranges its children in cells of equal size, row by row.
 class UiGrid : public LayoutGroup {
 public:
     void SetCellSize(glm::vec2 value);

@@ -42,7 +42,7 @@ LayoutSize UiImage::Measure(int axis) {
     return {.preferred = sprite->Size()[axis] * (canvas ? canvas->referencePixelsPerUnit : 100)};
 }
 
-/// As the object sees it.
+/// In the object's local space.
 Rect UiImage::PictureRect(const Sprite* sprite) {
     const Rect rect = Area().LocalRect();
     if (!keepsAspect || !sprite) return rect;

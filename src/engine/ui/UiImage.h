@@ -10,16 +10,16 @@ namespace engine {
 enum class FillFrom { Left, Right, Bottom, Top, Clockwise, Counterclockwise };
 BOOST_DESCRIBE_ENUM(FillFrom, Left, Right, Bottom, Top, Clockwise, Counterclockwise)
 
-/// Shows a sprite in its rectangle; without one, plain colour. If the sprite has edges, these keep their size
-/// and only its middle is stretched.
+/// Shows a sprite in its rectangle, or plain colour without one. If the sprite has a border, that keeps its
+/// size and only the middle is stretched.
 class UiImage : public UiGraphic, public LayoutItem {
 public:
     Sprite* GetSprite() const { return sprite.Get(); }
     void SetSprite(Ref<Sprite> value);
-    /// Shown instead of its own, as long as there is one.
+    /// Shown instead of the image's own sprite, until this is null again.
     void SetOverrideSprite(Ref<Sprite> value) { overrideSprite = value; }
 
-    /// How much of it is shown, as of a bar: from 0 to 1.
+    /// How much of the image is shown, as in a progress bar: from 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float value) { fillAmount = value; }
     void SetFill(FillFrom from, float amount) { fillFrom = from, fillAmount = amount; }
@@ -42,7 +42,7 @@ private:
 
     Ref<Sprite> sprite;
     bool keepsAspect = false;
-    bool repeats = false;  // from left to right, as often as there is room
+    bool repeats = false;  // side by side, as often as there is room
     FillFrom fillFrom = FillFrom::Left;
     float fillAmount = 1;
     Ref<Sprite> overrideSprite;

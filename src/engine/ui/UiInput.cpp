@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// A held direction goes on by itself, after a longer first wait.
+// A held direction repeats, after a longer first wait.
 constexpr double firstRepeatSeconds = 0.5;
 constexpr double repeatSeconds = 0.1;
 
@@ -107,7 +107,7 @@ void UiInput::Take(const DeviceEvent& event) {
     if (control == MouseControl::Position) return events.MovePointer(mouse, event.value);
     if (control == MouseControl::Scroll) return events.Scroll(mouse, event.value);
     if (control > MouseControl::Middle) return;
-    const auto button = PointerButton(control);  // both count left, right, middle
+    const auto button = PointerButton(control);  // both in the order left, right, middle
     event.value.x > 0 ? events.Press(mouse, button) : events.Release(mouse, button);
 }
 

@@ -11,13 +11,13 @@ class InputAction;
 struct ActionEvent;
 struct DeviceEvent;
 
-/// Takes what the player does to the UI: first the keys, then mouse and fingers.
+/// Passes the player's input on to the UI: first the keys, then mouse and fingers.
 class UiInput : public WorldPart {
 public:
     UiInput();
 
-    /// The map's actions "navigate", "submit" and "cancel" are for the selected control, as long as the map
-    /// is enabled. None: there are only pointers.
+    /// While the map is enabled, its actions "navigate", "submit" and "cancel" act on the selected control.
+    /// With null, there are only pointers.
     void SetActions(ActionMap* map);
 
 private:
@@ -32,14 +32,14 @@ private:
 
     Subscriptions subscriptions;  // to the map's actions
 
-    // What the actions have said in this frame.
+    // What the actions have reported in this frame.
     MoveDirection moved = MoveDirection::None;
     bool isSubmitted = false;
     bool isCanceled = false;
 
     MoveDirection held = MoveDirection::None;
     double nextRepeat = 0;        // unscaled
-    bool isMouseResting = false;  // keys have chosen since it was last used
+    bool isMouseResting = false;  // keys were used after the mouse
 };
 
 }  // namespace engine

@@ -27,7 +27,7 @@ void UiLine::SetExpand(bool width, bool height) {
     Changed();
 }
 
-/// What an item would like, or has if it keeps its size.
+/// The size that an item wants, or has if it keeps its own.
 LayoutSize UiLine::SizeOf(UiRect& item, int axis) const {
     const bool controls = axis == 0 ? controlsWidth : controlsHeight;
     const bool expands = axis == 0 ? expandsWidth : expandsHeight;
@@ -69,7 +69,7 @@ void UiLine::SetAlong(const std::vector<UiRect*>& items) {
     const LayoutSize wanted = Measure(along);
     const float length = Area().LocalRect().size[along];
     const float room = length - wanted.preferred;
-    // Too narrow: all give way by the same part of what they can do without.
+    // Too narrow: all shrink by the same fraction of what they can spare.
     const float spare = wanted.preferred - wanted.least;
     const float shrink = room < 0 && spare > 0 ? std::min(-room / spare, 1.0f) : 0;
     const float share = room > 0 && wanted.flexible > 0 ? room / wanted.flexible : 0;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Puts its children in a line. By default they keep their sizes. Those that it controls get the size they
-/// prefer, and those that expand share the room that is left over.
+/// Arranges its children in a line. By default they keep their sizes. Those that it controls get the size
+/// they prefer, and those that expand share the spare room.
 class UiLine : public LayoutGroup {
 public:
     void SetSpacing(float value);

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Whatever lies on its object and below is shown, and can be hit, within its rectangle only. The rectangle
-/// must be upright.
+/// Limits what is on its object and below to its rectangle: outside, nothing can be seen or hit. The
+/// rectangle must not be rotated.
 class UiMask : public UiComponent {
 protected:
     void OnEnabled() override;

@@ -200,7 +200,7 @@ void UiRect::SetContentOffset(glm::vec2 value) {
         if (auto* rect = Find(*child); rect && rect->around == this) rect->Changed();
 }
 
-/// The rectangle around an object. A mere folder between two rectangles fills the outer one.
+/// The rectangle around an object. A parent without one gets one, if there is another further up.
 static UiRect* FindAround(const Object& object) {
     Object* parent = object.Parent();
     if (!parent) return nullptr;
@@ -223,7 +223,7 @@ void UiRect::OnMovedInTree(KeepPlace keep) {
     if (around != before) CanvasGroup::UpdateControls(Owner());  // there may be other groups above it
 }
 
-/// It is new in the tree, or somewhere else.
+/// Called when it is new in the tree, or has moved there.
 void UiRect::LookAround(bool keepsPlace) {
     World& world = World::Current();
     world.Part<Canvases>().TreeChanged();
@@ -239,7 +239,7 @@ void UiRect::LookAround(bool keepsPlace) {
     Changed();
 }
 
-/// Makes sure that it has its place, and that others haven't moved the object since.
+/// Makes sure that it is placed, and takes over any movement of the object by other code.
 void UiRect::Update() {
     if (isPlaced) return FollowObject();
     around = FindAround(Owner());
@@ -258,21 +258,21 @@ void UiRect::FollowObject() {
     placedAt = now;
 }
 
-/// Where the object stands, seen from its parent, when the position is (0, 0).
+/// The object's local position when the rectangle's position is (0, 0).
 glm::vec2 UiRect::AnchorPoint() const {
     if (!around) return {0, 0};
     const Rect& outer = around->localRect;
     return around->contentOffset + outer.min + outer.size * glm::mix(AnchorMin(), AnchorMax(), Pivot());
 }
 
-/// Places it and what lies in it, then tells those that are larger or smaller than before.
+/// Places it and everything in it, then tells those whose size has changed.
 void UiRect::Changed() {
     std::vector<UiRect*> resized;
     Place(resized);
     if (around && !resized.empty() && resized[0] == this)
         World::Current().Part<Layouts>().Mark(around->Owner());
     for (UiRect* rect : resized) {
-        auto components = rect->Owner().Components();  // a hook may add some
+        auto components = rect->Owner().Components();  // a copy: a hook may add some
         for (Component* component : components) {
             if (!component->IsActiveAndEnabled() || !dynamic_cast<UiComponent*>(component)) continue;
             CallHook(*component, static_cast<void (Component::*)()>(&UiComponent::OnRectChanged),

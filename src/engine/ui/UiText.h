@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// A text in its rectangle, in the middle unless its style says otherwise:
+/// A text in its rectangle, centered unless its style says otherwise:
 ///
 ///     {"class": "UiText", "text": "New <b>game</b>", "style": {"size": 40}}
 class UiText : public UiGraphic, public LayoutItem {
@@ -20,14 +20,14 @@ public:
     void SetText(std::string value);
     const TextStyle& Style() const { return style; }
     void SetStyle(const TextStyle& value);
-    /// How many characters are shown, for text that is being typed; below 0 all of them.
+    /// How many characters are shown, for text that is being typed. All of them if negative.
     int VisibleCharacters() const { return visibleCharacters; }
     void SetVisibleCharacters(int value) { visibleCharacters = value; }
 
-    /// Laid out as it stands now.
+    /// The layout of the current text.
     const TextLayout& Layout();
 
-    Multicast<> OnChanged;  // the text
+    Multicast<> OnChanged;  // of the text
 
     const void* Batch(const Paint& paint) override;
     void Draw(DrawList& list, const Paint& paint) override;

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// For which controls the level explains itself: those that the player has chosen, or else uses.
+/// The controls for which the level explains itself: those the player has chosen, or else the ones he uses.
 inline InputType ControlsInHand() {
     const InputManager* input = InputManager::Main();
     if (!input) return InputType::Undefined;
@@ -13,7 +13,7 @@ inline InputType ControlsInHand() {
     return chosen != InputType::Undefined ? chosen : input->CurrentInputType();
 }
 
-/// For which it does so in words and pictures.
+/// The same for lessons, which teach mouse players to drag and tap.
 inline InputType ControlsTaught() {
     return AsTaught(ControlsInHand());
 }

@@ -6,8 +6,7 @@
 
 namespace quib {
 
-/// Await this before you explain something: until the player has put down the hero in hand, or has led him to
-/// where he should stand.
+/// Waits until the player has let go of the hero he is leading. Await it before you explain something.
 inline auto HandsFree() {
     return While([] {
         const Battleground* battle = Battleground::Main();

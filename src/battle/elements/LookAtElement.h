@@ -9,9 +9,8 @@ namespace quib {
 
 class CellElement;
 
-/// Lets the battle's camera go to where an element stands, beside it by an offset on the ground. With a zoom
-/// of 0 or less it keeps its own. Ends when it is there, or has given way to another movement; at once
-/// without a camera.
+/// Moves the battle's camera to an element, with an offset on the ground. A zoom of 0 or less keeps the
+/// current one. Ends when the camera has arrived or given way to another movement; at once without a camera.
 Routine LookAtElement(Ref<CellElement> element, glm::vec2 offset, float zoom, float seconds);
 
 }  // namespace quib

@@ -5,7 +5,7 @@ namespace quib {
 class Cell;
 class MovingElement;
 
-/// It is there at once, and leaves no trail across the field.
+/// Moves the element at once, without drawing a trail across the field.
 void Teleport(MovingElement& element, Cell& target);
 
 }  // namespace quib

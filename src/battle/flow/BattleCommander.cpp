@@ -26,8 +26,8 @@ namespace {
 
 constexpr float fallbackDotsPerInch = 72;
 
-/// How far on the screen a place is from somebody who stands in this cell: from what lies between his feet
-/// and his face, for above that are hats and ears, and the feet of others. None if he can't be seen.
+/// How far a point on the screen is from somebody in this cell. Measured from the line between his feet and
+/// his face: above that are hats and ears, and the feet of others. Empty if he is off screen.
 std::optional<float> DistanceOnScreen(const Cell& cell, glm::vec2 place) {
     constexpr float feet = 0.2f, face = 1.3f;
     const CameraManager* cameras = CameraManager::Main();
@@ -96,7 +96,7 @@ void BattleCommander::PhaseWillChange(Phase, Phase) {
     AbortDrag(Selected());
 }
 
-/// With a gamepad there is always one selected.
+/// With a gamepad there is always a selected hero.
 void BattleCommander::PhaseChanged(Phase, Phase to) {
     const InputManager* input = InputManager::Main();
     if (to != Phase::PlayerPlanification || !input || !input->UsingGamepad()) return;
@@ -123,7 +123,7 @@ void BattleCommander::CycleSelection() {
 }
 
 BattleCommander::Figure BattleCommander::FindClosestFigure(glm::vec2 screenPlace, float inches) const {
-    constexpr float bodyInches = 0.1f;  // if both are there it is rather the ghost that is meant
+    constexpr float bodyInches = 0.1f;  // a handicap against his ghost, which is more likely to be meant
     Figure closest;
     float distance = InchesToPixels(inches, fallbackDotsPerInch);
     auto look = [&](PlayerElement& hero, Cell* cell, float added) {
@@ -161,7 +161,7 @@ static DragEvent EventAt(const Grid& grid, glm::vec3 place, glm::vec2 screenPlac
 }
 
 void BattleCommander::BeginDrag(const Finger& finger) {
-    if (finger.isTap) return;  // not yet a drag
+    if (finger.isTap) return;  // not a drag yet
     const Figure figure = FindClosestFigure(finger.start, selectionDistance);
     isDragAborted = !SelectClosestPlayer(finger.start);
     if (isDragAborted || !selected || !selected->MainCell()) return;
@@ -176,7 +176,7 @@ void BattleCommander::BeginDrag(const Finger& finger) {
 
 void BattleCommander::Drag(glm::vec3 place, const Finger& finger) {
     const bool isAnotherFinger = finger.downSeconds < std::exchange(fingerSeconds, finger.downSeconds);
-    if (isAnotherFinger) isDragAborted = false;  // while the player can't do anything its end isn't told
+    if (isAnotherFinger) isDragAborted = false;  // its end isn't reported while input is locked
     if (isDragAborted) return;
     if (!isDragging) BeginDrag(finger);
     if (isDragging) selected->touch.OnDrag(EventAt(*grid, place, finger.place));

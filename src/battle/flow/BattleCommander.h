@@ -22,35 +22,35 @@ class Grid;
 class MovingElement;
 class PlayerElement;
 
-/// Knows which hero the player commands, and hands him the drags of a finger. It lies on the level's grid, or
-/// below it.
+/// Knows which hero the player commands, and passes him the drags of a finger. Belongs on the grid's object
+/// or below it.
 class BattleCommander : public Component, public HeroSelection {
 public:
     void SetSelected(PlayerElement* value, bool playAnimation = true) override;
     PlayerElement* LastSelected() const { return lastSelected.Get(); }
-    /// Selects him as soon as he can be selected.
+    /// Selects the hero now, or with a gamepad when the next planning phase begins.
     void SelectNext(PlayerElement& hero);
-    /// Comes one frame later, and only if it is still another hero.
+    /// Fired one frame after a change, unless it has been undone by then.
     Multicast<PlayerElement*, PlayerElement*> OnSelectionChangedDelayed;
 
     void CycleSelection();
-    /// Selects the hero who is nearest to this place on the screen, if he is near enough. False if he is
-    /// locked, which he shows.
+    /// Selects the hero closest to this point on the screen, if he is close enough. False if he is locked,
+    /// which he then shows.
     bool SelectClosestPlayer(glm::vec2 screenPlace);
-    /// A gesture that begins there is meant for a hero.
+    /// Whether a gesture that starts here is meant for a hero.
     bool IsOnHero(glm::vec2 screenPlace) const;
 
-    // The gestures of one finger. The places are in the world.
+    // The gestures of one finger. `place` is in the world.
 
     void Tap(const Finger& finger) { SelectClosestPlayer(finger.place); }
     void Drag(glm::vec3 place, const Finger& finger);
     void EndDrag();
-    /// The rest of the gesture does nothing.
+    /// Ignores the rest of the gesture.
     void AbortDrag(PlayerElement* dragged);
 
-    /// Keys have led the selected hero, and may go on doing so.
+    /// Called when keys have steered the selected hero.
     void KeysUsed();
-    /// Opening a menu or moving the camera now would take the hero out of the player's hand.
+    /// Whether the player is steering a hero, and a menu or a moving camera would disturb him.
     bool IsLeading() const;
 
     float selectionDistance = 1;  // inches
@@ -59,7 +59,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    /// A hero's figure, or that of his ghost.
+    /// The figure of a hero or of his ghost.
     struct Figure {
         PlayerElement* hero = nullptr;
         Ref<Cell> cell{};
@@ -78,8 +78,8 @@ private:
     RoutineHandle telling;
     bool isDragging = false;
     bool isDragAborted = false;  // until the finger is lifted
-    double fingerSeconds = 0;    // for which it has been down
-    double lastKey = -1000;      // seconds
+    double fingerSeconds = 0;    // how long it has been down
+    double lastKey = -1000;      // when keys last steered a hero
 
     BOOST_DESCRIBE_CLASS(BattleCommander, (Component), (selectionDistance), (), ())
 };

@@ -57,7 +57,7 @@ Routine Battleground::Unload() {
     return {};
 }
 
-/// The player leaves it, unless it is over already.
+/// Counts as leaving early, unless the level is already over.
 void Battleground::LeaveLevel() {
     if (isLevelRunning) {
         ClaimLevelEnd();
@@ -128,7 +128,7 @@ void Battleground::StartLevel(Grid& newGrid) {
     boss = findKind(ElementKind::Boss);
     isCutsceneLevel = findKind(ElementKind::Cutscene);
     levelStartTime = World::Current().time.Now(Clock::Unscaled);
-    if (run) run->DestroyNow();  // the same grid begins again
+    if (run) run->DestroyNow();  // the same grid starts again
     if (statistics) statistics->DestroyNow();
     statistics = &newGrid.Owner().Add<LevelStatistics>();
     run = &newGrid.Owner().Add<LevelRun>();
@@ -229,12 +229,12 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
     };
     for (const Ref<PlayerElement>& hero : heroes.All())
         if (hero) hero->plan.Stop();
-    // Also what has changed since they were chosen counts, such as a trap that has noticed a plan.
+    // Things may have changed since the attacks were chosen, such as a trap that has noticed a plan.
     if (disableAttacks) setDisabled(ActionPatternMask::All);
     heroes.ChooseAndMarkAttacksAgain();
     if (disableAttacks) setDisabled(ActionPatternMask::None);
     isInputLocked = true;
-    World::Current().random = turnChance;  // the same plan always leads to the same
+    World::Current().random = turnChance;  // the same plan always has the same result
     StartPhase(Phase::PlayerResolution, run->ResolvePlayers());
 }
 
@@ -245,7 +245,7 @@ void Battleground::ComboTutoButtonClicked() {
     if (dialogue.IsSet()) run->Start(Explain(dialogue));
 }
 
-/// A lesson that was on comes back after that.
+/// A lesson that was interrupted comes back afterwards.
 Routine Battleground::Explain(DialogueReference dialogue) {
     const DialoguePlayer* dialogues = DialoguePlayer::Main();
     const DialogueReference lesson = dialogues ? dialogues->Invitation() : DialogueReference();

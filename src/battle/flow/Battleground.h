@@ -23,38 +23,38 @@ class BattleLevel;
 class LevelStatistics;
 struct LevelCompletion;
 
-/// The battle mode: loads levels, starts and ends them, and knows who and what belongs to the one that is
-/// going on. What happens in a level is up to its LevelRun.
+/// The battle mode: loads, starts and ends levels, and knows who and what belongs to the current one. What
+/// happens in a level is up to its LevelRun.
 ///
-/// Elements on the grid know it as Battle(); code that is built on top of it uses `Battleground::Current()`.
+/// Elements on the grid use Battle(), which returns the GridBattle part of this. Code built on top of the
+/// grid uses `Battleground::Current()`.
 class Battleground : public Component, public HeroBattle, public BattleMode {
 public:
-    static constexpr int order = -20;  // the elements of its level ask for it while they are enabled
+    static constexpr int order = -20;  // early, since the elements of its level need it when they are enabled
 
-    /// None outside of battles.
+    /// Null outside of battles.
     static Battleground* Main();
     static Battleground& Current();
-    /// Where to report what somebody has achieved in the battle. None if it is only tried out: there it
-    /// counts for nothing.
+    /// Receives what was achieved in the battle. Null while a level is only tried out: that doesn't count.
     static AchievementManager* Achievements();
 
     // Loading and starting.
 
     Routine Load() override { return {}; }
     Routine Unload() override;
-    /// None, and a message, if it can't be played now.
+    /// Empty, with a message, if the level can't be played now.
     RoutineHandle LoadLevel(BattleLevel& newLevel, const LoadSettings* settings = nullptr,
                             bool stopMusic = true) override;
     RoutineHandle LoadLevel(BattleChapter& chapter, int levelIndex);
-    /// For a level whose scenes are already there.
+    /// For a level whose scenes are already loaded.
     void StartLevel(BattleLevel& newLevel);
-    /// Also one that is tried out by itself, without a record of it.
+    /// Also for a grid that is tried out by itself, without a BattleLevel.
     void StartLevel(Grid& newGrid);
 
-    // The level that is going on.
+    // The current level.
 
     BattleLevel* Level() const { return level.Get(); }
-    /// The one before the last change.
+    /// The level that was loaded before.
     BattleLevel* LastLevel() const { return lastLevel.Get(); }
     Grid* CurrentGrid() const override { return grid.Get(); }
     LevelRun* Run() const { return run.Get(); }
@@ -63,16 +63,16 @@ public:
     HeroSelection* Selection() const override;
     CellElement* Boss() const { return boss.Get(); }
     bool IsCutsceneLevel() const { return isCutsceneLevel; }
-    /// Only while the end of a level that was won is being told.
+    /// Only true while listeners are told about a victory.
     bool HasCompletedLevel() const { return hasCompletedLevel; }
     bool CanReturnToSpaceship() const override;
 
-    /// Whether any enemy that has to be beaten is left.
+    /// Whether any enemies are left that have to be beaten.
     bool AnyEnemiesLeft(bool ignoreMinions, bool ignoreSpawners) const;
     static bool CountsAsEnemy(const CellElement& element, bool ignoreMinions, bool ignoreInvisibleSpawners,
                               bool ignoreRequiredToWin);
 
-    // Shown by the displays, decided elsewhere.
+    // Shown by the displays, but set by others.
 
     ActiveElements activeElements;
     LevelEnder levelEnder;
@@ -80,17 +80,17 @@ public:
     // The end of a level.
 
     void CompleteLevel(const LoadSettings* loadSettings = nullptr) override;
-    /// With all that is still to come in its chapter.
+    /// Also completes the rest of the chapter.
     void CompleteChapter();
-    /// The part that all ends have in common. For the code that has claimed the end.
+    /// What all ends of a level have in common. For code that has claimed the end.
     void CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::string& killedBy);
 
     // The phases.
 
-    /// Changes the phase and begins with its work, unless a listener has changed it again.
+    /// Changes the phase and starts its routine, unless a listener has changed the phase again.
     void StartPhase(Phase phase, Routine work);
     void BeginPlanning();
-    /// The player has decided. He may have to walk without attacking.
+    /// The player has finished planning. With `disableAttacks` the heroes walk without attacking.
     void EndPlayerMovement(bool disableAttacks = false);
 
     int QueueCoroutine(Routine routine, Priority priority = Priority::Normal) override;
@@ -98,19 +98,19 @@ public:
     bool HasEnemyTurnElements() const { return !enemyTurnElements.empty(); }
     std::vector<Ref<CellElement>> TakeEnemyTurnElements() { return std::exchange(enemyTurnElements, {}); }
 
-    /// The player wants to hear again how the heroes combine. If an exit waits for him, the same button means
-    /// that.
+    /// The player wants to hear the explanation of the level again. If he can end the level at an exit, the
+    /// same button does that instead.
     void ComboTutoButtonClicked();
 
-    /// The player can't do anything now.
+    /// Whether the player's input is ignored for now.
     bool IsInputLocked() const { return isInputLocked; }
-    /// The monsters' turn begins, and again when they have decided: the camera should show them.
+    /// Asks the camera to show these monsters: when their turn begins, and again when they have planned.
     Multicast<std::vector<Ref<CellElement>>> OnEnemiesShouldBeSeen;
 
-    GridMarks markTemplates;     // for levels without any of their own
-    Ref<SoundDef> bossEndBreak;  // a boss is beaten
+    GridMarks markTemplates;     // for levels that have none
+    Ref<SoundDef> bossEndBreak;  // for the defeat of a boss
 
-    // Seconds. Just long enough to see that the other side's turn begins.
+    // In seconds. Just long enough to notice that the other side's turn begins.
     float waitBetweenPlayerTurns = 0.1f;
     float waitAfterPlayerTurn = 0.1f;
     float waitBeforeEnemyTurn = 0.25f;
@@ -138,10 +138,10 @@ private:
     Ref<CellElement> boss;
     float levelStartTime = 0;
     bool isCutsceneLevel = false;
-    bool isLevelRunning = false;  // and its end has not been reported
+    bool isLevelRunning = false;  // and its end hasn't been reported yet
     bool hasCompletedLevel = false;
     bool isInputLocked = false;
-    Random turnChance;  // as it was when the player began to plan
+    Random turnChance;  // the random state at the start of the planning phase
 
     BOOST_DESCRIBE_CLASS(Battleground, (Component),
                          (waitBetweenPlayerTurns, waitAfterPlayerTurn, waitBeforeEnemyTurn,

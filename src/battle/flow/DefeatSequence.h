@@ -7,8 +7,8 @@ namespace quib {
 
 class PlayerElement;
 
-/// Shows the heroes' defeat, up to the next try: it loads the level again itself. A component beside the
-/// Battleground; without one the level just begins again.
+/// Shows the heroes' defeat, then loads the level again. A component on the Battleground's object; without
+/// one the level just starts again.
 class DefeatSequence {
 public:
     virtual Routine Play(Ref<PlayerElement> hero) = 0;

@@ -13,14 +13,14 @@
 namespace quib::EnemyPhase {
 namespace {
 
-/// A monster that walks, and the step that it is taking.
+/// A walking monster and its current step.
 struct Walker {
     Ref<CellElement> element;
-    IWalksInEnemyTurn* walk;  // of that element
+    IWalksInEnemyTurn* walk;  // the same element
     RoutineHandle step{};
 };
 
-/// An error in one of them must not cost the others their turn.
+/// An exception in one element must not cost the others their turn.
 template <class Call>
 auto Ask(CellElement& element, std::string_view what, Call call) -> decltype(call()) {
     try {
@@ -40,7 +40,7 @@ Routine StartLater(Ref<CellElement> element, float delay) {
     dynamic_cast<IWalksInEnemyTurn&>(*element).OnStartMove();
 }
 
-/// They start one after the other, so that you see who goes where.
+/// They start one after the other, so that the player can see who goes where.
 void StartWalking(std::vector<Walker>& walkers) {
     const Battleground& battle = Battleground::Current();
     float delay = 0;
@@ -55,7 +55,7 @@ void StartWalking(std::vector<Walker>& walkers) {
     }
 }
 
-/// Lets all that can take a step. False once nothing moves any more.
+/// Lets everybody take a step who can. False when nothing moves any more.
 bool Step(std::vector<Walker>& walkers) {
     using NextMove = IWalksInEnemyTurn::NextMove;
     bool isAnyMoving = false;
@@ -131,7 +131,7 @@ Routine TakeTurns(Ref<LevelRun> run) {
         if (walk && Ask(*element, "PrepareMove", [&] { return walk->PrepareMove(); }))
             walkers.push_back({element, walk});
     }
-    if (!ShowsFieldHimself(battle.Boss())) battle.OnEnemiesShouldBeSeen(queue);  // now they know their ways
+    if (!ShowsFieldHimself(battle.Boss())) battle.OnEnemiesShouldBeSeen(queue);  // now they know their paths
     co_await Walk(std::move(walkers));
 
     co_await AttackHook(run);

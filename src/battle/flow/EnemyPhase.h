@@ -7,13 +7,13 @@ namespace quib {
 class LevelRun;
 }
 
-/// The turn of the monsters, and of all else that queues for it. In this order:
+/// The turn of the monsters, and of everything else that queues for it. In this order:
 ///
-/// - OnEnemyQueueTurn: those that want a turn queue; the highest priority comes first
+/// - OnEnemyQueueTurn: elements that want a turn queue for it, and are sorted by priority, highest first
 /// - OnBeforeEnemyTurns
-/// - RolloverEnemyTurn of each: what is left of the last turn
-/// - all plan, one after the other, and then walk at the same time
-/// - OnBeforeEnemyAttacks, even if none are queued
+/// - RolloverEnemyTurn of each: finishes what is left of the last turn
+/// - all plan, one after the other, then they walk at the same time
+/// - OnBeforeEnemyAttacks, even if nobody has queued
 /// - EnemyTurn of each
 /// - OnAfterEnemyTurns
 namespace quib::EnemyPhase {

@@ -5,29 +5,28 @@
 
 namespace quib {
 
-/// A monster that walks in the enemies' phase, as the phase sees it. All plan, one after the other; then all
-/// walk at the same time, cell by cell.
+/// A monster that walks in the enemies' phase. All monsters plan, one after the other; then they walk at the
+/// same time, cell by cell.
 class IWalksInEnemyTurn {
 public:
-    /// Plans its turn. Says whether it will walk.
+    /// Plans the turn. Returns whether the monster will walk.
     virtual bool PrepareMove() = 0;
     /// Called when all have planned.
     virtual void OnPathsDecided() = 0;
-    /// It may begin.
+    /// Called when the monster may start to walk.
     virtual void OnStartMove() = 0;
-    /// Asked when it isn't in the middle of a step. A blocked one is asked again, for others may make way.
+    /// Asked between steps. A blocked monster is asked again, since others may make way.
     enum class NextMove { Step, Blocked, Finished };
     virtual NextMove CheckNextMove() = 0;
     /// Takes one step.
     virtual Routine MoveOne() = 0;
-    /// Nobody can move any more, and it has not arrived.
+    /// Called when nobody can move any more and it hasn't arrived.
     virtual void OnEnemyWasBlocked() = 0;
 
-    /// For a boss, when all have planned: whether he shows the field himself, in place of the monsters'
-    /// camera.
+    /// For a boss, called when all have planned: whether he moves the camera himself.
     virtual bool MoveEnemyTurnCamera() { return false; }
 
-    /// Follows others of a group closely.
+    /// Whether it follows others of a group closely.
     virtual bool MovesInGroup() const = 0;
 
 protected:

@@ -22,7 +22,6 @@ namespace {
 constexpr const char* lastChapter = "Spy";
 constexpr const char* bonusChapter = "Bonus";
 
-/// Says whether a comic was shown.
 bool HasComicAfterDialogue(const BattleLevel& level) {
     return level.endDialogue.IsSet() && level.comicAfterEndDialogue.comic;
 }
@@ -63,7 +62,7 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Empty);  // until the next curtain
     if (!battle.IsCutsceneLevel()) co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
     if (!level) co_return;
-    if (!level->chapter) {  // it was tried out by itself, and can be tried again
+    if (!level->chapter) {  // it was tried out by itself, so start it again
         if (!GameManager::Current().IsLoading()) battle.LoadLevel(*level);
         co_return;
     }
@@ -73,7 +72,7 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
         co_await AwaitIfAny(PlayComic(level->comicAfterEndDialogue.comic));
     }
     if (IDialogueMarker* last = DialogueMarkers::Current().GetMarker("endCameraFocus"))
-        run->Start(last->MarkerCoroutine());  // is seen until the curtain closes
+        run->Start(last->MarkerCoroutine());  // visible until the curtain closes
 
     BattleChapter& chapter = *level->chapter;
     if (completion.endsChapter || chapter.nonSequentialLevels || chapter.IsLastLevel(*level)) {

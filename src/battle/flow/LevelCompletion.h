@@ -11,20 +11,20 @@ class BattleChapter;
 class BattleLevel;
 class LevelRun;
 
-/// What follows when a level is won.
+/// What follows after a victory.
 struct LevelCompletion {
-    std::optional<LoadSettings> loadSettings{};  // of what comes next; none: the usual ones
+    std::optional<LoadSettings> loadSettings{};  // for whatever comes next; empty: the usual ones
     bool endsChapter = false;                    // even if the chapter has more levels
 };
 
-/// With the way on: the next level, or what the end of the chapter brings. As often as one likes.
+/// Saves the victory and unlocks what follows: the next level, or the end of the chapter. Harmless to repeat.
 void SaveVictory(const BattleLevel& level);
 void SaveChapterEnd(const BattleChapter& chapter);
 
-/// What is told at the end of the level; then the next one is loaded, or the chapter ends.
+/// Plays the dialogue and the comic at the end of the level, then loads the next level or ends the chapter.
 Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion);
 
-/// Goes where it leads.
+/// Loads the scene that the chapter returns to.
 void LeaveChapter(BattleChapter& chapter);
 
 }  // namespace quib

@@ -39,7 +39,7 @@ static void FillHitpoints(const CellElement& element, float share) {
     if (!element.Hitpoints()) return;
     HitpointsContainer& hitpoints = element.Hitpoints()->Container();
     const float wanted =
-        std::nearbyint(share * float(hitpoints.MaxHitpoints()));  // a half goes to the even one
+        std::nearbyint(share * float(hitpoints.MaxHitpoints()));  // rounds halves to the nearest even
     hitpoints.ChangeHitpoints(std::max(int(wanted), 1), {.skipAnimations = true});
 }
 
@@ -107,7 +107,7 @@ bool LevelRun::CancelQueued(int number) {
     return std::erase_if(queue, [&](const Queued& one) { return one.number == number; }) > 0;
 }
 
-/// With those that are queued meanwhile.
+/// Includes routines that are queued in the meantime.
 Routine LevelRun::RunQueue(GridBattle::Priority priority, Phase phase) {
     while (Battle().CurrentPhase() == phase) {
         auto next = std::ranges::find(queue, priority, &Queued::priority);
@@ -181,8 +181,8 @@ static bool HasExpiredBuff(const HeroPair& heroes) {
     });
 }
 
-/// Buffs that ended with the last turn are only gone in the next frame: then heroes who were invisible are
-/// seen again, and can do what would have given them away.
+/// Buffs that ended with the last turn only disappear in the next frame. Invisible heroes are then visible
+/// again, and can use the attacks that would have given them away.
 static Routine ChooseAttacksWithoutExpiredBuffs() {
     co_await NextFrame();
     Battleground& battle = Battleground::Current();

@@ -12,34 +12,34 @@ class Battleground;
 class PlayerElement;
 struct HitpointsDepletedEventArgs;
 
-/// The course of a level, from its first word to its last turn. It is a component beside the level's grid,
-/// new each time that the level starts, and hosts all that happens in it: so nothing of an earlier level is
-/// still under way in this one.
+/// The course of a level, from its first word to its last turn. A component on the grid's object, created
+/// anew whenever the level starts. It hosts everything that happens in the level, so nothing of an earlier
+/// level is still running in this one.
 ///
-/// Each phase is a routine. It ends when the phase changes, for whatever reason, and with it all that it
-/// awaits itself. What others do for a phase goes on to its end, and is waited for only as long as they live.
+/// Each phase is a routine. It ends when the phase changes, for whatever reason, together with everything it
+/// awaits itself. What others do for a phase still runs to its end, and is only awaited while they exist.
 class LevelRun : public Component {
 public:
     Routine Begin();
 
-    /// The player has decided.
+    /// The player has finished planning.
     Routine ResolvePlayers();
     Routine ActTraps();
     Routine ActHazards();
 
-    // What waits for its time in the turn; see GridBattle::QueueCoroutine.
+    // Routines waiting for their place in the turn; see GridBattle::QueueCoroutine.
 
     int Queue(Routine routine, GridBattle::Priority priority);
     bool CancelQueued(int number);
     void ForgetQueue() { queue.clear(); }
 
-    /// Each one when the last one's routine has ended; until the phase changes.
+    /// Calls the listeners one by one, waiting for the routine of each, until the phase changes.
     Routine RunHook(ListenerList<Routine>::Snapshot listeners, Phase phase);
-    /// Awaits it as a part of the caller that also ends if its own host does.
+    /// Awaits the routine as a part of the caller. It also ends if `host` disappears.
     static Routine RunOn(Ref<Component> host, Routine routine);
     static Routine Tell(DialogueReference dialogue);
 
-    int timesAsked = 0;  // what this level is about
+    int timesAsked = 0;  // how often the player has asked for an explanation
 
 protected:
     void OnEnabled() override;

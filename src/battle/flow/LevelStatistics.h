@@ -9,11 +9,11 @@ namespace quib {
 enum class DamageResult;
 struct ElementAttack;
 
-/// What has happened in a level, for achievements. There is one for each run of a level.
+/// What has happened in a level, for achievements. Created anew for each run of the level.
 class LevelStatistics : public Component {
 public:
     bool enemyKilled = false;   // minions don't count
-    int turnsWithCubeHits = 0;  // in which a spike cube has hurt a monster
+    int turnsWithCubeHits = 0;  // turns in which a spike cube has hurt a monster
     int distanceBetweenPlayersWhenZendriReached = 0;
     int bounces = 0;
 

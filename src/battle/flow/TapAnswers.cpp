@@ -19,7 +19,7 @@ namespace quib {
 
 REGISTER_COMPONENT(TapAnswers)
 
-/// The one in front covers the others.
+/// The element in front covers the others.
 static CellElement* FindAt(const Grid& grid, glm::vec3 place) {
     CellElement* found = nullptr;
     float front = INFINITY;
@@ -46,7 +46,7 @@ void TapAnswers::Answer(glm::vec3 place) {
     if (dust) const_cast<Grid*>(grid)->InstantiateInCell(*dust, cell->coords);
 }
 
-/// Heroes hop, because they are the ones that can be moved. All others stay where they are.
+/// Heroes hop, because they are the ones that can be moved. All others only wobble.
 static void Move(Object& picture, bool isHero) {
     const char* property = isHero ? "localPosition" : "localEulerAngles";
     Animate::Finish(picture, property);

@@ -10,18 +10,18 @@ namespace quib {
 
 class CellElement;
 
-/// Every tap on the field gets an answer: monsters look up, sleepers snore, things wobble, and the floor
-/// sounds like a step on it. It stands beside the Battleground and changes nothing in play.
+/// Answers every tap on the field: monsters look up, sleepers snore, things wobble, and the floor sounds like
+/// a footstep. Belongs on the Battleground's object, and has no effect on play.
 class TapAnswers : public Component {
 public:
-    /// What is seen at this place of the ground answers.
+    /// Whatever is visible at this point of the ground answers.
     void Answer(glm::vec3 place);
 
 private:
     void Nod(CellElement& touched);
 
-    Ref<SoundDef> sleeper, thing, floor;  // the last one where the field has no sound of its own
-    Ref<Object> floorEffect;              // on the cell
+    Ref<SoundDef> sleeper, thing, floor;  // `floor` is for fields without a sound of their own
+    Ref<Object> floorEffect;              // for fields without dust of their own
 
     BOOST_DESCRIBE_CLASS(TapAnswers, (Component), (), (), (sleeper, thing, floor, floorEffect))
 };

@@ -6,11 +6,11 @@
 
 namespace quib {
 
-/// How a hero attacks: alone, or as one of the two sides of a combination.
+/// Whether a hero attacks alone or together with the other one, and how.
 enum class ActionPatternType { Solo = 0, ComboDefense = 1, ComboAssist = 2, ComboAttack = 3 };
 BOOST_DESCRIBE_ENUM(ActionPatternType, Solo, ComboDefense, ComboAssist, ComboAttack)
 
-/// Several of them.
+/// A set of action pattern types.
 enum class ActionPatternMask {
     None = 0,
     Solo = 1,

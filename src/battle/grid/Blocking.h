@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// What an element keeps from passing through its cell, and whether it is what an attacker is after.
+/// What an element blocks in its cell, and whether attackers aim at it.
 enum class Blocking {
     None = 0,
     Sight = 1,
@@ -32,12 +32,12 @@ constexpr Blocking BlockingIgnoreTargetMask = Blocking::IgnoreTargetQuib | Block
                                               Blocking::IgnoreTargetComboAssist |
                                               Blocking::IgnoreTargetComboAttack;
 
-/// How a look or a shot along a line ended.
+/// The result of tracing a line of sight or fire.
 enum class BlockResult { None = 0, Blocked = 1, Target = 2, SubTarget = 4 };
 BOOST_DESCRIBE_ENUM(BlockResult, None, Blocked, Target, SubTarget)
 constexpr void IsSetOfFlags(BlockResult) {}
 
-/// For a cell whose elements block this much together, and an attack that these kinds of blocking stop.
+/// `cellMask` combines what all elements in the cell block; `blockedBy` is what stops the attack.
 constexpr BlockResult ToBlockResult(Blocking cellMask, Blocking blockedBy) {
     return (HasAny(cellMask, blockedBy) ? BlockResult::Blocked : BlockResult::None) |
            (HasAny(cellMask, Blocking::Target) ? BlockResult::Target : BlockResult::None) |
@@ -48,7 +48,7 @@ constexpr bool HasTarget(BlockResult result) {
     return HasAny(result, BlockResult::Target | BlockResult::SubTarget);
 }
 
-/// What blocks can be the target itself: then the attack still reaches it.
+/// A target that blocks can still be hit itself.
 constexpr bool IsEffectBlocked(BlockResult result) {
     return HasAny(result, BlockResult::Blocked) && !HasTarget(result);
 }

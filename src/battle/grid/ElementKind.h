@@ -4,12 +4,12 @@
 
 namespace quib {
 
-/// What an element is for those who can't know its class, because that is built on top of them. Each class
-/// adds its own kind to those of its base.
+/// Tells elements apart for code that can't know their classes because these are built on top of it. Each
+/// class adds its own kind to those of its base.
 enum class ElementKind {
     None = 0,
     Player = 1 << 0,
-    PlayerGhost = 1 << 1,  // shows where a player will stand
+    PlayerGhost = 1 << 1,  // shows where a hero will stand
     Enemy = 1 << 2,
     Minion = 1 << 3,  // too small to count
     Boss = 1 << 4,
@@ -28,10 +28,10 @@ enum class ElementKind {
     Shadow = 1 << 17,
     Destination = 1 << 18,
     IgnoresGlitch = 1 << 20,  // illusions can't hide it
-    ShadowWall = 1 << 21,     // one of the heroes can pass it, but not stop there
-    RequiredToWin = 1 << 19,  // as long as there is one, the level isn't won
+    ShadowWall = 1 << 21,     // one of the heroes can cross it, but not stop there
+    RequiredToWin = 1 << 19,  // the level isn't won while one is left
     Turret = 1 << 22,
-    Lava = 1 << 23,  // a trap that takes whatever is pushed into it
+    Lava = 1 << 23,  // a trap that swallows whatever is pushed into it
 };
 constexpr void IsSetOfFlags(ElementKind) {}
 

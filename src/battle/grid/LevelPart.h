@@ -5,12 +5,12 @@
 
 namespace quib {
 
-/// What the elements of a level share although it belongs to none of them: the hitpoints of a group, deaths
-/// that are held back. There is one for the whole game, and it forgets when a level is built: that may be the
-/// same one again.
+/// State shared by the elements of a level but owned by none of them, such as a group's hitpoints or delayed
+/// deaths. Each part lives as long as the game, so it has to reset itself whenever a level is built, even if
+/// it is the same level again.
 class LevelPart : public WorldPart {
 public:
-    /// The grid says so before it makes its first element.
+    /// Resets all parts. The grid calls this before it creates its first element.
     static void BeginLevel();
 
 protected:

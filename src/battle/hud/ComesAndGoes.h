@@ -10,14 +10,14 @@ namespace quib {
 
 struct TweenEventArgs;
 
-/// Nothing of the interface just appears. This slides in from outside with all that lies on its object, or
-/// grows there, and leaves in the same way:
+/// Nothing in the interface just appears. This slides its object in from outside, or lets it grow in its
+/// place, and takes it away in the same way:
 ///
 ///     {"class": "ComesAndGoes", "from": [0, 240]}
 ///     ComesAndGoes::Show(*note, isWanted);
 class ComesAndGoes : public UiComponent {
 public:
-    /// Switches the object on, or off as soon as it has left. One that can't come and go is switched at once.
+    /// Switches the object on, or off once it has left. Objects without a ComesAndGoes are switched at once.
     static void Show(Object& part, bool isShown);
     bool IsLeaving() const { return isLeaving; }
 
@@ -33,11 +33,11 @@ private:
 
     std::optional<glm::vec2> from;  // none: it grows
     bool opens = false;             // it grows in height only
-    float turn = 0;                 // degrees, on its way
-    float delay = 0;                // seconds, when it comes
+    float turn = 0;                 // degrees, while it is away
+    float delay = 0;                // seconds before it comes
     float seconds = 0.35f;
 
-    float away = 0;  // 0: it is there
+    float away = 0;  // 0: in its place, 1: gone
     bool isLeaving = false;
 
     BOOST_DESCRIBE_CLASS(ComesAndGoes, (UiComponent), (), (), (from, opens, turn, delay, seconds))

@@ -8,13 +8,13 @@
 
 namespace quib {
 
-/// Makes a mere display answer a touch, too: it wobbles. It needs a graphic that catches pointers.
+/// Makes a display wobble when it is touched. Needs a graphic that catches pointers.
 class NodsWhenTouched : public Component, public PointerClickHandler {
 public:
     void OnPointerClick(const PointerEvent& event) override;
 
 private:
-    std::vector<Ref<Object>> nodding;  // none: itself
+    std::vector<Ref<Object>> nodding;  // empty: its own object
     Ref<SoundDef> sound;
 
     BOOST_DESCRIBE_CLASS(NodsWhenTouched, (Component), (), (), (nodding, sound))

@@ -7,18 +7,18 @@ namespace quib {
 
 class CellElement;
 
-/// What the attacks that the heroes plan now would take of a target's hitpoints and of its shield: all that
-/// are left if he would die. 0 if nobody hits him.
+/// The damage that the heroes' planned attacks would do to a target and its shield: everything it has left if
+/// it would die. 0 if nobody hits it.
 int PlannedDamage(CellElement& target);
-/// The part of it that the target's shield takes.
+/// The part of that damage that the shield takes.
 int PlannedHeld(CellElement& target);
 
-/// How much the heroes' blanket will have lost when it is their turn again. Below 0: it will be mended.
+/// How much the heroes' blanket will have lost when it is their turn again. Negative: it will be mended.
 int PlannedHarm();
 
-/// How bright that is now, from 0 to 1.
+/// The current opacity of blinking previews, from 0 to 1.
 float Blinking();
-/// The same for what stays opaque: it glows.
+/// The same for previews that stay opaque: they glow instead.
 Color Glowing(const Color& color);
 
 }  // namespace quib

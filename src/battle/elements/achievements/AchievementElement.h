@@ -10,11 +10,11 @@
 
 namespace quib {
 
-/// Knows whether the level was won in a special way. AchievementTrackers.h has the ways. That brings an
-/// achievement, or reaches the side quests to which it is linked.
+/// Checks whether the level was won in a special way, as listed in AchievementTrackers.h. If so, it unlocks
+/// an achievement, or completes the side quests it is linked to.
 class AchievementElement : public DummyElement, public ISignalSender<TriggerSignal>, public IHasNeeds {
 public:
-    /// The level is won.
+    /// Called when the level is won.
     virtual bool CheckAchievementReached() const = 0;
     void TellNeeds(LevelNeeds& needs) const override;
 

@@ -35,7 +35,7 @@ private:
     BOOST_DESCRIBE_CLASS(AchievementBouncesElement, (AchievementElement), (minimalBounces), (), ())
 };
 
-/// The guest was at the exit when Quib was so far away.
+/// The guest was at the exit while Quib was still at least this far away.
 class AchievementDistanceZendriPlayerReachedElement : public AchievementElement {
 public:
     int minimalDistanceOnReached = 10;
@@ -47,7 +47,7 @@ private:
                          (minimalDistanceOnReached), (), ())
 };
 
-/// In so many turns a cube was pushed into a monster.
+/// In at least this many turns, a cube was pushed into a monster.
 class AchievementPushedCubeOnEnemyThisTurnElement : public AchievementElement {
 public:
     int numberOfPush = 4;
@@ -59,13 +59,13 @@ private:
                          (), ())
 };
 
-// The same about those who are linked to it.
+// Conditions on the signals of linked elements.
 
 class AchievementDeathReceivedElement : public AchievementElement, public ISignalRecipient<DeathSignal> {
 public:
     void Receive(DeathSignal&) override { ++signalReceived; }
 
-    int signalLimit = 1;  // so many have to die
+    int signalLimit = 1;  // how many have to die
 
     bool CheckAchievementReached() const override { return signalReceived >= signalLimit; }
     void TellNeeds(LevelNeeds& needs) const override;

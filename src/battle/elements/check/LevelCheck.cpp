@@ -38,7 +38,7 @@ static bool IsThere(Condition condition) {
     });
 }
 
-/// What the record of the level promises.
+/// Checks what the record of the level promises.
 static void CheckRecord(const BattleLevel& level, std::vector<std::string>& mistakes) {
     for (const std::string& quest : level.objectives)
         if (!quest.empty() &&
@@ -69,7 +69,7 @@ static bool LeadsToEnd(const ObjectiveElement& objective, std::vector<const Obje
         });
 }
 
-/// There is one that is the first, and from it a way to the end.
+/// There must be exactly one first objective, and a way from it to the end.
 static void CheckObjectives(const GridBlueprint& blueprint, std::vector<std::string>& mistakes) {
     const auto objectives = Battle().AllOf<ObjectiveElement>();
     std::string first;

@@ -12,9 +12,9 @@ namespace quib {
 class Grid;
 
 /// Tells level designers what they have forgotten, when the level starts: an objective that can't be reached,
-/// a switch that opens nothing. It lies beside the Battleground.
+/// a switch that opens nothing. Sits on the same object as the Battleground.
 ///
-/// Each element says itself what it needs, see IHasNeeds. Here is what concerns the level as a whole.
+/// Elements report their own needs, see IHasNeeds. This class checks the level as a whole.
 class LevelCheck : public Component {
 public:
     /// A line for each mistake.

@@ -243,8 +243,8 @@ void DestinationElement::NoteDistance() const {
             : 0;
 }
 
-/// They could leave, but the chest is still closed. The copy of the game that foresees the turn can't know
-/// what the player will say: it shows what he risks if he waits.
+/// The heroes could leave, but the chest is still closed. The rehearsal that predicts the turn can't know the
+/// player's answer, so it shows what he risks if he waits.
 Routine DestinationElement::AskWhetherToWait() {
     if (!IsChestClosed() || !noEnemiesLeft.IsSet() || std::exchange(hasShownNoEnemiesLeftDialog, true))
         co_return;

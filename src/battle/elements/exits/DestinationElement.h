@@ -10,8 +10,8 @@ namespace quib {
 
 enum class Phase;
 
-/// An exit. Several that are linked to each other are one: the last of the chain leads them. It is switched
-/// on by a trigger, mostly an active objective, and sends one back when the heroes have reached it.
+/// An exit. Linked exits form a group, led by the last one of the chain. A trigger switches it on, mostly
+/// that of an active objective, and it sends one back when the heroes have reached it.
 class DestinationElement : public CellElement,
                            public IEndLevel,
                            public ISignalSender<TriggerSignal>,
@@ -25,17 +25,17 @@ public:
         Inactive = 0,
         Active = 1,
         AllBlocked = 2,  // no hero can get there
-        OneBlocked = 3,  // not all who have to
+        OneBlocked = 3,  // not all heroes who have to
     };
-    /// When the heroes run there by themselves.
+    /// When the heroes run there automatically.
     enum class AutomaticMode { None = 0, WithOnePlayerReached = 1, WithNoEnemiesLeft = 2 };
     BOOST_DESCRIBE_NESTED_ENUM(AutomaticMode, None, WithOnePlayerReached, WithNoEnemiesLeft)
 
     ElementKind Kinds() const override;
     bool IsGroupLeader() const { return connectedToCount == 0; }
-    /// The heroes can stand here in the end, and not only begin to reach it.
+    /// Whether heroes can end up here. The first exits of a chain only count as reached.
     bool IsDesignated() const { return IsGroupLeader() || connectedFromCount > 0; }
-    /// A hero who ends his way here doesn't strike.
+    /// Heroes who end their path at an active exit don't attack.
     bool IsDestinationActive() const { return groupState == GroupState::Active; }
     Multicast<GroupState> OnGroupStateChanged;
 
@@ -58,9 +58,9 @@ public:
     float waitBeforeRun = 0;
     float runSpeedFactor = 1;
     DialogueReference otherPlayerBlocked;
-    DialogueReference noEnemiesLeft;  // while the chest is still closed; its answer may be to wait
+    DialogueReference noEnemiesLeft;  // while the chest is still closed; the player may answer that he waits
     Ref<Object> inactiveVisuals, activeVisuals, blockedVisuals;
-    Ref<CellElement> groupArrowElement;  // a template, which points at it
+    Ref<CellElement> groupArrowElement;  // template of the arrow that points at the exit
 
 protected:
     void OnAddedToCell() override;
@@ -77,9 +77,9 @@ private:
     void ShowArrow(bool isShown);
 
     Routine OnAfterResolutionOrHazards();
-    /// One hero is there, and the other would run after him.
+    /// Whether one hero is there and the other would follow him.
     bool IsOneToFollow() const;
-    /// They run there now, unless the player wants to wait.
+    /// Whether the heroes run there now, unless the player wants to wait.
     bool ShouldRun() const;
     void NoteDistance() const;
     Routine AskWhetherToWait();
@@ -88,9 +88,9 @@ private:
     void SendReached();
 
     ReachedBy reachedBy = ReachedBy::None;       // who stands on this one
-    ReachedBy groupReachedBy = ReachedBy::None;  // and on those before it
+    ReachedBy groupReachedBy = ReachedBy::None;  // who stands in the group; complete only in the leader
     GroupState groupState = GroupState::Inactive;
-    std::vector<Ref<CellElement>> groupDesignated;  // of the leader
+    std::vector<Ref<CellElement>> groupDesignated;  // only in the leader
     Ref<CellElement> arrowInstance;
     int connectedToCount = 0, connectedFromCount = 0;
     bool hasShownBlockedDialog = false, hasShownNoEnemiesLeftDialog = false;

@@ -6,14 +6,14 @@
 
 namespace quib {
 
-/// A hero's way to an exit.
+/// A hero's path to an exit.
 struct ExitRun {
     Ref<PlayerElement> hero;
     Ref<CellElement> exit;
     std::vector<glm::ivec2> path;
 };
 
-/// Empty if he can't come there.
+/// Empty if he can't get there.
 std::vector<glm::ivec2> PathToExit(PlayerElement& hero, const CellElement* exit);
 
 /// Each hero takes the nearest of these exits. If both want the same one, the nearer hero gets it.

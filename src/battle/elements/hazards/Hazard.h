@@ -14,10 +14,10 @@ class CellElement;
 /// What traps, mines and turrets have in common.
 namespace quib::Hazard {
 
-/// Shows what it will hit, and how hard, instead of what it showed before.
+/// Marks the cells it will hit, coloured by the damage. Replaces its previous marks.
 void MarkCells(CellElement& hazard, std::span<Cell* const> cells, int damage, DamageType damageType);
 
-/// Hits all who are there, friend and foe, except itself.
+/// Hits everyone in the cell, friend and foe, except the hazard itself.
 void StrikeCell(CellElement& hazard, const Cell& cell, int damage, DamageType damageType,
                 Ref<AttackReactions> waitOnCoroutines = {});
 

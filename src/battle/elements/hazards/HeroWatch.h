@@ -5,8 +5,7 @@
 
 namespace quib {
 
-/// Tells a hazard whenever a hero will stand somewhere else, or can be seen or no longer. For the length of a
-/// level.
+/// Tells a hazard when the planned place or the visibility of a hero changes, for the length of a level.
 class HeroWatch {
 public:
     template <class T>

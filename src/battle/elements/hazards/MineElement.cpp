@@ -100,7 +100,7 @@ DamageResult MineElement::ReceiveAttack(ElementAttack attack) {
     const DamageResult result = DyingElement::ReceiveAttack(attack);
     if (attack.isProbe) return result;
     if (HasDied(result)) {
-        // It may be taken off the grid, but its blast belongs to the level.
+        // Runs on the level, as the mine may be taken off the grid meanwhile.
         const RoutineHandle explosion = Battleground::Current().Run()->Start(Explode(true));
         if (attack.waitOnCoroutines) attack.waitOnCoroutines->Add(explosion);
     } else if (HasAny(result, DamageResult::Damaged)) {
@@ -111,14 +111,14 @@ DamageResult MineElement::ReceiveAttack(ElementAttack attack) {
 
 Routine MineElement::Explode(bool fromDeath) {
     if (std::exchange(isExploding, true)) co_return;
-    // A hero who ran into it and fell waits for the blast.
+    // A hero who ran into it and fell doesn't die before the blast.
     auto lock = DeathLock::Current().HoldIfOn();
     co_await AwaitIfAny(SendTrigger());
     if (!MainCell()) co_return;
     ChangeState(State::Exploded);
     if (fromDeath && deathExplosionDelay > 0) co_await Wait::ForSeconds(deathExplosionDelay);
     if (!MainCell()) co_return;
-    // If it was killed, it has told that already, unless the heroes' turn still keeps all deaths back.
+    // A killed mine has already reported its death, unless the heroes' turn still holds back all deaths.
     DeathSignal death{{.sender = this}};
     Signals::SendSignal(*this, death);
     Signals::DisconnectAllRecipients<DeathSignal>(*this);
@@ -133,7 +133,7 @@ Routine MineElement::SendTrigger() {
     return signal.SenderWaitCoroutine();
 }
 
-/// With all that it sets off, such as other mines.
+/// Also waits for everything it sets off, such as other mines.
 Routine MineElement::Blast(std::unique_ptr<DeathLock::Hold> lock) {
     if (explosionFx) CurrentGrid()->InstantiateInCell(*explosionFx, MainCell()->coords);
     AttackReactions reactions;

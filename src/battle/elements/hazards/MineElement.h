@@ -9,9 +9,9 @@
 
 namespace quib {
 
-/// Wakes when a hero will stand near it. If he stays there, it shows at the end of the turn what it will
-/// blast, and does so in the monsters' next turn. Struck, it goes off at once if it breaks, and otherwise as
-/// if somebody had stayed; what it will blast is also shown while the heroes plan what sets it off.
+/// Wakes when a hero plans to stop near it. If he is still there at the end of the turn, it marks the cells
+/// of its blast, and explodes in the monsters' next turn. A blow that breaks it sets it off at once, any
+/// other one as if somebody had stayed. Its blast is also marked while the player plans to set it off.
 class MineElement : public DyingElement, public ISignalSender<TriggerSignal> {
 public:
     enum class State { Sleeping = 0, Alerted = 1, Triggered = 2, Exploded = 3 };
@@ -21,7 +21,7 @@ public:
     Routine EnemyTurn() override { return Explode(false); }
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
-    int activationDistance = 0;  // in steps, as the next one
+    int activationDistance = 0;  // in steps, like the next one
     int explosionDistance = 0;
     int explosionDamage = 0;
     DamageType explosionDamageType = DamageType::Regular;

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// A flower that bites. It is one of the monsters, and those don't hurt each other.
+/// A flower that bites. It counts as a monster, and monsters don't hurt each other.
 class SnapperElement : public TrapElement {
 public:
     ElementKind Kinds() const override { return TrapElement::Kinds() | ElementKind::Enemy; }

@@ -47,7 +47,7 @@ void SpaceMineElement::OnWillRemoveFromGrid() {
         battle->RetireOnLevelReady(this, &SpaceMineElement::QueueArrival);
         if (queuedStage) battle->CancelQueuedCoroutine(queuedStage);
     }
-    stageAnimation = {};  // one that was never started keeps the mine
+    stageAnimation = {};  // a routine that was never started would keep the mine alive
     DialogueMarkers::Current().Unregister(*this);
     SpaceMines::Current().Remove(*this);
 }
@@ -69,9 +69,9 @@ void SpaceMineElement::Queue(Routine stage) {
     queuedStage = Battle().QueueCoroutine(std::move(stage));
 }
 
-// How it is told.
+// Dialogues.
 
-/// The mine acts where the dialogue wants it to, or else afterwards.
+/// The mine acts at the marker in the dialogue, or else afterwards.
 Routine SpaceMineElement::Tell(DialogueReference dialogue, Routine animation) {
     queuedStage = 0;
     stageAnimation = std::move(animation);
@@ -161,7 +161,7 @@ Routine SpaceMineElement::Explode() {
     SpaceMines::Current().Remove(*this);
 }
 
-/// Goes on while the level ends because of it, or the screen would stay white.
+/// Continues while the level ends because of it, or the screen would stay white.
 Routine SpaceMineElement::EndLevel() {
     co_await Tell(explosionDialogue, Explode());
     if (!Battle().IsLevelEnding()) {  // it may have been won meanwhile

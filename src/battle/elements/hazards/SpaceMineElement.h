@@ -8,13 +8,13 @@
 
 namespace quib {
 
-/// Counts down from its arrival, one a turn, charges in the last turns, and then the level is lost. Each
-/// stage can be told; a line of that dialogue with the marker "SpaceMine" shows what the mine does.
+/// Counts down one turn at a time from its arrival, charges in the last turns, and then the level is lost.
+/// Each stage can have a dialogue, in which the marker "SpaceMine" plays what the mine does.
 class SpaceMineElement : public CellElement, public IDialogueMarker {
 public:
     int RemainingTurns() const { return remainingTurns; }
     bool IsCharging() const { return remainingTurns <= chargeTurns; }
-    /// For the countdown on the screen, when it is touched. Doesn't wait.
+    /// Called when its countdown on the screen is touched. Doesn't wait.
     void MoveCameraToMine();
 
     const std::string& MarkerId() const override;
@@ -25,10 +25,10 @@ public:
 
     int turnsToExplosion = 10;
     int chargeTurns = 3;
-    int graceAfterDeaths = 3;  // so many deaths by a mine in this level
-    int graceTurns = 3;        // bring so many turns more
+    int graceAfterDeaths = 3;  // after this many deaths by a mine in this level
+    int graceTurns = 3;        // the countdown has this many extra turns
 
-    // Where the camera looks, seen from the mine. Without a zoom it stays as close as it is. Times are
+    // Where the camera looks, relative to the mine. A zoom of 0 or less keeps the current one. Times are in
     // seconds.
     float appearCameraZoom = -1;
     glm::vec2 appearCameraOffset{0};

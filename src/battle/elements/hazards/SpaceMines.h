@@ -16,12 +16,12 @@ class SpaceMines {
 public:
     static SpaceMines& Current();
 
-    /// The mines that have landed and not gone off, in that order.
+    /// The mines that have landed and not gone off yet, in order of landing.
     const std::vector<Ref<SpaceMineElement>>& ActiveMines() const { return activeMines; }
     void Add(SpaceMineElement& mine);
     void Remove(SpaceMineElement& mine);
 
-    /// How often one has gone off in this level, however often it was restarted.
+    /// How often a mine has gone off in this level, however often that was restarted.
     int PlayerDeathCount(const BattleLevel* inLevel);
     void CountPlayerDeath(const BattleLevel* inLevel);
 

@@ -57,7 +57,7 @@ void TrapElement::TellNeeds(LevelNeeds& needs) const {
 
 // Visitors.
 
-/// The cells of the pattern that the grid has, without holes.
+/// The existing cells of the pattern, without holes.
 PooledList<Cell*> TrapElement::CellsOf(const std::vector<glm::ivec2>& pattern) const {
     PooledList<Cell*> cells;
     for (glm::ivec2 offset : pattern)
@@ -120,7 +120,7 @@ void TrapElement::ElementAdded(Cell&, CellElement& element) {
     TriggerSoon();
 }
 
-/// It may come back in the same frame, to another trigger cell.
+/// The visitor may enter another trigger cell in the same frame.
 void TrapElement::ElementRemoved(Cell&, CellElement& element) {
     if (&element == linkedDoor) SetLinkedDoor(nullptr);
     if (std::ranges::find(visitors, &element, &Visitor::element) != visitors.end()) TriggerSoon();
@@ -131,7 +131,7 @@ void TrapElement::TriggerSoon() {
         Start(TriggerForNewVisitors(), gathering);
 }
 
-/// Somebody whom the heroes have pushed in belongs to their kills.
+/// With the lock, victims whom the heroes have pushed in count as their kills.
 Routine TrapElement::TriggerForNewVisitors() {
     const auto lock = DeathLock::Current().HoldIfOn();
     co_await NextFrame();
@@ -150,7 +150,7 @@ Routine TrapElement::AfterElementAdded(Ref<Cell>, Ref<CellElement> element) {
     return ShouldTriggerFor(*element) ? WaitForTrigger() : Routine();
 }
 
-/// Also for a strike that is under way for others: its own comes after that.
+/// Also waits for a strike that others have caused, as its own comes after that.
 Routine TrapElement::WaitForTrigger() {
     const RoutineHandle own = gathering;
     if (triggering.IsRunning()) co_await RoutineHandle(triggering);

@@ -8,9 +8,9 @@ namespace quib {
 
 class PlannedMove;
 
-/// Hits all cells of its pattern as soon as somebody comes to one of its trigger cells, in whatever phase and
-/// by whatever means. A walk waits until it is over. It strikes once for all who came together, and again for
-/// one of them only after that one has left and come back.
+/// Hits all cells of its pattern as soon as somebody enters one of its trigger cells, in any phase and by any
+/// means. Walks wait until the strike is over. Those who arrive together cause one strike, and each of them
+/// causes another one only after leaving and coming back.
 class TrapElement : public DestructibleElement, public ISignalRecipient<TriggerSignal>, public IHasNeeds {
 public:
     ElementKind Kinds() const override {
@@ -23,27 +23,28 @@ public:
     void Receive(TriggerSignal& signal) override;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    /// An open door switches it off. Anybody there when it closes is hit, instead of being kicked out.
+    /// While this door is open, the trap is off. Anybody there when the door closes is hit, instead of being
+    /// kicked out.
     DoorElement* LinkedDoor() const { return linkedDoor.Get(); }
     void SetLinkedDoor(DoorElement* value);
 
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
-    // Seen from its own cell.
-    std::vector<glm::ivec2> triggerPattern;  // none: the same as the next one
+    // Relative to its own cell.
+    std::vector<glm::ivec2> triggerPattern;  // empty: the same as `attackPattern`
     std::vector<glm::ivec2> attackPattern;
 
     bool isLava = false;  // its kills count for an achievement
     bool triggerPlayers = false, triggerEnemies = false;
-    bool triggerInvisible = false;  // also by those who are invisible
+    bool triggerInvisible = false;  // also by invisible visitors
     int damage = 0;
     DamageType damageType = DamageType::Regular;
-    float attackeeWaitTime = 1;  // seconds for those who were hit, before anybody walks on
+    float attackeeWaitTime = 1;  // seconds to wait after the strike, before anybody walks on
     bool enemyAttackIsFriendly = true;
     int friendlyFireLight = 5;
-    float enemyPathfindingMultiplier = 4;  // how long a way round monsters take
-    bool disableWhenDoorOpen = false;      // by the door in its own cell
+    float enemyPathfindingMultiplier = 4;  // the higher, the longer the detours that monsters make
+    bool disableWhenDoorOpen = false;      // looks for a door in its own cell
     AnimationEffect triggerEffect;
 
 protected:
@@ -77,7 +78,7 @@ private:
     std::vector<Visitor> visitors;  // in the order in which they came
     RoutineHandle gathering;        // waits for others who come in the same frame
     RoutineHandle triggering;
-    bool isOnPlannedPath = false;  // so it shows what it would do
+    bool isOnPlannedPath = false;  // so it marks what it will hit
     Ref<DoorElement> linkedDoor;
 
     BOOST_DESCRIBE_CLASS(TrapElement, (DestructibleElement),

@@ -78,7 +78,7 @@ void TurretElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelEnd) heroes.End();
 }
 
-/// Even when the battle is gone: a hero who leaves it while he is invisible can be seen again.
+/// Also called when the battle is gone: an invisible hero becomes visible again when he leaves it.
 void TurretElement::VisibilityChanged(MovingElement& hero) {
     const GridBattle* battle = GridBattle::Main();
     if (battle && battle->CurrentPhase() == Phase::PlayerPlanification)

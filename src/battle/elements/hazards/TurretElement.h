@@ -7,15 +7,15 @@
 
 namespace quib {
 
-/// Shoots straight ahead over three lanes, up to whatever stops a massive attack. It arms itself as soon as a
-/// hero will end his walk there, marks all that it will hit, and fires in the monsters' turn: at monsters,
-/// too. It stands on 3 × 3 cells, of which its own is the one at the lower left.
+/// Shoots straight ahead along three lanes, up to whatever stops a massive attack. It arms itself when a hero
+/// plans to stop there, marks everything it will hit, and fires in the monsters' turn: at monsters, too. It
+/// covers 3 × 3 cells, with its own at the lower left.
 class TurretElement : public CellElement, public IHasNeeds {
 public:
     ElementKind Kinds() const override { return ElementKind::Turret; }
     int EnemyTurnPriority() const override { return enemyTurnPriority; }
     bool WillAttackPlayer() const override { return !heroesInRange.empty(); }
-    /// The nearest one, or Quib.
+    /// The nearest hero in range, and Quib if both are equally near.
     CellElement* TargetPlayer() const override;
     Routine EnemyTurn() override;
     void TellNeeds(LevelNeeds& needs) const override;
@@ -26,7 +26,7 @@ public:
     glm::ivec2 direction{0, 1};
     int damage = 0;
     AnimationEffect attack;
-    std::vector<Ref<Object>> atkFX;  // where it hits, by chance one of these
+    std::vector<Ref<Object>> atkFX;  // where it hits, a random one of these
     float stagger = 0;               // seconds between two rows
     int enemyTurnPriority = 0;
 

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Passes triggers on a little later. Senders that wait for the consequences wait for that, too.
+/// Passes triggers on after a delay. Senders that wait for the consequences wait for the delay, too.
 class DelaySignalTransmitter : public DummyElement,
                                public ISignalRecipient<TriggerSignal>,
                                public ISignalSender<TriggerSignal>,

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// A trigger makes the switches that it is linked to work, or no longer.
+/// Enables or disables the linked switches on a trigger.
 class EnableSwitchElement : public DummyElement,
                             public ISignalRecipient<TriggerSignal>,
                             public ISignalSender<EnableSwitchSignal>,

@@ -17,7 +17,7 @@ void InverterElement::SendInverted() {
     Signals::SendSignal(*this, inverted);
 }
 
-/// Tells all of them again how things are.
+/// Sends the last value again, to all recipients.
 void InverterElement::OnRecipientConnected(ISignalRecipient<TriggerSignal>&, bool connected) {
     if (connected && last) SendInverted();
 }

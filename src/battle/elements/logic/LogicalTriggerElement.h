@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// Puts several triggers together: it is on if all of them are, or any.
+/// Combines several triggers: it is on if all of them are, or if any is.
 class LogicalTriggerElement : public DummyElement,
                               public ISignalRecipient<TriggerSignal>,
                               public ISignalSender<TriggerSignal>,

@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// Reports a death when all that are linked to it have died.
+/// Reports a death when everything linked to it has died.
 class SignalGroupElement : public DummyElement,
                            public ISignalRecipient<DeathSignal>,
                            public ISignalSender<DeathSignal>,

@@ -12,7 +12,7 @@ static Routine ShowField(CameraMovementManagerXZ& camera) {
     co_await *camera.ShowField();
 }
 
-/// A zoom from so far away means the whole field, where nothing lies over it.
+/// Zooming out this far means the whole field, free of the interface.
 Routine CameraMarkerElement::MarkerCoroutine() {
     auto* camera = CameraMovementManagerXZ::Instance();
     if (camera && targetZoom >= camera->playerOverviewMaxZoom) return ShowField(*camera);

@@ -4,13 +4,13 @@
 
 namespace quib {
 
-/// The camera looks here. The one called "endCameraFocus" is shown when the level is won.
+/// Makes the camera look here. The one called "endCameraFocus" is shown when the level is won.
 class CameraMarkerElement : public DialogueMarkerElement {
 public:
     Routine MarkerCoroutine() override;
 
-    glm::vec2 targetOffset{0};  // in units on the ground
-    float targetZoom = -1;      // the size of the camera; 0 or less: as it is
+    glm::vec2 targetOffset{0};  // on the ground, in world units
+    float targetZoom = -1;      // camera size; 0 or less: unchanged
     float duration = 1;         // seconds
 
 private:

@@ -9,11 +9,11 @@ class CrystalElement : public DialogueMarkerElement {
 public:
     Routine MarkerCoroutine() override;
 
-    // Seconds, and what the camera shows meanwhile.
+    // Times in seconds, and what the camera shows meanwhile.
     float waitBefore = 0;
     float cameraFocusDuration = 0;
     glm::vec2 cameraFocusOffset{0};
-    float cameraFocusZoom = 0;  // 0 or less: as it is
+    float cameraFocusZoom = 0;  // 0 or less: unchanged
     float waitAfter = 0;
     bool killRemainingEnemies = false;
 

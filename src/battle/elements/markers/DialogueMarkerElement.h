@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Something unseen that a line of a dialogue sets off by name, with `<<marker Bell>>`. Derived classes say
+/// An invisible element that a line of dialogue triggers by name, with `<<marker Bell>>`. Derived classes say
 /// what it does then.
 class DialogueMarkerElement : public DummyElement, public IDialogueMarker {
 public:

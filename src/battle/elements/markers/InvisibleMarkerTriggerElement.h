@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// A line of a dialogue opens a door, or sets off whatever else is linked to this.
+/// Lets a line of dialogue open a door, or trigger whatever else is linked to this.
 class InvisibleMarkerTriggerElement : public DialogueMarkerElement,
                                       public ISignalSender<TriggerSignal>,
                                       public IHasNeeds {

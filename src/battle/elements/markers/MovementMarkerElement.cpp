@@ -24,13 +24,12 @@ struct Place {
     glm::ivec2 direction;
 };
 
-/// Where characters stood before a dialogue moved them. When one of its nodes is over, they stay where they
-/// are.
+/// Where characters stood before a dialogue moved them. Forgotten as soon as one of its nodes is complete.
 class PlacesBeforeDialogue : public LevelPart {
 public:
     static PlacesBeforeDialogue& Current() { return World::Current().Part<PlacesBeforeDialogue>(); }
 
-    /// Before he goes. Only the first time counts.
+    /// Call this before he moves. Only the first time counts.
     void Remember(MovingElement& element) {
         if (std::ranges::find(places, Ref(&element), &Place::element) != places.end()) return;
         places.push_back({&element, element.MainCell(), element.Direction()});
@@ -39,7 +38,7 @@ public:
             dialogues->OnNodeComplete().Subscribe(this, &PlacesBeforeDialogue::NodeComplete);
         }
     }
-    /// Without a cell if he was not moved.
+    /// Without a cell if he wasn't moved.
     Place Take(MovingElement& element) {
         const auto found = std::ranges::find(places, Ref(&element), &Place::element);
         if (found == places.end()) return {};

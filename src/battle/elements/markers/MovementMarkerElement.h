@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// A character walks here, or is here at once, when a dialogue says so. If the dialogue is skipped, he stands
+/// Makes a character walk or jump here when a dialogue says so. If the dialogue is skipped, he goes back to
 /// where he stood before it.
 class MovementMarkerElement : public DialogueMarkerElement {
 public:
@@ -14,14 +14,14 @@ public:
 
     Routine MarkerCoroutine() override;
     void Reset() override;
-    /// None if he isn't there.
+    /// Null if he isn't there.
     MovingElement* GetTargetElement() const;
 
     MovementTarget target = MovementTarget::None;
     std::string targetMarkerId;  // of his component TargetMarkerId
     bool teleport = false;
-    float speed = 0;                   // in units per second; 0: as he walks
-    glm::ivec2 faceDirectionAfter{0};  // none: as he has come
+    float speed = 0;                   // in units per second; 0: his usual one
+    glm::ivec2 faceDirectionAfter{0};  // (0, 0): stays as it is
     float faceDirectionDelay = 0;      // seconds
     bool damageOnReset = false;
     int damageAmount = 0;

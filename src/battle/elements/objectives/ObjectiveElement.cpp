@@ -27,7 +27,7 @@ REGISTER_COMPONENT(ObjectiveElement)
 void ObjectiveElement::OnEnabled() {
     DummyElement::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
-    // It can be reached with the last blow, or by what comes of it.
+    // The last blow may reach it, or the consequences of that blow.
     WhileEnabled(Battle().OnVictoryClaimed, &ObjectiveElement::Save);
     WhileEnabled(Battle().OnVictory, &ObjectiveElement::LevelWon);
 }
@@ -35,7 +35,7 @@ void ObjectiveElement::OnEnabled() {
 std::string ObjectiveElement::Description() const {
     const int all = TotalTriggers();
     const std::string total = std::to_string(all),
-                      cleared = std::to_string(std::min(ClearedTriggers(), all)),  // more is no mistake
+                      cleared = std::to_string(std::min(ClearedTriggers(), all)),  // may be more
         remaining = std::to_string(std::max(RemainingTriggers(), 0));
     return World::Current().Part<Locales>().Text(
         "BattleObjectives", description, {{"total", total}, {"cleared", cleared}, {"remaining", remaining}});
@@ -267,7 +267,7 @@ void ObjectiveElement::LevelWon() {
     Save();
 }
 
-/// Asks those who only know it now.
+/// Asks those conditions that can only be checked now.
 void ObjectiveElement::AskHowItWasWon() {
     bool isAnybodyAsked = false;
     for (Reporter& one : triggers) {
@@ -311,7 +311,7 @@ void ObjectiveElement::TellNeeds(LevelNeeds& needs) const {
                "who has to die for it can be dead before it begins: reachableOnlyWhenActive must be false");
 }
 
-/// Anything that happens before it begins doesn't count, and doesn't happen again.
+/// Whether a death could come before the objective is active, when it doesn't count.
 bool ObjectiveElement::CanBeTooLate() const {
     return reachableOnlyWhenActive &&
            std::ranges::any_of(Battle().AllOf<ObjectiveElement>(), [&](const auto& one) {

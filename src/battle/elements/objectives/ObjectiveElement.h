@@ -16,18 +16,18 @@ namespace quib {
 enum class CameraFocus {
     None = 0,
     ObjectiveTrigger = 1,  // what triggered it
-    Player = 2,            // both
+    Player = 2,            // both heroes
     GridCoords = 3,
-    CurrentPosition = 4,  // it only zooms
+    CurrentPosition = 4,  // only zooms
 };
 BOOST_DESCRIBE_ENUM(CameraFocus, None, ObjectiveTrigger, Player, GridCoords, CurrentPosition)
 
 enum class SelectPlayer { NoChange = 0, Quib = 1, Zendri = 2 };
 BOOST_DESCRIBE_ENUM(SelectPlayer, NoChange, Quib, Zendri)
 
-/// Something to be done in a level. It is reached when all that is linked to it has reported: switches that
-/// are on, monsters that have died. What it is linked to by triggers is on as long as it is active, so a
-/// level can open a door or an exit with it. The ObjectiveGraph says what comes after what.
+/// Something to do in a level. It is reached when everything linked to it has reported: switches that are on,
+/// monsters that have died. While it is active, the recipients of its triggers are on, so a level can open a
+/// door or an exit with it. The ObjectiveGraph decides the order.
 class ObjectiveElement : public DummyElement,
                          public ISignalSender<ObjectiveSignal>,
                          public ISignalRecipient<ObjectiveSignal>,
@@ -41,16 +41,16 @@ public:
     bool IsHidden() const { return isHidden; }
     bool IsShownInUI() const { return !isHidden && !description.empty(); }
     int SortOrder() const { return ancestryGeneration + displayOrder * 10000; }
-    /// In the player's language, with its numbers.
+    /// In the player's language, with the numbers filled in.
     std::string Description() const;
-    Multicast<ObjectiveElement&> OnStateChanged;  // its state, or how far it is
+    Multicast<ObjectiveElement&> OnStateChanged;  // its state or its progress
 
-    // How many have to report.
+    // How many reports it needs.
     virtual int TotalTriggers() const { return int(triggers.size() + deaths.size()); }
     virtual int ClearedTriggers() const;
     virtual int RemainingTriggers() const { return TotalTriggers() - ClearedTriggers(); }
 
-    void Receive(ObjectiveSignal&) override {}  // the ObjectiveGraph asks for links, and sends nothing
+    void Receive(ObjectiveSignal&) override {}  // the ObjectiveGraph follows these links, but sends nothing
     void Receive(TriggerSignal& signal) override;
     void Receive(DeathSignal& signal) override;
     void OnSenderConnected(ISignalSender<ObjectiveSignal>& sender, bool connected) override;
@@ -61,15 +61,15 @@ public:
     using ISignalSender<ObjectiveEffectSignal>::OnRecipientConnected;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    std::string description;  // in the table "BattleObjectives"; empty: it isn't shown
+    std::string description;  // key in the table "BattleObjectives"; empty: not shown
     bool hidden = false;      // until it is active
     int displayOrder = 0;
     std::string identifier;  // in the saved game, for side quests that the level's record lists
-    InputTypeMask inputs = InputTypeMask::All;  // players with these have it
+    InputTypeMask inputs = InputTypeMask::All;  // counts as reached for players with other controls
     bool allAncestorObjectives = true;          // otherwise one of them is enough
     bool reachableOnlyWhenActive = true;
     bool allConnectedTriggers = true;  // otherwise one of them is enough
-    float reachAfterDuration = -1;     // seconds after it became active; below 0: never
+    float reachAfterDuration = -1;     // seconds after it became active; negative: never
 
     CameraFocus activateCameraFocus = CameraFocus::None;
     float activateCameraZoom = 0;
@@ -78,7 +78,7 @@ public:
     glm::ivec2 activateCameraCoords{0};
     InputDialogueReference onActivate;
     SelectPlayer activateSelection = SelectPlayer::NoChange;
-    bool activateInPlayerTurn = false;  // what is said and shown then waits for it
+    bool activateInPlayerTurn = false;  // its dialogue and camera wait for that
 
     CameraFocus reachedCameraFocus = CameraFocus::None;
     float reachedCameraZoom = 0;
@@ -93,16 +93,16 @@ protected:
     void OnEnabled() override;
     void OnFrame() override;
 
-    /// It becomes active, or is reached: what looks or locks different as long as it is.
+    /// Begins and ends what the objective changes while it is active.
     virtual void BeginObjectiveEffect();
     virtual void EndObjectiveEffect();
     void ReachedObjective(glm::ivec2 triggerCoords);
     void TriggerOnStateChanged() { OnStateChanged(*this); }
-    /// A monster that is gone without a death, like a bomb that went off, can't report any more, and is no
-    /// longer waited for. Returns whether it was the last one.
+    /// Stops waiting for monsters that vanished without dying, like a bomb that went off. Returns whether
+    /// they were the last ones missing.
     virtual bool ForgetTheGone();
     bool CanBeTooLate() const;
-    /// Where the camera finds it, even after its death. (0, 0) if nowhere.
+    /// Where the camera finds the element, even after its death. (0, 0) if nowhere.
     static glm::ivec2 ElementToTriggerCoords(CellElement* element);
 
 private:
@@ -120,7 +120,7 @@ private:
         glm::ivec2 coords;
     };
 
-    // For the graph.
+    // Called by the ObjectiveGraph.
     void ReachIfOtherControls();
     void AncestorsAre(bool areReached, bool areHidden, glm::ivec2 triggerCoords);
     void SetOptional() { state = state | ObjectiveState::Optional; }
@@ -149,7 +149,7 @@ private:
     std::vector<Reporter> triggers, deaths;
     bool activeSignalsSent = false;
     std::optional<double> activationTime;
-    std::optional<glm::ivec2> heldActivation;  // of what triggered it, until the player's turn
+    std::optional<glm::ivec2> heldActivation;  // place of what triggered it, until the player's turn
     DialogueReference playedDialogue;
 
     BOOST_DESCRIBE_CLASS(ObjectiveElement, (DummyElement),

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// The end of the objectives of a level: reaching one that leads here wins it.
+/// The end of a level's objectives. Reaching one that leads here wins the level.
 class ObjectiveFinalElement : public DummyElement,
                               public ISignalRecipient<ObjectiveSignal>,
                               public ISignalSender<ObjectiveEffectSignal>,
@@ -15,7 +15,7 @@ public:
     void TellNeeds(LevelNeeds& needs) const override;
 
     void Reach();
-    void Receive(ObjectiveSignal&) override {}  // the ObjectiveGraph asks for links, and sends nothing
+    void Receive(ObjectiveSignal&) override {}  // the ObjectiveGraph follows these links, but sends nothing
 
 protected:
     void OnWillRemoveFromGrid() override;

@@ -27,7 +27,8 @@ void ObjectiveGraph::UpdateObjectives(ObjectiveElement& start, glm::ivec2 trigge
     UpdateObjectives(triggerCoords);
 }
 
-/// Whatever becomes active may at once reach others. Then it looks again, but not within itself.
+/// An objective that becomes active may reach others at once. That causes another update, but not a nested
+/// one.
 void ObjectiveGraph::UpdateObjectives(glm::ivec2 triggerCoords) {
     mustLookAgain = true;
     if (isLooking) return;
@@ -67,7 +68,7 @@ void ObjectiveGraph::Discover(ObjectiveElement& objective, ObjectiveElement* anc
     }
 }
 
-/// Each is looked at when all that lead to it have been.
+/// Updates each objective after all those that lead to it.
 void ObjectiveGraph::Ask(ObjectiveElement& objective, glm::ivec2 triggerCoords, int generation) {
     Node& node = nodes[&objective];
     if (++node.askedBy < int(node.ancestors.size())) return;

@@ -18,24 +18,24 @@ class ObjectiveFinalElement;
 ///     "links": [{"from": "1", "signal": "ObjectiveSignal", "to": "2"},
 ///               {"from": "2", "signal": "ObjectiveSignal", "to": "0"}]
 ///
-/// The one to which no other leads is the start. Whenever one is reached, all of them are looked at again
-/// from there: those whose predecessors are reached become active, and if the end is reached the level is
-/// won. What doesn't lead to the end is optional.
+/// The start is the objective to which no other leads. Whenever one is reached, the graph is updated from
+/// there: objectives whose predecessors are reached become active, and if the end is reached the level is
+/// won. Whatever doesn't lead to the end is optional.
 class ObjectiveGraph : public LevelPart {
 public:
     static ObjectiveGraph& Current() { return World::Current().Part<ObjectiveGraph>(); }
 
     /// In the order in which they are shown.
     const std::vector<Ref<ObjectiveElement>>& CurrentObjectives() const { return objectives; }
-    /// After each look at them, and when the level has ended.
+    /// After each update, and when the level has ended.
     Multicast<> OnObjectivesChanged;
     bool HasReachedFinalObjective() const { return bool(finalObjective); }
 
-    /// `triggerCoords` is where something happened because of which it looks; (0, 0): nowhere.
+    /// `triggerCoords` is where the cause of the update happened; (0, 0): nowhere.
     void UpdateObjectives(ObjectiveElement& start, glm::ivec2 triggerCoords);
-    /// The same from the start that it knows.
+    /// The same from the known start.
     void UpdateObjectives(glm::ivec2 triggerCoords);
-    /// The level is over; for the start.
+    /// Clears the objectives at the end of the level. Ignored for all but the start.
     void LevelEnds(const ObjectiveElement& objective);
 
 protected:
@@ -45,7 +45,7 @@ private:
     struct Node {
         std::vector<ObjectiveElement*> ancestors, descendants;
         ObjectiveFinalElement* end = nullptr;
-        int askedBy = 0;  // so many of its ancestors
+        int askedBy = 0;  // ancestors updated so far
         int optionalDescendants = 0;
     };
 
@@ -56,7 +56,7 @@ private:
 
     Ref<ObjectiveElement> startObjective, finalObjective;
     std::vector<Ref<ObjectiveElement>> objectives;
-    std::map<const ObjectiveElement*, Node> nodes;  // while it looks
+    std::map<const ObjectiveElement*, Node> nodes;  // only valid during an update
     bool isLooking = false;
     bool mustLookAgain = false;
 };

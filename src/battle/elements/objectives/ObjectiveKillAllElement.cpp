@@ -32,15 +32,15 @@ void ObjectiveKillAllElement::OnWillRemoveFromGrid() {
 }
 
 bool ObjectiveKillAllElement::IsWanted(const CellElement& element) const {
-    const Ref<Tracked> original = element.TemplateOrGroup();  // none is not the same as an empty entry
+    const Ref<Tracked> original = element.TemplateOrGroup();  // null must not match an empty entry
     return original && std::ranges::find(targets, original) != targets.end();
 }
 
-/// Shadows leave the grid and come back.
 bool ObjectiveKillAllElement::IsAbout(const CellElement& element) const {
     return std::ranges::any_of(remainingTargets, [&](const auto& target) { return target == &element; });
 }
 
+/// Each element counts once, as shadows leave the grid and come back.
 bool ObjectiveKillAllElement::RegisterTarget(CellElement& element) {
     if (std::ranges::find(remainingTargets, Ref(&element)) != remainingTargets.end()) return false;
     const std::string& name = element.Owner().Name();

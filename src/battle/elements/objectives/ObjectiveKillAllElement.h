@@ -6,7 +6,7 @@ namespace quib {
 
 struct HitpointsDepletedEventArgs;
 
-/// Is reached when all who were made from these templates have died, also those who come later:
+/// Reached when everything made from these templates has died, including what comes later:
 ///
 ///     {"class": "ObjectiveKillAllElement", "description": "TidyUp", "targets": ["elements/chomper.json"]}
 class ObjectiveKillAllElement : public ObjectiveElement {
@@ -15,7 +15,7 @@ public:
     int RemainingTriggers() const override { return int(remainingTargets.size()); }
     int ClearedTriggers() const override { return totalTargets - RemainingTriggers(); }
     void TellNeeds(LevelNeeds& needs) const override;
-    /// It still has to die.
+    /// Whether this element still has to die.
     bool IsAbout(const CellElement& element) const;
 
     std::vector<Ref<Tracked>> targets;  // templates, or groups of them

@@ -8,7 +8,7 @@ namespace quib {
 struct ElementAttack;
 struct HitpointsDepletedEventArgs;
 
-/// Is reached by a number of deaths, if they come about as it wants: who, by whom, with what.
+/// Reached by a number of deaths that meet its conditions: who died, by whom, and by which damage.
 class ObjectiveKillsElements : public ObjectiveElement {
 public:
     int TotalTriggers() const override { return targetKills; }
@@ -16,7 +16,7 @@ public:
     void TellNeeds(LevelNeeds& needs) const override;
 
     int targetKills = 0;
-    std::vector<Ref<Tracked>> limitToAttackers;  // templates; none: anybody
+    std::vector<Ref<Tracked>> limitToAttackers;  // templates; empty: anybody
     std::vector<Ref<Tracked>> limitToTargets;
     DamageType limitToDamageType = DamageType::Regular;  // all of these kinds
     bool limitToPlayerKills = false;

@@ -13,7 +13,7 @@ enum class ObjectiveState {
     AncestorsReached = 4,
     SelfAndAncestorsReached = 6,
     Optional = 8,  // the level can be won without it
-    Cleared = 16,  // already when the level was won before
+    Cleared = 16,  // reached when the level was played before
 };
 constexpr void IsSetOfFlags(ObjectiveState) {}
 

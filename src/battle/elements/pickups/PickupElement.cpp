@@ -96,7 +96,7 @@ void PickupElement::UpdateVisuals(Claim before) {
     const Claim now = ProvisionalPickupLevel();
     if (now != before && (now == Claim::WithMovement || before == Claim::WithMovement))
         ChangeProvisionalPower(now == Claim::WithMovement ? 1 : -1);
-    // Both may be the same.
+    // Both effects may be the same object.
     const Ref<Object> shown = now == Claim::None || IsWasted() ? Ref<Object>()
                               : now == Claim::WithAttack       ? targetEffect
                                                                : provisionalEffect;
@@ -117,7 +117,7 @@ bool PickupElement::IsWasted() const {
     });
 }
 
-/// What the plan leaves lying may be gone after the turn: then it beats.
+/// Beats like a heart if the plan leaves it lying and it would be gone after the turn.
 void PickupElement::OnFrame() {
     if (pickedUp || Battle().CurrentPhase() != Phase::PlayerPlanification) return;
     if (!provisional.empty()) UpdateVisuals(ProvisionalPickupLevel());
@@ -198,7 +198,7 @@ float PickupElement::Perform(Effect& effect) {
     return Dovarozuv::Perform(effect, *this).lead;
 }
 
-/// None if there is no counter, or it doesn't fly at all.
+/// Empty if there is no counter, or if it doesn't fly at all.
 RoutineHandle PickupElement::FlyToCounter() {
     if (!pickupDropEffect || !MainCell()) return {};
     if (container) container->SetActive(false);

@@ -13,19 +13,19 @@ namespace quib {
 
 class PlayerElement;
 
-/// Lies on a cell and gives something to the hero who passes beside it, or strikes it: health, steps, power.
-/// Monsters may cross it, but break it if they stop there.
+/// Lies in a cell and gives health, steps or power to a hero who passes by, or strikes it. Monsters may cross
+/// it, but break it if they stop there.
 class PickupElement : public CellElement, public IPickup, public IPowerOrb {
 public:
     ElementKind Kinds() const override { return ElementKind::Pickup; }
 
     bool CanBePickedUp() const override { return !pickedUp; }
     void PickUp(PlayerElement& hero) override;
-    /// Gives nothing. An unbreakable one stays, unless it is forced.
+    /// Destroys it without giving anything. Unbreakable ones only break if forced.
     void Break(bool forceBreak);
     void Break() override { Break(false); }
     bool HoldsPower() const override;
-    /// The power is complete: what else there is of it flies away, and gives nothing any more.
+    /// Called when the power is complete: the remaining power flies away, without giving anything.
     static void CleanRemaining();
 
     Claim ProvisionalPickupLevel() const override;
@@ -35,15 +35,15 @@ public:
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
-    Ref<Object> container;  // what is seen of it until it flies off
+    Ref<Object> container;  // its visible part until it flies off
     Owned<BuffConfiguration> buff;
     bool applyToMainPlayer = false;
     bool unbreakable = false;
-    Ref<Object> provisionalEffect;  // while a path will collect it
-    Ref<Object> targetEffect;       // while an attack will
+    Ref<Object> provisionalEffect;  // while a planned path will collect it
+    Ref<Object> targetEffect;       // while a planned attack will
     Effect pickupEffect;
     Ref<DropEffect>
-        pickupDropEffect;  // flies to the counter of power, and gives it only there; none: at once
+        pickupDropEffect;  // flies to the counter of power, which only rises then; none: it rises at once
     Effect breakEffect;
 
 protected:
@@ -70,7 +70,7 @@ private:
     RoutineHandle FlyToCounter();
     Routine Collect(Ref<PlayerElement> hero);
     Routine FlyAway();
-    /// Seconds until its impact.
+    /// Returns the seconds until the impact.
     float Perform(Effect& effect);
     Routine BreakDown();
 

@@ -81,7 +81,7 @@ void ChestElement::Open() {
         SaveWithVictory();  // the second hero's blow comes after the last monster
 }
 
-/// The game may be closed before the chest is seen opening.
+/// Saves early, as the game may be closed before the chest is seen opening.
 void ChestElement::SaveWithVictory() {
     if (queuedOpening) savedWithVictory = SaveItem();
 }

@@ -7,14 +7,14 @@
 
 namespace quib {
 
-/// Holds what can be found in this level. A hero opens it with a blow, or a signal does. What was taken stays
-/// taken, even when the level is played again.
+/// Holds the item that can be found in this level. It is opened by a hero's blow, or by a signal. What was
+/// taken stays taken, even when the level is played again.
 class ChestElement : public CellElement,
                      public ISignalRecipient<TriggerSignal>,
                      public ISignalRecipient<DeathSignal> {
 public:
     static bool HasBeenOpened();
-    /// After the heroes' turn, or at the end of the level.
+    /// Opens it after the heroes' turn, or at the end of the level.
     void Open();
 
     void Receive(TriggerSignal& signal) override;
@@ -26,7 +26,7 @@ public:
     AnimationPair closeIdle, openIdle;
     AnimationEffect openEffect;
     glm::vec2 cameraOffset{0};
-    float cameraZoom = 0;  // none: as it is
+    float cameraZoom = 0;  // 0: unchanged
     float cameraDuration = 0.5f;
 
 protected:
@@ -40,11 +40,11 @@ private:
     void ForgetOpening();
     void SaveWithVictory();
     Routine ShowOpening();
-    /// False if it was taken already.
+    /// False if the item was taken already.
     static bool SaveItem();
 
     bool queuedOpening = false;
-    bool savedWithVictory = false;  // it still has to be seen opening
+    bool savedWithVictory = false;  // its opening still has to be shown
 
     BOOST_DESCRIBE_CLASS(ChestElement, (CellElement),
                          (closeIdle, openIdle, openEffect, cameraOffset, cameraZoom, cameraDuration), (), ())

@@ -10,8 +10,8 @@
 
 namespace quib {
 
-/// Opens and closes when something that is linked to it says so. Anybody in it when it closes has to go. A
-/// locked one stays as it is, and remembers what it was told last.
+/// Opened and closed by signals. Anybody in it when it closes is kicked out. A locked door stays as it is,
+/// and remembers the last signal.
 class DoorElement : public CellElement,
                     public ISignalRecipient<TriggerSignal>,
                     public ISignalRecipient<DeathSignal>,
@@ -55,7 +55,7 @@ private:
     Ref<SpriteAnimationPlayer> animator;
     RoutineHandle animation;
     bool doorLocked = false;
-    bool lockedOpen = false;  // what it was told while it was locked
+    bool lockedOpen = false;  // the last signal while it was locked
     bool blockWhenClosed = true;
 
     BOOST_DESCRIBE_CLASS(DoorElement, (CellElement),

@@ -10,7 +10,7 @@ namespace quib {
 class LightModule;
 class SpriteAnimationPlayer;
 
-/// A lamp: its LightModule is switched by signals, and by blows if it may be.
+/// A lamp. Signals switch its LightModule, and so do blows with `switchOnAttack`.
 class LightElement : public CellElement,
                      public ISignalRecipient<TriggerSignal>,
                      public ISignalRecipient<DeathSignal> {

@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Stands slantwise in its cell: a hero who flies against it as a ball flies on at a right angle. Signals
-/// turn it.
+/// Stands diagonally in its cell, and deflects a hero who flies against it as a ball at a right angle.
+/// Signals turn it.
 class ReboundWallElement : public CellElement, public IReboundWall, public ISignalRecipient<TriggerSignal> {
 public:
     enum class Orientation { Vertical = 0, Horizontal = 1 };

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// One of the heroes can pass it, but not stop there. To all others it is a wall.
+/// Lets one of the heroes pass, but not stop there. To all others it is a wall, except perhaps to minions.
 class ShadowWallElement : public CellElement {
 public:
     ElementKind Kinds() const override { return ElementKind::ShadowWall; }

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Shows and hides something when a signal says so.
+/// Shows or hides an object by signal.
 class ToggleVisibleElement : public CellElement, public ISignalRecipient<TriggerSignal> {
 public:
     ElementKind Kinds() const override { return ElementKind::IgnoresGlitch; }
@@ -17,7 +17,7 @@ public:
     }
 
     Ref<Object> toggleVisible;
-    bool visibleWhenDisabled = false;  // it shows for off, and hides for on
+    bool visibleWhenDisabled = false;  // visible while off, hidden while on
     bool traversable = true;
 
 protected:

@@ -4,11 +4,12 @@
 
 namespace quib {
 
-/// Lets the camera look at it before it changes its value, and a little longer. The traps wait for that.
+/// Moves the camera here before it changes its value, and keeps it there a little longer. The traps wait for
+/// that.
 class InvisibleCameraFocusSwitchElement : public InvisibleSwitchElement {
 public:
-    // Seconds.
-    float delayBeforeTriggerSecond = 0.7f;  // after the camera has set off; 0: at once
+    // In seconds.
+    float delayBeforeTriggerSecond = 0.7f;  // after the camera starts to move; 0: at once
     float moveDuration = 0.7f;
     float delayAfterTriggerSecond = 0.7f;
 

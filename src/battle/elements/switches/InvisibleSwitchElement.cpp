@@ -100,7 +100,7 @@ Routine InvisibleSwitchElement::TriggerAndWait() {
     if (Sent signal = Trigger(delayedValue, false, true)) co_await WaitAndDestroy(std::move(signal));
 }
 
-// Others.
+// Links.
 
 void InvisibleSwitchElement::Receive(TriggerSignal& signal) {
     auto* other = dynamic_cast<ISwitch*>(signal.sender.Get());

@@ -10,7 +10,7 @@
 
 namespace quib {
 
-/// An invisible switch: notices who comes to its cells, and changes its value.
+/// An invisible switch. It flips when somebody enters its cells.
 class InvisibleSwitchElement : public DummyElement,
                                public ISwitch,
                                public ISignalSender<TriggerSignal>,
@@ -29,17 +29,17 @@ public:
     // What triggers it.
     bool playerTriggered = false;
     bool enemyTriggered = false;
-    bool triggerOnce = false;  // then it is gone, with those that are linked to it
-    /// And only once in it. For heroes that is always their own phase: one who is pushed there by monsters
-    /// counts a turn later, unlike on a visible button.
+    bool triggerOnce = false;  // then it is destroyed, with the switches linked to it
+    /// Also limits it to once per phase. For heroes that is always their own phase: one who is pushed there
+    /// by monsters counts a turn later, unlike on a visible button.
     bool triggerAtEndOfPhase = false;
-    bool waitResolution = false;  // at the end of the heroes' turn, which waits for what comes of it
-    bool instantTrigger = false;  // before a visitor arrives, who waits for that
+    bool waitResolution = false;  // at the end of the heroes' turn, which waits for the consequences
+    bool instantTrigger = false;  // just before a visitor arrives, who waits for the consequences
     bool initialValue = false;
 
 protected:
     using Sent = std::shared_ptr<TriggerSignal>;
-    /// None if nothing has changed.
+    /// Null if nothing has changed.
     virtual Sent Trigger(bool newValue, bool initial, bool canWaitOnCoroutines);
     void SendValue(TriggerSignal& signal);
     void DestroySwitches();
@@ -48,7 +48,7 @@ protected:
 
     std::vector<Ref<ISwitch>> group;
     bool switchValue = false;
-    bool delayedValue = false;  // that it will have at the end of the phase
+    bool delayedValue = false;  // its value at the end of the phase
 
 private:
     bool IsTriggerElement(const CellElement& element) const;
@@ -60,7 +60,7 @@ private:
     Routine TriggerAndWait();
     Routine WaitAndDestroy(Sent signal);
 
-    std::vector<Identity> earlyProcessed;  // have triggered it before they came
+    std::vector<Identity> earlyProcessed;  // visitors who triggered it before they arrived
 
     BOOST_DESCRIBE_CLASS(InvisibleSwitchElement, (DummyElement),
                          (playerTriggered, enemyTriggered, triggerOnce, triggerAtEndOfPhase, waitResolution,

@@ -65,7 +65,7 @@ SwitchElement::Sent SwitchElement::Trigger(bool value, bool initial, bool canWai
     return signal;
 }
 
-/// Several states may look the same.
+/// Several states may share an object.
 void SwitchElement::ShowState() {
     const Ref<Object>& shown = !switchEnabled ? disabledObject : switchValue ? activeObject : inactiveObject;
     for (const Ref<Object>& object : {inactiveObject, activeObject, disabledObject})
@@ -90,7 +90,7 @@ void SwitchElement::Receive(EnableSwitchSignal& signal) {
     if (signal.enable != switchEnabled) UpdateSwitchEnabled(signal.enable);
 }
 
-// Others.
+// Links.
 
 void SwitchElement::Receive(TriggerSignal& signal) {
     auto* other = dynamic_cast<ISwitch*>(signal.sender.Get());

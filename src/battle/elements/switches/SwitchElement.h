@@ -11,7 +11,7 @@
 
 namespace quib {
 
-/// Tells those who are linked to it whether it is on.
+/// A visible switch. Tells the linked elements whether it is on.
 class SwitchElement : public CellElement,
                       public ISwitch,
                       public ISignalSender<TriggerSignal>,
@@ -21,11 +21,11 @@ class SwitchElement : public CellElement,
                       public IHasNeeds {
 public:
     enum class TriggerType {
-        None = 0,            // only others change it
+        None = 0,            // only signals change it
         StandingToggle = 1,  // whoever stops there flips it
         StandingButton = 2,  // on if anyone stands there when the heroes' or the monsters' phase ends
         Attack = 3,
-        InstantTrigger = 4,  // a pulse just before anyone arrives
+        InstantTrigger = 4,  // sends a pulse just before anyone arrives
     };
     BOOST_DESCRIBE_NESTED_ENUM(TriggerType, None, StandingToggle, StandingButton, Attack, InstantTrigger)
 
@@ -44,7 +44,7 @@ public:
     bool ShouldShowTargetMark(const CellMark&) const override { return switchEnabled; }
 
     TriggerType trigger = TriggerType::None;
-    bool stateless = false;  // it has no value, and sends pulses
+    bool stateless = false;  // has no value, and only sends pulses
     bool initialValue = false;
     bool disableAfterUse = false;
     bool playerTriggered = true, enemyTriggered = true, cubeTriggered = false;
@@ -56,7 +56,7 @@ protected:
 
 private:
     using Sent = std::shared_ptr<TriggerSignal>;
-    /// None if it is refused.
+    /// Null if it had no effect.
     Sent Trigger(bool value, bool initial, bool canWaitOnCoroutines);
     Sent CreateSignal(bool initial, bool canWaitOnCoroutines);
     void UpdateSwitchEnabled(bool value);
@@ -71,7 +71,7 @@ private:
 
     bool switchValue = false;
     bool switchEnabled = true;
-    std::vector<Ref<CellElement>> visitors;  // stand there. A StandingToggle forgets those who have counted
+    std::vector<Ref<CellElement>> visitors;  // there now; a StandingToggle forgets those who have counted
     std::vector<Ref<ISwitch>> group;
     std::vector<Identity> earlyProcessed;
     Blocking originalBlocking = Blocking::None;

@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Does something with the dialogue that is being played: it goes on when the hero has opened the door that
-/// it is about.
+/// Controls the current dialogue by trigger, for example to continue it when the hero has opened the door it
+/// is about.
 class DialogueTriggerMethodElement : public DummyElement,
                                      public ISignalRecipient<TriggerSignal>,
                                      public IHasNeeds {

@@ -50,7 +50,7 @@ Routine InvisibleCameraTrigger::LookAndForward() {
     }
     const float rest = moveDuration + waitAfterMove - signalForwardingDelay;
     if (rest > 0) co_await Wait::ForSeconds(rest);
-    for (const Signal& signal : signals)  // its sender waits for those behind this one as well
+    for (const Signal& signal : signals)  // the senders wait for the final recipients as well
         if (const auto* trigger = std::get_if<std::shared_ptr<TriggerSignal>>(&signal))
             co_await AwaitIfAny((*trigger)->SenderWaitCoroutine());
 }

@@ -10,8 +10,8 @@
 
 namespace quib {
 
-/// The camera looks here first, then what was on its way goes on: you see the door that a switch opens. What
-/// comes while it waits for its time in the turn is shown by the same look.
+/// Moves the camera here before it passes a signal on, so the player sees the door that a switch opens.
+/// Signals that arrive while it waits for its place in the turn share one camera move.
 class InvisibleCameraTrigger : public DummyElement,
                                public ISignalRecipient<TriggerSignal>,
                                public ISignalSender<TriggerSignal>,
@@ -27,13 +27,13 @@ public:
     using ISignalSender<DeathSignal>::OnRecipientConnected;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    // Seconds.
-    float signalForwardingDelay = 0.7f;  // after the camera has set off
+    // In seconds.
+    float signalForwardingDelay = 0.7f;  // after the camera starts to move
     float moveDuration = 0.7f;
     float waitAfterMove = 0.7f;
     bool changeZoom = false;
     float endZoomOrthoSize = 12;
-    bool triggerOnce = false;  // later ones go on at once
+    bool triggerOnce = false;  // later signals pass at once
 
 private:
     using Signal = std::variant<std::shared_ptr<TriggerSignal>, DeathSignal>;
@@ -43,7 +43,7 @@ private:
     Routine LookAndForward();
 
     std::vector<Signal> queuedSignals;
-    int queuedNumber = 0;  // of the look in the battle's queue
+    int queuedNumber = 0;  // of the camera move in the battle's queue
     bool hasBeenTriggeredOnce = false;
 
     BOOST_DESCRIBE_CLASS(InvisibleCameraTrigger, (DummyElement),

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Somebody speaks when a trigger comes, or a death.
+/// Starts a dialogue on a trigger or a death.
 class InvisibleDialogueTrigger : public DummyElement,
                                  public ISignalRecipient<TriggerSignal>,
                                  public ISignalRecipient<DeathSignal>,
@@ -22,8 +22,8 @@ public:
     bool triggerOnce = false;
     InputDialogueReference dialogue;
     bool skipIfAlreadyPlayed = false;
-    bool waitForDialogEnd = false;             // the sender, if it can
-    bool playAtEndOfPlayerResolution = false;  // not in the middle of it
+    bool waitForDialogEnd = false;             // the sender waits, if it can
+    bool playAtEndOfPlayerResolution = false;  // instead of in the middle of it
 
 protected:
 private:

@@ -8,8 +8,8 @@ namespace quib {
 
 class PlayerElement;
 
-/// A hero comes here, whatever the trigger says. Link it only to what is stateless: a switch that tells at
-/// the beginning of the level how it is moves him, too.
+/// Moves a hero here on any trigger, whatever its value. Link it only to stateless senders: a switch with a
+/// state reports it at the beginning of the level, and that moves him, too.
 class InvisiblePlayerReposition : public DummyElement,
                                   public ISignalRecipient<TriggerSignal>,
                                   public IHasNeeds {

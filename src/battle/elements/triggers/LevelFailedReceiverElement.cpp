@@ -21,7 +21,7 @@ void LevelFailedReceiverElement::Fail() {
     Start(Restart());
 }
 
-/// A switch may say so while the phase changes, when no level can end.
+/// A switch may trigger this while the phase changes, when no level can end.
 Routine LevelFailedReceiverElement::Restart() {
     co_await NextFrame();
     Battleground& battle = Battleground::Current();

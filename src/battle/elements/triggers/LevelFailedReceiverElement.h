@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// The level begins again when a trigger comes, or a death.
+/// Restarts the level on a trigger or a death.
 class LevelFailedReceiverElement : public DummyElement,
                                    public ISignalRecipient<TriggerSignal>,
                                    public ISignalRecipient<DeathSignal>,

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Other music, when a trigger comes, or a death.
+/// Changes the music on a trigger or a death.
 class MusicTriggerElement : public DummyElement,
                             public ISignalRecipient<TriggerSignal>,
                             public ISignalRecipient<DeathSignal>,
@@ -20,7 +20,7 @@ public:
     void TellNeeds(LevelNeeds& needs) const override;
 
     MusicType musicType = MusicType::None;
-    bool immediate = false;  // otherwise when the present piece has come round
+    bool immediate = false;  // otherwise when the current piece starts over
 
 private:
     void Trigger();

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Sends a trigger after each turn in which no monster is left that has to be beaten.
+/// Sends a trigger after each turn as long as no monster is left that has to be beaten.
 class NoEnemiesLeftTriggerElement : public DummyElement,
                                     public ISignalSender<TriggerSignal>,
                                     public IHasNeeds {

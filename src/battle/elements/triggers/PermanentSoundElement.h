@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// A sound that goes on when this is long gone: wind, an alarm. It begins with the level, or when a trigger
-/// comes, or a death.
+/// Starts a sound that outlives this element, such as wind or an alarm: with the level, or on a trigger or a
+/// death.
 class PermanentSoundElement : public DummyElement,
                               public ISignalRecipient<TriggerSignal>,
                               public ISignalRecipient<DeathSignal>,

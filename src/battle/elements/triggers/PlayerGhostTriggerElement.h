@@ -9,7 +9,7 @@ namespace quib {
 
 class CharacterGhost;
 
-/// Notices, while it is on, that a hero is planned to come here. A lesson can hold him there.
+/// While it is on, it notices when the player plans to move a hero here. A lesson can hold him there.
 class PlayerGhostTriggerElement : public DummyElement,
                                   public ISignalRecipient<TriggerSignal>,
                                   public ISignalSender<TriggerSignal>,
@@ -19,7 +19,7 @@ public:
     void TellNeeds(LevelNeeds& needs) const override;
 
     PlayerLocking lockPlayer = PlayerLocking::All;
-    glm::ivec2 lockPlayerToDirection{0, 1};  // none: wherever he looks
+    glm::ivec2 lockPlayerToDirection{0, 1};  // (0, 0): keeps his direction
     Ref<Object> inactiveVisuals, activeVisuals;
 
 protected:

@@ -7,14 +7,13 @@
 
 namespace quib {
 
-/// Quib sits in it until a trigger frees him. When it has opened, what is below its child "FlipContainer"
-/// turns round.
+/// Quib sits in it until any trigger frees him. Once it is open, its child "FlipContainer" turns round.
 class QuibJail : public DummyElement, public ISignalRecipient<TriggerSignal>, public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    Ref<SpriteClip> free;  // for the first animator below it
+    Ref<SpriteClip> free;  // for the first Animator among its children
 
 private:
     Routine FreeQuib();

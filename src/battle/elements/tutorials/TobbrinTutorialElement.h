@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// A guest whom the player has to find by moving the camera. It sends a trigger when he has been on the
-/// screen long enough. From a while after a trigger on, an icon at the edge shows the way.
+/// A guest whom the player has to find by moving the camera. Sends a trigger when he has been on the screen
+/// long enough. Some time after it has received a trigger, an icon at the edge shows the way.
 class TobbrinTutorialElement : public MovingElement,
                                public ISignalRecipient<TriggerSignal>,
                                public ISignalSender<TriggerSignal>,
@@ -18,7 +18,7 @@ public:
     using ISignalSender<TriggerSignal>::OnRecipientConnected;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    float detectionBorderMm = 0;   // so far from the edge of the screen he has to be
+    float detectionBorderMm = 0;   // how far from the edge of the screen he has to be
     float detectionDelay = 0;      // seconds
     float outScreenIconDelay = 0;  // seconds
 

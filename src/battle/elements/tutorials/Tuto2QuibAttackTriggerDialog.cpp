@@ -19,7 +19,7 @@ void Tuto2QuibAttackTriggerDialog::PhaseChanged(Phase, Phase to) {
         WhileEnabled(quib->AfterAttack, &Tuto2QuibAttackTriggerDialog::QuibAfterAttackCheck);
 }
 
-/// The level plays it, because this element is gone before it ends.
+/// The level runs the dialogue, as this element is gone before it ends.
 void Tuto2QuibAttackTriggerDialog::QuibAfterAttackCheck(
     PlayerElement&, const std::shared_ptr<ActionPattern::Context>& attack) {
     if (!attack || !attack->HasTarget()) return;

@@ -11,8 +11,8 @@ namespace quib {
 
 class PlayerElement;
 
-/// Somebody speaks when Quib has hit something for the first time. It needs no cell: it lies on an object of
-/// its own in the level's file, and is gone after that.
+/// Plays a dialogue when Quib hits something for the first time, and removes itself. It needs no cell, only
+/// an object of its own in the level's file.
 class Tuto2QuibAttackTriggerDialog : public Component {
 public:
     DialogueReference dialogueReference;

@@ -8,8 +8,8 @@
 
 namespace quib {
 
-/// Takes something away from the player for as long as a lesson wants it. An objective that is linked to it
-/// does so while it is active.
+/// Takes something away from the player for as long as a lesson wants. A linked objective does so while it is
+/// active.
 class TutorialReceiverElement : public DummyElement,
                                 public ISignalRecipient<TriggerSignal>,
                                 public ISignalRecipient<ObjectiveEffectSignal>,
@@ -39,7 +39,7 @@ public:
     Effect effect = Effect::None;
     PlayerLocking locking = PlayerLocking::None;
     ActionPatternMask lockAttacks = ActionPatternMask::None;
-    BattleUIElements shownUIElements = BattleUIElements::None;  // that HideUI leaves
+    BattleUIElements shownUIElements = BattleUIElements::None;  // left by HideUI
 
 protected:
     void OnWillRemoveFromGrid() override;

@@ -35,7 +35,7 @@ void TutorialTriggerElement::Send(bool value) {
     Signals::SendSignal(*this, signal);
 }
 
-/// The new turn brings combinations of its own, of which the player has done nothing.
+/// Ignores the combinations that a new turn brings, as the player hasn't done anything for them.
 void TutorialTriggerElement::BeforePhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification) ignoreComboChangeFrame = World::Current().time.Frame();
 }
@@ -86,7 +86,7 @@ void TutorialTriggerElement::CombinationsChanged(ActionPatternMask) {
     if (World::Current().time.Frame() != ignoreComboChangeFrame) Start(TellCombinations(), telling);
 }
 
-/// Those that a finger passes on its way don't count.
+/// Combinations that a finger only passes on its way don't count.
 Routine TutorialTriggerElement::TellCombinations() {
     co_await HandsFree();
     Send(HasAny(Battleground::Current().heroes.PossiblePlayerCombinations(), ActionPatternMask::AllCombos));

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Tells a lesson that the player has done something.
+/// Sends a trigger when the player has done what a lesson waits for.
 class TutorialTriggerElement : public DummyElement, public ISignalSender<TriggerSignal>, public IHasNeeds {
 public:
     enum class Trigger {
@@ -28,8 +28,8 @@ public:
     void TellNeeds(LevelNeeds& needs) const override;
 
     Trigger trigger = Trigger::None;
-    float zoomOutTarget = 0;     // the size of the camera
-    float distanceToPlayer = 0;  // of the camera
+    float zoomOutTarget = 0;     // camera size
+    float distanceToPlayer = 0;  // from the camera
 
 protected:
     void OnEnabled() override;

@@ -9,7 +9,7 @@ class ArtilleryBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
 
-    int randomTargetOffset = 0;  // how far it may miss; it also aims that much farther
+    int randomTargetOffset = 0;  // how far shots may miss; extends the range at which it aims, too
 
 private:
     BOOST_DESCRIBE_CLASS(ArtilleryBehaviour, (EnemyBehaviour), (randomTargetOffset), (), ())

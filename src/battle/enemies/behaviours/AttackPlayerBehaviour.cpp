@@ -23,7 +23,7 @@ bool AttackPlayerBehaviour::Use(EnemyElement& element, const EnemyProfile& profi
     return true;
 }
 
-/// One that shoots keeps its distance, unless Quib lures it.
+/// Shooters keep their distance, unless Quib lures them.
 bool AttackPlayerBehaviour::FindPath(EnemyElement& element, const GridTraversal::RangedAttack& range,
                                      EnemyPatternContext& context) {
     const MovingElement* quib = Battle().QuibPlayer();

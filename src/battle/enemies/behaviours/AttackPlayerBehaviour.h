@@ -5,8 +5,7 @@
 
 namespace quib {
 
-/// Goes for the nearest hero, and attacks him if it gets there. One that can't walk attacks whom it can
-/// reach.
+/// Walks to the nearest hero and attacks on arrival. A monster that can't walk attacks whoever is in range.
 class AttackPlayerBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;

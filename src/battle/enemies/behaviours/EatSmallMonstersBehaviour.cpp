@@ -29,7 +29,7 @@ Routine EatSmallMonstersBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatter
     if (element->Animation()) element->Animation()->PlayAnimation(AnimationType::Attack);
     ElementAttack bite{.damage = 1'000'000, .origin = element, .attacker = element};
     if (prey->Hitpoints())
-        prey->Hitpoints()->Damage(bite);  // past all that keeps monsters from hurting each other
+        prey->Hitpoints()->Damage(bite);  // directly, as ReceiveAttack would ignore friendly fire
     element->Hitpoints()->Heal(healHitpoints);
     return {};
 }

@@ -4,13 +4,13 @@
 
 namespace quib {
 
-/// Goes back to where it stood at first, and sleeps again there.
+/// Returns to its starting cell and falls asleep there.
 class ReturnToStartBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
     Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) override;
 
-    int waitTurnsBeforeReturn = 0;  // in which it had nothing to do
+    int waitTurnsBeforeReturn = 0;  // idle turns before it sets out
 
 private:
     BOOST_DESCRIBE_CLASS(ReturnToStartBehaviour, (EnemyBehaviour), (waitTurnsBeforeReturn), (), ())

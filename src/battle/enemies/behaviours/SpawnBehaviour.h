@@ -5,14 +5,14 @@
 
 namespace quib {
 
-/// Calls others to its side each time that its hitpoints have fallen below a share of what it can have.
+/// Calls reinforcements each time its hitpoints drop to the threshold of another phase.
 class SpawnBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
     Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) override;
 
     struct Phase {
-        float maxHitpoints = 0;                   // 0 to 1. The lowest one that was passed counts
+        float maxHitpoints = 0;                   // share of its hitpoints, 0 to 1; the lowest reached counts
         std::vector<Ref<Tracked>> spawnElements;  // templates or groups
 
         BOOST_DESCRIBE_CLASS(Phase, (), (maxHitpoints, spawnElements), (), ())
@@ -20,7 +20,7 @@ public:
     std::vector<Phase> phases;
     int spawnDistance = 1;  // in cells
     AnimationEffect spawnEffect;
-    float randomSpawnDelay = 0;  // seconds at most
+    float randomSpawnDelay = 0;  // in seconds, at most
 
 private:
     const Phase* NextPhase(EnemyElement& element) const;

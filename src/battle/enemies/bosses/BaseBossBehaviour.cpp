@@ -76,7 +76,7 @@ void BaseBossBehaviour::ChangeMusic(MusicType type, bool immediate) {
     if (music && type != MusicType::None) music->Change(type, immediate);
 }
 
-// What happens to him.
+// Events of the fight.
 
 static Routine HoldCamera(std::shared_ptr<CameraMovement> movement, float holdTime) {
     co_await *movement;

@@ -15,12 +15,12 @@ class BossElement;
 class LevelNeeds;
 class CameraMovement;
 
-/// What all bosses have in common: the stages of the fight with their music, the monsters that they call,
-/// what shows when they are hit, and their end, which is that of the level. The README of this folder says
-/// how to make a new one; derive it from BossBehaviour, which knows his own context and stages.
+/// What all bosses share: the stages of the fight with their music, the monsters they call, the camera after
+/// a hit, and a death that ends the level. Derive new bosses from BossBehaviour, which adds a context and
+/// stages of their own; the README of this folder shows how.
 class BaseBossBehaviour : public EnemyBehaviour {
 public:
-    // His turn. He has it for the whole battle, unless he can't be made ready.
+    // His turn. He takes every one of the battle, unless he couldn't be initialized.
 
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
     Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) override;
@@ -28,77 +28,78 @@ public:
     // The stages of the fight.
 
     virtual std::vector<const BossPhase*> Phases() const = 0;
-    /// The lowest one that he has reached; the one with the most hitpoints if that is none.
+    /// The lowest stage he has reached, or the one with the highest `maxHitpoints` if there is none.
     int FindCurrentPhaseIndex(BossElement& boss) const;
     void UpdateCurrentPhase(BossElement& boss) const;
-    /// Nothing for None.
+    /// `None` changes nothing.
     static void ChangeMusic(MusicType type, bool immediate);
 
-    /// What the level has to have for him, such as his parts. Overrides call the base first.
+    /// What he needs in the level, such as his parts. Overrides call the base first.
     virtual void TellNeeds(LevelNeeds& needs) const;
 
-    // What happens to him. Overrides call the base first, unless there is a reason not to.
+    // Events of the fight. Overrides call the base first, unless there is a reason not to.
 
-    /// He was hurt, and may have died of it. The attacker waits until the camera has seen him.
+    /// He was hurt, perhaps fatally. The attacker waits until the camera has shown him.
     virtual void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result);
-    /// Whether he shows the field himself in the monsters' turn. Asked once in each.
+    /// Whether he moves the camera himself in the monsters' turn. Called once per turn.
     virtual bool EnemyTurnCamera(BossElement& boss);
-    /// The camera goes to where all of it can be seen, if the level says where that is.
+    /// Moves the camera to `turnCameraCoords`, where the whole field is in view. False if the level sets
+    /// none.
     bool ShowField() const;
     virtual Routine MoveBoss(BossElement& boss, glm::ivec2 target, float speed);
-    /// His end and that of the level, which has been claimed. It runs on that.
+    /// Plays his death and ends the level, whose victory has already been claimed. Runs on the LevelRun.
     virtual Routine DeathCoroutine(Ref<BossElement> boss);
 
-    glm::ivec2 turnCameraCoords{0};  // none: the monsters' camera
+    glm::ivec2 turnCameraCoords{0};  // (0, 0): the usual camera of the monsters' turn
     float turnCameraZoom = 0;
     glm::ivec2 bossCameraOffset{0};  // from his cell, after a hit
-    float bossCameraZoom = 0;        // 0: as it is
-    float bossDamageHold = 0;        // seconds; 0: no camera after a hit
+    float bossCameraZoom = 0;        // 0: unchanged
+    float bossDamageHold = 0;        // seconds; 0: no camera move after a hit
 
-    AnimationEffect phaseEffect;    // a hit has brought the next stage
-    glm::ivec2 endCameraCoords{0};  // none: no camera
+    AnimationEffect phaseEffect;    // when a hit starts the next stage
+    glm::ivec2 endCameraCoords{0};  // (0, 0): no camera move
     float endCameraZoom = 0;
     float endCameraDuration = 0;  // seconds
     AnimationPair deathAnimation;
-    float deathAnimationLength = -1;            // seconds; below 0 that of its clip
+    float deathAnimationLength = -1;            // seconds; negative: the length of the clip
     float endWaitDuration = 0;                  // seconds
-    std::optional<LoadSettings> endLoadScreen;  // none: as usual
-    bool destroyBoss = true;                    // before that wait
+    std::optional<LoadSettings> endLoadScreen;  // none: the usual one
+    bool destroyBoss = true;                    // before `endWaitDuration` starts
 
-    // The monsters that he calls.
+    // The monsters he calls.
 
     int spawnPlayerMinDistance = 3;  // in steps, from each hero
     std::vector<SpawnLimit> spawnLimits;
     AnimationEffect spawnAnimation;
 
 protected:
-    // For BossBehaviour.
+    // Implemented by BossBehaviour.
 
-    /// None, after it has said why, if he lacks something in this level.
+    /// Null, after logging why, if the level lacks something he needs.
     virtual std::shared_ptr<BaseBossContext> CreateContext(BossElement& boss) = 0;
     virtual Routine TakeTurn(Ref<BossElement> boss) = 0;
-    /// None if he can't be made ready.
+    /// Null if he couldn't be initialized.
     std::shared_ptr<BaseBossContext> GetOrCreateBossContext(BossElement& boss);
 
-    /// What the camera looks at when he is beaten. None: it stays where it is.
+    /// Where the camera looks when he is beaten. `nullopt` leaves it where it is.
     virtual std::optional<glm::ivec2> EndCameraCoords(const BossElement& boss) const;
     virtual void OnDeathCleanUp(BossElement& boss);
 
-    /// Calls so many, in the order of the list. In this order: OnBeforeSpawn, his effect up to its impact,
-    /// OnSpawn, then for each monster its place and OnSpawnedElement.
+    /// Calls `spawnCount` monsters, taking turns through the list. Runs OnBeforeSpawn, his effect up to its
+    /// impact, and OnSpawn; then, for each monster, Place and OnSpawnedElement.
     Routine Spawn(Ref<BossElement> boss, int spawnCount, std::vector<Ref<Tracked>> spawnElements);
-    /// Finds the region where they may come.
+    /// Finds the region where monsters may appear.
     virtual void OnBeforeSpawn(BossElement& boss, BaseBossContext& context);
     virtual void OnSpawn(BossElement&, BaseBossContext&) {}
-    /// Tried until one is good. The game's chance decides.
+    /// Called again until ValidateSpawnCell accepts the cell.
     virtual glm::ivec2 GetRandomSpawnCoords(BossElement& boss, BaseBossContext& context);
     virtual bool ValidateSpawnCell(BossElement& boss, BaseBossContext& context, Cell& cell,
                                    CellElement& original);
     virtual void OnSpawnedElement(BossElement&, BaseBossContext&, CellElement& /*spawned*/) {}
 
-    /// None if there is none for this entry of a list.
+    /// Null if this entry of the list has no limit.
     const SpawnLimit* FindSpawnLimit(const Tracked* entry) const;
-    /// Puts a copy there, awake, and counts it.
+    /// Spawns an awake copy in the cell and counts it towards its limit.
     CellElement& Place(BossElement& boss, BaseBossContext& context, Cell& cell, CellElement& original,
                        const Ref<Tracked>& entry);
 

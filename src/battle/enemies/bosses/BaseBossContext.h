@@ -11,30 +11,30 @@ namespace quib {
 
 class CellElement;
 
-/// No more than so many monsters of a kind at once.
+/// Limits how many monsters of a kind are on the field at once.
 struct SpawnLimit {
-    Ref<Tracked> element;  // the template or group, as it stands in the list of those that are called
+    Ref<Tracked> element;  // template or group, as listed in `spawnElements`
     int spawnLimit = 0;
-    int cooldown = 0;  // for so many calls more one counts that has died
+    int cooldown = 0;  // for how many more calls a dead one still counts
 
     BOOST_DESCRIBE_CLASS(SpawnLimit, (), (element, spawnLimit, cooldown), (), ())
 };
 
-/// What a boss remembers in one battle: his behaviour keeps nothing. Each derives one of his own.
+/// A boss's state during one battle, as his behaviour keeps none. Each boss derives his own.
 class BaseBossContext {
 public:
     virtual ~BaseBossContext() = default;
 
-    // The monsters that he has called.
+    // The monsters he has called.
 
-    /// Forgets those that are gone for long enough.
+    /// Forgets dead monsters whose cooldown is over.
     void CleanSpawnLimits(bool decrementCooldown);
-    /// The first one may always come.
+    /// Never true for the first monster of a kind.
     bool IsExhausted(const SpawnLimit& limit) const;
     void Track(const SpawnLimit& limit, CellElement& spawned);
 
-    GridTraversal::Bounds spawnRegion{};  // where they come
-    int spawnIndex = 0;                   // whose turn it is in the list
+    GridTraversal::Bounds spawnRegion{};  // where monsters may appear
+    int spawnIndex = 0;                   // next entry of the list
 
 private:
     struct TrackedSpawn {

@@ -17,7 +17,7 @@ EffectTiming Perform(BossElement& boss, Effect& effect) {
     return Dovarozuv::Perform(effect, shown);
 }
 
-/// Nobody stands in a hole, and beyond the edge of the field there is nothing to be seen.
+/// Opacity of a mark: faint over holes, where nobody stands, and invisible beyond the edge of the field.
 static float Strength(const Cell& cell) {
     auto hasFloor = [&](glm::ivec2 way) {
         const Cell* next = cell.HomeGrid().TryCellAt(cell.coords + way);

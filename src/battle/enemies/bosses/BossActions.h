@@ -17,34 +17,33 @@ class BossElement;
 class CameraMovement;
 class Cell;
 
-/// Functions that the behaviours of bosses need all the time.
+/// Helpers for the behaviours of bosses.
 namespace BossActions {
 
-/// On his clips, if he has any. Let the action have its consequence at the impact:
+/// Plays an effect on his figure, if he has one. Wait for the impact before you apply the consequences:
 ///
 ///     co_await UntilImpact(Perform(*boss, attack));
 EffectTiming Perform(BossElement& boss, Effect& effect);
 
-/// How hard a blow is, and of which kind.
 struct Blow {
     int damage = 0;
     DamageType damageType = DamageType::Regular;
 };
 
-/// Paints the cells that he will hit, as strong as the blow. What the marks themselves say of its kind is for
-/// those who look for a special one.
+/// Marks the cells he will hit, coloured by the strength of the blow. `shownType` is the damage type stored
+/// in the marks, for elements that only react to certain types.
 enum class Holes { Skip, Mark };
 void MarkCells(BossElement& boss, std::span<Cell* const> cells, const Blow& blow, Holes holes = Holes::Skip,
                DamageType shownType = DamageType::Regular);
 
-/// Hits all that is in the cell. He can wait for what comes of it.
+/// Hits everything in the cell. `reactions` collects what he can wait for.
 void StrikeCell(BossElement& boss, Cell& cell, const Blow& blow, Ref<AttackReactions> reactions = {});
-/// The same after a while, with an effect in the cell that hits at its impact. That is one of the behaviour's
-/// fields: it has to be there still.
+/// Plays an effect in the cell after `delay`, and strikes at its impact. `effect` must outlive the routine,
+/// as the fields of a behaviour do.
 Routine StrikeCellLater(Ref<BossElement> boss, Ref<Cell> cell, float delay, Effect* effect, Blow blow);
 
-/// Cells in rings around a center: the nearest first, and those with the same distance together, in the order
-/// in which they came. Such a wave goes on when the turn is over:
+/// Groups cells into rings around a center, the nearest first. Within a ring they keep their order. A shock
+/// wave made of them continues after the turn is over:
 ///
 ///     for (const auto& ring : Rings(cells, center)) {
 ///         for (Cell* cell : ring)
@@ -53,10 +52,10 @@ Routine StrikeCellLater(Ref<BossElement> boss, Ref<Cell> cell, float delay, Effe
 ///     }
 std::vector<std::vector<Ref<Cell>>> Rings(std::span<Cell* const> cells, glm::ivec2 center);
 
-/// Over the ground of a cell, also of one that isn't there. A zoom of 0 leaves it as it is. None without a
+/// Centers the camera on a cell, even one that doesn't exist. Zoom 0 keeps the current one. Null without a
 /// camera.
 std::shared_ptr<CameraMovement> MoveCamera(glm::ivec2 coords, float zoom, float seconds);
-/// Shows the whole field, as when the heroes plan. None without a camera.
+/// Shows the whole field, as in the planning phase. Null without a camera.
 std::shared_ptr<CameraMovement> ShowField();
 
 }  // namespace BossActions

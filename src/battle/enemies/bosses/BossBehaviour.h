@@ -5,13 +5,13 @@
 
 namespace quib {
 
-/// The base of a boss's behaviour: he has stages and a context of his own, and takes his turn with them.
+/// Base for the behaviour of a boss with stages and a context of his own.
 ///
 ///     struct SnailPhase : BossPhase { ... };
 ///     class SnailContext : public BaseBossContext { ... };
 ///     class SnailBossBehaviour : public BossBehaviour<SnailPhase, SnailContext> { ... };
 ///
-/// One with a common base between, such as the LaserBossBehaviour, names that last.
+/// With a base in between, such as LaserBossBehaviour, pass that as the last argument.
 template <class OwnPhase, class OwnContext, class Base = BaseBossBehaviour>
 class BossBehaviour : public Base {
 public:
@@ -22,16 +22,16 @@ public:
         return all;
     }
 
-    std::vector<OwnPhase> phases;  // one with a maxHitpoints of 1 among them
+    std::vector<OwnPhase> phases;  // one of them needs a `maxHitpoints` of 1
 
 protected:
     /// The next step of his cycle.
     virtual Routine DoStep(Ref<BossElement> boss, std::shared_ptr<OwnContext> context, OwnPhase phase) = 0;
-    /// Once in a battle, before it begins: looks for what he needs in this level. False, after saying why, if
-    /// something is missing: then he does nothing.
+    /// Called once, before the battle begins, to look up what he needs in the level. False, after logging
+    /// why, if something is missing; he then does nothing.
     virtual bool Initialize(BossElement&, OwnContext&) const { return true; }
 
-    /// None as long as he isn't ready. Throws if it is that of another behaviour.
+    /// Null until he is initialized. Throws if the context belongs to another behaviour.
     std::shared_ptr<OwnContext> ContextOf(const BossElement& boss) const {
         if (!boss.bossContext) return {};
         return {boss.bossContext, &dynamic_cast<OwnContext&>(*boss.bossContext)};

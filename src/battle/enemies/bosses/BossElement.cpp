@@ -31,7 +31,7 @@ void BossElement::OnEnabled() {
         WhileEnabled(Hitpoints()->Container().OnHitpointsDepleted, &BossElement::HitpointsDepleted);
 }
 
-/// He dies in his own way, and is there until then.
+/// His behaviour plays his death and removes him afterwards.
 void BossElement::OnAddedToGrid() {
     EnemyElement::OnAddedToGrid();
     if (Hitpoints()) Hitpoints()->destroyOnDeath = false;
@@ -50,7 +50,7 @@ void BossElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelStart && MainCell()) StartLevel();
 }
 
-/// It may be the same one again.
+/// The same level may be starting again.
 void BossElement::StartLevel() {
     parts = Battle().AllOf<BossPartElement>();
     bossContext = nullptr;

@@ -6,12 +6,12 @@
 
 namespace quib {
 
-/// Something of a boss that has a cell of its own: a claw, a tentacle. It dies with him.
+/// A part of a boss with a cell of its own, such as a claw or a tentacle. It dies with him.
 class BossPartElement : public MovingElement {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
-    std::string partName;  // by which his behaviour finds it
+    std::string partName;  // his behaviour finds it by this name
     bool onlyDamagedByBoss = false;
 
 private:

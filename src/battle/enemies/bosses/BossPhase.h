@@ -9,12 +9,12 @@
 
 namespace quib {
 
-/// A stage of the fight against a boss. Each boss adds what changes with his.
+/// A stage of a boss fight. Each boss derives one with his own settings.
 struct BossPhase {
-    float maxHitpoints = 0;                 // 0 to 1: it begins when he has no more than this share of them
-    MusicType musicType = MusicType::None;  // as before
+    float maxHitpoints = 0;                 // 0 to 1: begins when he is down to this share of his hitpoints
+    MusicType musicType = MusicType::None;  // None keeps the current music
     int monsterSpawnCount = 0;              // how many he calls at once
-    std::vector<Ref<Tracked>> spawnElements{};  // templates or groups, in turn
+    std::vector<Ref<Tracked>> spawnElements{};  // templates or groups, taken in turn
 
     BOOST_DESCRIBE_CLASS(BossPhase, (), (maxHitpoints, musicType, monsterSpawnCount, spawnElements), (), ())
 };

@@ -1,4 +1,4 @@
-// The monsters that a boss calls.
+// The monsters a boss calls.
 #include <algorithm>
 
 #include "battle/enemies/bosses/BaseBossBehaviour.h"

@@ -6,10 +6,11 @@
 
 namespace quib {
 
-/// Goes off when the fight against the boss has reached a stage.
+/// Fires when the boss fight has reached a stage.
 class InvisibleBossPhaseTrigger : public DummyElement, public ISignalSender<TriggerSignal>, public IHasNeeds {
 public:
-    /// Answers with what those who are connected take their time for, or none. It is under way already.
+    /// Returns a routine that waits for the recipients' reactions, which have already started. Empty if there
+    /// are none.
     Routine Trigger(bool value) {
         hasBeenTriggered = true;
         return SendPulse(*this, value);
@@ -20,8 +21,8 @@ public:
 
     void TellNeeds(LevelNeeds& needs) const override;
 
-    int phase = 2;             // from 1
-    bool triggerOnce = false;  // and not after each turn of that stage in which the boss was hurt
+    int phase = 2;             // counts from 1
+    bool triggerOnce = false;  // otherwise after each hit that hurts the boss in that stage
 
 private:
     bool hasBeenTriggered = false;

@@ -24,7 +24,7 @@ std::optional<int> LaserBossBehaviour::GetXOffsetForPlayer(const MovingElement* 
     return hero->MainCell()->coords.x + World::Current().random.Range(1 - attackWidth, 1);
 }
 
-/// All columns that the range can give, as often as random picks would give them.
+/// All columns the range can yield, each as often as its random picks would.
 static std::vector<int> ColumnsOf(const Range& range) {
     std::vector<int> columns;
     if (range.steps < 0)

@@ -7,11 +7,11 @@
 
 namespace quib {
 
-/// Strikes straight down the field, in lanes that begin below his row.
+/// Base of bosses who strike straight down the field, in lanes that begin below their row.
 class LaserBossBehaviour : public BaseBossBehaviour {
 public:
-    /// The cells below the start: in its column, then in those to its right that belong to the same attack.
-    /// In each column one cell more than this distance; as many as there are for the largest number.
+    /// The cells of one attack, from the row below `start` downwards, column by column to the right. Each
+    /// column has at most `maxDistance` + 1 cells.
     std::vector<Cell*> IterateLanes(const Grid& grid, glm::ivec2 start, int maxDistance) const;
 
     int attackWidth = 1;  // in columns
@@ -21,9 +21,9 @@ public:
 protected:
     BossActions::Blow AttackBlow() const { return {attackDamage, attackDamageType}; }
 
-    /// Where a lane could begin so that it covers this hero, by chance. None if he isn't on the grid.
+    /// A random start column whose lane covers this hero. `nullopt` if he isn't on the grid.
     std::optional<int> GetXOffsetForPlayer(const MovingElement* hero) const;
-    /// A column of the range that isn't taken, by chance. None if all are.
+    /// A random free column of the range. `nullopt` if all are taken.
     static std::optional<int> GetAvailableXOffsetInYAttackRange(const std::vector<int>& attackCoords,
                                                                 const Range& bossXAttackRange);
 

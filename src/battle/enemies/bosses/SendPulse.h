@@ -4,10 +4,10 @@
 
 namespace quib {
 
-/// Tells those who are connected that something about the boss has happened. Answers with what they take
-/// their time for, or none. That is under way already.
+/// Tells the recipients that something happened to the boss. Returns a routine that waits for their
+/// reactions, which have already started. Empty if there are none.
 Routine SendPulse(ISignalSender<TriggerSignal>& sender, bool value);
-/// The same from a sender that has a state: it is on now.
+/// The same for a sender with a state, which is now on.
 Routine SendOn(ISignalSender<TriggerSignal>& sender);
 
 }  // namespace quib

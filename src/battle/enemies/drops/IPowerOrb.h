@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Pickups implement it: those with power for the special attack are counted, and break if there are too
-/// many.
+/// Implemented by pickups. The battle limits how many of them hold power for the special attack, and breaks
+/// the rest.
 class IPowerOrb {
 public:
     virtual bool HoldsPower() const = 0;

@@ -6,10 +6,10 @@
 
 namespace quib {
 
-/// A counter on the screen to which drops fly. It registers with the MonsterDropManager while it is shown.
+/// A counter on the screen that drops fly to. It registers with the MonsterDropManager while it is shown.
 class ITargetProvider {
 public:
-    /// A point of the world as the UI camera sees it.
+    /// A point in the world, as the UI camera sees it.
     virtual glm::vec3 GetTarget() const = 0;
 
 protected:

@@ -63,7 +63,7 @@ bool MonsterDropManager::MayDrop() const {
     return grid && !grid->blueprint->disableDrops && battle.CurrentPhase() <= Phase::Hazards;
 }
 
-/// A remainder that can't be divided is lost.
+/// Splits the health bonus evenly. The remainder is lost.
 void MonsterDropManager::CollectDrops() {
     const auto deaths = DeathLock::Current().PendingDeaths();
     const int count = int(std::ranges::count(deaths, false, &RecordedDeath::disableDrops));
@@ -101,7 +101,7 @@ void MonsterDropManager::Apply(const RecordedDeath& death, const DropConfig& loo
     if (own.attackDropChance > 0) orbs.TryDrop(own.attackDropChance, *cell, *death.element);
 }
 
-/// None if there is nowhere to go.
+/// Empty if the counter isn't shown.
 RoutineHandle MonsterDropManager::Throw(const Ref<DropEffect>& original, TargetType type, const Cell& from,
                                         const DropConfig& look, float delay) {
     const ITargetProvider* target = Provider(type);

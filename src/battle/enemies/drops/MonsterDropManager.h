@@ -12,43 +12,43 @@ namespace quib {
 
 class ITargetProvider;
 
-/// Gives the heroes something for each monster that dies: health and steps fly to their counters, and power
-/// falls onto a cell nearby. It lies beside the battle.
+/// Rewards the heroes for each monster that dies: health and steps fly to their counters, and power falls
+/// onto a cell nearby. Sits on the same object as the Battleground.
 ///
-/// Monsters that die in the same attack of the heroes have died together, and that pays more.
+/// Monsters killed by the same attack of the heroes count together, and that pays more.
 ///
-/// Everything has arrived before monsters strike and before the player plans again. Otherwise it would be
-/// chance whether a heart mends a wound or falls into a full bed.
+/// Everything arrives before monsters strike and before the player plans again. Otherwise chance would decide
+/// whether a heart mends a wound or falls into a full bed.
 class MonsterDropManager : public Component {
 public:
-    /// None outside of battles.
+    /// Null outside of battles.
     static MonsterDropManager* Main();
 
     enum class TargetType { None = 0, Health = 1, Movement = 2, Power = 3 };
     BOOST_DESCRIBE_NESTED_ENUM(TargetType, None, Health, Movement, Power)
-    /// In place of the last one for this. Throws for None.
+    /// Replaces the last provider of this type. Throws for `None`.
     void RegisterProvider(TargetType type, ITargetProvider& provider);
     void RemoveProvider(ITargetProvider& provider);
-    /// None while it isn't shown.
+    /// Null while the counter isn't shown.
     ITargetProvider* HealthTarget() const { return Provider(TargetType::Health); }
     ITargetProvider* MovementTarget() const { return Provider(TargetType::Movement); }
     ITargetProvider* PowerTarget() const { return Provider(TargetType::Power); }
 
     struct DropConfig {
-        int minKills = 0;  // together
+        int minKills = 0;  // in the same attack
         Gradient color{};
         float width = 0;      // of the trail
-        int healthBonus = 0;  // shared by all of them
+        int healthBonus = 0;  // split between them
 
         BOOST_DESCRIBE_CLASS(DropConfig, (), (minKills, color, width, healthBonus), (), ())
     };
-    /// What a hero has picked up flies to the counter of power. None if that isn't shown.
+    /// Sends power that a hero has picked up to its counter. Empty if that isn't shown.
     RoutineHandle ThrowPower(const Ref<DropEffect>& original, const Cell& from);
 
     Ref<DropEffect> healthDrop, movementDrop;
     float movementDropStagger = 0.2f;   // seconds
-    std::vector<DropConfig> killBonus;  // the last one that is reached counts; without one nothing drops
-    DropConfig combolessKill;           // for one that dies alone
+    std::vector<DropConfig> killBonus;  // the last one reached counts; below the first one nothing drops
+    DropConfig combolessKill;           // for a monster that dies alone
     int maxExtraSteps = 0;
     PowerOrbs orbs;
 

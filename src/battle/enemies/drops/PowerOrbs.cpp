@@ -64,8 +64,8 @@ static bool IsBesideHero(glm::ivec2 coords) {
     });
 }
 
-/// Near where it has died, where heroes can fetch it, but not under their feet. If there are enough of them,
-/// not farther away than those.
+/// Near where the monster died, where heroes can fetch it, but not under their feet. If there are enough orbs
+/// already, no farther from the heroes than those.
 Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
     const auto orbs = FindAll();
     int farthest = std::numeric_limits<int>::max();
@@ -99,7 +99,7 @@ Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
     return nullptr;
 }
 
-/// Orbs on their way stay.
+/// Orbs in flight stay.
 void PowerOrbs::RemoveExcess() {
     auto orbs = FindAll();
     int excess = int(orbs.size()) - maxAttackDrops;

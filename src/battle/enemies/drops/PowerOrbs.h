@@ -9,25 +9,25 @@ namespace quib {
 
 class IPowerOrb;
 
-/// The power that monsters leave on the field when they die. By chance, and each time that none comes makes
-/// the next one likelier. There are only so many at once; those far from the heroes go first.
+/// The orbs of power that monsters drop at random when they die. Each time that none drops makes the next one
+/// likelier. If there are too many, those farthest from the heroes break.
 class PowerOrbs {
 public:
     /// May drop an orb for an element that has died there.
     void TryDrop(float chance, Cell& deathCell, CellElement& dead);
     void PhaseChanged(Phase from, Phase to);
     bool IsAnyFlying() const;
-    /// The heroes have all the power they can have.
+    /// Called when the heroes' power is full.
     void ResetAttackDropPool() { attackDropPool = 0; }
 
-    int attackDropDistance = 3;  // in steps, from where the monster has died
-    int maxAttackDrops = 3;      // on the field and on their way, and in each half of a turn
+    int attackDropDistance = 3;  // in steps, from where the monster died
+    int maxAttackDrops = 3;      // on the field and in flight; also how many drop in each half of a turn
     float attackDropsChanceFactor = 1;
     Ref<GridDropEffect> attackDrop;
 
 private:
     struct Orb {
-        IPowerOrb* orb;  // none: it is on its way
+        IPowerOrb* orb;  // null while it is in flight
         glm::ivec2 coords;
     };
     std::vector<Orb> FindAll() const;

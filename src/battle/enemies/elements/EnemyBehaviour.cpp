@@ -58,7 +58,7 @@ std::vector<PlayerElement*> EnemyBehaviour::VisiblePlayers(const EnemyElement& e
     return visible;
 }
 
-/// If several are equally near, the last one counts.
+/// Of several at the same distance, the last one wins.
 void EnemyBehaviour::TryCloser(EnemyElement& element, CellElement& target,
                                GridTraversal::FindPathReachCondition condition, int& best,
                                EnemyPatternContext& context) {

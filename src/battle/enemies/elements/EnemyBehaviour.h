@@ -10,8 +10,8 @@ class EnemyElement;
 class EnemyProfile;
 class PlayerElement;
 
-/// One of the things that monsters do: attack, flee, call for others. It is an asset that all of a kind
-/// share, and keeps nothing itself. Derive from it, and write what it wants into the context:
+/// Something monsters do: attack, flee, call for help. A behaviour is an asset shared by all monsters of a
+/// kind, and keeps no state. Derive from it, and write the plan into the context:
 ///
 ///     bool FleeBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPatternContext& context) {
 ///         const auto path = FindPath(element, *element.MainCell(), nullptr, IsDark);
@@ -22,26 +22,25 @@ class PlayerElement;
 ///     REGISTER_ASSET(FleeBehaviour)
 class EnemyBehaviour : public Asset {
 public:
-    /// Whether it wants the turn, and for what.
+    /// Whether it wants the turn. Writes its plan into `context`.
     virtual bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) = 0;
 
-    // What comes of it. The walk is the element's business. Here an attack is shown, and made when its time
-    // has come. None if there is nothing to wait for.
+    // Carries out the plan, except for the walk, which is up to the element: announces an attack, and makes
+    // it when it is due. Empty if there is nothing to wait for.
 
     virtual Routine DoRolloverTurn(Ref<EnemyElement> element, EnemyPatternContext context);
     virtual Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context);
     virtual void AbortTurn(EnemyElement& element);
 
-    /// Whether the monster knows of this hero.
+    /// Whether the monster can see or sense this hero.
     static bool IsVisible(const EnemyElement& element, PlayerElement& hero);
     /// The visible heroes, in the order of the level.
     static std::vector<PlayerElement*> VisiblePlayers(const EnemyElement& element);
-    /// Sets target and path to the one of them with the cheapest way to him. Says whether there is one.
+    /// Sets target and path to the visible hero who is the fewest steps away. False if none can be reached.
     static bool ClosestPlayerWithCondition(EnemyElement& element,
                                            GridTraversal::FindPathReachCondition condition,
                                            EnemyPatternContext& context);
-    /// The same for others, if they pass the test: to the one with the shortest way, of at most so many
-    /// cells.
+    /// The same for any elements that pass the test, with a path of at most `maxDistance` cells.
     template <class Test>
     static bool ClosestElement(EnemyElement& element, int maxDistance,
                                GridTraversal::FindPathReachCondition condition, EnemyPatternContext& context,

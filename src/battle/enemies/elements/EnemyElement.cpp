@@ -141,7 +141,7 @@ EnemyElement::NextMove EnemyElement::CheckNextMove() {
     return NextMove::Finished;
 }
 
-/// It stands in the next cell from the beginning of the step, so that nobody else takes it.
+/// Occupies the next cell from the beginning of the step, so that nobody else takes it.
 Routine EnemyElement::MoveOne() {
     const float timePerCell = StartMove();
     const int node = ++profileCtx.currentPathIndex;
@@ -158,7 +158,7 @@ Routine EnemyElement::MoveOne() {
     co_await Wait::ForSeconds(timePerCell);
 }
 
-/// Shows that it walks. Says how long that takes for each cell.
+/// Starts the walking animation. Returns the seconds per cell.
 float EnemyElement::StartMove() {
     const float speed =
         Check(moveSpeed > 0, "{0} can't move with the speed {1}", Owner().Name(), moveSpeed) ? moveSpeed : 1;
@@ -177,7 +177,7 @@ void EnemyElement::OnEnemyWasBlocked() {
 }
 
 Routine EnemyElement::EnemyTurn() {
-    OnPathsDecided();  // there was no walk, if it has its turn out of turn
+    OnPathsDecided();  // not called yet if it acts out of turn
     if (enemyProfile && MainCell()) co_await AwaitIfAny(enemyProfile->DoTurn(this, profileCtx));
     profileCtx.ResetAfterTurn();
 }

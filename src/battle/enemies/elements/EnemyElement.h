@@ -10,31 +10,31 @@
 
 namespace quib {
 
-/// A monster that walks and attacks. Its profile decides what it does; this carries it out, as the enemies'
-/// phase asks for it. A sleeping one does nothing.
+/// A monster that walks and attacks. Its profile decides what it does, and this class carries that out in the
+/// enemies' phase. Sleeping monsters do nothing.
 class EnemyElement : public MovingElement, public IQueuesForEnemyTurn, public IWalksInEnemyTurn {
 public:
     ElementKind Kinds() const override {
         return ElementKind::Enemy | (requiredToWin ? ElementKind::RequiredToWin : ElementKind::None);
     }
 
-    /// What it does this turn, or will do.
+    /// Its plan for this turn, or a later one.
     const EnemyPatternContext& ProfileCtx() const { return profileCtx; }
-    /// Where its walk will end this turn; none if it stays.
+    /// Where its walk will end this turn. `nullopt` if it stays.
     std::optional<glm::ivec2> GetPathTarget() const;
-    /// The first one on which it has stood.
+    /// The first cell it stood on.
     Cell* StartCell() const { return startCell.Get(); }
     bool IsMoving() const { return isMoving; }
-    /// Whether it was given up because others were in the way.
+    /// The flag says whether it gave up because others were in the way.
     Multicast<EnemyElement&, bool> OnMovementStop;
 
-    /// Monsters hurt each other only with what is made for that. Says None if the attack may hit one; it can
-    /// be made weaker.
+    /// Monsters hurt each other only with attacks made for that. Ignored if this one isn't. None if it may
+    /// hit, perhaps with less damage.
     static DamageResult HandleFriendlyFire(ElementAttack& attack, int friendlyFireLightDamage);
 
-    /// From now on it tries this before all else. Others with its profile don't.
+    /// Makes this behaviour its first choice. Others with the same profile keep theirs.
     void InjectBehaviour(EnemyBehaviour& behaviour, const std::string& reason);
-    /// Multiplies its hitpoints, and how many it can have. Nothing happens for 0 and 1.
+    /// Multiplies its maximum hitpoints, and gives it the difference. Factors of 0 and 1 do nothing.
     void MultiplyLife(float factor, const Ref<Sprite>& sign = {});
 
     // Its turn.
@@ -64,18 +64,18 @@ public:
     void OnStartPush() override;
     void OnEndPush() override;
 
-    int stepsPerTurn = 0;  // 0: it can't walk
+    int stepsPerTurn = 0;  // 0: can't walk
     Ref<EnemyProfile> enemyProfile;
     bool canBeStunned = true;
     bool requiredToWin = true;
-    int movementPriority = 0;  // the highest acts first; of equals, the nearest
+    int movementPriority = 0;  // highest acts first, then the nearest to a hero
     bool othersCanCrossWhileMoving = false;
     bool groupMovement = false;
-    bool overtowerSmallEnemies = false;  // minions can stand below it
-    int friendlyFireLight = 5;           // at most, from a light attack of another monster
+    bool overtowerSmallEnemies = false;  // minions can stand under it
+    int friendlyFireLight = 5;           // most damage that a light attack of another monster does
     bool crushPickups = false;
 
-    // For its profile.
+    // For the behaviours of its profile.
 
     int turnsWithoutBehaviour = 0;
     float lastSpawnedAt = std::numeric_limits<float>::infinity();
@@ -90,7 +90,7 @@ protected:
     virtual int DetermineEnemyTurnPriority() const;
 
     EnemyPatternContext profileCtx;
-    int enemyTurnPriority = 0;  // since it has queued
+    int enemyTurnPriority = 0;  // set when it queues for its turn
 
 private:
     void QueueForTurn();
@@ -100,9 +100,9 @@ private:
     void StopMove();
 
     Ref<Cell> startCell;
-    std::shared_ptr<EnemyProfile> ownProfile;  // if it differs from that of its kind
-    int reachablePathIndex = 0;                // to which it will walk this turn
-    bool isMoving = false;                     // from its start until it has arrived or given up
+    std::shared_ptr<EnemyProfile> ownProfile;  // set by InjectBehaviour
+    int reachablePathIndex = 0;                // where its walk ends this turn
+    bool isMoving = false;                     // until it has arrived or given up
     bool isPlayingMoveAnimation = false;
 
     BOOST_DESCRIBE_CLASS(EnemyElement, (MovingElement),

@@ -10,35 +10,36 @@ namespace quib {
 class CellElement;
 class EnemyBehaviour;
 
-/// What a monster will do in its turn. One that takes its time to attack keeps this for the next turns.
+/// A monster's plan for its turn. If an attack takes time, the plan is kept for the next turns.
 ///
-/// A behaviour fills it. For an attack it sets that and the target; the profile lays it out.
+/// A behaviour fills it in. For an attack it sets the pattern and the target, and the profile creates the
+/// `patternCtx`.
 struct EnemyPatternContext {
     bool HasMovement() const { return !path.empty(); }
-    /// Not if its target is gone.
+    /// False if its target is gone.
     bool HasAttack() const { return actionPattern && target; }
     bool HasAttackThisTurn() const { return HasAttack() && remainingTurns == 0; }
 
-    /// With its delay. None: no attack.
+    /// Takes the delay from the pattern. Null: no attack.
     void SetAttack(ActionPattern* pattern);
 
-    /// The turn is over: what was done is forgotten.
+    /// Forgets what was done this turn.
     void ResetAfterTurn();
-    /// Called when what was left of the last turn is done.
+    /// Forgets an attack that was left over from the last turn.
     void ResetAfterRolloverTurn();
 
-    Ref<EnemyBehaviour> behaviour{};     // that has the turn; none: the monster does nothing
-    Ref<ActionPattern> actionPattern{};  // none: no attack
-    glm::ivec2 anchorOffset{0};          // so far from its usual place the pattern lies
+    Ref<EnemyBehaviour> behaviour{};     // null: the monster does nothing
+    Ref<ActionPattern> actionPattern{};  // null: no attack
+    glm::ivec2 anchorOffset{0};          // moves the pattern from its usual place
     Ref<CellElement> target{};
     int remainingTurns = 0;         // until it attacks
-    bool rotateToTarget = false;    // before that
-    bool attackBeforeMove = false;  // not at the end of a turn, but when the next one begins
+    bool rotateToTarget = false;    // towards the target, before the attack
+    bool attackBeforeMove = false;  // when the next turn begins, instead of at the end of one
 
     std::vector<glm::ivec2> path{};  // from its own cell; empty: it stays
-    int pathSteps = 0;               // what all of it costs
-    int currentPathIndex = 0;        // where it is on the path
-    int currentPathSteps = 0;        // what it has walked of that this turn
+    int pathSteps = 0;               // cost of the whole path
+    int currentPathIndex = 0;        // current position on the path
+    int currentPathSteps = 0;        // cost of what it has walked this turn
 
     std::shared_ptr<ActionPattern::Context> patternCtx{};  // the attack, laid out
 };

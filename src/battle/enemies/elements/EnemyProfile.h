@@ -7,8 +7,8 @@ namespace quib {
 
 class EnemyElement;
 
-/// What a kind of monster can do: its attacks, and its behaviours in the order in which they are asked. The
-/// first one that wants the turn has it.
+/// What a kind of monster can do: its attacks, and its behaviours in order of preference. The first one that
+/// wants the turn gets it.
 ///
 /// An attack can take several turns, and heroes see it coming:
 ///
@@ -19,9 +19,9 @@ class EnemyElement;
 ///     1           yes               walks, shows it      shows it                     attacks first
 class EnemyProfile : public Profile {
 public:
-    /// What it does in the turn that begins; `last` is what it did in the one before.
+    /// The plan for the turn that begins; `last` is the previous one.
     EnemyPatternContext PrepareTurn(EnemyElement& element, EnemyPatternContext last) const;
-    /// The part of the last plan that is still to be done before anybody moves. None if there is nothing.
+    /// Does what is left of the last plan, before anybody moves. Empty if nothing is left.
     Routine DoRolloverTurn(Ref<EnemyElement> element, EnemyPatternContext context) const;
     Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) const;
 

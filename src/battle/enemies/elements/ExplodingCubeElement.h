@@ -22,7 +22,7 @@ public:
     DamageType explosionDamageType = DamageType::Regular;
     int enemyTurnPriority = 0;
     Effect explosionEffect;
-    std::vector<AnimationPair> countdown;  // its idle clips, the one for no more turns first
+    std::vector<AnimationPair> countdown;  // idle clips by remaining turns, starting with 0
 
 protected:
     void OnEnabled() override;
@@ -34,7 +34,7 @@ private:
     void PhaseChanged(Phase from, Phase to);
     void QueueForTurn();
     void ShowFuse();
-    void MarkExplosion();  // with the look of a plain blow, whatever it brings
+    void MarkExplosion();  // always with the look of a regular blow
     Routine Explode(Ref<CellElement> origin);
 
     int remainingTurns = 0;  // below 0 it has gone off

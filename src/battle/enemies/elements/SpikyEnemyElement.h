@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Dashing into it hurts, unless it dies of that.
+/// Heroes who dash into it get hurt, unless that kills it.
 class SpikyEnemyElement : public EnemyElement {
 public:
     int dashThroughDamage = 0;

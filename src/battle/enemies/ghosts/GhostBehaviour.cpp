@@ -13,7 +13,7 @@ REGISTER_ASSET(GhostBehaviour)
 
 using GridTraversal::CannotReach;
 
-/// A ghost's own cell isn't, so it always moves.
+/// Never true for the ghost's own cell, so it always moves.
 static bool IsCellFree(CellElement& element, const Cell* cell) {
     return cell && std::ranges::none_of(cell->Elements(), [&](const Ref<CellElement>& other) {
                return other->GetCostForTraversingElement(element, true).IsImpassable();

@@ -4,13 +4,13 @@
 
 namespace quib {
 
-/// In the light a ghost flees into the dark, as far as it can. From there, or if there is no dark in reach,
-/// it goes for the nearest hero.
+/// In the light, a ghost flees into the dark, as far as it can. Otherwise, or with no dark in reach, it goes
+/// for the nearest hero.
 class GhostBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
 
-    // For paths: to a cell where it can stand, beside the target or in the dark.
+    // Conditions for paths: a free cell beside the target, or in the dark.
 
     static float ReachCellFreeNeighbor(CellElement& element, const GridTraversal::Node& node,
                                        glm::ivec2 target);

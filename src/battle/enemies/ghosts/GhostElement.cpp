@@ -60,7 +60,7 @@ void GhostElement::UpdateLighting() {
     firstLightUpdate = false;
 }
 
-/// Others may stand where it was. False if there is nowhere to go.
+/// Moves to a neighbouring cell if its own is taken. False if there is none free.
 bool GhostElement::MakeRoom() {
     const bool isCrowded = std::ranges::any_of(MainCell()->Elements(), [&](const Ref<CellElement>& other) {
         return other != this && other->GetCostForTraversingElement(*this, true).IsImpassable();
@@ -95,7 +95,7 @@ void GhostElement::HideInTheDark() {
     Vanish();
 }
 
-/// Also after each moment in which it has shown itself in the dark: then it stood as its mood was.
+/// Also after it has shown itself for a moment in the dark, which changes its idle clip.
 void GhostElement::Vanish() {
     SetUIVisible(false);
     if (!firstLightUpdate) Play(disappear);
@@ -113,9 +113,9 @@ void GhostElement::Stun(int turns) {
     if (Animation()) Animation()->PlayAnimation(AnimationType::Hit);
 }
 
-// Its ways, and those of others.
+// Paths and blocking.
 
-/// Walls and monsters don't stop it, light does. One that is seen already crosses it if it has to.
+/// Walls and monsters don't stop it, but light does. Once revealed, it crosses light if it has to.
 GridTraversal::Cost GhostElement::CostForTraversingCell(Cell& cell, bool) {
     const bool isTaken = std::ranges::any_of(cell.Elements(), [&](const Ref<CellElement>& other) {
         return other->Is(ElementKind::GhostEnemy) || (!MainCell() && other->Is(ElementKind::Player));
@@ -247,7 +247,7 @@ void GhostElement::HostHitpointsChanged(const HitpointsEventArgs& change) {
     if (change.hitpointsDelta < 0) ReceiveAttack(change.attack);
 }
 
-// Killing one of them counts as killing both, also for another monster.
+// Killing one of them counts as killing both, even if a monster did it.
 
 void GhostElement::HostDepleted(const HitpointsDepletedEventArgs& depletion) {
     ReceiveAttack({.damage = 1'000'000,

@@ -8,19 +8,19 @@ namespace quib {
 struct HitpointsDepletedEventArgs;
 struct HitpointsEventArgs;
 
-/// Invisible in the dark, where nothing stands in its way. Light shows it, stuns it and drives it out of
-/// whatever it stands in. Only what exorcises hurts it.
+/// A ghost. It is invisible in the dark, where nothing stands in its way. Light reveals it, stuns it and
+/// drives it out of whatever it stands in. Only exorcism hurts it.
 ///
-/// It can slip into another monster, its host. From then on it isn't on the grid any more, and if one of them
-/// dies, both do.
+/// It can possess another monster, its host. From then on it is off the grid, and if one of them dies, both
+/// do.
 class GhostElement : public EnemyElement {
 public:
     ElementKind Kinds() const override { return EnemyElement::Kinds() | ElementKind::GhostEnemy; }
 
     bool IsRevealed() const { return isRevealed; }
-    /// Its host, if it has one.
+    /// Its host, or null.
     EnemyElement* Possession() const { return possession.Get(); }
-    /// Throws if it has one already.
+    /// Throws if it already has a host.
     void Possess(EnemyElement& host, float healthMultiplier);
     void Stun(int turns);
 
@@ -37,13 +37,13 @@ public:
     Routine EnemyTurn() override;
 
     int stunOnReveal = 1;      // turns
-    float moveAppearTime = 1;  // seconds for which it shows itself when it walks in the dark
+    float moveAppearTime = 1;  // seconds it stays visible when it walks in the dark
     float hitShowUITime = 0.5f;
     AnimationPair appear, disappear, hiddenIdle;
-    int idleAfterTurns = 2;  // without anything to do
+    int idleAfterTurns = 2;  // with nothing to do
     AnimationEffect idleEffect;
-    AnimationEffect possessEffect;  // of its host
-    Ref<Sprite> possessionSign;     // above his head, from then on
+    AnimationEffect possessEffect;  // played on its host
+    Ref<Sprite> possessionSign;     // above the host's head from then on
 
 protected:
     void OnEnabled() override;
@@ -70,14 +70,14 @@ private:
     Ref<EnemyElement> possession;
     bool isRevealed = true;
     bool isMakingRoom = false;
-    bool firstLightUpdate = true;  // no light has been seen yet; what it does then isn't shown
+    bool firstLightUpdate = true;  // until it has seen the light; its first reaction isn't animated
     bool hasMovedThisTurn = false;
     int idleTurns = 0;
     uint32_t stunOnRevealFrame = 0;
     struct {
         uint32_t frame = 0;
         const std::vector<Owned<BuffConfiguration>>* buffs = nullptr;
-    } struckInTheDark;  // the last time
+    } struckInTheDark;  // its buffs apply if it is revealed in the same frame
     RoutineHandle blink;
 
     BOOST_DESCRIBE_CLASS(GhostElement, (EnemyElement),

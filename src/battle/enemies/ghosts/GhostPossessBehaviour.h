@@ -10,8 +10,8 @@ public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
     Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) override;
 
-    int maxDistance = 0;         // to it, in cells
-    float healthMultiplier = 1;  // for its hitpoints
+    int maxDistance = 0;         // to the host, in cells
+    float healthMultiplier = 1;  // for the hitpoints of the host
 
 private:
     BOOST_DESCRIBE_CLASS(GhostPossessBehaviour, (EnemyBehaviour), (maxDistance, healthMultiplier), (), ())

@@ -19,7 +19,7 @@ namespace quib {
 
 REGISTER_COMPONENT(GlitchElement)
 
-/// Its figure, or all below it.
+/// Its figure, or all of its children if it has none.
 static void Show(CellElement& element, bool value) {
     element.SetUIVisible(value);
     if (const AnimationModule* animation = element.Animation(); animation && animation->visualRoot)
@@ -142,7 +142,8 @@ void GlitchElement::OnStruck(const ElementAttack& attack, DamageResult result) {
         achievements->Achieved(AchievementManager::AID_REVEAL_100_ILLUSIONS, AchievementManager::progressive);
 }
 
-/// It is gone when its death is over and all that it has hidden is back, whichever comes later.
+/// It is destroyed when its death animation is over and everything it has hidden is back, whichever comes
+/// later.
 Routine GlitchElement::WaitAndDeglitchAll() {
     waitingForDestroy = true;
     if (MainCell()) MainCell()->RemoveElement(*this);

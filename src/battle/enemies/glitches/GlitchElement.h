@@ -7,14 +7,14 @@ namespace quib {
 
 struct EnemyQueueTurnEventArgs;
 
-/// An illusion. Whatever is in its cells when it comes isn't seen, can't be hit and does nothing, until the
-/// glitch is cleaned away, a hero steps into it, or somebody in it moves. If a monster hides there it is
-/// enough that a hero stops near it.
+/// An illusion. Whatever is in its cells when it appears is hidden, can't be hit and does nothing, until the
+/// glitch is cleaned away, a hero steps into it, or something in it moves. If it hides a monster, a hero who
+/// stops nearby is enough.
 class GlitchElement : public DyingElement, public IHidingPlace {
 public:
     Blocking BlockingForElement(CellElement& element, DamageType damageType) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;
-    /// Whether it can be hurt later, if it is hidden here.
+    /// Whether an element hidden here can be hurt once it is back.
     void SetHitpointsEnabled(const CellElement& element, bool value);
 
     int enemyPlayerDistance = 0;  // in steps

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Doors implement it: a locked one stays as it is, whatever its switches say.
+/// Implemented by doors. A locked door ignores its switches.
 class IDoorLock {
 public:
     virtual void SetDoorLocked(bool value) = 0;

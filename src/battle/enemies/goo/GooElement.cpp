@@ -16,7 +16,7 @@ bool GooElement::CanTraverseCell(Cell& cell, bool willStopInCell) {
     return CleanableElement::CanTraverseCell(cell, willStopInCell);
 }
 
-/// No path leads heroes through it by itself, but the player may.
+/// Paths of heroes avoid it, but the player may lead them through.
 GridTraversal::Cost GooElement::CalculateTraversingCostInternal(CellElement& traverser, bool) {
     GridTraversal::Cost cost{.step = traversalCost, .pathfinding = float(traversalCost)};
     if (traverser.Is(ElementKind::Player)) cost.pathfinding = GridTraversal::ImpassableCost.pathfinding;

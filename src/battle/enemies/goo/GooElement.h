@@ -15,8 +15,8 @@ public:
 
     int traversalCost = 1;  // in steps
     int traversalDamage = 0;
-    Ref<Object> crossFX;         // in its cell, each time that it hurts somebody
-    float attackeeWaitTime = 0;  // seconds for which he stands there
+    Ref<Object> crossFX;         // in its cell, each time it hurts somebody
+    float attackeeWaitTime = 0;  // seconds for which it holds up a hero
 
 protected:
     void OnAddedToCell() override;

@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Runs to the nearest hole that has run dry, and dies beside it, facing it. What it leaves there is up to
-/// its SpawnOnDeathModule, which can be off until then.
+/// Runs to the nearest hole that has run dry, and dies beside it, facing it. Its SpawnOnDeathModule, which
+/// can be off until then, decides what it leaves there.
 class GooSpawnerBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Works only while all of its cells lie under goo.
+/// A spawner that works only while all of its cells are covered with goo.
 class GooSpawnerElement : public SpawnerElement {
 public:
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;

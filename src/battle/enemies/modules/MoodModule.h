@@ -8,12 +8,12 @@ namespace quib {
 struct HitpointsEventArgs;
 enum class Phase;
 
-/// Shows whether a monster sleeps, is stunned or has something in mind: its idle clip follows that.
+/// Chooses the idle clip of a monster: asleep, stunned, about to attack, or calm.
 class MoodModule : public ElementModule {
 public:
     AnimationPair asleep, stunned;
     AnimationEffect wakeUp;  // unless a blow has woken it
-    Ref<Object> snoring;     // below its object
+    Ref<Object> snoring;     // child of its object
 
 protected:
     void OnModuleEnable() override;

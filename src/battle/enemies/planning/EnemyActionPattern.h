@@ -5,10 +5,10 @@
 
 namespace quib {
 
-/// An attack of a monster: from where it can hit, and how long the heroes are warned.
+/// A monster's attack: its range, and how long the heroes are warned.
 class EnemyActionPattern : public ActionPattern {
 public:
-    /// Any other pattern, or none, reaches only neighbours.
+    /// Any other pattern, or null, reaches only neighbours.
     static GridTraversal::RangedAttack RangeOf(const ActionPattern* pattern) {
         const auto* ranged = dynamic_cast<const EnemyActionPattern*>(pattern);
         return ranged ? ranged->rangedAttack : GridTraversal::NonRangedAttack;
@@ -17,8 +17,8 @@ public:
     GridTraversal::RangedAttack rangedAttack;
     int delayTurns = 0;                     // between the plan and the attack
     bool attackBeforeMove = false;          // when the next turn begins, before anybody moves
-    bool abortWhenPlayerInvisible = false;  // it has lost sight of its target
-    bool abortWhenLuredIn = false;          // Quib draws it to him
+    bool abortWhenPlayerInvisible = false;  // if it loses sight of its target
+    bool abortWhenLuredIn = false;          // if Quib lures it
 
 private:
     BOOST_DESCRIBE_CLASS(EnemyActionPattern, (ActionPattern),

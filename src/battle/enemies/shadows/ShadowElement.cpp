@@ -99,7 +99,7 @@ void ShadowElement::TargetShieldChanged(ShieldBuff&, int delta) {
     if (delta < 0) Start(WaitAndSeparate());
 }
 
-/// The blow that drives it out may still kill its host.
+/// Waits a frame, as the blow that drives it out may still kill its host.
 Routine ShadowElement::WaitAndSeparate() {
     untilItSteppedOut.EndAll();
     co_await NextFrame();
@@ -129,7 +129,7 @@ Routine ShadowElement::TellOfStep() {
     co_await AwaitIfAny(signal.SenderWaitCoroutine());
 }
 
-/// If there is no room beside the other one it steps out behind whatever is in the way.
+/// Without room beside its host, it steps out two cells away.
 void ShadowElement::FindNewOffset() {
     if (!target || !target->MainCell()) return;
     std::vector<Cell*> free;

@@ -9,16 +9,16 @@ class ShieldBuff;
 struct HitpointsDepletedEventArgs;
 struct HitpointsEventArgs;
 
-/// Slips into the monster beside it when the battle begins, and makes that one far stronger. With the first
-/// scratch it steps out, with a signal, and walks beside it from then on. If one falls, both fall.
+/// Slips into the monster beside it when the battle begins, and makes it far stronger. At that monster's
+/// first scratch it steps out, sends a signal, and walks beside it from then on. If one falls, both fall.
 class ShadowElement : public EnemyElement, public ISignalSender<TriggerSignal> {
 public:
     ElementKind Kinds() const override { return EnemyElement::Kinds() | ElementKind::Shadow; }
 
     EnemyElement* Target() const { return target.Get(); }
-    glm::ivec2 TargetOffset() const { return targetOffset; }  // where it stands, seen from that one
+    glm::ivec2 TargetOffset() const { return targetOffset; }  // where it stands beside its target
 
-    Ref<EnemyBehaviour> injectBehaviour;  // what that one does first from now on
+    Ref<EnemyBehaviour> injectBehaviour;  // becomes the first choice of its target
     float healthMultiplier = 20;
 
 protected:

@@ -17,7 +17,7 @@ float ShadowMonsterBehaviour::WeightOf(const EnemyElement& enemy) const {
     return found ? *found : 0;
 }
 
-/// All monsters, the one with most others around it first. The one that asks doesn't count.
+/// All monsters, those with the most company first. `element` itself doesn't count.
 std::vector<ShadowMonsterBehaviour::Candidate> ShadowMonsterBehaviour::FindGroups(
     const EnemyElement& element) const {
     std::vector<Candidate> all;

@@ -6,22 +6,22 @@
 
 namespace quib {
 
-/// Goes to where most others stand together, and falls asleep there.
+/// Joins the largest group of other monsters, and falls asleep there.
 class ShadowMonsterBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;
     Routine DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) override;
 
-    float groupingDistance = 0;  // in steps, for those who stand together
-    float minimumWeight = 0;     // of all around somebody, for it to go there
+    float groupingDistance = 0;  // in steps, between members of a group
+    float minimumWeight = 0;     // of a group that it would join
     StoredDictionary<WeightClass, float> groupingWeights;
-    int minDeactivationDistance = 0;  // to the heroes; then it also sleeps if there is no group
+    int minDeactivationDistance = 0;  // from the heroes, to fall asleep without a group
 
 private:
     struct Candidate {
         EnemyElement* enemy;
         float own;         // weight
-        float around = 0;  // those of the others near it
+        float around = 0;  // weight of the others near it
     };
     std::vector<Candidate> FindGroups(const EnemyElement& element) const;
     float WeightOf(const EnemyElement& enemy) const;

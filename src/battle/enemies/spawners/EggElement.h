@@ -16,7 +16,7 @@ public:
     float idleAnimSpeedup = 2.5f;  // once it is awake
     Ref<CellElement> hatchling;
     Ref<Object> hatchingFX;
-    int friendlyFireLight = 5;  // at most, from a light attack of a monster
+    int friendlyFireLight = 5;  // most damage that a light attack of a monster does
 
 protected:
     void OnEnabled() override;

@@ -27,8 +27,7 @@ void InvisibleSpawnerElement::OnAddedToGrid() {
     WhileOnGrid(Battle().OnPhaseChanged, &InvisibleSpawnerElement::PhaseChanged);
 }
 
-/// Those that die while the level ends say nothing more. Those that are gone without a death aren't waited
-/// for.
+/// Deaths while the level ends are no longer reported. Monsters that vanish without dying aren't waited for.
 void InvisibleSpawnerElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelEnd) Signals::DisconnectAllRecipients<DeathSignal>(*this);
     if (to == Phase::PlayerPlanification && std::erase(spawned, nullptr) > 0 && IsUsedUp()) Depleted(this);

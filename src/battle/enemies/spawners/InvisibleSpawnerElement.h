@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Lets a monster come to its cell whenever a trigger or a death says so. When all of its monsters have come
-/// and died, it reports a death itself: so an objective can wait for a whole wave.
+/// Spawns a monster in its cell each time it receives a trigger or a death. When all of its monsters have
+/// come and died, it reports a death itself, so an objective can wait for a whole wave.
 class InvisibleSpawnerElement : public DummyElement,
                                 public ISignalRecipient<TriggerSignal>,
                                 public ISignalRecipient<DeathSignal>,
@@ -27,12 +27,12 @@ public:
     void TellNeeds(LevelNeeds& needs) const override;
 
     std::vector<Ref<Tracked>> spawnElements;  // in turn: templates, or groups to pick one from at random
-    int spawnCount = 1;                       // in its life
+    int spawnCount = 1;                       // in total
     bool requiredToWin = true;
     float randomDelay = 3;  // seconds, at most
 
-    // Those that come are linked as this is: to the senders whose triggers let them come, and to those who
-    // hear its own. To the one that was the cause only if that is wanted, too.
+    // Spawned monsters inherit the links of this spawner: to the senders of its triggers, and to the
+    // recipients of its own. The `ToSpawner` flags include the element that caused the spawning.
     bool connectReceivingTriggerSignalToSpawned = false;
     bool connectReceivingTriggerSignalToSpawner = false;
     bool connectOutgoingTriggerSignalToSpawned = false;
@@ -41,9 +41,9 @@ public:
 protected:
     void OnAddedToGrid() override;
 
-    /// Without room, the spawned element is lost.
+    /// Without room, the monster is lost.
     virtual bool HasRoomFor(CellElement& original) { return original.CanTraverseCell(*MainCell()); }
-    /// A monster is lost. It may have been the last one.
+    /// Called when a monster is lost. It may have been the last one.
     virtual void OnNoRoom();
 
 private:
@@ -55,9 +55,9 @@ private:
     void PhaseChanged(Phase from, Phase to);
 
     int spawnIndex = 0;
-    int comingCount = 0;                      // who have not appeared yet
-    std::vector<Ref<CellElement>> spawned;    // can die, and live
-    Ref<CellElement> spawner;                 // the last cause
+    int comingCount = 0;                      // still delayed
+    std::vector<Ref<CellElement>> spawned;    // those alive that can die
+    Ref<CellElement> spawner;                 // caused the last spawning
     std::vector<Ref<Tracked>> signalSenders;  // of triggers
 
     BOOST_DESCRIBE_CLASS(InvisibleSpawnerElement, (DummyElement),

@@ -63,7 +63,7 @@ void SpawnerElement::QueueForTurn() {
     if (turnedOn && spawnAccum >= 1) Battle().QueueForEnemyTurn(*this);
 }
 
-/// If there is no room, it doesn't save more than the share of a turn.
+/// Without room, the share of this turn is lost.
 Routine SpawnerElement::EnemyTurn() {
     while (spawnAccum >= 1) {
         if (!Spawn()) {

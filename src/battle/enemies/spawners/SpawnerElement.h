@@ -8,8 +8,8 @@ namespace quib {
 
 enum class Phase;
 
-/// A hole out of which monsters climb, in turn, as long as it is awake and there is room for them. What it
-/// lacks for a whole one it saves for the next turns.
+/// A hole out of which monsters climb, in turn, as long as it is awake and there is room for them. Fractions
+/// of a monster are saved for the next turns.
 class SpawnerElement : public DyingElement {
 public:
     ElementKind Kinds() const override { return ElementKind::Spawner; }
@@ -18,22 +18,22 @@ public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
     bool TurnedOn() const { return turnedOn; }
-    /// The next one. None if there is no room for it, or too many of its kind are left.
+    /// Spawns the next monster. Null if there is no room for it, or too many of its kind are left.
     CellElement* Spawn();
     CellElement* Spawn(Tracked* templateOrGroup);
 
     struct SpawnLimit {
-        Ref<Tracked> element{};  // as spawnElements has it
-        int spawnLimit = 0;      // so many at once
+        Ref<Tracked> element{};  // an entry of `spawnElements`
+        int spawnLimit = 0;      // at once
 
         BOOST_DESCRIBE_CLASS(SpawnLimit, (), (element, spawnLimit), (), ())
     };
-    std::vector<glm::ivec2> spawnOffsets;  // from its cell, the first free one counts
+    std::vector<glm::ivec2> spawnOffsets;  // from its cell; the first free one is used
     std::vector<Ref<Tracked>> spawnElements;
     Range spawnPerTurn;
-    bool spawnWhenTurningOn = true;  // not with the next turn only
+    bool spawnWhenTurningOn = true;  // instead of a turn later
     std::vector<SpawnLimit> spawnLimits;
-    int friendlyFireLight = 5;  // at most, from a light attack of a monster
+    int friendlyFireLight = 5;  // most damage that a light attack of a monster does
     AnimationPair turnOn, onIdle, turnOff, spawn;
 
 protected:

@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// The smallest rectangle around all that is added.
+/// The smallest rectangle around all added points.
 struct AreaAround {
     void Add(glm::vec2 place) {
         min = glm::min(min, place);

@@ -60,7 +60,7 @@ glm::vec2 CameraMovementManagerXZ::VisibleExtentsForZoom(float size) const {
     return glm::vec2(Aspect() - 2 * focusScreenBorder, 1 - 2 * focusScreenBorder) * size;
 }
 
-/// Some levels leave room at a side: so far from the middle of the screen, in halves of its height.
+/// Some levels leave room at one side. The offset from the middle of the screen, in halves of its height.
 glm::vec2 CameraMovementManagerXZ::OffsetOfLevel() const {
     const Grid* grid = ShownGrid();
     if (!grid || !grid->blueprint) return {0, 0};
@@ -159,11 +159,11 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const W
     Wish there = wish;
     there.zoom = view->size;
     const Movement movement = Go(view->place, there);
-    kept.ReleaseForTalk();  // they will have a last word
+    kept.ReleaseForTalk();  // a dialogue will follow
     return movement;
 }
 
-// What is free of displays.
+// Keeping the view clear of displays.
 
 FieldView::Lens CameraMovementManagerXZ::Lens() const {
     return {.grid = ShownGrid(),
@@ -188,7 +188,7 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how
     return movement;
 }
 
-/// The hero is in the middle, unless that hides those who are about to come to him.
+/// The hero is in the middle, unless that would hide those who are about to reach him.
 CameraMovementManagerXZ::Frame CameraMovementManagerXZ::About(const CellElement& hero, float size) const {
     return {{.size = size,
              .farthest = std::max(size, playerOverviewMaxZoom),
@@ -234,7 +234,7 @@ void CameraMovementManagerXZ::LookBack(float zoom) {
     MoveToPlayers({.zoom = zoom > 0 ? std::optional(zoom) : std::nullopt});
 }
 
-/// It stays there until something else moves it.
+/// The camera stays there until something else moves it.
 void CameraMovementManagerXZ::LeaveToPlayer(const CameraView& view) {
     kept.LeaveToPlayer();
     SetView(Constrained(view));
@@ -248,8 +248,8 @@ void CameraMovementManagerXZ::StayUnderFinger() {
 
 // The level.
 
-/// The first picture is drawn before the level is uncovered, so the camera looks where it will begin as soon
-/// as something is there.
+/// The first picture is drawn before the level is revealed. So as soon as there is something on the grid, the
+/// camera goes to where it will start.
 void CameraMovementManagerXZ::ElementCame(CellElement& element) {
     const Grid* grid = element.CurrentGrid();
     if (!grid || Battle().IsLevelReady()) return;
@@ -269,7 +269,7 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
             limits = Battle().CurrentGrid()->GetCameraWorldRect();
             Show(FirstFrame(), {.duration = 0});
             break;
-        case Phase::Traps: ShowField(); break;  // whoever acts next is seen from his first step on
+        case Phase::Traps: ShowField(); break;  // so that whoever acts next is visible from his first step
         case Phase::LevelEnd:
             if (Battleground::Current().MainPlayer()) MoveToFigures({});
             break;
@@ -277,7 +277,7 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
     }
 }
 
-/// But as far away as at first, if that is needed.
+/// Keeps the view, but may go as far away as at the start of the level if necessary.
 void CameraMovementManagerXZ::StayHere() {
     Frame here = KeptFrame::AsItIs(Now(), Lens());
     here.isWhole = true;

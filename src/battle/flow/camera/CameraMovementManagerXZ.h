@@ -15,55 +15,54 @@ class Grid;
 class MovingElement;
 enum class Phase;
 
-/// The battle's camera: it goes to what others want to show, and keeps those who matter free of what
-/// `CoversField`. It stands beside the rig of the battle.
+/// The battle's camera: it shows what others ask for, and keeps those who matter clear of everything that
+/// `CoversField`. Belongs on the camera rig of the battle.
 ///
-/// To show something, move it there. You can wait for that:
+/// To show something, move the camera there. The movement can be awaited:
 ///
 ///     co_await *CameraMovementManagerXZ::Instance()->MoveToElement(chest, {.zoom = 8});
 class CameraMovementManagerXZ : public GroundCamera, public DialogueCamera {
 public:
-    static constexpr int order = 20;  // all that it follows has moved
+    static constexpr int order = 20;  // late, since everything it follows has to move first
 
-    /// The one on the current rig, or none.
+    /// The one on the current rig, or null.
     static CameraMovementManagerXZ* Instance();
 
     struct Wish {
-        std::optional<float> zoom{};  // none: as it is
-        float duration = -1;          // seconds; below 0: as usual
+        std::optional<float> zoom{};  // empty: unchanged
+        float duration = -1;          // seconds; negative: the default
         bool playerCannotInterrupt = false;
     };
     void AddCameraMovement(Movement movement, bool addToQueue) override;
     Movement MoveToCoords(glm::ivec2 coords, const Wish& wish);
-    /// Heroes count where they will stand.
+    /// For a hero, the place where he will stand.
     Movement MoveToElement(const CellElement& element, const Wish& wish, bool applyOffset = true);
-    /// So that all are seen, if that works below `maxZoom`; otherwise to the main one alone. None: as far as
-    /// it ever goes.
+    /// Shows all elements if that works below `maxZoom`, otherwise only the main one. Without a `maxZoom`,
+    /// the camera's own limit counts.
     Movement MoveToElements(const std::vector<Ref<CellElement>>& elements, const CellElement& mainElement,
                             const Wish& wish, float maxZoom = -1);
-    /// So that both are seen, and as much as possible of what they have to look out for; all of it free of
-    /// what `CoversField`. It stays so until somebody moves the camera again.
+    /// Shows both heroes, and as much as possible of what they have to look out for, clear of everything that
+    /// `CoversField`. That holds until somebody moves the camera again.
     Movement MoveToPlayers(const Wish& wish, float maxZoom = -1);
-    /// The same, from where one plans.
+    /// The same, from the distance that is used for planning.
     Movement ShowField();
     /// At exactly this zoom: the hero, or without one both, as well as they fit in.
     Movement MoveToHeroes(float zoom, const CellElement* hero = nullptr);
     /// There or nearly so, with nobody who matters below a display.
     Movement MoveNear(const CameraView& view, const Wish& wish);
-    /// To the great moments: both from their feet to their hats, as close as this zoom if they stand
-    /// together.
+    /// For great moments: shows the figures from head to foot, as close as this zoom if they stand together.
     Movement MoveToFigures(const Wish& wish, const Rect& place = {});
-    /// In these levels the player sees what their designers have chosen.
+    /// For levels whose designers have chosen what the player sees: keeps the current view.
     void StayHere();
 
     void LookAt(engine::Object& who, float zoom) override;
     void LookBack(float zoom) override;
     void StayUnderFinger() override;
     void LeaveToPlayer(const CameraView& view);
-    /// It is where the player has moved it.
+    /// Whether the player has moved the camera to where it is.
     bool IsPlayers() const { return kept.IsPlayers(); }
 
-    /// Whether the whole element is seen, or will be when the camera has arrived.
+    /// Whether the whole element is visible, or will be when the camera has arrived.
     bool Shows(const CellElement& element) const;
     AttackCameraSettings AttackSettings() const override;
 
@@ -73,7 +72,7 @@ public:
     float defaultTransitionTimeForUndefined = 0.4f;
     float defaultPlayerAttackTransitionTime = 0.5f;
     float defaultEnemiesAttackTransitionTime = 0.2f;
-    float focusScreenBorder = 0.1f;  // that is kept free, in parts of the screen
+    float focusScreenBorder = 0.1f;  // kept free on each side, as a share of the screen
 
 protected:
     void OnEnabled() override;
@@ -97,7 +96,7 @@ private:
     void HeroShouldBeSeen(MovingElement& hero);
 
     Ref<const Grid> loading;
-    bool isLoadingMore = false;  // since it was last looked at
+    bool isLoadingMore = false;  // since the camera last adjusted
 
     KeptFrame kept;
 

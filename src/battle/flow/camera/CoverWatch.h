@@ -4,20 +4,20 @@
 
 namespace quib {
 
-/// Buttons, notes and speech bubbles come and go. This says when they have come to rest, so that what they
-/// hide may come out from below.
+/// Buttons, notes and speech bubbles come and go. This tells when they have settled, so that the camera can
+/// move whatever they hide out from under them.
 class CoverWatch {
 public:
-    /// To be told in each frame what has changed; true once, some frames after the last change. As long as
-    /// the field is held they don't rest. What has gone only matters if somebody minds that.
+    /// Call this in each frame with what has changed. True once, a few frames after the last change, but
+    /// never while the field is held. `mindsLess` says whether displays that have disappeared matter.
     bool HaveSettled(FieldView::Change change, bool mindsLess, bool isHeld);
     static bool IsTalkOpen();
     void BeginAnew() { framesLeft = enough; }
 
-    /// There is more than before, and not only less.
+    /// Whether the last change has added a display.
     bool HaveMore() const { return hasMore; }
-    /// Somebody speaks, or has spoken since the last time that all of his bubble was gone. Nobody can plan
-    /// then, so the field may move.
+    /// Whether somebody is speaking, or has spoken since the last frame without a speech bubble. Nobody can
+    /// plan then, so the field may move.
     bool IsTalk(bool isBubbleThere);
 
 private:

@@ -20,14 +20,14 @@ void CoversField::OnDisabled() {
     std::erase(World::Current().Part<FieldCovers>().all, this);
 }
 
-/// New displays grow or turn on their own object, so the one around it says how large they will be.
+/// New displays grow or turn on their own object, so the final size is measured with the parent's.
 Rect CoversField::Covered() {
     const auto* canvas = Owner().GetInParents<Canvas>();
     const Object* around = Owner().Parent();
     if (!canvas || !around) return {};
     if (const auto* group = Owner().Get<CanvasGroup>(); group && group->Alpha() <= 0) return {};
     auto fills = [](const Held<Object>& child) { return child->IsActive() && child->Get<UiRect>(); };
-    if (whileFilled && std::ranges::none_of(Owner().Children(), fills)) return {};  // a voice fills nothing
+    if (whileFilled && std::ranges::none_of(Owner().Children(), fills)) return {};  // sounds don't count
     const Rect own = Area().LocalRect();
     const glm::vec3 pivot = Owner().transform.LocalPosition();
     auto toScreen = [&](glm::vec2 corner) {

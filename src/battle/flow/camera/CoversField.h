@@ -9,14 +9,14 @@
 
 namespace quib {
 
-/// Lies over the field, so the camera keeps those who matter away from below it:
+/// Marks a display that lies over the field, so that the camera keeps those who matter clear of it:
 ///
 ///     {"class": "UiRect", "place": "BottomRight", "size": [300, 180]}, {"class": "CoversField"}
 class CoversField : public UiComponent {
 public:
-    /// Somebody speaks: the field only moves out from below it, and back; it isn't made smaller for its sake.
+    /// For speech: the field only moves aside for a while, and doesn't get smaller.
     bool WillPass() const { return passes; }
-    /// In pixels, and as large as it will be when it has arrived. Of no size while it covers nothing.
+    /// In pixels, with the size it will have once it has arrived. Empty while it covers nothing.
     Rect Covered();
 
 protected:
@@ -24,16 +24,16 @@ protected:
     void OnDisabled() override;
 
 private:
-    bool whileFilled = false;  // only while something lies in it
+    bool whileFilled = false;  // only counts while it has visible children
     bool passes = false;
 
     BOOST_DESCRIBE_CLASS(CoversField, (UiComponent), (), (), (whileFilled, passes))
 };
 
-/// All that lies over the field now.
+/// Everything that covers the field now.
 class FieldCovers : public WorldPart {
 public:
-    /// Replaces what is in the lists.
+    /// Replaces the contents of both lists.
     void Read(std::vector<Rect>& lasting, std::vector<Rect>& passing) const;
 
 private:

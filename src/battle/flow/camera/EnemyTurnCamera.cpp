@@ -19,7 +19,7 @@ namespace {
 using GridTraversal::ManhattanDistance;
 
 struct EnemyAndDistance {
-    glm::ivec2 moveTarget;  // the cell to be seen
+    glm::ivec2 moveTarget;  // the cell to show
     int distance;           // from the hero
 };
 
@@ -33,7 +33,7 @@ struct Group {
         return ManhattanDistance(*hero, place);
     }
 
-    /// The nearest come first, and only so many of them.
+    /// Sorts the monsters by distance, and only keeps the nearest.
     void Insert(const EnemyAndDistance& enemy) {
         enemies.insert(std::ranges::upper_bound(enemies, enemy.distance, {}, &EnemyAndDistance::distance),
                        enemy);
@@ -62,7 +62,7 @@ void AddMover(std::vector<Group>& groups, const CellElement& enemy) {
     if (distance <= EnemyTurnCamera::CameraMonsterMaxDistance) group.Insert({target, distance});
 }
 
-/// Minions only count when no other monsters are there.
+/// Minions only count if there are no other monsters.
 std::vector<Group> GroupEnemies(std::vector<Group> groups, std::vector<Ref<CellElement>> enemies) {
     const bool isAttack =
         std::ranges::any_of(enemies, [](const Ref<CellElement>& enemy) { return enemy->WillAttackPlayer(); });
@@ -75,7 +75,7 @@ std::vector<Group> GroupEnemies(std::vector<Group> groups, std::vector<Ref<CellE
     return groups;
 }
 
-/// Of two heroes far apart, only the one that more monsters come to.
+/// If the heroes are far apart, only shows the one whom more monsters approach.
 std::vector<Group> FindGroups(const HeroPair& heroes, std::vector<Ref<CellElement>> enemies) {
     std::vector<Group> groups;
     for (const Ref<PlayerElement>& hero : heroes.All())

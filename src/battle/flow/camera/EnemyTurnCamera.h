@@ -10,14 +10,14 @@ namespace quib {
 class CellElement;
 class PlayerElement;
 
-/// In the monsters' turn it shows the heroes together with those who are about to attack them, or else with
-/// those who are coming. It stands beside the CameraMovementManagerXZ.
+/// In the monsters' turn, shows the heroes together with the monsters about to attack them, or else with
+/// those approaching. Belongs on the object of the CameraMovementManagerXZ.
 class EnemyTurnCamera : public Component {
 public:
-    // Distances are cells.
-    static constexpr int CameraPlayerSeparationDistance = 10;  // heroes farther apart are shown one at a time
+    // Distances in cells.
+    static constexpr int CameraPlayerSeparationDistance = 10;  // beyond it only one hero is shown
     static constexpr int CameraMonsterMaxDistance = 8;         // monsters farther away don't matter
-    static constexpr int CameraMonsterMaxCount = 8;            // for each hero
+    static constexpr int CameraMonsterMaxCount = 8;            // per hero
     static constexpr float CameraZoomBaseOffset = 1;
     static constexpr float CameraZoomPerMonster = 0.1f;
     static constexpr float CameraMinDuration = 0.2f;            // seconds

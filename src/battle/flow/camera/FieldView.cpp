@@ -36,7 +36,7 @@ FieldView::Change FieldView::ReadCovers() {
     const double now = World::Current().time.Exact(Clock::Scaled);
     const bool hasTalkEnded = wasTalk && !IsCoveredForNow();
     if (Battle().CurrentPhase() != Phase::PlayerPlanification || hasTalkEnded) newSince = now;
-    constexpr float toLeave = 0.7f;  // for what belonged to the time before
+    constexpr float toLeave = 0.7f;  // seconds until displays from the time before have left
     isOld |= now <= newSince + toLeave;
     const bool isOtherScreen = std::exchange(pixels, Pixels()) != Pixels();
     if (isOtherScreen || (isOld && passing.empty())) {
@@ -53,7 +53,7 @@ FieldView::Change FieldView::ReadCovers() {
     return hasMore ? Change::More : Change::Less;
 }
 
-/// Where a cell is still wide enough for a finger. The largest levels of the game just fit on a phone then.
+/// The distance at which cells are still wide enough for a finger. The largest levels just fit on a phone.
 static float FarthestForFingers(const FieldView::Lens& lens) {
     constexpr float cellWidth = 2.56f, millimeters = 6.3f, fallbackDotsPerInch = 1;  // a mouse needs less
     const float least = std::max(MillimetersToPixels(millimeters, fallbackDotsPerInch), 1.0f);
@@ -67,7 +67,7 @@ std::optional<CameraView> FieldView::FindWhole(const Lens& lens) const {
     return framing.FindWhole(lens.closest, FarthestForFingers(lens));
 }
 
-/// The curtains at the upper and lower edge, while heroes or monsters act and at a party.
+/// The curtains at the upper and lower edge, for turns of heroes or monsters and for parties.
 static void AddCurtains(std::vector<Rect>& areas, float aspect) {
     constexpr float height = 0.22f;
     for (const float bottom : {-1.0f, 1 - height})
@@ -75,7 +75,7 @@ static void AddCurtains(std::vector<Rect>& areas, float aspect) {
 }
 
 Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {
-    constexpr float weightOfShown = 250;  // before all else
+    constexpr float weightOfShown = 250;  // more than anything else
     std::vector<Rect> areas = OnScreen(All());
     if (frame.isBetweenCurtains) AddCurtains(areas, lens.aspect);
     Framing framing(lens.aspect, areas);
@@ -84,13 +84,13 @@ Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {
     return framing;
 }
 
-/// While somebody speaks, no head is cut either. The field moves as little as that needs; the buttons can't
-/// be seen meanwhile.
+/// While somebody speaks, no head may be cut off either, and the field moves as little as possible for that.
+/// Buttons don't matter, since they are hidden in the meantime.
 std::optional<CameraView> FieldView::FindAllFigures(float usualSize, std::optional<glm::vec2> usualPlace,
                                                     const Lens& lens) const {
     constexpr float more = 1.7f;
     std::vector<Rect> bubbles = OnScreen(passing);
-    for (Rect& one : bubbles) {  // the field isn't looked for beside them
+    for (Rect& one : bubbles) {  // the field never moves beside them
         one.min.x = -lens.aspect;
         one.size.x = 2 * lens.aspect;
     }

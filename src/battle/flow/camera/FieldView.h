@@ -10,45 +10,45 @@ namespace quib {
 
 class Grid;
 
-/// Finds where the battle's camera has to stand to see what it should, clear of all that lies over the field.
+/// Finds the view that shows what it should, clear of everything that covers the field.
 class FieldView {
 public:
-    /// What the picture is about.
+    /// What the view should show.
     struct Frame {
         Framing::Wish wish;
-        Ref<const CellElement> hero{};     // none: both
-        std::optional<glm::vec2> shown{};  // what other code has brought into view
-        bool isWhole = false;              // all of the field, unless that is too large
-        bool isBetweenCurtains = false;    // those of the monsters' turn
+        Ref<const CellElement> hero{};     // null: both
+        std::optional<glm::vec2> shown{};  // a place that other code has brought into view
+        bool isWhole = false;              // the whole field, unless that is too large
+        bool isBetweenCurtains = false;    // leaves room for the curtains of the monsters' turn
     };
-    /// What the camera can do.
+    /// The limits of the camera.
     struct Lens {
-        const Grid* grid;  // none: there is nothing to be seen yet
+        const Grid* grid;  // null: nothing to show yet
         float aspect;
         float closest, farthest;
-        float nearEnough;  // for every finger
+        float nearEnough;  // close enough for any finger
         Framing::Limits limits;
     };
 
     enum class Change { None, Less, More };
-    /// Reads what lies over the field in this frame, and says whether that is other than in the last one.
-    /// What has been there once while the player plans keeps its place until his next turn, or until somebody
-    /// has spoken: so the field lies still.
+    /// Reads what covers the field in this frame, and returns the change since the last one. While the player
+    /// plans, the place of a display stays reserved even if it disappears, until his next turn or until
+    /// somebody has spoken. So the field doesn't move.
     Change ReadCovers();
-    /// By a dialogue, or a note that will be folded away.
+    /// Whether the field is covered by a dialogue, or by a note that will be folded away.
     bool IsCoveredForNow() const { return !passing.empty(); }
 
-    /// A dialogue is on, and nothing says where to look meanwhile.
+    /// Whether a dialogue is on, and nothing defines where to look in the meantime.
     bool IsTalk(const Frame& frame) const { return IsCoveredForNow() && !frame.shown; }
     CameraView Find(const Frame& frame, const Lens& lens) const;
-    /// All heads are free of what stays. None if the field is too large for that.
+    /// The view in which no lasting display covers a head. Empty if the field is too large for that.
     std::optional<CameraView> FindWhole(const Lens& lens) const;
-    /// All that matters, to be weighed.
+    /// Everything that matters, with its weight.
     Framing WhatMatters(const Frame& frame, const Lens& lens) const;
-    /// All of it is seen, and below no display.
+    /// Whether the whole figure is visible and clear of all displays.
     bool IsFree(const Rect& figure, const CameraView& view, const Lens& lens) const;
-    /// From their feet to their hats, while there are no buttons: with a place on the ground, or, if that is
-    /// empty, between the curtains.
+    /// Shows the figures from head to foot while there are no buttons: together with a place on the ground,
+    /// or, if that is empty, between the curtains.
     std::optional<CameraView> FindFigures(const std::vector<const CellElement*>& figures, const Rect& place,
                                           float size, const Lens& lens) const;
 
@@ -59,10 +59,10 @@ private:
                                              const Lens& lens) const;
 
     std::vector<Rect> covers, passing;  // in pixels
-    std::vector<Rect> before;           // all of them in the last frame
-    glm::vec2 pixels{0};                // of the screen, then
-    double newSince = 0;                // when a turn last began or a dialogue ended
-    bool isOld = false;                 // what covered the field before that doesn't count any more
+    std::vector<Rect> before;           // both lists in the last frame
+    glm::vec2 pixels{0};                // of the screen, in the last frame
+    double newSince = 0;                // when a turn last started or a dialogue last ended
+    bool isOld = false;                 // whether displays from before that no longer count
 };
 
 }  // namespace quib

@@ -9,11 +9,11 @@
 
 namespace quib {
 
-static constexpr float squares = 24;        // in half the height of the screen
-static constexpr float border = 0.04f;      // that counts as covered, too
-static constexpr float farOff = 18;         // what it costs to see all half as large
-static constexpr float offMiddle = 12;      // what it costs to be half a screen off the middle
-static constexpr float leastForMiddle = 3;  // lighter ones don't decide where it is
+static constexpr float squares = 24;        // per half the height of the screen
+static constexpr float border = 0.04f;      // also counts as covered
+static constexpr float farOff = 18;         // the cost of seeing everything half as large
+static constexpr float offMiddle = 12;      // the cost of being half a screen off the middle
+static constexpr float leastForMiddle = 3;  // lighter figures don't influence the middle
 
 Framing::Framing(float aspect, std::span<const Rect> covers)
     : aspect(aspect),
@@ -47,7 +47,7 @@ void Framing::LookAtAllSquares() const {
 }
 
 void Framing::Add(const Rect& figure, float weight) {
-    // The points are so close to each other that no note fits between them.
+    // The points are so close together that no note fits between them.
     for (const glm::vec2 part : {glm::vec2(0, 0), {1, 0}, {0.5, 0.33}, {0.5, 0.67}, {0, 1}, {1, 1}})
         Add(figure.min + figure.size * part, weight / 6);
 }
@@ -77,8 +77,8 @@ glm::vec2 Framing::MiddleOfAll() const {
     return all.IsEmpty() ? glm::vec2(0) : all.Middle();
 }
 
-/// Tries all places of this size, those in the middle first. From one to the next all points move by a whole
-/// square, so where they lie is reckoned once.
+/// Tries all places for this zoom, starting in the middle. From one place to the next all points move by
+/// exactly one square, so their squares are only calculated once.
 std::optional<CameraView> Framing::PlaceWhole(const Rect& all, float size,
                                               std::optional<glm::vec2> near) const {
     const glm::vec2 room = glm::vec2(aspect, 1) * size, low = all.Max() - room, high = all.min + room;
@@ -139,8 +139,8 @@ CameraView Framing::Find(const Wish& wish, const Limits& limits) const {
         least = all;
         best = view;
     };
-    // Tries zooms and places roughly, and then more and more exactly around the best one. The points that
-    // matter most come first: with them most of the others are soon given up.
+    // Tries zooms and places coarsely, then more and more finely around the best one. The points with the
+    // highest weights come first, so that most of the other views are soon given up.
     constexpr float step = 1 / 6.0f, zoomStep = 1.16f;
     const glm::ivec2 steps = glm::vec2(aspect, 1) / step;
     std::ranges::sort(points, std::greater(), &Point::weight);

@@ -12,43 +12,42 @@
 
 namespace quib {
 
-/// What the battle's camera sees: the ground around a place, and half the visible height.
+/// A view of the battle's camera: the place on the ground in its middle, and half the visible height.
 struct CameraView {
     glm::vec2 place{0};
     float size = 1;
 };
 
-/// Finds the view in which those who matter can be seen, and lie below no button:
+/// Finds the view in which everybody who matters is visible, and not covered by a button:
 ///
 ///     Framing framing(aspect, covers);
 ///     framing.Add({{3, 4}, {2, 2}}, 10);
 ///     const CameraView view = framing.Find({.size = 7, .farthest = 11}, limits);
 ///
-/// Places on the screen are in halves of its height, seen from its middle, so they are the same for all
-/// zooms.
+/// Places on the screen are in halves of its height, relative to its middle, so they suit all zooms.
 class Framing {
 public:
     Framing(float aspect, std::span<const Rect> covers);
 
-    /// Somebody stands there on the ground. What can be seen of him in part counts in part.
+    /// Adds a figure that stands on the ground. If it is partly visible, that part counts.
     void Add(const Rect& figure, float weight);
     void Add(glm::vec2 place, float weight) { points.push_back({place, weight}); }
 
     struct Wish {
-        float size;                         // if that is enough
-        float farthest;                     // otherwise up to here
-        std::optional<glm::vec2> middle{};  // of the picture; none: of all that matters
-        bool isExact = false;               // the middle of the screen, and not of what is free of it
-        glm::vec2 offset{0};                // on the screen, from there
+        float size;                         // if that is far enough
+        float farthest;                     // otherwise up to this
+        std::optional<glm::vec2> middle{};  // of the view; empty: of everything that matters
+        bool isExact = false;               // uses the middle of the screen instead of that of its free part
+        glm::vec2 offset{0};                // on the screen, relative to that middle
     };
-    using Limits = std::function<CameraView(CameraView)>;  // the nearest view that may be
+    using Limits = std::function<CameraView(CameraView)>;  // returns the nearest view that is allowed
     CameraView Find(const Wish& wish, const Limits& limits) const;
-    /// The closest one in which all is free, nearest to this place, or else to the middle of what is free.
-    /// None if it would have to be farther away than that.
+    /// The closest view in which everything is clear, nearest to this place, or else to the middle of the
+    /// free part. Empty if it would have to be farther away than `farthest`.
     std::optional<CameraView> FindWhole(float closest, float farthest,
                                         std::optional<glm::vec2> near = {}) const;
 
-    /// How much of those who matter isn't free, by their weights. Stops counting at some point.
+    /// The total weight of everything that is covered. Stops counting at `enough`.
     float Hidden(const CameraView& view, float enough = INFINITY) const;
 
 private:
@@ -67,9 +66,9 @@ private:
     float aspect;
     glm::ivec2 count;
     std::vector<Rect> covers;
-    mutable std::vector<char> isFree;  // squares of the screen, row by row; none until a view is looked for
+    mutable std::vector<char> isFree;  // squares of the screen, row by row; empty until needed
     mutable glm::vec2 middleOfFree{0};
-    mutable std::vector<Point> points;  // those that were hidden lately come first
+    mutable std::vector<Point> points;  // those hidden most recently come first
 };
 
 }  // namespace quib

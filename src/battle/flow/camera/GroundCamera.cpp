@@ -53,7 +53,7 @@ void GroundCamera::SetView(const CameraView& view) {
     lastPlace = view.place;
 }
 
-/// The outermost cells can be brought to where no display lies over them.
+/// The outermost cells can always be moved out from under the displays.
 CameraView GroundCamera::Constrained(CameraView view) const {
     if (limits.size == glm::vec2(0)) return view;
     const glm::vec2 halfPerSize = glm::vec2(Aspect(), 1) * freeOfDisplays;
@@ -74,7 +74,7 @@ CameraView GroundCamera::Constrained(CameraView view) const {
 void GroundCamera::AddCameraMovement(Movement movement, bool addToQueue) {
     if (!addToQueue && current) return movement->EndMovement(false);
     const Movement before = std::exchange(waiting, movement);
-    if (before) before->EndMovement(false);  // a listener may want another one
+    if (before) before->EndMovement(false);  // a listener may add another one
     if (waiting == movement && movement->transitionTime <= 0 && !movement->customMovement) RunMovement();
 }
 
@@ -100,7 +100,7 @@ void GroundCamera::RunMovement() {
         if (glm::distance(Place(), lastPlace) > 1e-5f) SetView(Constrained(Now()));
         return;
     }
-    const Movement running = current;  // its end may begin another one
+    const Movement running = current;  // its end may start another one
     bool hasArrived = running->IsOver();
     if (!hasArrived && running->customMovement) {
         hasArrived = !running->customMovement(*rig);
@@ -111,7 +111,7 @@ void GroundCamera::RunMovement() {
     if (hasArrived && current == running) TerminateMovement(true, false);
 }
 
-/// Says whether it is there.
+/// Returns whether the camera has arrived.
 bool GroundCamera::Step(const CameraMovement& movement) {
     const CameraView now = Now();
     const CameraView goal =
@@ -130,7 +130,7 @@ bool GroundCamera::Step(const CameraMovement& movement) {
     if (movement.destination) {
         next.place = isAtOnce ? goal.place : moving.Step(now.place, goal.place, smoothTime, seconds);
     } else if (!fingers.empty() && rig->Cam()) {
-        const Rect screen = rig->Cam()->PixelRect();  // what lies under the finger stays there
+        const Rect screen = rig->Cam()->PixelRect();  // the point under the finger stays there
         const glm::vec2 place = (fingers.front().place - screen.min) / screen.size;
         next.place -= (2.0f * place - 1.0f) * glm::vec2(Aspect(), 1) * (next.size - now.size);
     }

@@ -14,12 +14,12 @@
 
 namespace quib {
 
-/// How the battle's camera moves. It looks straight down on the ground, of which it sees x and z; its zoom is
-/// half the visible height, so a small one is close. One movement runs, one may wait behind it. What they
-/// show is up to the code that adds them.
+/// Moves the battle's camera. It looks straight down at the ground, in x and z; its zoom is half the visible
+/// height, so smaller is closer. One movement runs, and one can wait behind it. What they show is up to the
+/// code that adds them.
 class GroundCamera : public Component, public IBattleCamera {
 public:
-    // Zooms are compared and smoothed by their logarithm: twice as close is as far everywhere.
+    // Zooms are compared and smoothed by their logarithm, so that doubling always feels the same.
     static float ZoomLinearToExp(float size);
     static float ZoomExpToLinear(float value);
     static float ZoomWithExpDelta(float size, float delta);
@@ -27,7 +27,7 @@ public:
     using Movement = std::shared_ptr<CameraMovement>;
     void AddCameraMovement(Movement movement, bool addToQueue) override;
     Movement Zoom(float zoom, float duration);
-    /// Follows, but leaves it some room.
+    /// Follows the point, but leaves it some room to move.
     void KeepPositionInCenter(glm::vec2 point);
     void TerminateMovement(bool completed, bool terminateWaiting);
     bool IsMoving() const { return current || waiting; }
@@ -41,8 +41,8 @@ public:
     float zoomSizeMin = 7;   // the closest
     float zoomSizeMax = 30;  // the farthest
     float defaultPlayerZoom = 12;
-    float freeOfDisplays = 0.3f;       // the part of the screen in its middle over which nothing ever lies
-    float gamepadNoFollowArea = 0.2f;  // the part of the screen in its middle where a hero is in sight
+    float freeOfDisplays = 0.3f;       // the share of the screen, in its middle, that displays never cover
+    float gamepadNoFollowArea = 0.2f;  // the share of the screen, in its middle, where a hero isn't followed
     float gamepadFollowSmoothTime = 0.5f;
 
 protected:
@@ -53,19 +53,19 @@ protected:
     CameraView Now() const { return {Place(), Size()}; }
     float Aspect() const;
     void SetView(const CameraView& view);
-    /// The nearest one that may be.
+    /// The nearest view that is allowed.
     CameraView Constrained(CameraView view) const;
 
     Ref<CameraRig> rig;
-    Rect limits;                      // of no size: none
-    std::optional<CameraView> whole;  // from where all of the field is seen; there it may always be
+    Rect limits;                      // empty: none
+    std::optional<CameraView> whole;  // shows the whole field; always allowed
 
 private:
     void RunMovement();
     bool Step(const CameraMovement& movement);
 
     Movement current, waiting;
-    Movement keeping;  // the last one that followed a hero
+    Movement keeping;  // the last movement to follow a hero
     float height = 10;
     SmoothDamp<glm::vec2> moving;
     SmoothDamp<float> zooming;

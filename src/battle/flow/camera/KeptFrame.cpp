@@ -47,7 +47,7 @@ void KeptFrame::Hold(const CameraView& now) {
 
 void KeptFrame::KeepWhatIsShown(const CameraView& now, const Lens& lens) {
     Keep(AsItIs(now, lens), now);
-    frame->isWhole = field.IsCoveredForNow() && !isForTalk;  // the talk is about something else
+    frame->isWhole = field.IsCoveredForNow() && !isForTalk;  // a dialogue that the camera wasn't moved for
     if (!frame->isWhole) frame->shown = now.place;
 }
 
@@ -62,14 +62,14 @@ std::optional<KeptFrame::Move> KeptFrame::FindBetter(const CameraView& now, bool
         const CameraView view = field.Find(*frame, lens);
         return IsWorthMoving(view, hasSpoken, lens) ? std::optional(Move{*frame, view}) : std::nullopt;
     }
-    const float worthwhile = covers.HaveMore() ? 6 : 12;  // nothing has to come out from below what has gone
+    const float worthwhile = covers.HaveMore() ? 6 : 12;  // a display that has gone doesn't hide anybody
     const Framing framing = field.WhatMatters(*frame, lens);
     const CameraView view = framing.Find(frame->wish, lens.limits);
     if (framing.Hidden(framed) - framing.Hidden(view) <= worthwhile) return {};
     return Move{*frame, field.Find(*frame, lens)};
 }
 
-/// The field lies still while the player plans, unless somebody has spoken, or a lesson has come over a hero.
+/// The field doesn't move while the player plans, unless somebody has spoken or a lesson covers a hero.
 bool KeptFrame::IsWorthMoving(const CameraView& view, bool hasSpoken, const Lens& lens) const {
     const bool isOther = glm::distance(view.place, framed.place) > 0.02f * view.size ||
                          std::abs(view.size / framed.size - 1) > 0.02f;

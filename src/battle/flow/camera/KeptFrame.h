@@ -6,39 +6,39 @@
 
 namespace quib {
 
-/// What the battle's camera shows now, and why. When buttons, notes or speech bubbles come to lie over the
-/// field, it says where the camera has to go to keep those who matter free of them.
+/// What the battle's camera shows now, and why. When buttons, notes or speech bubbles cover the field, it
+/// finds where the camera has to go to keep those who matter clear of them.
 class KeptFrame {
 public:
     using Frame = FieldView::Frame;
     using Lens = FieldView::Lens;
 
-    /// The view as it is, or nearly so.
+    /// For keeping a view as it is, or nearly so.
     static Frame AsItIs(const CameraView& view, const Lens& lens);
 
-    /// The camera goes there for this reason.
+    /// Called when the camera goes to `view` for this reason.
     void Keep(const Frame& why, const CameraView& view);
-    /// Other code moves the camera. What it shows is kept as soon as the camera rests.
+    /// Called when other code moves the camera. Whatever that shows is kept once the camera rests.
     void Release();
-    /// The same, for a dialogue that is about to come.
+    /// The same for a dialogue that is about to start.
     void ReleaseForTalk();
-    /// The player has moved the camera, and it stays there until other code moves it.
+    /// Called when the player has moved the camera. It stays there until other code moves it.
     void LeaveToPlayer();
     bool IsPlayers() const { return isPlayers; }
-    /// A finger holds the camera here. What covers the field only matters once it lets go.
+    /// Called while a finger holds the camera. Displays over the field only matter once it lets go.
     void Hold(const CameraView& now);
 
     struct Move {
         Frame why;
         CameraView view;
     };
-    /// To be asked in each frame. None if the camera may stay.
+    /// Call this in each frame. Empty if the camera can stay.
     std::optional<Move> FindBetter(const CameraView& now, bool isMoving, const Lens& lens);
 
     bool ShowsAll(const Lens& lens) const;
-    /// The figure is seen, and will be when the camera has arrived.
+    /// Whether the figure is visible, or will be when the camera has arrived.
     bool Shows(const Rect& figure, const CameraView& now, const Lens& lens) const;
-    /// The same of a figure that the camera is about to follow: only where it is now counts.
+    /// The same for a figure that the camera is about to follow: only the current view counts.
     bool HasInView(const Rect& figure, const CameraView& now, const Lens& lens) const {
         return frame && field.IsFree(figure, now, lens);
     }
@@ -49,10 +49,10 @@ private:
     void KeepWhatIsShown(const CameraView& now, const Lens& lens);
     bool IsWorthMoving(const CameraView& view, bool hasSpoken, const Lens& lens) const;
 
-    std::optional<Frame> frame;  // until other code moves the camera
-    CameraView framed;           // where it leads
+    std::optional<Frame> frame;  // empty while other code moves the camera
+    CameraView framed;           // the view it has led to
     bool isPlayers = false;
-    bool isForTalk = false;  // it was moved for a dialogue, present or coming
+    bool isForTalk = false;  // the camera was moved for a dialogue, current or upcoming
     FieldView field;
     CoverWatch covers;
 };

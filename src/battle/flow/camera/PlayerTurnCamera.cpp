@@ -39,7 +39,7 @@ void PlayerTurnCamera::InputTypeChanged(InputType, InputType) {
         input && input->UsingTouch() ? defaultSelectTouchInputPlayerZoom : camera->defaultPlayerZoom;
 }
 
-// His own hand.
+// Moved by the player.
 
 bool PlayerTurnCamera::MayPlayer(Controls control) const {
     return HasAny(playerControls, control) && camera->MayPlayerInterrupt() &&
@@ -67,7 +67,7 @@ void PlayerTurnCamera::RememberZoom() {
     if (*chosenZoom > camera->SizeForWhole() - zoomEqualityThreshold) chosenZoom.reset();
 }
 
-/// The field moves with the fingers. Only when they have clearly come closer or gone apart do they zoom.
+/// The field moves with the fingers. They only zoom once they have clearly moved together or apart.
 void PlayerTurnCamera::TwoFingersOperation(const Finger& one, const Finger& other) {
     const Camera* lens = Get<CameraRig>()->Cam();
     if (!MayPlayer(Controls::PanAndZoom) || !lens) return EndTwoFingersOperation();
@@ -100,7 +100,7 @@ void PlayerTurnCamera::CheckCurrentPlayerZoomAsLast() {
         lastPlayerZoom = camera->Size();
 }
 
-// Both heroes, or the one in his hand.
+// Showing both heroes, or the selected one.
 
 void PlayerTurnCamera::EnterOverview() {
     if (std::exchange(isInPlayerOverview, true)) return;
@@ -130,7 +130,7 @@ void PlayerTurnCamera::ShowSelected(const PlayerElement& hero) {
 void PlayerTurnCamera::SelectionChanged(PlayerElement*, PlayerElement* to) {
     if (!to || World::Current().time.Frame() - overviewSince < 2) return;
     const auto& fingers = World::Current().Part<Fingers>().Down();
-    if (!fingers.empty() && std::ranges::none_of(fingers, &Finger::isTap)) return;  // one draws a path
+    if (!fingers.empty() && std::ranges::none_of(fingers, &Finger::isTap)) return;  // drawing a path
     ShowSelected(*to);
 }
 

@@ -16,13 +16,13 @@ namespace quib {
 class PlannedMove;
 class PlayerElement;
 
-/// While the player plans he sees both heroes, until he takes one who has gone out of the picture. He may
-/// also move the camera himself, as far as a lesson lets him. It stands beside the CameraMovementManagerXZ.
+/// While the player plans, shows both heroes, until he selects one who is out of view. He can also move the
+/// camera himself, as far as a lesson allows. Belongs on the object of the CameraMovementManagerXZ.
 class PlayerTurnCamera : public Component {
 public:
     static constexpr int order = CameraMovementManagerXZ::order;
 
-    /// The one on the current rig, or none.
+    /// The one on the current rig, or null.
     static PlayerTurnCamera* Instance();
 
     enum class Controls { None = 0, Pan = 1, Zoom = 2, PanAndZoom = 3 };
@@ -60,8 +60,8 @@ private:
     float lastPlayerZoom = 12;
     std::optional<float> chosenZoom;  // by the player, who finds it again in each turn
     bool isInPlayerOverview = false;
-    uint32_t overviewSince = 0;       // the frame
-    std::optional<float> pinchStart;  // how far apart two fingers were
+    uint32_t overviewSince = 0;       // frame number
+    std::optional<float> pinchStart;  // the initial distance between two fingers
     bool isPinching = false;
 
     BOOST_DESCRIBE_CLASS(PlayerTurnCamera, (Component),

@@ -6,14 +6,14 @@
 
 namespace quib {
 
-/// Comes to a target without passing it, and however the target moves its speed never jumps:
+/// Approaches a target without overshooting. The speed never jumps, however the target moves:
 ///
 ///     place = speed.Step(place, target, 0.2f, seconds);
 template <class T>
 struct SmoothDamp {
     T velocity{};
 
-    /// It is nearly there after three times `smoothSeconds`.
+    /// Nearly there after three times `smoothSeconds`.
     T Step(const T& current, const T& target, float smoothSeconds, float seconds) {
         if (seconds <= 0) return current;
         const float omega = 2 / std::max(smoothSeconds, 0.0001f);

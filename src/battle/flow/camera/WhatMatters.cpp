@@ -45,7 +45,7 @@ Rect FigureOf(const CellElement& element) {
 
 namespace {
 
-/// All but the holes.
+/// Skips holes.
 template <class Look>
 void ForEachCell(const Grid& grid, Look look) {
     for (int x = 0; x < grid.Size().x; ++x)
@@ -53,8 +53,8 @@ void ForEachCell(const Grid& grid, Look look) {
             if (const Cell& cell = grid.CellAt({x, y}); cell.enabled) look(cell);
 }
 
-/// Where the heroes have to go, however far away that is, and also if they can't get there yet. An exit
-/// beside the field only says where they will run.
+/// Whether the heroes have to go there, however far away it is, and even if they can't reach it yet. An exit
+/// beside the field doesn't count: it only shows where they will run.
 bool IsGoal(const CellElement& element) {
     if (dynamic_cast<const IEndLevel*>(&element)) return element.MainCell()->enabled;
     return element.Is(ElementKind::RequiredToWin) || dynamic_cast<const ISwitch*>(&element);
@@ -115,7 +115,7 @@ void AddFigure(Framing& framing, const CellElement& element) {
             framing.Add(place + part * shape.size, 1);
 }
 
-/// Nobody will ever stand there.
+/// Whether a wall keeps everybody out of the cell.
 static bool HasWall(const Cell& cell) {
     return std::ranges::any_of(cell.Elements(), [&](const Ref<CellElement>& element) {
         const Object* container = cell.HomeGrid().ContainerForElement(*element);
@@ -127,7 +127,7 @@ void AddWidthOfField(Framing& framing, const Grid& grid) {
     AreaAround field;
     ForEachCell(grid, [&](const Cell& cell) { field.Add(PlaceOf(cell)); });
     if (field.IsEmpty()) return;
-    constexpr glm::vec2 tip(1.28f, 0.9f);  // of a cell
+    constexpr glm::vec2 tip(1.28f, 0.9f);  // the distance from a cell's middle to its tips
     framing.Add({field.min.x - tip.x, field.max.y + tip.y}, 1);
     framing.Add({field.max.x + tip.x, field.max.y + tip.y}, 1);
 }

@@ -13,28 +13,28 @@ class CellElement;
 class Framing;
 class Grid;
 
-// Where things are on the ground, as the battle's camera sees it.
+// Positions on the ground, as the battle's camera sees them.
 
 inline glm::vec2 GroundOf(glm::vec3 point) {
     return {point.x, point.z};
 }
 glm::vec2 PlaceOf(const Cell& cell);
-/// For a hero, his ghost if it stands somewhere.
+/// A hero's ghost if it is on the grid, otherwise the element itself.
 const CellElement& GhostOrSelf(const CellElement& element);
-/// With what floats above his head. Of a hero again his ghost's.
+/// These include what floats above the head. For a hero with a ghost, the ghost counts.
 Rect FigureAt(glm::vec2 place);
 Rect FigureOf(const CellElement& element);
 
-/// Tells the framing what a player has to see of a field to decide: the heroes, one of them before the other,
-/// who can come to them, where they have to go, and what they can reach.
+/// Adds everything the player has to see to make decisions: the heroes, with more weight for the main one,
+/// who can reach them, where they have to go, and what they can reach.
 void AddWhatMatters(Framing& framing, const Grid& grid, const CellElement* mainHero);
 
-/// Reaches from his feet to his hat, with some air above.
+/// Adds a figure from head to foot, with some air above.
 void AddFigure(Framing& framing, const CellElement& element);
 
-/// All of the field, with the heads of whoever stands there, or may come to stand there.
+/// Adds the whole field, with the heads of everybody who stands there or might do so later.
 void AddWholeField(Framing& framing, const Grid& grid);
-/// It may lie below something, but not beyond the left, right or upper edge of the screen.
+/// Keeps the field within the left, right and upper edges of the screen. It may still be covered.
 void AddWidthOfField(Framing& framing, const Grid& grid);
 
 }  // namespace quib

@@ -27,7 +27,7 @@ namespace quib {
 
 REGISTER_COMPONENT(PlayerDeath)
 
-/// Time runs normally again even if the player leaves in the middle of it.
+/// Restores the speed of time even if the player leaves in the middle of it.
 class PlayerDeath::SlowMotion {
 public:
     SlowMotion(const PlayerDeath& owner, float scale) : owner(&owner) {
@@ -42,10 +42,10 @@ private:
     const Ref<const PlayerDeath> owner;
 };
 
-/// Seen from where he lies: room for the one who comes with a plaster, for words and answers.
+/// Relative to the fallen hero: room for the one who comes with a plaster, for words and answers.
 static constexpr Rect roomBeside{{1.4f, -4.4f}, {6.6f, 5}};
 
-/// The night doesn't cover it.
+/// Draws the object above the night.
 static void LiftAboveOverlay(Object& object) {
     auto* group = object.Get<SortingGroup>();
     if (!group) return;
@@ -79,7 +79,7 @@ Routine PlayerDeath::ShowFall(Ref<PlayerElement> hero) {
     if (gameOverSound) Sound::Play(*this, gameOverSound.Get());
 }
 
-/// The night comes; only the two are still seen.
+/// Night falls, and only the two heroes stay visible.
 Routine PlayerDeath::CloseIn(Ref<PlayerElement> hero) {
     const Battleground& battle = Battleground::Current();
     for (const Ref<CellElement>& element : std::vector(battle.AllElements()))
@@ -133,7 +133,7 @@ Ref<Object> PlayerDeath::Teleport(PlayerElement* hero) const {
     return effect;
 }
 
-/// The player may be on his way elsewhere.
+/// Does nothing if the player is already on his way elsewhere.
 void PlayerDeath::BeginAnew() {
     Sound::Stop(*this, gameOverSound.Get());
     Battleground& battle = Battleground::Current();

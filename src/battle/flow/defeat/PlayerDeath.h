@@ -12,15 +12,15 @@ namespace quib {
 /// try begins at once. In all others you see who fell, the night closes in around the two, and the player is
 /// asked whether he wants to try again; otherwise they are taken home.
 ///
-/// Lies beside the Battleground.
+/// Belongs on the Battleground's object.
 class PlayerDeath : public Component, public DefeatSequence {
 public:
     Routine Play(Ref<PlayerElement> hero) override;
 
     Ref<SoundDef> gameOverSound;
-    Ref<Object> teleportFx;           // the hero vanishes as it appears
+    Ref<Object> teleportFx;           // the hero vanishes when it appears
     Ref<Object> overlay;              // pictures around the fallen hero
-    float waitBeforeHidingUI = 0.7f;  // seconds, as are all of these
+    float waitBeforeHidingUI = 0.7f;  // all times are in seconds
     float overlayFadeTime = 0.5f;
     float waitBeforeOverlayFade = 1;
     float waitBeforeTeleport = 1;

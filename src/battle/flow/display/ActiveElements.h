@@ -9,13 +9,13 @@
 
 namespace quib {
 
-/// Which parts of the interface are there. Code that wants others than the level usually has, such as a
-/// lesson or a camera that looks elsewhere, keeps an Override for as long:
+/// Which parts of the interface are visible. Code that needs others than the level usually has, such as a
+/// lesson or a camera that looks elsewhere, holds an Override for as long:
 ///
 ///     const ActiveElements::Override bare(Battleground::Current().activeElements, BattleUIElements::None);
 ///     co_await LookAround();
 ///
-/// The latest one counts. What happens to the buttons is up to those who show them.
+/// The latest override counts. What happens to the buttons is up to the code that shows them.
 class ActiveElements : public Tracked {
 public:
     class Override {
@@ -35,14 +35,14 @@ public:
 
     BattleUIElements Now() const { return now; }
     bool Has(BattleUIElements anyOfThese) const { return HasAny(now, anyOfThese); }
-    /// Between two overrides it passes through what the level usually has, so that whatever depends on a part
-    /// starts afresh.
+    /// Between two overrides the value briefly returns to the default, so that everything that depends on a
+    /// part starts afresh.
     Multicast<BattleUIElements> OnChanged;
 
-    /// The player pressed the key for what this part does, too: its button shows it, or says why not.
+    /// The player pressed the key for this part. Its button shows that, or says why nothing happens.
     Multicast<BattleUIElements> OnTriggered;
 
-    /// What is there without any override.
+    /// The parts that are visible without any override.
     void SetDefault(BattleUIElements value);
 
 private:

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// The parts of the battle's interface that can be there or not. Files may keep the numbers.
+/// The parts of the battle's interface that can be shown or hidden.
 enum class BattleUIElements {
     None = 0,
     BattleInfo = 1,
@@ -22,7 +22,7 @@ enum class BattleUIElements {
     CameraMode = 16384,
     SwitchPlayers = 32768,
     ExplainCombo = 65536,
-    DisabledEndTurn = 131072,  // seen, but it can't be pressed
+    DisabledEndTurn = 131072,  // visible, but can't be pressed
     MainMenu = 262144,
     All = -1
 };

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Lets the player end the level: an exit at which the heroes wait.
+/// An exit at which the heroes wait until the player ends the level.
 class IEndLevel {
 public:
     virtual void EndLevel() = 0;
@@ -16,14 +16,14 @@ protected:
     ~IEndLevel() = default;
 };
 
-/// The exit through which the player could end the level now. There is room for one.
+/// The exit through which the player can end the level now. There can only be one.
 class LevelEnder : public Tracked {
 public:
-    /// An error if there is another one.
+    /// Logs an error if there is already another one.
     void Register(IEndLevel& ender);
     void Unregister(IEndLevel& ender);
     bool HasEnder() const { return bool(current); }
-    /// The player wants it.
+    /// Called when the player chooses to end the level.
     void TriggerLevelEnd();
 
 private:

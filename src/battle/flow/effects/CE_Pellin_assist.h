@@ -4,8 +4,7 @@
 
 namespace quib {
 
-/// Runs through a whole line and pushes all in it at once, also behind what blocks it. It marks only what one
-/// sees of that.
+/// Pushes everything on a whole line at once, even behind obstacles. Marks only the cells before those.
 class CE_Pellin_assist : public AbstractPushEffect {
 public:
     DamageType damageType = DamageType::Regular;

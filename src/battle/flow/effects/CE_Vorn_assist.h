@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Goes through a line cell by cell, and the later the farther it is from the attacker. What it has found
-/// there is pushed at the end.
+/// Moves along a line cell by cell, and starts later the farther the line is from the attacker. Everything it
+/// has found is pushed at the end.
 class CE_Vorn_assist : public AbstractPushEffect {
 public:
     DamageType damageType = DamageType::Regular;

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Draws an arc from the attacker to its cell while the attack is planned, if he has an AttackArcModule.
+/// Draws an arc from the attacker to its cell while the attack is planned. Requires an AttackArcModule.
 class CE_attack_arc : public AbstractCellEffect {
 public:
     void MarkEffect(Context& context) override;

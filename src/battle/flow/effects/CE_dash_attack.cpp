@@ -29,7 +29,7 @@ void CE_dash_attack::Mark(DashContext& context) {
         context.AddMark(context.CoordsOnLine(i), damage, damageType);
 }
 
-/// It can have become shorter since it was marked, but not longer.
+/// The dash can get shorter after it was marked, but not longer.
 AbstractCellEffect::EffectCheckResult CE_dash_attack::Check(DashContext& context) {
     const BlockResult found = Aim(context, context.distance);
     if (context.distance < 0) return EffectCheckResult::NeverExecute;
@@ -63,13 +63,13 @@ Routine CE_dash_attack::Do(std::shared_ptr<DashContext> context) {
         if (!context->IsAttackerThere()) co_return;
     }
     Cell& end = LandingCell(*context);
-    co_await AwaitIfAny(run(grid.LocalPointForCell(end)));  // a wall may be right ahead
+    co_await AwaitIfAny(run(grid.LocalPointForCell(end)));  // there may be a wall right ahead
     if (!context->IsAttackerThere()) co_return;
     co_await AwaitIfAny(context->DamageCell(&end, returnCellDamage, returnCellDamageType));
     if (context->IsAttackerThere() && context->element->MainCell() != &end) end.AddElement(*context->element);
 }
 
-/// The last one that he reached and that is free. The first one in any case.
+/// The last free cell that he reached, or the first cell if none is free.
 Cell& CE_dash_attack::LandingCell(const DashContext& context) const {
     auto isOtherHero = [&](const Ref<CellElement>& element) {
         return element != context.element && element->Is(ElementKind::Player | ElementKind::PlayerGhost);

@@ -9,23 +9,22 @@
 namespace quib {
 
 struct DashContext : AbstractCellEffect::DistanceContext {
-    bool hadTarget = false;  // when it was marked
+    bool hadTarget = false;  // when the attack was marked
 };
 
-/// The attacker runs along a line, strikes all on his way, takes what he can use, and stays in the last cell
-/// that is free.
+/// The attacker runs along a line, strikes all on it, collects pickups, and stays in the last free cell.
 class CE_dash_attack : public TypedCellEffect<DashContext> {
 public:
     bool SupportsCollectedDamage() const override { return true; }
 
     int damage = 0;
     DamageType damageType = DamageType::Regular;
-    int returnCellDamage = 0;  // where he stays
+    int returnCellDamage = 0;  // in the cell where he stays
     DamageType returnCellDamageType = DamageType::Regular;
     float dashSpeed = 0;               // in units per second
-    bool executeIfTargetLost = false;  // he runs even if the one he was after has gone meanwhile
-    std::vector<Ref<Object>> atkFX;    // one of them, by chance, shows in each cell
-    Effect hitEffect;                  // where he hits a target
+    bool executeIfTargetLost = false;  // he runs even if his target has disappeared in the meantime
+    std::vector<Ref<Object>> atkFX;    // templates, of which each cell shows a random one
+    Effect hitEffect;                  // in each cell with a target
 
 protected:
     void Mark(DashContext& context) override;
@@ -33,7 +32,7 @@ protected:
     Routine Do(std::shared_ptr<DashContext> context) override;
 
 private:
-    /// Notes how far he comes, and says what he meets.
+    /// Stores how far he gets, and returns what he meets.
     BlockResult Aim(DashContext& context, int farthest) const;
     Cell& LandingCell(const DashContext& context) const;
 

@@ -1,21 +1,21 @@
 #pragma once
 
 #include "battle/flow/patterns/LineEffect.h"
-#include "battle/grid/rendering/GridDropEffect.h"  // for the description
+#include "battle/grid/rendering/GridDropEffect.h"  // for BOOST_DESCRIBE_CLASS
 #include "presentation/effects/Effect.h"
 
 namespace quib {
 
-/// Hits a line: with all its force at the end, and in passing what stands before that.
+/// Hits a line: the last cell with full force, the others only in passing.
 class CE_directional_atck : public LineEffect {
 public:
     int damage = 0;
     int grazingDamage = 0;
     DamageType damageType = DamageType::Regular;
-    bool stopAtLastTarget = true;  // even if that is what blocks the line
+    bool stopAtLastTarget = true;  // even if that one blocks the line
     Effect hitEffect;              // in the last cell
     Effect grazingEffect;          // in the others
-    Ref<GridDropEffect> missile;   // a template; it flies there first
+    Ref<GridDropEffect> missile;   // a template; has to land first
 
 protected:
     BlockResult Aim(DistanceContext& context) const override;

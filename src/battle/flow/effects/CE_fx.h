@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Something that is only seen and heard in its cell, if the attack happens.
+/// Plays an effect in its cell if the attack happens. Has no influence on play.
 class CE_fx : public AbstractCellEffect {
 public:
     void MarkEffect(Context&) override {}

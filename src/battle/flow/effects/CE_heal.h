@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Heals the attacker, and all who share his hitpoints.
+/// Heals the attacker, and everybody who shares his hitpoints.
 class CE_heal : public SupportEffect {
 public:
     void MarkEffect(Context& context) override;

@@ -11,7 +11,7 @@ namespace quib {
 
 REGISTER_ASSET(CE_invisibility)
 
-/// The player sees at once that both will vanish.
+/// The player can see in advance that both heroes will vanish.
 void CE_invisibility::MarkEffect(Context& context) {
     if (!Check(context.element->Is(ElementKind::Player), "CE_invisibility can only be used with players."))
         return;

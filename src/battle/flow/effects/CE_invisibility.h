@@ -16,9 +16,9 @@ public:
     Routine DoEffect(std::shared_ptr<Context> context) override;
 
     int invisibilityTurns = 2;
-    ActionPatternMask disableAttacks = ActionPatternMask::None;  // meanwhile
-    Ref<Object> InvisibilityModifierFX;                          // at each of them
-    SpriteEffect spriteEffect;                                   // how the player sees them
+    ActionPatternMask disableAttacks = ActionPatternMask::None;  // while they are invisible
+    Ref<Object> InvisibilityModifierFX;                          // at each hero
+    SpriteEffect spriteEffect;                                   // what they look like to the player
 
 private:
     void Hide(MovingElement& hero) const;

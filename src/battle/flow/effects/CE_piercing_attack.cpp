@@ -8,7 +8,7 @@ namespace quib {
 
 REGISTER_ASSET(CE_piercing_attack)
 
-/// The line, with the strength that is left.
+/// A walk along the line that keeps track of the remaining damage.
 class CE_piercing_attack::Flight : public LineWalk {
 public:
     Flight(const CE_piercing_attack& effect, const Context& context)

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Goes through all who aren't in its way, and loses strength with each of them.
+/// Goes through everybody who doesn't block it, and loses strength with each.
 class CE_piercing_attack : public AbstractCellEffect {
 public:
     void MarkEffect(Context& context) override;

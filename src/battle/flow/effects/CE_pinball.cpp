@@ -30,7 +30,7 @@ MovingElement& CE_pinball::Flyer(const Context& context) const {
 
 void CE_pinball::MarkEffect(Context& context) {
     if (IsEffectBlocked(context.CheckBlocked(blockedBy, damageType))) return;
-    context.markInDisabledCells = true;  // he flies over them
+    context.markInDisabledCells = true;  // he flies over holes
     PinballPath path(*this, Flyer(context), context.coords, context.direction, PinballPath::Strikes::No);
     for (auto step = path.Next(); step && !step->isBump; step = path.Next())
         if (markAsAssist)

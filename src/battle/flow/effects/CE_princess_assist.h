@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Sweeps a line, cell by cell: what stands there is clean and stunned.
+/// Sweeps a line cell by cell, cleaning and stunning whatever is there.
 class CE_princess_assist : public AbstractCellEffect {
 public:
     void MarkEffect(Context& context) override;
@@ -17,7 +17,7 @@ public:
     DamageType damageType = DamageType::Clean | DamageType::Stun;
     float stagger = 0;  // seconds from one cell to the next
     std::vector<Ref<Object>>
-        atkFX;  // one of them, by chance, shows in its first cell for each that it strikes
+        atkFX;  // templates; a random one appears in the first cell for each cell that is swept
 
 private:
     BOOST_DESCRIBE_CLASS(CE_princess_assist, (AbstractCellEffect), (damage, damageType, stagger, atkFX), (),

@@ -5,12 +5,12 @@
 
 namespace quib {
 
-/// Pushes a line away from the attacker.
+/// Pushes everything on a line away from the attacker.
 class CE_push_atck : public AbstractPushEffect {
 public:
     DamageType unpushableDamageType = DamageType::Regular;
     std::vector<Ref<Object>>
-        atkFX;  // one of them, by chance, shows in its first cell for each that it reaches
+        atkFX;  // templates; a random one appears in the first cell for each cell that is reached
 
 protected:
     DamageType TypeOfDamage() const override { return unpushableDamageType; }

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Gives the attacker a shield, or makes his stronger. Of two heroes the main one has it for both.
+/// Gives the attacker a shield, or strengthens the one he has. For heroes, the main one wears it for both.
 class CE_shield : public SupportEffect {
 public:
     void MarkEffect(Context& context) override;

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Hits all in its context.
+/// Hits everybody in its cell.
 class CE_std_atck : public AbstractCellEffect {
 public:
     void MarkEffect(Context& context) override;
@@ -17,7 +17,7 @@ public:
     int damage = 0;
     DamageType damageType = DamageType::Regular;
     bool markAsAssist = false;       // without a number
-    std::vector<Ref<Object>> atkFX;  // templates of which one, by chance, shows in the cell before the hit
+    std::vector<Ref<Object>> atkFX;  // templates, of which a random one appears in the cell before the hit
 
 private:
     BOOST_DESCRIBE_CLASS(CE_std_atck, (AbstractCellEffect), (damage, damageType, markAsAssist, atkFX), (), ())

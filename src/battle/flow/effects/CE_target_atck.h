@@ -8,25 +8,25 @@
 namespace quib {
 
 struct TargetsContext : AbstractCellEffect::Context {
-    std::vector<Ref<CellElement>> targets;  // all who are there when it begins
+    std::vector<Ref<CellElement>> targets;  // everybody in the area when the attack begins
 };
 
-/// The attacker darts to one after another of those in an area, in any order, and back. He is only seen
-/// there: on the grid he stays in his cell.
+/// The attacker darts to the targets in an area one after another, in random order, and back. On the grid he
+/// stays in his cell.
 class CE_target_atck : public TypedCellEffect<TargetsContext> {
 public:
     int damage = 0;
     DamageType damageType = DamageType::Regular;
-    int maxTargets = 5;                  // 0: all
-    float moveSpeed = 30;                // in cells per second; 0: he strikes from where he is
-    bool alwaysUseZendriPlayer = false;  // of two heroes the guest does it, whoever attacks
+    int maxTargets = 5;                  // 0: no limit
+    float moveSpeed = 30;                // in cells per second; 0: he strikes without moving
+    bool alwaysUseZendriPlayer = false;  // the guest hero does it, whoever attacks
     bool ignoreCubes = false;
-    bool disfavorMinions = true;  // the others come first
+    bool disfavorMinions = true;  // minions come last
     AnimationEffect impactEffect;
     AnimationPair attackIdle;
     int splashDamage = 0;
     DamageType splashDamageType = DamageType::Regular;
-    std::vector<glm::ivec2> splashOffsets;  // from the target, however he looks
+    std::vector<glm::ivec2> splashOffsets;  // relative to the target, without rotation
 
 protected:
     void Mark(TargetsContext& context) override;
@@ -34,7 +34,7 @@ protected:
     Routine Do(std::shared_ptr<TargetsContext> context) override;
 
 private:
-    /// In the order in which he strikes them.
+    /// In the order in which they will be struck.
     std::vector<Ref<CellElement>> ChooseTargets(const TargetsContext& context) const;
     Routine Strike(std::shared_ptr<TargetsContext> context, Ref<MovingElement> mover, glm::ivec2 place);
 

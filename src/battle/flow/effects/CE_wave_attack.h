@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Rolls along a line, and stops before what is in its way.
+/// Rolls along a line, and stops in front of whatever blocks it.
 class CE_wave_attack : public LineEffect {
 public:
     int damage = 0;
@@ -14,7 +14,7 @@ public:
     Effect cellEffect;        // in each cell
 
 protected:
-    /// Whatever stops it counts as hit, too.
+    /// A target that stops the wave counts as found, too.
     BlockResult Aim(DistanceContext& context) const override;
     void MarkCell(const DistanceContext& context, glm::ivec2 place) const override;
     Routine Do(std::shared_ptr<DistanceContext> context) override;

@@ -22,7 +22,7 @@ REGISTER_ASSET(OrrinComboAttackEffect)
 
 namespace {
 
-/// One of the two, and where he is running to. They never run to the same cell.
+/// One of the two heroes and his current goal. They never run to the same cell.
 struct Runner {
     Ref<MovingElement> hero;
     glm::ivec2 goal;
@@ -32,7 +32,7 @@ bool IsThere(const Ref<MovingElement>& hero) {
     return hero && hero->MainCell();
 }
 
-/// Near his own cell, or that if there is no room.
+/// A random cell near his own, or his own if there is no room.
 glm::ivec2 ChooseGoal(const OrrinComboAttackEffect& effect, MovingElement& hero, glm::ivec2 others) {
     constexpr int attempts = 100;
     const Grid& grid = *hero.CurrentGrid();
@@ -47,7 +47,7 @@ glm::ivec2 ChooseGoal(const OrrinComboAttackEffect& effect, MovingElement& hero,
     return hero.MainCell()->coords;
 }
 
-/// Until he is there, or the time is up. Says whether he is there.
+/// Moves him one frame closer to the goal. Returns whether he has arrived.
 bool StepTo(MovingElement& hero, glm::ivec2 goal, float speed) {
     Transform& place = hero.Owner().transform;
     bool isThere = false;

@@ -6,17 +6,17 @@
 
 namespace quib {
 
-/// Both heroes dart about around their cells, too quick for anybody to know where they are. That is only
-/// seen: on the grid they stay where they were.
+/// Both heroes dart around near their cells, too fast for anybody to know where they are. On the grid they
+/// stay in their cells.
 class OrrinComboAttackEffect : public SpecialEffect {
 public:
     float Duration() const override { return duration; }
     Routine Perform(EffectTarget target) override;
 
-    float duration = 0;       // seconds until they turn back
+    float duration = 0;       // seconds until they return
     float movementSpeed = 0;  // in units per second
-    Range movementOffset;     // in cells, to either side
-    Range stopTime;           // seconds, each time they arrive
+    Range movementOffset;     // in cells, in either direction
+    Range stopTime;           // seconds, after each arrival
     Blocking movementBlocking = Blocking::MassiveAttack;
 
 private:

@@ -51,12 +51,12 @@ std::optional<PinballPath::Step> PinballPath::Next() {
     return step;
 }
 
-/// Moves on to the next cell. False if he stops here.
+/// Moves on to the next cell. False if the flight ends here.
 bool PinballPath::GoOn() {
     if (HasAny(found, BlockResult::Blocked)) return false;
     if (wall) {
         direction = wall->Rebound(direction);
-        isOverGap = false;  // behind the corner is another one
+        isOverGap = false;  // a gap after the turn is a new one
         LevelStatistics* statistics = Battleground::Current().Statistics();
         if (strikes && statistics) ++statistics->bounces;
     }

@@ -20,9 +20,8 @@ class IReboundWall;
 class MovingElement;
 struct ElementAttack;
 
-/// The cells through which a hero flies as a ball: straight on, round corners where he meets a rebound wall,
-/// and across gaps with something behind them. He stops in the cell of anybody whom he can't fly through, and
-/// before walls.
+/// The cells through which a hero flies as a ball: straight ahead, at a right angle off rebound walls, and
+/// across gaps that have floor behind them. It ends in front of walls, and at anybody he can't fly through.
 class PinballPath {
 public:
     enum class Strikes { No, Yes };
@@ -33,14 +32,14 @@ public:
     struct Step {
         Ref<Cell> cell;
         glm::ivec2 direction;
-        bool isBump;          // he only knocks at it
-        bool hasHit = false;  // it hurt a target
-        Routine reaction{};   // of those who were struck there, or none
+        bool isBump;          // he only bumps into the cell
+        bool hasHit = false;  // somebody was hurt
+        Routine reaction{};   // of everybody struck there; may be empty
     };
-    /// None at its end.
+    /// Empty at the end.
     std::optional<Step> Next();
 
-    const std::vector<Owned<BuffConfiguration>>* buffs = nullptr;  // for those he strikes
+    const std::vector<Owned<BuffConfiguration>>* buffs = nullptr;  // for everybody he strikes
 
 private:
     bool GoOn();

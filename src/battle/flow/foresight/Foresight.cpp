@@ -68,9 +68,8 @@ Foresight::FieldState Foresight::FieldState::Now() {
     return now;
 }
 
-/// The copy stands at the beginning of the turn. Whenever something but the plans has changed, it takes
-/// another one. A frame that changes something has enough to do, and so has the one that makes the copy: the
-/// next one asks it.
+/// The copy is made at the start of the turn, and again whenever something other than the plans has changed.
+/// The change, the new copy and the first question to it get a frame each, since all take time.
 void Foresight::Ask() {
     if (FieldState now = FieldState::Now(); now != field) {
         field = std::move(now);
@@ -84,7 +83,7 @@ void Foresight::Ask() {
     }
 }
 
-/// In the copy.
+/// Runs in the copy.
 std::string Foresight::PlayTurn(const std::string& plans) const {
     constexpr double frameSeconds = 1.0 / 60;  // as on most screens: longer ones could change who comes first
     constexpr int mostFrames = 3600;
@@ -98,8 +97,8 @@ std::string Foresight::PlayTurn(const std::string& plans) const {
     return witness.Tell().ToText();
 }
 
-/// If it has failed, one that is made now knows the plans already. But they may lead to a mistake in the
-/// game, or the system makes no copies.
+/// After a failure a new copy is made, which already knows the plans. It gives up after a few attempts: the
+/// plans may trigger a bug in the game, or the system may not support copies.
 void Foresight::Take(const std::string& told) {
     TakeBackCorrections();
     outcome = TurnOutcome::FromText(told, field.elements.size());
@@ -141,7 +140,7 @@ void Foresight::TakeBackCorrections() const {
         }
 }
 
-/// They go with the marks of the attacks, when a plan changes.
+/// These marks disappear with those of the attacks, when a plan changes.
 void Foresight::MarkLandings() {
     MovingElement* main = Battleground::Current().MainPlayer();
     for (size_t i = 0; i < outcome.fates.size(); ++i) {

@@ -14,29 +14,29 @@ namespace quib {
 
 class Cell;
 
-/// Foresees what will come of the heroes' plans. It calculates nothing: whenever a plan changes, a copy of
-/// the game takes it over, plays the turn to its end and reports. So new rules are foreseen, too. Where the
-/// system makes no copies nothing is known, and the field shows what the attacks mark.
+/// Foresees what the heroes' plans will lead to. It calculates nothing itself: whenever a plan changes, a
+/// copy of the game takes it over, plays the turn to its end and reports back. So new rules are foreseen
+/// automatically. If the system doesn't support copies, the field only shows the marks of the attacks.
 ///
-/// Displays ask it in each frame. It marks by itself where those who run or are pushed will stop, and
-/// corrects the marks of the monsters: one that is pushed strikes other cells, and one that dies none. Of
-/// those that look for heroes it marks where they will see them.
+/// Displays ask it in each frame. It also marks where elements that run or are pushed will stop, and corrects
+/// the marks of monsters: a pushed one strikes other cells, and a dead one none. For monsters that look for
+/// heroes, it marks where they will see them.
 class Foresight : public Component {
 public:
-    /// None as long as it isn't known, and of a boss who hides: a plan must not find him.
+    /// Null while nothing is known. Also null for a boss who hides, since planning must not reveal him.
     static const Fate* Of(const CellElement& element);
 
-    Multicast<CellElement&> OnHarmForetold;  // by this element
+    Multicast<CellElement&> OnHarmForetold;  // the element that will do the harm
 
-    Ref<Object> landingMark;  // a template, for a hero
-    Ref<Object> stopMark;     // and for all others
+    Ref<Object> landingMark;  // a template, for heroes
+    Ref<Object> stopMark;     // a template, for all others
 
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
-    /// Stays the same until somebody takes a turn.
+    /// Everything but the plans that the outcome depends on. Only changes when somebody takes a turn.
     struct FieldState {
         static FieldState Now();
         bool operator==(const FieldState&) const = default;
@@ -57,7 +57,7 @@ private:
     void TakeBackCorrections() const;
 
     FieldState field;     // as the copy knows it
-    TurnOutcome outcome;  // empty as long as nothing is known
+    TurnOutcome outcome;  // empty while nothing is known
     std::optional<Rehearsal> rehearsal;
     int failures = 0;  // in a row
     bool isOutdated = false;

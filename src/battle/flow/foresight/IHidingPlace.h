@@ -2,7 +2,7 @@
 
 namespace quib {
 
-/// Its fate would give away who hides in it. So none is told before it is opened.
+/// An element whose fate would reveal who hides in it, so none is shown until it is opened.
 class IHidingPlace {
 public:
     virtual ~IHidingPlace() = default;

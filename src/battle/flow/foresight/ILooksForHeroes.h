@@ -4,13 +4,13 @@
 
 namespace quib {
 
-/// Aims at where it sees the heroes. While the player plans, the field shows where that will be, so that the
-/// heroes can lead it.
+/// A monster that aims at where it sees the heroes. While the player plans, the field shows where that will
+/// be, so that the heroes can lure it.
 class ILooksForHeroes {
 public:
     virtual ~ILooksForHeroes() = default;
 
-    /// A template for each cell that he will aim at. None: it isn't shown.
+    /// The template for marks on the cells it will aim at. Null: they aren't shown.
     virtual const Object* GazeMark() const = 0;
 };
 

@@ -68,7 +68,7 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
         strikesLate |= pattern && pattern->ActsBeforeEnemyAttacks();
     }
     for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All())
-        if (hero && hero->Hitpoints()) {  // they share them
+        if (hero && hero->Hitpoints()) {  // they share their hitpoints
             hero->Hitpoints()->Container().OnHitpointsChanged.Subscribe(this, &TurnWitness::BlanketChanged);
             break;
         }
@@ -78,7 +78,7 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
 
 TurnOutcome TurnWitness::Tell() {
     if (!isTurnOver) PhaseWillChange(Battle().CurrentPhase(), Phase::LevelEnd);
-    carriedOut.insert(strokes.begin(), strokes.end());  // the last one ends the level before it is told
+    carriedOut.insert(strokes.begin(), strokes.end());  // a final blow ends the level before it is reported
     for (size_t i = 0; i < field.size(); ++i)
         if (IsHero(i)) fates[i].harm = harm;
     TurnOutcome outcome{std::move(fates), {}};
@@ -97,7 +97,7 @@ bool TurnWitness::IsHero(size_t number) const {
     return field[number] && field[number]->Is(ElementKind::Player);
 }
 
-/// Where he fell if he is gone.
+/// Where the element died, if it is gone.
 glm::ivec2 TurnWitness::PlaceOf(size_t number) const {
     const CellElement* element = field[number].Get();
     const Cell* cell = !element ? nullptr : element->MainCell() ? element->MainCell() : element->DeathCell();
@@ -131,7 +131,7 @@ void TurnWitness::PhaseWillChange(Phase from, Phase to) {
         }
     isTurnOver = to == Phase::PlayerPlanification || to == Phase::LevelEnd;
     if (from == Phase::PlayerResolution) HeroesAreDone();
-    // Once more after the traps: cannons only then see who has leapt.
+    // Also after the traps' phase, since cannons only then see who has jumped.
     if (from == Phase::PlayerResolution || from == Phase::Traps) {
         carriedOut = LookAtMarks();
         for (const MarkedCell& one : carriedOut)
@@ -173,7 +173,7 @@ void TurnWitness::HeroesAreDone() {
     }
 }
 
-/// A blow on a hero's cell that doesn't touch him counts as not carried out, unless it is still to come.
+/// A blow on a hero's cell that doesn't hit him counts as not carried out, unless it is still to come.
 void TurnWitness::OthersAreDone() {
     const std::set<MarkedCell> later = LookAtMarks();
     for (size_t i = 0; i < field.size(); ++i) {
@@ -181,7 +181,7 @@ void TurnWitness::OthersAreDone() {
         fates[i].vanishes = isGone && !fates[i].isStruck && !Battle().IsLevelEnding();
         if (!IsHero(i)) continue;
         const bool isMoved = !field[i]->MainCell() || PlaceOf(i) != fates[i].place;
-        fates[i].isStruck |= isMoved && !Battle().IsLevelEnding();  // who has won runs to the exit
+        fates[i].isStruck |= isMoved && !Battle().IsLevelEnding();  // after a victory he runs to the exit
         if (!fates[i].isStruck)
             std::erase_if(carriedOut, [&](const MarkedCell& one) {
                 return one.place == fates[i].place && !later.contains(one);
@@ -189,7 +189,7 @@ void TurnWitness::OthersAreDone() {
     }
 }
 
-/// Harm they do to themselves also counts. Some can be led to it.
+/// Also counts harm that bosses do to themselves, since some can be led to it.
 void TurnWitness::BossesAreDone() {
     for (size_t i = 0; i < field.size(); ++i)
         if (field[i] && field[i]->Is(ElementKind::Boss))
@@ -200,7 +200,7 @@ void TurnWitness::BossesAreDone() {
 
 void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
     const auto struck = std::ranges::find(field, attack.target);
-    if (struck == field.end() || attack.damage < 0) return;  // he may have been healed
+    if (struck == field.end() || attack.damage < 0) return;  // it may have healed him
     const size_t number = struck - field.begin();
     if (!IsHero(number)) fates[number].isStruck = true;
     const CellElement* by = attack.OriginOrAttacker().Get();
@@ -209,7 +209,7 @@ void TurnWitness::AttackTaken(const ElementAttack& attack, DamageResult) {
     if (Battle().CurrentPhase() != Phase::PlayerResolution) HeroIsStruck(attack);
 }
 
-/// Anything a heart gives beyond what they can keep goes by itself at the end.
+/// What a heart gives beyond the maximum is lost again at the end of the turn, without anybody's fault.
 void TurnWitness::BlanketChanged(const HitpointsEventArgs& change) {
     const ElementAttack& attack = change.attack;
     const int taken = -change.hitpointsDelta;
@@ -217,7 +217,7 @@ void TurnWitness::BlanketChanged(const HitpointsEventArgs& change) {
     if (taken > 0 && attack.target) Blame(attack, taken);
 }
 
-/// On the one who began it, if he was there before. Those who burn hurt themselves.
+/// Blames whoever started the attack, if he was there before the turn. Burning elements hurt themselves.
 void TurnWitness::Blame(const ElementAttack& attack, int taken) {
     const Ref<CellElement>& delivering = attack.attacker ? attack.attacker : attack.target;
     auto culprit = std::ranges::find(field, attack.origin ? attack.origin : delivering);
@@ -230,7 +230,7 @@ void TurnWitness::Blame(const ElementAttack& attack, int taken) {
         if (heroes[i] == attack.target) fate.harms |= 1 << i;
 }
 
-/// Perhaps by one who had marked other cells, but not this one.
+/// The attacker may have marked other cells, but not this one.
 void TurnWitness::HeroIsStruck(const ElementAttack& attack) {
     const Cell* cell = attack.target->MainCell() ? attack.target->MainCell() : attack.target->DeathCell();
     for (const int one : threatening)

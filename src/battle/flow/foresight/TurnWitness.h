@@ -20,44 +20,43 @@ enum class DamageResult;
 struct ElementAttack;
 struct HitpointsEventArgs;
 
-/// What becomes of one element on the field in one turn.
+/// What happens to one element in one turn.
 struct Fate {
-    int lost = 0;            // what the heroes take of what his bar shows; bosses: what the whole turn does
-    int held = 0;            // of that, by his shield
-    int shieldLater = 0;     // what he has of one when the others have had their turn, too
-    int harm = 0;            // heroes: what it takes of their blanket until the next turn, or less than 0 if
-                             // hearts mend more. Others: what they take of it
-    bool isStruck = false;   // or pushed, or taken away. Heroes: by others
-    bool isWoken = false;    // by what the heroes do
-    bool isStunned = false;  // likewise: he sits out his turn
-    bool isIdle = false;     // heroes: whom he would strike is gone before it is his turn
-    bool vanishes = false;   // while the others have their turn
-    uint8_t harms = 0;       // a bit for each hero whom he hurts, in their order
-    glm::ivec2 place{0};     // where he is when the heroes are done
+    int lost = 0;            // what the heroes take from its bar; for bosses, what the whole turn takes
+    int held = 0;            // the part absorbed by its shield
+    int shieldLater = 0;     // its shield after the others' turn
+    int harm = 0;            // heroes: what their blanket loses until the next turn, less what hearts heal;
+                             // others: how much they take from it
+    bool isStruck = false;   // or pushed, or removed; heroes: by others
+    bool isWoken = false;    // by the heroes' turn
+    bool isStunned = false;  // by the heroes' turn, so it skips its own
+    bool isIdle = false;     // heroes: the target has gone before they can strike
+    bool vanishes = false;   // during the others' turn
+    uint8_t harms = 0;       // one bit for each hero it hurts, in their order
+    glm::ivec2 place{0};     // where it is after the heroes' turn
 };
 
-/// What a plan changes about the cells that an element marks.
+/// A difference between the cells that an element marks and those it will strike.
 struct MarkCorrection {
-    /// WillMark: those that look for heroes will mark it for the turn after this one.
+    /// WillMark: an element that looks for heroes will mark the cell for the following turn.
     enum Kind { WontStrike, WillStrike, WillMark };
 
-    int number;  // of the element, in the field
+    int number;  // the element's index in the field
     glm::ivec2 place;
     Kind kind;
 };
 
-/// Everything that is told about a turn. It goes from one copy of the game to another as it lies in memory.
+/// The complete report on a turn. One copy of the game sends it to another as raw memory.
 struct TurnOutcome {
-    std::vector<Fate> fates;  // by number
+    std::vector<Fate> fates;  // by index in the field
     std::vector<MarkCorrection> corrections;
 
     std::string ToText() const;
-    /// None if the turn couldn't be played.
+    /// Empty if the turn couldn't be played.
     static TurnOutcome FromText(std::string_view text, size_t fateCount);
 };
 
-/// Sees a turn from the moment in which the heroes have been planned to its end, and tells what came of it
-/// for each of these.
+/// Observes a turn, from the moment the plans are final to its end, and reports the fates of these elements.
 class TurnWitness : public Tracked {
 public:
     using Field = std::vector<Ref<CellElement>>;
@@ -65,7 +64,7 @@ public:
     explicit TurnWitness(const Field& field);
 
     bool IsTurnOver() const { return isTurnOver; }
-    /// If the turn has no end, what has happened so far counts.
+    /// If the turn hasn't ended, reports what has happened so far.
     TurnOutcome Tell();
 
 private:
@@ -78,7 +77,7 @@ private:
         int shield = 0, hitpoints = 0;
     };
     struct MarkedCell {
-        int number;  // of whose mark it is, in the field
+        int number;  // the marking element's index in the field
         glm::ivec2 place;
 
         bool operator<(const MarkedCell& other) const;
@@ -104,15 +103,15 @@ private:
 
     const Field& field;
     std::vector<Fate> fates;
-    std::vector<Life> lives;                  // at the beginning
-    std::vector<bool> wasAsleep, wasStunned;  // then
+    std::vector<Life> lives;                  // at the start
+    std::vector<bool> wasAsleep, wasStunned;  // at the start
     std::set<MarkedCell> announced, carriedOut;
-    std::set<int> threatening;     // those who had marked cells, by number
-    std::set<MarkedCell> strokes;  // of these, on other cells
-    std::set<MarkedCell> gazes;    // what will be marked next by who looks for heroes
-    int harm = 0;                  // to them
-    bool hasStruck = false;        // the hero whose turn it is
-    bool strikesLate = false;      // one of the heroes, when the others have their turn
+    std::set<int> threatening;     // indices of those who had marked cells
+    std::set<MarkedCell> strokes;  // their blows on cells they hadn't marked
+    std::set<MarkedCell> gazes;    // marks for the next turn by those who look for heroes
+    int harm = 0;                  // to the heroes
+    bool hasStruck = false;        // the hero whose turn it is has struck
+    bool strikesLate = false;      // a hero strikes during the others' turn
     bool isTurnOver = false;
 };
 

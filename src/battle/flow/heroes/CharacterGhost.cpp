@@ -28,7 +28,7 @@ void CharacterGhost::LookLikePlayer() {
     const AnimationModule* shown = player->Animation();
     if (!shown || !shown->visualRoot) return;
     Object& figure = Copy(*shown->visualRoot, &Owner());
-    figure.transform.SetLocalScale(glm::abs(figure.transform.LocalScale()));  // he may be mirrored
+    figure.transform.SetLocalScale(glm::abs(figure.transform.LocalScale()));  // the hero may be mirrored
     if (auto* look = figure.Get<PlayerSprite>()) look->SetIsGhost(true);
     Owner().Add<AnimationModule>([&](AnimationModule& module) {
         module.visualRoot = &figure;
@@ -44,7 +44,7 @@ void CharacterGhost::UpdateGhost() {
     }
     Cell& cell = plan.CellForPathNode(plan.PathLength() - 1);
     const glm::vec2 place = cell.HomeGrid().LocalPointForCell(cell);
-    if (!Owner().IsActive()) {  // it comes out of its hero
+    if (!Owner().IsActive()) {  // it starts from its hero
         const glm::vec3 start = player->Owner().transform.LocalPosition();
         Owner().transform.SetLocalPosition(start);
         ghostSnapSpring.Reset(start);
@@ -60,7 +60,7 @@ void CharacterGhost::UpdateGhost() {
 
 void CharacterGhost::RemoveGhost() {
     if (Animation()) Animation()->OnWillDisable();
-    Owner().SetActive(false);  // which takes it off the grid
+    Owner().SetActive(false);  // also takes it off the grid
 }
 
 void CharacterGhost::ResetGhost() {
@@ -78,7 +78,7 @@ Routine CharacterGhost::Follow() {
     }
 }
 
-/// Where it is next.
+/// The ghost's next position.
 glm::vec2 CharacterGhost::Step(float seconds) {
     constexpr float nearlyThere = 0.001f;
     const glm::vec2 home = ghostSnapSpring.target;

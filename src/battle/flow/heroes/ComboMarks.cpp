@@ -10,8 +10,8 @@
 namespace quib {
 namespace {
 
-/// Whether they would hit somebody together if the other one stood there. An attack that isn't a blow serves
-/// a hero who has somebody to hit alone.
+/// Whether they would hit somebody together if the other hero stood at `place`. An attack that isn't a blow
+/// is worthwhile if this hero has somebody to hit alone.
 bool IsWorthwhile(PlayerElement& hero, ActionPatternType type, Cell& place) {
     const HeroPair& heroes = HeroBattle::Current().heroes;
     ActionPattern* pattern = heroes.JointPattern(hero, type);
@@ -26,7 +26,7 @@ bool IsWorthwhile(PlayerElement& hero, ActionPatternType type, Cell& place) {
     return !hero.FindStruckWith(attack).empty();
 }
 
-/// Says whether it was marked.
+/// Returns whether the cell was marked.
 bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, const Ref<Object>& mark) {
     if (!mark || HasAny(hero.DisabledAttacks(), ToPatternMask(type))) return false;
     const HeroPair& heroes = HeroBattle::Current().heroes;
@@ -47,7 +47,7 @@ bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, c
         look->SetComboActive(true);
         look->SetColor(Color().WithA(isWorthwhile ? 1 : 0.35f));
     }
-    if (Object* outline = shown ? shown->Find("Through others") : nullptr)  // who is there has found it
+    if (Object* outline = shown ? shown->Find("Through others") : nullptr)  // he has already found it
         outline->SetActive(isWorthwhile && !Holds(*cell, ElementKind::Player | ElementKind::PlayerGhost));
     return shown;
 }

@@ -4,7 +4,7 @@ namespace quib {
 
 class PlayerElement;
 
-/// Shows where the other hero could stand to attack together with this one, if this one leads.
+/// Marks the cells from which the other hero could join this one's attack, if this one leads.
 void MarkComboPositions(PlayerElement& hero);
 
 }  // namespace quib

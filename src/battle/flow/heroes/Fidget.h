@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Heroes who have to wait for the player get bored: a clip plays once in a while.
+/// Heroes who have to wait for the player get bored and play a clip now and then.
 class Fidget : public Component {
 protected:
     void OnEnabled() override { boredFor = 0; }
@@ -14,7 +14,7 @@ protected:
 
 private:
     AnimationPair clips;
-    float every = 15;  // seconds in which nothing else has happened
+    float every = 15;  // seconds without any other animation
 
     float boredFor = 0;
 

@@ -7,11 +7,11 @@
 
 namespace quib {
 
-/// The battle as its heroes know it: the two of them, and in which order they will act. What all elements
-/// know is a GridBattle; the battle itself, a Battleground, is built on top.
+/// The battle as heroes see it: the two of them, and the order in which they will act. It adds to GridBattle,
+/// which all elements know; the battle itself, a Battleground, is built on top.
 class HeroBattle : public GridBattle {
 public:
-    /// None outside of battles.
+    /// Null outside of battles.
     static HeroBattle* Main();
     static HeroBattle& Current();
 
@@ -19,14 +19,14 @@ public:
     PlayerElement* QuibPlayer() const override { return heroes.Quib(); }
     PlayerElement* ZendriPlayer() const override { return heroes.Zendri(); }
     PlayerElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
-    /// The hero the player has in hand. None before a level has begun.
+    /// Which hero the player has selected. Null before a level has started.
     virtual HeroSelection* Selection() const = 0;
 
-    // What the heroes will do, in the order in which the player has planned it.
+    // The heroes' planned turns, in the order in which the player planned them.
 
     void QueuePlayerAttack(PlayerElement& hero);
     bool IsPlayerAttackQueued(const PlayerElement& hero) const;
-    /// A hero with a plan acts before one without; of two, the one who planned first.
+    /// A hero with a plan acts before one without. Between two plans, the earlier one comes first.
     bool ActsBefore(const PlayerElement& hero, const PlayerElement& other) const;
     const std::vector<Ref<PlayerElement>>& AttackingPlayers() const { return attackingPlayers; }
     void ForgetAttackingPlayers() { attackingPlayers.clear(); }

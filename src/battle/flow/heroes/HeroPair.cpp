@@ -30,7 +30,7 @@ PlayerElement* HeroPair::AdjacentOther(PlayerElement& hero) const {
 }
 
 void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
-    if (isChoosing) return;  // a listener to a choice asks for another one
+    if (isChoosing) return;  // a listener to a choice has asked for another one
     isChoosing = true;
     struct End {
         ~End() { isChoosing = false; }
@@ -66,7 +66,7 @@ std::set<const CellElement*> HeroPair::FindStruck() const {
     return struck;
 }
 
-/// Looks how it would be if each attacked alone.
+/// Compares the joint attack with what each hero would hit alone.
 void HeroPair::FindWhoGetsAway() {
     const std::set<const CellElement*> struck = FindStruck();
     haveBeenMarked.insert(struck.begin(), struck.end());
@@ -107,8 +107,8 @@ bool HeroPair::SwitchesCombos() const {
     return switches(quib) || switches(zendri);
 }
 
-/// False if they can't attack together as they will stand. If the player doesn't want it, only that they
-/// could is noted.
+/// False if the heroes can't attack together from their planned cells. If the player doesn't want a joint
+/// attack, only the possibility is stored.
 bool HeroPair::TryToCombine() {
     PlayerElement* leader = Leader();
     PlayerElement* other = quib && zendri && leader ? AdjacentOther(*leader) : nullptr;
@@ -122,7 +122,7 @@ bool HeroPair::TryToCombine() {
     possibleCombinations = ToPatternMask(type);
     combination = decisions.mayCombine ? type : ActionPatternType::Solo;
     if (!decisions.mayCombine) return true;
-    // Turning on the spot ends no combination, and begins none.
+    // Turning on the spot neither ends nor starts a joint attack.
     const PlayerElement* last = decisions.lastTriggeringPlayer.Get();
     const bool hasTurned = last && last->plan.LastChange() == PlanningMode::Direction;
     if (hasTurned && !decisions.comboMode) return false;

@@ -16,59 +16,58 @@ class CellElement;
 class MovingElement;
 class PlayerElement;
 
-/// Where one of them looks.
+/// The directions of one hero.
 struct HeroDirections {
     glm::ivec2 own{0};
     glm::ivec2 planned{0};
-    glm::ivec2 solo{0};  // before a combination turned him; none if it didn't
+    glm::ivec2 solo{0};  // before a joint attack turned him; (0, 0) if it didn't
 };
 
 /// The two heroes of a level, and what they do together. If they stand side by side or one behind the other,
-/// they attack together, unless the player forbids it: one of them leads, and his pattern is the one that
-/// happens.
+/// they attack together, unless the player forbids it: one of them leads, and his pattern is carried out.
 class HeroPair : public Tracked {
 public:
-    /// Finds the heroes among these elements. If several are Quib, or several aren't, the last one counts.
+    /// Finds the heroes among these elements. If there are several for the same role, the last one counts.
     void Find(const std::vector<Ref<CellElement>>& elements);
-    /// In the order in which they came.
+    /// In order of arrival.
     const std::vector<Ref<PlayerElement>>& All() const { return all; }
     PlayerElement* Quib() const { return quib.Get(); }
     PlayerElement* Zendri() const { return zendri.Get(); }
-    /// For Quib this is the guest hero, for anybody else Quib. Either may be missing.
+    /// The guest hero for Quib, Quib for anybody else. Null if missing.
     PlayerElement* Other(const PlayerElement& hero) const { return &hero == Quib() ? Zendri() : Quib(); }
-    /// The other one, if the two will stand beside each other.
+    /// The other hero, if the two will stand next to each other. Otherwise null.
     PlayerElement* AdjacentOther(PlayerElement& hero) const;
 
-    // What they attack with.
+    // Their attacks.
 
-    /// After each change of a plan: whether they attack together, how each attacks, and marks for all that.
+    /// Decides whether and how they attack, and marks that. Has to be called after each change of a plan.
     void ChooseAndMarkAttacks(PlayerElement* triggeringPlayer);
-    /// After something else has changed, such as which hero is in the player's hand.
+    /// The same after any other change, such as of the selected hero.
     void ChooseAndMarkAttacksAgain() { ChooseAndMarkAttacks(decisions.lastTriggeringPlayer.Get()); }
     Multicast<> OnAttacksMarked;
-    /// What this hero attacks with. None if he doesn't.
+    /// The pattern with which this hero attacks. Null if he doesn't.
     ActionPattern* ChoosePattern(PlayerElement& hero) const;
-    /// What they do together if this one leads: his own kind of it, or else the other one's.
+    /// The pattern of a joint attack led by this hero: his own for this type, or else the other hero's.
     ActionPattern* JointPattern(const PlayerElement& leader, ActionPatternType type) const;
 
     ActionPatternType PlayerCombination() const { return combination; }
     Multicast<ActionPatternType> OnPlayerCombinationChange;
-    /// The player had planned a blow at him. It is lost because they stand together: alone, one of them would
-    /// still hit him.
+    /// Whether this element escapes a planned blow because the heroes attack together: alone, one of them
+    /// would still hit it.
     bool GetsAway(const CellElement& element) const { return whoGetsAway.contains(&element); }
     bool DoesAnyGetAway() const { return !whoGetsAway.empty(); }
     ActionPatternMask PossiblePlayerCombinations() const { return possibleCombinations; }
     Multicast<ActionPatternMask> OnPossiblePlayerCombinationsChange;
-    /// They don't attack together any more.
+    /// Ends the joint attack.
     void Separate();
 
-    /// The player can forbid it for as long as the two stand as they do.
+    /// The player can forbid a joint attack for as long as the heroes keep their cells.
     bool CanToggleCombo() const { return HasAny(possibleCombinations, ActionPatternMask::AllCombos); }
-    /// The action that toggling would choose.
+    /// The action that toggling would select.
     ActionPatternMask GetToggleComboAction() const;
     void ToggleCombo();
 
-    // How they have to stand for each kind.
+    // The positions required for each type of joint attack.
 
     bool SwitchesCombos() const;
     ActionPatternType TypeInLine() const {
@@ -78,23 +77,23 @@ public:
         return SwitchesCombos() ? ActionPatternType::ComboAttack : ActionPatternType::ComboAssist;
     }
 
-    // Who leads. The heroes' plans change it.
+    // Who leads. The heroes' plans change this.
 
-    /// What the player has decided for both, beside each hero's own plan.
+    /// What the player has decided for both heroes, in addition to their own plans.
     struct Decisions {
-        Ref<PlayerElement> initiativePlayer;        // whose attack it is if they attack together
-        Ref<PlayerElement> planningOverridePlayer;  // the hero the player has turned on the spot
-        Ref<PlayerElement> lastTriggeringPlayer;    // whose plan was the last to change
-        bool comboMode = false;                     // they stood together before the last change
-        bool mayCombine = true;                     // false: the player doesn't want it, until a path changes
+        Ref<PlayerElement> initiativePlayer;        // leads a joint attack
+        Ref<PlayerElement> planningOverridePlayer;  // the hero being turned on the spot by the player
+        Ref<PlayerElement> lastTriggeringPlayer;    // the hero whose plan has changed last
+        bool comboMode = false;                     // they attacked together before the last change
+        bool mayCombine = true;                     // false: forbidden by the player, until a path changes
     };
     const Decisions& Decided() const { return decisions; }
-    /// Takes them over, as a copy of the game does. Attacks have to be chosen after that.
+    /// Takes over the decisions, for a copy of the game. The attacks have to be chosen again afterwards.
     void Decide(Decisions value) { decisions = std::move(value); }
 
     PlayerElement* InitiativePlayer() const { return decisions.initiativePlayer.Get(); }
     void GiveInitiativeTo(PlayerElement& hero) { decisions.initiativePlayer = &hero; }
-    /// The hero the player is turning on the spot decides, or else the one with the initiative.
+    /// The hero who is being turned on the spot, or else the one with the initiative.
     PlayerElement* Leader() const {
         return (decisions.planningOverridePlayer ? decisions.planningOverridePlayer
                                                  : decisions.initiativePlayer)
@@ -102,31 +101,31 @@ public:
     }
     void LetOtherLead(const PlayerElement& hero);
     void BeginOverride(PlayerElement& hero) { decisions.planningOverridePlayer = &hero; }
-    /// This one is no longer being turned on the spot.
+    /// Call this when the hero is no longer being turned on the spot.
     void EndOverride(const PlayerElement& hero);
-    /// They count as apart until the next choice, which may bring them together again.
+    /// Treats the heroes as separate until the attacks are chosen again, which may reunite them.
     void ForgetCombination() { decisions.comboMode = false; }
 
     bool IsAnythingPlanned() const;
-    /// Before the first plan of a turn. Taking back the last one restores this.
+    /// Stores the state before the first plan of a turn. Undoing the last plan restores it.
     void RememberBeginning();
     void GoBackToBeginning();
 
-    /// The camera should look there.
+    /// Asks the camera to show this element.
     Multicast<MovingElement&> OnShouldBeSeen;
-    /// The player wants him to go farther than he can.
+    /// The player wants a hero to go farther than he can.
     Multicast<PlayerElement&> OnStepsMissing;
-    /// The player wants something of him that a lesson forbids for now.
+    /// The player wants a hero to do something that a lesson forbids for now.
     Multicast<PlayerElement&> OnLocked;
 
 private:
-    /// Where they look, and what they do together.
+    /// The heroes' directions and their joint attack.
     struct Standing {
         Ref<PlayerElement> initiativePlayer;
         bool comboMode = false;
         ActionPatternType combination = ActionPatternType::Solo;
         ActionPatternMask possibleCombinations = ActionPatternMask::None;
-        std::vector<HeroDirections> directions;  // one for each of all
+        std::vector<HeroDirections> directions;  // in the order of `all`
     };
 
     Standing CurrentStanding() const;
@@ -140,7 +139,7 @@ private:
 
     std::vector<Ref<PlayerElement>> all;
     Decisions decisions;
-    std::optional<Standing> beginning;  // while something is planned
+    std::optional<Standing> beginning;  // set while something is planned
     Ref<PlayerElement> quib, zendri;
     ActionPatternType combination = ActionPatternType::Solo;
     ActionPatternMask possibleCombinations = ActionPatternMask::None;

@@ -39,7 +39,7 @@ int HeroPlan::RemainingSteps() const {
     return hero.stepsPerTurn + extraSteps - CostUpTo(PathLength());
 }
 
-/// The other hero may have been there when the path was drawn, and may have left since, or come.
+/// The other hero may have arrived or left since the path was drawn.
 bool HeroPlan::EndsWhereHeCannotStop() const {
     return PathLength() > 1 && HasAny(hero.CostForTraversingCell(*Path().back().cell, true).flags,
                                       GridTraversal::CellFlags::CannotStop);
@@ -97,7 +97,7 @@ void HeroPlan::ModeChanges(PlannedMove&, PlanningMode) {
     if (hero.Ghost()) hero.Ghost()->ResetGhost();
 }
 
-/// The budget. What is too dear for it is asked of the buff, which gives all or nothing.
+/// Enforces the limit of steps. Whatever exceeds it has to come from the buff, which gives all or nothing.
 bool HeroPlan::MayAddCell(Cell& cell, glm::ivec2, PlannedStep& step) {
     step.cost = hero.CostForTraversingCell(cell, true);
     if (step.cost.IsClosed()) return false;
@@ -122,14 +122,14 @@ void HeroPlan::CellRemoved(Cell&, const PlannedStep& step, bool isReset) {
     hero.ForgetCombination();
     for (const Ref<IPickup>& pickup : step.pickups)
         if (pickup) pickup->ResetProvisionalPickup(hero, IPickup::Claim::WithMovement);
-    if (isReset) return;  // the whole plan goes back at once
+    if (isReset) return;  // GiveUp returns all steps at once
     const int returned = std::min(step.cost.step, extraSteps);
     if (StepsBuff* reserve = Reserve(); reserve && returned > 0) reserve->Refill(returned, false);
     extraSteps -= returned;
     PlayStepSound(true);
 }
 
-/// Each step sounds higher than the last one, and those from the buff begin again.
+/// Each step sounds higher than the last one. Steps from the buff start again from the bottom.
 void HeroPlan::PlayStepSound(bool isBack) {
     const auto& sounds = isBack ? hero.stepBackSounds : hero.stepSounds;
     const float semitones = extraSteps > 0 ? float(extraSteps - 1) * hero.bonusStepSemitoneIncrease
@@ -163,7 +163,7 @@ void HeroPlan::EndWhereHeCanStop() {
         InvalidateLastNode();
 }
 
-/// The other hero may have planned to where this one stands, and now he stays there after all.
+/// The other hero may have planned to stop in this hero's cell, which now stays occupied.
 void HeroPlan::MakeRoomAgain() {
     PlayerElement* other = HeroBattle::Current().heroes.Other(hero);
     if (other && !other->plan.IsPlanning()) other->plan.EndWhereHeCanStop();
@@ -189,7 +189,7 @@ void HeroPlan::GiveUp() {
     heroes.EndOverride(hero);
     PlayerElement* other = heroes.Other(hero);
     if (other && other->plan.HasOwnDirection()) heroes.BeginOverride(*other);
-    // A hero who turned with him turns back with him.
+    // A hero who turned because of him turns back, too.
     if (LastChange() == PlanningMode::Direction) heroes.GiveInitiativeTo(hero);
     Reset(false);
     hero.ForgetCombination();

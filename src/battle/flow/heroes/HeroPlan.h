@@ -10,46 +10,46 @@ namespace quib {
 class PlayerElement;
 class StepsBuff;
 
-/// What a hero's plan knows of each cell of his path.
+/// The data of a hero's plan for each cell of his path.
 struct PlannedStep {
     GridTraversal::Cost cost{0, 0};
-    std::vector<Ref<IPickup>> pickups{};  // that he will collect there
-    Ref<Object> mark{};                   // for the display of the path
+    std::vector<Ref<IPickup>> pickups{};  // the ones he will collect there
+    Ref<Object> mark{};                   // used by the display of the path
 };
 
-/// What a hero will do with his steps this turn. He has some each turn; what is beyond that comes from the
-/// StepsBuff that both heroes share, and goes back there with each cell that is taken off the path.
+/// What a hero will do with his steps in this turn. Steps beyond his own come from the StepsBuff that both
+/// heroes share, and return to it when cells are removed from the path.
 class HeroPlan : public PlannedPath<PlannedStep> {
 public:
     explicit HeroPlan(PlayerElement& hero);
 
     int RemainingSteps() const;
-    /// The steps that come from the buff.
+    /// The steps taken from the buff.
     int ExtraSteps() const { return extraSteps; }
-    /// With those that the buff would still give.
+    /// Includes those still in the buff.
     int StepsLeft() const;
-    /// On his way he collects something, or comes over something that may do something.
+    /// Whether the path leads to a pickup, or across an element that may do something.
     bool MeetsSomething() const;
-    /// Where the path ends he may only pass.
+    /// Whether the path ends in a cell that he may only pass.
     bool EndsWhereHeCannotStop() const;
 
-    /// He looks there at the end. The player feels it.
+    /// Turns him to this direction at the end of the path, with feedback for the player.
     void TurnTo(glm::ivec2 direction);
-    /// He is to strike whom the player points at, even if he and the other one will attack together. Report
-    /// it as a change of the path, which ends it.
+    /// Makes him face whoever the player points at, even in a joint attack. Has to be reported as a change of
+    /// the path. Ends when a cell is added or removed.
     void AimAt(glm::ivec2 direction);
     bool IsAiming() const { return lookedBeforeAiming.has_value(); }
-    /// The player has turned him there, or wants somebody there to be struck.
+    /// Whether the player has chosen the direction, by turning him or by pointing at a target.
     bool HasOwnDirection() const {
         return HasStartedPlanning() && (IsAiming() || LastChange() == PlanningMode::Direction);
     }
-    /// He looks where he did before.
+    /// Restores the direction from before AimAt.
     void AimNoMore();
-    /// To where he stands. The plan goes on.
+    /// Shortens the path to his own cell. The plan continues.
     void TakePathBack();
-    /// Leaves him as if nothing had been planned.
+    /// Resets him as if nothing had been planned.
     void GiveUp();
-    /// He has walked it, or was stopped before this node. Steps he hasn't taken go back to the buff.
+    /// He has walked the path, or was stopped before this node. Unused steps return to the buff.
     void WasWalked(std::optional<int> blockedAt);
 
 private:
@@ -69,7 +69,7 @@ private:
 
     PlayerElement& hero;
     int extraSteps = 0;
-    std::optional<glm::ivec2> lookedBeforeAiming;  // while he aims
+    std::optional<glm::ivec2> lookedBeforeAiming;  // set while he aims
 };
 
 }  // namespace quib

@@ -8,11 +8,11 @@ namespace quib {
 
 class PlayerElement;
 
-/// Which hero the player has in hand. The BattleCommander decides it.
+/// Which hero the player has selected. Implemented by the BattleCommander.
 class HeroSelection {
 public:
     PlayerElement* Selected() const { return selected.Get(); }
-    /// Refused if he can't be selected. None deselects.
+    /// Does nothing if he can't be selected. Null deselects.
     virtual void SetSelected(PlayerElement* value, bool playAnimation = true) = 0;
     Multicast<PlayerElement*, PlayerElement*> OnSelectionChanged;  // from, to
 

@@ -66,8 +66,7 @@ std::optional<glm::ivec2> Goal::DirectionFrom(const Cell& place) const {
     return GridTraversal::DirectionTo(place.coords, nearest, hero.plan.Direction());
 }
 
-/// If he has been led away from where he stands, he strikes from elsewhere if he can: his own cell may be
-/// dangerous.
+/// If he has been led away from his own cell, he strikes from elsewhere if he can: his own may be risky.
 Way Goal::WayFrom(Cell& from) const {
     auto find = [&](bool mayReturn) {
         auto isThere = [&](CellElement&, const GridTraversal::Node& node, glm::ivec2) {
@@ -92,7 +91,7 @@ Way Goal::WayTowardsFrom(Cell& from) const {
     return way;
 }
 
-/// Pointing at a trap means that one, but not those on the way.
+/// Pointing at a trap means this trap, not those on the way to it.
 bool Goal::MayLeadThrough(Cell* next) const {
     if (!next) return false;
     const Cost cost = hero.CostForTraversingCell(*next, true);

@@ -9,19 +9,19 @@ class Cell;
 class PlayerElement;
 }  // namespace quib
 
-/// The ways by which a hero gets to where the player points.
+/// The paths on which a hero gets to where the player points.
 namespace quib::HeroWays {
 
-/// Begins with the cell from which it leads.
+/// Includes the cell where it starts.
 using Way = std::vector<glm::ivec2>;
 
 int StepsOf(PlayerElement& hero, const Way& way);
 
-/// For a curtain the cell behind it, seen from there: the hero is to go through. Otherwise the same cell.
+/// For a curtain, the cell behind it, since the hero should go through. Otherwise `cell` itself.
 Cell& CellMeant(PlayerElement& hero, const Cell& from, Cell& cell);
 
-/// What he is to do there: go to that cell; or beside it, if he can't stay in it; or beside somebody whom he
-/// can't walk into but can strike.
+/// What he should do at a cell: enter it; stop next to it, if he can't stay there; or go next to somebody
+/// whom he can strike but not push aside.
 class Goal {
 public:
     Goal(PlayerElement& hero, Cell& cell);
@@ -29,14 +29,14 @@ public:
     glm::ivec2 Coords() const;
     bool IsBeside() const { return !beside.empty(); }
     bool IsReachedFrom(const Cell& place) const;
-    /// Something he can strike but not walk into is there.
+    /// Whether there is something he can strike but not walk into.
     bool IsStrike() const { return isStrike; }
-    /// Where he has to look to strike. None if there is nothing to strike.
+    /// The direction he has to face to strike. Empty if there is nothing to strike.
     std::optional<glm::ivec2> DirectionFrom(const Cell& place) const;
 
-    /// Empty if none leads there.
+    /// Empty if there is no path.
     Way WayFrom(Cell& from) const;
-    /// Leads him as far as he can get.
+    /// Leads straight towards the goal, as far as he can get.
     Way WayTowardsFrom(Cell& from) const;
 
 private:
@@ -44,7 +44,7 @@ private:
 
     PlayerElement& hero;
     Cell& cell;
-    std::vector<glm::ivec2> beside;  // any of these
+    std::vector<glm::ivec2> beside;  // he has to reach a neighbour of any of these
     bool isStrike = false;
 };
 

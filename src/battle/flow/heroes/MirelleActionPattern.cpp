@@ -25,7 +25,7 @@ REGISTER_ASSET(MirelleActionPattern)
 
 namespace {
 
-/// Heroes who hide can't be hurt. That ends with the attack, however that ends.
+/// Makes a hero invulnerable while he hides. Ends with the attack, however that ends.
 class Hiding {
 public:
     Hiding() = default;
@@ -72,7 +72,7 @@ void MirelleActionPattern::MarkCells(ActionPattern::Context& attack) const {
     MarkWhatOpens(attack);
 }
 
-/// Cracks near the lure: whoever hides there is found.
+/// Marks cracks near the lure that will open: whoever hides there is found.
 void MirelleActionPattern::MarkWhatOpens(ActionPattern::Context& attack) const {
     MovingElement& lure = Lure(*attack.element);
     const Cell* from = lure.GhostOrOwnCell();

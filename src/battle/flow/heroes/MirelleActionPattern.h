@@ -5,26 +5,26 @@
 
 namespace quib {
 
-/// An attack in two parts. In the heroes' turn Mirelle hides and Quib waves: monsters near them wake and go
-/// for him. When they have come, just before they strike, she does.
+/// An attack in two parts. In the heroes' turn Mirelle hides and Quib waves: monsters near them wake up and
+/// go for him. Once they have arrived, just before they strike, she does.
 ///
-/// Alone she draws them to herself.
+/// Without Quib she lures them to herself.
 class MirelleActionPattern : public PlayerActionPattern {
 public:
     void MarkAttack(ActionPattern::Context& attack) override;
     void MarkCells(ActionPattern::Context& attack) const override;
-    /// The first part.
+    /// Carries out the first part.
     Routine DoTurn(std::shared_ptr<ActionPattern::Context> attack) override;
     bool ActsBeforeEnemyAttacks() const override { return true; }
     Routine OnBeforeEnemyAttacks(std::shared_ptr<ActionPattern::Context> attack) override;
 
     int alertDistance = 0;  // in steps
-    int alertDamage = 0;    // to all so near the lure
+    int alertDamage = 0;    // to everybody within that distance of the lure
     DamageType alertDamageType = DamageType::Regular;
-    float attackZoomTo = -1;  // for the strike, half the visible height; below 0 it stays
+    float attackZoomTo = -1;  // during the strike, half the visible height; negative: no change
     float attackZoomDuration = 0;
 
-    // Quib's are for combinations.
+    // Quib's effects are for joint attacks.
     AnimationEffect quibPrepareEffect;
     AnimationEffect ownPrepareEffect;
     AnimationPair quibPrepareIdle;  // until the strike

@@ -46,14 +46,14 @@ PlannedTurn PlannedTurn::Now() {
     return turn;
 }
 
-/// Both have to be on their way before one of them ends it: he may stand where the other one leaves.
+/// Both paths are drawn before either plan is stopped: one hero may end where the other one leaves.
 bool PlannedTurn::TakeOver() const {
     if (AreEqual(*this, Now())) return true;
     HeroBattle& battle = HeroBattle::Current();
     HeroPair& pair = battle.heroes;
     for (const Ref<PlayerElement>& hero : pair.All()) {
         if (!hero || !hero->MainCell()) continue;
-        hero->plan.Start(hero->gamepad, PlanningMode::Movement);  // so that nothing of the last turn is left
+        hero->plan.Start(hero->gamepad, PlanningMode::Movement);  // clears whatever is left of the last turn
         hero->plan.GiveUp();
     }
     battle.ForgetAttackingPlayers();

@@ -11,17 +11,17 @@ namespace quib {
 
 class PlayerElement;
 
-/// All that the player has decided for this turn. A copy of the game can take it over, and goes on as this
-/// one would.
+/// Everything the player has decided for this turn. A copy of the game can take it over, and then continues
+/// as this game would.
 struct PlannedTurn {
     struct Hero {
-        int number = 0;  // in HeroPair::All
+        int number = 0;  // index in HeroPair::All
         bool hasPlan = false;
-        bool isLed = false;  // right now
+        bool isLed = false;  // being planned right now
         std::vector<glm::ivec2> path;
         PlanningMode lastChange = PlanningMode::None;
-        glm::ivec2 direction{0};         // of him
-        glm::ivec2 plannedDirection{0};  // of the plan, as it has it
+        glm::ivec2 direction{0};         // the hero's current one
+        glm::ivec2 plannedDirection{0};  // HeroPlan::Direction
         int stepsLeft = 0;
 
         BOOST_DESCRIBE_CLASS(Hero, (),
@@ -34,11 +34,11 @@ struct PlannedTurn {
     /// False if something in it isn't possible here.
     bool TakeOver() const;
 
-    std::vector<Hero> heroes;  // in the order in which they act
+    std::vector<Hero> heroes;  // in the order in which they will act
     ActionPatternType combination = ActionPatternType::Solo;
-    bool mayCombine = true;  // false: the player doesn't want it
-    bool comboMode = false;  // as HeroPair has it
-    int initiative = -1;     // and these, as numbers
+    bool mayCombine = true;  // false: forbidden by the player
+    bool comboMode = false;  // these four as in HeroPair::Decisions, with heroes as indices
+    int initiative = -1;
     int override = -1;
     int lastChanged = -1;
 

@@ -4,12 +4,12 @@
 
 namespace quib {
 
-/// An attack of a hero. While it is planned, marks show which monsters it will wake.
+/// A hero's attack. While it is planned, marks show which monsters it will wake.
 class PlayerActionPattern : public ActionPattern {
 public:
     void MarkAttack(ActionPattern::Context& attack) override;
 
-    /// It has a second part, just before the monsters attack: until then the plan is kept.
+    /// Whether it has a second part, just before the monsters attack. The plan is kept until then.
     virtual bool ActsBeforeEnemyAttacks() const { return false; }
     virtual Routine OnBeforeEnemyAttacks(std::shared_ptr<ActionPattern::Context> /*attack*/) { return {}; }
 

@@ -40,7 +40,7 @@ void PlayerElement::OnAddedToGrid() {
 }
 
 void PlayerElement::OnWillRemoveFromGrid() {
-    if (HeroBattle::Main()) plan.Reset(true);  // the battle may be gone first
+    if (HeroBattle::Main()) plan.Reset(true);  // the battle may already be gone
     MovingElement::OnWillRemoveFromGrid();
 }
 
@@ -58,7 +58,7 @@ void PlayerElement::MakeGhost() {
 void PlayerElement::VisibilityMayHaveChanged(MovingElement& changed) {
     if (&changed != this)
         UpdateGhostOrSelfVisibility();
-    else if (HeroBattle::Main())  // the battle may be gone first
+    else if (HeroBattle::Main())  // the battle may already be gone
         EnemyProximityDetectionModule::UpdateEnemiesToAlert();
 }
 
@@ -116,7 +116,7 @@ bool PlayerElement::CanBeSelected() const {
     return HasAny(lock, PlayerLocking::NoAutomaticDeselect) && selection && selection->Selected() == this;
 }
 
-/// As long as nothing is planned, the heroes don't turn because of that.
+/// Selecting a hero doesn't turn the heroes unless something is planned.
 void PlayerElement::OnSelected() {
     hasBeenSelected = true;
     HeroPair& heroes = HeroBattle::Current().heroes;
@@ -167,7 +167,7 @@ void PlayerElement::Refuse(glm::ivec2 coords) {
     if (!IsActiveAndEnabled() || !MainCell()) return;
     ShakeHead();
     Cell* cell = CurrentGrid()->TryCellAt(coords);
-    if (!cell) return;  // the edge of the field can be seen
+    if (!cell) return;  // the player can see the edge of the field
     const GridTraversal::Cost cost = CostForTraversingCell(*cell, true);
     if (!cost.IsClosed() && !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop))
         HeroBattle::Current().heroes.OnStepsMissing(*this);
@@ -207,7 +207,7 @@ void PlayerElement::OnPathAborted() {
     DropAttack();
 }
 
-/// He runs half way into what is in his way, and back.
+/// He runs half way into the obstacle, and back.
 Routine PlayerElement::OnPathBlocked(Ref<Cell> blockingCell, int pathIndex) {
     pathBlockedAt = pathIndex;
     const Grid& grid = *CurrentGrid();
@@ -268,7 +268,7 @@ PooledList<Ref<IPickup>> PlayerElement::PickupsAround(const Cell& cell) const {
     };
     for (glm::ivec2 offset : GridTraversal::CardinalAndOrdinalDirections)
         add(cell.HomeGrid().TryCellAt(cell.coords + offset));
-    add(&cell);  // it may have fallen right beside him, where he hasn't been yet
+    add(&cell);  // a pickup may have landed in the hero's own cell
     return pickups;
 }
 
@@ -282,14 +282,14 @@ Routine PlayerElement::OnTraverseCell(Ref<Cell> cell) {
     return {};
 }
 
-/// Heroes never hurt each other.
+/// Heroes never hurt each other, except with friendly fire.
 DamageResult PlayerElement::ReceiveAttack(ElementAttack attack) {
     const bool isFromHero = attack.origin && attack.origin->Is(ElementKind::Player);
     if (isFromHero && !HasAny(attack.damageType, DamageType::FriendlyFire)) return DamageResult::Ignored;
     return MovingElement::ReceiveAttack(attack);
 }
 
-/// Attacks that can't harm him needn't alarm the player.
+/// Attacks that can't harm him shouldn't alarm the player.
 bool PlayerElement::ShouldShowTargetMark(const CellMark& mark) const {
     const bool isFromHero = mark.element && mark.element->Is(ElementKind::Player);
     return !isFromHero || HasAny(mark.damageType, DamageType::FriendlyFire);
@@ -315,7 +315,7 @@ GridTraversal::Cost PlayerElement::CalculateTraversingCostInternal(CellElement& 
     return MovingElement::CalculateTraversingCostInternal(traverser, willStopInCell);
 }
 
-/// A hero who will have moved away by then blocks nobody.
+/// A hero who will have left by then blocks nobody.
 Blocking PlayerElement::BlockingForElement(CellElement& element, DamageType damageType) {
     return Ghost() && Ghost()->MainCell() ? Blocking::None
                                           : MovingElement::BlockingForElement(element, damageType);

@@ -15,7 +15,7 @@
 
 namespace quib {
 
-/// What the player may not do with a hero.
+/// What the player can't do with a hero.
 enum class PlayerLocking {
     None = 0,
     Rotation = 1,
@@ -23,15 +23,15 @@ enum class PlayerLocking {
     Controls = Rotation | Movement,
     Selection = 4,
     All = Controls | Selection,
-    ResetBeforePlayerTurn = 1024,  // only until the next turn
-    NoAutomaticDeselect = 2048,    // if he is selected, he stays so
+    ResetBeforePlayerTurn = 1024,  // the lock only lasts until the next turn
+    NoAutomaticDeselect = 2048,    // a selected hero stays selected
 };
 BOOST_DESCRIBE_ENUM(PlayerLocking, None, Rotation, Movement, Controls, Selection, All, ResetBeforePlayerTurn,
                     NoAutomaticDeselect)
 constexpr void IsSetOfFlags(PlayerLocking) {}
 
-/// One of the two heroes of a battle. While the player plans, he has a path and an attack; the battle then
-/// lets him do both. What the two do together is up to the HeroPair.
+/// One of the two heroes of a battle. While the player plans, he gets a path and an attack; then the battle
+/// tells him to carry out both. What the two heroes do together is up to the HeroPair.
 class PlayerElement : public MovingElement {
 public:
     bool IsQuib() const { return playerProfile && playerProfile->name == PlayerProfile::QuibProfileName; }
@@ -42,18 +42,18 @@ public:
     HeroPlan plan{*this};
     PlayerTouchMovement touch{*this};
     PlayerGamepadMovement gamepad{*this};
-    /// The path, the attack or what may be planned.
+    /// The path, the attack, or what can be planned has changed.
     Multicast<PlayerElement&> OnPlannedMoveChanged;
-    /// Gives up the whole plan.
+    /// Drops the whole plan.
     void ResetMovement();
-    /// He can't go on to this place beside him or his ghost: he says so, and why.
+    /// Shows that he can't enter this cell next to him or his ghost, and why.
     void Refuse(glm::ivec2 coords);
-    /// He may not do that now: a lesson has locked him.
+    /// Shows that a lesson forbids this for now.
     void RefuseAsLocked();
     CharacterGhost* Ghost() const override { return ghostInstance.Get(); }
     glm::ivec2 GhostOrOwnDirection() override;
 
-    /// None if he won't attack.
+    /// Null if he won't attack.
     const std::shared_ptr<ActionPattern::Context>& Attack() const { return attack; }
     ActionPatternType AttackType() const {
         return attack ? attack->pattern->patternType : ActionPatternType::Solo;
@@ -62,11 +62,11 @@ public:
     bool IsReadyToAttack() const { return attack && attack->HasAttackPlanned(); }
     void DropAttack();
 
-    /// What he lacks now, for whatever reason.
+    /// The attacks he can't use now, for whatever reason.
     ActionPatternMask DisabledAttacks() const { return disabledAttacks; }
     void DisableAttacks(const Tracked& because, ActionPatternMask patterns) override;
 
-    // His turn.
+    // Carrying out his turn.
 
     Routine Move();
     Routine CarryOutAttack();
@@ -81,31 +81,31 @@ public:
     Multicast<PlayerElement&> OnCanBeSelectedChanged;
     bool HasBeenSelected() const { return hasBeenSelected; }  // this turn
 
-    // For the commander.
+    // Called by the BattleCommander.
 
     void OnSelected();
     void OnDeselected();
-    /// The selected hero looks larger, or his ghost does.
+    /// Enlarges the hero, or his ghost, if he is selected.
     void ShowSelection();
 
-    // For the HeroPair and the plan.
+    // Called by the HeroPair and the plan.
 
     void UpdateDisabledAttacks();
     void ChooseAttack();
-    /// What the chosen attack would hit. Asked before it is marked.
+    /// The elements that the chosen attack would hit. Has to be called before it is marked.
     std::set<const CellElement*> FindStruck() const;
     std::set<const CellElement*> FindStruckWith(std::shared_ptr<ActionPattern::Context> other);
     void MarkAttack();
-    /// The other one leads: he looks in the same direction, and back again later.
+    /// Called when the other hero leads a joint attack: he faces the same direction, and turns back later.
     void SetDirectionFromCombo(glm::ivec2 comboDirection, bool playerRotated);
     void UndoDirectionFromCombo();
-    /// The player has turned him there himself.
+    /// Called when the player has turned him himself.
     void KeepDirection(glm::ivec2 direction) { soloDirection = direction; }
     HeroDirections Directions() const { return {Direction(), plan.Direction(), soloDirection}; }
     void SetDirections(const HeroDirections& directions);
-    /// His path changes, so the two may no longer stand together.
+    /// Called when his path changes, so the two may no longer stand together.
     void ForgetCombination();
-    /// On the cell and beside it, also across its corners.
+    /// In the cell and all eight around it.
     PooledList<Ref<IPickup>> PickupsAround(const Cell& cell) const;
 
     // Costs and blocking.
@@ -137,7 +137,7 @@ public:
     StepSoundPair stepSounds;
     StepSoundPair stepBackSounds;
     Ref<SoundDef> refusalSound;
-    Ref<Object> refusalMark;  // a template, for what is in his way
+    Ref<Object> refusalMark;  // a template, shown on the obstacle
     float stepSemitoneIncrease = 0;
     float bonusStepSemitoneIncrease = 0;
 
@@ -175,7 +175,7 @@ private:
     std::shared_ptr<ActionPattern::Context> attack;
     std::vector<AttackLock> attackLocks;
     ActionPatternMask disabledAttacks = ActionPatternMask::None;
-    glm::ivec2 soloDirection{0};  // where he looked before a combination turned him; none if it didn't
+    glm::ivec2 soloDirection{0};  // before a joint attack turned him; (0, 0) if it didn't
     std::optional<int> pathBlockedAt;
     PlayerLocking lock = PlayerLocking::None;
     bool canBeSelectedInPhase = true;

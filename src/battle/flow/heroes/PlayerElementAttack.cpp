@@ -70,8 +70,8 @@ void PlayerElement::ShowReadiness() {
     if (Animation()) Animation()->ChangeIdle(hasGhost ? AnimationType::MoveIdle : idle);
 }
 
-/// Bright for what will happen, pale for what might, and nothing for the attack of a hero who has nobody to
-/// hit and whom the player isn't busy with.
+/// Attack marks are bright for what will happen and pale for what might happen. They are invisible for a hero
+/// who has nobody to hit while the player isn't busy with him.
 void PlayerElement::FadeAttackMarks() {
     const HeroBattle& battle = HeroBattle::Current();
     const HeroPair& heroes = battle.heroes;

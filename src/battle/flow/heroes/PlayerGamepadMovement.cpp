@@ -17,7 +17,7 @@ void PlayerGamepadMovement::Hold(Input& input) {
     if (!following.IsRunning()) hero.Start(FollowInputs(), following);
 }
 
-/// Once, however long it is held.
+/// Only once, however long the input is held.
 void PlayerGamepadMovement::RefuseAsLocked(Input& input) {
     if (!std::exchange(input.isHeld, true)) hero.RefuseAsLocked();
 }
@@ -35,7 +35,7 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
         if (AimAt(direction)) return;
         const bool looksThere = hero.GhostOrOwnDirection() == direction;
         plan.TurnTo(direction);
-        // A hero who attacks together with the other one may have to look where that one does.
+        // A joint attack may have turned him back to the other hero's direction.
         const bool hasTurned = !looksThere && hero.GhostOrOwnDirection() == direction;
         if (isPressedAnew && !hasTurned) hero.Refuse(hero.GhostOrOwnCell()->coords + direction);
         return;
@@ -55,7 +55,7 @@ bool PlayerGamepadMovement::AimAt(glm::ivec2 direction) {
     return true;
 }
 
-/// Forwards, or back on the path.
+/// Adds the cell in this direction, or goes back along the path.
 bool PlayerGamepadMovement::Step(glm::ivec2 direction) {
     HeroPlan& plan = hero.plan;
     const glm::ivec2 target = plan.CellForPathNode(plan.PathLength() - 1).coords + direction;

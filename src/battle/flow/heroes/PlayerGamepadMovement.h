@@ -7,13 +7,13 @@ namespace quib {
 
 class PlayerElement;
 
-/// Plans with a stick or with keys: steps on the path, or turns on the spot. The plan lasts while either is
-/// held, and a little longer.
+/// Plans with a stick or keys: walking draws the path, rotating turns the hero on the spot. Planning
+/// continues while either is held, and a little longer.
 class PlayerGamepadMovement : public IPlayerMovementAdapter {
 public:
     explicit PlayerGamepadMovement(PlayerElement& hero) : hero(hero) {}
 
-    /// Along the grid. Where he can't go he turns; if he looks there already, he refuses.
+    /// A direction along the grid. If he can't go there, he turns; if he already faces it, he refuses.
     void OnMove(glm::ivec2 direction);
     void OnMoveEnd() { moving.isHeld = false; }
     void OnRotate(glm::ivec2 direction);
@@ -21,7 +21,7 @@ public:
 
     void OnStopAdapter() override { moving = rotating = {}; }
 
-    // Seconds, even if it is held for less.
+    // How long planning continues in seconds, even if the input is held for less.
     float minMoveDuration = 0.5f;
     float minRotateDuration = 0.5f;
 

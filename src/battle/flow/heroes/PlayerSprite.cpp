@@ -73,7 +73,7 @@ void PlayerSprite::UpdateMode() {
 }
 
 const SpriteEffect& PlayerSprite::GhostLook() const {
-    const GridBattle* battle = GridBattle::Main();  // it may be gone first
+    const GridBattle* battle = GridBattle::Main();  // may already be gone
     const Grid* grid = battle ? battle->CurrentGrid() : nullptr;
     const bool isActive = mode == Mode::Ghost;
     const SpriteEffect& usual = isActive ? ghostEffect : inactiveGhostEffect;
@@ -112,7 +112,7 @@ void PlayerSprite::Revert(SpriteData& sprite) {
     if (sprite.clone) sprite.clone->Owner().SetActive(false);
 }
 
-/// On the ghost while there is one: there the two will stand together.
+/// If the hero has a ghost, the effect is shown on that, since the two will attack from there.
 void PlayerSprite::CombinationChanged(ActionPatternType type) {
     const bool isFront = player && &player->GhostOrSelf() == parent;
     if (comboAssistEffect) comboAssistEffect->SetActive(isFront && type == ActionPatternType::ComboAssist);

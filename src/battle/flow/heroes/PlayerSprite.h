@@ -18,13 +18,12 @@ class ClonedSprite;
 class MovingElement;
 class PlayerElement;
 
-/// How a hero looks, or the ghost that stands where he will stand: as usual, like a ghost, or invisible. It
-/// also shows that the two heroes will act together.
+/// The look of a hero or his ghost: normal, ghostly, or invisible. Also shows when both will attack together.
 class PlayerSprite : public Component, public ISpecialLook {
 public:
     enum class Mode { Default, Ghost, InactiveGhost, SpecialEffect };
 
-    /// A ghost is always seen as one, even if its hero is invisible.
+    /// A ghost always looks like one, even if its hero is invisible.
     bool IsGhost() const { return isGhost; }
     void SetIsGhost(bool value);
     void SetSpecialEffect(const SpriteEffect* effect) override;
@@ -54,14 +53,14 @@ private:
     std::vector<Ref<SpriteRenderer>> sprites;
     Ref<Object> shadow;  // ghosts have none
     Ref<Object> comboAssistEffect, comboAttackEffect;
-    SpriteEffect ghostEffect, inactiveGhostEffect;  // on a grid without any of its own
+    SpriteEffect ghostEffect, inactiveGhostEffect;  // for grids that have none
 
     bool isGhost = false;
     std::optional<SpriteEffect> specialEffect;
     Mode mode = Mode::Default;
     std::vector<SpriteData> shown;
     Ref<PlayerElement> player;
-    Ref<MovingElement> parent;  // he, or his ghost
+    Ref<MovingElement> parent;  // the hero or his ghost
 
     BOOST_DESCRIBE_CLASS(PlayerSprite, (Component), (), (),
                          (sprites, shadow, comboAssistEffect, comboAttackEffect, ghostEffect,

@@ -17,14 +17,15 @@ namespace {
 
 constexpr float fallbackDotsPerInch = 72;
 constexpr float secondsUntilRefusal = 0.25f;
-constexpr float shortestWay = 0.5f;       // in steps, to a place between two directions
-constexpr float longestTugThere = 0.92f;  // in steps, where an earlier drag has led him
+constexpr float shortestWay = 0.5f;       // in steps, towards a cell between two directions
+constexpr float longestTugThere = 0.92f;  // in steps, when continuing an earlier path
 
 float Length(glm::vec2 vector) {
     return std::hypot(vector.x, vector.y);
 }
 
-/// In steps. The cells lie flat: those that touch only at a corner are nearer, or farther.
+/// The length in steps, as it looks on the screen: tilted cells that only touch at a corner look closer or
+/// farther than they are.
 float DistanceSeen(const GridView& view, glm::vec2 way) {
     return Length(view.PictureFromGrid(way)) / Length(view.PictureFromGrid({1, 0}));
 }
@@ -34,7 +35,7 @@ float AngleBetween(float from, float to) {
     return std::remainder(to - from, 360.0f);
 }
 
-/// The two that lie beside an angle.
+/// The two directions next to an angle.
 struct Directions {
     explicit Directions(float angle) : nearest(GridTraversal::DirectionForAngle(angle)) {
         const float nearestAngle = GridTraversal::AngleForDirection(nearest);
@@ -43,10 +44,10 @@ struct Directions {
             std::remainder(nearestAngle + std::copysign(90.0f, beside), 360.0f));
     }
     glm::ivec2 nearest, other{0};
-    float beside = 0;  // the nearest, in degrees
+    float beside = 0;  // the angle from the nearest one, in degrees
 };
 
-/// Nobody stands there, nor beside him where he would rather be turned to.
+/// Whether he could be dragged there: the cell is free, and there is nobody to strike in either direction.
 bool IsFreePlace(PlayerElement& hero, const Cell& from, glm::ivec2 coords, const Directions& directions) {
     const Grid& grid = from.HomeGrid();
     Cell* place = grid.TryCellAt(coords);
@@ -92,7 +93,7 @@ void PlayerTouchMovement::OnDragEnd(bool isAborted) {
     if (hero.plan.IsPlanningWith(*this))
         hero.plan.Stop();
     else if (!hero.plan.IsPlanning())
-        hero.plan.SetMode(PlanningMode::None);  // it was too short for a plan
+        hero.plan.SetMode(PlanningMode::None);  // the drag was too short for a plan
 }
 
 void PlayerTouchMovement::Take(const DragEvent& finger, const Cell& taken) {
@@ -105,13 +106,13 @@ void PlayerTouchMovement::Take(const DragEvent& finger, const Cell& taken) {
     beginsAnew = goesOn && &taken != hero.GhostOrOwnCell();
 }
 
-/// Wherever the finger went down, he goes along with it. But a hero who was taken by the head is to get to
-/// the cell below the finger. Only nearly: a finger on his belly may as well mean the cell above which it
-/// holds him, though less so the farther he is led.
+/// The hero follows the finger, wherever it has grabbed him. If it holds him by the head, he should still get
+/// to the cell below the finger, but only roughly: a finger on his belly may just as well mean the cell in
+/// which he appears to stand, though less so the farther he is dragged.
 PlayerTouchMovement::Pull PlayerTouchMovement::PullBy(const DragEvent& finger) const {
     constexpr float middleOfFigures = 0.65f;
-    // He stays above the finger's cell by a part of the height at which he is held, limited in cells and as a
-    // share. That part shrinks by up to half with the steps he is led beyond the first.
+    // He stays above the finger's cell by a part of the height at which he is held. It is limited both in
+    // cells and as a share of that height, and shrinks by up to half after the first step.
     constexpr float mostCellsLeft = 0.25f, mostShareLeft = 0.5f, firstStep = 1.1f, lessWhenFar = 0.5f;
     const Grid& grid = *hero.CurrentGrid();
     const GridView& view = grid.View();
@@ -129,7 +130,7 @@ PlayerTouchMovement::Pull PlayerTouchMovement::PullBy(const DragEvent& finger) c
 
 // A short drag turns him
 
-/// The plan only begins when the finger has gone far enough to turn him.
+/// Planning only starts once the finger has gone far enough to turn him.
 void PlayerTouchMovement::BeginTurning(const Pull& from) {
     start = from;
     hasRested = false;
@@ -161,9 +162,9 @@ void PlayerTouchMovement::Turn(const Pull& pull) {
     TurnTo(DirectionMeant(pull));
 }
 
-/// In steps; a longer one draws a path. Between two directions there are cells, and a hero who was taken by
-/// the belly is soon above one. But where he has just been led, a short drag turns him rather than leading
-/// him on by a step. Taken by the feet, he stays under the finger.
+/// In steps; a longer drag draws a path. Between two directions there are cells, and a hero held by the belly
+/// soon hovers above one, so there a path starts earlier. But after an earlier drag, a short one turns him
+/// rather than adding a step. Held by the feet, he stays under the finger.
 float PlayerTouchMovement::LongestTug(const Pull& pull, float angle) const {
     const Grid& grid = *hero.CurrentGrid();
     const GridView& view = grid.View();
@@ -183,9 +184,9 @@ void PlayerTouchMovement::TurnTo(glm::ivec2 direction) {
     hero.plan.TurnTo(direction);
 }
 
-/// On the picture two directions lie to the right, and two above. If the finger points between them, it is
-/// the one in which there is somebody to strike, or to which it has turned him already. If he looked along
-/// one of them before, the other one is meant.
+/// On the screen two directions point right and two point up. Between them, the finger means the direction
+/// with somebody to strike, or the one to which it has already turned him. If he was facing one of them
+/// before, it means the other one.
 glm::ivec2 PlayerTouchMovement::DirectionMeant(const Pull& pull) const {
     const glm::ivec2 place = PathEnd().coords;
     const Cell* met = SomebodyAt(pull);
@@ -214,14 +215,14 @@ bool PlayerTouchMovement::IsSomebodyAhead(glm::ivec2 direction) const {
     return false;
 }
 
-/// Fingers point at faces, which lie over the cell behind.
+/// A finger points at a figure's face, which is drawn over the cell behind.
 Cell* PlayerTouchMovement::SomebodyAt(const Pull& pull) const {
     Cell* cell = pull.figureCell.Get();
     const bool isOther = cell && cell != hero.MainCell() && cell != hero.GhostOrOwnCell();
     return isOther && HeroWays::Goal(hero, *cell).IsStrike() ? cell : nullptr;
 }
 
-// A longer one leads him
+// A longer drag leads him
 
 void PlayerTouchMovement::BeginPath() {
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Movement);
@@ -257,7 +258,7 @@ void PlayerTouchMovement::DrawPath(const Pull& pull) {
         obstacle = coords;
         return;
     }
-    if (lastDragCell || cell != pathStart) lastDragCell = cell;  // the first step needs no more than half
+    if (lastDragCell || cell != pathStart) lastDragCell = cell;  // so the first step only takes half a cell
     const Cell& end = PathEnd();
     const glm::ivec2 direction = hero.plan.Direction();
     obstacle = LeadPathTo(HeroWays::CellMeant(hero, PathEnd(), *cell));
@@ -268,7 +269,7 @@ void PlayerTouchMovement::DrawPath(const Pull& pull) {
     hero.plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
 }
 
-/// Keeps a finger on the edge between two cells from going to and fro.
+/// Keeps a finger on the edge between two cells from switching back and forth.
 bool PlayerTouchMovement::IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const {
     if (!lastDragCell || GridTraversal::ManhattanDistance(lastDragCell->coords, coords) != 1) return false;
     const glm::vec2 offset = gridPlace - glm::vec2(lastDragCell->coords);
@@ -281,7 +282,7 @@ Cell& PlayerTouchMovement::PathEnd() const {
     return length > 0 ? hero.plan.CellForPathNode(length - 1) : *hero.MainCell();
 }
 
-/// Says what he can't enter on his way, if anything.
+/// Returns the cell on his way that he can't enter, if any.
 std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
     HeroPlan& plan = hero.plan;
     Cell& end = PathEnd();
@@ -291,7 +292,7 @@ std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
         return {};
     }
     if (plan.PathLength() > 1 && &plan.CellForPathNode(plan.PathLength() - 2) == &cell) {
-        plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning round
+        plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning around
         return {};
     }
     const HeroWays::Goal goal(hero, cell);
@@ -303,9 +304,9 @@ std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
     return obstacleAhead ? obstacleAhead : GridTraversal::DirectPath(PathEnd().coords, cell.coords)[1];
 }
 
-/// On from where his path ends. But what he hasn't been led along cell by cell is his own choice: he goes
-/// straight if that is shorter, and costs him nothing that he would have collected. If he could strike from
-/// where he stands, he was led away on purpose.
+/// Continues from the end of his path. But where he hasn't been led cell by cell, he may choose his own path:
+/// he goes straight from his own cell if that is shorter and he misses no pickups. If he could have struck
+/// from his own cell, he was led away on purpose.
 HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
     HeroPlan& plan = hero.plan;
     const HeroWays::Way way = goal.WayFrom(PathEnd()), path = plan.PathCoords();
@@ -320,7 +321,7 @@ HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
     return Approach(goal);
 }
 
-/// What he can't reach in this turn isn't worth a detour.
+/// He makes no detour for a target that he can't reach in this turn.
 HeroWays::Way PlayerTouchMovement::Approach(const HeroWays::Goal& goal) const {
     const HeroWays::Way way = goal.WayFrom(PathEnd()), straight = goal.WayTowardsFrom(PathEnd());
     const int left = hero.plan.StepsLeft();
@@ -331,12 +332,12 @@ HeroWays::Way PlayerTouchMovement::Approach(const HeroWays::Goal& goal) const {
             walked.pop_back();
         return GridTraversal::ManhattanDistance(walked.back(), goal.Coords());
     };
-    // For a place he also leaves one that is as near: he may go on from there in the next turn.
+    // For a cell he also leaves one that is just as near, since he can continue in the next turn.
     const int atMost = goal.IsBeside() ? distanceAfter(straight) : distanceAfter({PathEnd().coords});
     return distanceAfter(way) > atMost ? straight : way;
 }
 
-/// Leads him as far as he can go. Says what comes next then.
+/// Leads him as far as he can get. Returns the next cell of the way, if he doesn't reach its end.
 std::optional<glm::ivec2> PlayerTouchMovement::Follow(const HeroWays::Way& way) {
     bool hasChanged = false;
     hero.plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
@@ -344,7 +345,7 @@ std::optional<glm::ivec2> PlayerTouchMovement::Follow(const HeroWays::Way& way) 
     return reached + 1 < way.end() ? std::optional(reached[1]) : std::nullopt;
 }
 
-/// Once, however far the finger goes on.
+/// Only once, however far the finger continues.
 void PlayerTouchMovement::RefuseObstacle() {
     const auto refused = std::exchange(obstacle, std::nullopt);
     if (refused && !std::exchange(hasRefused, true)) hero.Refuse(*refused);
@@ -359,7 +360,7 @@ void PlayerTouchMovement::StartPlan(PlanningMode mode) {
     if (!watching.IsRunning()) hero.Start(Watch(), watching);
 }
 
-/// The pull from which the finger may lead him on. It needn't rest in the middle of a cell.
+/// The reference point for continuing after a rest, since the finger needn't rest in the middle of a cell.
 PlayerTouchMovement::Pull PlayerTouchMovement::AfterRest() const {
     const Grid& grid = *hero.CurrentGrid();
     Pull rest = last;
@@ -368,11 +369,11 @@ PlayerTouchMovement::Pull PlayerTouchMovement::AfterRest() const {
     return rest;
 }
 
-/// A finger that rests while it draws a path turns the hero from there on.
+/// When a finger rests while drawing a path, it turns the hero from then on.
 Routine PlayerTouchMovement::Watch() {
     while (hero.plan.IsPlanningWith(*this)) {
         const float resting = World::Current().time.Now() - lastMoveTime;
-        if (resting > secondsUntilRefusal) RefuseObstacle();  // the finger isn't merely passing by
+        if (resting > secondsUntilRefusal) RefuseObstacle();  // the finger isn't just passing by
         if (hero.plan.Mode() == PlanningMode::Movement && resting > moveTimeout &&
             !HasAny(hero.Lock(), PlayerLocking::Rotation)) {
             InputManager::Rumble(RumbleLibrary::Preset::MediumImpact);

@@ -13,55 +13,55 @@ namespace quib {
 class Grid;
 class PlayerElement;
 
-/// Where the finger is that drags the selected hero.
+/// The position of the finger that drags the selected hero.
 struct DragEvent {
     glm::vec2 place{0};        // in the plane of the grid's object
     glm::vec2 screenPlace{0};  // in pixels
 };
 
-/// Plans with a finger. A short drag turns the hero; a longer one draws his path, until the finger rests:
-/// then it turns him at the end of the path. Dragged onto a monster, he goes there and strikes it.
+/// Plans with a finger. A short drag turns the hero, a longer one draws his path. When the finger rests, it
+/// turns him at the end of the path. Dragged onto a monster, he goes there and strikes it.
 class PlayerTouchMovement : public IPlayerMovementAdapter {
 public:
     explicit PlayerTouchMovement(PlayerElement& hero) : hero(hero) {}
 
-    // The commander calls them while this hero is selected.
+    // Called by the BattleCommander while this hero is selected.
 
-    /// It has taken the figure in this cell: him, or his ghost.
+    /// `taken` is the cell of the figure that the finger has grabbed: the hero or his ghost.
     void OnDragStart(const DragEvent& finger, const Cell& taken);
     void OnDrag(const DragEvent& finger);
     void OnDragEnd(bool isAborted = false);
 
     void OnStopAdapter() override {}
 
-    /// What a step up on the picture is: half the height of a cell. A hero is twice to three times as tall.
+    /// The vector for one step up on the picture: half the height of a cell. A hero is 2 to 3 steps tall.
     static glm::vec2 UpOnPicture(const Grid& grid);
 
-    // For what shows the drag.
+    // For the displays of a drag.
 
     glm::vec2 DragTarget() const { return dragTarget; }  // in the plane of the grid's object
-    float DragAngle() const { return dragAngle; }        // in degrees, counted from the right
-    float CurrentAngle() const { return currentAngle; }  // where the hero looks
-    /// 0 to 1: how far a drag that turns is from drawing a path; 1 while it does.
+    float DragAngle() const { return dragAngle; }        // in degrees, counterclockwise from the right
+    float CurrentAngle() const { return currentAngle; }  // the direction the hero faces
+    /// How close a turning drag is to drawing a path, from 0 to 1. 1 while drawing one.
     float DirectionToMovement() const { return directionToMovement; }
 
-    // In steps, as long as they look on the picture.
-    float directionMinDistance = 0.2f;  // a shorter drag does nothing
-    float restMinDistance = 0.45f;      // nor does this one after a rest: a finger rolls when it is lifted
-    float directionMaxDistance = 0.8f;  // a longer one draws a path
+    // In steps, as long as they look on the screen.
+    float directionMinDistance = 0.2f;  // shorter drags do nothing
+    float restMinDistance = 0.45f;      // the same after a rest, since a finger rolls when it is lifted
+    float directionMaxDistance = 0.8f;  // longer drags draw a path
 
-    float moveCellThreshold = 0.15f;    // so many cells beyond the edge of one a path reaches the next
-    float betweenAngle = 20;            // degrees beside half a right angle: both directions may be meant
-    float directionAngleThreshold = 5;  // and there so many that neither is
-    float moveTimeout = 1;              // seconds for which the finger may rest
-    float moveTimeoutMinDelta = 5;      // millimetres a second: slower is resting
+    float moveCellThreshold = 0.15f;    // how far beyond its edge, in cells, the finger has to leave a cell
+    float betweenAngle = 20;            // degrees around each diagonal where both directions may be meant
+    float directionAngleThreshold = 5;  // degrees around each diagonal where neither is closer
+    float moveTimeout = 1;              // seconds of rest until the finger turns the hero
+    float moveTimeoutMinDelta = 5;      // millimetres per second; anything slower is a rest
 
 private:
-    /// To where a finger has led him.
+    /// Where the finger has dragged him.
     struct Pull {
-        glm::vec2 way{0};          // that of the finger, in cells
-        glm::vec2 led{0};          // his own, in the plane of the grid's object
-        Ref<Cell> figureCell{};    // of the figure under the finger, if there is one
+        glm::vec2 way{0};          // of the finger, in cells
+        glm::vec2 led{0};          // of the hero, in the plane of the grid's object
+        Ref<Cell> figureCell{};    // of the figure under the finger, if any
         glm::vec2 screenPlace{0};  // in pixels
     };
 
@@ -92,23 +92,23 @@ private:
 
     PlayerElement& hero;
     glm::vec2 dragStart{0};  // in the plane of the grid's object
-    glm::vec2 grip{0};       // from his feet to where he was taken, there; none if that was beside him
-    Pull start;              // when he was last turned, or his path begun
+    glm::vec2 grip{0};       // from his feet to where he was grabbed; (0, 0) if that was beside him
+    Pull start;              // when he was last turned, or the path started
     Pull last;
-    Ref<Cell> pathStart;  // the end of the path from which the drag goes on
+    Ref<Cell> pathStart;  // the end of the path when the drag started
     Ref<Cell> lastDragCell;
-    std::optional<glm::ivec2> obstacle;  // that keeps him from following the finger
+    std::optional<glm::ivec2> obstacle;  // keeps him from following the finger
     bool hasRested = false;              // since the path was drawn
-    bool hasOwnWay = false;              // the finger has crossed what he had to go round, or was lifted
-    bool goesOn = false;                 // from where an earlier drag has led him
-    bool beginsAnew = false;             // his way, if one is drawn: he was taken where he stands
-    bool hasRefused = false;             // since the path last changed
+    bool hasOwnWay = false;              // the finger has crossed an obstacle, or was lifted
+    bool goesOn = false;                 // an earlier drag has already given him a path
+    bool beginsAnew = false;             // he was grabbed at his own cell, so a new path replaces the old one
+    bool hasRefused = false;             // since the last change of the path
     float lastMoveTime = 0;
     RoutineHandle watching;
     glm::vec2 dragTarget{0};
     float dragAngle = 0;
     float currentAngle = 0;
-    glm::ivec2 firstDirection{0};  // when the drag began
+    glm::ivec2 firstDirection{0};  // when turning started
     float directionToMovement = 0;
 };
 

@@ -8,10 +8,10 @@
 
 namespace quib {
 
-/// The attacks that an element can make.
+/// The attacks of an element.
 class Profile : public Asset {
 public:
-    /// The first one of this type, or none.
+    /// The first pattern of this type, or null.
     ActionPattern* PatternForType(ActionPatternType type) const;
 
     std::string name;

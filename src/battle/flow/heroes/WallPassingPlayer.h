@@ -4,13 +4,13 @@
 
 namespace quib {
 
-/// A hero who has a way of his own through shadow walls, and looks different in there.
+/// A hero who can walk through shadow walls, and looks different inside.
 class WallPassingPlayer : public PlayerElement {
 protected:
     struct Way {
-        float moveSpeed;  // in there, in units per second
+        float moveSpeed;  // inside the wall, in units per second
         const AnimationPair& enter;
-        const AnimationPair& idle;  // in there
+        const AnimationPair& idle;  // inside the wall
         const AnimationPair& exit;
     };
     virtual Way WayThroughWalls() const = 0;

@@ -99,9 +99,9 @@ void BattleInputManager::OnDisabled() {
     SetChosenCameraMode(false);
 }
 
-// When the player can do something
+// When the player can act
 
-/// A menu, or a dialogue.
+/// Whether the player is in a menu or a dialogue.
 static bool IsElsewhere() {
     const MenuManager* menus = MenuManager::Instance();
     return menus && menus->CaptureInput();
@@ -119,7 +119,7 @@ void BattleInputManager::UpdateActiveActionMaps() {
     const bool isHeard = MayPlayerAct();
     if (battleMap) battleMap->SetEnabled(isHeard && !CameraMode());
     if (cameraMap) cameraMap->SetEnabled(isHeard && CameraMode());
-    // In the monsters' turn the player is told to wait.
+    // In the monsters' turn these keys work, but only tell the player to wait.
     if (!Battleground::Current().IsInputLocked() || IsElsewhere()) return;
     for (const ActionReference* wanted : {&confirmHold, &reset, &combo, &switchPlayer})
         if (InputAction* action = wanted->Resolve()) action->SetEnabled(true);
@@ -144,7 +144,7 @@ bool BattleInputManager::IsHeard(BattleUIElements element) const {
     return !confirmSince && !battle.IsInputLocked() && battle.activeElements.Has(element);
 }
 
-/// What its button does, if that is there. It shows that it was pressed, or says why it does nothing.
+/// Presses the part's button, if it is visible. The button shows that, or says why nothing happens.
 bool BattleInputManager::Use(BattleUIElements element) {
     if (!confirmSince) Battleground::Current().activeElements.OnTriggered(element);
     return IsHeard(element);
@@ -152,7 +152,7 @@ bool BattleInputManager::Use(BattleUIElements element) {
 
 // Fingers, and the mouse in their place
 
-/// Without a camera there's no telling where that is.
+/// (0, 0, 0) without a camera.
 static glm::vec3 PlaceOf(const Finger& finger) {
     const Camera* camera = Camera::Main();
     return camera ? camera->ScreenToWorld(finger.place, camera->Owner().transform.WorldPosition().y)
@@ -166,7 +166,7 @@ static std::vector<Finger> FingersOnField() {
     return found;
 }
 
-/// A lesson that looks around with two fingers also accepts one, unless that takes a hero.
+/// A lesson about looking around with two fingers also accepts one, unless that grabs a hero.
 bool BattleInputManager::IsTaughtToLook() const {
     const auto* lesson = World::Current().scenes.FindFirst<DialogueLesson>();
     return lesson && lesson->IsAboutCamera();
@@ -231,7 +231,7 @@ PlayerElement* BattleInputManager::SelectedOrDefault() {
     return commander->Selected();
 }
 
-/// The grid lies askew on the screen: a stick that points along one of its lines means that.
+/// The grid is slanted on the screen. A stick that points along one of its lines means that direction.
 static glm::vec2 OnGrid(const ActionEvent& event) {
     if (event.control.Type() != ControlType::Stick) return event.value;
     const float angle = float(std::numbers::pi) / 6;
@@ -239,8 +239,8 @@ static glm::vec2 OnGrid(const ActionEvent& event) {
             event.value.x * std::sin(angle) + event.value.y * std::cos(angle)};
 }
 
-/// One of the grid's directions, or none. A stick on its way, or one that points between two of them, doesn't
-/// tremble: what is held already needs less.
+/// One of the grid's directions, or (0, 0). The held direction needs less force than a new one, so a stick
+/// that is moving or points between two directions doesn't jitter.
 static glm::ivec2 DirectionMeant(glm::vec2 value, glm::ivec2 held) {
     if (glm::length(value) < (held == glm::ivec2(0) ? 0.5f : 0.35f)) return {0, 0};
     const float alongX = std::abs(value.x) * (held.x != 0 ? 1.3f : 1);
@@ -340,7 +340,7 @@ void BattleInputManager::ConfirmPerformed(const ActionEvent&) {
     battle.EndPlayerMovement();
 }
 
-/// Whether it was held to its end; false as well if nobody was holding anything.
+/// Returns whether it was held to the end. False if nobody was holding it.
 bool BattleInputManager::EndConfirm(bool success) {
     if (!std::exchange(confirmSince, std::nullopt)) return false;
     TriggerConfirmHoldEnd(success);

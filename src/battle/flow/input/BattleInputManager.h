@@ -17,16 +17,16 @@ class BattleCommander;
 class PlayerElement;
 enum class Phase;
 
-/// Hears what the player does in a battle, with a finger, the mouse, keys or a gamepad, and hands it on: to
-/// the commander, to the hero who is selected, to the camera, to the Battleground.
+/// Receives what the player does in a battle with fingers, mouse, keys or gamepad, and passes it on: to the
+/// commander, the selected hero, the camera or the Battleground.
 ///
-/// A key that does the same as a button on the screen works only while that is there.
+/// A key that does the same as a button on the screen only works while that is visible.
 class BattleInputManager : public Component, public IInputSubManager, public FingerEffects {
 public:
-    /// That of the current battle, or none.
+    /// The one of the current battle, or null.
     static BattleInputManager* Main();
 
-    // The camera mode: sticks, keys and the mouse move the camera and not the heroes.
+    // In camera mode, sticks, keys and the mouse move the camera instead of the heroes.
 
     bool CameraMode() const { return isCameraMode || isCameraModeForced; }
     void SetCameraMode(bool value);
@@ -34,14 +34,13 @@ public:
     void SetLockCameraMode(bool value);
     Multicast<bool> OnCameraModeChanged;
 
-    // The end of the turn is confirmed by holding: a key, or the button on the screen, which tells of it
-    // here.
+    // The player ends his turn by holding a key, or the button on the screen, which reports it here.
 
-    Multicast<float> OnConfirmHoldBegin;  // how long
-    Multicast<bool> OnConfirmHoldEnd;     // whether to its end
+    Multicast<float> OnConfirmHoldBegin;  // for how many seconds
+    Multicast<bool> OnConfirmHoldEnd;     // whether it was held to the end
     void TriggerConfirmHoldBegin(float holdDuration);
     void TriggerConfirmHoldEnd(bool success);
-    /// Just now. Also false without a battle.
+    /// Whether it is being held now. False without a battle.
     static bool IsConfirmHeld();
 
     bool PerformMenuAction() override;
@@ -52,20 +51,20 @@ protected:
     void OnFrame() override;
 
 private:
-    /// Where a stick or keys point, as one of the grid's directions.
+    /// The direction of a stick or keys along the grid.
     struct HeldDirection {
-        /// Once for each direction.
+        /// True once for each new direction.
         bool Changes(const ActionEvent& event);
-        /// Again and again, if it is held for long.
+        /// True repeatedly while a direction is held for long.
         bool GoesOn();
 
         glm::ivec2 direction{0};
         double nextStep = 0;
     };
 
-    /// None while the player can't do anything.
+    /// Null while the player can't act.
     static BattleCommander* CommanderIfHeard();
-    /// Takes the main hero if nobody is selected.
+    /// Selects the main hero if nobody is selected.
     static PlayerElement* SelectedOrDefault();
     bool IsHeard(BattleUIElements element) const;
     bool Use(BattleUIElements element);
@@ -110,21 +109,21 @@ private:
 
     ActionReference movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove, mouseZoom,
         keyboardMoveCamera, switchModeBattle, switchModeCamera, cameraMove, cameraZoom, comboTuto, goals;
-    float cameraPanSpeed = 1;   // in parts of the visible height a second
-    float cameraZoomSpeed = 1;  // doublings a second
+    float cameraPanSpeed = 1;   // in halves of the visible height per second
+    float cameraZoomSpeed = 1;  // in doublings per second
     float scrollZoomSpeed = 0.15f;
 
     InputHookup hookup;
     Ref<ActionMap> battleMap, cameraMap;
-    bool isCameraMode = false;             // the player wants it
-    bool isCameraModeForced = false;       // a lesson does
-    std::optional<uint32_t> confirmSince;  // the frame
-    bool isConfirmHeld = false;            // by that, or on the screen
+    bool isCameraMode = false;             // chosen by the player
+    bool isCameraModeForced = false;       // forced by a lesson
+    std::optional<uint32_t> confirmSince;  // frame number
+    bool isConfirmHeld = false;            // with a key or on the screen
     HeldDirection walking, turning;
     glm::vec2 currentPan{0};
     float currentZoom = 0;
-    std::optional<glm::vec2> mouseHolds;   // this place of the ground
-    std::optional<glm::vec2> fingerHolds;  // the same, while the player looks around with a single finger
+    std::optional<glm::vec2> mouseHolds;   // the point on the ground
+    std::optional<glm::vec2> fingerHolds;  // the same, for a single finger that looks around
 
     BOOST_DESCRIBE_CLASS(BattleInputManager, (Component, FingerEffects), (), (),
                          (movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove,

@@ -1,4 +1,4 @@
-// What the player does with the camera: its mode, its keys, the wheel and the mouse.
+// The player's control of the camera: its mode, its keys, the wheel and the mouse.
 
 #include <glm/geometric.hpp>
 
@@ -31,7 +31,7 @@ void BattleInputManager::SetLockCameraMode(bool value) {
     UpdateActiveActionMaps();
 }
 
-/// The press that switched must not mean something in the other mode as well.
+/// The key that switched the mode must not trigger something else in the new one.
 Routine BattleInputManager::UpdateMapsNextFrame() {
     co_await NextFrame();
     UpdateActiveActionMaps();

@@ -8,25 +8,24 @@ namespace quib {
 
 enum class Phase;
 
-/// Plays the music of a battle: each chapter has its own pieces, and each level says which kind it begins
-/// with. It lies beside the Battleground, and its name of a kind is all that bosses, triggers and dialogues
-/// know.
+/// Plays the music of a battle. Each chapter has its own pieces, and each level defines the type it starts
+/// with. Bosses, triggers and dialogues only know the MusicType. Belongs on the Battleground's object.
 class BattleMusicDirector : public MusicDirector, public DialogueMusic {
 public:
     using MusicDirector::Change;
-    /// Logs a warning if there is no chapter now.
+    /// Logs a warning if there is no current chapter.
     void Change(MusicType type, bool immediate);
     void ChangeTo(MusicType type) override { Change(type, true); }
 
-    /// None is silence.
+    /// Null means silence.
     MusicItem* GetMusicForChapter(const BattleChapter& chapter, MusicType type) const;
 
-    /// Whose music is played, or none.
+    /// The chapter whose music is played, or null.
     const BattleChapter* CurrentChapter() const;
 
-    Ref<BattleChapter> trialChapter;  // lends its music to levels that belong to none
+    Ref<BattleChapter> trialChapter;  // provides the music for levels without a chapter
 
-    // For bosses, where a chapter has nothing of its own.
+    // For bosses in chapters without music of their own.
     Ref<MusicItem> musicBossPhase1;
     Ref<MusicItem> musicBossPhase2;
     Ref<MusicItem> musicBossPhase3;

@@ -13,7 +13,7 @@ struct AttackMark;
 class Cell;
 class Grid;
 
-/// What an attack does in one cell of its pattern. Each kind is an asset of its own:
+/// What an attack does in one cell of its pattern. Each kind is a class and an asset:
 ///
 ///     class CE_frost : public AbstractCellEffect {
 ///         void MarkEffect(Context& context) override { context.AddMark(damage, damageType); }
@@ -21,8 +21,9 @@ class Grid;
 ///     };
 ///     REGISTER_ASSET(CE_frost)
 ///
-/// It is shared by all who use it, so what belongs to one use is in the Context; a TypedCellEffect has one of
-/// its own. CE_std_atck is a short example, CE_directional_atck one that remembers something.
+/// Effects are shared by all their users, so the data of a single use belongs in the Context. A
+/// TypedCellEffect has a Context type of its own. CE_std_atck is a short example, CE_directional_atck one
+/// that stores something.
 class AbstractCellEffect : public Asset {
 public:
     struct Context;
@@ -30,29 +31,29 @@ public:
 
     enum class EffectCheckResult {
         NeverExecute,         // it can't do anything here
-        ExecuteIncidentally,  // it will do something if the attack happens, but not be the reason for it
+        ExecuteIncidentally,  // it acts if the attack happens, but is no reason for it
         AlwaysExecute
     };
 
     virtual std::shared_ptr<Context> GetContext() const;
 
-    /// Paints what it will hit.
+    /// Marks the cells that it will hit.
     virtual void MarkEffect(Context& context) = 0;
-    /// Asked just before the attack.
+    /// Called just before the attack.
     virtual EffectCheckResult CheckEffect(Context&) { return EffectCheckResult::AlwaysExecute; }
-    /// Carries it out. The attack waits for it; none if there is nothing to wait for. One that takes its time
-    /// does nothing until it is awaited, after those that don't.
+    /// Carries out the effect. The attack waits for the returned routine, or not at all if it is empty. A
+    /// routine only starts when it is awaited, after the effects that need no time.
     virtual Routine DoEffect(std::shared_ptr<Context> context) = 0;
 
-    /// Its hits can be put together with those of other cells.
+    /// Whether its hits can be combined with those of other cells.
     virtual bool SupportsCollectedDamage() const { return false; }
 
-    /// How the grid shows that this much will hit a cell, also for those who strike without a pattern:
+    /// The mark for a cell that will take this damage. Also for attackers without a pattern:
     ///
     ///     if (auto* look = AbstractCellEffect::AttackMarkForDamage(grid, damage, DamageType::Burn))
     ///         marks.MarkCell(cell, {*look->mark, MarkTag::Attack, look->color});
     ///
-    /// None if it has no mark for that.
+    /// Null if there is no such mark.
     static const AttackMark* AttackMarkForDamage(const Grid& grid, int damage, DamageType damageType);
 
     Blocking blockedBy = Blocking::None;

@@ -7,22 +7,22 @@
 
 namespace quib {
 
-/// Pushes all that it finds on a line. What is too heavy, or can't be moved at all, is hurt instead.
+/// Pushes everything it finds on a line. Elements that are too heavy or can't move are hurt instead.
 class AbstractPushEffect : public LineEffect {
 public:
     int unpushableDamage = 0;
-    std::vector<PushConfig> push;  // one for each weight
+    std::vector<PushConfig> push;  // one entry per weight
 
 protected:
     BlockResult Aim(DistanceContext& context) const override;
     virtual DamageType TypeOfDamage() const = 0;
 
-    /// Everything that one attack pushes. All start together, once all have been found.
+    /// Everything that an attack pushes. The pushes start together, after all elements have been found.
     struct Pushes {
-        std::vector<Ref<CellElement>> pushed{};  // large ones are met several times
+        std::vector<Ref<CellElement>> pushed{};  // so that large elements are pushed only once
         std::vector<Routine> routines{};
     };
-    /// Hurts at once, and only notes what it will push. Heroes never push each other.
+    /// Hurts elements at once, but only collects the pushes. Heroes never push each other.
     void Meet(const DistanceContext& context, const Cell& cell, Pushes& pushes) const;
     static Routine PushAll(const DistanceContext& context, Pushes pushes);
 

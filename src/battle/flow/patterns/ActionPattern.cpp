@@ -90,7 +90,7 @@ Routine ActionPattern::DoTurn(std::shared_ptr<Context> attack) {
     auto isThere = [&] { return attacker && attacker->MainCell(); };
     const auto placement = isThere() ? Place(*attack) : std::nullopt;
     if (!placement) co_return;
-    const Ref<Grid> grid = attacker->CurrentGrid();  // hosts the routines, and goes with the level
+    const Ref<Grid> grid = attacker->CurrentGrid();  // hosts the routines, and ends them with the level
 
     const auto collected = collectDamage ? std::make_shared<CollectedDamage>() : nullptr;
     std::vector<std::shared_ptr<AbstractCellEffect::Context>> acting;

@@ -21,19 +21,19 @@ class Cell;
 class MovingElement;
 struct EffectTiming;
 
-/// One cell that an attack affects. All of it is written for an attacker who looks up.
+/// One cell that an attack affects. All coordinates are for an attacker who faces up.
 struct ActionPatternCell {
-    glm::ivec2 position{0};  // from the attacker
+    glm::ivec2 position{0};  // relative to the attacker
     Ref<AbstractCellEffect> effect{};
     glm::ivec2 direction{0, 1};
-    int distance = 1;                     // how many cells a line may reach, this one included
-    std::vector<glm::ivec2> multiCell{};  // the other cells of an area, from this one
+    int distance = 1;                     // the length of a line in cells, including this one
+    std::vector<glm::ivec2> multiCell{};  // the other cells of an area, relative to this one
 
     BOOST_DESCRIBE_CLASS(ActionPatternCell, (), (position, effect, direction, distance, multiCell), (), ())
 };
 
-/// A cell to which the attacker must have a free line. If something is in its way, the whole pattern is
-/// pulled back towards him, but not farther than its maxBlockingShift.
+/// The attacker needs a free line to this cell. If it is blocked, the whole pattern is shifted back towards
+/// him, but by no more than its maxBlockingShift.
 struct PatternOrigin {
     glm::ivec2 position{0};
     Blocking blockedBy = Blocking::None;
@@ -46,50 +46,50 @@ struct PatternOrigin {
 ///     {"class": "ActionPattern", "cells": [
 ///         {"position": [0, 1], "effect": {"class": "CE_std_atck", "damage": 3}}]}
 ///
-/// Heroes, monsters and bosses use it in the same way. It keeps nothing of an attack itself: that is in the
-/// Context, which has a header of its own.
+/// Heroes, monsters and bosses all use it. It stores nothing about a single attack: that is in the Context,
+/// which has its own header.
 class ActionPattern : public Asset {
 public:
     class Context;
 
-    /// Shows which cells it will hit. May be asked again whenever the plan has changed.
+    /// Marks the cells that will be hit. May be called again whenever the plan has changed.
     virtual void MarkAttack(Context& attack);
-    /// Names each of these cells to the attack: nothing else is shown by it.
+    /// Marks each of these cells, and shows nothing else.
     virtual void MarkCells(Context& attack) const;
 
-    /// The attack itself. In this order:
+    /// Carries out the attack. In this order:
     ///
-    /// - each effect is asked whether it will do something; if none has a reason to, nothing happens at all
+    /// - each effect checks whether it can act; if none is a reason to attack, nothing happens at all
     /// - the attack's OnExecuteAttack
-    /// - the effects that are seen begin, and the attack waits for their impact
-    /// - all cells are affected side by side
-    /// - with `collectDamage`, a target that was hit by several of them takes one hit for all
+    /// - the visible effects start, and the attack waits for their impact
+    /// - all cells are affected at the same time
+    /// - with `collectDamage`, a target hit in several cells takes a single hit
     virtual Routine DoTurn(std::shared_ptr<Context> attack);
 
     ActionPatternType patternType = ActionPatternType::Solo;
-    bool requireTarget = false;  // no attack unless it would hit someone
+    bool requireTarget = false;  // no attack unless it would hit somebody
     bool collectDamage = false;
     std::vector<ActionPatternCell> cells;
-    std::vector<Owned<BuffConfiguration>> buffs;  // what the targets that it strikes get
+    std::vector<Owned<BuffConfiguration>> buffs;  // for everybody who is struck
 
     std::optional<PatternOrigin> blockingOrigin;
     int maxBlockingShift = 0;
-    bool anchorOnLeftPlayer = false;  // for ComboAssist: lies before the hero who is farther ahead or left
+    bool anchorOnLeftPlayer = false;  // for ComboAssist: starts at the hero who is farther ahead or left
 
-    AnimationEffect ownEffect;   // alone: of the attacker; together: of the guest hero
-    AnimationEffect quibEffect;  // together: of Quib
-    Effect centerEffect;         // together: between both
+    AnimationEffect ownEffect;   // of the attacker; in a joint attack, of the guest hero
+    AnimationEffect quibEffect;  // of Quib, in a joint attack
+    Effect centerEffect;         // between both heroes, in a joint attack
     CameraMovementEffect cameraMovementEffect;
 
 private:
-    /// Where it lies for an attack.
+    /// The position of the pattern for an attack.
     struct Placement {
-        Ref<Cell> origin;  // from where its cells are aimed at
+        Ref<Cell> origin;  // the starting point of all aiming lines
         glm::ivec2 shift;
     };
 
     glm::ivec2 FindAnchor(const Context& attack) const;
-    /// None if there is no room for it.
+    /// Empty if there is no room for the pattern.
     std::optional<Placement> Place(Context& attack) const;
     EffectTiming ShowEffects(MovingElement& attacker);
 

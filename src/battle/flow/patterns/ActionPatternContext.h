@@ -12,42 +12,41 @@ namespace quib {
 
 class CellElement;
 
-/// An attack about to be made: a pattern, laid out where the attacker will stand and look.
+/// A planned attack: a pattern, laid out for the cell and direction that the attacker will have.
 ///
 ///     auto attack = std::make_shared<ActionPattern::Context>(*this, pattern);
 ///     attack->Mark();
 ///     ...
 ///     co_await attack->pattern->DoTurn(attack);
 ///
-/// Its owner lets go of it when he plans something else. If it is being carried out just then, it goes on to
-/// its end.
+/// Its owner releases it when he plans something else, but an attack that has begun is still finished.
 class ActionPattern::Context : public Tracked {
 public:
     Context(MovingElement& element, ActionPattern& pattern);
     ~Context();
 
-    /// Lays it out again and shows its cells. The attacker may have moved since the last time.
+    /// Lays out the pattern again and marks its cells. The attacker may have moved since the last time.
     void Mark();
-    /// Lays it out without a mark: a strike without a warning needs no more.
+    /// Lays out the pattern without marks. Enough for a strike without warning.
     void CreateContexts();
-    /// What it would hit as things stand. Nothing is shown; its marks have to be made afterwards.
+    /// The elements it would hit right now. Shows nothing, but removes the layout, so call Mark afterwards.
     std::set<const CellElement*> FindStruck();
-    /// As of the last Mark.
+    /// As of the last call of Mark.
     bool HasTarget() const;
-    /// Whether there will be an attack at all.
+    /// Whether the attack will happen at all.
     bool HasAttackPlanned() const { return !pattern->requireTarget || HasTarget(); }
-    /// The whole attack happens, even where it hits nobody.
+    /// Makes the whole attack happen even if it hits nobody.
     void ForceIncidental();
 
     const Ref<MovingElement> element;  // the attacker
     const Ref<ActionPattern> pattern;
-    glm::ivec2 anchorOffset{0};  // the pattern lies so far from its usual place
-    Ref<Cell> partnerCell{};     // where the other hero would stand. None: as he does, or plans to
+    glm::ivec2 anchorOffset{0};  // moves the pattern away from its usual position
+    Ref<Cell> partnerCell{};     // the other hero's assumed cell; null: his real or planned one
     bool markInDisabledCells = false;
     std::vector<std::shared_ptr<AbstractCellEffect::Context>> contexts;  // one for each cell with an effect
-    std::shared_ptr<void> untilItsEnd;  // what a pattern undoes when the attack is over, or given up
+    std::shared_ptr<void> untilItsEnd;  // undoes changes of the pattern when the attack is over or dropped
 
-    /// The attack waits for what they answer before it hits anybody.
+    /// The attack waits for the returned routines before it hits anybody.
     ListenerList<Routine> OnExecuteAttack;
 };
 

@@ -11,47 +11,46 @@ namespace quib {
 
 class CollectedDamage;
 
-/// What the effects of an element play on.
+/// The component on which effects of this element play.
 Component& ShownBy(MovingElement& element);
 
-/// One cell of a planned attack, and what its effect needs to look around there, to paint its marks and to
-/// strike.
+/// One cell of a planned attack, with everything its effect needs to look around, mark cells and strike.
 struct AbstractCellEffect::Context {
     virtual ~Context() = default;
 
     Cell* GridCell() const { return CellAt(coords); }
-    /// On a line: this one is 0.
+    /// Index 0 is this cell.
     glm::ivec2 CoordsOnLine(int index) const { return coords + index * direction; }
     Cell* CellAt(glm::ivec2 place) const;
-    /// Effects ask after each wait: an attacker who died of his own attack strikes no more.
+    /// Effects check this after every wait: an attacker who has died of his own attack strikes no more.
     bool IsAttackerThere() const { return element && element->MainCell(); }
 
-    // What is in the way, and what it would hit. Beyond the edge everything is blocked.
+    // What blocks the attack, and what it would hit. Beyond the edge everything is blocked.
 
-    /// Along the line from where the attack is aimed.
+    /// Checks the line from the attack's origin.
     BlockResult CheckBlocked(Blocking blockedBy, DamageType damageType) const;
     BlockResult CheckBlocked(Blocking blockedBy, DamageType damageType, glm::ivec2 place, Cell& from) const;
 
-    // Whether a target was found, and whether that is a reason to attack. The context remembers the first.
+    // Whether a target was found, and whether that is a reason to attack. Also sets `hasTarget`.
 
     EffectCheckResult CheckTarget(BlockResult found);
-    /// In this cell alone, whatever is in between.
+    /// Checks only this cell, whatever is in between.
     EffectCheckResult CheckTarget(Blocking blockedBy, DamageType damageType);
     EffectCheckResult CheckTarget(Blocking blockedBy, DamageType damageType, Cell& target);
 
-    // Hits, or notes it if the attack collects its damage. None if nothing needs time for it.
+    // Hits, or stores the hit if the attack collects its damage. Empty if there is nothing to wait for.
 
     Routine DamageCell(Cell* target, int damage, DamageType damageType) const;
     Routine DamageTarget(CellElement& target, int damage, DamageType damageType) const;
 
-    /// Shows one of these templates, picked at random. Nothing if there is none.
+    /// Shows a random one of these templates, if there are any.
     void ShowOneOf(const std::vector<Ref<Object>>& templates, glm::ivec2 place) const;
 
-    // The marks are those of the attacker, and lie in this cell if no other is named.
+    // The marks belong to the attacker. Without a `place` they are in this cell.
 
     void AddMark(int damage, DamageType damageType, glm::ivec2 along = {0, 0}) const;
     void AddMark(glm::ivec2 place, int damage, DamageType damageType, glm::ivec2 along = {0, 0}) const;
-    /// Without a number.
+    /// A mark without a number.
     void AddAssistMark(DamageType damageType, glm::ivec2 along = {0, 0}) const;
     void AddAssistMark(glm::ivec2 place, DamageType damageType, glm::ivec2 along = {0, 0}) const;
     void AddMark(glm::ivec2 place, const Marking& marking) const;
@@ -61,14 +60,14 @@ struct AbstractCellEffect::Context {
     Ref<Grid> grid;
     ActionPatternCell cell;
     glm::ivec2 unshiftedCoords{0};
-    glm::ivec2 coords{0};  // where it is now: the pattern may have been pulled back
+    glm::ivec2 coords{0};  // the current cell: the pattern may have been shifted back
     glm::ivec2 direction{0};
-    Ref<Cell> blockingOrigin;  // from where it is aimed at
+    Ref<Cell> blockingOrigin;  // the starting point of the aiming line
     bool markInDisabledCells = false;
     bool hasTarget = false;
-    bool forceIncidental = false;                    // it is a reason to attack in any case
+    bool forceIncidental = false;                    // counts as a reason to attack in any case
     std::shared_ptr<CollectedDamage> damageTargets;  // of the attack, if this cell adds to it
-    std::set<const CellElement*>* struck = nullptr;  // collects those who would be hit; nothing is shown
+    std::set<const CellElement*>* struck = nullptr;  // if set, collects who would be hit; nothing is shown
 
 private:
     CellElement::DisabledCells Disabled() const {
@@ -79,9 +78,9 @@ private:
     void Strike(CellElement& target, int damage, DamageType damageType, AttackReactions& reactions) const;
 };
 
-/// An effect that acts along a line remembers how far it reaches.
+/// For effects along a line: also stores how far they reach.
 struct AbstractCellEffect::DistanceContext : Context {
-    int distance = -1;  // the last cell of the line, or -1 if there is none
+    int distance = -1;  // the index of the line's last cell; -1: no cells
 };
 
 }  // namespace quib

@@ -6,12 +6,12 @@
 
 namespace quib {
 
-/// What the cells of an attack do together to each element: one hit, with the greatest damage of them and all
-/// their kinds of damage.
+/// Combines the hits of all cells of an attack: each element takes a single hit, with the highest damage and
+/// all damage types.
 class CollectedDamage {
 public:
     void Add(CellElement& element, int damage, DamageType damageType);
-    /// None if nothing needs time for it.
+    /// Empty if there is nothing to wait for.
     Routine Apply(Ref<MovingElement> attacker, const std::vector<Owned<BuffConfiguration>>& buffs) const;
 
 private:

@@ -4,11 +4,11 @@
 
 namespace quib {
 
-/// For effects that strike the cells of a line. They say how far they reach; all of that is marked, and
-/// struck if somebody is there.
+/// Base of effects that strike the cells of a line. Subclasses define how far it reaches; all cells up to
+/// there are marked, and struck if there is a target.
 class LineEffect : public TypedCellEffect<AbstractCellEffect::DistanceContext> {
 protected:
-    /// Notes how far it reaches, and says what it finds.
+    /// Stores how far the line reaches, and returns what is on it.
     virtual BlockResult Aim(DistanceContext& context) const = 0;
     virtual void MarkCell(const DistanceContext& context, glm::ivec2 place) const = 0;
 

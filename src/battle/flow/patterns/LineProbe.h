@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// What stands on a line, cell by cell, up to and including the first one that is blocked. Cell 0 is aimed at
-/// from the origin of the attack, the others from cell 0.
+/// What is in each cell of a line, up to and including the first one that is blocked. The aiming line to cell
+/// 0 starts at the attack's origin, those to the others at cell 0.
 inline PooledList<BlockResult> ProbeLine(const AbstractCellEffect::Context& context, Blocking blockedBy,
                                          DamageType damageType) {
     PooledList<BlockResult> found;

@@ -4,13 +4,13 @@
 
 namespace quib {
 
-/// The cells of a line that an attack strikes, one after another, up to what stops it. That is struck, too,
-/// if somebody is there to be hit:
+/// Visits the cells of a line that an attack strikes, up to an obstacle. The obstacle's cell is included if
+/// there is a target in it:
 ///
 ///     for (LineWalk line(*context, blockedBy, damageType); line.Next();)
 ///         co_await AwaitIfAny(context->DamageCell(line.GridCell(), damage, damageType));
 ///
-/// Each cell is looked at when it is its turn: those who have died meanwhile block nothing.
+/// Each cell is only checked when its turn comes, so elements that have died by then don't block.
 class LineWalk {
 public:
     LineWalk(const AbstractCellEffect::Context& context, Blocking blockedBy, DamageType damageType)
@@ -18,7 +18,7 @@ public:
     LineWalk(const AbstractCellEffect::Context& context, Blocking blockedBy, DamageType damageType, int cells)
         : context(context), blockedBy(blockedBy), damageType(damageType), cells(cells) {}
 
-    /// False at its end.
+    /// False at the end.
     bool Next() {
         if (HasAny(found, BlockResult::Blocked) || index + 1 >= cells) return false;
         Cell* from = index < 0 ? context.blockingOrigin.Get() : context.GridCell();
@@ -29,7 +29,7 @@ public:
         return true;
     }
 
-    int Index() const { return index; }  // -1 before the first one
+    int Index() const { return index; }  // -1 before the first cell
     glm::ivec2 Coords() const { return context.CoordsOnLine(index); }
     Cell* GridCell() const { return context.CellAt(Coords()); }
     BlockResult Found() const { return found; }   // in this cell

@@ -7,12 +7,11 @@
 
 namespace quib {
 
-/// Helps the attacker, whatever its cell holds. It is seen where he stands, and where all stand who share his
-/// hitpoints.
+/// Helps the attacker, whatever is in its cell. Shown at his cell and those of all who share his hitpoints.
 class SupportEffect : public AbstractCellEffect {
 protected:
     static void MarkSupported(Context& context, const Color& color);
-    /// None shows nothing.
+    /// Shows nothing if `effect` is null.
     static void ShowAtSupported(const Context& context, const Ref<Object>& effect);
 
 private:

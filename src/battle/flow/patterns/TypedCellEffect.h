@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// An effect with a kind of Context of its own. It overrides the functions that take that.
+/// An effect with its own type of Context. Subclasses override the functions that take that type.
 template <class OwnContext>
 class TypedCellEffect : public AbstractCellEffect {
 public:

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// What an attack did. Ask WasIgnored and HasDied: the values share bits.
+/// What an attack did. Test it with WasIgnored and HasDied: the values share bits.
 enum class DamageResult {
     None = 0,
     Damaged = 1,
@@ -19,7 +19,7 @@ enum class DamageResult {
 BOOST_DESCRIBE_ENUM(DamageResult, None, Ignored, Damaged, ShieldDamaged, Healed, Died)
 constexpr void IsSetOfFlags(DamageResult) {}
 
-/// Not taken at all.
+/// The attack had no effect at all.
 constexpr bool WasIgnored(DamageResult result) {
     return int(result) < 0;
 }

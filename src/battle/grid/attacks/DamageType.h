@@ -6,10 +6,10 @@
 
 namespace quib {
 
-/// What kind of attack it is, for those who take some better than others. Data keeps the numbers.
+/// The kinds of an attack. Some elements resist or ignore certain kinds.
 enum class DamageType {
     Regular = 0,
-    Crush = 1,  // pushed into something
+    Crush = 1,  // from being pushed into something
     Clean = 2,
     Stun = 4,
     Dash = 8,
@@ -18,13 +18,13 @@ enum class DamageType {
     Burn = 64,  // by fire, as opposed to being set on fire
     Exorcise = 128,
     Boss = 256,
-    FriendlyFire = 512,  // monsters hurt each other only with this one
+    FriendlyFire = 512,  // also hurts one's own side
     CleanGlitch = 1024,
     Directional = 2048,
     SuperExorcise = 4096 | Exorcise,
-    Pierce = 8192,  // no shield holds it
+    Pierce = 8192,  // ignores all shields
     FriendlyFireLight = 16384,
-    PierceDirectional = 32768,  // nor do shields that cover only the front hold this
+    PierceDirectional = 32768,  // ignores shields that cover only the front
     Extinguish = 65536,
 };
 BOOST_DESCRIBE_ENUM(DamageType, Regular, Crush, Clean, CleanOnly, CleanGlitch, Stun, Dash, Ignite, Burn,

@@ -13,24 +13,24 @@ namespace quib {
 class BuffConfiguration;
 class CellElement;
 
-/// One hit on one element: a blow, a bump, a cleaning stroke, a flame.
+/// A single hit on a single element: a blow, a bump, a cleaning stroke, a flame.
 ///
 ///     element.ReceiveAttack({.damage = 2, .damageType = DamageType::Stun, .attacker = this});
 ///
-/// Each target gets a copy of its own.
+/// Each target gets its own copy.
 struct ElementAttack {
-    int damage = 0;  // below 0 it heals
+    int damage = 0;  // negative: heals
     DamageType damageType = DamageType::Regular;
-    Ref<CellElement> origin{};    // who began it: the one who pushed
-    Ref<CellElement> attacker{};  // who delivers it: the one who was pushed into the target
-    Ref<CellElement> target{};    // known when the hitpoints take it
-    glm::ivec2 direction{0};      // none: from where the attacker stands
-    /// What the target gets of it besides, if it can have that and lives. Belongs to the attacker.
+    Ref<CellElement> origin{};    // who started it, e.g. by pushing somebody into the target
+    Ref<CellElement> attacker{};  // who delivers it, e.g. by being pushed into the target
+    Ref<CellElement> target{};    // set when its hitpoints take the attack
+    glm::ivec2 direction{0};      // (0, 0): taken from the attacker's position
+    /// Status effects for the target, if it survives and can have them. Owned by the attacker.
     const std::vector<Owned<BuffConfiguration>>* buffs = nullptr;
     bool skipAnimations = false;
-    /// Only a question: the answer is the same as that of a real attack, and nothing changes by it.
+    /// Dry run: returns what a real attack would, but changes nothing.
     bool isProbe = false;
-    /// Where the target adds what the attacker has to wait for. None if the attacker doesn't wait.
+    /// Collects what the attacker has to wait for. Null if it doesn't wait.
     Ref<AttackReactions> waitOnCoroutines{};
 
     Ref<CellElement> OriginOrAttacker() const { return origin ? origin : attacker; }

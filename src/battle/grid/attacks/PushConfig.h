@@ -10,7 +10,7 @@ namespace quib {
 
 class Cell;
 
-/// How much it takes to push something. Data keeps the numbers.
+/// How hard something is to push.
 enum class WeightClass {
     None = 0,
     Light = 1,
@@ -23,16 +23,16 @@ enum class WeightClass {
 };
 BOOST_DESCRIBE_ENUM(WeightClass, None, Light, Medium, Heavy, Massive, MediumCube, HeavyCube, LightCube)
 
-/// How something is pushed.
+/// How a push moves elements of one weight.
 struct PushConfig {
-    WeightClass weight = WeightClass::None;  // only these are moved so
+    WeightClass weight = WeightClass::None;  // the only weight class it applies to
     int distance = 0;                        // in cells
     float speed = 0;                         // in units per second
-    int bumpDamage = 0;                      // if it runs into something
+    int bumpDamage = 0;                      // to both, if it runs into something
     DamageType bumpDamageType = DamageType::Regular;
     int endDamage = 0;
     DamageType endDamageType = DamageType::Regular;
-    Ref<Cell> nextCell{};  // where it is going; none if that is off the grid
+    Ref<Cell> nextCell{};  // the destination; null if that is off the grid
 
     BOOST_DESCRIBE_CLASS(PushConfig, (),
                          (weight, distance, speed, bumpDamage, bumpDamageType, endDamage, endDamageType), (),

@@ -30,7 +30,7 @@ void ElementHitEffect::OnElementFound(CellElement& element) {
     WhileEnabled(element.Hitpoints()->Container().OnHitpointsChanged, &ElementHitEffect::HitpointsChanged);
 }
 
-/// In a group, only the one that was hit shows it.
+/// If a group shares hitpoints, only the member that was hit shows it.
 void ElementHitEffect::HitpointsChanged(const HitpointsEventArgs& change) {
     if (change.attack.damage <= 0 || change.attack.target != element || !element->MainCell()) return;
     effect->SetActive(false);

@@ -8,10 +8,11 @@ namespace quib {
 struct HitpointsDepletedEventArgs;
 struct HitpointsEventArgs;
 
-/// Shows something while a thing happens to the element above it. Without an element it goes.
+/// Shows an effect while something happens to the element above it. Without an element, its object is
+/// destroyed.
 class ElementEffect : public Component {
 public:
-    Ref<Object> effect;  // below this one, and off in the template
+    Ref<Object> effect;  // a child object, inactive in the template
 
 protected:
     void OnEnabled() final;
@@ -24,7 +25,7 @@ private:
     BOOST_DESCRIBE_CLASS(ElementEffect, (Component), (effect), (), ())
 };
 
-/// When it is hit. The effect begins again each time.
+/// Restarts the effect each time the element is hit.
 class ElementHitEffect : public ElementEffect {
 protected:
     void OnElementFound(CellElement& element) override;
@@ -35,7 +36,8 @@ private:
     BOOST_DESCRIBE_CLASS(ElementHitEffect, (ElementEffect), (), (), ())
 };
 
-/// While it burns. What can show fire can catch it: this makes the element flammable.
+/// Shows the effect while the element burns. Also makes the element flammable: what can show fire can catch
+/// it.
 class ElementBurnEffect : public ElementEffect {
 public:
     float deathRemoveDelay = 0.5f;  // seconds

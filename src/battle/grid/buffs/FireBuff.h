@@ -18,19 +18,19 @@ struct FireBuffConfig : BuffConfiguration {
     BOOST_DESCRIBE_CLASS(FireBuffConfig, (BuffConfiguration), (ignitionDamage, damagePerTurn), (), ())
 };
 
-/// The element burns. The fire hurts when it is lit and at the beginning of each hazards phase. It spreads to
-/// what is flammable in the same cells: then, and when that comes or the element goes there.
+/// The element burns. Fire hurts when it is lit and at the start of each hazards phase. It spreads to
+/// flammable elements in the same cells: in that phase, and whenever one enters or the burning element moves.
 class FireBuff : public ElementBuff {
 public:
-    /// Sets fire to it for a turn, or keeps its fire burning.
+    /// Sets the element on fire for a turn, or rekindles its fire.
     static void Ignite(CellElement& element);
-    /// The latest one, even if it is just going out. None if it doesn't burn.
+    /// The latest fire, even if it is just going out. Null if the element doesn't burn.
     static FireBuff* Of(const CellElement& element);
     static void Extinguish(CellElement& element);
 
     const FireBuffConfig& Configuration() const override { return config; }
     bool IsAvoided() const override { return true; }
-    /// Burns for its full time again. It hurts again, unless it has just been lit.
+    /// Restores the full burning time. Hurts again, unless the fire has just been lit.
     void Reignite();
 
     FireBuffConfig config;

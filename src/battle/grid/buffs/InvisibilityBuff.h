@@ -12,17 +12,17 @@ struct InvisibilityBuffConfig : BuffConfiguration {
     ElementBuff* AddBuff(CellElement& target) const override;
     std::string_view MissingOn(const CellElement& target) const override;
 
-    ActionPatternMask disableAttacks = ActionPatternMask::None;  // that would give a hero away
+    ActionPatternMask disableAttacks = ActionPatternMask::None;  // attacks that would give a hero away
     SpriteEffect spriteEffect;
 
     BOOST_DESCRIBE_CLASS(InvisibilityBuffConfig, (BuffConfiguration), (disableAttacks, spriteEffect), (), ())
 };
 
-/// Nobody on the grid sees the element. Its player does.
+/// Hides the element from everybody on the grid, but not from the player.
 class InvisibilityBuff : public ElementBuff {
 public:
     const InvisibilityBuffConfig& Configuration() const override { return config; }
-    /// For as many turns as at first.
+    /// Restores the full number of turns.
     void Extend() { RenewTurns(); }
 
     InvisibilityBuffConfig config;

@@ -19,7 +19,7 @@ void LifeBuff::ApplyBuff() {
     if (!Check(module, "LifeBuff: Target '{0}' has no HitpointsModule, cannot apply buff", Owner().Name()))
         return Expire();
     HitpointsContainer& container = module->Container();
-    container.SetMaxHitpoints(container.MaxHitpoints() + config.hitpoints);  // takes those beyond it
+    container.SetMaxHitpoints(container.MaxHitpoints() + config.hitpoints);  // clamps the hitpoints as well
     if (config.hitpoints > 0)
         container.ChangeHitpoints(container.Hitpoints() + config.hitpoints, {.origin = Element()});
     isGiven = true;

@@ -12,7 +12,7 @@ struct LifeBuffConfig : BuffConfiguration {
     BOOST_DESCRIBE_CLASS(LifeBuffConfig, (BuffConfiguration), (hitpoints), (), ())
 };
 
-/// More hitpoints, also at most, while it lasts. Or less at most.
+/// Raises hitpoints and their maximum while it lasts. A negative value lowers only the maximum.
 class LifeBuff : public ElementBuff {
 public:
     const LifeBuffConfig& Configuration() const override { return config; }

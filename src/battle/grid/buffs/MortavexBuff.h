@@ -10,8 +10,8 @@ struct MortavexBuffConfig : BuffConfiguration {
     BOOST_DESCRIBE_CLASS(MortavexBuffConfig, (BuffConfiguration), (), (), ())
 };
 
-/// Kills the element when it ends. Not if the element is taken away together with it, as at the end of a
-/// level: that is no death.
+/// Kills the element when it expires. Removing the element together with the buff, as at the end of a level,
+/// doesn't count as a death.
 class MortavexBuff : public ElementBuff {
 public:
     const MortavexBuffConfig& Configuration() const override { return config; }

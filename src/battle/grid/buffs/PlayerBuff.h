@@ -17,7 +17,7 @@ struct AttractEnemiesBuffConfig : PlayerBuffConfig {
     BOOST_DESCRIBE_CLASS(AttractEnemiesBuffConfig, (PlayerBuffConfig), (), (), ())
 };
 
-/// Monsters go for this hero: they look for it.
+/// Attracts monsters to this hero: their behaviours check for it.
 class AttractEnemiesBuff : public ElementBuff {
 public:
     const AttractEnemiesBuffConfig& Configuration() const override { return config; }

@@ -12,30 +12,30 @@ struct HitpointsEventArgs;
 struct ShieldBuffConfig : BuffConfiguration {
     ElementBuff* AddBuff(CellElement& target) const override;
 
-    int hitpoints = 0;         // below 0 it never breaks
-    int maxHitpoints = 0;      // 0: as many as at first
-    bool forwardOnly = false;  // helps only against what comes from where the element looks
+    int hitpoints = 0;         // negative: unbreakable
+    int maxHitpoints = 0;      // 0: same as `hitpoints`
+    bool forwardOnly = false;  // blocks only attacks from the direction the element faces
     AnimationPair shieldHitAnimation;
 
     BOOST_DESCRIBE_CLASS(ShieldBuffConfig, (BuffConfiguration),
                          (hitpoints, maxHitpoints, forwardOnly, shieldHitAnimation), (), ())
 };
 
-/// Takes damage in place of the element, until its own hitpoints are used up.
+/// Takes damage in place of the element until the shield's own hitpoints are used up.
 class ShieldBuff : public ElementBuff {
 public:
     const ShieldBuffConfig& Configuration() const override { return config; }
 
-    /// The one that takes the blows for it now: its own, or that of somebody who shares its hitpoints. None if
-    /// it has none, or one that never breaks.
+    /// The breakable shield that currently protects the element: its own, or that of somebody who shares its
+    /// hitpoints. Null if there is none.
     static ShieldBuff* Of(const CellElement& element);
 
     int Hitpoints() const { return hitpoints; }
-    /// Within 0 and the maximum. At 0 it breaks; less than before is one use.
+    /// Clamps to the maximum. The shield breaks at 0; any other loss counts as one use.
     void SetHitpoints(int value);
     int MaxHitpoints() const { return maxHitpoints; }
     void SetMaxHitpoints(int value);
-    Multicast<ShieldBuff&, int> OnShieldHitpointsChanged;  // by how many; 0 if only the maximum changed
+    Multicast<ShieldBuff&, int> OnShieldHitpointsChanged;  // the change; 0 if only the maximum changed
 
     const AnimationPair* HitAnimation() const override { return &config.shieldHitAnimation; }
 

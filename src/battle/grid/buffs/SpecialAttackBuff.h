@@ -6,11 +6,11 @@
 namespace quib {
 
 struct SpecialAttackBuffConfig : PlayerBuffConfig {
-    /// A hero has only one: more of it charges that.
+    /// A hero has at most one: adding another charges the existing buff.
     ElementBuff* AddBuff(CellElement& target) const override;
 
     int charge = 0;
-    int maxCharge = 0;  // 0: as much as at first
+    int maxCharge = 0;  // 0: same as `charge`
 
     BOOST_DESCRIBE_CLASS(SpecialAttackBuffConfig, (PlayerBuffConfig), (charge, maxCharge), (), ())
 };
@@ -18,10 +18,10 @@ struct SpecialAttackBuffConfig : PlayerBuffConfig {
 /// The power for the heroes' special attack.
 class SpecialAttackBuff : public ElementBuff {
 public:
-    // These ask about the main hero. False if he has none.
+    // These two ask about the main hero. False if he has no such buff.
 
     static bool IsFullCharge();
-    /// With what he will have picked up on his way.
+    /// Includes what he will pick up on the planned path.
     static bool IsProvisionalFullCharge();
 
     const SpecialAttackBuffConfig& Configuration() const override { return config; }
@@ -29,12 +29,12 @@ public:
     int Charge() const { return charge; }
     void SetCharge(int value);
     int MaxCharge() const { return config.maxCharge > 0 ? config.maxCharge : config.charge; }
-    Multicast<SpecialAttackBuff&, int> OnChargeChanged;  // by how much
+    Multicast<SpecialAttackBuff&, int> OnChargeChanged;  // the change in charge
 
-    /// What lies on the planned paths.
+    /// The charge of the pickups on the planned paths.
     int ProvisionalCharge() const { return provisionalCharge; }
     void SetProvisionalCharge(int value);
-    /// Both together, at most the maximum.
+    /// The sum of both, clamped to the maximum.
     int CombinedCharge() const { return combinedCharge; }
     Multicast<SpecialAttackBuff&, int> OnCombinedChargeChanged;
 

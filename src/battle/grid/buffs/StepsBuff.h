@@ -9,12 +9,12 @@ struct StepsBuffConfig : PlayerBuffConfig {
     ElementBuff* AddBuff(CellElement& target) const override;
 
     int extraSteps = 0;
-    int maxExtraSteps = 0;  // 0: as many as at first
+    int maxExtraSteps = 0;  // 0: same as `extraSteps`
 
     BOOST_DESCRIBE_CLASS(StepsBuffConfig, (PlayerBuffConfig), (extraSteps, maxExtraSteps), (), ())
 };
 
-/// Steps in reserve, for paths that are longer than a turn allows.
+/// Steps in reserve, for paths longer than a turn allows.
 class StepsBuff : public ElementBuff {
 public:
     const StepsBuffConfig& Configuration() const override { return config; }
@@ -22,10 +22,10 @@ public:
     int ExtraSteps() const { return extraSteps; }
     int MaxExtraSteps() const { return config.maxExtraSteps > 0 ? config.maxExtraSteps : config.extraSteps; }
     void SetExtraSteps(int value, bool animate = true);
-    /// All or none; says which.
+    /// Takes all the steps or none. False if there aren't enough.
     bool UseSteps(int steps);
     void Refill(int steps, bool animate = true);
-    Multicast<StepsBuff&, bool> OnExtraStepsChanged;  // whether to show that
+    Multicast<StepsBuff&, bool> OnExtraStepsChanged;  // whether to animate the change
 
     StepsBuffConfig config;
 

@@ -12,7 +12,7 @@ struct StunBuffConfig : BuffConfiguration {
     BOOST_DESCRIBE_CLASS(StunBuffConfig, (BuffConfiguration), (), (), ())
 };
 
-/// A monster does nothing in its turns.
+/// Makes a monster skip its turns.
 class StunBuff : public ElementBuff {
 public:
     const StunBuffConfig& Configuration() const override { return config; }

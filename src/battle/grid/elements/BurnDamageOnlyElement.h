@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Only fire hurts it. Setting it on fire does not; burning does.
+/// Only fire hurts it, and only by burning: being set on fire does no damage.
 class BurnDamageOnlyElement : public CellElement {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;

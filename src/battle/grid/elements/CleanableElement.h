@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Dirt of all kinds: only cleaning takes it away. Cleaning attacks go for it if there is nothing better.
+/// Dirt of all kinds, removed only by cleaning. Cleaning attacks aim at it if there is nothing better.
 class CleanableElement : public DyingElement {
 public:
     Blocking BlockingForElement(CellElement& element, DamageType damageType) override;

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Something that breaks, and that some may walk through. That wears it out.
+/// An obstacle that breaks, and wears out when somebody walks through it.
 class DestructibleElement : public DyingElement {
 public:
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;

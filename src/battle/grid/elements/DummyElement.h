@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// It stands in nobody's way and blocks nothing: what triggers, marks or receives something, and floors.
+/// Stands in nobody's way and blocks nothing: floors, and whatever triggers, marks or receives something.
 class DummyElement : public CellElement {
 public:
     ElementKind Kinds() const override { return ElementKind::IgnoresGlitch; }
@@ -14,7 +14,7 @@ public:
     }
     Blocking BlockingForElement(CellElement&, DamageType) override { return Blocking::None; }
 
-    Ref<Object> editorVisuals;  // shows level designers where it is; gone in the game
+    Ref<Object> editorVisuals;  // shows level designers where it is; removed in the game
 
 protected:
     void OnEnabled() override;

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(DyingElement)
 
 void DyingElement::OnEnabled() {
     CellElement::OnEnabled();
-    // Also off the grid: it may wait there for its death.
+    // Also while off the grid, where it may be waiting for its death.
     if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnPhaseChanged, &DyingElement::PhaseChanged);
     if (Hitpoints())

@@ -8,9 +8,9 @@ namespace quib {
 struct HitpointsDepletedEventArgs;
 enum class Phase;
 
-/// An element that can die, if it has hitpoints, and then says so to those who are connected to it. In this
-/// order: it is off its cell, its death begins, it sends its DeathSignal. So recipients ask for its
-/// DeathCell. Under the DeathLock the last two wait until that is off.
+/// An element that can die, if it has hitpoints, and then notifies connected recipients. In this order: it
+/// leaves its cell, its death begins, it sends its DeathSignal. So recipients have to use its DeathCell.
+/// While the DeathLock is on, the last two steps are delayed.
 class DyingElement : public CellElement, public ISignalSender<DeathSignal> {
 protected:
     void OnEnabled() override;

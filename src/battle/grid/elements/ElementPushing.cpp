@@ -10,13 +10,13 @@
 namespace quib::ElementPushing {
 namespace {
 
-constexpr float reflectionPause = 0.075f;  // seconds, to show that they touch
+constexpr float reflectionPause = 0.075f;  // seconds, to show the contact
 
-/// What came of meeting all that stands on the side to which something is pushed.
+/// The result of bumping into everything next to the pushed element.
 struct Meeting {
     bool isWayFree = false;
     Ref<CellElement> reflector{};
-    PushConfig reflection{};  // how that one pushes back
+    PushConfig reflection{};  // how the reflector pushes back
 };
 
 Meeting MeetThoseAhead(MovingElement& moving, CellElement& pusher, const PushConfig& config,
@@ -71,7 +71,7 @@ Routine Push(Ref<MovingElement> moving, Ref<CellElement> pusher, PushConfig conf
     for (int remaining = config.distance; remaining > 0;) {
         co_await moving->StartPushToNeighbor(direction, config);
         if (!isOnGrid()) co_return;
-        if (!pusher) pusher = moving;  // he has died meanwhile
+        if (!pusher) pusher = moving;  // the pusher has died in the meantime
         const Meeting meeting = MeetThoseAhead(*moving, *pusher, config, direction);
         if (!isOnGrid()) co_return;
         if (meeting.isWayFree) {

@@ -12,19 +12,19 @@ class CellElement;
 class MovingElement;
 }  // namespace quib
 
-/// Pushes an element along the grid. It slides from cell to cell and hurts what stands there without being in
-/// its way. If something is in its way, both are hurt, and it slides back; if that dies of it, it goes on.
-/// What is pushed never pushes others.
+/// Pushes an element along the grid. It slides from cell to cell and hurts whatever it passes over. If
+/// something blocks its way, both are hurt and it slides back, unless the obstacle dies of it: then it goes
+/// on. A pushed element never pushes others.
 namespace quib::ElementPushing {
 
-/// The entry for exactly this weight, or none: then it can't be pushed.
+/// The entry for exactly this weight. Null means that it can't be pushed.
 const PushConfig* FindPushConfig(std::span<const PushConfig> configs, WeightClass weight);
 
-/// To be awaited until it stands still. An element that is being pushed already isn't pushed again. What is
-/// hurt by it counts as hurt by the pusher.
+/// Ends when the element stands still. Does nothing if the element is already being pushed. All damage counts
+/// as done by the pusher.
 Routine Push(Ref<MovingElement> moving, Ref<CellElement> pusher, PushConfig config, glm::ivec2 direction);
 
-/// Whether it could stand in the next cell.
+/// Whether the element could stand in the next cell.
 bool CheckNextCell(MovingElement& moving, glm::ivec2 direction);
 
 }  // namespace quib::ElementPushing

@@ -12,7 +12,7 @@ struct EnemyQueueTurnEventArgs {
     bool skipTurn = false;
 };
 
-/// What monsters derive from, besides their element: they ask before they queue for a turn.
+/// Implemented by monsters: they ask listeners before they queue for a turn.
 class IQueuesForEnemyTurn {
 public:
     Multicast<EnemyQueueTurnEventArgs&> OnBeforeQueueTurn;

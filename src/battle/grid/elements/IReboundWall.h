@@ -4,10 +4,10 @@
 
 namespace quib {
 
-/// An element at which a hero who flies like a ball doesn't stop, but flies on at a right angle.
+/// A wall that deflects a hero who flies like a ball by a right angle, instead of stopping him.
 class IReboundWall {
 public:
-    /// Where something that comes in this direction goes on.
+    /// The new direction of something that arrives in this direction.
     virtual glm::ivec2 Rebound(glm::ivec2 direction) const = 0;
 
 protected:

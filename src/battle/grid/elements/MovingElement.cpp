@@ -18,7 +18,7 @@ REGISTER_COMPONENT(MovingElement)
 
 namespace {
 
-/// Plays while somebody walks. If the battle stops him on his way, he doesn't go on treading on the spot.
+/// Plays during a walk. Also stops if the battle interrupts the walk, so nobody keeps treading on the spot.
 class WalkAnimation {
 public:
     WalkAnimation(AnimationModule* module, float speed) : module(module) {
@@ -113,7 +113,7 @@ Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customS
     co_await AwaitIfAny(WaitForEffect(moveEndEffect));
 }
 
-/// Any of those it waits for may take it off the grid; nobody puts it back then.
+/// Each wait may take the element off the grid. Nothing puts it back then.
 Routine MovingElement::StepTo(Ref<Cell> cell, bool isLastCell) {
     co_await AwaitIfAny(OnPathWillEnterCell(cell));
     if (ShouldAbortPath()) co_return;

@@ -10,9 +10,9 @@
 
 namespace quib {
 
-/// An element that looks along the grid, walks from cell to cell and can be pushed: heroes, monsters, cubes.
-/// Its main cell changes at the end of a step when it walks along a path, as heroes do; at the beginning for
-/// monsters in their turn; and half way when it is pushed.
+/// An element that faces a direction, walks from cell to cell and can be pushed: heroes, monsters, cubes.
+/// When its main cell changes depends on the move: at the end of a step along a path, as heroes walk; at its
+/// beginning for monsters in their turn; and half way when it is pushed.
 class MovingElement : public DyingElement, public Turning {
 public:
     void SetDirection(glm::ivec2 value) override;
@@ -21,7 +21,7 @@ public:
     void SetIsVisible(bool value);
     Multicast<MovingElement&> OnVisibilityChanged;
 
-    // While its player plans, a hero has a ghost that stands where he will stand. As long as it is on the
+    // While the player plans, a hero has a ghost that stands where he will stand. While the ghost is on the
     // grid, it counts in his place.
 
     virtual MovingElement* Ghost() const { return nullptr; }
@@ -32,35 +32,35 @@ public:
     bool IsGhostOrSelfVisible() { return GhostOrSelf().IsVisible(); }
     Multicast<MovingElement&> OnGhostOrSelfVisibilityChanged;
 
-    /// For heroes: attacks that `because` takes away from them, until it is called again for that one. None
-    /// gives them back, except those that something else has taken away.
+    /// For heroes: disables these attacks on behalf of `because`, replacing what it disabled before. An
+    /// attack is available again when nobody disables it any more.
     virtual void DisableAttacks(const Tracked& /*because*/, ActionPatternMask /*patterns*/) {}
 
-    // Walking. Each of these is a routine to be awaited or started.
+    // Walking. The routines have to be awaited or started.
 
-    /// From the cell where it stands, which comes first, from neighbour to neighbour. In this order for each:
+    /// Walks from neighbour to neighbour. The path starts with the current cell. For each other cell:
     ///
-    /// - it turns there, with moveTurnEffect
-    /// - if the path is checked and it can't enter: OnPathBlocked and OnPathAborted, and the walk ends here
+    /// - it turns, with moveTurnEffect
+    /// - if the path is checked and the cell can't be entered: OnPathBlocked, OnPathAborted, and it stops
     /// - OnPathWillEnterCell, then it glides there
     /// - the cell's OnBeforeElementAdded
-    /// - OnPathEnterCell, which puts it there
+    /// - OnPathEnterCell, which adds it to the cell
     /// - the cell's OnAfterElementAdded
     ///
-    /// Each may take its time. If one takes it off the grid, the walk ends with OnPathAborted.
+    /// Each step may take time. If one takes the element off the grid, the walk ends with OnPathAborted.
     ///
-    /// The speed is in units per second, as cellSize is in units; 0 means moveSpeed.
+    /// The speed is in units per second, like cellSize is in units; 0 means moveSpeed.
     Routine MoveAlongPath(std::vector<glm::ivec2> path, float customSpeed = 0, bool checkPath = false);
-    /// Straight there, through whatever is in the way. None if it stands there already.
+    /// Walks straight there, through whatever is in the way. Empty if it is already there.
     Routine MoveTo(glm::ivec2 coords, float customSpeed = 0);
 
-    /// Moves only what is seen, in a straight line and at this speed in units per second. It takes as long as
-    /// so many cells would.
+    /// Moves only the picture, in a straight line. `speed` is in units per second, and it takes as long as
+    /// `cells` cells would.
     Routine GlideTo(glm::vec3 place, float speed, float cells = 1, EasingMethod easing = Easing::Linear);
-    /// Plays it on its AnimationModule, if it has one, and waits for its impact. None if that is now.
+    /// Plays the effect on its AnimationModule, if any, and waits for the impact. Empty if that is now.
     Routine WaitForEffect(AnimationEffect& effect);
 
-    // Being pushed by one cell: the first half of the way, then the second half, or back.
+    // Being pushed by one cell: the first half of the way, then either the second half or back.
 
     Routine StartPushToNeighbor(glm::ivec2 direction, PushConfig config);
     Routine CommitPushToNeighbor();
@@ -70,27 +70,27 @@ public:
 
     virtual void OnStartPush() {}
     virtual void OnEndPush() {}
-    /// It was pushed into the target.
+    /// Called when it was pushed into the target.
     virtual DamageResult ApplyBumpDamage(CellElement& pusher, CellElement& target, int bumpDamage,
                                          DamageType bumpDamageType);
 
-    /// It can't stand where it is any longer, as in a door that closes. It goes back to where it was safe, or
-    /// dies if it can't.
+    /// Called when it can no longer stay where it is, as in a closing door. Returns it to its last safe cell,
+    /// or kills it if that isn't possible.
     virtual void KickOut(CellElement& kicker);
 
-    /// A dash takes it across this cell. None if there is nothing to wait for.
+    /// Called when a dash takes it across this cell. Empty if there is nothing to wait for.
     virtual Routine OnTraverseCell(Ref<Cell> /*cell*/) { return {}; }
 
     glm::ivec2 EffectDirection() const override { return direction; }
 
     glm::ivec2 initialDirection{0, -1};
     float moveSpeed = 1;           // in units per second
-    float moveUnitsPerSecond = 1;  // the speed for which its clip was made
+    float moveUnitsPerSecond = 1;  // the speed that its clip was made for
     WeightClass weight = WeightClass::Medium;
     AnimationEffect moveStartEffect;
-    AnimationEffect moveTurnEffect;  // only while it walks
+    AnimationEffect moveTurnEffect;  // only during a walk
     AnimationEffect moveEndEffect;
-    UIOutScreenIconType outScreenIcon = UIOutScreenIconType::None;  // known before it comes to the grid
+    UIOutScreenIconType outScreenIcon = UIOutScreenIconType::None;  // must be set before it enters the grid
 
 protected:
     void OnEnabled() override;
@@ -104,20 +104,20 @@ protected:
     virtual void OnPathAborted() {}
     virtual Routine OnPathBlocked(Ref<Cell> /*blockingCell*/, int /*pathIndex*/) { return {}; }
 
-    /// Tells if it has changed. For heroes, whose ghost has come, gone or changed.
+    /// Notifies listeners of a change. For heroes whose ghost has appeared, disappeared or changed.
     void UpdateGhostOrSelfVisibility();
 
-    /// Whether it could be kicked out to there.
+    /// Whether KickOut may return the element to this cell.
     virtual bool IsSafeCell(const Cell& cell) const;
 
-    float currentMoveSpeed = 0;  // of this walk. Hooks may change that of the next steps.
+    float currentMoveSpeed = 0;  // of the current walk; hooks may change it for the next steps
 
 private:
     Routine StepTo(Ref<Cell> cell, bool isLastCell);
     void EndPush();
 
     bool isVisible = true;
-    bool wasGhostOrSelfVisible = true;  // when that was last told
+    bool wasGhostOrSelfVisible = true;  // when listeners were last notified
     bool isBeingPushed = false;
     PushConfig pushConfig;
     glm::ivec2 lastSafeCoords{0};

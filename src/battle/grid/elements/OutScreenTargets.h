@@ -8,15 +8,15 @@ namespace quib {
 
 class MovingElement;
 
-/// The elements that get an icon at the edge of the screen while they are beyond it. Those on the grid that
-/// want one are there; others can add themselves.
+/// The elements that get an icon at the edge of the screen while they are beyond it. Elements on the grid
+/// with an `outScreenIcon` are registered automatically; others can register themselves.
 class OutScreenTargets : public LevelPart {
 public:
     static OutScreenTargets& Current() { return World::Current().Part<OutScreenTargets>(); }
 
     void RegisterTarget(MovingElement& target);
     void RemoveTarget(MovingElement& target);
-    /// In the order in which they came. Some may have been destroyed.
+    /// In order of registration. May contain destroyed elements.
     const std::vector<Ref<MovingElement>>& Targets() const { return targets; }
 
 protected:

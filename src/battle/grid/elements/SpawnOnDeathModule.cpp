@@ -22,13 +22,13 @@ void SpawnOnDeathModule::Depleted(const HitpointsDepletedEventArgs& depletion) {
     Cell* cell = Element()->DeathCell() ? Element()->DeathCell() : Element()->MainCell();
     if (!isNow || !cell) return;
     const auto* moving = dynamic_cast<MovingElement*>(Element());
-    // The grid does it: the element may be gone sooner.
+    // Started on the grid, since the element may be gone sooner.
     cell->HomeGrid().Start(Spawn(cell, moving ? moving->Direction() : GridTraversal::Up));
 }
 
 Routine SpawnOnDeathModule::Spawn(Ref<Cell> center, glm::ivec2 direction) {
     if (spawnDelay > 0) co_await Wait::ForSeconds(spawnDelay);
-    if (!center) co_return;  // the level has been built again
+    if (!center) co_return;  // the level has been rebuilt
     Grid& grid = center->HomeGrid();
     for (glm::ivec2 offset : offsets) {
         Cell* cell = grid.TryCellAt(center->coords + GridTraversal::RotateToDirection(offset, direction));

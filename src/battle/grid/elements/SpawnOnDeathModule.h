@@ -9,13 +9,14 @@ namespace quib {
 
 struct HitpointsDepletedEventArgs;
 
-/// When the element dies, others appear around its cell: where there is one, and they can stand in it.
+/// Spawns others around the element's cell when it dies, wherever they can stand.
 class SpawnOnDeathModule : public ElementModule {
 public:
-    std::vector<glm::ivec2> offsets;  // from its cell, if it looks up
-    Ref<Tracked> spawn;               // a template, or a group of which each is chosen by chance
+    std::vector<glm::ivec2> offsets;  // for an element facing up; rotated with it
+    Ref<Tracked> spawn;               // a template, or a group to pick from at random for each cell
     float spawnDelay = 0;
-    /// Even while deaths wait. Only then, unless its hitpoints ignore the lock, too.
+    /// Spawns as soon as its hitpoints run out, while the death is still delayed. Without a delay it spawns
+    /// only if the hitpoints ignore the DeathLock.
     bool ignoreDeathLock = false;
 
 protected:

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Is there only for a while: flames that sweep over the field.
+/// Disappears after a while: flames that sweep over the field.
 class TemporaryEffectElement : public CellElement {
 public:
     float timeBeforeDestroy = 1;  // seconds

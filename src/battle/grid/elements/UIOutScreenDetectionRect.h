@@ -10,11 +10,11 @@ class Camera;
 
 namespace quib {
 
-/// The part of a figure that has to be seen, or it counts as hidden: an upright rectangle around its body,
-/// from where it stands.
+/// The part of a figure that must be visible, or it counts as off screen: an upright rectangle around its
+/// body, relative to its feet.
 class UIOutScreenDetectionRect : public Component {
 public:
-    /// In pixels of the screen, if he were there.
+    /// The rectangle in screen pixels, if the figure stood at `there`.
     Rect OnScreen(const Object& there, const Camera& camera) const;
 
     Rect body;

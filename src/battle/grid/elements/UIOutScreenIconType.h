@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Whose head shows at the edge of the screen for an element beyond it. Data keeps the numbers.
+/// Whose head is shown at the edge of the screen for an element beyond it.
 enum class UIOutScreenIconType {
     None = 0,
     Quib = 1,

@@ -40,16 +40,16 @@ void WinReceiver::Remove(Identity sender) {
 
 void WinReceiver::Receive(DeathSignal& signal) {
     Remove(signal.sender.Id());
-    std::erase(senders, nullptr);  // gone without a death
+    std::erase(senders, nullptr);  // removed without a death
     if (!senders.empty() || !Battle().ClaimVictory()) return;
     LogInfo("Level won! (by Signal)");
-    Battle().SetCurrentPhase(Phase::Other);  // whatever the turn was doing stops
+    Battle().SetCurrentPhase(Phase::Other);  // stops whatever the turn was doing
     HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr;
     if (Grid* grid = Battle().CurrentGrid())
         grid->Start(CompleteLevelAfter(module ? module->Death() : RoutineHandle()), lastDeath);
 }
 
-/// Even if the player has left it while its last monster was dying.
+/// Also stops a victory that is still waiting for the last monster to die, if the player has left the level.
 void WinReceiver::ForgetLevel() {
     senders.clear();
     lastDeath.Stop();

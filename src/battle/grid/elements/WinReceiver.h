@@ -7,18 +7,17 @@
 
 namespace quib {
 
-/// Ends the level when the last one has died of those whose deaths level data connects to it:
+/// Wins the level when the last element has died whose death level data connects to it:
 ///
 ///     "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]
-/// One that is gone without a death, like a bomb that went off, is no longer waited for when the player plans
-/// again.
+/// Elements that vanish without dying, like a bomb that went off, stop counting when the player plans again.
 class WinReceiver : public LevelPart, public ISignalRecipient<DeathSignal> {
 public:
     static WinReceiver& Current() { return World::Current().Part<WinReceiver>(); }
 
     void Receive(DeathSignal& signal) override;
     void OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) override;
-    /// Somebody is left whose death ends the level.
+    /// Whether there is still somebody whose death is needed to win.
     bool HasSenders() const { return !senders.empty(); }
 
 protected:
@@ -29,7 +28,7 @@ private:
     void Remove(Identity sender);
 
     std::vector<Ref<ISignalSender<DeathSignal>>> senders;
-    RoutineHandle lastDeath;  // for whose end the level waits
+    RoutineHandle lastDeath;  // the level ends after it
 };
 
 }  // namespace quib

@@ -5,8 +5,8 @@ namespace quib {
 class CellElement;
 struct ElementAttack;
 
-/// What kinds of damage do besides hurting, to whoever is struck: fire catches, water puts it out. Each such
-/// rule stands with what it is about, and adds itself before the game starts.
+/// What damage types do to their target besides hurting it: fire ignites, water extinguishes. Each rule lives
+/// next to its subject and registers itself before the game starts.
 class AttackEffects {
 public:
     using Rule = void (*)(CellElement& struck, const ElementAttack& attack);

@@ -7,8 +7,8 @@ namespace quib {
 
 class Cell;
 
-/// What cells block for one element and one kind of attack, so that many lines ask each cell only once. For
-/// the length of a scope.
+/// Caches what cells block for one element and one kind of attack, so that many lines ask each cell only
+/// once. Only valid for the length of a scope.
 class BlockingCache : public PooledDictionary<const Cell*, Blocking> {};
 
 }  // namespace quib

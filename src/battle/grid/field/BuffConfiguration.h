@@ -11,29 +11,29 @@ namespace quib {
 class CellElement;
 class ElementBuff;
 
-/// A kind of buff with its numbers, as data gives it to elements and pickups:
+/// A kind of buff and its settings, as data gives it to elements and pickups:
 ///
 ///     "startBuffs": [{"class": "ShieldBuffConfig", "hitpoints": 3, "turns": 2}]
 class BuffConfiguration {
 public:
     virtual ~BuffConfiguration() = default;
 
-    /// Also if it has one of this kind: if there may be only one, look for that first.
+    /// Adds a buff even if the target has one of this kind. If only one is allowed, check first.
     virtual ElementBuff* AddBuff(CellElement& target) const = 0;
 
-    /// What this element would need for it, for a message: "PlayerElement". Empty if nothing is missing.
+    /// The class that the element lacks for this buff: "PlayerElement". Empty if nothing is missing.
     virtual std::string_view MissingOn(const CellElement&) const { return {}; }
-    /// Whether a blow can give it to this one: to heroes and monsters that can have it.
+    /// Whether a blow can give the buff to this element. Only heroes and monsters qualify.
     virtual bool Suits(const CellElement& struck) const;
-    /// Gives it the way a blow does. A target that has one already gets all its turns again.
+    /// Applies the buff as a blow does: a target that has one of this kind only gets its turns renewed.
     void GiveTo(CellElement& struck) const;
 
-    // How long it lasts. 0: as long as its element, unless somebody ends it.
+    // The buff's duration. 0: no limit.
 
     int turns = 0;
     int uses = 0;
 
-    Ref<Sprite> sign;  // above the head of whoever has it; none: it shows in another way
+    Ref<Sprite> sign;  // shown above the bearer's head; null: shown in another way
 
 private:
     BOOST_DESCRIBE_CLASS(BuffConfiguration, (), (turns, uses, sign), (), ())

@@ -47,7 +47,7 @@ void Cell::RemoveElement(CellElement& element) {
     if (element.moves == lastMove) element.UpdateCells({});
 }
 
-/// This one first, then those that it covers besides, as far as the grid has them.
+/// The cells that the element would cover with this as its main cell, which comes first.
 PooledList<Ref<Cell>> Cell::CellsOf(const CellElement& element) {
     PooledList<Ref<Cell>> cells;
     cells.push_back(this);
@@ -56,20 +56,20 @@ PooledList<Ref<Cell>> Cell::CellsOf(const CellElement& element) {
     return cells;
 }
 
-/// Others hear of it, not the element itself, which has hooks for that.
+/// Notifies everybody but the element itself, which has its own hooks.
 void Cell::Tell(const Multicast<Cell&, CellElement&>& event, CellElement& element) {
     for (const auto& listener : event.Listeners())
         if (listener.IsAlive() && listener.WhoListens() != &element) listener(*this, element);
 }
 
-/// It may be here already: the cell is one that it keeps.
+/// The element is already in the list if it covered this cell before the move, too.
 void Cell::AddElementInternal(CellElement& element) {
     if (std::ranges::find(elements, &element) != elements.end()) return;
     elements.push_back(&element);
     Tell(OnElementAdded, element);
 }
 
-/// It may not be here yet, if it leaves while it arrives: an element can die of its first step.
+/// The element may not be in the list yet: it can leave while still arriving, when its first step kills it.
 void Cell::RemoveElementInternal(CellElement& element) {
     auto found = std::ranges::find(elements, &element);
     if (found == elements.end()) return;

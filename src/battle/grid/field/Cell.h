@@ -15,14 +15,14 @@ class CellElement;
 class Grid;
 struct CellMark;
 
-/// How much light there is. Several may be set: what reacts to light asks with HasAny.
+/// How much light a cell gets. Both flags may be set, so test with HasAny.
 enum class CellLighting { NoLight = 0, Twilight = 1, Light = 2 };
 constexpr void IsSetOfFlags(CellLighting) {}
 
-/// One cell of the battlefield and what stands on it. Elements come and go only through AddElement and
-/// RemoveElement. An element that covers several cells is in the lists of all, and has one main cell.
+/// One cell of the battlefield and the elements on it, which come and go only through AddElement and
+/// RemoveElement. An element that covers several cells is listed in all of them, and has one main cell.
 class Cell : public Tracked {
-    // First, beside what follows: searches for paths ask thousands of cells who is in them.
+    // First, and next to what follows: path searches ask thousands of cells who is in them.
     std::vector<Ref<CellElement>> elements;
     Grid& grid;
 
@@ -30,50 +30,51 @@ public:
     Cell(Grid& grid, glm::ivec2 coords) : grid(grid), coords(coords) {}
 
     const glm::ivec2 coords;
-    bool enabled = true;  // a hole otherwise: most can't cross it, and attacks don't mark it
+    bool enabled = true;  // false: a hole, which most elements can't cross and attacks don't mark
     CellLighting lighting = CellLighting::NoLight;
 
     Grid& HomeGrid() const { return grid; }
 
-    /// In the order in which they came. A walk that may change it needs EnumeratePooledCopy.
+    /// In order of arrival. Iterate over an EnumeratePooledCopy if the loop may change the list.
     const std::vector<Ref<CellElement>>& Elements() const { return elements; }
     int ElementCount() const { return int(elements.size()); }
 
-    /// Puts it here with its main cell, wherever it was. In this order:
+    /// Moves the element here from wherever it was. This becomes its main cell. In this order:
     ///
-    /// - it is out of the lists of the cells that it leaves, and these tell it (OnElementRemoved)
-    /// - OnWillRemoveFromCell, and if it comes from another grid, OnWillRemoveFromGrid; the battle forgets it
-    /// - it knows its new cells; if the grid is new to it, the battle knows it, and then OnAddedToGrid
-    /// - it is drawn in its new place; OnAddedToCell
+    /// - the cells that it leaves remove it from their lists and fire OnElementRemoved
+    /// - its OnWillRemoveFromCell; if it leaves a grid, its OnWillRemoveFromGrid, and the battle unregisters
+    ///   it
+    /// - it gets its new cells; if it enters a grid, the battle registers it, then its OnAddedToGrid
+    /// - its drawing order is updated, then its OnAddedToCell
     /// - its OnCellChanged
-    /// - it is in the lists of its new cells, and these tell it (OnElementAdded), the main one last
+    /// - the new cells add it to their lists and fire OnElementAdded, the main one last
     ///
-    /// Cells that it covers before and after notice nothing. Each of those who hear of it may take the
-    /// element off again or move it on: then the rest of this doesn't happen. Its object stays where it is.
+    /// Cells that it covers both before and after aren't notified. If a listener removes the element or moves
+    /// it on, the remaining steps are skipped. The element's object stays where it is.
     void AddElement(CellElement& element);
 
-    /// Takes it off the grid. Throws if this isn't its main cell.
+    /// Takes the element off the grid. Throws if this isn't its main cell.
     void RemoveElement(CellElement& element);
 
-    /// It crosses this cell without stopping.
+    /// Notifies listeners of an element that crosses this cell without stopping.
     void Traverse(CellElement& element) { OnElementTraverse(*this, element); }
 
-    // What somebody who walks here has to wait for. None if there is nothing.
+    // What a walking element has to wait for here. Empty if there is nothing.
     Routine WaitBeforeAddElement(CellElement& element);
     Routine WaitAfterAddElement(CellElement& element);
 
-    AwaitedHooks<Ref<Cell>, Ref<CellElement>> OnBeforeElementAdded;  // only of walks, as the next one
+    AwaitedHooks<Ref<Cell>, Ref<CellElement>> OnBeforeElementAdded;  // these two only for walks
     AwaitedHooks<Ref<Cell>, Ref<CellElement>> OnAfterElementAdded;
     Multicast<Cell&, CellElement&> OnElementAdded;
     Multicast<Cell&, CellElement&> OnElementRemoved;
     Multicast<Cell&, CellElement&> OnElementTraverse;
-    Multicast<Cell&, CellElement&> OnTraversalCostChanged;  // a door here has opened or closed
+    Multicast<Cell&, CellElement&> OnTraversalCostChanged;  // such as when a door opens or closes
 
-    /// What elements have painted here. Marks belong to them; they take them off.
+    /// What elements have painted here. They own their marks and remove them.
     const std::vector<Ref<CellMark>>& Marks() const { return marks; }
     void AddMark(CellMark& mark);
     void RemoveMark(CellMark& mark);
-    Multicast<CellMark&, bool> OnMarked;  // on or off
+    Multicast<CellMark&, bool> OnMarked;  // whether the mark was added
 
     /// "[Cell 3x4]"
     std::string Text() const;

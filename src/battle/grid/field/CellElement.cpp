@@ -47,7 +47,7 @@ void CellElement::OnEnabled() {
 
 void CellElement::OnDisabled() {
     if (Cell* cell = MainCell()) cell->RemoveElement(*this);
-    marks.Destroy();  // it can have painted some while it was off the grid
+    marks.Destroy();  // some may have been painted while it was off the grid
 }
 
 void CellElement::WasSpawnedBy(CellElement&) {
@@ -59,7 +59,7 @@ Grid* CellElement::CurrentGrid() const {
     return cell ? &cell->HomeGrid() : nullptr;
 }
 
-/// Only cells call this. Each hook may have moved it on: then that move has done all that was left to do.
+/// Called only by cells. A hook may move the element on; then that nested move has already done the rest.
 int CellElement::UpdateCells(std::span<const Ref<Cell>> newCells) {
     const int move = ++moves;
     const Grid* oldGrid = CurrentGrid();

@@ -24,62 +24,62 @@ class MovingElement;
 class PathProxyElement;
 struct PushConfig;
 
-/// Everything that stands on the grid: heroes, monsters, walls, traps, and invisible things. It has a main
-/// cell and can cover others beside it. Others ask it what it costs to pass, what it blocks and how it takes
-/// an attack; it is told when it comes and goes. If you override a hook, call that of the base as well, and
+/// Everything that stands on the grid: heroes, monsters, walls, traps, and invisible things. An element has a
+/// main cell and can cover more. Others ask it what it costs to pass, what it blocks and how it takes an
+/// attack; hooks tell it when it arrives and leaves. Overrides of hooks call the base version as well, and
 /// first unless there is a reason not to.
 ///
-/// Cell::AddElement puts it on the grid, and says in which order all that happens.
+/// Cell::AddElement puts an element on the grid, and documents the order of these events.
 class CellElement : public Component, public GridPlace {
 public:
-    /// The element that a template stands for: the one of an object, or one of a CellElementGroup, by chance
-    /// or always the first. None, and an error, for an object that isn't an element.
+    /// The element behind a template: that of an object, or one of a CellElementGroup, picked at random or
+    /// always the first. Null if there is none, with an error for objects that lack one.
     static CellElement* ToCellElement(Tracked* templateOrGroup, bool deterministic = false);
 
     virtual ElementKind Kinds() const { return ElementKind::None; }
     bool Is(ElementKind anyOfThese) const { return HasAny(Kinds(), anyOfThese); }
 
-    // Where it is. All of this is none or empty off the grid.
+    // Where it is. Off the grid all of these are null or empty.
 
     Grid* CurrentGrid() const;
     Cell* MainCell() const { return cells.empty() ? nullptr : cells.front().Get(); }
     std::span<const Ref<Cell>> AdditionalCells() const { return AllCells().subspan(!cells.empty()); }
-    /// The main one first.
+    /// The main cell first.
     std::span<const Ref<Cell>> AllCells() const { return cells; }
-    /// Old main cell, old additional cells, the element in its new place.
+    /// The old main cell, the old additional cells, and the element in its new place.
     Multicast<Cell*, std::span<const Ref<Cell>>, CellElement&> OnCellChanged;
 
-    /// Where it has died. Later it is off the grid.
+    /// The cell where it died. It has left the grid by then.
     virtual Cell* DeathCell() const { return deathCell.Get(); }
     void SetDeathCell(Cell* value) { deathCell = value; }
 
-    /// The template or group that it was made from, and by which data means it.
+    /// The template or group that it was created from. Data refers to elements by it.
     Ref<Tracked> TemplateOrGroup() const { return templateOrGroup; }
     void WasInstantiatedFrom(Tracked* value) { templateOrGroup = value; }
     virtual void WasSpawnedBy(CellElement& spawner);
-    /// Looks there from now on, if it can turn.
+    /// Turns the element, if it can turn.
     virtual void SetDirection(glm::ivec2) {}
 
-    /// Applies a change of the sorting.
+    /// Applies changes to the sorting fields.
     void UpdateSorting();
 
-    // What a way costs. Paths are searched with the costs of the one who walks.
+    // Path costs. Paths are searched with the costs of the element that walks.
 
     virtual bool CanTraverseCell(Cell& cell, bool willStopInCell = true) {
         return !CostForTraversingCell(cell, willStopInCell).IsImpassable();
     }
     virtual GridTraversal::Cost CostForTraversingCell(Cell& cell, bool willStopInCell);
-    /// What this one demands of anything that comes through its cell, itself included. For overriding; ask
-    /// the next.
+    /// What it costs to pass through this element's cell, also for the element itself. Override this one, but
+    /// call GetCostForTraversingElement.
     virtual GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell);
     GridTraversal::Cost GetCostForTraversingElement(CellElement& traverser, bool willStopInCell) {
         return proxy ? GridTraversal::DefaultCost
                      : CalculateTraversingCostInternal(traverser, willStopInCell);
     }
-    /// For those who may come through. While it burns they had better not.
+    /// The default cost, raised while it burns, so that paths avoid it.
     GridTraversal::Cost DefaultCostButAvoidFire() const;
     virtual bool CanTraverseDisabledCells() const { return false; }
-    /// Stands where this one is going. Others then find their ways as if this one were there already.
+    /// Stands where this element is going. Others then plan their paths as if it were already there.
     PathProxyElement* Proxy() const { return proxy.Get(); }
     void SetProxy(Ref<PathProxyElement> value) { proxy = value; }
 
@@ -87,57 +87,56 @@ public:
 
     /// What it blocks for another element.
     virtual Blocking BlockingForElement(CellElement& element, DamageType damageType);
-    /// Whether this one, as an attacker, is after that one.
+    /// Whether this element, as an attacker, aims at the other one.
     virtual Blocking IsTarget(CellElement&, Blocking /*whatItBlocks*/) { return Blocking::None; }
 
     enum class DisabledCells { BlockNothing, Check };
-    /// All that the cell blocks for this element. Adds the ones it is after to the list.
+    /// Everything the cell blocks for this element. Adds the elements it aims at to `targets`.
     Blocking BlockingForCell(Cell& cell, DamageType damageType,
                              DisabledCells disabled = DisabledCells::BlockNothing,
                              std::vector<Ref<CellElement>>* targets = nullptr);
-    /// Targets that would die of the attack don't block it. Only for probes.
+    /// The same, but elements that the attack would kill don't block. Throws unless the attack is a probe.
     Blocking BlockingForCell(Cell& cell, Blocking blockedBy, const ElementAttack& probe,
                              DisabledCells disabled = DisabledCells::BlockNothing);
     bool IsBlockedByCell(Cell& cell, Blocking mask, DamageType damageType = DamageType::Regular,
                          DisabledCells disabled = DisabledCells::BlockNothing) {
         return HasAny(BlockingForCell(cell, damageType, disabled), mask);
     }
-    /// Whether something on a line blocks it, and whether it finds what it is after at the end. Without a
-    /// mask only the end counts. `lastUnblockedCell` is how far it came, none if nowhere.
+    /// Traces a line: whether something on it blocks this element, and whether there is a target at its end.
+    /// With an empty mask only the end is checked. `lastUnblockedCell` is set to the last free cell, or null.
     BlockResult BlockingRaycast(Cell& origin, Cell& target, Blocking mask, DamageType damageType,
                                 DisabledCells disabled = DisabledCells::BlockNothing,
                                 BlockingCache* cache = nullptr, Cell** lastUnblockedCell = nullptr);
 
-    // What happens to it.
+    // Attacks and turns.
 
-    // The modules that its object had when it was enabled, or none.
+    // The modules that its object had when it was enabled, or null.
 
     AnimationModule* Animation() const { return modules.animation.Get(); }
-    HitpointsModule* Hitpoints() const { return modules.hitpoints.Get(); }  // also of the dead
+    HitpointsModule* Hitpoints() const { return modules.hitpoints.Get(); }  // also after its death
     EnemyProximityDetectionModule* Proximity() const { return modules.proximity.Get(); }
 
-    /// It had hitpoints, and has none left.
+    /// Whether it has hitpoints, but none left.
     bool IsDepleted() const;
     virtual DamageResult ReceiveAttack(ElementAttack attack);
-    /// Takes the effects that the attack brings besides damage, even if it takes no damage.
+    /// Takes the status effects of the attack, even if it takes no damage.
     void TakeBuffs(const ElementAttack& attack);
-    /// Somebody is pushed into it. It may push him back: how, or not at all if the distance is 0.
+    /// Called when somebody is pushed into this element. Returns how it pushes him back, if at all.
     virtual PushConfig ReflectPush(MovingElement& pushed, CellElement& pusher, const PushConfig& push);
 
-    /// Its turn in the enemies' phase; none if it has nothing to do. All roll over before the first one
-    /// moves.
-    virtual int EnemyTurnPriority() const { return 0; }  // the highest comes first
+    /// Its turn in the enemies' phase. Empty routines mean that it has nothing to do. All elements roll over
+    /// before the first one moves.
+    virtual int EnemyTurnPriority() const { return 0; }  // highest first
     virtual Routine RolloverEnemyTurn() { return {}; }
     virtual Routine EnemyTurn() { return {}; }
 
-    /// Where it looks when it has done what its player plans. None if it never turns.
+    /// The direction it will face after carrying out the player's plan. (0, 0) if it never turns.
     virtual glm::ivec2 GhostOrOwnDirection() { return {0, 0}; }
 
-    // Its buffs, in the order in which it got them. They come from BuffConfiguration::AddBuff and tell of
-    // themselves.
+    // Its buffs, oldest first. They are created by BuffConfiguration::AddBuff and register themselves.
 
     const std::vector<Ref<ElementBuff>>& AllBuffs() const { return buffs; }
-    /// The first one of this class, or none.
+    /// The first buff of this class, or null.
     template <class T>
     T* GetBuff() const {
         for (const Ref<ElementBuff>& buff : buffs)
@@ -149,7 +148,7 @@ public:
     Multicast<CellElement&, ElementBuff&> OnBuffAdded;
     Multicast<CellElement&, ElementBuff&> OnBuffExpired;
 
-    // What it intends, for the camera.
+    // Its intentions, for the camera.
 
     virtual bool WillAttackPlayer() const { return false; }
     virtual CellElement* TargetPlayer() const { return nullptr; }
@@ -159,30 +158,30 @@ public:
     // What it paints on cells to show its intentions.
 
     ElementMarks marks{*this};
-    /// Its marks with this tag are about to be cleared; without a tag all of them.
+    /// Fired before its marks with this tag are cleared; MarkTag::None may mean all of them.
     Multicast<MarkTag> OnClearMarks;
-    /// Whether it shows above its head that somebody else's mark means it.
+    /// Whether it shows a sign above its head when somebody else's mark targets it.
     virtual bool ShouldShowTargetMark(const CellMark&) const { return true; }
 
-    // Where effects find it.
+    // Where effects on it play.
 
     std::optional<glm::ivec2> EffectCoords() const override;
     glm::ivec2 EffectDirection() const override { return {0, 0}; }
     glm::vec3 EffectPoint(glm::ivec2 coords) const override;
     Object& InstantiateEffect(const Object& original, glm::ivec2 coords, glm::ivec2 direction) override;
 
-    /// Whether what floats above its head is shown.
+    /// Whether the signs above its head are shown.
     bool UIVisible() const { return isUiVisible; }
     void SetUIVisible(bool value);
     Multicast<CellElement&, bool> OnUIVisibleChanged;
 
-    std::vector<glm::ivec2> multiCell;  // the other cells that it covers, seen from its main one
+    std::vector<glm::ivec2> multiCell;  // its other cells, relative to the main one
     GridSorting gridSorting = GridSorting::Default;
-    GridSorting cellSorting = GridSorting::Default;  // before or behind others in its cell
+    GridSorting cellSorting = GridSorting::Default;  // the order within its cell
     int sortingFudge = 0;
     bool manualSorting = false;
     Blocking blocking = Blocking::None;
-    std::vector<Owned<BuffConfiguration>> startBuffs;  // when it comes to its first cell
+    std::vector<Owned<BuffConfiguration>> startBuffs;  // added when it enters its first cell
     bool flammable = false;                            // it can show fire, so it can catch it
 
 protected:
@@ -195,34 +194,34 @@ protected:
     virtual void OnAddedToCell();
     virtual void OnWillRemoveFromCell() {}
 
-    /// It has taken an attack: that was no probe, and it was neither ignored nor did it come too late. It may
-    /// have died of it.
+    /// Called after it has taken an attack, which may have killed it. Not called for probes, nor for attacks
+    /// that were ignored or came after its death.
     virtual void OnStruck(const ElementAttack& /*attack*/, DamageResult /*result*/) {}
 
-    /// Listens to all cells that it covers from now until it leaves them; for OnAddedToCell:
+    /// Subscribes to an event of all cells that it covers, until it leaves them. For use in OnAddedToCell:
     ///
     ///     WhileInCell(&Cell::OnElementAdded, &Trap::SomebodyCame);
     ///
-    /// It doesn't hear its own coming and going.
+    /// The element isn't notified of its own arrival and departure.
     template <class CellEvent, class T, class Method>
     void WhileInCell(CellEvent Cell::*event, Method T::*method) {
         for (const Ref<Cell>& cell : cells)
             cellSubscriptions.Add((*cell).*event, static_cast<T*>(this), method);
     }
-    /// Listens to somebody else for as long:
+    /// Subscribes to any other event for just as long:
     ///
     ///     WhileInCell(Battle().OnPhaseChanged, &Trap::PhaseChanged);
     template <class AnyEvent, class T, class Method>
     void WhileInCell(AnyEvent& event, Method T::*method) {
         cellSubscriptions.Add(event, static_cast<T*>(this), method);
     }
-    /// The same until it leaves the grid, even while it moves; for OnAddedToGrid.
+    /// The same until it leaves the grid, even if it moves in between. For use in OnAddedToGrid.
     template <class AnyEvent, class T, class Method>
     void WhileOnGrid(AnyEvent& event, Method T::*method) {
         gridSubscriptions.Add(event, static_cast<T*>(this), method);
     }
 
-    /// What everything in the cell, and in the others that it would cover then, demands together.
+    /// The combined cost of everything in the cells that this element would cover there.
     GridTraversal::Cost CalculateCostForTraversingCell(Cell& cell, bool willStopInCell);
 
 private:
@@ -241,7 +240,7 @@ private:
     Subscriptions cellSubscriptions, gridSubscriptions;
     Ref<Cell> deathCell;
     std::vector<Ref<ElementBuff>> buffs;
-    int moves = 0;  // tells code that moves it whether something else has done so meanwhile
+    int moves = 0;  // counts its moves, so that a move notices when a hook has started another one
     bool knowsItLeavesCell = false;
     bool knowsItLeavesGrid = false;
     bool wasOnCell = false;

@@ -10,7 +10,7 @@ namespace quib {
 
 class CellElement;
 
-/// Several elements from which one is picked at random, wherever data takes a template:
+/// Picks one of several elements at random. Allowed wherever data takes a template:
 ///
 ///     {"class": "CellElementGroup", "items": [{"element": "elements/stone.json", "probability": 3},
 ///                                             {"element": "elements/bush.json"}]}
@@ -25,7 +25,7 @@ public:
         BOOST_DESCRIBE_CLASS(GroupItem, (), (element, probability), (), ())
     };
 
-    /// None if there is nothing to choose from.
+    /// Null if there is nothing to choose from.
     CellElement* Choose() const;
 
     std::vector<GroupItem> items;

@@ -19,7 +19,7 @@ void BuffConfiguration::GiveTo(CellElement& struck) const {
     AddBuff(struck);
 }
 
-/// A buff whose object was switched off is over; it doesn't begin again when that is switched on.
+/// Deactivating its object ends a buff for good; activating it again doesn't bring the buff back.
 void ElementBuff::OnEnabled() {
     if (hasExpired) return;
     auto* target = Get<CellElement>();
@@ -65,7 +65,7 @@ void ElementBuff::RenewTurns() {
     if (Configuration().turns > 0) remainingTurns = Configuration().turns;
 }
 
-/// A turn ends with its hazards. So the turn in which it came counts as its first one.
+/// A turn ends with the hazards phase, so the turn in which the buff was added counts as its first.
 void ElementBuff::PhaseChanged(Phase from, Phase) {
     if (from == Phase::Hazards && remainingTurns > 0 && --remainingTurns == 0) Expire();
 }

@@ -9,7 +9,7 @@ enum class Phase;
 struct AnimationPair;
 
 /// Something that an element has for a while, good or bad: a shield, fire. It is a component of the element's
-/// object; its configuration makes it:
+/// object, created by its configuration:
 ///
 ///     class SpeedBuff : public ElementBuff { ... SpeedBuffConfig config; };
 ///
@@ -19,34 +19,34 @@ struct AnimationPair;
 ///     REGISTER_VALUE(SpeedBuffConfig, BuffConfiguration)
 ///     REGISTER_COMPONENT(SpeedBuff)
 ///
-/// A buff that has expired works until the end of the frame.
+/// An expired buff keeps working until the end of the frame.
 class ElementBuff : public Component {
 public:
     CellElement* Element() const { return element.Get(); }
 
     virtual const BuffConfiguration& Configuration() const = 0;
-    /// -1 if there is no limit.
+    /// -1: no limit.
     int RemainingTurns() const { return remainingTurns; }
     int RemainingUses() const { return remainingUses; }
 
-    /// Others avoid elements that have it.
+    /// Whether others avoid elements with this buff.
     virtual bool IsAvoided() const { return false; }
-    /// In place of the element's own when the buff has held a blow. None: as usual.
+    /// Replaces the element's own hit animation after the buff has absorbed a blow. Null: no replacement.
     virtual const AnimationPair* HitAnimation() const { return nullptr; }
 
-    /// Uses it up by one, if its uses are limited.
+    /// Takes away one use, if uses are limited.
     void Use();
     void Expire();
     bool HasExpired() const { return hasExpired; }
 
-    /// Gives it all its turns again.
+    /// Restores the full number of turns.
     void RenewTurns();
 
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // Overrides call those of the base, which tell the element.
+    // Overrides call the base version, which registers the buff with the element.
 
     virtual void ApplyBuff();
     virtual void RemoveBuff();
@@ -63,7 +63,7 @@ private:
     BOOST_DESCRIBE_CLASS(ElementBuff, (Component), (), (), ())
 };
 
-/// For AddBuff. `ApplyBuff` has run on return.
+/// Helper for AddBuff. `ApplyBuff` has run when it returns.
 template <class Buff, class Config>
 Buff& AddNewBuff(const CellElement& target, const Config& config) {
     return target.Owner().template Add<Buff>([&](Buff& buff) { buff.config = config; });

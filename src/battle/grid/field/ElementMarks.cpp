@@ -73,7 +73,7 @@ void ElementMarks::Show(CellMark& mark, glm::ivec2 direction) const {
     if (direction != glm::ivec2(0)) look->SetDirection(direction);
 }
 
-/// When a mark goes, listeners may place or remove others: so each one is looked for again.
+/// Listeners may add or remove other marks whenever one goes, so each is looked up afresh.
 template <class IsMeant>
 void ElementMarks::RemoveWhere(IsMeant isMeant) {
     for (size_t index = 0; index < pools.size(); ++index) {

@@ -9,14 +9,14 @@
 
 namespace quib {
 
-/// How a cell is marked.
+/// Describes a mark on a cell.
 struct Marking {
-    const Object& mark;  // the template of what is seen
+    const Object& mark;  // the template for its object
     MarkTag tag = MarkTag::None;
-    std::optional<Color> color{};  // without one it is magenta, so that somebody notices
+    std::optional<Color> color{};  // if missing: magenta, so that somebody notices
     DamageType damageType = DamageType::Regular;
-    glm::ivec2 direction{0};  // none: where the element looks
-    bool isCertain = false;   // as CellMark has it
+    glm::ivec2 direction{0};  // (0, 0): where the element looks
+    bool isCertain = false;   // see CellMark
 };
 
 /// What an element paints on cells to show what it is about to do:
@@ -25,40 +25,39 @@ struct Marking {
 ///     ...
 ///     marks.ClearMarks(MarkTag::Attack);
 ///
-/// A plan changes many times in a turn, so the objects are used again. They go when the element leaves the
-/// grid.
+/// A plan changes many times in a turn, so the objects are pooled until the element leaves the grid.
 class ElementMarks {
 public:
     explicit ElementMarks(CellElement& element);
     ~ElementMarks();
 
-    /// What is seen now. None beyond the edge and in a hole.
+    /// Returns the mark's object. Null beyond the edge and in holes.
     Object* MarkCell(glm::ivec2 coords, const Marking& marking);
     Object* MarkCell(Cell& cell, const Marking& marking);
-    /// Marks holes, too.
+    /// These mark holes, too.
     Object* MarkCellWithDisabled(glm::ivec2 coords, const Marking& marking);
     Object& MarkCellWithDisabled(Cell& cell, const Marking& marking);
 
-    /// Removes the marks on this cell; without a tag, all of them.
+    /// Removes the marks with this tag from the cell; MarkTag::None removes all.
     void RemoveMark(glm::ivec2 coords, MarkTag tag);
     void RemoveMark(const Object& markInstance);
     void ClearMarks();
-    /// Exactly these: MarkTag::None means those without a tag.
+    /// Clears only marks with exactly this tag; MarkTag::None clears those without one.
     void ClearMarks(MarkTag tag);
     std::vector<Ref<CellMark>> EnumerateMarks(MarkTag tag) const;
 
-    /// The attack that these marks announce will strike this cell after all, or won't. Until it is marked
-    /// again or all is as it was announced.
+    /// Corrects an announced attack: it will strike this cell after all, or won't. Lasts until the attack is
+    /// marked again or the corrections are taken back.
     void Correct(Cell& cell, bool isStruck);
     void TakeBackCorrections();
-    /// Nothing is left of the attack.
+    /// Whether the corrections leave nothing of the attack.
     bool IsAttackCalledOff() const;
 
-    /// With their objects.
+    /// Clears all marks and destroys their objects.
     void Destroy();
 
 private:
-    /// The marks of one template. Those that can be seen come first.
+    /// The marks made from one template, active ones first.
     struct Pool {
         Ref<const Object> original;
         std::vector<std::unique_ptr<CellMark>> marks{};

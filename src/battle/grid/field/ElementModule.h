@@ -4,13 +4,13 @@
 
 namespace quib {
 
-/// An ability that an element has only if its object has the module for it: hitpoints, clips, sleep. It works
-/// while it is enabled; without an element it switches itself off.
+/// An optional ability of an element, as a component of its object: hitpoints, clips, sleep. It works while
+/// it is enabled, and disables itself if there is no element.
 class ElementModule : public Component, public GridPlace {
 public:
     CellElement* Element() const { return element.Get(); }
 
-    /// Its element is enabled. For modules that others ask it for: of two of a kind the first one counts.
+    /// Called when the element is enabled. Modules that others look up enter themselves; the first one wins.
     virtual void Introduce(ElementModules&) {}
 
     // Effects on a module play where its element stands.
@@ -29,7 +29,7 @@ protected:
     void OnDisabled() final;
 
     virtual void OnModuleEnable() {}
-    /// Only after the one above.
+    /// Called only after OnModuleEnable.
     virtual void OnModuleDisable() {}
 
 private:

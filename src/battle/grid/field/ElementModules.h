@@ -14,7 +14,7 @@ enum class DamageResult;
 struct AnimationPair;
 struct ElementAttack;
 
-/// What shows an element, as far as the element itself has a say in that: an AnimationModule.
+/// How an element controls what it looks like. Implemented by AnimationModule.
 class IShowsElement {
 public:
     virtual void PlayAnimation(AnimationType type, bool loop = false, float speed = 1) = 0;
@@ -24,21 +24,21 @@ protected:
     virtual ~IShowsElement() = default;
 };
 
-/// What makes an element mortal: a HitpointsModule.
+/// Makes an element mortal. Implemented by HitpointsModule.
 class ITakesDamage {
 public:
-    /// Otherwise nothing can hurt it now.
+    /// False while nothing can hurt the element.
     virtual bool CanBeHurt() const = 0;
-    /// It has none left.
+    /// Whether no hitpoints are left.
     virtual bool IsDepleted() = 0;
-    /// Says in the attack whom it hit.
+    /// Also fills in the target of the attack.
     virtual DamageResult Damage(ElementAttack& attack) = 0;
 
 protected:
     virtual ~ITakesDamage() = default;
 };
 
-/// The modules for which everybody asks an element. Each enters itself here, in ElementModule::Introduce.
+/// The modules that are looked up often. Each enters itself in ElementModule::Introduce.
 struct ElementModules {
     Ref<AnimationModule> animation;
     Ref<HitpointsModule> hitpoints;

@@ -25,7 +25,7 @@ void Grid::OnEnabled() {
     GridBuilder(*this, *blueprint).Build();
 }
 
-/// Anything that an earlier building has made goes with its containers.
+/// Destroys the old containers, and with them everything from an earlier build.
 void Grid::MakeContainers() {
     auto make = [&](Ref<Object>& container, const char* name) {
         if (container) container->DestroyNow();

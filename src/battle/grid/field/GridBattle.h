@@ -16,61 +16,59 @@ enum class DamageResult;
 struct ElementAttack;
 struct LoadSettings;
 
-/// What everything on the grid asks of the battle around it: whose turn it is, who else is there, and to be
-/// called when its own time comes.
+/// What the elements know of the battle around them: whose turn it is, who else is there, and when to act.
 ///
 ///     WhileEnabled(Battle().OnPhaseChanged, &LampElement::PhaseChanged);
 ///
 /// The battle itself is built on top of the grid, and derives from this.
 class GridBattle {
 public:
-    /// The one that is going on, or none.
+    /// The current battle, or null.
     static GridBattle* Main();
 
     virtual ~GridBattle() = default;
 
     virtual Grid* CurrentGrid() const = 0;
-    /// The two heroes. Either may be missing.
+    /// The two heroes. Null if missing.
     virtual MovingElement* QuibPlayer() const = 0;
     virtual MovingElement* ZendriPlayer() const = 0;
-    /// Quib if he is there.
+    /// Quib if he is there, otherwise the guest hero.
     MovingElement* MainPlayer() const { return QuibPlayer() ? QuibPlayer() : ZendriPlayer(); }
-    /// For Quib this is the guest hero, for anybody else Quib.
+    /// The guest hero for Quib, Quib for anybody else.
     MovingElement* OtherPlayer(const MovingElement* player) const {
         return !player ? nullptr : player == QuibPlayer() ? ZendriPlayer() : QuibPlayer();
     }
 
-    // The end of a level: won, lost or left. The first one counts, and nothing else may end it any more.
+    // The end of a level: won, lost or left. Only the first one counts.
 
-    /// The level is won. It can say how the next one is loaded.
+    /// Ends the level with a victory. The settings are for loading the next level.
     void EndLevel(const LoadSettings* loadSettings = nullptr) {
         if (ClaimVictory()) CompleteLevel(loadSettings);
     }
     bool IsLevelEnding() const { return isLevelEnding; }
     bool IsVictoryClaimed() const { return isVictoryClaimed; }
-    /// Ask this before you end a level, in whatever way, and do nothing if it is false: another end came
-    /// first. Release the DeathLock only after that: it can kill the last monster, and nobody wins a level
-    /// that is lost.
+    /// Call this before ending a level in any way. If it returns false, do nothing: another end came first.
+    /// Release the DeathLock only afterwards: it can kill the last monster, but a lost level stays lost.
     bool ClaimLevelEnd() { return !std::exchange(isLevelEnding, true); }
-    /// The same for an end that is a victory and shows something before it calls CompleteLevel. What was won
-    /// is the player's from now on, even if the game is closed meanwhile.
+    /// The same for a victory that shows something before it calls CompleteLevel. From now on the player
+    /// keeps what was won, even if the game is closed in the meantime.
     bool ClaimVictory();
     virtual void CompleteLevel(const LoadSettings* loadSettings = nullptr) = 0;
     Multicast<> OnVictoryClaimed;
-    /// Everything that belonged to the last blow is over, and the level still stands: achievements judge it.
+    /// The last blow is completely over, but the level still exists. Achievements are judged now.
     Multicast<> OnVictory;
 
-    // The phases of a turn. Most of what stands on the grid acts when the phase changes.
+    // The phases of a turn. Most elements act when the phase changes.
 
     Phase CurrentPhase() const { return phase; }
-    /// Whatever the last phase was still doing stops. A faulty listener is logged and changes nothing.
+    /// Stops whatever the last phase was still doing. Listeners that throw are logged and ignored.
     void SetCurrentPhase(Phase value);
-    FEvent<Phase, Phase> OnBeforePhaseChanged{WhoReturns::Listens};  // from, to; nobody may change it now
+    FEvent<Phase, Phase> OnBeforePhaseChanged{WhoReturns::Listens};  // from, to; mustn't change the phase
     FEvent<Phase, Phase> OnPhaseChanged{WhoReturns::Listens};
 
-    /// A level has been started, and not ended.
+    /// Whether a level has started and not ended yet.
     bool IsLevelReady() const { return Phase::LevelStart <= phase && phase <= Phase::Hazards; }
-    /// Calls it now if a level is ready, otherwise once when the next one is.
+    /// Calls `action` now if a level is ready, otherwise once when the next one is.
     template <class T, class Class>
     void OnLevelReady(T* object, void (Class::*action)()) {
         if (IsLevelReady())
@@ -83,28 +81,28 @@ public:
         onLevelStart.Unsubscribe(object, action);
     }
 
-    // Work in the course of a turn. The next listener is asked when the routine of the last one has ended.
+    // Hooks in the course of a turn. Each listener's routine ends before the next listener is called.
 
     AwaitedHooks<> OnAfterPlayerResolution;
     AwaitedHooks<> OnBeforeTrapsTurns;
     AwaitedHooks<> OnBeforeEnemyTurns;
-    AwaitedHooks<> OnBeforeEnemyAttacks;  // forgets its listeners each time
+    AwaitedHooks<> OnBeforeEnemyAttacks;  // loses its listeners each time
     AwaitedHooks<> OnAfterEnemyTurns;
     AwaitedHooks<> OnAfterHazards;
     AwaitedHooks<> OnBeforeLevelEnd;
 
     enum class Priority { Normal, High };
-    /// Runs at once while the players plan, otherwise when the battle comes to its queue: those with a high
-    /// priority first. The number is for cancelling it.
+    /// Runs the routine at once while the player plans, otherwise when the battle reaches its queue, high
+    /// priority first. Returns a number for cancelling it.
     virtual int QueueCoroutine(Routine routine, Priority priority = Priority::Normal) = 0;
-    /// Says whether it was still waiting.
+    /// False if the routine wasn't waiting any more.
     virtual bool CancelQueuedCoroutine(int number) = 0;
 
-    /// The enemies' phase begins: elements that want a turn in it call QueueForEnemyTurn now.
+    /// Fired at the start of the enemies' phase. Elements that want a turn respond with QueueForEnemyTurn.
     Multicast<> OnEnemyQueueTurn;
     void QueueForEnemyTurn(CellElement& element);
 
-    /// The traps wait as long as there is one:
+    /// Holds up the traps while it exists:
     ///
     ///     GridBattle::EventInProgress lookingAway(Battle());
     ///     co_await MoveCameraThere();
@@ -121,10 +119,10 @@ public:
     };
     int EventsInProgress() const { return eventsInProgress; }
 
-    // All that stands on the grid, in the order in which it came. Elements register themselves.
+    // All elements on the grid, in order of arrival. They register themselves.
 
     const std::vector<Ref<CellElement>>& AllElements() const { return elements; }
-    /// All elements of a class, for code that knows it.
+    /// All elements of this class.
     template <class T>
     std::vector<Ref<T>> AllOf() const {
         std::vector<Ref<T>> found;
@@ -136,18 +134,17 @@ public:
     void RemoveElement(CellElement& element);
     Multicast<CellElement&> OnElementAddedToGrid;
 
-    /// Hitpoints have taken an attack, and this came of it. For statistics and achievements; probes don't
-    /// count.
+    /// Fired with the result when hitpoints have taken an attack, unless it was a probe. For statistics.
     Multicast<const ElementAttack&, DamageResult> OnAttackTaken;
 
-    /// A hero has all the power for a special attack. What monsters leave of it begins again.
+    /// A hero's special attack is fully charged. Its share in what monsters drop starts over.
     Multicast<> OnSpecialAttackCharged;
 
 protected:
-    /// It then stays the main one until its object is gone. False if there is another one.
+    /// This stays the main battle until its object is destroyed. False if there is already another one.
     bool BecomeMain();
 
-    RoutineHandle phaseRoutine;  // of the current phase; the next one stops it
+    RoutineHandle phaseRoutine;  // belongs to the current phase; the next one stops it
     std::vector<Ref<CellElement>> enemyTurnElements;
 
 private:
@@ -160,7 +157,7 @@ private:
     std::vector<Ref<CellElement>> elements;
 };
 
-/// The battle that is going on. Without one it throws.
+/// The current battle. Throws if there is none.
 GridBattle& Battle();
 
 }  // namespace quib

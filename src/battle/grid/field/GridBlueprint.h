@@ -13,8 +13,8 @@
 
 namespace quib {
 
-/// The layout of a level and its own rules. The field is drawn with one character a cell, as it looks from
-/// above with x to the right and y up; the legend says what they mean:
+/// The layout of a level and its own rules. The field is drawn with one character per cell, seen from above
+/// with x to the right and y up; the legend explains the characters:
 ///
 ///     {"class": "GridBlueprint",
 ///      "field": ["  ####",
@@ -29,43 +29,43 @@ namespace quib {
 ///                 "Z": {"elements": ["elements/zendri.json"]}},
 ///      "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]}
 ///
-/// A dot is an empty cell and a space is a hole, unless the legend says something else.
+/// A dot is an empty cell and a space is a hole, unless the legend says otherwise.
 class GridBlueprint : public Component, public WrittenDown, public LoadsAhead {
 public:
     struct CellConfiguration {
         bool cellEnabled = true;
-        std::vector<Ref<Tracked>> elements{};  // templates, or groups to pick one from at random
-        glm::ivec2 elementDirection{0};        // where those look that can move; none: where they always do
+        std::vector<Ref<Tracked>> elements{};  // templates, or groups to pick from at random
+        glm::ivec2 elementDirection{0};        // for elements that can turn; (0, 0): their usual direction
 
-        // What is different about the templates here: components, as in a copy of a template. Each belongs to
-        // the first element that has one of its class, else to the first.
+        // Changes to the templates: components, as in a copy of a template. Each applies to the first element
+        // with a component of its class, or else to the first element.
         Written components{};
-        std::string name{};   // of the first one here
-        Written behaviour{};  // what a boss does on this field; the rest is in his profile
+        std::string name{};   // for the first element here
+        Written behaviour{};  // of a boss on this field, on top of his profile
 
         BOOST_DESCRIBE_CLASS(CellConfiguration, (),
                              (cellEnabled, elements, elementDirection, components, name, behaviour), (), ())
     };
 
-    /// Elements send signals to others: a switch to its door, a monster to the level, which is won when the
-    /// last of them has died. Both ends are characters of the drawing, and mean all cells with one of them.
+    /// Connects senders of signals with their recipients: a switch with its door, a monster with the level,
+    /// which is won when the last such monster has died. Both ends are characters of the drawing, and stand
+    /// for all cells with one of them.
     struct SignalLink {
         std::string from;
         std::string signal;
         std::string to;            // or "level"
-        Ref<Tracked> element{};    // the one there that sends it; none: all that can
-        Ref<Tracked> recipient{};  // the one there that receives it; none: the first that can
+        Ref<Tracked> element{};    // only this template sends; null: everything there that can
+        Ref<Tracked> recipient{};  // only this template receives; null: the first in each cell that can
 
         BOOST_DESCRIBE_CLASS(SignalLink, (), (from, signal, to, element, recipient), (), ())
     };
 
     glm::ivec2 GridSize() const;
-    /// The character drawn there.
     char LetterAt(glm::ivec2 coords) const;
-    /// None for a character that the legend lacks.
+    /// Null if the legend lacks the character.
     const CellConfiguration* ConfigurationAt(glm::ivec2 coords) const;
 
-    std::vector<std::string> field;  // the top row first
+    std::vector<std::string> field;  // top row first
     StoredDictionary<std::string, CellConfiguration> legend;
     std::vector<SignalLink> links;
 
@@ -80,7 +80,7 @@ public:
 
         BOOST_DESCRIBE_CLASS(CameraStart, (), (coords, zoom), (), ())
     };
-    // How much farther than the field it may look. Below 0 less far: then a small field stays where it is.
+    // How far beyond the field the camera may look. Negative limits keep a small field still.
     CameraLimits cameraLimits;
     CameraStart cameraStart;
     glm::vec2 cameraCenterOffset{0};
@@ -90,14 +90,14 @@ public:
 
     ActionPatternMask disabledCombos = ActionPatternMask::None;
     ActionPatternMask markInDisabledCells = ActionPatternMask::None;
-    bool noAutoWinDestination = false;  // a note by level designers; no rule asks for it
-    float lifeAtStart = 1;              // of all that the main hero can have
+    bool noAutoWinDestination = false;  // a note by level designers; no rule reads it
+    float lifeAtStart = 1;              // share of the main hero's maximum
     bool disableDrops = false;
     bool disableOnlyRedOrbsDrops = false;
     bool canReturnToSpaceship = true;
 
 private:
-    /// Where the legend changes a template, its copy is there when the field is built.
+    /// Also creates the changed copies of templates, so they are there when the field is built.
     void LoadAhead() const override;
 
     BOOST_DESCRIBE_CLASS(GridBlueprint, (Component),

@@ -49,7 +49,7 @@ void GridBuilder::Fill(Cell& cell) {
     for (const LegendCopies::Kind& kind : copies.KindsOf(*configuration)) {
         try {
             if (kind.copy && IsElement(cell, *kind.copy)) Place(cell, kind, configuration->elementDirection);
-        } catch (...) {  // what goes wrong in one element must not cost the others
+        } catch (...) {  // a faulty element must not cost the others
             LogCurrentException(&blueprint, cell.Text());
         }
     }
@@ -62,7 +62,7 @@ static std::vector<const CellElement*> ElementsOn(const Object& object) {
     return elements;
 }
 
-/// One, and not two at once.
+/// Logs templates that are no element, or two at once. False if there is nothing to place.
 bool GridBuilder::IsElement(const Cell& cell, const Tracked& templateOrGroup) {
     const auto* object = dynamic_cast<const Object*>(&templateOrGroup);
     const auto elements = object ? ElementsOn(*object) : std::vector<const CellElement*>();
@@ -95,7 +95,7 @@ void GridBuilder::Place(Cell& cell, const LegendCopies::Kind& kind, glm::ivec2 d
                    element->Owner().Name() + " can't look there: elementDirection is one step");
 }
 
-/// In the order of the drawing. Some may have gone meanwhile.
+/// Visits the elements in the order of the drawing. Skips those that have gone by now.
 template <class Action>
 void GridBuilder::ForEachDrawn(const std::string& letters, Action action) {
     for (const auto& [coords, element] : ToPooledList(drawn))
@@ -103,7 +103,7 @@ void GridBuilder::ForEachDrawn(const std::string& letters, Action action) {
             action(coords, *element);
 }
 
-/// Whether any of these letters, from one end of a link, is in the drawing.
+/// Whether the drawing has any of these letters, which are one end of a link. Logs it if not.
 bool GridBuilder::IsDrawn(const std::string& letters, const std::string& link) const {
     if (std::ranges::any_of(blueprint.field, [&](const std::string& row) {
             return row.find_first_of(letters) != std::string::npos;
@@ -138,7 +138,7 @@ void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const Signal
     if (link.to == "level") {
         if (Tracked* recipient = signal.levelRecipient()) connect(*recipient);
     } else {
-        std::optional<glm::ivec2> last;  // of those in a cell only the first one is meant
+        std::optional<glm::ivec2> last;  // only the first recipient in a cell counts
         ForEachDrawn(link.to, [&](glm::ivec2 coords, CellElement& recipient) {
             if (last == coords || !signal.canReceive(recipient)) return;
             if (link.recipient && !(link.recipient == recipient.TemplateOrGroup())) return;
@@ -152,7 +152,7 @@ void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const Signal
                                                     "\"");
 }
 
-/// Its letter, and where that is if there are several.
+/// The cell's letter, and its coordinates, since the letter may occur several times.
 std::string GridBuilder::PlaceOf(const Cell& cell) const {
     return std::string("\"") + blueprint.LetterAt(cell.coords) + "\" in " + cell.Text();
 }

@@ -13,8 +13,8 @@ class CellElement;
 class Grid;
 struct SignalType;
 
-/// Puts everything that a blueprint describes on the cells of a new grid, in the order in which you read the
-/// drawing, and then links it. A mistake costs what it is about, and is logged with its file and cell.
+/// Puts everything that a blueprint describes on the cells of a new grid, in the reading order of the
+/// drawing, and then links it. A mistake is logged with its file and cell, and only costs the part it is in.
 class GridBuilder {
 public:
     GridBuilder(Grid& grid, const GridBlueprint& blueprint) : grid(grid), blueprint(blueprint) {}
@@ -37,7 +37,7 @@ private:
     std::string PlaceOf(const Cell& cell) const;
     void LogMistake(const std::string& place, std::string_view mistake) const;
 
-    /// Where it was drawn, not where it stands: a large one also covers cells with other letters.
+    /// The cell where an element was drawn: a large one also covers cells with other letters.
     struct Drawn {
         glm::ivec2 coords;
         Ref<CellElement> element;
@@ -49,7 +49,7 @@ private:
 
     LegendCopies copies;
 
-    // Already logged: one mistake in the legend is one in the log.
+    // What was already logged: a mistake in the legend is logged only once.
     bool isUnknown[128] = {};
     std::vector<const Tracked*> misfits;
 };

@@ -8,7 +8,7 @@ namespace quib::GridTraversal {
 
 Cell* SweepTest(CellElement& element, glm::ivec2 direction, int maxDistance, int* actualDistance) {
     int64_t distance = 0;
-    constexpr int anyNumberOfCells = std::numeric_limits<int>::max();  // some may cost no step
+    constexpr int anyNumberOfCells = std::numeric_limits<int>::max();  // some may cost no steps
     Cell* reached = Raycast(*element.MainCell(), direction, anyNumberOfCells, [&](Cell& cell) {
         if (distance >= maxDistance) return false;
         distance += element.CostForTraversingCell(cell, true).step;

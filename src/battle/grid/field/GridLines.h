@@ -3,11 +3,11 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
 
-/// Lines over the grid. Each asks `passes(cell)` for the cells on its way, in their order, and ends before
-/// the first one that doesn't pass or that the grid lacks. The answer is the last cell that passed, or none.
+/// Lines over the grid. Each calls `passes(cell)` for the cells on its way, in order, and stops before the
+/// first one that doesn't pass or doesn't exist. Returns the last cell that passed, or null.
 namespace quib::GridTraversal {
 
-/// This cell and at most so many beyond it.
+/// Covers `cell` and at most `distance` cells beyond it.
 template <class Passes>
 Cell* Linecast(Cell* cell, glm::ivec2 direction, int distance, Passes passes) {
     ExpectDirection(direction);
@@ -19,18 +19,18 @@ Cell* Linecast(Cell* cell, glm::ivec2 direction, int distance, Passes passes) {
     return last;
 }
 
-/// At most so many cells beyond this one.
+/// Covers at most `maxDistance` cells, not counting `start`.
 template <class Passes>
 Cell* Raycast(const Cell& start, glm::ivec2 direction, int maxDistance, Passes passes) {
     return Linecast(start.HomeGrid().TryCellAt(start.coords + direction), direction, maxDistance - 1, passes);
 }
 
-/// How far the element could slide with so many steps. `actualDistance` counts also those for the cell that
-/// stopped it.
+/// How far the element could slide with this many steps. `actualDistance` includes the steps for the cell
+/// that stopped it.
 Cell* SweepTest(CellElement& element, glm::ivec2 direction, int maxDistance, int* actualDistance = nullptr);
 
-/// Any line, as steps along the axes. Says whether it came to its end; `last` is how far it came. It knows no
-/// grid: `passes(coords)` is asked for every place after the start.
+/// A line in any direction, made of steps along the axes. Returns whether it reached its end; `last` is how
+/// far it came. Needs no grid: `passes(coords)` is called for every place after the start.
 template <class Passes>
 bool ObliqueRaycast(glm::ivec2 start, glm::ivec2 end, glm::ivec2& last, Passes passes) {
     const glm::ivec2 length(std::abs(end.x - start.x), std::abs(end.y - start.y));
@@ -41,7 +41,7 @@ bool ObliqueRaycast(glm::ivec2 start, glm::ivec2 end, glm::ivec2& last, Passes p
         last += offset;
         return true;
     };
-    int error = length.x - length.y;  // below 0 while the line runs above the cell, 0 through its corner
+    int error = length.x - length.y;  // negative: the line runs above the cell; 0: through its corner
     for (int steps = length.x + length.y; steps > 0; --steps) {
         if (error >= 0 && step(across))
             error -= 2 * length.y;
@@ -53,7 +53,7 @@ bool ObliqueRaycast(glm::ivec2 start, glm::ivec2 end, glm::ivec2& last, Passes p
     return true;
 }
 
-/// The same over cells; none also from a cell to itself.
+/// The same over cells. Also null from a cell to itself.
 template <class Passes>
 Cell* ObliqueRaycast(const Cell& start, const Cell& end, Passes passes) {
     Cell* lastCell = nullptr;

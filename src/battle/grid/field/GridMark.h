@@ -15,15 +15,15 @@ namespace quib {
 
 class CellElement;
 
-/// What is seen of a mark on a cell: an attack, a step, a danger. Its object is a template; see CellMark.
+/// The look of a mark on a cell: an attack, a step, a danger. Its object is a template; see CellMark.
 class GridMark : public Component {
 public:
-    /// How a part of it points along the grid, which lies aslant on the picture.
+    /// How a part of the mark points along the grid, whose axes are slanted on the picture.
     enum class Mode {
         None = 0,
-        SpriteVariants = 1,  // has a picture for each direction
+        SpriteVariants = 1,  // one picture per direction
         Rotate = 2,
-        FlipX = 3,  // one picture for up and down, mirrored for the others
+        FlipX = 3,  // one picture for left and right, mirrored for up and down
         FlipXAndYStraight = 4,
         FlipXAndYSideways = 5,
         RotateAndFlipX = 6,
@@ -35,10 +35,10 @@ public:
         void Apply(glm::ivec2 direction) const;
 
         Mode directionMode = Mode::None;
-        Ref<Object> target;                                    // is turned or mirrored
-        Ref<Object> rotationTarget;                            // is turned by RotateAndFlipX
+        Ref<Object> target;                                    // turned or mirrored
+        Ref<Object> rotationTarget;                            // turned by RotateAndFlipX
         Ref<SpriteRenderer> spriteTarget;                      // shows one of the following
-        Ref<Sprite> upRight, bottomRight, bottomLeft, upLeft;  // as seen on the picture
+        Ref<Sprite> upRight, bottomRight, bottomLeft, upLeft;  // directions on the picture
 
         BOOST_DESCRIBE_CLASS(Rotation, (),
                              (directionMode, target, rotationTarget, spriteTarget, upRight, bottomRight,
@@ -46,20 +46,20 @@ public:
                              (), ())
     };
 
-    /// Whose plan it is: some parts are only for those of heroes, others only for those of monsters.
+    /// Whose plan the mark shows. Some parts are only for heroes, others only for monsters.
     void SetSource(const CellElement& element);
-    /// Along the grid; (0, 0) for a mark without one.
+    /// Along the grid; (0, 0) for a mark without a direction.
     void SetDirection(glm::ivec2 direction);
     void SetColor(const Color& color);
-    /// Both heroes will act together here.
+    /// Shows that both heroes will act together here.
     void SetComboActive(bool active);
 
     std::vector<Ref<SpriteRenderer>> colorize;
-    std::vector<Ref<SpriteRenderer>> lines;  // stay dark enough to be seen however pale the rest is
+    std::vector<Ref<SpriteRenderer>> lines;  // stay opaque enough to be seen, however pale the rest is
     std::vector<Rotation> rotate;
     std::vector<Ref<Object>> activeForPlayer;
     std::vector<Ref<Object>> activeForEnemies;
-    Ref<SpriteClip> comboActiveClip;  // loops in place of its idle clip
+    Ref<SpriteClip> comboActiveClip;  // loops in place of the idle clip
 
 private:
     BOOST_DESCRIBE_CLASS(GridMark, (Component),

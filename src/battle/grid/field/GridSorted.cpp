@@ -12,7 +12,7 @@ REGISTER_COMPONENT(GridSorted)
 
 void GridSorted::OnEnabled() {
     isSorted = false;
-    // In a scene without a battle it lies where its data says.
+    // In a scene without a battle, the sorting from its data stays.
     if (GridBattle* battle = GridBattle::Main())
         WhileEnabled(battle->OnPhaseChanged, &GridSorted::PhaseChanged);
 }

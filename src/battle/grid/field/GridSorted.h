@@ -11,15 +11,15 @@ namespace quib {
 
 class Grid;
 
-/// Draws something that is no element in the order of a cell: a mark, an effect, a plant beside the path. The
-/// code that places it sorts it; what lies in the level from the start sorts itself when the level starts.
+/// Gives something that isn't an element the drawing order of a cell: a mark, an effect, a plant beside the
+/// path. Code that places such an object also sorts it; what is in the level from the start sorts itself.
 class GridSorted : public Component {
 public:
-    /// Also beyond the edge of the grid.
+    /// Works beyond the edge of the grid, too.
     void Sort(const Grid& grid, glm::ivec2 coords);
 
     GridSorting gridSorting = GridSorting::Default;
-    GridSorting cellSorting = GridSorting::Default;  // before or behind others in its cell
+    GridSorting cellSorting = GridSorting::Default;  // the order within its cell
 
 protected:
     void OnEnabled() override;

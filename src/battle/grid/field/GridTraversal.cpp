@@ -14,7 +14,7 @@ glm::ivec2 Abs(glm::ivec2 offset) {
     return {std::abs(offset.x), std::abs(offset.y)};
 }
 
-/// Also of nothing.
+/// -1, 0 or 1.
 int Sign(int number) {
     return (number > 0) - (number < 0);
 }
@@ -23,7 +23,7 @@ int Along(glm::ivec2 coords, glm::ivec2 direction) {
     return coords.x * direction.x + coords.y * direction.y;
 }
 
-/// The smallest distance that isn't negative, or the greatest number there is.
+/// The smallest distance of any of the element's cells, ignoring negative ones. INT_MAX if there is none.
 template <class Distance>
 int Nearest(const CellElement& element, Distance distance) {
     int nearest = std::numeric_limits<int>::max();
@@ -113,7 +113,7 @@ glm::ivec2 ClampToRange(glm::ivec2 offset, int minRange, int maxRange) {
     const int64_t length = ManhattanDistance({0, 0}, offset);
     const int64_t wanted = std::clamp<int64_t>(length, minRange, maxRange);
     if (length == 0 || wanted == length) return offset;
-    const int across = int((std::abs(offset.x) * wanted + length - 1) / length);  // the rest is up or down
+    const int across = int((std::abs(offset.x) * wanted + length - 1) / length);  // the rest goes up or down
     return {offset.x < 0 ? -across : across, int(wanted - across) * (offset.y < 0 ? -1 : 1)};
 }
 

@@ -13,8 +13,8 @@ class CellElement;
 class MovingElement;
 }  // namespace quib
 
-/// Distances and directions. A direction is a step along one axis: right {1, 0}, up {0, 1} and their
-/// opposites; others throw.
+/// Distances and directions. A direction is one step along an axis: right {1, 0}, up {0, 1} and their
+/// opposites. Others throw.
 namespace quib::GridTraversal {
 
 constexpr glm::ivec2 Right{1, 0}, Up{0, 1}, Left{-1, 0}, Down{0, -1}, NoDirection{0, 0};
@@ -30,35 +30,35 @@ void ExpectDirection(glm::ivec2 direction);
 inline int ManhattanDistance(glm::ivec2 start, glm::ivec2 end) {
     return std::abs(end.x - start.x) + std::abs(end.y - start.y);
 }
-/// In the steps of a king on a chessboard.
+/// In a chess king's moves.
 int OffsetDistance(glm::ivec2 start, glm::ivec2 end);
-/// Along a row or column, or -1 if they share none.
+/// Along a row or column. -1 if they share neither.
 int AxisDistance(glm::ivec2 start, glm::ivec2 end);
 
-// Between any of their cells. They have to be on the grid.
+// Between the nearest of their cells. Elements must be on the grid.
 int ManhattanDistance(const CellElement& element, glm::ivec2 end);
 int ManhattanDistance(const CellElement& start, const CellElement& end);
-/// The greatest number there is if they share no row or column.
+/// INT_MAX if they share neither a row nor a column.
 int AxisDistance(const CellElement& element, glm::ivec2 end);
 int AxisDistance(const CellElement& start, const CellElement& end);
 
-/// In degrees, counted from the right.
+/// In degrees, counterclockwise from the right.
 float AngleForDirection(glm::ivec2 direction);
 glm::ivec2 DirectionForAngle(float degrees);
 
-/// Along the longer way. If both are the same, it prefers the axis of the given direction, and x without one.
+/// Along the longer axis. In a tie, along the axis of `preferDirection`, or else along x.
 glm::ivec2 DirectionTo(glm::ivec2 start, glm::ivec2 end, glm::ivec2 preferDirection = NoDirection);
-/// Starts at the nearest of its cells.
+/// Measured from the nearest of the element's cells.
 glm::ivec2 DirectionTo(const CellElement& element, glm::ivec2 end, glm::ivec2 preferDirection = NoDirection);
 
-/// Turns what data says for facing up into what it means for facing this way.
+/// Data gives offsets for an element facing up. This rotates them for one that faces `direction`.
 glm::ivec2 RotateToDirection(glm::ivec2 offset, glm::ivec2 direction);
 glm::ivec2 InverseRotateToDirection(glm::ivec2 offset, glm::ivec2 direction);
 
 glm::ivec2 RandomDirection();
-/// Its length is from min to max steps, both included.
+/// Between minRange and maxRange steps long, inclusive.
 glm::ivec2 RandomOffset(int minRange, int maxRange);
-/// About as before, but neither shorter nor longer than this. Nothing stays nothing.
+/// Stretches or shortens the offset to fit the range, roughly keeping its direction. (0, 0) stays (0, 0).
 glm::ivec2 ClampToRange(glm::ivec2 offset, int minRange, int maxRange);
 
 struct Bounds {
@@ -66,13 +66,13 @@ struct Bounds {
 
     bool operator==(const Bounds&) const = default;
 };
-/// If there are none, min is greater than max.
+/// Without any coords, min is greater than max.
 Bounds GetBounds(std::span<const glm::ivec2> coords);
 
-/// The cell that lies farthest in this direction; of several the leftmost, seen from there. None of none.
+/// The cell farthest in this direction; in a tie, the leftmost when looking that way. Null if there are none.
 Cell* FindAnchorInDirection(std::span<Cell* const> cells, glm::ivec2 direction);
 
-/// An L from start to end, both included: along the longer way first, or along the shorter.
+/// An L-shaped path from start to end, both included: the longer leg first, or the shorter.
 PooledList<glm::ivec2> DirectPath(glm::ivec2 start, glm::ivec2 end, bool shortOffsetFirst = false);
 
 }  // namespace quib::GridTraversal

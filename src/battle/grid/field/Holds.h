@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Somebody or something of one of these kinds is in the cell.
+/// Whether the cell holds an element of any of these kinds.
 inline bool Holds(const Cell& cell, ElementKind kinds) {
     return std::ranges::any_of(cell.Elements(),
                                [&](const Ref<CellElement>& element) { return element->Is(kinds); });

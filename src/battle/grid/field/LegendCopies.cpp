@@ -40,7 +40,7 @@ public:
 
 }  // namespace
 
-/// What the profile of the template says of its behaviour: how it looks. Nothing if there is no such file.
+/// The behaviour in the template's profile, which defines the boss's look. Empty if there is no such file.
 static Json BehaviourOfTemplate(CellElement& element) {
     FindReference profile;
     for (const Field& field : element.Class().fields)
@@ -56,14 +56,14 @@ static Json BehaviourOfTemplate(CellElement& element) {
     return isThere ? behaviours->front() : Json::object();
 }
 
-/// Empty if there is none, or if the file has something else than a name there.
+/// The component's class name. Empty if it is missing or not a string.
 static std::string ClassIn(const Json& component) {
     const auto found = component.is_object() ? component.find("class") : component.end();
     return found != component.end() && found->is_string() ? found->get<std::string>() : "";
 }
 
-/// A boss is a monster whose profile has a single behaviour. What the level says of it comes to what the
-/// template's profile says, or in its place.
+/// A boss is a monster whose profile has a single behaviour. What the level says about it is merged into the
+/// behaviour of the template's profile.
 static void AddBehaviour(const Object& boss, const std::string& written, Json& changes) {
     auto* element = boss.Get<CellElement>();
     if (!element) return;

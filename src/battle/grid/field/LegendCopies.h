@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// The templates behind a letter of a field. Where its entry in the legend changes something, these are
-/// copies of the templates; an element's template is still the original.
+/// The templates behind a letter of a field. Where the legend changes something, elements are made from a
+/// changed copy of the template, but still report the original as their template.
 class LegendCopies {
 public:
     struct Kind {

@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Stands where another element intends to go, while all decide on their ways: these then lead around there,
-/// and through where that element still is.
+/// Stands where another element intends to go, while all of them plan their paths. These then lead around
+/// that place, and through where the element still is.
 ///
 ///     target.AddElement(PathProxyElement::CreateFor(monster));
 class PathProxyElement : public CellElement {
@@ -14,7 +14,7 @@ public:
 
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
 
-    /// It goes by itself when the other one leaves the grid.
+    /// Called automatically when the other element leaves the grid.
     void RemoveProxy();
 
 protected:

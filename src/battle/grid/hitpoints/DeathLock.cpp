@@ -41,7 +41,7 @@ void DeathLock::BlameFor(const Cell& cell, CellElement& killer) {
             death.attackerTemplate = killer.TemplateOrGroup();
 }
 
-/// A listener to a death may switch the lock on, and off again.
+/// Listeners to a death may switch the lock on and off again.
 void DeathLock::Replay() {
     releasedDeaths.insert(releasedDeaths.end(), pendingDeaths.begin(), pendingDeaths.end());
     pendingDeaths.clear();

@@ -11,9 +11,8 @@ namespace quib {
 class Cell;
 struct HitpointsDepletedEventArgs;
 
-/// While it is on, nobody dies on the screen: elements without hitpoints are off the grid and wait. So the
-/// heroes finish what they have begun together, and all its kills can be counted. Then they die in the order
-/// in which they were killed.
+/// Delays deaths. While it is on, elements without hitpoints leave the grid and wait, so the heroes can
+/// finish a joint attack, and all its kills can be counted. Then the victims die in the order of the kills.
 ///
 ///     DeathLock::Hold lock;
 ///     co_await quib->Attack();
@@ -21,7 +20,7 @@ class DeathLock : public LevelPart {
 public:
     static DeathLock& Current() { return World::Current().Part<DeathLock>(); }
 
-    /// It is on as long as there is one of these.
+    /// The lock is on while at least one Hold exists.
     class Hold {
     public:
         Hold();
@@ -32,36 +31,35 @@ public:
         const Ref<DeathLock> lock;
         const int level;
     };
-    /// For blows that go on after the attack that has set them off, such as that of a trap: their kills belong
-    /// to it. None if it isn't on.
+    /// For blows that continue after the attack that triggered them, such as a trap's: their kills belong to
+    /// the attack. Null if the lock is off.
     std::unique_ptr<Hold> HoldIfOn() const { return IsOn() ? std::make_unique<Hold>() : nullptr; }
     bool IsOn() const { return holds > 0; }
-    /// It is off now, even if something still holds it: the level ends, or a new one begins.
+    /// Switches the lock off, even if something still holds it: the level ends, or a new one begins.
     void Release();
 
-    /// When it goes off, the deaths are replayed: the events of the hitpoints are fired once more, now
-    /// unlocked. If somebody switches it on again meanwhile, the rest waits for the next time.
+    /// Switching the lock off replays the deaths: the events of the hitpoints are fired again, now unlocked.
+    /// If somebody switches it on again meanwhile, the rest waits for the next time.
     ///
-    /// This comes before the replay, so that all deaths are still pending.
+    /// Fired before the replay, while all deaths are still pending.
     Multicast<> OnDeathLockChange;
 
-    /// In the order of the kills, with those that didn't have to wait.
+    /// In the order of the kills, including those that didn't have to wait.
     const std::vector<RecordedDeath>& PendingDeaths() const { return pendingDeaths; }
 
-    /// All others that lie in this cell and wait were killed by this one, whatever had struck them before.
+    /// Attributes all other deaths pending in this cell to `killer`, whatever struck them before.
     void BlameFor(const Cell& cell, CellElement& killer);
 
-    /// A death while the lock is off. Not told of those that are replayed.
+    /// A death while the lock is off. Not fired for replayed deaths.
     Multicast<const RecordedDeath&> OnUnlockedDeath;
-    /// Somebody has no hitpoints left. It comes after the events of his own hitpoints, and again at the
-    /// replay.
+    /// Somebody has run out of hitpoints. Fired after his own hitpoints' events, and again at the replay.
     Multicast<const HitpointsDepletedEventArgs&> OnAnyHitpointsDepleted;
 
-    /// Elements that wait for their death look like it. Until the lock is switched off.
+    /// Whether elements that wait for their death already look dead. Reset when the lock is switched off.
     bool ShowDeathIdleDuringDeathLock() const { return showDeathIdle; }
     void SetShowDeathIdleDuringDeathLock(bool value) { showDeathIdle = value; }
 
-    /// For hitpoints that have just been used up.
+    /// Called for hitpoints that have just run out.
     void Record(const RecordedDeath& death);
 
 protected:
@@ -72,10 +70,10 @@ private:
     void Replay();
 
     int holds = 0;
-    int level = 0;  // counts the releases: holds from before one don't count any more
+    int level = 0;  // counts releases: holds from before a release no longer matter
     bool showDeathIdle = true;
     std::vector<RecordedDeath> pendingDeaths;
-    std::vector<RecordedDeath> releasedDeaths;  // all know of them; the next one dies first
+    std::vector<RecordedDeath> releasedDeaths;  // already announced; die one after the other
 };
 
 }  // namespace quib

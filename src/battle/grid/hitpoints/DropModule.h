@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// What the element leaves when it dies, besides what all leave.
+/// What the element drops when it dies, on top of the usual.
 class DropModule : public ElementModule {
 public:
     bool disableDrops = false;

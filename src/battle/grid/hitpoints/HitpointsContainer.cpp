@@ -11,7 +11,7 @@
 
 namespace quib {
 
-/// Data kills with the largest number there is.
+/// Clamps instead of overflowing: data uses INT_MAX for deadly damage.
 static int Saturated(int64_t value) {
     constexpr int64_t limit = std::numeric_limits<int>::max();
     return int(std::clamp(value, -limit, limit));

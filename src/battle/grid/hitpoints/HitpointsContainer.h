@@ -16,19 +16,19 @@ struct HitpointsEventArgs {
 };
 
 struct HitpointsDepletedEventArgs : HitpointsEventArgs {
-    /// He doesn't die yet. It is told again when he does.
+    /// The death is delayed. The event is fired again when it happens.
     bool deathLocked;
     Tracked* attackerTemplate;
 };
 
-/// The hitpoints of one element, or those that a group has together. All changes go through ChangeHitpoints:
+/// The hitpoints of one element, or those shared by a group. All changes go through ChangeHitpoints:
 ///
-/// - OnHitpointsWillChange: listeners may change the change, as a shield does
-/// - it is stored, within 0 and the maximum; OnHitpointsChanged
-/// - if none are left: the element's cell becomes its DeathCell, the DeathLock hears of it, then
+/// - OnHitpointsWillChange: listeners may modify the change, as a shield does
+/// - the result is clamped between 0 and the maximum, and stored; OnHitpointsChanged
+/// - at 0: the element's cell becomes its DeathCell, the DeathLock records the death, then
 ///   OnHitpointsDepleted, and the lock's OnAnyHitpointsDepleted
 ///
-/// A probe only asks the first ones, stores nothing, and gets the same answer.
+/// For a probe only the first event is fired. Nothing is stored, but the result is the same.
 class HitpointsContainer : public Tracked {
 public:
     HitpointsContainer(int hitpoints, int maxHitpoints, CellElement* element = nullptr);
@@ -37,7 +37,7 @@ public:
     int MaxHitpoints() const { return maxHitpoints; }
     void SetMaxHitpoints(int value);
 
-    /// Under the DeathLock nobody comes back from 0: that is an error, and he stays dead.
+    /// Under the DeathLock nobody comes back from 0: trying to is an error and changes nothing.
     DamageResult ChangeHitpoints(int newHitpoints, const ElementAttack& attack);
     DamageResult Damage(const ElementAttack& attack);
     DamageResult Heal(int amount) { return Damage({.damage = -amount}); }
@@ -47,14 +47,14 @@ public:
     Multicast<HitpointsContainer&> OnMaxHitpointsChanged;
     Multicast<const HitpointsDepletedEventArgs&> OnHitpointsDepleted;
 
-    /// Whose they are. None if a group has them.
+    /// The owner. Null if the hitpoints are shared by a group.
     CellElement* Element() const { return element.Get(); }
-    /// The elements of the group that are there now.
+    /// The current members of the group.
     const std::vector<Ref<CellElement>>& GroupElements() const { return groupElements; }
     void AddToGroup(CellElement& member);
     void RemoveFromGroup(CellElement& member);
 
-    /// For the DeathLock: he dies now, or waits for it.
+    /// For the DeathLock: fires the events of a death, which happens now or is delayed.
     void TellDepleted(const RecordedDeath& death);
 
     bool ignoresDeathLock = false;

@@ -29,7 +29,7 @@ std::shared_ptr<HitpointsContainer> HitpointsModule::CreateContainer() {
     return CreateContainer(hitpoints);
 }
 
-/// Not with Element(): the first call may come before this module is enabled.
+/// Doesn't use Element(), which isn't set before this module is enabled.
 std::shared_ptr<HitpointsContainer> HitpointsModule::CreateContainer(int hitpoints) {
     auto made = std::make_shared<HitpointsContainer>(hitpoints, maxHitpoints, Get<CellElement>());
     made->ignoresDeathLock = ignoreDeathLock;
@@ -59,7 +59,7 @@ DamageResult HitpointsModule::Heal(int amount) {
     return IsActiveAndEnabled() ? Container().Heal(amount) : DamageResult::None;
 }
 
-/// In a group, only the one that was hit shows it.
+/// If a group shares hitpoints, only the member that was hit shows it.
 void HitpointsModule::ShowDamage(const HitpointsEventArgs& change) {
     if (change.attack.damage > 0 && change.attack.target == Element())
         PlaceEffect(damageFX, Element()->MainCell());
@@ -67,7 +67,7 @@ void HitpointsModule::ShowDamage(const HitpointsEventArgs& change) {
 
 void HitpointsModule::Deplete(const HitpointsDepletedEventArgs& depletion) {
     Cell* cell = Element()->MainCell();
-    if (cell && !Element()->DeathCell()) Element()->SetDeathCell(cell);  // hitpoints of a group don't know it
+    if (cell && !Element()->DeathCell()) Element()->SetDeathCell(cell);  // a group's hitpoints can't set it
     if (cell && destroyOnDeath) cell->RemoveElement(*Element());
     if (!depletion.deathLocked)
         Start(DeathCoroutine(), death);
@@ -75,7 +75,7 @@ void HitpointsModule::Deplete(const HitpointsDepletedEventArgs& depletion) {
         ShowThatItIsOver();
 }
 
-/// At once, whatever it was doing.
+/// Shows the element as dead at once, whatever it was doing.
 void HitpointsModule::ShowThatItIsOver() {
     auto* animation = Get<AnimationModule>();
     if (!animation || !animation->animations.deathIdle.IsSet()) return;
@@ -88,7 +88,7 @@ Routine HitpointsModule::DeathCoroutine() {
     if (auto* animation = Get<AnimationModule>()) {
         animation->PlayAnimation(AnimationType::Death, true);
         co_await Wait::ForSeconds(animation->animations.death.Length());
-        animation->Freeze();  // or it would get up again
+        animation->Freeze();  // or the clip would loop and it would get up again
     } else {
         co_await NextFrame();
     }

@@ -8,13 +8,13 @@
 
 namespace quib {
 
-/// Gives an element hitpoints, and a death when they are used up: it leaves its cell at once, and dies on the
-/// screen as soon as the DeathLock allows.
+/// Gives an element hitpoints, and a death when they run out: it leaves its cell at once, and visibly dies as
+/// soon as the DeathLock allows.
 class HitpointsModule : public ElementModule, public ITakesDamage {
 public:
-    static constexpr int order = -10;  // its element leaves the cell before others hear of the death
+    static constexpr int order = -10;  // its element leaves the cell before others are told of the death
 
-    /// Made when first asked for; it stays the same.
+    /// Created on first use, then always the same one.
     HitpointsContainer& Container();
     int Hitpoints() { return Container().Hitpoints(); }
     int MaxHitpoints() { return Container().MaxHitpoints(); }
@@ -24,18 +24,18 @@ public:
         if (!modules.hitpoints) modules.life = modules.hitpoints = this;
     }
 
-    // Nothing happens while it is disabled.
+    // These do nothing while the module is disabled.
 
     bool CanBeHurt() const override { return IsActiveAndEnabled(); }
     DamageResult Damage(ElementAttack& attack) override;
     DamageResult Heal(int amount);
 
-    /// The routine that shows its death, for code that waits for its end; none before and after it.
+    /// The routine that shows the death, for code that waits for its end. Null before and after it.
     RoutineHandle Death() const { return death; }
-    /// The death is over. Its object is there until the end of the frame.
+    /// The death is over. The object still exists until the end of the frame.
     Multicast<HitpointsModule&> OnDeathDestroy;
 
-    int hitpoints = 0;  // at first
+    int hitpoints = 0;  // initial
     int maxHitpoints = 0;
     Ref<Object> damageFX;        // in the cell
     Ref<Object> deathFX;         // in the cell where it dies
@@ -61,7 +61,7 @@ private:
                          ())
 };
 
-/// One time in three it begins with the first number, otherwise with the second.
+/// Starts with `hitpoints1` one time in three, otherwise with `hitpoints2`.
 class RandomHitpointsModule : public HitpointsModule {
 public:
     int hitpoints1 = 0;

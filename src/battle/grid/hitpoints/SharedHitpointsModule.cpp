@@ -11,7 +11,7 @@ namespace {
 
 struct HitpointsGroup {
     std::shared_ptr<HitpointsContainer> container;
-    int hitpoints = 0;  // as the first one has said
+    int hitpoints = 0;  // as set by the first member
     int maxHitpoints = 0;
     bool isOfEarlierLevel = false;
 };

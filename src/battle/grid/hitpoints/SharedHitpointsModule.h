@@ -6,12 +6,11 @@
 
 namespace quib {
 
-/// Elements with the same group have their hitpoints together, as the two heroes do. The first one of a level
-/// says how many.
+/// Elements of the same group share their hitpoints, as the two heroes do. The first of a level sets them.
 class SharedHitpointsModule : public HitpointsModule {
 public:
-    /// None until there was such a group. From then on it stays the same for all levels, so displays can go
-    /// on listening to it.
+    /// Null until the first such group exists. After that it stays the same for all levels, so displays can
+    /// keep listening to it.
     static HitpointsContainer* GetSharedContainer(const std::string& hitpointsGroup);
 
     std::string hitpointsGroup;

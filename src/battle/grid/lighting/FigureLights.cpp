@@ -19,7 +19,7 @@ namespace quib {
 
 REGISTER_COMPONENT(FigureLights)
 
-/// Roughly the middle of a figure whose feet are there.
+/// From a figure's feet to roughly its middle.
 static constexpr glm::vec2 toMiddle{0, 0.8f};
 
 static Color Mix(const Color& one, const Color& other, float part) {

@@ -13,8 +13,8 @@ class SpriteRenderer;
 
 namespace quib {
 
-/// Lights the figures on the field: by the moon from one side, and by the fires and lamps near them. It lies
-/// beside the grid and costs four colours a figure, since each is tinted from corner to corner.
+/// Lights the figures on the field: by the moon from one side, and by fires and lamps near them. Belongs on
+/// the grid's object. Each figure is tinted by a colour in each corner of its picture.
 class FigureLights : public Component {
 protected:
     void OnLateFrame() override;
@@ -28,12 +28,12 @@ private:
     void FindSources();
     void Light(SpriteRenderer& picture, glm::vec2 place) const;
 
-    glm::vec2 from{0, 1};  // where the light of the level comes from
-    Color shade{1, 1, 1};  // what it leaves on the other side
+    glm::vec2 from{0, 1};  // the direction of the level's light
+    Color shade{1, 1, 1};  // the colour on the side away from it
     Color fire{1, 0.72f, 0.42f}, lamp{1, 0.9f, 0.66f};
     float fireReach = 3, lampReach = 4;
 
-    std::vector<Source> sources;  // in this frame
+    std::vector<Source> sources;  // in the current frame
 
     BOOST_DESCRIBE_CLASS(FigureLights, (Component), (), (), (from, shade, fire, lamp, fireReach, lampReach))
 };

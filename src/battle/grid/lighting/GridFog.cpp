@@ -14,7 +14,8 @@ namespace quib {
 
 REGISTER_COMPONENT(GridFog)
 
-/// Holes only where there is floor before them, on which somebody may stand: the sky has its own light.
+/// Whether the fog covers this cell. Holes only count if there is floor in front of them, where somebody may
+/// stand: the sky has its own light.
 static bool IsField(const Grid& grid, glm::ivec2 coords) {
     for (int x = -1; x <= 1; ++x)
         for (int y = -1; y <= 1; ++y) {
@@ -53,7 +54,7 @@ void GridFog::OnFrame() {
     }
 }
 
-/// Each cell is a fan around its middle, and its corners lie between those of its neighbours.
+/// Draws a fan for each square between the middles of four cells, so the darkness blends from cell to cell.
 void GridFog::Draw(DrawList& list) {
     const Grid* grid = Get<Grid>();
     if (!grid || shown.empty()) return;
@@ -68,7 +69,6 @@ void GridFog::Draw(DrawList& list) {
     };
     for (int y = 0; y <= size.y; ++y) {
         for (int x = 0; x <= size.x; ++x) {
-            // The square between the middles of four cells.
             const float dark[4] = {ShownAt({x - 1, y - 1}), ShownAt({x, y - 1}), ShownAt({x, y}),
                                    ShownAt({x - 1, y})};
             const float middle = (dark[0] + dark[1] + dark[2] + dark[3]) / 4;

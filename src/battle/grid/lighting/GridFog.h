@@ -12,32 +12,32 @@ namespace quib {
 
 class Grid;
 
-/// The darkness over a grid, soft from cell to cell, and in no hurry when a light goes on or off.
-/// GridLighting brings it along.
+/// The darkness over a grid. It is soft from cell to cell, and fades slowly when a light goes on or off.
+/// Added by GridLighting.
 class GridFog : public Renderer {
 public:
     GridFog() {
         sortingLayer = int(GridSorting::Foreground);
-        sortingOrder = -2000;  // but below all signs, and what flies over the field
+        sortingOrder = -2000;  // but below all signs, and whatever flies over the field
     }
 
     void Draw(DrawList& list) override;
 
     /// A material with a "color", such as a chapter's own, replaces it.
     Color color{0.08f, 0.07f, 0.16f, 0.6f};
-    float twilight = 0.5f;  // a part of that
-    float seconds = 0.35f;  // until it has changed
+    float twilight = 0.5f;  // as a share of the full darkness
+    float seconds = 0.35f;  // for a change from light to dark
 
 protected:
     void OnFrame() override;
 
 private:
-    /// How dark it is there.
+    /// The target darkness of a cell, from 0 to 1.
     float WantedAt(const Grid& grid, glm::ivec2 coords) const;
     float& ShownAt(glm::ivec2 coords);
 
     glm::ivec2 size{0};
-    std::vector<float> shown;  // with one more cell on each side
+    std::vector<float> shown;  // has a border of one extra cell on each side
 
     BOOST_DESCRIBE_CLASS(GridFog, (Renderer), (color, twilight, seconds), (), ())
 };

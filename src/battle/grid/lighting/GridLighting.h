@@ -9,22 +9,21 @@ namespace quib {
 
 class LightModule;
 
-/// Makes the level dark, except where something lights it. Lies beside the grid; levels without it are as
-/// light as ever.
+/// Makes the level dark, except where something lights it. Belongs on the grid's object. Levels without it
+/// have no darkness.
 ///
-/// In a frame in which a light has changed, each cell gets a new `lighting`, and then
-/// Grid::OnLightingUpdated says so.
+/// When a light has changed, each cell gets a new `lighting` in that frame. Then OnLightingUpdated is fired.
 class GridLighting : public Component {
 public:
-    static constexpr int order = -15;  // others act on the light of this frame
+    static constexpr int order = -15;  // early, so that others use the light of this frame
 
-    // Lights do these themselves.
+    // Called by the lights themselves.
 
     void AddLight(LightModule& light);
     void RemoveLight(const LightModule& light);
     void LightHasMoved() { needsUpdate = true; }
 
-    /// Says whether there was anything to do.
+    /// False if there was nothing to do.
     bool UpdateLighting();
 
 protected:
@@ -33,7 +32,7 @@ protected:
 
 private:
     std::vector<Ref<LightModule>> lights;
-    bool needsUpdate = true;  // it is dark even without a light
+    bool needsUpdate = true;  // even without lights the cells have to become dark
 
     BOOST_DESCRIBE_CLASS(GridLighting, (Component), (), (), ())
 };

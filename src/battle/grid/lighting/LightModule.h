@@ -10,8 +10,7 @@ namespace quib {
 
 class GridLighting;
 
-/// The element lights the cells around it while the module is enabled. Only in levels with GridLighting: in
-/// all others it goes.
+/// Makes the element light up the cells around it. In levels without GridLighting it destroys itself.
 class LightModule : public ElementModule {
 public:
     enum class LightType { Distance = 0, Custom = 31 };
@@ -20,10 +19,10 @@ public:
     CellLighting LightAt(glm::ivec2 coords) const;
 
     LightType type = LightType::Distance;
-    // In steps, of those with a distance. All else is dark.
+    // For LightType::Distance, in steps. Everything farther away stays dark.
     int range = 0;
     int twilightRange = 0;
-    // Seen from the element's cell, of the others.
+    // For LightType::Custom, relative to the element's cell.
     std::vector<glm::ivec2> customOffsets;
     std::vector<glm::ivec2> customTwilight;
 
@@ -35,7 +34,7 @@ private:
     void CellChanged(Cell* oldCell, std::span<const Ref<Cell>> oldAdditional, CellElement& element);
     void Shine();
 
-    Ref<GridLighting> lighting;  // where it shines now
+    Ref<GridLighting> lighting;  // where this light is registered
 
     BOOST_DESCRIBE_CLASS(LightModule, (ElementModule),
                          (type, range, twilightRange, customOffsets, customTwilight), (), ())

@@ -8,12 +8,12 @@
 
 namespace quib {
 
-/// Gives a cell a name, for code that needs certain places of a level. Several may have the same one.
+/// Gives a cell a name, for code that needs certain places of a level. Several cells may share a name.
 class MarkerElement : public DummyElement {
 public:
-    /// In the order in which they came to the grid.
+    /// In order of arrival on the grid.
     static std::vector<Ref<MarkerElement>> GetMarkers(std::string_view markerId);
-    /// The first one, or none.
+    /// The first one, or null.
     static MarkerElement* GetMarker(std::string_view markerId);
 
     std::string markerId;

@@ -10,7 +10,7 @@ namespace quib {
 
 REGISTER_COMPONENT(RegionMarkerElement)
 
-/// The last one counts.
+/// If there are several, logs an error and returns the last one.
 static const Cell* FindCorner(std::string_view markerId, RegionMarkerElement::RegionBound bound,
                               bool errorOnMissing) {
     const std::string_view name = bound == RegionMarkerElement::RegionBound::Min ? "Min" : "Max";

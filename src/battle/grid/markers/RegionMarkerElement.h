@@ -8,15 +8,15 @@
 
 namespace quib {
 
-/// Two of them with the same name stand in opposite corners of a rectangle of cells.
+/// Two of these with the same name mark opposite corners of a rectangle of cells.
 class RegionMarkerElement : public MarkerElement {
 public:
     enum class RegionBound { Min = 0, Max = 1 };
     BOOST_DESCRIBE_NESTED_ENUM(RegionBound, Min, Max)
 
-    /// It has both corners.
+    /// Whether both corners exist.
     static bool IsWhole(std::string_view markerId);
-    /// Both corners belong to it. Of a single one the other corner is that of the grid; none without any.
+    /// Includes both corners. A missing corner is replaced by (0, 0). Empty if both are missing.
     static std::optional<GridTraversal::Bounds> GetRegion(std::string_view markerId, bool errorOnMissing);
 
     RegionBound regionBound = RegionBound::Min;

@@ -17,12 +17,12 @@ public:
     explicit Maze(glm::ivec2 size) : size(size), cells(size_t(size.x) * size.y) {}
 
     glm::ivec2 Size() const { return size; }
-    /// Beyond its edge all is open.
+    /// Beyond the edge everything is open.
     MazeCell At(glm::ivec2 coords) const {
         const bool isInside = coords.x >= 0 && coords.y >= 0 && coords.x < size.x && coords.y < size.y;
         return isInside ? cells[size_t(coords.x) * size.y + coords.y] : MazeCell::Open;
     }
-    /// Where two kinds of walls cross, there is a corner.
+    /// Where horizontal and vertical walls cross, they become a corner.
     void Add(glm::ivec2 coords, MazeCell wall) {
         MazeCell& cell = cells[size_t(coords.x) * size.y + coords.y];
         cell = cell | wall;

@@ -9,7 +9,7 @@
 namespace quib::MazeGenerator {
 
 static bool IsPossible(glm::ivec2 mazeSize, const Params& params) {
-    constexpr int longest = 1000;  // of what makes sense; beyond it we run out of numbers or of memory
+    constexpr int longest = 1000;  // anything longer makes no sense, and might overflow or run out of memory
     const Range& distance = params.wallDistance;
     return mazeSize.x > 0 && mazeSize.y > 0 && mazeSize.x <= longest && mazeSize.y <= longest &&
            distance.min > 0 && distance.min <= distance.max && distance.max <= longest &&

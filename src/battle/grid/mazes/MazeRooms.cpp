@@ -45,7 +45,7 @@ void MazeRooms::ForEachRoom(Action action) const {
             action(glm::ivec2(x, y));
 }
 
-/// With equal chances a wall is never left out: levels are tuned to that.
+/// With equal odds a wall is never left out. Levels are tuned to that, so keep it.
 MazeRooms::Wall MazeRooms::RandomWall() const {
     const float draw = World::Current().random.Range(0.0f, params.TotalChance());
     return draw < params.closedChance ? Wall::Closed : draw < params.removedChance ? Wall::Open : Wall::Door;
@@ -61,7 +61,7 @@ void MazeRooms::SetWall(glm::ivec2 place, int side, Wall wall) {
     At(place + directions[side]).walls[(side + 2) % sideCount] = wall;
 }
 
-/// This room can be reached from these sides of the maze, and so can all rooms that are open to it.
+/// Marks the room, and all rooms connected to it, as reachable from these sides of the maze.
 void MazeRooms::Reach(glm::ivec2 place, int sides) {
     std::vector<glm::ivec2> reached{place};
     while (!reached.empty()) {
@@ -107,7 +107,7 @@ bool MazeRooms::OpenToReachableNeighbor(glm::ivec2 place) {
     return false;
 }
 
-/// Opens a wall between what is reached from some of the open sides and what is reached from the others.
+/// Opens a wall between the rooms reached from some open sides and those reached from the others.
 bool MazeRooms::JoinSides(int openSides) {
     bool areJoined = false;
     ForEachRoom([&](glm::ivec2 place) {
@@ -146,7 +146,7 @@ void MazeRooms::PaintWall(Maze& maze, Wall wall, glm::ivec2 from, glm::ivec2 to)
     const bool isVertical = from.x == to.x;
     const glm::ivec2 step = isVertical ? directions[topSide] : directions[rightSide];
     const int length = to.x - from.x + to.y - from.y;
-    int door = length + 1;  // counted from the beginning of the wall; beyond its end there is none
+    int door = length + 1;  // relative to the start of the wall; beyond its end: no door
     if (wall == Wall::Door)
         door = World::Current().random.Range(1, std::max(length - params.doorSize, 1) + 1);
     for (int i = 0; i <= length; ++i)

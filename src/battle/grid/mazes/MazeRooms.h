@@ -6,23 +6,23 @@
 
 namespace quib {
 
-/// The rooms between the walls of a maze, while it is being made.
+/// The rooms between the walls of a maze, while it is being generated.
 class MazeRooms {
 public:
     MazeRooms(glm::ivec2 mazeSize, const MazeGenerator::Params& params);
 
     /// Opens walls until every room can be reached from the open sides, and these from each other. False if
-    /// that didn't work out.
+    /// it fails.
     bool Connect();
 
     Maze Paint() const;
 
 private:
     enum class Wall { Closed, Open, Door };
-    /// Sides are numbered as in MazeSides: right, bottom, left, top. What faces one is two further.
+    /// Sides are numbered as in MazeSides: right, bottom, left, top. The opposite side is two further on.
     struct Room {
         std::array<Wall, 4> walls{};
-        int reachableFrom = 0;  // a bit for each side of the maze
+        int reachableFrom = 0;  // one bit for each side of the maze
     };
 
     std::vector<int> WallPositions(int length) const;

@@ -5,14 +5,14 @@
 
 namespace quib {
 
-/// An effect in whose course an element plays a clip. Its target is the element's AnimationModule.
+/// An effect that also plays a clip of an element. Its target is the element's AnimationModule.
 class AnimationEffect : public Effect {
 public:
     EffectContext CreateContext(const EffectTarget& target) override;
     float Perform(EffectContext& context) override;
 
     AnimationPair animation;
-    float animationDelay = 0;  // in seconds from the impact
+    float animationDelay = 0;  // in seconds after the impact
 
 private:
     BOOST_DESCRIBE_CLASS(AnimationEffect, (Effect), (animation, animationDelay), (), ())

@@ -32,7 +32,7 @@ const Sprite* AnimationModule::RestingPicture() const {
     const Ref<SpriteClip> resting = animations.idle.down ? animations.idle.down : animations.idle.up;
     if (const Sprite* first = resting ? resting->SpriteAt(0) : nullptr) return first;
     const auto* shown = visualRoot ? visualRoot->GetInChildren<SpriteRenderer>(Include::All) : nullptr;
-    return shown ? shown->sprite.Get() : nullptr;  // a thing that never moves
+    return shown ? shown->sprite.Get() : nullptr;  // a thing without animation
 }
 
 void AnimationModule::LoadAhead() const {
@@ -59,7 +59,7 @@ void AnimationModule::Initialize() {
     Face();
 }
 
-/// It may be enabled before its element, which looks nowhere yet.
+/// The module may be enabled before its element, which then has no direction yet.
 void AnimationModule::Face() {
     if (Direction() == glm::ivec2(0)) return;
     Mirror();
@@ -76,7 +76,7 @@ Turning* AnimationModule::Turns() const {
     return flipRoot ? dynamic_cast<Turning*>(Element()) : nullptr;
 }
 
-/// An element that never turns looks the way its picture does.
+/// An element that never turns is shown as it was drawn.
 glm::ivec2 AnimationModule::Direction() const {
     if (const Turning* turning = Turns()) return turning->Direction();
     const glm::ivec2 fixed = flipRoot ? Element()->EffectDirection() : glm::ivec2(0);
@@ -202,7 +202,7 @@ void AnimationModule::OnWillDisable() {
     if (player) player->OnWillDisable();
 }
 
-/// The clip that is playing goes on from where it is.
+/// A clip that is playing continues from the same moment in the new direction.
 void AnimationModule::DirectionChanged(MovingElement&, glm::ivec2) {
     if (!isInitialized) return;
     Face();

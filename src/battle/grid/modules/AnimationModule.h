@@ -12,66 +12,66 @@
 
 namespace quib {
 
-/// Shows what an element does, in the direction in which it looks:
+/// Shows what an element does, in the direction it faces:
 ///
 ///     Animation()->PlayAnimation(AnimationType::Move, true);
 ///     co_await AwaitIfAny(Animation()->PlayAnimationAndWait(AnimationType::Attack));
 ///
-/// If it turns meanwhile, the same goes on in the new direction.
+/// If it turns meanwhile, the clip continues in the new direction.
 class AnimationModule : public ElementModule, public IShowsElement, public LoadsAhead {
 public:
     void Introduce(ElementModules& modules) override {
         if (!modules.animation) modules.look = modules.animation = this;
     }
 
-    /// Plays the pair's clip for the direction; the effect appears even without one.
+    /// Plays the pair's clip for the current direction. Its effect is shown even if there is no clip.
     void PlayAnimation(AnimationType type, bool loop = false, float speed = 1) override;
     void PlayAnimation(const AnimationPair& pair, bool loop = false, float speed = 1) override;
-    /// This one, wherever it looks.
+    /// Plays this clip whatever the direction.
     void PlayAnimation(Ref<SpriteClip> clip, bool loop = false, float speed = 1);
 
-    // The same, to be awaited until the clip ends. None if there is nothing to wait for.
+    // The same, returning a routine that waits for the end of the clip. Empty if there is no wait.
 
     Routine PlayAnimationAndWait(AnimationType type, bool loop = false, float speed = 1);
     Routine PlayAnimationAndWait(const AnimationPair& pair, bool loop = false, float speed = 1);
     Routine PlayAnimationAndWait(Ref<SpriteClip> clip, bool loop = false, float speed = 1);
 
-    /// Only if it is the one that was played last.
+    /// Stops the animation only if it was the last one played.
     void StopAnimation(AnimationType type);
     void StopAnimation(const AnimationPair& pair);
     void StopAnimation(Ref<SpriteClip> clip);
 
-    /// It stays as it looks now, until something else is played.
+    /// Keeps the current picture until something else is played.
     void Freeze();
 
-    /// The animation while it does nothing.
+    /// Sets the idle animation.
     void ChangeIdle(AnimationType type);
     void ChangeIdle(const AnimationPair& pair);
     void ResetIdle() { ChangeIdle(AnimationType::Idle); }
 
-    /// Only its idle clip plays.
+    /// Whether nothing but the idle clip is playing.
     bool IsIdle() const { return player && player->IsPlaying(ClipOf(currentIdle)); }
 
-    /// The scale of the visual root while it isn't mirrored.
+    /// Sets the scale of the visual root while it isn't mirrored.
     void UpdateBaseScale(glm::vec3 scale);
-    /// So many times as large as it came.
+    /// Scales it relative to its original size.
     void Enlarge(float factor) { UpdateBaseScale(OwnScale() * factor); }
 
-    /// Before its object is switched off.
+    /// Has to be called before its object is deactivated.
     void OnWillDisable();
 
-    /// The picture while it does nothing, or none.
+    /// The picture while it does nothing, or null.
     const Sprite* RestingPicture() const;
-    /// Looks at that before the camera and the signs above it ask, which is as soon as it is there.
+    /// Measures that picture early, since the camera and the signs above the element need it at once.
     void LoadAhead() const override;
 
-    /// Runs by itself if there is a visual root. Otherwise it takes the first child for that.
+    /// Runs automatically if there is a visual root. Otherwise the first child becomes the visual root.
     void Initialize();
     bool IsInitialized() const { return isInitialized; }
 
-    /// 1 for what looks to the right of the screen, -1 for the left.
+    /// 1 if it faces right on the screen, -1 if left.
     static float FlipScale(glm::ivec2 direction) { return direction.x == 1 || direction.y == 1 ? 1 : -1; }
-    /// The side that is seen when it looks there: its front or its back.
+    /// Picks the side that is visible in this direction: the front (`down`) or the back (`up`).
     template <class T>
     static T Choose(glm::ivec2 direction, const T& down, const T& up) {
         if (direction == glm::ivec2(1, 0) || direction == glm::ivec2(0, -1)) return down;
@@ -80,8 +80,8 @@ public:
         return {};
     }
 
-    Ref<Object> visualRoot;  // is mirrored
-    bool flipRoot = true;    // turn with the element, if that can turn
+    Ref<Object> visualRoot;  // the part that is mirrored
+    bool flipRoot = true;    // whether to turn with the element
     AnimationSet animations;
 
 protected:
@@ -89,16 +89,16 @@ protected:
 
 private:
     bool CanPlay() const;
-    Turning* Turns() const;  // none if it always looks the same way
+    Turning* Turns() const;  // null if it always looks the same way
     glm::ivec2 Direction() const;
     Ref<SpriteClip> ClipOf(const AnimationPair& pair) const {
         return Choose(Direction(), pair.down, pair.up);
     }
-    /// The clip that it has to play now, or none.
+    /// The clip that has to be played now, or null.
     Ref<SpriteClip> Begin(const AnimationPair& pair, bool loop, float speed);
     void Forget();
     void ShowEffect(const AnimationPair& pair);
-    /// False if it is nothing that can be shown.
+    /// False if it isn't an effect.
     bool Instantiate(Object& effect);
     void ShowIdle();
     glm::vec3 OwnScale();
@@ -110,10 +110,10 @@ private:
     Ref<SpriteAnimationPlayer> player;
     AnimationPair currentIdle;
     AnimationPair currentAnimation;
-    Ref<SpriteClip> currentClip;  // of that one
+    Ref<SpriteClip> currentClip;  // the one playing from currentAnimation
     bool currentLoop = false;
     float currentSpeed = 1;
-    glm::vec3 ownScale{0}, baseScale{0};  // none yet
+    glm::vec3 ownScale{0}, baseScale{0};  // 0: not set yet
 
     BOOST_DESCRIBE_CLASS(AnimationModule, (ElementModule), (visualRoot, flipRoot, animations), (), ())
 };

@@ -6,14 +6,14 @@
 
 namespace quib {
 
-/// Draws an arc from the element to the cell that it will attack from afar, until its attack marks go.
+/// Draws an arc from the element to the target cell of its planned ranged attack, until its marks go.
 class AttackArcModule : public ElementModule {
 public:
     void ShowArc(const Cell& target);
     void HideArc();
 
     Ref<ArcLine> arc;  // a template
-    // How far its ends are above the middle of the cells, up on the screen.
+    // How far the ends are above the middle of their cells on the screen.
     float attackerArcOffset = 0;
     float targetArcOffset = 0;
 

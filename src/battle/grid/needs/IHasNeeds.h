@@ -7,7 +7,7 @@ namespace quib {
 class LevelNeeds;
 
 /// An element that makes no sense by itself: a switch needs something to switch, a boss the places where he
-/// lands. When a level starts it says what it lacks, and level designers read it in the log:
+/// lands. When a level starts, the element reports what is missing, and level designers read it in the log:
 ///
 ///     void Lamp::TellNeeds(LevelNeeds& needs) const {
 ///         needs.Sender<TriggerSignal>(*this);

@@ -15,24 +15,24 @@ namespace quib {
 
 class GridBlueprint;
 
-/// Asks all elements of a level what they lack; see IHasNeeds.
+/// Collects what the elements of a level are missing; see IHasNeeds.
 class LevelNeeds {
 public:
-    /// A line for each letter of the drawing and what is wrong with it.
+    /// One line for each problem, with the letter in the drawing and the element's name.
     std::vector<std::string> AskAll(const GridBlueprint& blueprint);
 
-    /// Its file, letter and name, for what can't wait until the level starts.
+    /// The element's file, letter and name, for messages that can't wait until the level starts.
     static std::string PlaceOf(const CellElement& element);
 
-    // For those who are asked.
+    // For use in TellNeeds.
 
     void That(bool isSo, std::string_view otherwise);
-    /// Something has to send one of these signals.
+    /// Requires something that sends one of these signals.
     template <class... Signals>
     void Sender(const CellElement& recipient) {
         That((HasSender<Signals>(recipient) || ...), "nothing sets it off");
     }
-    /// Somebody has to hear it.
+    /// Requires something that receives it.
     template <class Signal>
     void Recipient(const ISignalSender<Signal>& sender) {
         That(!sender.recipients.empty(), "it sets nothing off");
@@ -43,7 +43,7 @@ public:
     }
     template <class Signal>
     static int CountSenders(const CellElement& recipient) {
-        // Also those who aren't on the field: shadows have slipped into their monsters by then.
+        // Includes senders off the field: shadows have slipped into their monsters by then.
         const auto all = recipient.CurrentGrid()->Owner().AllInChildren<ISignalSender<Signal>>(Include::All);
         return std::ranges::count_if(all, [&](const ISignalSender<Signal>* sender) {
             return std::ranges::any_of(sender->recipients, [&](const auto& known) {
@@ -53,7 +53,7 @@ public:
     }
 
 private:
-    std::string asked;  // who is being asked
+    std::string asked;  // the element being asked
     std::vector<std::string> lacks;
 };
 

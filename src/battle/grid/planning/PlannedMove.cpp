@@ -102,7 +102,7 @@ bool PlannedMove::IsOnPath(const Cell& cell) const {
     return false;
 }
 
-/// The owner is asked again, because what he knows of the cells went with them.
+/// The owner has to accept the cells again, since its data for them was removed with them.
 void PlannedMove::Restore(std::span<Cell* const> cells) {
     while (PathLength() > 1)
         InvalidateLastNode();

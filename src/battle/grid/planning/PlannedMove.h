@@ -13,31 +13,31 @@ namespace quib {
 class Cell;
 class MovingElement;
 
-/// What the player is doing to a plan: turning his hero on the spot, or drawing a path.
+/// What the player is editing: the hero's direction, or his path.
 enum class PlanningMode { None, Direction, Movement };
 BOOST_DESCRIBE_ENUM(PlanningMode, None, Direction, Movement)
 
-/// A way to plan with one kind of device: dragging a finger, steering with a stick.
+/// Plans with one kind of input: dragging a finger, steering with a stick.
 class IPlayerMovementAdapter : public Tracked {
 public:
-    /// Another one takes over, or planning is over.
+    /// Called when another adapter takes over, or planning ends.
     virtual void OnStopAdapter() = 0;
 };
 
-/// The path that a hero will walk when the turn is carried out, and where he will look then. Adapters start
-/// and stop it and feed it cells; PlannedPath adds what its owner wants to know of each cell.
+/// The path that a hero will walk when the turn is carried out, and the direction he will face at its end.
+/// Adapters start and stop the planning and add cells; PlannedPath adds the owner's data for each cell.
 ///
-/// It knows nothing of steps and what they cost: the owner says which cells it may take. The adapter has to
-/// see to it that they are neighbours.
+/// It doesn't know about steps and their cost: the owner decides which cells are allowed. The adapter has to
+/// make sure that they are neighbours.
 class PlannedMove : public Tracked {
 public:
     explicit PlannedMove(MovingElement& element);
 
-    /// Takes over from another adapter. If this one plans already, only the mode changes.
+    /// Takes over from another adapter. If this one is already planning, only the mode changes.
     void Start(IPlayerMovementAdapter& newAdapter, PlanningMode newMode);
-    /// The path stays: any adapter can go on with it.
+    /// Keeps the path, so that any adapter can continue it.
     void Stop();
-    /// Back to an empty plan. If the hero hasn't walked the path, he looks again where he looked before.
+    /// Clears the plan. Unless the hero has walked the path, he turns back to his original direction.
     void Reset(bool appliedPath);
 
     bool HasStartedPlanning() const { return hasStartedPlanning; }  // since the last Reset
@@ -47,48 +47,45 @@ public:
     PlanningMode Mode() const { return mode; }
     void SetMode(PlanningMode value);
 
-    /// Where the hero looks at the end. (0, 0) before anything was planned.
+    /// The direction the hero will face at the end. (0, 0) before anything was planned.
     glm::ivec2 Direction() const { return direction; }
     void SetDirection(glm::ivec2 value) { direction = value; }
 
     Multicast<PlannedMove&> OnStartMove;
     Multicast<PlannedMove&, PlanningMode> OnModeChange;
-    Multicast<PlannedMove&, PlanningMode> OnFinishMove;  // with the mode in which it was stopped
-    Multicast<PlannedMove&> OnPathChanged;               // also of a turn on the spot, and if it is given up
+    Multicast<PlannedMove&, PlanningMode> OnFinishMove;  // with the mode in which planning stopped
+    Multicast<PlannedMove&> OnPathChanged;               // also of a turn on the spot, and when dropped
     Multicast<PlannedMove&> OnPathApplied;
     Multicast<PlannedMove&> OnReset;
 
-    // The path. Its first cell is the one where the hero stands.
+    // The path. It starts with the hero's own cell.
 
     virtual int PathLength() const = 0;
     virtual Cell& CellForPathNode(int index) const = 0;
     /// For MovingElement::MoveAlongPath.
     std::vector<glm::ivec2> PathCoords() const;
-    /// The path must be empty.
+    /// Requires an empty path.
     virtual void BeginPath() = 0;
-    /// False if the owner refuses it. The path must have begun.
+    /// False if the owner refuses the cell. Requires a path that has begun.
     virtual bool TryToAddCell(Cell& cell, glm::ivec2 direction) = 0;
     bool TryToAddCell(glm::ivec2 coords);
-    /// Takes the last cell off. The hero then looks in this direction, or, if it is (0, 0), along what is
-    /// left.
+    /// Removes the last cell. The hero then faces `direction`, or, if that is (0, 0), along what is left.
     virtual void InvalidateLastNode(glm::ivec2 direction = {0, 0}) = 0;
 
-    /// Adds cells as far as the owner takes them; says whether he took all. Where they come back onto the
-    /// path, it is cut off there. With `revertOnFailure` it is all or nothing. Sets `pathChanged` if it
-    /// touched the path.
+    /// Adds cells until the owner refuses one; false if he did. If they lead back onto the path, it is cut
+    /// off there. With `revertOnFailure` it is all or nothing. Sets `pathChanged` if the path was touched.
     bool TryToAddPath(std::span<const glm::ivec2> coordinates, bool& pathChanged, bool revertOnFailure);
 
-    /// What the last change was about. None if it has been taken back, or
-    /// walked.
+    /// What the last change was about. None after a reset.
     PlanningMode LastChange() const { return lastChange; }
     void TriggerPathChanged(PlanningMode change);
-    /// Removed cells are told at once. Adapters tell of added ones with this, once for all of them.
+    /// Removed cells are reported at once. Adapters call this once after adding cells.
     void TriggerPathChangedIfDirty(PlanningMode change);
 
 protected:
     virtual void ClearPath() = 0;
 
-    MovingElement& element;  // which owns this
+    MovingElement& element;  // owns this
     bool pathDirty = false;
 
 private:
@@ -102,7 +99,7 @@ private:
     PlanningMode mode = PlanningMode::None;
     PlanningMode lastChange = PlanningMode::None;
     glm::ivec2 direction{0};
-    glm::ivec2 originalDirection{0};  // of the hero, before the first change
+    glm::ivec2 originalDirection{0};  // the hero's direction before the first change
 };
 
 }  // namespace quib

@@ -9,7 +9,7 @@
 
 namespace quib {
 
-/// A planned move whose owner keeps something for each cell of the path: what the step costs, the mark on it.
+/// A planned move with the owner's data for each cell of the path: the cost of the step, the mark on it.
 ///
 ///     struct Step { int cost; Ref<CellMark> mark; };
 ///     PlannedPath<Step> plannedMove{*this};
@@ -18,17 +18,17 @@ class PlannedPath : public PlannedMove {
 public:
     struct Node {
         Ref<Cell> cell;
-        UserData userData{};  // that of the first one stays as it is made
+        UserData userData{};  // the first cell keeps the default
     };
 
     using PlannedMove::PlannedMove;
     using PlannedMove::TryToAddCell;
 
-    /// Whether the path may go on to this cell, coming in this direction. Of several listeners the last one
-    /// decides. Both this and the next one may fill in the data.
+    /// Whether the path may continue to this cell, entered in this direction. If there are several listeners,
+    /// the last one decides. Listeners of this and of the next event may fill in the data.
     ListenerList<bool, Cell&, glm::ivec2, UserData&> OnShouldAddCellToPath;
     Multicast<Cell&, glm::ivec2, UserData&> OnAddedCellToPath;
-    /// Also says whether all is being reset.
+    /// The flag says whether the whole path is being reset.
     Multicast<Cell&, const UserData&, bool> OnRemovedCellFromPath;
 
     const std::vector<Node>& Path() const { return path; }
@@ -71,7 +71,7 @@ public:
     }
 
 protected:
-    /// The last one first.
+    /// Removes the last cell first.
     void ClearPath() override {
         for (size_t i = path.size(); i-- > 0;)
             OnRemovedCellFromPath(*path[i].cell, path[i].userData, true);

@@ -27,12 +27,12 @@ RoutineHandle DropEffect::DoEffect(const Gradient& newColors, float newWidth, gl
     colors = newColors;
     width = newWidth;
     target = newTarget;
-    if (trail) trail->Owner().SetActive(false);  // it would draw the leap to the other camera
+    if (trail) trail->Owner().SetActive(false);  // or it would draw a line to the other camera
     return Begin(extraDelay);
 }
 
 void DropEffect::TakeOff() {
-    start = XY(Owner().transform.LocalPosition());  // without cameras it stays there
+    start = XY(Owner().transform.LocalPosition());  // stays like that if there are no cameras
     const Camera *world = Camera::Main(), *ui = CameraManager::UICamera();
     if (world && ui) {
         const glm::vec2 place = world->WorldToViewport(Owner().transform.WorldPosition());

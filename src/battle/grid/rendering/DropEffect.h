@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// Flies from the battlefield to a counter on the screen: health, steps, power. On a short way it swings back
-/// before it rises, on a long one it goes straight.
+/// Flies from the battlefield to a counter on the screen: health, steps, power. Short flights swing back
+/// before they rise, long ones go straight.
 class DropEffect : public DropFlight {
 public:
     struct PathEasing {
@@ -18,8 +18,8 @@ public:
         BOOST_DESCRIBE_CLASS(PathEasing, (), (type, direction), (), ())
     };
 
-    /// To a point of the world as the UI camera sees it. The colours are for `changeColor`; a width of 0
-    /// leaves the trail as it is.
+    /// Flies to a world point as seen by the UI camera. `colors` is only used with `changeColor`; a width of
+    /// 0 keeps that of the trail.
     RoutineHandle DoEffect(const Gradient& colors, float width, glm::vec3 target, float extraDelay = 0);
 
     bool changeColor = false;
@@ -35,7 +35,7 @@ private:
     Gradient colors;
     float width = 0;
     glm::vec3 target{0};
-    glm::vec2 start{0}, way{0};  // before the UI camera
+    glm::vec2 start{0}, way{0};  // relative to the UI camera
 
     BOOST_DESCRIBE_CLASS(DropEffect, (DropFlight),
                          (changeColor, horizontalEasing, verticalEasing, backSwingAmount), (), ())

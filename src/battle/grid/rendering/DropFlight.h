@@ -11,11 +11,11 @@
 
 namespace quib {
 
-/// Something small that flies from where somebody has died or something lies to where it belongs, and is gone
-/// when its sparks and its trail are. If the level ends before, it is gone at once and completes nothing.
+/// Something small that flies from where somebody died, or where it lay, to where it belongs, and disappears
+/// together with its sparks and its trail. If the level ends first, it disappears at once without OnComplete.
 class DropFlight : public Component {
 public:
-    /// It has come to its end. Its object is there until the end of the frame.
+    /// The flight is over. The object still exists until the end of the frame.
     Multicast<DropFlight&> OnComplete;
     bool IsAborted() const { return isAborted; }
 
@@ -23,19 +23,19 @@ public:
     Ref<TrailRenderer> trail;
     bool waitForParticleEnd = true;
     bool waitForTrailEnd = true;
-    Range delay;  // in seconds, as all times
+    Range delay;  // in seconds, like all times here
     float duration = 0.5f;
-    glm::vec2 targetScatter{0};  // by chance, to both sides
+    glm::vec2 targetScatter{0};  // the random offset of the target, to both sides
     Effect startEffect;
     Effect endEffect;
 
 protected:
-    /// `extraDelay` comes on top of its own.
+    /// `extraDelay` is added to `delay`.
     RoutineHandle Begin(float extraDelay);
 
-    /// The flight begins: only now it is sure where from.
+    /// The flight starts. Only now is its starting point certain.
     virtual void TakeOff() = 0;
-    /// 0 is the start, 1 the end.
+    /// `share` goes from 0 at the start to 1 at the end.
     virtual void MoveTo(float share) = 0;
     virtual void Arrive() {}
 

@@ -13,13 +13,13 @@ namespace quib {
 
 class CellElement;
 
-/// The outline of a resting element, from its hat to its feet: around its place, in the plane of the grid's
-/// picture. As wide as on its wider side, since it may turn. Of no size if there is nothing.
+/// The bounds of a resting element from hat to feet, relative to its position, in the plane of the grid's
+/// picture. Both sides are as wide as the wider one, since it may turn. Empty without a picture.
 Rect ShapeOf(const CellElement& element);
 
-/// What shows the element, or none.
+/// The renderer of the element, or null.
 engine::SpriteRenderer* PictureOf(const CellElement& element);
-/// Whether some of it is seen at this place of the ground, which isn't so beside it or through its holes.
+/// Whether the picture covers this point of the ground. False beside it and in its transparent parts.
 bool IsSeenAt(const engine::SpriteRenderer& picture, glm::vec3 place);
 
 }  // namespace quib

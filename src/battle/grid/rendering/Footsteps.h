@@ -5,13 +5,12 @@
 
 namespace quib {
 
-/// AnimationEvents for somebody on a grid, whose steps sound as its floor does, if that says how, and raise
-/// its dust.
+/// AnimationEvents for a figure on a grid. Its steps use the floor's sound, if it has one, and raise dust.
 class Footsteps : public AnimationEvents {
 public:
     void TriggerSound(SoundDef* sound) override;
 
-    Ref<SoundDef> steps;  // as the clips call them
+    Ref<SoundDef> steps;  // the footstep sound in the clips
 
 private:
     BOOST_DESCRIBE_CLASS(Footsteps, (AnimationEvents), (steps), (), ())

@@ -9,8 +9,8 @@ namespace quib {
 
 class MovingElement;
 
-/// Lies below a figure whose front differs from its back, and points to where it looks: its picture is the
-/// same for two directions. It is drawn for the one to the lower right.
+/// Lies below a figure whose front differs from its back, and points in the direction it faces, since its
+/// picture is the same for two directions. Drawn for a figure that faces the lower right.
 class FrontMark : public Component {
 protected:
     void OnEnabled() override;

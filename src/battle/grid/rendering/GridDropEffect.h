@@ -6,14 +6,14 @@
 
 namespace quib {
 
-/// Is thrown from one cell into another, and can become an element there, whoever stands in it. What needs
-/// room comes with a CE_instantiate_element instead.
+/// Is thrown from one cell to another, and can turn into an element there, even if the cell is occupied. For
+/// elements that need a free cell use CE_instantiate_element.
 ///
 ///     auto* drop = grid.InstantiateInCell(*dropTemplate, from.coords).Get<GridDropEffect>();
 ///     drop->DoEffect(to);
 class GridDropEffect : public DropFlight {
 public:
-    /// From where its object is now.
+    /// Starts at the object's current position.
     void DoEffect(Cell& target);
 
     float arcHeight = 1;

@@ -24,7 +24,7 @@ void GridFloor::Draw(DrawList& list) {
     if (paved.empty()) Pave();
     int row = 0;
     for (const Tile& tile : paved) {
-        if (std::exchange(row, tile.row) != tile.row) list.GoAbove();  // in a row none covers another
+        if (std::exchange(row, tile.row) != tile.row) list.GoAbove();  // tiles of the same row don't overlap
         if (tile.sprite) DrawTile(list, tile);
     }
 }

@@ -15,31 +15,31 @@ namespace quib {
 
 class Grid;
 
-/// Paves a grid with tiles, except for its holes. They have thick sides, which those in front of them cover.
+/// Paves a grid with tiles, except for its holes. Tiles have thick sides, covered by those in front of them.
 class GridFloor : public Renderer, public LoadsAhead {
 public:
     GridFloor() { sortingLayer = int(GridSorting::Background); }
 
     void Draw(DrawList& list) override;
-    /// Looks at its walls, whose height the camera asks for.
+    /// Measures the wall pictures early, since the camera needs their height.
     void LoadAhead() const override;
 
-    /// The blueprint has changed, or a field of this.
+    /// Call this when the blueprint or a field of this class has changed.
     void OnGridChanged() { paved.clear(); }
 
     Ref<Grid> grid;
-    std::string tiles;  // "field/tile-night-" and the letter of a cell and ".svg" are its picture
-    /// The letters, from a to z, drawn as the field of the blueprint. What is anything else gets an "a".
-    /// Without a map it is plain, with a worn tile here and there.
+    std::string tiles;  // with "field/tile-night-", the picture of tile a is "field/tile-night-a.svg"
+    /// The tile letters, from a to z, laid out like the blueprint's field. Anything else counts as "a".
+    /// Without a map the floor is plain, with a worn tile here and there.
     std::vector<std::string> map;
-    std::string walls;    // the same for the walls that stand on it; see WallLook
-    Ref<SoundDef> steps;  // how it sounds when a hero walks on it; none: as his own
-    Ref<Object> dust;     // a template that rises there
+    std::string walls;    // the same for the pictures of walls; see WallLook
+    Ref<SoundDef> steps;  // the sound of a hero's footsteps; null: his own
+    Ref<Object> dust;     // a template for the dust of footsteps
 
 private:
     struct Tile {
         glm::vec2 place{0};  // on the picture
-        int row = 0;         // of the picture, from the back
+        int row = 0;         // from the back of the picture
         Ref<Sprite> sprite;
     };
 
@@ -47,7 +47,7 @@ private:
     char LetterAt(glm::ivec2 coords) const;
     void DrawTile(DrawList& list, const Tile& tile) const;
 
-    std::vector<Tile> paved;  // those at the back first; none yet
+    std::vector<Tile> paved;  // back to front; empty until drawn
 
     BOOST_DESCRIBE_CLASS(GridFloor, (Renderer), (grid, tiles, map, walls, steps, dust), (), ())
 };

@@ -24,10 +24,10 @@ void GridMesh::Draw(DrawList& list) {
     }
 }
 
-/// Its long edges fade out: slanted ones would look like stairs.
+/// The long edges fade out, because slanted lines would look jagged.
 void GridMesh::DrawSide(DrawList& list, const glm::vec3 (&hexagon)[6]) const {
     const glm::vec3 along = glm::normalize(hexagon[5] - hexagon[0]), across = hexagon[2] - hexagon[1];
-    const float width = glm::length(across - along * glm::dot(across, along));  // as it is seen
+    const float width = glm::length(across - along * glm::dot(across, along));  // as seen on the screen
     if (!(width > 0)) return;
     const float fade = 1.5f / list.PixelsPerUnit();
     const glm::vec3 inwards = across / width * std::min(fade, width) / 2.0f;
@@ -49,7 +49,7 @@ void GridMesh::DrawSide(DrawList& list, const glm::vec3 (&hexagon)[6]) const {
     list.AddTriangles({.material = CurrentMaterial()}, vertices, triangles);
 }
 
-/// Each edge once: cells draw those to the right and above, and at the border of the grid also the others.
+/// Adds each edge once: cells add their right and upper edges, and at the border of the grid also the others.
 void GridMesh::UpdateMesh() {
     const float half = grid->cellSize / 2;
     const glm::vec2 x(1, 0), y(0, 1);
@@ -73,7 +73,7 @@ bool GridMesh::IsCellEnabled(glm::ivec2 coords) const {
     return !configuration || configuration->cellEnabled;
 }
 
-/// Pointed at both ends, so that four of them meet without overlapping.
+/// Lines have pointed ends, so that four of them meet without overlapping.
 void GridMesh::AddSide(glm::vec2 center, glm::vec2 along, glm::vec2 across) {
     const glm::vec2 end = along * (grid->cellSize / 2), side = across * (lineWidth / 2);
     const glm::vec2 shoulder = end - along * (lineWidth / 2);

@@ -12,16 +12,16 @@ namespace quib {
 
 class Grid;
 
-/// Draws the lines of a grid: along each edge of a cell that isn't a hole.
+/// Draws the lines of a grid: along all edges of cells that aren't holes.
 class GridMesh : public Renderer {
 public:
     void Draw(DrawList& list) override;
 
-    /// The blueprint has changed.
+    /// Call this when the blueprint has changed.
     void OnGridChanged() { corners.clear(); }
 
     Ref<Grid> grid;
-    float lineWidth = 0.05f;  // as all on the grid, before it is tilted
+    float lineWidth = 0.05f;  // before the grid is tilted
     Color color;
 
 private:
@@ -30,7 +30,7 @@ private:
     bool IsCellEnabled(glm::ivec2 coords) const;
     void AddSide(glm::vec2 center, glm::vec2 along, glm::vec2 across);
 
-    std::vector<glm::vec2> corners;  // on the picture, six a line; none yet
+    std::vector<glm::vec2> corners;  // on the picture, six for each line; empty until drawn
 
     BOOST_DESCRIBE_CLASS(GridMesh, (Renderer), (grid, lineWidth, color), (), ())
 };

@@ -9,18 +9,17 @@ class SpriteRenderer;
 
 namespace quib {
 
-/// Lies beside the picture of a thing that hides somebody, and lets him be seen. The thing's lower end stays,
-/// to say where it is.
+/// Makes the picture of an object transparent while it hides somebody, except for its lower end.
 class SeeThrough : public Component {
 public:
-    /// For a moment. Ask again as long as somebody stands there.
+    /// Lasts only a moment, so call it again as long as somebody is hidden.
     static void Begin(const SpriteRenderer& thing);
 
 protected:
     void OnLateFrame() override;
 
 private:
-    uint32_t until = 0;  // this frame
+    uint32_t until = 0;  // the last frame of transparency
 
     BOOST_DESCRIBE_CLASS(SeeThrough, (Component), (), (), ())
 };

@@ -23,9 +23,9 @@ REGISTER_COMPONENT(Silhouette)
 
 namespace {
 
-constexpr float enough = 0.25f;  // of him is hidden: now he needs help
+constexpr float enough = 0.25f;  // the hidden share of a figure from which it needs help
 
-/// Shared by all, so that they are drawn at once.
+/// Shared by all silhouettes, so that they are drawn in one batch.
 struct SilhouetteMaterials : WorldPart {
     SilhouetteMaterials() {
         watched.shader = "silhouette-watched";
@@ -40,13 +40,13 @@ struct SilhouetteMaterials : WorldPart {
 
 }  // namespace
 
-/// Looks for what hides the figure. Things become see-through; the rest says how much of the figure is left.
+/// Looks for what hides the figure. Objects become see-through; `hidden` is the share covered by the rest.
 void Silhouette::Look(const CellElement& element) {
     hidden = 0;
     const SpriteRenderer* own = PictureOf(element);
     const Grid* grid = element.CurrentGrid();
     if (!grid || !own || !own->sprite) return;
-    constexpr float reach = 4;  // nobody is taller, or wider
+    constexpr float reach = 4;  // nobody is taller or wider
     constexpr ElementKind figures =
         ElementKind::Player | ElementKind::PlayerGhost | ElementKind::Enemy | ElementKind::Boss;
     struct Hiding {
@@ -90,7 +90,7 @@ void Silhouette::Look(const CellElement& element) {
         if (one.isThing && one.places * 10 >= all) SeeThrough::Begin(*one.picture);
 }
 
-/// Only some look in each frame, because that takes a while.
+/// This is slow, so each figure only looks once every few frames.
 void Silhouette::OnLateFrame() {
     constexpr uint32_t frames = 12;
     const World& world = World::Current();
@@ -105,12 +105,12 @@ void Silhouette::Draw(DrawList& list) {
     if (hidden < enough || !picture || !picture->IsActiveAndEnabled() || picture->color.a <= 0) return;
     const auto& materials = World::Current().Part<SilhouetteMaterials>();
     const DrawOrder own = list.Order();
-    // The last order of its cell: no blow or flame there hides it, nor who stands on it.
+    // The last order of its cell, so that no blow, flame or figure in the same cell hides it.
     list.SetOrder({.layer = std::max(own.layer, int(GridSorting::Default)), .order = own.order + 2});
     picture->DrawAgain(list, materials.watched, {1, 1, 1, weight});
-    // In front of the field, but below the darkness and what flies over it. One after the other, for each
-    // leaves nothing covered where it was: two that stand behind the same wall don't shine through each
-    // other. The weightiest come first, and then the nearest.
+    // In front of the field, but below the darkness and whatever flies over the field. Drawn one by one, the
+    // heaviest first, then the nearest: each clears the coverage in its place, so that two figures behind the
+    // same wall don't shine through each other.
     constexpr int first = -100000, weights = 50000;
     DrawOrder front{.layer = int(GridSorting::Foreground),
                     .order = first + int(float(weights) * (1 - weight)) - 2 * own.order};

@@ -9,11 +9,10 @@ namespace quib {
 
 class CellElement;
 
-/// Shows figures that stand behind a wall: the picture of the same object shines through whatever hides it,
-/// as a shape in one colour. What lies in its own cell hides nothing, and neither do blows and others that
-/// are `airy`, or figures that can be seen themselves, unless they weigh less: they are so large that nothing
-/// of it would be left. A lamp, a crate and other things become see-through instead. As long as most of a
-/// figure can be seen it needs no help.
+/// Makes figures visible behind walls: the picture of the same object shines through whatever hides it, as a
+/// shape in one colour. Whatever is in its own cell doesn't hide it, nor do `airy` effects such as blows, nor
+/// other figures, unless their weight is lower: those are so large that they would cover it completely.
+/// Lamps, crates and other objects become see-through instead. A figure that is mostly visible needs no help.
 class Silhouette : public Renderer {
 public:
     Silhouette() { sortingOrder = 1; }
@@ -29,7 +28,7 @@ protected:
 private:
     void Look(const CellElement& element);
 
-    float hidden = 1;  // as it was lately; all that is no element counts as hidden
+    float hidden = 1;  // as of the last look; always 1 without an element
 
     BOOST_DESCRIBE_CLASS(Silhouette, (Renderer), (color, weight), (), ())
 };

@@ -30,7 +30,7 @@ std::unique_ptr<Material> Splatmaps::MakeMaterial(size_t map) const {
     return made;
 }
 
-/// All lie in the same place, the later ones add to the first.
+/// All maps are drawn in the same place; the later ones are added to the first.
 void Splatmaps::Draw(DrawList& list) {
     if (!IsValid()) return;
     for (size_t map = 0; map < data->splatmaps.size(); ++map) {

@@ -11,13 +11,13 @@
 
 namespace quib {
 
-/// What a ground is made of: each splatmap says where there is how much of four layers. Its red, green and
-/// blue are the first three, black is the fourth.
+/// The materials of a ground. Each splatmap defines where four layers are visible: red, green and blue stand
+/// for the first three, black for the fourth.
 class SplatmapsData : public Asset {
 public:
     struct SplatmapLayer {
         Ref<Sprite> texture;
-        glm::vec4 scaleOffset{1, 1, 0, 0};  // how often it lies side by side, and from where
+        glm::vec4 scaleOffset{1, 1, 0, 0};  // tiling (xy) and offset (zw)
 
         BOOST_DESCRIBE_CLASS(SplatmapLayer, (), (texture, scaleOffset), (), ())
     };
@@ -29,8 +29,7 @@ public:
     BOOST_DESCRIBE_CLASS(SplatmapsData, (Asset), (size, splatmaps, layers), (), ())
 };
 
-/// A ground that is painted with textures, around its object. Nothing is drawn as long as any of them is
-/// missing.
+/// Draws a ground painted with textures, centred on its object. Draws nothing while any texture is missing.
 class Splatmaps : public Renderer {
 public:
     Splatmaps() { sortingLayer = -3; }
@@ -43,7 +42,7 @@ public:
 private:
     std::unique_ptr<Material> MakeMaterial(size_t map) const;
 
-    std::vector<std::unique_ptr<Material>> materials;  // one for each splatmap
+    std::vector<std::unique_ptr<Material>> materials;  // one per splatmap
 
     BOOST_DESCRIBE_CLASS(Splatmaps, (Renderer), (data), (), ())
 };

@@ -17,7 +17,7 @@ static bool HasWall(const Cell* cell) {
            });
 }
 
-/// Only now all the others stand there, too.
+/// In the first frame, since only then are all the other walls in place.
 void WallLook::OnFirstFrame() {
     const Grid* grid = Element() ? Element()->CurrentGrid() : nullptr;
     const auto* floor = grid ? grid->Get<GridFloor>() : nullptr;

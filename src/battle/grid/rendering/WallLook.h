@@ -6,11 +6,11 @@
 
 namespace quib {
 
-/// A wall is made of what the floor says, so that each chapter has its own. Most of a row is plain, with one
-/// that has something to be seen here and there; only at its ends it may be a low one.
+/// Gives a wall the look that the floor defines, so that each chapter has its own. Most walls of a row are
+/// plain, with a special one here and there; low ones only stand at its ends.
 class WallLook : public ElementModule {
 public:
-    static constexpr std::string_view letters = "abc";  // of their pictures
+    static constexpr std::string_view letters = "abc";  // of the pictures
 
 protected:
     void OnFirstFrame() override;

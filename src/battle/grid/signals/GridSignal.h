@@ -11,18 +11,16 @@ namespace quib {
 class CellElement;
 class ObjectiveElement;
 
-/// What all signals say. Each kind is a class of its own, so that recipients hear only what is meant for
-/// them.
+/// The data common to all signals. Each kind is a class of its own, so recipients get only what they want.
 struct GridSignal {
-    Ref<CellElement> sender{};    // the one it is about, even when it is passed on
+    Ref<CellElement> sender{};    // the element it is about, even when it is passed on
     Ref<Tracked> directSender{};  // who delivers it this time
 };
 
-/// Its sender has died, and is off the grid. The level is won when the last one has died who was connected to
-/// it.
+/// The sender has died and is off the grid. The level is won when the last sender connected to it has died.
 struct DeathSignal : GridSignal {};
 
-/// Asks on from objective to objective, to find out which belong together.
+/// Passed on from objective to objective, to find out which belong together.
 struct ObjectiveSignal : GridSignal {
     enum class Type { ProbeStart = 0, ProbeAncestry = 1, ProbeComplete = 2 };
 
@@ -33,12 +31,12 @@ struct ObjectiveSignal : GridSignal {
     int generation = 0;
 };
 
-/// Shows or hides what marks an objective.
+/// Shows or hides the mark of an objective.
 struct ObjectiveEffectSignal : GridSignal {
     bool value = false;
 };
 
-/// Between the exits of a level: which heroes have stopped or begun to reach one.
+/// Sent between the exits of a level when heroes begin or stop reaching one.
 struct DestinationSignal : GridSignal {
     enum class ReachedBy { None = 0, Quib = 1, Zendri = 2, Both = 3 };
 
@@ -48,7 +46,7 @@ struct DestinationSignal : GridSignal {
 };
 constexpr void IsSetOfFlags(DestinationSignal::ReachedBy) {}
 
-/// Lets a switch work or not.
+/// Enables or disables a switch.
 struct EnableSwitchSignal : GridSignal {
     bool enable = false;
 };

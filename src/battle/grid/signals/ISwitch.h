@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Switches that are linked to each other are one: they always have the same value.
+/// Switches that are linked to each other act as one: they always have the same value.
 class ISwitch {
 public:
     virtual void Switch(bool value) = 0;

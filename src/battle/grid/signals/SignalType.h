@@ -7,23 +7,23 @@
 
 namespace quib {
 
-/// A kind of signal, for the links in level data, which name it. Senders and recipients are elements, or what
-/// belongs to the level as a whole. Asked about something that can do neither, all answers are no.
+/// A kind of signal, looked up by name for the links in level data. Senders and recipients are elements, or
+/// belong to the level as a whole. Any other object can be tested, too: it can do neither.
 struct SignalType {
     std::string_view name;
     bool (*canSend)(const Tracked& sender);
     bool (*canReceive)(const Tracked& recipient);
-    /// Does nothing if they can't.
+    /// Does nothing if they can't send and receive it.
     void (*connect)(Tracked& sender, Tracked& recipient);
     void (*disconnect)(Tracked& sender, Tracked& recipient);
-    /// What receives it for the level as a whole, or none.
+    /// The recipient for the level as a whole, or null.
     Tracked* (*levelRecipient)();
 };
 
-/// None if there is no such kind.
+/// Null if there is no such kind.
 const SignalType* FindSignalType(std::string_view name);
 
-/// Each kind adds itself before the game starts.
+/// Each kind registers itself before the game starts.
 bool AddSignalType(const SignalType& type);
 
 }  // namespace quib

@@ -11,7 +11,7 @@ namespace quib::Signals {
 namespace {
 
 struct UnderWay : WorldPart {
-    int signals = 0;  // one inside the other
+    int signals = 0;  // nested inside each other
 };
 
 }  // namespace

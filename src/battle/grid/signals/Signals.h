@@ -12,16 +12,16 @@ namespace quib {
 template <class T>
 class ISignalRecipient;
 
-/// Something that sends signals of one kind to whoever was connected to it: a switch to its door. An element
-/// derives from this once for each kind that it sends.
+/// Sends signals of one kind to connected recipients, as a switch does to its door. An element derives from
+/// this once for each kind that it sends.
 template <class T>
 class ISignalSender {
 public:
-    /// In the order in which they were connected. One may be there twice, and then hears everything twice.
+    /// In the order they were connected. A recipient that is listed twice gets every signal twice.
     std::vector<Ref<ISignalRecipient<T>>> recipients;
 
-    /// A recipient has come or gone. A sender that has a state tells it the newcomer at once, with a signal
-    /// that says so.
+    /// Called when a recipient is connected or disconnected. A sender with a state tells it to a new
+    /// recipient at once, with an `initial` signal.
     virtual void OnRecipientConnected(ISignalRecipient<T>& /*recipient*/, bool /*connected*/) {}
 
 protected:
@@ -40,18 +40,18 @@ protected:
     virtual ~ISignalRecipient() = default;
 };
 
-/// Connects senders and recipients, and lets signals go their way:
+/// Connects senders and recipients, and sends the signals:
 ///
 ///     Signals::ConnectSignal<TriggerSignal>(lever, door);
 ///     Signals::SendSignal(lever, signal);
 ///
-/// Most connections stand in level data; REGISTER_SIGNAL makes a kind known there.
+/// Most connections come from level data; REGISTER_SIGNAL makes a kind of signal available there.
 namespace Signals {
 
-/// How many may be under way inside each other: a ring of switches must not end the game.
+/// How many signals may be nested: a ring of switches must not crash the game.
 constexpr int signalRecursionLimit = 1000;
 
-/// Throws at the limit. For the length of a scope.
+/// Counts a signal as being sent for the length of a scope. Throws at the limit.
 class Sending {
 public:
     Sending();
@@ -59,7 +59,7 @@ public:
     ~Sending();
 };
 
-/// For a catch block.
+/// Logs the current exception, so only for use in a catch block.
 void LogFaultyRecipient(const Tracked* recipient);
 
 template <class T>
@@ -70,7 +70,7 @@ void ConnectSignal(std::type_identity_t<ISignalSender<T>>& sender,
     recipient.OnSenderConnected(sender, true);
 }
 
-/// Once, if it was connected several times.
+/// Removes only one connection if there are several.
 template <class T>
 void DisconnectSignal(std::type_identity_t<ISignalSender<T>>& sender,
                       std::type_identity_t<ISignalRecipient<T>>& recipient) {
@@ -93,7 +93,7 @@ void DisconnectAllRecipients(ISignalSender<T>& sender) {
     }
 }
 
-/// To all who are connected now. What goes wrong in one of them is logged and does not concern the others.
+/// Sends to all current recipients. If one throws, that is logged, and the others still get the signal.
 template <class T>
 void SendSignal(std::type_identity_t<ISignalSender<T>>& sender, T& signal) {
     if (sender.recipients.empty()) return;
@@ -140,8 +140,8 @@ inline Tracked* NoLevelRecipient() {
 
 }  // namespace Signals
 
-/// Lets level data connect signals of this kind, by the name of its class. For the .cpp of the class. The
-/// second one is for kinds that the level as a whole receives; `recipient()` answers who does it.
+/// Lets level data connect signals of this kind, by the name of the class. Belongs in the class's .cpp. The
+/// second macro is for kinds that the level as a whole receives; `recipient()` returns the recipient.
 #define REGISTER_SIGNAL(Signal) REGISTER_LEVEL_SIGNAL(Signal, &Signals::NoLevelRecipient)
 #define REGISTER_LEVEL_SIGNAL(Signal, recipient)                \
     [[maybe_unused]] static const bool is##Signal##Registered = \

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// On or off: from switches, triggers and what computes with them.
+/// On or off, sent by switches, triggers and logic elements.
 ///
 ///     TriggerSignal signal{{.sender = this}, isOn};
 ///     signal.canWaitOnCoroutines = true;
@@ -13,17 +13,17 @@ namespace quib {
 ///     co_await AwaitIfAny(signal.SenderWaitCoroutine());
 struct TriggerSignal : GridSignal {
     bool value = false;
-    bool stateless = false;  // a mere pulse, always with the value true: recipients with a state toggle it
-    bool initial = false;    // says how things are to somebody who was just connected; nothing has changed
-    bool canWaitOnCoroutines = false;  // the sender will wait for what recipients add
+    bool stateless = false;  // a mere pulse, always with value true; recipients with a state toggle it
+    bool initial = false;    // reports the state to a new recipient; nothing has changed
+    bool canWaitOnCoroutines = false;  // the sender will wait for the routines that recipients add
 
-    /// For recipients: a camera that looks there, somebody who speaks. False if the sender won't wait.
+    /// Lets a recipient delay the sender, as for a camera move or a dialogue. False if it won't wait.
     bool WaitOnCoroutine(RoutineHandle routine) {
         if (!routine || !canWaitOnCoroutines) return false;
         reactions.Add(std::move(routine));
         return true;
     }
-    /// Waits for all of them, in the order in which they were added. None if there are none.
+    /// Waits for all added routines, in order. Empty if there are none.
     Routine SenderWaitCoroutine() { return reactions.AttackerWaitCoroutine(); }
 
     AttackReactions reactions{};

@@ -2,8 +2,8 @@
 
 namespace quib {
 
-/// Floats above a sleeping monster and warns that the heroes' plans will wake it. The display above the heads
-/// implements it, somewhere below the monster's object.
+/// Floats above a sleeping monster and warns that the heroes' plans will wake it. Implemented by the display
+/// above its head, in a child of the monster's object.
 class AlertMark {
 public:
     virtual void SetShouldBeVisible(bool value) = 0;

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(EnemyProximityDetectionModule)
 
 namespace {
 
-/// All modules whose element is on the grid, in the order in which they came.
+/// All modules whose element is on the grid, in order of arrival.
 struct ProximityModules : LevelPart {
     void ForgetLevel() override { all.clear(); }
     void Add(EnemyProximityDetectionModule& module) { all.push_back(&module); }
@@ -129,7 +129,7 @@ int EnemyProximityDetectionModule::MarkEnemiesInRange(MovingElement& center, int
 int EnemyProximityDetectionModule::AlertEnemiesInRange(MovingElement& center, int range) {
     const Modules found = FindEnemiesToAlert({&center}, range);
     for (const auto& module : found)
-        if (module) module->Activate();  // unless another one has woken it already
+        if (module) module->Activate();  // does nothing if another one has already woken it
     return int(found.size());
 }
 

@@ -10,16 +10,15 @@ namespace quib {
 class AlertMark;
 class MovingElement;
 
-/// A monster with this sleeps, and takes no turn until it is alerted: because a hero comes near and it sees
-/// him, because another monster wakes it, or because somebody calls Activate. Monsters without it are always
-/// awake.
+/// Makes a monster sleep and skip its turns until it is alerted: it sees a hero nearby, another monster wakes
+/// it, or somebody calls Activate. Monsters without this module are always awake.
 ///
-/// While the player plans, marks show whom his plans will wake.
+/// While the player plans, marks show which monsters his plans will wake.
 class EnemyProximityDetectionModule : public ElementModule {
 public:
-    /// Shows the marks of those that the heroes would wake now, and hides all others.
+    /// Shows the marks of the monsters that the heroes would wake now, and hides all others.
     static void UpdateEnemiesToAlert();
-    // For monsters that would notice somebody within this range, and all that those wake. Return how many.
+    // For monsters that would notice somebody in this range, and all those they wake. Return their number.
     static int MarkEnemiesInRange(MovingElement& center, int range);
     static int AlertEnemiesInRange(MovingElement& center, int range);
 
@@ -28,27 +27,27 @@ public:
     }
 
     bool IsAlerted() const { return isAlerted; }
-    /// Wakes it, and those near it.
+    /// Wakes the monster, and those near it.
     void Activate();
     void Deactivate() { isAlerted = false; }
-    /// After those that it wakes have told the same.
+    /// Fired after the same event of the monsters that it wakes.
     Multicast<> OnAlerted;
 
     void ActivateAlertMark(bool show);
 
-    /// Whether it notices the hero, or the ghost that stands where he will be. It does so within its own
-    /// distance unless another one is given.
+    /// Whether it notices the hero, or the ghost that stands where he will be. A negative distance means its
+    /// own detection distance.
     bool ShouldDetect(MovingElement& hero, int overrideDistance = -1) const;
-    /// Whether it wakes the other one.
+    /// Whether it wakes the other element.
     bool ShouldActivate(const CellElement& other) const;
 
     bool startsAwake = false;
 
     // In steps.
     int gridDetectionDistance = 0;
-    int gridInvisibleDetectionDistance = 0;   // for heroes that aren't seen; 0: never
-    int gridProximityActivationDistance = 0;  // within which it wakes others; 0: none
-    bool allSeeing = false;                   // also through walls
+    int gridInvisibleDetectionDistance = 0;   // for invisible heroes; 0: never
+    int gridProximityActivationDistance = 0;  // within which it wakes others; 0: nobody
+    bool allSeeing = false;                   // even through walls
 
 protected:
     void OnModuleEnable() override;

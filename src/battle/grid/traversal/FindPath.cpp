@@ -6,7 +6,7 @@
 namespace quib::GridTraversal {
 namespace {
 
-/// The grid as the element that walks over it sees it.
+/// The grid as seen by the element that walks over it.
 struct GridForElement {
     glm::ivec2 Size() const { return grid.Size(); }
     Cost CostOf(glm::ivec2 coords, bool willStop) const {
@@ -22,7 +22,7 @@ struct GridForElement {
     glm::ivec2 target;
 };
 
-/// Whether any cell of the mover passes, if its main cell were here.
+/// Whether any cell of the mover passes the test while its main cell is `mainCell`.
 template <class Test>
 bool AnyCell(const CellElement& mover, glm::ivec2 mainCell, Test test) {
     auto isThere = [&](glm::ivec2 offset) { return test(mainCell + offset); };

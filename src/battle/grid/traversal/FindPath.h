@@ -4,15 +4,15 @@
 
 namespace quib::GridTraversal {
 
-/// A cell that a search has come to, and what it took.
+/// A cell reached by a search, and the cost so far.
 struct Node {
     Cell& cell;
     float score;
     int steps;
 };
 
-/// Decides where a path may end, and how much that adds to its cost: infinity means that it may not. Give it
-/// a function or a lambda; it is only good for the length of a call.
+/// Decides where a path may end, and how much that adds to its cost. Infinity forbids it. Takes a function or
+/// a lambda, but only refers to it, so don't store it.
 ///
 ///     FindPath(*this, *MainCell(), &cell, ReachCellOverlapNeighbor);
 ///     FindPath(*this, *MainCell(), nullptr, [&](CellElement&, const Node& node, glm::ivec2) {
@@ -42,17 +42,17 @@ private:
 
 constexpr float CannotReach = std::numeric_limits<float>::infinity();
 
-/// What conditions are told as the target when there is none.
+/// The target passed to conditions when there is none.
 constexpr glm::ivec2 targetReachCoords{-1, -1};
 
-/// On the target.
+/// The mover's main cell is the target.
 float ReachCellExactly(CellElement& mover, const Node& node, glm::ivec2 target);
-/// One of the mover's cells lies on the target.
+/// One of the mover's cells is the target.
 float ReachCellOverlap(CellElement& mover, const Node& node, glm::ivec2 target);
-/// One of the mover's cells lies beside the target.
+/// One of the mover's cells is next to the target.
 float ReachCellOverlapNeighbor(CellElement& mover, const Node& node, glm::ivec2 target);
 
-/// The cheapest way for this element. Without a target cell the condition alone decides where it ends.
+/// The cheapest path for this element. Without a target cell, the condition alone decides where it ends.
 Path FindPath(CellElement& element, Cell& from, Cell* to,
               FindPathReachCondition condition = ReachCellExactly);
 

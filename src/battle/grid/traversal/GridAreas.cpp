@@ -8,7 +8,7 @@
 namespace quib::GridTraversal {
 namespace {
 
-/// Those whose distance to the rectangle, given relative to the center, lies between the two.
+/// The cells with a distance in this range to the rectangle `inner`, which is relative to the center.
 PooledList<Cell*> CellsAround(const Cell& center, const Bounds& inner, int minRange, int maxRange) {
     PooledList<Cell*> cells;
     for (int x = inner.min.x - maxRange; x <= inner.max.x + maxRange; ++x) {

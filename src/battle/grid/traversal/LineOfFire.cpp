@@ -9,7 +9,7 @@
 namespace quib::LineOfFire {
 
 std::optional<Row> FirstRow(CellElement& gun, glm::ivec2 direction) {
-    Row edge;  // of the gun itself
+    Row edge;  // the gun's own front cells
     for (int i = 0; i < 3; ++i)
         edge[i] = gun.CurrentGrid()->TryCellAt(gun.MainCell()->coords + fromCornerToCenter +
                                                GridTraversal::RotateToDirection({i - 1, 1}, direction));

@@ -9,8 +9,8 @@ namespace quib {
 class Cell;
 class CellElement;
 
-/// Three lanes side by side that something big shoots along, up to whatever stops a massive attack. It covers
-/// 3 × 3 cells, of which its main one is the one at the lower left.
+/// The three lanes along which a big gun shoots, up to whatever stops a massive attack. The gun covers 3 × 3
+/// cells, with its main cell at the lower left.
 ///
 ///     for (auto row = LineOfFire::FirstRow(*this, direction); row;
 ///          row = LineOfFire::NextRow(*this, direction, *row))
@@ -18,7 +18,7 @@ namespace LineOfFire {
 
 constexpr glm::ivec2 fromCornerToCenter{1, 1};
 
-/// In the order from the left, as the gun sees them.
+/// From left to right, as the gun sees them.
 using Row = std::array<Cell*, 3>;
 std::optional<Row> FirstRow(CellElement& gun, glm::ivec2 direction);
 std::optional<Row> NextRow(CellElement& gun, glm::ivec2 direction, const Row& row);

@@ -9,7 +9,7 @@
 
 namespace quib::GridTraversal {
 
-/// A cell on a way, and how many steps it took to get there.
+/// A cell of a path, and the steps it takes to get there.
 struct PathNode {
     glm::ivec2 coords;
     int steps;
@@ -17,7 +17,7 @@ struct PathNode {
     bool operator==(const PathNode&) const = default;
 };
 
-/// From the cell where it starts to the one where it ends, both included. Empty: there is no way.
+/// Includes the start and the end. Empty if there is no path.
 using Path = PooledList<PathNode>;
 
 /// For MovingElement::MoveAlongPath.
@@ -28,8 +28,8 @@ inline std::vector<glm::ivec2> CoordsOf(const Path& path) {
     return coords;
 }
 
-/// Finds the cheapest way over any map that says how large it is, what it takes to enter a cell, and what it
-/// costs to end the way there, infinity meaning that it can't:
+/// Finds the cheapest path over any map that defines its size, the cost to enter a cell, and the extra cost
+/// to end there, which is infinite where a path can't end:
 ///
 ///     struct Map {
 ///         glm::ivec2 Size() const;
@@ -37,7 +37,7 @@ inline std::vector<glm::ivec2> CoordsOf(const Path& path) {
 ///         float ReachValue(glm::ivec2 coords, float score, int steps) const;
 ///     };
 ///
-/// With a target it looks in that direction first; without one it looks far from the start first.
+/// With a target it searches in that direction first, otherwise far from the start first.
 template <class Map>
 class PathSearch {
 public:
@@ -55,7 +55,7 @@ public:
             std::pop_heap(open.begin(), open.end());
             open.pop_back();
             const Way way = At(best.coords);
-            if (best.score != way.score) continue;  // there is a better way to it by now
+            if (best.score != way.score) continue;  // a better path to it has been found since
             if (best.reachesTarget) return PathTo(best.coords);
             TryToEnd(best.coords);
             for (glm::ivec2 direction : CardinalDirections)
@@ -69,21 +69,21 @@ private:
     static constexpr float infinity = std::numeric_limits<float>::infinity();
 
     struct Way {
-        float score = infinity;  // of the best one so far
+        float score = infinity;  // of the best path so far
         int steps = 0;
         glm::ivec2 parent{0};
     };
     struct Node : Way {
-        Cost cost;  // asked once
+        Cost cost;  // cached
         bool isCostKnown = false;
     };
     struct OpenNode {
-        float estimate;  // of the whole way through it
+        float estimate;  // of the whole path through this cell
         float score;
         glm::ivec2 coords;
         bool reachesTarget;
 
-        /// The best one is the greatest; of equal ones that which has come farther.
+        /// The best node is the greatest; in a tie, the one farther along.
         bool operator<(const OpenNode& other) const {
             return estimate > other.estimate || (estimate == other.estimate && score < other.score);
         }
@@ -117,7 +117,7 @@ private:
     }
 
     void Open(const OpenNode& node) {
-        // As std::push_heap, without reading back what was just written.
+        // Like std::push_heap, but without reading back what was just written.
         size_t place = open.size();
         open.emplace_back();
         for (; place > 0 && open[(place - 1) / 2] < node; place = (place - 1) / 2)

@@ -7,18 +7,18 @@
 
 namespace quib::GridTraversal {
 
-/// From where something can be hit: straight ahead, or a little beside.
+/// The positions from which an attack can hit: straight ahead, or a little to the side.
 struct RangedAttack {
     int minRange = 1;
     int maxRange = 1;
     int maxLateralOffset = 0;
-    /// Above 0 it is better to be near, below 0 to be far; by how much for each step.
+    /// The cost per step of distance. Positive: prefers to be near; negative: prefers to be far.
     float distanceCost = 0;
     Blocking blocking = Blocking::None;  // what stops the shot
 
-    /// The steps in between, or -1 if it can't hit from there.
+    /// The distance in steps, or -1 if it can't hit from there.
     int AttackDistance(glm::ivec2 start, glm::ivec2 end) const;
-    /// Measured from the nearest of its cells, to the nearest of the other's.
+    /// Between the nearest cells that allow a hit.
     int AttackDistance(const CellElement& element, glm::ivec2 end) const;
     int AttackDistance(const CellElement& start, const CellElement& end) const;
 
@@ -26,10 +26,10 @@ struct RangedAttack {
                          ())
 };
 
-/// On a neighbour.
+/// Hits neighbours only.
 constexpr RangedAttack NonRangedAttack;
 
-/// Ends a path where the mover can hit the target with the attack:
+/// Ends a path where the mover can hit the target with this attack:
 ///
 ///     FindPath(*this, *MainCell(), player.MainCell(), ReachCellWithRange(rangedAttack));
 class ReachCellWithRange {

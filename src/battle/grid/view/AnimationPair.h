@@ -10,7 +10,7 @@
 
 namespace quib {
 
-/// What an element does, as its clips know it. Data keeps the numbers.
+/// The actions that an element's clips can show.
 enum class AnimationType {
     None = 0,
     Idle = 1,
@@ -27,8 +27,8 @@ enum class AnimationType {
 BOOST_DESCRIBE_ENUM(AnimationType, None, Idle, MoveIdle, AttackIdle, Move, Hit, Attack, Death, Spawn,
                     DeathIdle, TeleportIn)
 
-/// The same action seen from the front and from behind. Clips show a figure that looks to the right; it is
-/// mirrored to the left.
+/// The same action seen from the front and from behind. Clips show a figure that faces right, and are
+/// mirrored to face left.
 ///
 ///     "attack": {"down": "figures/quib/attack.clip", "up": "figures/quib-back/attack.clip"}
 struct AnimationPair {
@@ -38,8 +38,8 @@ struct AnimationPair {
 
     Ref<SpriteClip> down{};
     Ref<SpriteClip> up{};
-    Ref<Object> instantiate{};  // a template for the cell, or particles of the element itself
-    Ref<SoundDef> sound{};      // if there is no such effect, which has its own
+    Ref<Object> instantiate{};  // a template to place in the cell, or the element's own particles
+    Ref<SoundDef> sound{};      // only if `instantiate` shows nothing: effects have their own sound
 
     BOOST_DESCRIBE_CLASS(AnimationPair, (), (down, up, instantiate, sound), (), ())
 };

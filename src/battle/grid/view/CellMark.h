@@ -23,12 +23,12 @@ BOOST_DESCRIBE_ENUM(MarkTag, None, Movement, Attack, Combo)
 struct CellMark : Tracked {
     Ref<Cell> cell;
     Ref<CellElement> element;  // whose plan it is
-    Ref<Object> root;          // what is seen
+    Ref<Object> root;          // its visible object
     MarkTag tag = MarkTag::None;
     DamageType damageType = DamageType::Regular;
-    bool isCertain = false;  // it also happens if the attack finds nobody
+    bool isCertain = false;  // happens even if the attack hits nobody
     bool isAdded = false;    // by ElementMarks::Correct
-    bool isHidden = false;   // and by that
+    bool isHidden = false;   // by ElementMarks::Correct
     Color color;
 };
 

@@ -13,7 +13,7 @@ class Object;
 
 namespace quib {
 
-/// What an attack of at least this strength paints on the cells that it will hit.
+/// What an attack of at least this damage paints on the cells it will hit.
 struct AttackMark {
     int minDamage = 0;
     DamageType damageType = DamageType::Regular;
@@ -23,10 +23,10 @@ struct AttackMark {
     BOOST_DESCRIBE_CLASS(AttackMark, (), (minDamage, damageType, mark, color), (), ())
 };
 
-/// The templates of all that planned attacks paint on the cells of a level.
+/// The templates of everything that planned attacks paint on the cells of a level.
 struct GridMarks {
-    /// The strongest mark that the damage is enough for, or the last of equal ones. One for exactly this kind
-    /// of damage comes before those for regular damage. None if there is nothing for so little.
+    /// The strongest mark that the damage is high enough for; in a tie the last one. Marks for exactly this
+    /// damage type take precedence over those for regular damage. Null if the damage is too low for any.
     const AttackMark* ForDamage(int damage, DamageType damageType) const;
 
     std::vector<AttackMark> attackMarks;
@@ -34,7 +34,7 @@ struct GridMarks {
     Ref<Object> assistMark, assistMarkDirectional;
     Ref<Object> effectMark;  // healing, shields
 
-    // When both heroes act together: on what they hit, and on themselves.
+    // For joint attacks: marks on the cells that are hit, and on the heroes themselves.
     Ref<Object> comboAttackMark, comboFrontAttackMark, comboAttackCharacterMark;
     Ref<Object> comboAssistMark, comboAssistCharacterMark;
     Ref<Object> comboSwitchedAttackMark, comboSwitchedAttackCharacterMark;

@@ -18,7 +18,7 @@ glm::vec2 GridView::PictureFromGrid(glm::vec2 place) const {
 }
 
 glm::vec2 GridView::GridFromPicture(glm::vec2 place) const {
-    const float up = flatness == 0 ? 0 : place.y / flatness;  // seen from the side, it has no height
+    const float up = flatness == 0 ? 0 : place.y / flatness;  // seen edge-on, it has no height
     return {(place.x - up) * halfTurn, (place.x + up) * halfTurn};
 }
 
@@ -39,7 +39,8 @@ int GridView::SortingOrder(glm::ivec2 coords, GridSorting band, int fudge) const
     return 5 * CellsBehind(coords) + 2 + int(band) + fudge;
 }
 
-/// The rows of the picture are the diagonals of the grid. Counts those above, then what is left of the cell.
+/// The rows of the picture are the diagonals of the grid. Counts the cells in the rows above, then those
+/// before this one in its row.
 int GridView::CellsBehind(glm::ivec2 coords) const {
     const auto [shorter, longer] = std::minmax(gridSize.x, gridSize.y);
     const int rows = coords.x - coords.y + gridSize.y - 1;

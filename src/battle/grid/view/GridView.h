@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// How the battlefield is seen: turned by half a right angle and tilted, so that a cell is a diamond, the
-/// first one at the left corner. x goes down to the right, y up to the right.
+/// How the battlefield is seen: rotated by 45 degrees and tilted, so that a cell is a diamond, with the first
+/// one in the left corner. x goes down to the right, y up to the right.
 ///
 ///           (0,2)
 ///       (0,1)   (1,2)
@@ -20,7 +20,7 @@ namespace quib {
 /// of the grid's object, whose origin is the middle of the first cell.
 class GridView {
 public:
-    /// The size for which the pictures are drawn: then a cell is 2.56 wide and 1.81 high.
+    /// The cell size that the artwork is drawn for: a cell is then 2.56 wide and 1.81 high.
     static constexpr float pictureCellSize = 1.8101934f;
 
     GridView() = default;
@@ -31,16 +31,16 @@ public:
 
     glm::vec2 GridFromCell(glm::ivec2 coords) const { return glm::vec2(coords) * cellSize; }
     glm::vec2 PictureFromCell(glm::ivec2 coords) const { return PictureFromGrid(GridFromCell(coords)); }
-    /// The nearest one, also beyond the edge.
+    /// The nearest cell, even beyond the edge.
     glm::ivec2 CellFromGrid(glm::vec2 place) const;
     glm::ivec2 CellFromPicture(glm::vec2 place) const { return CellFromGrid(GridFromPicture(place)); }
 
-    /// In degrees, for what is drawn pointing to the right. Right for the tilt with which pictures are made.
+    /// In degrees, for pictures that point right. Exact only for the tilt that the artwork is drawn for.
     static float AngleOnPicture(glm::ivec2 direction);
 
-    /// Who is drawn over whom: cells that are lower on the picture, and in a row those farther right. Each
-    /// has five orders for what is in it, the band and a fudge choosing among them. Beyond the edge all is
-    /// either behind or in front.
+    /// The drawing order: cells lower on the picture are drawn later, and within a row those farther right.
+    /// Each cell has five orders for its contents, chosen by the band and the fudge. Whatever is beyond the
+    /// edge is behind or in front of all cells.
     int SortingOrder(glm::ivec2 coords, GridSorting band = GridSorting::Default, int fudge = 0) const;
 
 private:
@@ -48,7 +48,7 @@ private:
 
     glm::ivec2 gridSize{0};
     float cellSize = pictureCellSize;
-    float flatness = 1;  // how much shorter the tilt makes what goes up
+    float flatness = 1;  // how much the tilt shortens the vertical
 };
 
 }  // namespace quib

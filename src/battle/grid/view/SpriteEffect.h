@@ -8,21 +8,20 @@
 
 namespace quib {
 
-/// A special look for all pictures of a hero, such as when nobody can see him. A material that is missing
-/// changes nothing.
+/// A special look for all pictures of a hero, such as while he is invisible. Null materials change nothing.
 struct SpriteEffect {
     Ref<Material> mainMaterial{};
     Color mainColor;
-    Ref<Material> cloneMaterial{};  // for a second picture on top of each
+    Ref<Material> cloneMaterial{};  // for a second copy on top of each picture
     Color cloneColor;
 
     BOOST_DESCRIBE_CLASS(SpriteEffect, (), (mainMaterial, mainColor, cloneMaterial, cloneColor), (), ())
 };
 
-/// What shows a hero, or his ghost, and can give him such a look. It lies below the element.
+/// Draws a hero or his ghost, and can give them a special look. It is a child of the element.
 class ISpecialLook {
 public:
-    /// None: as usual.
+    /// Null: the normal look.
     virtual void SetSpecialEffect(const SpriteEffect* effect) = 0;
 
 protected:

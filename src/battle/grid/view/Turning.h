@@ -9,10 +9,10 @@ namespace quib {
 
 class MovingElement;
 
-/// Looks along the grid, and can turn. What is seen of it turns with it.
+/// Faces a direction along the grid, and can turn. Its pictures turn with it.
 class Turning {
 public:
-    /// (0, 0) before it is enabled for the first time.
+    /// (0, 0) until it is enabled for the first time.
     glm::ivec2 Direction() const { return direction; }
     Multicast<MovingElement&, glm::ivec2> OnDirectionChanged;
 

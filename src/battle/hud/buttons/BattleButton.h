@@ -7,12 +7,12 @@
 
 namespace quib {
 
-/// A button that can be used only now and then in a battle. While it can't, it is paler, or gone, and says
-/// why if it is pressed.
+/// A battle button that can only be used at times. While it can't, it is paler, or gone, and says why when it
+/// is pressed.
 class BattleButton : public UIButtonBase, public PointerDownHandler {
 public:
     void OnPointerDown(const PointerEvent&) override { RefuseIfUseless(); }
-    /// For its key as well.
+    /// Also called for its key.
     void RefuseIfUseless();
 
 protected:
@@ -20,16 +20,16 @@ protected:
     void OnFrame() override { Update(); }
     virtual bool CanBeUsed() const = 0;
     virtual bool LooksUsable() const { return CanBeUsed(); }
-    /// Why it can't be used: a text in the table "Interface", or none.
+    /// Why it can't be used: a key in the table "Interface", or empty.
     virtual std::string WhyNot() const { return {}; }
     void Refuse(const std::string& reason);
-    /// What it looks like follows the battle, too.
+    /// Called in every frame.
     virtual void UpdateIcon() {}
 
 private:
     void Update();
 
-    float unusableAlpha = 0.5f;  // of the CanvasGroup beside it
+    float unusableAlpha = 0.5f;  // of the CanvasGroup on its object
     std::optional<bool> looksUsable;
 
     BOOST_DESCRIBE_CLASS(BattleButton, (UIButtonBase), (), (), (unusableAlpha))

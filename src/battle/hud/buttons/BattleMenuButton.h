@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Opens the menu, but only while the player plans: nothing else of a turn can be paused.
+/// Opens the menu, but only while the player plans: no other part of a turn can be paused.
 class BattleMenuButton : public MenuButton {
 protected:
     void OnEnabled() override;

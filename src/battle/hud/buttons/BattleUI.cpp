@@ -22,7 +22,7 @@ void BattleUI::OnEnabled() {
     elements.SetDefault(defaultElements);
     shown = Now();
     for (const Part& part : std::vector(parts))
-        if (part.object) part.object->SetActive(IsThere(part, shown));  // what is there comes by itself
+        if (part.object) part.object->SetActive(IsThere(part, shown));  // slides in on its own
 }
 
 BattleUI::Moment BattleUI::Now() const {
@@ -38,7 +38,7 @@ void BattleUI::OnLateFrame() {
         if (part.object) ComesAndGoes::Show(*part.object, IsThere(part, now));
 }
 
-/// While the player holds to end the turn, there is only what belongs to that.
+/// While the player holds to end the turn, the other planning controls are hidden.
 bool BattleUI::IsThere(const Part& part, const Moment& moment) {
     const bool isEndTurn = part.element == BattleUIElements::EndTurn;
     const bool isWanted = (moment.wanted & part.element) == part.element ||

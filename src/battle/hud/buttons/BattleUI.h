@@ -16,35 +16,36 @@ namespace quib {
 
 class RefusalLabel;
 
-/// The interface of a battle: shows those of its parts that are wanted now. To have others, use the
-/// Battleground's `activeElements`.
+/// The interface of a battle. Shows the parts that are wanted now. To change them, use the Battleground's
+/// `activeElements`.
 class BattleUI : public Component {
 public:
     /// What a battle shows by default.
     BattleUIElements defaultElements = BattleUIElements::All;
 
-    /// A control that was pressed can't be used now, for a reason in the table "Interface".
+    /// Says beside a control why it can't be used now. The reason is a key in the table "Interface".
     void Refuse(UiRect& control, const std::string& reason);
-    /// Why a control can't be used that could be at another time. Empty before and after a level.
+    /// The reason for a control that only works at another time of the turn. Empty before and after a level.
     static std::string WhyNotNow();
 
 protected:
     void OnEnabled() override;
-    /// Not at once: between two wishes the usual parts are there for a moment, and would start again.
+    /// Waits for the end of the frame: between two overrides the usual parts are wanted for a moment, and
+    /// would start again.
     void OnLateFrame() override;
 
 private:
     struct Part {
         BattleUIElements element = BattleUIElements::None;
         Ref<Object> object;
-        bool whilePlanning = false;  // otherwise it isn't there
+        bool whilePlanning = false;  // hidden during the rest of the turn
 
         BOOST_DESCRIBE_CLASS(Part, (), (element, object, whilePlanning), (), ())
     };
     struct Moment {
         BattleUIElements wanted = BattleUIElements::None;
         Phase phase = Phase::Other;
-        bool isHeld = false;  // the end of the turn
+        bool isHeld = false;  // the player holds to end the turn
 
         bool operator==(const Moment&) const = default;
     };

@@ -8,8 +8,8 @@
 
 namespace quib {
 
-/// The image beside it fills while the player holds a key or the button that ends the turn. Its colour says
-/// how the heroes will attack.
+/// Fills the image on its object while the player holds the key or the button that ends the turn. The colour
+/// shows how the heroes will attack.
 class HoldConfirmationEffect : public Component {
 protected:
     void OnEnabled() override;
@@ -20,7 +20,7 @@ private:
     Routine Fill(float duration);
 
     Color soloColor, comboAssistColor, comboAttackColor;
-    Ref<SoundDef> endSound;  // of the turn
+    Ref<SoundDef> endSound;  // when the turn ends
     RoutineHandle filling;
 
     BOOST_DESCRIBE_CLASS(HoldConfirmationEffect, (Component), (), (),

@@ -11,8 +11,8 @@ REGISTER_COMPONENT(RefusalLabel)
 
 void RefusalLabel::Refuse(UiRect& control, const std::string& key) {
     text->SetKey(key);
-    // The pivot is as far to the left in the label as the control is on the screen, so the label never leaves
-    // that.
+    // The label's pivot is as far to the left in the label as the control is on the screen, so the label
+    // never leaves the screen.
     const Rect bounds = control.BoundsIn(Owner().transform), room = Area().LocalRect();
     const float share = (bounds.Center().x - room.min.x) / room.size.x;
     UiRect& rect = UiRect::Of(*label);

@@ -9,14 +9,14 @@
 
 namespace quib {
 
-/// Says beside a control why it can't be used now, for a moment. There is one for the whole interface.
+/// Says beside a control, for a moment, why it can't be used now. There is one for the whole interface.
 class RefusalLabel : public UiComponent {
 public:
-    /// With a sound, and the control shakes its head.
+    /// Also plays a sound, and the control shakes its head.
     void Refuse(UiRect& control, const std::string& key);
 
 protected:
-    /// It would stay when the interface comes back.
+    /// Otherwise it would still be there when the interface comes back.
     void OnDisabled() override;
 
 private:

@@ -14,7 +14,7 @@ void TutoComboButton::OnEnabled() {
     BattleButton::OnEnabled();
 }
 
-/// It is explained in the course of a turn.
+/// The explanation may only become available during a turn.
 void TutoComboButton::PhaseChanged(Phase, Phase) {
     hasExplanation = ExplanationOf(Battleground::Current().Level()).IsSet();
 }

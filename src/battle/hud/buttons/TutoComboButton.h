@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// "?": explains the trick of this level, or again how the heroes strike together. An exit at which they wait
-/// needs its place.
+/// The "?" button: explains the trick of this level, or again how the heroes strike together. Makes room for
+/// the UIEndLevelButton when they wait at an exit.
 class TutoComboButton : public BattleButton {
 protected:
     void OnEnabled() override;

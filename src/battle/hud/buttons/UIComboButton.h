@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// The heroes attack together, or each alone. It shows what they would do next, and beats if somebody gets
-/// away whom one of them would hit alone.
+/// Lets the heroes attack together, or each alone. Shows what a click would switch to, and beats if a monster
+/// gets away that one of them would hit alone.
 class UIComboButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;

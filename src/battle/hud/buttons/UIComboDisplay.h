@@ -5,14 +5,14 @@
 
 namespace quib {
 
-/// Shows that the heroes will strike together, and in which way, while the player holds to end the turn.
+/// Shows, while the player holds to end the turn, that the heroes will strike together, and in which way.
 class UIComboDisplay : public Component {
 protected:
     void OnFrame() override;
 
 private:
-    Ref<Object> comboBack;  // a combo attack
-    Ref<Object> comboSide;  // an assist
+    Ref<Object> comboBack;  // for a combo attack
+    Ref<Object> comboSide;  // for an assist
     float turnsPerSecond = 0.15f;
 
     BOOST_DESCRIBE_CLASS(UIComboDisplay, (Component), (), (), (comboBack, comboSide, turnsPerSecond))

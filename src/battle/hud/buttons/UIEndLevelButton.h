@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Leaves the level by the exit at which the heroes wait.
+/// Leaves the level by the exit where the heroes wait.
 class UIEndLevelButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;

@@ -48,7 +48,7 @@ void UIEndTurnButton::OnPointerDown(const PointerEvent& event) {
     Start(Hold(), holding);
 }
 
-/// Its key was let go too soon, or the button itself.
+/// The key or the button was released too soon.
 void UIEndTurnButton::HoldEnded(bool success) {
     if (!success && CanBeUsed()) Refuse("HoldIt");
 }

@@ -7,8 +7,8 @@ namespace quib {
 
 enum class Phase;
 
-/// Ends the heroes' planning. It has to be held for a moment: a click does nothing, so that nobody gives away
-/// a turn by mistake.
+/// Ends the heroes' planning. It has to be held for a moment: a click does nothing, so nobody gives away a
+/// turn by mistake.
 class UIEndTurnButton : public BattleButton, public PointerUpHandler, public PointerExitHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;
@@ -23,7 +23,7 @@ protected:
     void OnDisabled() override;
     void OnFrame() override;
     bool CanBeUsed() const override;
-    /// Even while the level is being uncovered.
+    /// Also while the level is being uncovered.
     bool LooksUsable() const override;
     void OnClick() override {}
     std::string WhyNot() const override;
@@ -33,7 +33,7 @@ private:
     void HoldEnded(bool success);
     Routine Hold();
     void Abort();
-    /// Displays hear of it as if a key was held.
+    /// Tells the displays, as if a key had been held.
     void End(bool success);
 
     RoutineHandle holding;

@@ -8,7 +8,7 @@ namespace quib {
 
 class PlayerElement;
 
-/// Takes back what was planned last, and shows whose plan that is.
+/// Undoes what was planned last, and shows whose plan that is.
 class UIResetPlayerButton : public BattleButton {
 protected:
     void OnEnabled() override;
@@ -21,7 +21,7 @@ private:
     void TakenBack(PlayerElement&);
 
     Ref<UiImage> head;
-    Ref<SoundDef> sound;  // even if it is done by key
+    Ref<SoundDef> sound;  // also plays for the key
 
     BOOST_DESCRIBE_CLASS(UIResetPlayerButton, (BattleButton), (), (), (head, sound))
 };

@@ -23,7 +23,7 @@ std::string UISwitchPlayerButton::WhyNot() const {
     return Battle().CurrentPhase() == Phase::PlayerPlanification ? "OnlyOneCanMove" : BattleUI::WhyNotNow();
 }
 
-/// The bed stays when nobody in it can be woken, so nothing else would say so.
+/// Hides the key when nobody can be woken. Nothing else would tell, as the bed stays.
 void UISwitchPlayerButton::UpdateIcon() {
     ComesAndGoes::Show(*key, CanBeUsed());
 }

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// The other hero's turn to be commanded, for keys. On a touchscreen you just touch the hero you want.
+/// Switches to the other hero, for players with keys. On a touchscreen you just touch the hero you want.
 class UISwitchPlayerButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;
@@ -13,7 +13,7 @@ protected:
     void OnClick() override;
 
 private:
-    Ref<Object> key;  // says which one does the same
+    Ref<Object> key;  // shows the key that does the same
 
     BOOST_DESCRIBE_CLASS(UISwitchPlayerButton, (BattleButton), (), (), (key))
 };

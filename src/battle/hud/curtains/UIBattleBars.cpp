@@ -95,7 +95,7 @@ void UIBattleBars::HoldEnded(bool success) {
     if (!success) Hide();
 }
 
-/// One pair after the other closes for a moment.
+/// One pair of eyes after the other blinks.
 void UIBattleBars::OnFrame() {
     constexpr float secondsBetween = 1.7f, secondsClosed = 0.15f;
     const float now = World::Current().time.Now(Clock::Unscaled);

@@ -11,7 +11,8 @@ class RumblePattern;
 enum class Phase;
 
 /// The curtain above and below the battle. It closes while the player holds to end the turn, in the colour of
-/// what the heroes will do, and opens when it is his turn again. Behind the monsters' one somebody looks out.
+/// the heroes' attack, and opens when it is his turn again. In the monsters' turn, somebody peeps out from
+/// behind it.
 class UIBattleBars : public UiComponent {
 protected:
     void OnEnabled() override;
@@ -30,7 +31,7 @@ private:
     Ref<UiImage> barTop, barBottom;
     Ref<UiImage> screenCenter;
     float screenCenterAlpha = 0.25f;
-    float topHeight = 0, bottomHeight = 0;  // what is seen of them, in units
+    float topHeight = 0, bottomHeight = 0;  // their visible height, in units
     Color defaultColor, soloAttackColor, comboAssistColor, comboAttackColor;
     float defaultAnimationTime = 0.5f;
     Ref<RumblePattern> soloLoopRumble, comboLoopRumble, abortRumble, confirmRumble;

@@ -12,7 +12,7 @@ class HitpointsContainer;
 struct HitpointsEventArgs;
 enum class Phase;
 
-/// Colours the image beside it by the hitpoints that a group has left, so that nobody overlooks how near the
+/// Colours the image on its object by the hitpoints that a group has left, so nobody overlooks how near the
 /// end is.
 class UINearDeathExperience : public UiComponent {
 public:
@@ -22,7 +22,7 @@ public:
 
         BOOST_DESCRIBE_CLASS(Keyframe, (), (life, color), (), ())
     };
-    /// Between them the colour changes evenly. What lies beyond them is clear at both ends.
+    /// Interpolates between the keyframes. Beyond them, the colour fades to clear at 0 and at 1.
     static Color ColorAt(float life, const std::vector<Keyframe>& keyframes);
 
 protected:

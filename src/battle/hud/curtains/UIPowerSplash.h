@@ -10,8 +10,8 @@ namespace quib {
 
 enum class Phase;
 
-/// Before the heroes strike together the guest runs across the screen: for long at the first time, and at the
-/// first time of each battle with a boss.
+/// Lets the guest run across the screen before the heroes strike together. The first time takes longer, and
+/// so does the first time in each boss battle.
 class UIPowerSplash : public UiComponent {
 protected:
     void OnEnabled() override;
@@ -23,7 +23,7 @@ private:
     Ref<Object> rotationContainer;
     Range randomRotation;  // degrees
     Ref<UiImage> guest;
-    BattleUIElements visibleUI = BattleUIElements::None;  // meanwhile
+    BattleUIElements visibleUI = BattleUIElements::None;  // while he runs
     float longSplash = 1.1f, shortSplash = 0.55f;         // seconds
 
     bool hasPlayedLong = false;

@@ -50,7 +50,7 @@ Routine Victory::BeforeLevelEnd() {
     co_await RoutineHandle(celebrating);
 }
 
-/// Nobody stands in it. The nearest one to the player if the last monster has left none.
+/// Where the last monster fell, or beside the main hero if that cell isn't free.
 std::optional<glm::ivec2> Victory::PlaceForFlag() const {
     const Cell* hero = Battleground::Current().MainPlayer()->MainCell();
     if (!hero) return lastFall;

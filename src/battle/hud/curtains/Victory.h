@@ -20,8 +20,8 @@ struct FinishedPlayingArgs;
 struct HitpointsDepletedEventArgs;
 enum class Phase;
 
-/// The level is won: a flag stands where the last monster went puff, the heroes cheer, and it rains confetti.
-/// It belongs to the battle, as its interface may be hidden behind a dialogue at that moment.
+/// Celebrates when the level is won: a flag stands where the last monster went puff, the heroes cheer, and it
+/// rains confetti. It belongs to the battle, as the interface may be hidden behind a dialogue at that moment.
 class Victory : public Component {
 protected:
     void OnEnabled() override;
@@ -30,7 +30,7 @@ protected:
 private:
     void SomebodyFell(const HitpointsDepletedEventArgs& fall);
     void PhaseChanged(Phase from, Phase to);
-    /// Whatever comes after the level waits for it.
+    /// Whatever comes after the level waits for the party.
     Routine BeforeLevelEnd();
     Routine Celebrate();
     void SoundIsOver(SoundSourceBase*, const FinishedPlayingArgs&);
@@ -38,15 +38,15 @@ private:
     void ShowWay(UIWayToLevel::Way& way);
 
     Ref<Object> bunting;
-    Ref<Object> flag;                                       // a template for a cell
-    Ref<Object> confetti;                                   // another one, all around the first hero
+    Ref<Object> flag;                                       // template, put into a cell
+    Ref<Object> confetti;                                   // template, all around the main hero
     StoredDictionary<std::string, Ref<SpriteClip>> cheers;  // by hero
     Ref<SoundDef> sound;
-    Ref<AudioSnapshot> soundSnapshot;  // how the rest sounds while that plays
+    Ref<AudioSnapshot> soundSnapshot;  // how the rest sounds while it plays
     float seconds = 2;
 
     std::optional<glm::ivec2> lastFall;
-    std::vector<Ref<SpriteClip>> walks;  // of the heroes who have won
+    std::vector<Ref<SpriteClip>> walks;  // walking clips of the heroes who have won
     RoutineHandle celebrating;
 
     BOOST_DESCRIBE_CLASS(Victory, (Component), (), (),

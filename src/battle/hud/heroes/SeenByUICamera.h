@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Where drops have to fly to reach the middle of it: it lies on the screen, and they before the UI camera.
+/// The middle of an interface element as drops see it: in the world of the UI camera.
 glm::vec3 SeenByUICamera(engine::UiRect& rect);
 
 }  // namespace quib

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Shows the image beside it as far as the bar is full.
+/// Fills the image on its object as far as the bar is full.
 class UICanvasBar : public UiComponent {
 public:
     float Position() const { return position; }
@@ -21,10 +21,10 @@ private:
     void Update();
 
     float position = 1;
-    // Shares of the picture's width: where the bar is empty, and where it is full.
+    // Where the bar is empty, and where it is full, as shares of the image's width.
     float start = 0;
     float end = 1;
-    Ref<UiRect> edge;  // goes along with what is shown
+    Ref<UiRect> edge;  // moves along with the end of the visible part
 
     BOOST_DESCRIBE_CLASS(UICanvasBar, (UiComponent), (animationTime), (), (start, end, edge))
 };

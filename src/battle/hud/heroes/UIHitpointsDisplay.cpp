@@ -14,8 +14,8 @@ namespace quib {
 
 REGISTER_COMPONENT(UIHitpointsDisplay)
 
-/// Anything a heart gives beyond the maximum lasts for a turn, and isn't shown: it only keeps the rest from
-/// harm.
+/// Hitpoints that a heart gives beyond the maximum last for a turn, and aren't shown: they only keep the rest
+/// from harm.
 float UIHitpointsDisplay::Share(int without) const {
     return std::clamp(float(container->Hitpoints() - without) / float(std::max(1, whole)), 0.0f, 1.0f);
 }
@@ -66,7 +66,7 @@ void UIHitpointsDisplay::HitpointsChanged(const HitpointsEventArgs& args) {
     Start(Update(Share()), updating);
 }
 
-/// It glows and stays opaque: through a gap you would see what is already lost.
+/// The preview glows but stays opaque: through a gap you would see what is already lost.
 void UIHitpointsDisplay::ShowPlanned(int damage) {
     if (!container || updating.IsRunning()) return;
     if (std::exchange(planned, damage) != damage) {

@@ -10,21 +10,20 @@ class HitpointsContainer;
 struct HitpointsEventArgs;
 enum class Phase;
 
-/// The hitpoints that a group has together, as two bars: the one in front shows what is left, the one behind
-/// it what the turn will take as it is planned, and for a moment what was lost, or is coming back. They are
-/// the heroes' unless a derived class says otherwise.
+/// The hitpoints that a group shares, as two bars. The front one shows what is left. The one behind it shows
+/// what the planned turn will take, and for a moment what was just lost, or is coming back. It previews the
+/// harm to the heroes, unless a derived class says otherwise.
 class UIHitpointsDisplay : public UiComponent, public ITargetProvider {
 public:
-    /// The end of what is left, where it will grow.
     glm::vec3 GetTarget() const override;
 
 protected:
     void OnEnabled() override;
     void OnFrame() override;
     void OnDisabled() override;
-    /// None before a level had such a group.
+    /// Null until a level has such a group.
     const HitpointsContainer* Container() const { return container.Get(); }
-    /// This much will be lost if nothing changes, or come back if it is below 0: it blinks.
+    /// Previews the loss if nothing changes, or the gain if it is negative. That part glows.
     void ShowPlanned(int damage);
 
 private:
@@ -38,12 +37,12 @@ private:
     Ref<UICanvasBar> lifeBar, previewBar;
     Color damageColor, healColor;
     float previewDelay = 0.5f;
-    Ref<UiRect> dropTarget;  // for health, if it flies here
+    Ref<UiRect> dropTarget;  // where drops of health fly, if they fly here
 
     Ref<HitpointsContainer> container;
     RoutineHandle updating;
     int planned = 0;
-    int whole = 1;  // the most that they can keep
+    int whole = 1;  // the hitpoints of a full bar
 
     BOOST_DESCRIBE_CLASS(UIHitpointsDisplay, (UiComponent), (), (),
                          (groupName, lifeBar, previewBar, damageColor, healColor, previewDelay, dropTarget))

@@ -7,11 +7,11 @@
 
 namespace quib {
 
-/// The steps that both heroes have in reserve, as dots that light up one after the other. Those that will be
+/// The steps that the heroes have in reserve, as dots that light up one after the other. Those that will be
 /// spent this turn blink.
 class UIMovementBonus : public UiComponent, public ITargetProvider {
 public:
-    /// The next free dot; for drops that come together one each.
+    /// The next free dot. Drops that arrive together get one each.
     glm::vec3 GetTarget() const override;
 
 protected:

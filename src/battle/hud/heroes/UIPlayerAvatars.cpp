@@ -14,7 +14,7 @@ REGISTER_COMPONENT(UIPlayerAvatars)
 
 static constexpr std::string_view normal = "normal", asleep = "sleep", angry = "angry";
 
-/// They come up when the bed is there.
+/// The heads come up once the bed is there.
 void UIPlayerAvatars::OnEnabled() {
     quib = {quibImage};
     zendri = {zendriImage};
@@ -41,7 +41,7 @@ void UIPlayerAvatars::Update() {
     }
 }
 
-/// The parts that have sunk into the bed would show where the blanket doesn't reach any more.
+/// Cuts off what has sunk into the bed. It would show where the blanket doesn't reach any more.
 void UIPlayerAvatars::HideBelowSheet(UiImage& image) {
     UiRect& area = image.Area();
     const float height = area.LocalRect().size.y * area.Owner().transform.LocalScale().y;

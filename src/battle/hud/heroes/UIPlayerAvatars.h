@@ -22,10 +22,10 @@ private:
     struct Head {
         Ref<UiImage> image;
 
-        // What is shown.
+        // What is shown now.
         Ref<PlayerElement> hero{};
         std::string_view face{};
-        float depth = 1;  // in the bed, as a part of its height
+        float depth = 1;  // in the bed, as a share of its height
     };
     struct HidingPlace {
         std::string hero;
@@ -39,7 +39,7 @@ private:
     void Show(Head& head, PlayerElement* hero, std::string_view face, float depth);
 
     Ref<UiImage> quibImage, zendriImage;
-    std::vector<HidingPlace> hidingPlaces;  // where only their eyes look out
+    std::vector<HidingPlace> hidingPlaces;  // how deep each hero hides, with only his eyes looking out
     float asleepScale = 0.85f;
 
     Head quib, zendri;

@@ -32,7 +32,7 @@ void UISpecialAttack::OnFrame() {
     const int room = int(slots.size());
     int nowLit = 0;
     for (int i = 0; i < room; ++i) {
-        // As many pictures as it takes: a hero may need more or less power than there are.
+        // Spreads the power over the pictures, as a hero may need more or less of it than there are pictures.
         const int needed = buff ? (buff->MaxCharge() * (i + 1) + room - 1) / room : 1;
         slots[i]->SetSprite(needed <= has ? charged : needed <= willHave ? provisional : dark);
         if (needed > has) continue;

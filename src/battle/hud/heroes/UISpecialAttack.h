@@ -8,11 +8,11 @@
 
 namespace quib {
 
-/// The power for the special attack: a row of pictures that light up one after the other. Those which the
-/// heroes will fetch on their way are half lit.
+/// The power for the special attack, as a row of pictures that light up one after the other. Those for power
+/// that the heroes will collect on their way are half lit.
 class UISpecialAttack : public UiComponent, public ITargetProvider {
 public:
-    /// The next picture that isn't lit; for drops that come together one each.
+    /// The next unlit picture. Drops that arrive together get one each.
     glm::vec3 GetTarget() const override;
 
 protected:
@@ -23,7 +23,7 @@ protected:
 private:
     std::vector<Ref<UiImage>> slots;
     Ref<Sprite> dark, provisional, charged;
-    Ref<SoundDef> fullSound;  // all are lit
+    Ref<SoundDef> fullSound;  // when all are lit
 
     int lit = 0;
     mutable int reservedCharge = 0;  // for drops on their way

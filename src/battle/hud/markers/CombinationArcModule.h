@@ -13,10 +13,9 @@ namespace quib {
 
 class PlayerElement;
 
-/// Draws an arc between the two heroes while they are planned to stand so that they attack together, so that
-/// it surprises nobody. It is pale if the player has chosen that each attacks alone, or if together they
-/// would hit nobody. Its sign beats as long as somebody gets away whom they would hit alone. It is a module
-/// of Quib.
+/// Draws an arc between the heroes while their planned places let them attack together, so that it surprises
+/// nobody. The arc is pale if the player has chosen separate attacks, or if together they would hit nobody.
+/// Its sign beats as long as a monster gets away that one of them would hit alone. A module of Quib.
 class CombinationArcModule : public ElementModule {
 public:
     void CheckArc();
@@ -24,16 +23,16 @@ public:
     void HideArc();
 
     Ref<ArcLine> arc;                                    // a template
-    Gradient frontGradient, backGradient, sideGradient;  // by where the one who leads stands
-    Gradient apartGradient;                              // if they could, but won't
+    Gradient frontGradient, backGradient, sideGradient;  // by where the leader stands
+    Gradient apartGradient;                              // if they could attack together, but won't
     Ref<Sprite> inLineSign, besideSign, apartSign;       // on top of the arc
-    float combinationArcOffset = 0;  // of the end at this hero from the middle of his cell, up on the screen
-    float uiExtraOffset = 0;         // more if there are signs above his head
+    float combinationArcOffset = 0;  // from the middle of a hero's cell up to the end of the arc
+    float uiExtraOffset = 0;         // added if there are signs above his head
 
 protected:
     void OnModuleEnable() override;
     void OnModuleDisable() override;
-    /// Signs come and go above their heads.
+    /// Follows the signs above their heads, which come and go.
     void OnFrame() override;
 
 private:

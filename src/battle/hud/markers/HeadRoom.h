@@ -34,7 +34,7 @@ private:
     Ref<Object> isTaken;  // the bar, while it is there. None: it has signs in it
     Ref<Object> thread;   // a unit long, to the right. It ties signs that stepped aside to their owner's head
 
-    Ref<CellElement> element;  // below it
+    Ref<CellElement> element;  // whose head it is
     float top = 0;             // of the figure
 
     BOOST_DESCRIBE_CLASS(HeadRoom, (Component), (), (), (gap, height, isTaken, thread))

@@ -9,8 +9,8 @@ namespace quib {
 
 class CellElement;
 
-/// The pointers of a sign above a head, one for each hero. Shows those of the heroes whose bits are set, in
-/// their order, turned to where they will be.
+/// Turns the arrows of a sign to where the heroes will be. There is one for each hero, and it is shown if his
+/// bit is set.
 void PointAtHeroes(const std::vector<Ref<Object>>& arrows, unsigned heroes, const CellElement& from);
 
 }  // namespace quib

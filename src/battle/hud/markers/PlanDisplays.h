@@ -9,7 +9,7 @@ namespace quib {
 
 class CellElement;
 
-/// Gives each hero what shows his plan on the field.
+/// Gives each hero the displays of his plan on the field.
 class PlanDisplays : public Component {
 public:
     static constexpr int order = -9;  // after the battle and before the grid
@@ -22,7 +22,7 @@ private:
 
     Ref<Object> selection, path;  // templates
 
-    std::vector<Ref<CellElement>> heroes;  // that have them
+    std::vector<Ref<CellElement>> heroes;  // those who already have theirs
 
     BOOST_DESCRIBE_CLASS(PlanDisplays, (Component), (), (), (selection, path))
 };

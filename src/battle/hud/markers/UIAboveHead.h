@@ -10,13 +10,13 @@ namespace quib {
 struct HitpointsDepletedEventArgs;
 class UIAboveHeadElement;
 
-/// A row of signs above the head of an element. Each says for itself whether it is wanted; the row shows
-/// those that are, side by side.
+/// A row of signs above the head of an element. Each sign says whether it is wanted, and the row shows those
+/// side by side.
 class UIAboveHead : public Component {
 public:
-    static constexpr int order = -1;  // its signs find it ready
+    static constexpr int order = -1;  // before its signs, which need it
 
-    /// None if it isn't above an element.
+    /// Null if it isn't above an element.
     CellElement* Target() const { return target.Get(); }
     bool AnyElementsVisible() const { return anyElementsVisible; }
     /// The width of what is shown.

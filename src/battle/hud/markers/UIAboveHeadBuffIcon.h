@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// There as long as the element has a buff of this kind.
+/// A sign that is shown while the element has a buff of this kind.
 template <class T>
 class UIAboveHeadBuffIcon : public UIAboveHeadElement {
 protected:
@@ -19,7 +19,7 @@ protected:
         SetBuff(element->GetBuff<T>());
     }
 
-    bool buffOnMainPlayer = false;  // instead of the one below it
+    bool buffOnMainPlayer = false;  // instead of the element below
 
 private:
     void BuffAdded(CellElement&, ElementBuff& added) {

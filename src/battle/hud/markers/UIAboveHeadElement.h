@@ -19,20 +19,20 @@ public:
     void SetShouldBeVisible(bool value);
     Multicast<UIAboveHeadElement&> OnShouldBeVisibleChanged;
 
-    /// For the row. It pops up, and shrinks away.
+    /// Called by the row. The sign pops up, or shrinks away.
     void Show(bool value);
 
     float width = 0.5f;      // in the row
     bool forHidden = false;  // also above an element that shows nothing else
 
 protected:
-    /// None if it stands in none.
+    /// The row it belongs to, or null.
     UIAboveHead* UI() const;
 
 private:
     void Shrunk(const TweenEventArgs& end);
 
-    Ref<Object> container;  // what is seen of it
+    Ref<Object> container;  // its visible part
     bool shouldBeVisible = false;
     bool isShown = false;
 

@@ -7,10 +7,10 @@
 
 namespace quib {
 
-/// Four arrows around a cell, one of them chosen: where a hero in it could strike, and where he will.
+/// Four arrows around a cell, one of them selected: where a hero in it could strike, and where he will.
 class UIAttackDirection : public Component {
 public:
-    /// On the grid. (0, 0) is none of them.
+    /// A direction on the grid. (0, 0) selects none.
     void SetDirection(glm::ivec2 direction);
 
 private:

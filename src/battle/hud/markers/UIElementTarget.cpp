@@ -28,7 +28,7 @@ void UIElementTarget::OnFrame() {
     const Fate* fate = Foresight::Of(*element);
     const bool mayLeap = fate && element->Is(ElementKind::Player) && element->MainCell();
     const Ref<Cell> end = mayLeap ? element->CurrentGrid()->TryCellAt(fate->place) : nullptr;
-    const CellMark *last = nullptr, *other = nullptr;  // by somebody else
+    const CellMark *last = nullptr, *other = nullptr;  // by another attacker
     for (const Ref<Cell>& cell : end ? std::span(&end, 1) : standing.AllCells())
         for (const Ref<CellMark>& mark : cell->Marks()) {
             if (!mark || !Counts(*mark)) continue;
@@ -40,7 +40,7 @@ void UIElementTarget::OnFrame() {
     if (last || isHurtUnmarked) ShowColors(last, other);
 }
 
-/// Bosses also hurt themselves, and some only heed blows of a kind.
+/// Excludes bosses, who also hurt themselves, and signs for a certain kind of damage.
 bool UIElementTarget::MayBeHurtUnmarked() const {
     const GridBattle* battle = GridBattle::Main();
     return battle && battle->CurrentPhase() == Phase::PlayerPlanification &&

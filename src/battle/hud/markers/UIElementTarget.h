@@ -5,9 +5,9 @@
 
 namespace quib {
 
-/// Somebody is going to hit the element: the cell where it will stand carries the mark of an attack, and the
-/// attack will reach it, or what the heroes shove does. The sign has the attacker's colour, or those of two.
-/// One that is only pushed, without harm, has another sign.
+/// Shown when somebody is going to hit the element: an attack marks the cell where it will stand, and will
+/// reach it, or something the heroes shove hits it. The sign has the colour of the attacker, or of two.
+/// Elements that are only pushed, without harm, get another sign.
 class UIElementTarget : public UIAboveHeadElement {
 protected:
     void OnEnabled() override;
@@ -22,8 +22,8 @@ private:
     Color ColorOf(const CellMark& mark) const;
 
     Color quibColor, guestColor, dangerColor;            // by attacker
-    DamageType damageType = DamageType::Regular;         // none: of any kind
-    DamageType excludeDamageType = DamageType::Regular;  // likewise: without exception
+    DamageType damageType = DamageType::Regular;         // Regular: of any kind
+    DamageType excludeDamageType = DamageType::Regular;  // Regular: no exception
     Ref<Object> singleContainer, doubleContainer, pushContainer;
     Ref<Object> singleChangeColor, doubleChangeColor1, doubleChangeColor2;
 

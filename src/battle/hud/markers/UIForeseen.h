@@ -12,9 +12,9 @@ class CellElement;
 class UIForeseen : public UIAboveHeadElement {
 public:
     enum class News {
-        Washed,   // a ghost goes
-        Stunned,  // he sits out his next turn
-        GetsAway  // one of them would hit him alone, but together they don't
+        Washed,   // a ghost will be gone
+        Stunned,  // it will sit out its next turn
+        GetsAway  // one hero would hit it alone, but together they don't
     };
     BOOST_DESCRIBE_NESTED_ENUM(News, Washed, Stunned, GetsAway)
 

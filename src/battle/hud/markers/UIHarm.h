@@ -7,14 +7,14 @@
 
 namespace quib {
 
-/// The element below will hurt a hero if the plan stays as it is. The greater the harm, the larger the sign;
-/// its arrows point at the heroes it will hurt.
+/// Shown if the element below will hurt a hero with the current plan. The greater the harm, the larger the
+/// sign. Its arrows point at the heroes who will be hurt.
 class UIHarm : public UIAboveHeadElement {
 protected:
     void OnFrame() override;
 
 private:
-    Ref<SpriteRenderer> piece;  // of the blanket. It glows as that does
+    Ref<SpriteRenderer> piece;  // a piece of the blanket, glowing like it
     Color harmColor;
     std::vector<Ref<Object>> arrows;  // one for each hero
 

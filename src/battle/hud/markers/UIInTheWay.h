@@ -6,8 +6,7 @@ namespace quib {
 
 class PlayerElement;
 
-/// The hero whom the player leads would hit a monster if the other one, above whom this is, didn't stand
-/// between them.
+/// Shown above a hero who stands between the selected hero and a monster that he would hit otherwise.
 class UIInTheWay : public UIAboveHeadElement {
 protected:
     void OnFrame() override;
@@ -15,7 +14,7 @@ protected:
 private:
     static bool IsBetween(PlayerElement& hero, PlayerElement& attacker);
 
-    Ref<Object> sign;  // goes with his ghost
+    Ref<Object> sign;  // moves with the hero's ghost
 
     BOOST_DESCRIBE_CLASS(UIInTheWay, (UIAboveHeadElement), (), (), (sign))
 };

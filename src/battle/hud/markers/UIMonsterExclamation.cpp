@@ -32,10 +32,10 @@ void UIMonsterExclamation::OnFrame() {
                                                 : isWanted);
     if (!element || !ShouldBeVisible()) return;
     const unsigned wakers = fate ? WhoWakesIt() : 0;
-    PointAtHeroes(arrows, fate && fate->harms == wakers ? 0 : wakers, *element);  // another sign does
+    PointAtHeroes(arrows, fate && fate->harms == wakers ? 0 : wakers, *element);  // another sign does that
 }
 
-/// None if it hears another monster, or a blow.
+/// One bit per hero it notices. 0 if another monster or a blow wakes it.
 unsigned UIMonsterExclamation::WhoWakesIt() const {
     unsigned found = 0;
     const auto& heroes = HeroBattle::Current().heroes.All();

@@ -8,9 +8,9 @@
 
 namespace quib {
 
-/// The heroes' plans will wake this monster, or a mine has noticed them. Once it is foreseen what they will
-/// do, that decides, and not only where they will stand. An element with the sign of a blow needs no other.
-/// It points at the heroes that the monster notices.
+/// Shown if the heroes' plans will wake this monster, or if a mine has noticed them. As soon as the turn is
+/// predicted, the prediction decides, and not only where the heroes will stand. An element with the sign of a
+/// blow doesn't get this one. The arrows point at the heroes whom the monster notices.
 class UIMonsterExclamation : public UIAboveHeadElement, public AlertMark {
 public:
     void SetShouldBeVisible(bool value) override;
@@ -25,7 +25,7 @@ private:
     std::vector<Ref<Object>> arrows;  // one for each hero
 
     Ref<CellElement> element;
-    Ref<const UIAboveHeadElement> blow;  // its sign
+    Ref<const UIAboveHeadElement> blow;  // the sign of a blow
     bool isWanted = false;
 
     BOOST_DESCRIBE_CLASS(UIMonsterExclamation, (UIAboveHeadElement), (), (), (arrows))

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// It sits out its next turn.
+/// The element sits out its next turn.
 class UIMonsterStunned : public UIAboveHeadBuffIcon<StunBuff> {
     BOOST_DESCRIBE_CLASS(UIMonsterStunned, (UIAboveHeadElement), (), (), (buffOnMainPlayer))
 };

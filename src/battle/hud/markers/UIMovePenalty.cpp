@@ -7,7 +7,7 @@ namespace quib {
 
 REGISTER_COMPONENT(UIMovePenalty)
 
-/// A hero who is led about by a dialogue needn't be warned.
+/// A hero who is moved by a dialogue needs no warning.
 static bool IsDialogueInProgress() {
     const MenuManager* menus = MenuManager::Instance();
     return menus && menus->TopMenuId() == MenuId::Dialogue;

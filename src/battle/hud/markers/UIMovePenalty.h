@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// The element stands where each step costs more than one.
+/// The element stands where a step costs more than usual.
 class UIMovePenalty : public UIAboveHeadElement {
 protected:
     void OnEnabled() override;

@@ -19,7 +19,7 @@ namespace quib {
 
 REGISTER_COMPONENT(UIOutScreenIcon)
 
-/// Where the line first crosses an edge, from 0 at its beginning to 1 at its end; or nowhere.
+/// Where the line first crosses an edge, from 0 at its start to 1 at its end. `nullopt` if nowhere.
 static std::optional<float> FindCrossing(glm::vec2 from, glm::vec2 to, const Rect& rect) {
     float enter = -INFINITY, leave = INFINITY;
     for (int axis = 0; axis < 2; ++axis) {
@@ -36,7 +36,7 @@ static std::optional<float> FindCrossing(glm::vec2 from, glm::vec2 to, const Rec
     return std::nullopt;
 }
 
-/// Beside it, towards the middle of the screen.
+/// Moves a place off a cover, towards the middle of the screen.
 static glm::vec2 MoveOff(const Rect& cover, glm::vec2 place, glm::vec2 halfSize, glm::vec2 center) {
     const Rect taken{cover.min - halfSize, cover.size + 2.0f * halfSize};
     if (!taken.Contains(place)) return place;
@@ -69,10 +69,10 @@ void UIOutScreenIcon::AdaptPositionAndRotation(const std::vector<Rect>& limits,
     if (!nearest || way == glm::vec2(0)) return;
     const glm::vec2 back = glm::normalize(way) * iconOffset * canvas->Root().ScaleFactor();
     glm::vec2 own = center + way * *nearest - back;
-    for (int i = 0; i < 2; ++i)  // one may lead to the next
+    for (int i = 0; i < 2; ++i)  // leaving one may lead to the next
         for (const Rect& cover : covers)
             own = MoveOff(cover, own, GetScreenRect(UiRect::Of(Owner())).size / 2.0f, center);
-    const float outside = 2 * (1 - inside) * (1 - inside);  // as far beyond the edge at first
+    const float outside = 2 * (1 - inside) * (1 - inside);  // comes from as far beyond the edge
     Owner().transform.SetWorldPosition(canvas->FromScreen(own + back * outside));
     if (arrow) arrow->transform.SetLocalAngle(glm::degrees(std::atan2(way.y, way.x)));
 }

@@ -13,10 +13,10 @@ namespace quib {
 class UIOutScreenIcon : public UIButtonBase {
 public:
     void SetTarget(MovingElement& target);
-    /// The parts of the screen at whose edges it may lie, and those on which it mustn't. It has to be placed
-    /// in every frame.
+    /// `limits` are the parts of the screen at whose edges the icon may lie, `covers` those it has to avoid.
+    /// Call this in every frame.
     void AdaptPositionAndRotation(const std::vector<Rect>& limits, const std::vector<Rect>& covers);
-    /// It slides in from the edge, and out. False once it is gone.
+    /// Slides the icon in from the edge, or out. False once it is gone.
     bool Slide(bool isWanted);
     void MoveCameraToCharacter();
 
@@ -30,7 +30,7 @@ private:
     float iconOffset = 60;                             // from the edge, in units of the canvas
 
     Ref<MovingElement> currentTarget;
-    float inside = 0;  // 1: all the way
+    float inside = 0;  // 1: completely
 
     BOOST_DESCRIBE_CLASS(UIOutScreenIcon, (UIButtonBase), (), (), (arrow, head, heads, iconOffset))
 };

@@ -57,7 +57,7 @@ void UIOutScreenIconManager::OnLateFrame() {
     Spread();
 }
 
-/// When an element can be seen again, its icon first slides out of the picture.
+/// When an element can be seen again, its icon first slides off the screen.
 void UIOutScreenIconManager::RemoveIcons() {
     const std::vector<Ref<MovingElement>>& targets = OutScreenTargets::Current().Targets();
     std::erase_if(icons, [&](const Icon& one) {
@@ -79,7 +79,7 @@ void UIOutScreenIconManager::AddIcons() {
     }
 }
 
-/// An icon that would lie on another one goes beside it, along their edge and towards its middle.
+/// An icon that would overlap another one moves beside it, along their edge and towards its middle.
 void UIOutScreenIconManager::Spread() const {
     const Rect screen = UiRect::Of(Owner()).Bounds();
     for (size_t i = 1; i < icons.size(); ++i)

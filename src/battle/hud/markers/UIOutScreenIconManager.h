@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// While the player plans, those of the OutScreenTargets that can't be seen have an icon at the edge: all of
-/// the figure is beyond the free part of the screen, or some of it behind a display.
+/// While the player plans, each of the OutScreenTargets that can't be seen has an icon at the edge: if its
+/// whole figure is outside the free part of the screen, or some of it is behind a display.
 class UIOutScreenIconManager : public Component {
 protected:
     void OnLateFrame() override;
@@ -25,11 +25,11 @@ private:
     void Spread() const;
 
     Ref<Object> outOfScreenIconTemplate;
-    std::vector<Ref<Object>> obscuredOutside;  // what lies beyond one of them can't be seen
-    std::vector<Ref<Object>> obscuredInside;   // nor what lies below one of these, while it is there
+    std::vector<Ref<Object>> obscuredOutside;  // whatever is outside one of these can't be seen
+    std::vector<Ref<Object>> obscuredInside;   // nor whatever is below one of these, while it is active
 
     std::vector<Icon> icons;
-    std::vector<Rect> areas;  // in this frame; first those beyond which nothing can be seen
+    std::vector<Rect> areas;  // in this frame; those of `obscuredOutside` first
     size_t outsideCount = 0;
     std::vector<Rect> covers, passing;
 

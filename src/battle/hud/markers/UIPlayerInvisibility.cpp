@@ -11,7 +11,7 @@ void UIPlayerInvisibility::OnEnabled() {
     if (!element) SetEnabled(false);
 }
 
-/// Asks, for ghosts come and go in every step of a plan.
+/// Checks every frame, as ghosts come and go with every step of a plan.
 void UIPlayerInvisibility::OnFrame() {
     const MovingElement* ghost = element->Ghost();
     SetShouldBeVisible(!element->IsVisible() && !(ghost && ghost->MainCell()));

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// The monsters can't see him, and nothing else on the grid shows where he will be.
+/// Shown when monsters can't see the hero, and no ghost shows where he will be.
 class UIPlayerInvisibility : public UIAboveHeadElement {
 protected:
     void OnEnabled() override;

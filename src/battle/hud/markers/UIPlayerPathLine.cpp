@@ -69,7 +69,7 @@ void UIPlayerPathLine::CellAdded(Cell& cell, glm::ivec2, PlannedStep& step) {
     step.mark = Mark(cell, player->plan.ExtraSteps() != 0, true);
 }
 
-/// A reset takes all marks at once.
+/// A reset removes all marks at once.
 void UIPlayerPathLine::CellRemoved(Cell&, const PlannedStep& step, bool isReset) {
     if (!isReset && step.mark) player->marks.RemoveMark(*step.mark);
 }

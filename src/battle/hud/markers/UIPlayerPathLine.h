@@ -18,11 +18,11 @@ class PlannedMove;
 class PlayerElement;
 struct PlannedStep;
 
-/// The path that a hero will take, as a line beside this with a mark on each cell. That of the hero who isn't
-/// selected is paler, and steps from the reserve have marks of their own. It lies on the grid's object.
+/// The path that a hero will take: a line, and a mark on each cell. It is paler for a hero who isn't
+/// selected, and steps from the reserve have marks of their own. A child of the grid.
 class UIPlayerPathLine : public Component {
 public:
-    /// Before it is enabled.
+    /// Call this before it is enabled.
     void SetPlayer(PlayerElement& value) { player = &value; }
 
 protected:

@@ -19,7 +19,7 @@ namespace quib {
 
 REGISTER_COMPONENT(UIPlayerSelection)
 
-/// The shorter way round, in degrees.
+/// The shorter turn from one angle to the other, in degrees.
 static float Turn(float from, float to) {
     return std::remainder(to - from, 360.0f);
 }
@@ -143,7 +143,7 @@ float UIPlayerSelection::PlannedAngle() const {
     return GridTraversal::AngleForDirection(player->GhostOrOwnDirection());
 }
 
-/// The field is turned by half a right angle, and what is turned is drawn pointing up.
+/// The field is turned by 45 degrees, and the pointers are drawn pointing up.
 static void TurnTo(const Ref<Object>& pointer, float angle) {
     if (pointer) pointer->transform.SetLocalAngle(angle - 135);
 }

@@ -22,13 +22,14 @@ class SpriteAnimationPlayer;
 class UIAttackDirection;
 enum class PlanningMode;
 
-/// Lies below a hero, or where he will stand: whether he can be commanded, is, and where he looks. While the
-/// player turns him, its pointer hangs on the finger, and its filling says how far it is to a path.
+/// The ring below a hero, or where he will stand. It shows whether he can be selected, whether he is, and
+/// where he looks. While the player turns him, its pointer follows the finger, and its filling shows how far
+/// the finger is from starting a path.
 class UIPlayerSelection : public Component {
 public:
     enum class State { NotSelectable, NotSelected, Selected, Rotation, Movement };
 
-    /// Before it is enabled.
+    /// Call this before it is enabled.
     void SetPlayer(PlayerElement& value) { player = &value; }
     State CurrentState() const { return state; }
 
@@ -59,10 +60,10 @@ private:
     Ref<Object> currentRotation;                                         // where he will look
     Ref<Object> rotation;                                                // where the player turns him
     float rotationSnapSmoothing = 0.06f, rotationDragSmoothing = 0.03f;  // seconds
-    float rotationDragFreedom = 0.5f;  // 0 to 1: how far the pointer leans to the finger
+    float rotationDragFreedom = 0.5f;  // 0 to 1: how far the pointer leans towards the finger
     Ref<Object> rotationFill;
     Range rotationFillSize{1.9f, 3.6f};
-    Ref<UIAttackDirection> ways;  // into which he can be turned
+    Ref<UIAttackDirection> ways;  // directions to which he can be turned
 
     Ref<SpriteClip> notSelectableIdle, notSelectedIdle, selectedIdle, rotationIdle, movementIdle;
     Ref<SpriteClip> toSelected, toRotation, toMovement, toNotSelected;

@@ -17,7 +17,7 @@ namespace quib {
 
 REGISTER_COMPONENT(UIStarGoal)
 
-/// Two blows would do.
+/// Whether two more blows could end the level.
 static bool IsNearlyOver() {
     constexpr int blows = 2;
     return std::ranges::any_of(ObjectiveGraph::Current().CurrentObjectives(), [](const auto& objective) {

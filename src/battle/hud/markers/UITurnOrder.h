@@ -7,7 +7,7 @@ namespace quib {
 
 class PlayerElement;
 
-/// Shows who is first when both heroes will strike the same monster, each alone. The second one may find it
+/// Shows who strikes first when both heroes attack the same monster separately. The second one may find it
 /// pushed away.
 class UITurnOrder : public UIAboveHeadElement {
 protected:

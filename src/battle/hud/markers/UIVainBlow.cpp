@@ -27,13 +27,13 @@ static bool IsInVain(CellElement& target, const CellMark& mark) {
                                             .isProbe = true}));
 }
 
-/// He has turned his lid to it, or is too heavy to be pushed.
+/// The target turns its lid to the blow, for example, or is too heavy to be pushed.
 static bool WillMindNothing(const CellElement& target) {
     const Fate* fate = target.Hitpoints() && !target.Is(ElementKind::Boss) ? Foresight::Of(target) : nullptr;
     return fate && fate->isStruck && fate->lost == 0 && fate->place == target.MainCell()->coords;
 }
 
-/// A blow opens the hiding place whether or not anyone is in it; showing more would give that away.
+/// A blow opens the hiding place whether or not anyone is in it. A sign would give that away.
 static bool IsHidden(const CellElement& target) {
     return std::ranges::any_of(target.MainCell()->Elements(), [](const Ref<CellElement>& one) {
         return dynamic_cast<const IHidingPlace*>(one.Get());

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// A hero is going to hit a boss, one of his parts or a monster, and that will do nothing to them.
+/// Shown when a hero is going to hit a boss, one of his parts or a monster, without any effect.
 class UIVainBlow : public UIAboveHeadElement {
 protected:
     void OnFrame() override;

@@ -21,7 +21,7 @@ void HitpointsBar::OnEnabled() {
     Update();
 }
 
-/// While the heroes strike, it shows what they had planned until it has happened.
+/// While the heroes strike, it shows the planned damage until it has happened.
 void HitpointsBar::OnFrame() {
     if (!element || !element->Hitpoints()) return;
     const Phase phase = Battle().CurrentPhase();
@@ -48,7 +48,7 @@ void HitpointsBar::HitpointsChanged(const HitpointsEventArgs& change) {
     Update();
 }
 
-/// The shield lies behind the hitpoints, and goes first.
+/// The shield's part comes after the hitpoints, and is lost first.
 void HitpointsBar::Update() {
     HitpointsModule& module = *element->Hitpoints();
     const ShieldBuff* shield = ShieldBuff::Of(*element);

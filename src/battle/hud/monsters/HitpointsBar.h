@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Shows how many hitpoints the element above it has left, as soon as some are missing, and behind them what
-/// its shield will hold. What the heroes are about to take of both blinks.
+/// Shows the hitpoints that its parent element has left, as soon as some are missing, and next to them those
+/// of its shield. The part that the heroes are about to take blinks.
 class HitpointsBar : public Component {
 protected:
     void OnEnabled() override;
@@ -21,11 +21,11 @@ private:
 
     Ref<Object> bar;
     Ref<Object> filling, shieldFilling;
-    Ref<SpriteRenderer> going;  // behind them
+    Ref<SpriteRenderer> going;  // the blinking part, drawn behind both
 
     Ref<CellElement> element;
     int plannedDamage = 0, plannedOfShield = 0;
-    int shieldHitpoints = 0;  // as it shows them
+    int shieldHitpoints = 0;  // as last shown
 
     BOOST_DESCRIBE_CLASS(HitpointsBar, (Component), (), (), (bar, filling, shieldFilling, going))
 };

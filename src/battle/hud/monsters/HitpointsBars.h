@@ -13,7 +13,7 @@ public:
     static constexpr int order = -9;  // after the battle and before the grid
 
     Ref<Object> bar;     // a template
-    bool forAll = true;  // or heroes and bosses have one elsewhere
+    bool forAll = true;  // otherwise heroes, bosses and pickups get none
 
 protected:
     void OnEnabled() override;

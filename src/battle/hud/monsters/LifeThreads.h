@@ -9,7 +9,7 @@ namespace quib {
 
 class CellElement;
 
-/// A thread lies on the floor from the element above it to each of those who share its hitpoints.
+/// Draws threads on the floor from its parent element to all those who share its hitpoints.
 class LifeThreads : public Component {
 protected:
     void OnLateFrame() override;
@@ -18,7 +18,7 @@ private:
     void Lay(LineRenderer& line, const CellElement& from, const CellElement& to) const;
 
     Ref<LineRenderer> thread;  // the first one; all others are copies
-    float slack = 0.2f;        // how far it leaves the straight way
+    float slack = 0.2f;        // how far it strays from the straight line
 
     std::vector<Ref<LineRenderer>> lines;
 

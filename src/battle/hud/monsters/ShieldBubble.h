@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// Lies around the element above it as long as a shield takes its blows. It is only a breath before, while
-/// the heroes plan and somebody is going to give it one.
+/// A bubble around its parent element, as long as a shield takes its blows. While the heroes plan and the
+/// element is about to get a shield, the bubble is only a breath.
 class ShieldBubble : public Component {
 protected:
     void OnEnabled() override { element = Owner().GetInParents<CellElement>(); }

@@ -50,7 +50,7 @@ void UIBossHitpoints::ShowStages(const CellElement& boss) {
     }
 }
 
-/// He is shocked for a moment when he was hurt.
+/// He looks shocked for a moment when he is hurt.
 std::string_view UIBossHitpoints::Face() {
     const int hitpoints = Container()->Hitpoints();
     const double now = World::Current().time.Exact(Clock::Scaled);

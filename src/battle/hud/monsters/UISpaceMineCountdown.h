@@ -8,7 +8,7 @@ namespace quib {
 
 class SpaceMineElement;
 
-/// How many turns are left until the mine goes off. A touch shows where that is.
+/// How many turns are left until the mine goes off. A touch shows where the mine is.
 class UISpaceMineCountdown : public UiComponent, public PointerClickHandler {
 public:
     void OnPointerClick(const PointerEvent& event) override;

@@ -14,7 +14,7 @@ void UITentacles::OnEnabled() {
     WhileEnabled(Battle().OnAfterEnemyTurns, &UITentacles::AfterEnemyTurns);
 }
 
-/// The level may end in the midst of that turn.
+/// The level may end in the middle of that turn.
 void UITentacles::PhaseChanged(Phase from, Phase) {
     if (from != Phase::Enemies) return;
     for (const Ref<Object>& tentacle : tentacles)

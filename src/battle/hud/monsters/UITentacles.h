@@ -11,8 +11,8 @@ namespace quib {
 
 enum class Phase;
 
-/// Arms that reach in from the edges of the screen in the turn of a certain boss and his monsters. They wait
-/// until these are there, and until they have gone.
+/// Arms that reach in from the edges of the screen during the turn of a certain boss and his monsters. The
+/// turn waits while they come, and while they leave.
 class UITentacles : public Component {
 protected:
     void OnEnabled() override;
@@ -23,7 +23,7 @@ private:
     void PhaseChanged(Phase from, Phase to);
     Routine Show(bool isShown);
 
-    std::string boss;  // his name
+    std::string boss;  // his object's name
     std::vector<Ref<Object>> tentacles;
     float transitionTime = 0.4f;
 

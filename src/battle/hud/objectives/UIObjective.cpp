@@ -10,7 +10,7 @@ namespace quib {
 
 REGISTER_COMPONENT(UIObjective)
 
-/// Its tick may come before the note has ever been there.
+/// Prepares the tick here, as it may come before the note has ever been shown.
 void UIObjective::SetElement(ObjectiveElement& value) {
     Animate::EnableAccess<&UiImage::FillAmount, &UiImage::SetFillAmount>("fillAmount");
     element = &value;

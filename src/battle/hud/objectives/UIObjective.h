@@ -14,27 +14,27 @@ class SoundDef;
 class UIObjective : public UiComponent {
 public:
     ObjectiveElement* Element() const { return element.Get(); }
-    /// Once, when it is made. It can't be seen until it shows its first change.
+    /// Call this once, after creating the row. It stays invisible until it shows its first change.
     void SetElement(ObjectiveElement& value);
 
-    // What the player hasn't seen yet.
+    // Whether there is something the player hasn't seen yet.
     bool HasItsTurn() const;
     bool WillBeTicked() const;
-    /// What has changed since it was shown last. Ends when the player has seen it.
+    /// Shows what has changed since the last time. Ends when the player has seen it.
     Routine ShowChanges();
-    /// The player reads another language.
+    /// Called when the player changes the language.
     void UpdateText();
 
 private:
     Ref<UiText> description;
     Ref<UiImage> reached;  // the tick, drawn from the left
-    Ref<Object> cleared;   // in an earlier battle
+    Ref<Object> cleared;   // shown if it was reached in an earlier battle
     Color activeColor, otherColor;
     Ref<SoundDef> reachedSound;
 
     Ref<ObjectiveElement> element;
     bool hasBeenShown = false;
-    bool wasActive = false;  // when it was shown
+    bool wasActive = false;  // when last shown
     bool isTicked = false;
 
     BOOST_DESCRIBE_CLASS(UIObjective, (UiComponent), (), (),

@@ -38,7 +38,7 @@ void UIObjectivesList::OnEnabled() {
     objectivesChanged = true;
 }
 
-/// How far an objective is changes without a word from the graph.
+/// The progress of an objective changes without an event from the graph.
 void UIObjectivesList::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification || to == Phase::LevelEnd) objectivesChanged = true;
     if (to == Phase::LevelStart) isNewLevel = true;
@@ -47,7 +47,7 @@ void UIObjectivesList::PhaseChanged(Phase, Phase to) {
         AudioManager::Instance().TransitionToSnapshot(*this, levelEndSnapshot.Get());
 }
 
-/// The next level does, unless the party has been long enough to see the last tick.
+/// The end of the level waits until the player has seen the last tick.
 Routine UIObjectivesList::BeforeLevelEnd() {
     if (IsAnyShown()) {
         if (objectivesChanged && !showing.IsRunning()) Start(ShowChanges(), showing);
@@ -66,7 +66,7 @@ void UIObjectivesList::ClickOnObjectiveList() {
     openUntil = 0;
 }
 
-/// One key opens and folds it.
+/// The same key opens and closes it.
 void UIObjectivesList::Triggered(BattleUIElements element) {
     if (element != BattleUIElements::Objectives) return;
     if (IsToBeRead())
@@ -85,13 +85,13 @@ bool UIObjectivesList::IsAnyShown() const {
                                [](const Ref<UIObjective>& row) { return row->Owner().IsActive(); });
 }
 
-/// A lesson says what is to be done now, and lies where the button is.
+/// A lesson says what to do now, and lies where the button is.
 bool UIObjectivesList::IsCovered() {
     if (!lessons) lessons = World::Current().scenes.FindFirst<TutoWindow>();
     return lessons && lessons->IsBesideField();
 }
 
-/// The player has led his hero on, or taken the other one.
+/// Whether the player has moved his hero on, or selected the other one.
 bool UIObjectivesList::HasGoneOn() {
     const BattleCommander* commander = Battleground::Current().Commander();
     PlayerElement* hero = commander ? commander->Selected() : nullptr;
@@ -100,7 +100,7 @@ bool UIObjectivesList::HasGoneOn() {
     return before && now && before != now;
 }
 
-/// Whatever lies below the note answers that finger.
+/// Closes the note. Whatever lies below it still gets the touch.
 void UIObjectivesList::FingerDown(const Finger&) {
     const MenuManager* menus = MenuManager::Instance();
     if (!menus || !menus->CaptureInput()) ClickOnObjectiveList();
@@ -113,7 +113,7 @@ static bool LooksAround() {
 
 bool UIObjectivesList::IsToBeRead() const {
     const Phase phase = Battle().CurrentPhase();
-    if (phase == Phase::LevelEnd) return openUntil > 0;  // until all leaves
+    if (phase == Phase::LevelEnd) return openUntil > 0;  // until the interface leaves
     if (phase != Phase::PlayerPlanification) return false;
     return isOpen || LooksAround() || World::Current().time.Exact(Clock::Scaled) < openUntil;
 }
@@ -156,8 +156,8 @@ bool UIObjectivesList::IsNews(const UIObjective& row) {
             (row.HasItsTurn() && !HasAny(row.Element()->State(), ObjectiveState::Optional)));
 }
 
-/// All that comes together is shown together. When the level is over its objectives are forgotten, but not by
-/// the player, who wants to see the last tick.
+/// Waits a frame, to show simultaneous changes together. The graph forgets the objectives when the level is
+/// over, but the player still wants to see the last tick.
 Routine UIObjectivesList::ShowChanges() {
     co_await NextFrame();
     objectivesChanged = false;
@@ -169,7 +169,7 @@ Routine UIObjectivesList::ShowChanges() {
     for (const Ref<UIObjective>& row : rows)
         if (row && row->Owner().IsActive()) co_await row->ShowChanges();
     const float time = std::exchange(isNewLevel, false) ? timeBeforeHideAfterStart : timeToRead;
-    if (openUntil > 0) openUntil = World::Current().time.Exact(Clock::Scaled) + time;  // it isn't folded
+    if (openUntil > 0) openUntil = World::Current().time.Exact(Clock::Scaled) + time;  // he hasn't closed it
 }
 
 void UIObjectivesList::UpdateObjectives() {

@@ -21,9 +21,9 @@ class UIObjective;
 enum class BattleUIElements;
 enum class Phase;
 
-/// What the player has to do, on a note that lies on the heroes' bed, where nothing of the field is. It is
-/// there in the first seconds of a level, when something on it has changed, and when the player opens it or
-/// looks around, until he does anything else. Then it is a button.
+/// The objectives, on a note on the heroes' bed, where it covers nothing of the field. It is shown in the
+/// first seconds of a level, when something on it has changed, and when the player opens it or looks around.
+/// As soon as he does anything else, it turns into a button.
 class UIObjectivesList : public UiComponent {
 public:
     void ClickOnObjectiveButton() { isOpen = true; }
@@ -54,25 +54,25 @@ private:
 
     Ref<UIObjective> objectiveTemplate, subQuestTemplate;
     Ref<Object> note;               // as large as there is room
-    Ref<Object> paper;              // on it, smaller if it is a long one
-    Ref<Object> bed;                // stands behind the note, so high that the blanket shows
+    Ref<Object> paper;              // on the note; shrinks if the list is long
+    Ref<Object> bed;                // behind the note; rises until the blanket shows
     Ref<Object> container;          // of the rows
-    Ref<Object> optionalSeparator;  // a line before those that are optional
+    Ref<Object> optionalSeparator;  // a line before the optional ones
     Ref<Object> objectiveButton;    // in place of the note
-    float aboveHelp = 0;            // that is there while the player looks around
+    float aboveHelp = 0;            // offset, above the help shown while the player looks around
     float timeBeforeHideAfterStart = 5;
-    float timeToRead = 1.2f;              // when all has been shown
+    float timeToRead = 1.2f;              // after everything has been shown
     Ref<AudioSnapshot> levelEndSnapshot;  // how the rest sounds while the last tick is drawn
 
-    Ref<TutoWindow> lessons;                     // once they are needed
-    std::vector<Ref<UIObjective>> objectiveUIs;  // in their order
+    Ref<TutoWindow> lessons;                     // found when first needed
+    std::vector<Ref<UIObjective>> objectiveUIs;  // in display order
     RoutineHandle showing;
     bool objectivesChanged = false;
     bool isNewLevel = true;
-    bool isOpen = false;         // the player wants it
-    double openUntil = 0;        // by itself; 0 if he doesn't want that
-    float lift = 0;              // of the bed, now
-    Ref<const Cell> heroStands;  // the selected one, in the last frame, or where he will
+    bool isOpen = false;         // opened by the player
+    double openUntil = 0;        // end of an automatic opening; 0 once he has closed it
+    float lift = 0;              // how far the bed is raised now
+    Ref<const Cell> heroStands;  // where the selected hero stood, or would, in the last frame
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, bed, container, optionalSeparator,

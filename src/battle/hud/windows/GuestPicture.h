@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// A UiImage of the guest hero who is in the battle, so that lessons show the hero they talk about.
+/// Lets its UiImage show the guest hero of this battle, so that lessons show the hero they talk about.
 class GuestPicture : public Component {
 protected:
     void OnEnabled() override;

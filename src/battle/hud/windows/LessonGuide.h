@@ -14,9 +14,9 @@ struct Finger;
 
 namespace quib {
 
-/// A hand that does on the field, or on its buttons, what the lesson asks for, for players who can't read. It
-/// waits until nothing was tried for a while, or the player taps where a drag is needed, and leaves those
-/// alone who play with keys. It stands beside the TutoWindow.
+/// A hand that demonstrates what the lesson asks for, on the field or on a button, for players who can't
+/// read. It appears when the player hasn't tried anything for a while, or taps where a drag is needed, but
+/// not for those who play with keys. Sits on the same object as the TutoWindow.
 class LessonGuide : public Component {
 protected:
     void OnEnabled() override;

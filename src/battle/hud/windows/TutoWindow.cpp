@@ -39,7 +39,7 @@ void TutoWindow::Place(bool backgroundActive) {
     if (!book) return;
     const Ref<Object>& place = backgroundActive ? overBackground : besideField;
     if (place && book->Parent() != place) {
-        book->SetActive(false);  // it drops in again
+        book->SetActive(false);  // so that it drops in again
         book->SetParent(place.Get());
     }
     OnFrame();
@@ -75,14 +75,14 @@ void TutoWindow::OnPointerClick(const PointerEvent&) {
         battle->Commander()->CycleSelection();
 }
 
-/// While heroes and monsters act it would only lie over them.
+/// While heroes and monsters act, the book would only cover them.
 bool TutoWindow::CanBeTried() const {
     const MenuManager* menus = MenuManager::Instance();
     return !Battleground::Main() || Battle().CurrentPhase() == Phase::PlayerPlanification ||
            (menus && menus->CaptureInput());
 }
 
-/// No lesson outlives its level. The place may change its size, on a phone that is turned.
+/// No lesson outlives its level. The place may change its size when a phone is turned.
 void TutoWindow::OnFrame() {
     const Phase phase = Battleground::Main() ? Battle().CurrentPhase() : Phase::LevelStart;
     if (currentTW && (phase == Phase::LevelEnd || phase == Phase::Other)) Clear();

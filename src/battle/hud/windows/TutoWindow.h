@@ -11,18 +11,18 @@
 
 namespace quib {
 
-/// A flip-book that explains the battle in pictures during a dialogue. It lies beside the field, or, with
-/// the rest of the screen dimmed, in the middle. A touch shows the button that it is about.
+/// A flip-book that explains the battle in pictures during a dialogue. It lies beside the field, or in the
+/// middle with the rest of the screen dimmed. A touch presses the button that it explains.
 class TutoWindow : public Component, public DialogueLesson, public PointerClickHandler {
 public:
     void ChangeTutoWindow(std::string_view tutoWindow, bool backgroundActive) override;
     bool IsAboutCamera() const override;
     void OnPointerClick(const PointerEvent& event) override;
-    /// There is a lesson in the corner of the field, for as long as the player tries out what it says.
+    /// Whether a lesson lies beside the field, for as long as the player tries out what it says.
     bool IsBesideField() const;
-    /// The topic that is shown now, or none.
+    /// The current topic, or null.
     const std::string* Topic() const;
-    /// The button to press for this topic, or none.
+    /// The button to press for this topic, or null.
     Object* ButtonFor(const std::string& topic) const;
 
 protected:
@@ -35,11 +35,11 @@ private:
     void Place(bool backgroundActive);
 
     StoredDictionary<std::string, Ref<Object>> windows;       // by topic
-    StoredDictionary<std::string, BattleUIElements> buttons;  // of which some of them speak
-    StoredDictionary<std::string, Ref<Object>> places;        // where one presses those
+    StoredDictionary<std::string, BattleUIElements> buttons;  // the button that a topic explains
+    StoredDictionary<std::string, Ref<Object>> places;        // the object to press for a topic
     Ref<Object> background;
-    Ref<Object> book;                         // that has the windows in it
-    Ref<Object> besideField, overBackground;  // the places in which it lies, as wide as they are
+    Ref<Object> book;                         // contains the windows
+    Ref<Object> besideField, overBackground;  // places for the book, which takes their width
 
     Ref<Object> currentTW;
 

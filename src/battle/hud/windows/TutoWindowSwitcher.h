@@ -9,10 +9,10 @@
 
 namespace quib {
 
-/// Shows its children one after the other, again and again. It needs two.
+/// Shows its children one after the other, over and over. Needs at least two.
 class TutoWindowSwitcher : public Component {
 public:
-    /// The one with this name stays, until it is called without one.
+    /// Shows only the child with this name. Without a name, it goes on with all of them.
     void ShowOnly(std::string_view name);
 
 protected:
@@ -28,7 +28,7 @@ private:
     std::string only;  // empty: all
     std::vector<Ref<Object>> switchGOs;
     float timeFromLastSwitch = 0;
-    int currentIndex = 0;  // it goes on where it has stopped
+    int currentIndex = 0;  // kept, so it goes on where it stopped
 
     BOOST_DESCRIBE_CLASS(TutoWindowSwitcher, (Component), (), (), (switchInterval))
 };

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// What the player sees while he moves the camera and not the heroes.
+/// The interface while the player moves the camera instead of the heroes.
 class UICameraMode : public Component {
 protected:
     void OnEnabled() override;
@@ -19,7 +19,7 @@ private:
 
     Ref<Object> container;
     Ref<Object> background;
-    BattleUIElements showUIElements = BattleUIElements::None;  // that stay there meanwhile
+    BattleUIElements showUIElements = BattleUIElements::None;  // that stay visible
     Ref<SoundDef> switchSound;
 
     ActiveElements::Override others;

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// An area that ends the camera mode when it is touched, also one that a lesson wants.
+/// An area that ends the camera mode when it is touched, even if a lesson has locked it.
 class UICloseCameraMode : public Component, public PointerDownHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;

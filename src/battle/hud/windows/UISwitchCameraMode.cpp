@@ -18,7 +18,7 @@ void UISwitchCameraMode::OnFrame() {
     const BattleInputManager* battleInput = BattleInputManager::Main();
     const InputManager* input = InputManager::Main();
     if (!button || !battleInput || !input) return;
-    // A finger on it still has to be heard when it is lifted.
+    // A pressed button has to stay until the finger is lifted.
     if (input->UsingTouch() && button->IsButtonPressed()) return;
     ComesAndGoes::Show(button->Owner(), !battleInput->CameraMode() && !input->UsingTouch());
 }

@@ -6,15 +6,15 @@
 
 namespace quib {
 
-/// A piece of chain that is seen on a boss, until its lock breaks.
+/// A piece of chain on a boss. It falls off when its lock breaks.
 class DragonChainLink : public Component {
 public:
-    /// It vanishes, and what falls off him appears where it was.
+    /// Hides this link and drops a falling piece in its place.
     void Break();
 
     LockPosition position = LockPosition::None;           // of the lock that holds it
-    Ref<Object> instantiateOnBreak;                       // the template of what falls; none
-    std::string matchRotationPath = "MoveLoc/ChainLink";  // the part of that which takes its place exactly
+    Ref<Object> instantiateOnBreak;                       // template of the falling piece; optional
+    std::string matchRotationPath = "MoveLoc/ChainLink";  // the part of it that takes this link's exact place
 
 private:
     BOOST_DESCRIBE_CLASS(DragonChainLink, (Component), (position, instantiateOnBreak, matchRotationPath), (),

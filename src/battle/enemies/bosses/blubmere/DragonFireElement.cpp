@@ -40,7 +40,7 @@ void DragonFireElement::Quench() {
     Start(GoOut());
 }
 
-/// It burns nobody any more.
+/// Only for show: it no longer burns anybody.
 Routine DragonFireElement::GoOut() {
     if (Animation()) {
         Animation()->PlayAnimation(AnimationType::Death, true);

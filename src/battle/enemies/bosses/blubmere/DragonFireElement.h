@@ -5,23 +5,23 @@
 
 namespace quib {
 
-/// Fire on the floor. It burns who stands there and who comes there, friend and foe alike, until it has burnt
-/// down or somebody puts it out.
+/// Fire on the floor. It burns anyone in its cell, friend and foe alike, until it burns out or somebody puts
+/// it out.
 class DragonFireElement : public CellElement {
 public:
     ElementKind Kinds() const override { return ElementKind::Trap; }
 
-    /// It has just been lit again.
+    /// Restarts its burning time.
     void Refresh() { burningFor = 0; }
     void Quench();
 
     DamageResult ReceiveAttack(ElementAttack attack) override;
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
 
-    int burnTurns = 1;  // until so many hazards phases have begun
+    int burnTurns = 1;  // counted in hazards phases
     int damage = 0;
     DamageType damageType = DamageType::Regular;
-    DamageType quenchWith = DamageType::Regular;  // what has all of these puts it out
+    DamageType quenchWith = DamageType::Regular;  // an attack with all of these puts it out
 
 protected:
     void OnEnabled() override;

@@ -5,14 +5,14 @@
 
 namespace quib {
 
-/// Which of a boss's locks.
 enum class LockPosition { None = 0, Left = 1, Right = 2, Back = 3 };
 BOOST_DESCRIBE_ENUM(LockPosition, None, Left, Right, Back)
 
-/// Holds a chain in which a boss has locked himself up. Only what hurts bosses opens it, and that hurts him.
+/// Holds a chain in which a boss has locked himself up. Only attacks that hurt bosses break it, and that
+/// hurts him.
 class DragonLockElement : public BossPartElement {
 public:
-    /// It is broken.
+    /// Whether it is broken.
     bool HasBeenHit() const { return hasBeenHit; }
     void Break();
 

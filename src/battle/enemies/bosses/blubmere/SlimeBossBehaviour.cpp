@@ -33,7 +33,7 @@ bool AttackRegion::Contains(glm::ivec2 coords) const {
     return min.x <= coords.x && coords.x <= max.x && min.y <= coords.y && coords.y <= max.y;
 }
 
-/// Only switches can be told to work or not.
+/// Only switches receive this signal.
 static bool IsSwitch(const Ref<CellElement>& element) {
     return dynamic_cast<const ISignalRecipient<EnableSwitchSignal>*>(element.Get());
 }
@@ -113,7 +113,7 @@ Routine SlimeBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Blubme
     context->firstAttack = true;
 }
 
-/// First him, then where it will burn.
+/// Shows him first, then where it will burn.
 Routine SlimeBossBehaviour::ShowAttack(Ref<BossElement> boss) {
     constexpr float nearZoom = 8, nearSeconds = 0.5f, wideZoom = 11, wideSeconds = 1.5f, headStart = 0.2f;
     BossActions::MoveCamera(boss->MainCell()->coords + bossCameraOffset, nearZoom, nearSeconds);
@@ -122,7 +122,7 @@ Routine SlimeBossBehaviour::ShowAttack(Ref<BossElement> boss) {
     co_await Wait::ForSeconds(headStart);
 }
 
-/// Fires that are already there get their full time again.
+/// Fires that are already burning get their full time again.
 static void SetFireTo(Cell& cell, const Ref<Tracked>& attackFire) {
     for (const Ref<CellElement>& element : cell.Elements())
         if (auto* fire = dynamic_cast<DragonFireElement*>(element.Get())) return fire->Refresh();
@@ -131,7 +131,7 @@ static void SetFireTo(Cell& cell, const Ref<Tracked>& attackFire) {
     cell.AddElement(cell.HomeGrid().InstantiateElement(*original, cell.coords, attackFire.Get()));
 }
 
-/// Ring after ring.
+/// Ring by ring.
 Routine SlimeBossBehaviour::AttackByIndex(Ref<BossElement> boss, int index) {
     const Ref<Tracked> attackFire = PhaseOf(*boss).attackFire;
     if (!attackFire || index >= int(attackRegions.size())) co_return;

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// A rectangle of cells, between two of its corners.
+/// A rectangle of cells, given by two opposite corners.
 struct AttackRegion {
     void SwapMinMaxIfNecessary();
     bool Contains(glm::ivec2 coords) const;
@@ -18,7 +18,7 @@ struct AttackRegion {
 };
 
 struct BlubmerePhase : BossPhase {
-    Ref<Tracked> attackFire;  // template or group of what he leaves in the cells; none: nothing burns
+    Ref<Tracked> attackFire;  // template or group of the fire he leaves in the cells; none: nothing burns
 
     BOOST_DESCRIBE_CLASS(BlubmerePhase, (BossPhase), (attackFire), (), ())
 };
@@ -29,23 +29,23 @@ public:
     enum class Pattern { Prepare = 0, Attack = 1 };
     Pattern currentPattern = Pattern::Prepare;
 
-    int currentRegionIndex = -1;  // of the region that he aimed at last; it only grows
-    AttackRegion currentRegion;   // that one
-    bool firstAttack = false;     // he has said what he says after that
+    int currentRegionIndex = -1;  // of the region he aimed at last; never wraps around
+    AttackRegion currentRegion;   // the region he aimed at last
+    bool firstAttack = false;     // its dialogue has been played
 };
 
-/// He stays where he is and burps fire at one part of the field after the other.
+/// He stays where he is and burps fire at one region of the field after the other.
 ///
 ///     last turn    this turn
-///     Prepare      Attack: what he has marked burns. In his first turn two parts do, without a warning
-///     Attack       Prepare: marks the next part, and calls monsters to the others
+///     Prepare      Attack: what he has marked burns. In his first turn two regions do, without warning
+///     Attack       Prepare: marks the next region, and calls monsters to the others
 class SlimeBossBehaviour : public BossBehaviour<BlubmerePhase, BlubmereContext> {
 public:
-    glm::ivec2 attackCenter{0};  // from here the fire spreads
+    glm::ivec2 attackCenter{0};  // the fire spreads from here
     Ref<Object> attackMark;
     Color attackMarkColor;
-    std::vector<AttackRegion> attackRegions;   // in turn. He begins with the second and the fourth
-    Blocking attackBlocking = Blocking::None;  // cells where something blocks this for him are spared
+    std::vector<AttackRegion> attackRegions;   // struck in turn; begins with the second and fourth
+    Blocking attackBlocking = Blocking::None;  // cells where something blocks this are spared
     Range attackDistanceStagger;               // seconds from ring to ring
     glm::ivec2 attackTravelingCoords{0};       // what the camera shows when he attacks
     AnimationEffect attack;

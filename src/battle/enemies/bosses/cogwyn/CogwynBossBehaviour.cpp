@@ -66,7 +66,7 @@ std::optional<CogwynBossBehaviour::Edge> CogwynBossBehaviour::FindEdge(const Bos
     return {};
 }
 
-/// To the other edge.
+/// Drives to the other edge.
 Routine CogwynBossBehaviour::Move(Ref<BossElement> boss) {
     if (!boss->MainCell()) co_return;
     const auto edge = FindEdge(*boss);
@@ -103,7 +103,7 @@ Routine CogwynBossBehaviour::WithSounds(Ref<BossElement> boss, Routine way) {
 
 // Choosing who gets a present.
 
-/// -1: none ticks this time.
+/// -1 if no present ticks this time.
 int CogwynBossBehaviour::DrawExplodingLane(CogwynContext& context, const CogwynPhase& phase) const {
     context.explosiveSpawnAccum += phase.explosiveSpawnFraction;
     if (context.explosiveSpawnAccum < 1) return -1;
@@ -187,7 +187,7 @@ Routine CogwynBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Cogwy
     if (timing.lead > 0 && timing.end > 0) co_await Wait::ForSeconds(timing.end);
 }
 
-/// It slides on whatever happens to him.
+/// Runs on the LevelRun, so the present keeps sliding whatever happens to him.
 RoutineHandle CogwynBossBehaviour::Give(BossElement& boss, const Lane& lane) const {
     MovingElement& cube = boss.CurrentGrid()->InstantiateElement(*lane.cubeTemplate, lane.startCell->coords);
     lane.startCell->AddElement(cube);

@@ -17,8 +17,8 @@ struct CogwynPhase : BossPhase {
     BOOST_DESCRIBE_NESTED_ENUM(PatternSequence, MovePrepareThenAttackThenSpawn,
                                PrepareThenAttackMoveThenSpawn, SpawnPrepareThenAttackMove)
 
-    int cubeSpawnCount = 0;            // presents at once, no more than there are lanes
-    float explosiveSpawnFraction = 0;  // how many of his gifts have one that ticks: 0.5 is every second
+    int cubeSpawnCount = 0;            // presents per attack; at most `attackLanes`
+    float explosiveSpawnFraction = 0;  // share of attacks with a ticking present: 0.5 is every second one
     PatternSequence sequence = PatternSequence::MovePrepareThenAttackThenSpawn;
 
     BOOST_DESCRIBE_CLASS(CogwynPhase, (BossPhase), (cubeSpawnCount, explosiveSpawnFraction, sequence), (), ())
@@ -30,7 +30,7 @@ public:
     enum class Pattern { None = 0, Spawn = 1, Move = 2, Prepare = 3, Attack = 4 };
     Pattern currentPattern = Pattern::None;
 
-    /// A present that he is about to give.
+    /// A present he is about to give.
     struct Lane {
         glm::ivec2 attackDirection;
         Ref<Cell> startCell;
@@ -38,12 +38,12 @@ public:
         PushConfig pushConfig;
     };
     std::vector<Lane> currentLanes;
-    float explosiveSpawnAccum = 0;  // 1 is enough for one that ticks
-    bool firstCube = false;         // the first has been shown
+    float explosiveSpawnAccum = 0;  // at 1, the next attack has a ticking present
+    bool firstCube = false;         // the first ticking present has been shown
 };
 
-/// He drives along two edges of the field, which meet in a corner, and pushes presents onto it: from the left
-/// edge to the right, from the top one down. Pushing one back hurts him.
+/// He drives along the left and the top edge of the field and pushes presents across it: to the right from
+/// the left edge, down from the top one. Pushing one back into him hurts him.
 ///
 ///                 MovePrepare-     PrepareThen-    SpawnPrepare-
 ///                 ThenAttack-      AttackMove-     ThenAttackMove
@@ -56,7 +56,8 @@ class CogwynBossBehaviour : public BossBehaviour<CogwynPhase, CogwynContext> {
 public:
     Routine MoveBoss(BossElement& boss, glm::ivec2 target, float speed) override;
 
-    // Where his main cell stops: on the left edge from here upwards, on the top one from here to the right.
+    // Where his main cell can stop: up to `leftRange` cells above leftPosition on the left edge, and up to
+    // `rightRange` cells to the right of rightPosition on the top one.
     glm::ivec2 leftPosition{0};
     int leftRange = 0;
     glm::ivec2 rightPosition{0};
@@ -65,23 +66,23 @@ public:
     Ref<MovingElement> regularCube;
     Ref<MovingElement> explodingCube;
     int attackLanes = 0;
-    int firstLaneOffset = 0;  // from his cell that is the leftmost as he looks at the field, to his right
+    int firstLaneOffset = 0;  // from his leftmost cell to his right, as he faces the field
     PushConfig pushConfig;
-    Range explodingLaneRange;  // which lane the one that ticks gets
-    Range explodingPushRange;  // and how far it is pushed
+    Range explodingLaneRange;  // lane of the ticking present
+    Range explodingPushRange;  // how far it is pushed
     Ref<Object> attackMark;
     Color attackMarkColor;
     Color explodingMarkColor;
     AnimationEffect attackRight;
     AnimationEffect attackLeft;  // downwards, which is to the left on the screen
 
-    Ref<SoundDef> soundIdle;  // these hum on
+    Ref<SoundDef> soundIdle;  // this and moveIdle are loops
     Ref<SoundDef> moveIdle;
     Ref<SoundDef> moveStart;
     Ref<SoundDef> moveCorner;
     Ref<SoundDef> moveStop;
 
-    DialogueReference firstCube;  // after the first that ticks
+    DialogueReference firstCube;  // after the first ticking present
 
 protected:
     using Pattern = CogwynContext::Pattern;
@@ -93,7 +94,7 @@ protected:
 
 private:
     enum class Edge { Left, Top };
-    /// None, after saying so, if he is on neither. In the corner it is the left one.
+    /// The left edge if he is in the corner. `nullopt`, after logging an error, if he is on neither.
     std::optional<Edge> FindEdge(const BossElement& boss) const;
 
     Routine Move(Ref<BossElement> boss);

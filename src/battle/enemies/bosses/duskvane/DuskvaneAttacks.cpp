@@ -1,4 +1,4 @@
-// What he strikes: places all over the field while he is hidden, and all around him while he is seen.
+// His attacks: all over the field while he is hidden, all around him while he is visible.
 #include <algorithm>
 
 #include "battle/enemies/bosses/duskvane/DuskvaneBossBehaviour.h"
@@ -11,7 +11,7 @@
 
 namespace quib {
 
-// Hidden.
+// While hidden.
 
 void DuskvaneBossBehaviour::Prepare(BossElement& boss, DuskvaneContext& context,
                                     const DuskvanePhase& phase) const {
@@ -34,7 +34,7 @@ void DuskvaneBossBehaviour::Prepare(BossElement& boss, DuskvaneContext& context,
     BossActions::MarkCells(boss, struck, {attackDamage, attackDamageType});
 }
 
-/// Spreads from him outwards; several cells in a frame if they follow each other that quickly.
+/// Spreads outwards from him. With a short stagger, several cells are struck per frame.
 Routine DuskvaneBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<DuskvaneContext> context) {
     constexpr float tooShortToWait = 0.02f;  // seconds
     boss->marks.ClearMarks(MarkTag::Attack);
@@ -51,7 +51,7 @@ Routine DuskvaneBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Dus
     }
 }
 
-// Seen.
+// While visible.
 
 void DuskvaneBossBehaviour::PrepareCounter(BossElement& boss) const {
     boss.marks.ClearMarks(MarkTag::Attack);

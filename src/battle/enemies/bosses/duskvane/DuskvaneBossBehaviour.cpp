@@ -87,7 +87,7 @@ Routine DuskvaneBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<Dus
     co_await Spawn(boss, phase.monsterSpawnCount, phase.spawnElements);
 }
 
-/// Once for each find.
+/// He can be hurt once per find.
 void DuskvaneBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& attack,
                                           DamageResult result) {
     BossBehaviour::OnBossDamaged(boss, attack, result);

@@ -13,8 +13,8 @@ struct DuskvanePhase : BossPhase {
     int cloneCount = 0;
     int layoversWhenHiding = 0;  // detours of each hider
     Range hideSpeed;
-    std::vector<Ref<GlitchElement>> glitches;  // templates; each hider gets one of them, by chance
-    int attackSize = 0;                        // in steps around the center of each strike
+    std::vector<Ref<GlitchElement>> glitches;  // templates; each hider gets a random one
+    int attackSize = 0;                        // radius of each strike, in steps
     int attacksPerPartition = 0;
     int maxHiddenRounds = 6;  // then he comes out by himself
 
@@ -40,21 +40,21 @@ public:
     Pattern currentPattern = Pattern::Start;
     bool IsHidden() const { return Pattern::Spawn <= currentPattern && currentPattern <= Pattern::Attack; }
 
-    std::vector<glm::ivec2> destinations;           // near which he and his clones hide
-    std::vector<Ref<BossPartElement>> clones;       // those that wait for the next time are switched off
-    std::vector<Ref<GlitchElement>> cloneGlitches;  // his own, too
+    std::vector<glm::ivec2> destinations;           // he and his clones hide near these
+    std::vector<Ref<BossPartElement>> clones;       // inactive ones are waiting to be reused
+    std::vector<Ref<GlitchElement>> cloneGlitches;  // including his own
     int hiddenRounds = 0;
     int dizzyRemainingRounds = 0;
-    std::vector<Ref<Cell>> attackLocations;  // what he has marked
+    std::vector<Ref<Cell>> attackLocations;  // the marked cells
 
-    // What has been said about it.
+    // Dialogues that have been played.
     bool bossFirstHide = false;
     bool bossFirstStunned = false;
     bool bossFirstCounterAttack = false;
 };
 
-/// He and his clones hide below glitches, far from the heroes. Opening his glitch finds him, and then he can
-/// be hurt once.
+/// He and his clones hide under glitches, far from the heroes. Opening his glitch reveals him, and then he
+/// can be hurt once.
 ///
 ///     last step        this turn
 ///     Start            spins, hides
@@ -66,37 +66,37 @@ public:
 ///     Damaged          hides, calls monsters
 ///     Timeout          spins, hides, calls monsters
 ///
-/// A find makes him Dizzy, a hit Damaged. If nobody finds him in time he comes out, which is the Timeout, but
-/// not before he has struck what is marked.
+/// Being found makes him Dizzy, being hit Damaged. If nobody finds him in time he comes out (Timeout), but
+/// not before he has struck the marked cells.
 class DuskvaneBossBehaviour : public BossBehaviour<DuskvanePhase, DuskvaneContext> {
 public:
     void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) override;
 
     Ref<BossPartElement> cloneTemplate;
-    int hideAreaSize = 0;  // in steps around a destination, which stays free itself; at least 1
+    int hideAreaSize = 0;  // in steps around a destination, which itself stays free; at least 1
     int dizzyRounds = 1;
 
-    // While he is hidden, he strikes so many places in each square of this region.
+    // While hidden, he strikes `attacksPerPartition` places in each square of this region.
     glm::ivec2 attackAreaMin{0}, attackAreaMax{0};
     int attackPartitionSize = 1;  // cells along the side of a square
     Range attackStagger;          // seconds from one cell to the next
     int attackDamage = 0;
     DamageType attackDamageType = DamageType::Regular;
 
-    // When he is seen, he spins and strikes all around him.
+    // While visible, he spins and strikes everything around him.
     int counterSize = 0;  // in steps
     int counterDamage = 0;
     DamageType counterDamageType = DamageType::Regular;
     Range counterDistanceStagger;  // seconds from one ring to the next
-    Range counterCellStagger;      // more, for each cell
+    Range counterCellStagger;      // extra delay of each cell
 
     AnimationEffect hide;
     AnimationPair hiddenIdle;
-    AnimationPair giveaway;  // of the glitch that hides him, if two turns haven't been enough to find him
+    AnimationPair giveaway;  // of his glitch, if nobody has found him after two turns
     AnimationEffect reveal;
     AnimationPair dizzyIdle;
     AnimationEffect counter;
-    Effect counterEffect;  // in each cell, as the next one
+    Effect counterEffect;  // in each struck cell, like attackEffect
     Effect attackEffect;
 
     DialogueReference bossFirstHide, bossFirstStunned, bossFirstCounterAttack;
@@ -117,7 +117,7 @@ private:
     // Hiding; in DuskvaneHiding.cpp.
 
     Routine Hide(Ref<BossElement> boss, std::shared_ptr<DuskvaneContext> context, DuskvanePhase phase);
-    /// Cells for so many hiders, or none if there is no room.
+    /// Cells for `count` hiders. Empty if there is no room.
     std::vector<glm::ivec2> ChooseHidingPlaces(BossElement& boss, const DuskvaneContext& context,
                                                int count) const;
     BossPartElement& GetOrCreateClone(BossElement& boss, DuskvaneContext& context) const;
@@ -126,7 +126,7 @@ private:
     void OnGlitchCellChanged(Cell* oldCell, std::span<const Ref<Cell>> oldAdditionalCells,
                              CellElement& element);
     void GiveHimAway(const BossElement& boss, const DuskvaneContext& context) const;
-    /// With the glitch in which somebody has found him, or without one if he comes out by himself.
+    /// `found` is the glitch in which he was found; null if he comes out by himself.
     void Reveal(BossElement& boss, DuskvaneContext& context, GlitchElement* found);
     Routine TellFirstFind(Ref<BossElement> boss);
 

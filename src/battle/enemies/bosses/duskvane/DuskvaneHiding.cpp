@@ -1,4 +1,4 @@
-// How he hides, and what becomes of him and his clones when somebody opens their glitches.
+// Hiding, and what happens to him and his clones when their glitches are opened.
 #include <algorithm>
 #include <limits>
 
@@ -80,7 +80,7 @@ Routine DuskvaneBossBehaviour::Hide(Ref<BossElement> boss, std::shared_ptr<Duskv
         co_await PlayDialogue(bossFirstHide, DialoguePlayer::Skip::Allowed);
 }
 
-/// In his cell. One that is still on its way out isn't taken.
+/// Appears in his cell. Clones that are still on their way out aren't reused.
 BossPartElement& DuskvaneBossBehaviour::GetOrCreateClone(BossElement& boss, DuskvaneContext& context) const {
     Cell& cell = *boss.MainCell();
     Grid& grid = cell.HomeGrid();
@@ -99,7 +99,7 @@ BossPartElement& DuskvaneBossBehaviour::GetOrCreateClone(BossElement& boss, Dusk
     return clone;
 }
 
-/// Another hider is just here. A glitch would cover him, too, and break when he goes on.
+/// Whether another hider is just passing through. A glitch would cover him, too, and break when he moves on.
 static bool IsSomebodyPassing(const MovingElement& hider, const DuskvaneContext& context) {
     return std::ranges::any_of(hider.MainCell()->Elements(), [&](const Ref<CellElement>& element) {
         return element != &hider && (element->Is(ElementKind::Boss) ||
@@ -146,9 +146,9 @@ static Routine HitCloneAndDisable(Ref<BossPartElement> clone) {
     clone->Owner().SetActive(false);
 }
 
-/// A glitch that was opened leaves its cell first of all. One that goes with its level has hitpoints left. In
-/// the copy of the game that foresees a turn he is never found: the harm that the heroes would be spared
-/// would tell where he is.
+/// An opened glitch has left its cell and has no hitpoints; one removed with the level still has some. In the
+/// rehearsal that predicts a turn he is never found: the damage spared to the heroes would give away where he
+/// is.
 void DuskvaneBossBehaviour::OnGlitchCellChanged(Cell* oldCell, std::span<const Ref<Cell>>,
                                                 CellElement& element) {
     BossElement* boss = BossElement::Main();

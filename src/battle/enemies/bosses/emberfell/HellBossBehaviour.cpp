@@ -29,7 +29,7 @@ Routine HellBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<HellCon
 
 // Taking a breath.
 
-/// One for each hero, or a random one of these if only one is wanted. Any others are random.
+/// One per hero, or that of a random hero if only one is wanted. Any others are random.
 std::vector<int> HellBossBehaviour::ChooseColumns(int count) const {
     std::vector<int> columns;
     for (const MovingElement* hero : {Battle().QuibPlayer(), Battle().ZendriPlayer()})
@@ -46,7 +46,7 @@ std::vector<int> HellBossBehaviour::ChooseColumns(int count) const {
     return columns;
 }
 
-/// Each cell once.
+/// Without duplicates, as lanes may overlap.
 std::vector<Cell*> HellBossBehaviour::Lanes(const BossElement& boss, const HellContext& context) const {
     std::vector<Cell*> cells;
     for (const glm::ivec2 start : context.attackCoords)

@@ -18,8 +18,8 @@ public:
     enum class Pattern { PrepareAttack = 0, Attack = 1 };
     Pattern currentPattern = Pattern::Attack;
 
-    std::vector<glm::ivec2> attackCoords;  // where each lane begins: in his row
-    bool firstAttack = false;              // the camera has followed it
+    std::vector<glm::ivec2> attackCoords;  // start of each lane, in his row
+    bool firstAttack = false;              // the camera has shown it
 };
 
 /// Emberfell stands behind his flowerbed and breathes fire down the field.
@@ -33,8 +33,8 @@ class HellBossBehaviour : public BossBehaviour<HellPhase, HellContext, LaserBoss
 public:
     void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) override;
 
-    Range bossXAttackRange;          // columns for lanes that aren't meant for a hero, and for monsters
-    int maxAttackCellDistance = 30;  // a lane has one cell more
+    Range bossXAttackRange;          // columns for monsters, and for lanes that aren't aimed at a hero
+    int maxAttackCellDistance = 30;  // lanes are one cell longer
     Ref<TemporaryEffectElement> attackCellEffect;   // in each cell that the fire reaches
     float attackEffectPropagationInterval = 0.05f;  // seconds from row to row
 
@@ -45,9 +45,9 @@ public:
     AnimationEffect prepareAttack;
     AnimationPair prepareIdle;
     AnimationEffect attack;
-    AnimationPair tiredIdle;  // after that, or after a hit
+    AnimationPair tiredIdle;  // after an attack or a hit
 
-    // His first attack: the camera looks at him, and then goes there.
+    // Before his first attack, the camera shows him and then moves here.
     glm::ivec2 firstAttackEndTravelingGridCoords{0};
     float firstAttackZoom = 16;
 

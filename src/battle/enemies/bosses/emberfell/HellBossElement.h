@@ -11,8 +11,8 @@ class HellBossElement : public HellRootElement<BossElement> {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
-    AnimationEffect pushPlayers;  // with each trigger of his stage that goes off
-    // What the camera shows at once when somebody strikes him, even in vain.
+    AnimationEffect pushPlayers;  // with each trigger of his stage that fires
+    // Where the camera jumps when somebody strikes him, even without effect.
     glm::ivec2 hitCameraCoords{29, 45};
     float hitCameraZoom = 14;
 

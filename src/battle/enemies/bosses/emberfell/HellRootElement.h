@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// An element on which plants hang: those beside it are its own when the level starts, or when it comes, and
-/// it grows new ones.
+/// An element with a bed of plants. It adopts those beside it when the level starts, or when it appears
+/// later, and grows new ones.
 template <class Base>
 class HellRootElement : public Base, public IHellStatueElement {
 public:
@@ -53,14 +53,14 @@ protected:
     virtual void OnPlanted(HellVegetationElement&) {}
 
 private:
-    /// Whether it could stand there itself.
+    /// Whether the root itself could stand there.
     bool IsFree(Cell& cell) {
         return cell.enabled && !HellVegetationElement::IsIn(cell) &&
                std::ranges::none_of(cell.Elements(), [&](const Ref<CellElement>& element) {
                    return element->GetCostForTraversingElement(*this, true).IsImpassable();
                });
     }
-    /// All roots of the level share the plants between them.
+    /// All roots of the level connect together, so that each plant goes to the nearest one.
     void BeforePhaseChanged(Phase, Phase to) {
         if (to == Phase::LevelStart && MainCell()) FindVegetation(Connect::WithOthers);
     }

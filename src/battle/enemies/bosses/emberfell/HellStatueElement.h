@@ -6,14 +6,14 @@
 
 namespace quib {
 
-/// A snowman of stone. He isn't involved, but a bed of plants hangs on him.
+/// A stone snowman. He takes no part in the fight, but a bed of plants grows around him.
 class HellStatueElement : public HellRootElement<DyingElement> {
 public:
     ElementKind Kinds() const override { return ElementKind::Statue; }
     void HasGrown(HellVegetationElement& planter, CellElement& plantee) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
-    int friendlyFireLight = 5;  // at most, from a light attack of a monster
+    int friendlyFireLight = 5;  // most damage that a light attack of a monster does
     AnimationPair vegetationSpawn;
 
 protected:

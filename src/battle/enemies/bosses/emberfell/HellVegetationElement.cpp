@@ -21,7 +21,7 @@ REGISTER_COMPONENT(HellVegetationElement)
 
 namespace {
 
-/// Plants that have just been connected, and whose neighbours are next.
+/// Newly connected plants, whose neighbours are next.
 class FloodConnection : public LevelPart {
 public:
     std::deque<Ref<HellVegetationElement>> queue;
@@ -75,7 +75,7 @@ bool HellVegetationElement::IsIn(const Cell& cell) {
     return Holds(cell, ElementKind::Vegetation);
 }
 
-/// With all that hangs on it.
+/// Also disconnects the plants that are connected through it.
 void HellVegetationElement::Disconnect() {
     std::vector<Ref<HellVegetationElement>> cutOff{this};
     const auto all = Battle().AllOf<HellVegetationElement>();
@@ -164,7 +164,7 @@ HellVegetationElement* HellVegetationElement::Grow() {
 
 // The flower.
 
-/// It wants plants on all sides, no heroes near, and not too many of its kind.
+/// Needs plants on all sides, no heroes beside it, and few blocked cells.
 bool HellVegetationElement::HasRoomForTrap() {
     int blocked = 0;
     for (const glm::ivec2 offset : GridTraversal::CardinalAndOrdinalDirections) {

@@ -7,11 +7,11 @@
 
 namespace quib {
 
-/// A plant of a bed. Everybody may walk over it, and only fire hurts it. It hangs on a root, by itself or by
-/// the plants between, and grows into the cells beside it. Where there is no room left, it grows a flower
+/// A plant of a bed. Anybody may walk over it, and only fire hurts it. It is connected to a root, directly or
+/// through other plants, and grows into the cells beside it. When there is no room left, it grows a flower
 /// that bites.
 ///
-/// Plants cut off from their root stand still until others reach them again. When the root falls, the whole
+/// Plants cut off from their root stop growing until others reach them again. When the root falls, the whole
 /// bed withers with its flowers.
 class HellVegetationElement : public BurnDamageOnlyElement {
 public:
@@ -20,9 +20,9 @@ public:
         return DefaultCostButAvoidFire();
     }
 
-    /// Those that hang on nothing hang on this root from now on: by the plant in between, or by themselves if
-    /// that is none. What they touch follows with ExecuteFloodConnect. If several roots are queued before,
-    /// each plant goes to the nearest one.
+    /// Connects loose plants to a root, through `parent` or directly if that is null. ExecuteFloodConnect
+    /// then connects the plants they touch. If several roots are queued first, each plant goes to the nearest
+    /// one.
     static void QueueFloodConnect(IHellStatueElement& statue, HellVegetationElement* parent,
                                   const std::vector<Ref<HellVegetationElement>>& toConnect);
     static void ExecuteFloodConnect();
@@ -31,18 +31,18 @@ public:
     static bool IsIn(const Cell& cell);
 
     bool IsConnected() const { return isConnected; }
-    IHellStatueElement* Statue() const { return statue.Get(); }  // also none if it is gone
+    IHellStatueElement* Statue() const { return statue.Get(); }  // null if it is gone
     HellVegetationElement* Parent() const { return parent.Get(); }
     int Depth() const { return depth; }  // how many plants are between it and the root
 
-    /// A copy of itself beside it; none if there is no room.
+    /// Grows a copy of itself beside it. Null if there is no room.
     HellVegetationElement* Grow();
-    /// A flower in its own cell. It has one in its life.
+    /// Grows a flower in its own cell, once in its life.
     CellElement* GrowTrap();
 
     Range growPerTurn;  // how many cells it grows in each turn
     float trapSpawnChance = 1;
-    int maxSurroundingTraps = 3;       // where so many cells around it are blocked, it grows no flower
+    int maxSurroundingTraps = 3;       // with this many blocked cells around it, it grows no flower
     std::vector<Ref<Tracked>> spawns;  // flowers: templates, or groups of them
 
 protected:

@@ -15,7 +15,7 @@ public:
 
     int closedTurns = 0;
     std::vector<Ref<Tracked>> spawnElements;  // in turn: templates, or groups to pick one from at random
-    int friendlyFireLight = 5;                // at most, from a light attack of a monster
+    int friendlyFireLight = 5;                // most damage that a light attack of a monster does
     AnimationPair close, closeIdle;
     AnimationPair open, openIdle;
     AnimationPair spawn;

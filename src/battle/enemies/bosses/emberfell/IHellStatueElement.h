@@ -11,9 +11,9 @@ class IHellStatueElement {
 public:
     virtual ~IHellStatueElement() = default;
 
-    /// None once it has fallen.
+    /// Null once it has fallen.
     virtual Cell* MainCell() const = 0;
-    /// One of its plants has made another one, or a flower that bites.
+    /// One of its plants has grown another one, or a flower that bites.
     virtual void HasGrown(HellVegetationElement& planter, CellElement& plantee) = 0;
 };
 

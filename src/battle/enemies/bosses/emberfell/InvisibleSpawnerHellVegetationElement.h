@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Lets plants grow in its cell, whatever stands there, but never two of a kind. Those that don't come count,
-/// too.
+/// Grows plants in its cell, whatever stands there, but never two of a kind. Those skipped count towards
+/// `spawnCount`.
 class InvisibleSpawnerHellVegetationElement : public InvisibleSpawnerElement {
 protected:
     bool HasRoomFor(CellElement& original) override;

@@ -36,7 +36,7 @@ bool GrimthornBossBehaviour::EnemyTurnCamera(BossElement& boss) {
         case Pattern::Attack:
             if (!boss.WasDamagedThisRound()) {
                 context->currentPattern = Pattern::Wait;
-                return false;  // the other monsters have the turn for themselves
+                return false;  // the other monsters have the turn to themselves
             }
             [[fallthrough]];
         default: context->currentPattern = Pattern::Spawn;
@@ -103,7 +103,7 @@ Routine GrimthornBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Gr
     co_await AwaitIfAny(PlayDialogue(firstAttack, DialoguePlayer::Skip::Allowed));
 }
 
-/// It goes on when her turn is over.
+/// Continues after her turn is over.
 Routine GrimthornBossBehaviour::AttackCoroutine(Ref<BossElement> boss, Rings rings) {
     for (const auto& ring : BossActions::Rings(Band(*boss, rings), attackCenter)) {
         for (const Ref<Cell>& cell : ring)

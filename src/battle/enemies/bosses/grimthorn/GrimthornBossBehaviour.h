@@ -10,10 +10,10 @@ namespace quib {
 class QuandrilTentacleElement;
 
 struct GrimthornPhase : BossPhase {
-    // How many rings she strikes. 0: none
+    // How many rings she strikes.
     int attackDistance = 0;
-    int attackStartRange = -1;  // another one than hers: she serves those who are near, or those who are far
-    int spawnAttackDistance = 0;  // while her guests appear
+    int attackStartRange = -1;    // overrides hers, to serve the near or the far; -1: hers
+    int spawnAttackDistance = 0;  // rings she strikes while her guests appear
 
     BOOST_DESCRIBE_CLASS(GrimthornPhase, (BossPhase), (attackDistance, attackStartRange, spawnAttackDistance),
                          (), ())
@@ -21,7 +21,7 @@ struct GrimthornPhase : BossPhase {
 
 class GrimthornContext : public BaseBossContext {
 public:
-    /// Steps from her.
+    /// In steps from `attackCenter`.
     struct Rings {
         int first = 0, count = 0;
     };
@@ -30,11 +30,11 @@ public:
     Pattern currentPattern = Pattern::None;
 
     std::vector<Ref<QuandrilTentacleElement>> tentacles;
-    Rings marked;              // a hit may have changed her mood since, but she strikes what she has shown
-    bool firstAttack = false;  // she has said what she says after that
+    Rings marked;              // a hit may change her stage meanwhile, but she strikes what she has shown
+    bool firstAttack = false;  // its dialogue has been played
 };
 
-/// She sits at the head of her table. Rings roll down it, then her arms come up, and there she can be hurt.
+/// She sits at the head of her table. Rings roll down it, then her arms come up, and hitting those hurts her.
 ///
 ///     last turn        this turn
 ///     None, Wait       Spawn: calls guests; the arms sink
@@ -45,19 +45,19 @@ public:
 /// A hit makes the arms sink, and the one that took it dies.
 class GrimthornBossBehaviour : public BossBehaviour<GrimthornPhase, GrimthornContext> {
 public:
-    /// The next turn of hers begins with it.
+    /// Also decides what she does this turn, as it is called first.
     bool EnemyTurnCamera(BossElement& boss) override;
     void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) override;
 
     glm::ivec2 attackCenter{0};
-    int attackStartRange = 0;  // steps from there to the first ring
+    int attackStartRange = 0;  // steps from `attackCenter` to the first ring
     int attackDamage = 0;
     DamageType attackDamageType = DamageType::Regular;
-    Blocking attackBlocking = Blocking::None;  // cells where something blocks this for her are spared
-    Ref<Tracked> attackSpawn;                  // template or group of what stays in a struck cell; none
+    Blocking attackBlocking = Blocking::None;  // cells where something blocks this are spared
+    Ref<Tracked> attackSpawn;                  // template or group left in each struck cell; optional
     Effect attackEffect;                       // in each cell
     Range attackDistanceStagger;               // seconds from ring to ring
-    Range attackCellStagger;                   // seconds by which a cell is later than its ring
+    Range attackCellStagger;                   // seconds by which a cell lags behind its ring
     AnimationEffect prepare;
     AnimationEffect attack;
     AnimationPair weakIdle;  // while her arms are up

@@ -51,7 +51,7 @@ void QuandrilTentacleElement::Appear() {
     StrikeAround();
 }
 
-/// Away from the arm. A hero who stands on its hole goes back, or wherever he can.
+/// Away from the arm. A hero who stands on its hole is pushed backwards, or wherever there is room.
 static glm::ivec2 PushDirection(const Cell& arm, MovingElement& hero) {
     if (hero.MainCell() != &arm) return GridTraversal::DirectionTo(arm.coords, hero.MainCell()->coords);
     const glm::ivec2 back = -hero.Direction();
@@ -117,10 +117,10 @@ Routine QuandrilTentacleElement::Die() {
         Animation()->PlayAnimation(AnimationType::Death, true);
         co_await Wait::ForSeconds(Animation()->animations.death.Length());
     }
-    DestroyNicely(Owner());  // its sound may go on
+    DestroyNicely(Owner());  // lets its sound finish
 }
 
-// For others.
+// For pathfinding and marks.
 
 GridTraversal::Cost QuandrilTentacleElement::CalculateTraversingCostInternal(CellElement& traverser,
                                                                              bool willStopInCell) {

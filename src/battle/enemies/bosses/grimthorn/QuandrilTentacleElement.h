@@ -5,18 +5,18 @@
 
 namespace quib {
 
-/// One of Grimthorn's arms. In its hole nothing is in its way and nothing hurts it. When it rises, it shoves
+/// One of Grimthorn's arms. Hidden in its hole, it blocks nobody and can't be hurt. When it rises, it shoves
 /// heroes away and hurts monsters. Cleaning it then hurts her.
 class QuandrilTentacleElement : public BossPartElement {
 public:
     bool IsHidden() const { return isHidden; }
-    /// That has cost her hitpoints. It dies of it.
+    /// Whether a hit on it has hurt her. It dies of that.
     bool HasBeenHit() const { return hasBeenHit; }
 
-    /// The cells where somebody will feel it rise.
+    /// Marks the cells it will strike when it rises.
     void MarkAppearAttack();
     void Appear();
-    /// None if there is nothing to wait for.
+    /// Empty if there is nothing to wait for.
     Routine Hide();
 
     DamageResult ReceiveAttack(ElementAttack attack) override;
@@ -26,7 +26,7 @@ public:
     std::vector<glm::ivec2> appearAttackOffsets;
     int monsterAppearDamage = 0;
     DamageType monsterAppearDamageType = DamageType::Regular;
-    PushConfig playerAppearPush;  // whatever a hero weighs
+    PushConfig playerAppearPush;  // regardless of the hero's weight
     AnimationPair hiddenIdle;
     AnimationPair appear;
     AnimationPair disappear;
@@ -41,7 +41,7 @@ private:
 
     bool isHidden = true;
     bool hasBeenHit = false;
-    bool isBeingAttacked = false;  // right now: she is told
+    bool isBeingAttacked = false;  // while it passes a hit on to her
     Blocking appearedBlocking = Blocking::None;
 
     BOOST_DESCRIBE_CLASS(QuandrilTentacleElement, (BossPartElement),

@@ -11,12 +11,13 @@ namespace quib {
 class BossElement;
 struct HitpointsDepletedEventArgs;
 
-/// Below a boss: switches objects on and off as the fight goes on, and all of them off when he is beaten.
+/// Child of a boss. Switches objects on and off with the stages of the fight, and all of them off when he is
+/// beaten.
 class BossPhaseActivator : public Component {
 public:
     struct ActiveInPhase {
         Ref<Object> target;
-        int activeInPhase = 0;  // from 0. A target may be there several times
+        int activeInPhase = 0;  // counts from 0; a target may be listed several times
 
         BOOST_DESCRIBE_CLASS(ActiveInPhase, (), (target, activeInPhase), (), ())
     };

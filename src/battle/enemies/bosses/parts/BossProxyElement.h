@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Another cell of the boss: hits on it hit him, and what marks it marks him.
+/// Another cell of the boss. Passes hits and marks on to him.
 class BossProxyElement : public CellElement {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;

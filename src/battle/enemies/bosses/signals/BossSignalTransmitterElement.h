@@ -5,18 +5,18 @@
 
 namespace quib {
 
-/// Between the switches of a level and its boss: he hears through it, and answers through it.
+/// Connects the switches of a level with its boss, in both directions.
 class BossSignalTransmitterElement : public DummyElement,
                                      public ISignalRecipient<TriggerSignal>,
                                      public ISignalSender<TriggerSignal> {
 public:
-    /// For BossElement::ReceiveTrigger. The sender can wait for what comes of it.
+    /// Goes to BossElement::ReceiveTrigger. The sender can wait for his reaction.
     void Receive(TriggerSignal& signal) override;
-    /// For the boss. Answers with what those who are connected take their time for, or none. It is under way
-    /// already.
+    /// Called by the boss. Returns a routine that waits for the recipients' reactions, which have already
+    /// started. Empty if there are none.
     Routine Trigger(bool value) { return SendPulse(*this, value); }
 
-    int bossPhase = 1;  // in which he uses this one
+    int bossPhase = 1;  // the stage in which he uses this one
 
 private:
     BOOST_DESCRIBE_CLASS(BossSignalTransmitterElement, (DummyElement), (bossPhase), (), ())

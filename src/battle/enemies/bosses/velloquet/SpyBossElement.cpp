@@ -19,7 +19,7 @@ Routine SpyBossElement::ReceiveTrigger(bool, Ref<CellElement> sender) {
     co_return;
 }
 
-// His first turn: he shows himself and calls monsters in one, unless a dialogue has had him begin already.
+// If no dialogue has made him begin, he takes two turns at first: he appears, and calls monsters.
 
 void SpyBossElement::OnAddedToGrid() {
     BossElement::OnAddedToGrid();

@@ -9,7 +9,7 @@ namespace quib {
 class SpyBossElement : public BossElement, public ILooksForHeroes {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
-    /// A turret hits him, in the name of the button that set it off.
+    /// A turret's shot at him, on behalf of the button that fired it.
     Routine ReceiveTrigger(bool value, Ref<CellElement> sender) override;
     Routine EnemyTurn() override;
 

@@ -9,8 +9,8 @@
 
 namespace quib {
 
-/// Counts the buttons of Velloquet that are pressed. When it has enough of them it shoots down the field and
-/// hits him, and arms those buttons again to which it is linked.
+/// Counts how often Velloquet's buttons are pressed. After enough of them it shoots down the field, hits him,
+/// and arms the buttons it is linked to again.
 class SpyBossTurretElement : public CellElement,
                              public ISignalRecipient<TriggerSignal>,
                              public ISignalSender<TriggerSignal>,
@@ -20,10 +20,10 @@ public:
     glm::ivec2 EffectDirection() const override;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    int currentReception = 0;  // since the last shot
-    int maxReception = 2;      // enough for one
+    int currentReception = 0;  // presses since the last shot
+    int maxReception = 2;      // presses needed for a shot
 
-    // While it is charged.
+    // Charging.
 
     float delayBeforeCameraFocus = 0.5f;  // all times are in seconds
     glm::ivec2 cameraFocusOnReception{0};
@@ -31,12 +31,12 @@ public:
     float cameraFocusMoveDuration = 1;
     AnimationEffect charging;
     AnimationPair chargedIdle;
-    Ref<Object> waitingSign;  // a template, at the button that is pressed: one more is needed
+    Ref<Object> waitingSign;  // template, shown at the pressed button while another press is needed
     float cameraFocusDuration = 1;
 
-    // While it shoots.
+    // Shooting.
 
-    std::vector<Ref<Object>> atkFX;  // in every second cell of its beam, by chance one of these
+    std::vector<Ref<Object>> atkFX;  // a random one in every second cell of its beam
     glm::ivec2 cameraFocusOnAttack{0};
     float attackCameraFocusZoom = 20;
     float attackCameraFocusDuration = 1;

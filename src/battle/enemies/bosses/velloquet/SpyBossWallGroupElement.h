@@ -4,10 +4,10 @@
 
 namespace quib {
 
-/// A place whose wall is another one each time Velloquet makes a maze.
+/// A place that gets another wall each time Velloquet makes a maze.
 class SpyBossWallGroupElement : public CellElement {
 public:
-    /// Takes a wall away at once: one with hitpoints dies of it.
+    /// Removes a wall at once. Kills it if it has hitpoints.
     static void Remove(CellElement& wall, CellElement& remover);
 
     Ref<Tracked> wallElements;  // a template or a group
@@ -19,7 +19,7 @@ private:
     void PhaseChanged(Phase from, Phase to);
     void ChangeWall();
 
-    Ref<SpyBossElement> boss;  // while the level lasts
+    Ref<SpyBossElement> boss;  // set while the level runs
     Ref<CellElement> currentWall;
 
     BOOST_DESCRIBE_CLASS(SpyBossWallGroupElement, (CellElement), (wallElements), (), ())

@@ -8,8 +8,8 @@
 
 namespace quib {
 
-/// One of Velloquet's buttons. Only his own strikes press it, once: then it tells a turret, and sleeps until
-/// somebody arms it again.
+/// One of Velloquet's buttons. Only his own strikes press it. It then signals a turret, and stays pressed
+/// until it is armed again.
 class SwitchElementBossSpy : public CellElement,
                              public ISwitch,
                              public ISignalSender<TriggerSignal>,
@@ -30,12 +30,12 @@ public:
     void TellNeeds(LevelNeeds& needs) const override;
 
     bool startActive = true;         // armed
-    bool switchDisabled = false;     // tells nobody
+    bool switchDisabled = false;     // sends no signal
     bool switchInteractable = true;  // armed now
-    Ref<Object> inactiveGO;          // while it is armed
-    Ref<Object> activeGO;            // while it isn't
+    Ref<Object> inactiveGO;          // shown while it is armed
+    Ref<Object> activeGO;            // shown while it is pressed
     Ref<Object> disabledGO;
-    Ref<Object> activateGO, deactivateGO;  // it is pressed, it is armed
+    Ref<Object> activateGO, deactivateGO;  // shown when it is pressed, or armed
 
 protected:
     void OnEnabled() override;

@@ -121,7 +121,7 @@ void VelloquetBossBehaviour::BuildMaze(BossElement& boss, VelloquetContext& cont
         [](Cell& cell, CellElement& wall) { return !IsHero(cell) && wall.CanTraverseCell(cell); });
 }
 
-/// If possible one in which the heroes stand where no wall is. After so many attempts the last one will do.
+/// If possible, a maze without walls where the heroes stand. After `maxAttempts` the last one will do.
 Maze VelloquetBossBehaviour::FindMaze(const BossElement& boss, const VelloquetContext& context) const {
     constexpr int maxAttempts = 20;
     const auto [min, max] = context.mazeArea;
@@ -141,7 +141,7 @@ Maze VelloquetBossBehaviour::FindMaze(const BossElement& boss, const VelloquetCo
     return found;
 }
 
-/// Elements without hitpoints go with the maze.
+/// Elements without hitpoints are removed with the maze.
 void VelloquetBossBehaviour::OnSpawnedElement(BossElement& boss, BaseBossContext& context,
                                               CellElement& spawned) {
     BossBehaviour::OnSpawnedElement(boss, context, spawned);

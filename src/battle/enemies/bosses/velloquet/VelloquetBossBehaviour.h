@@ -13,7 +13,7 @@ public:
     Pattern currentPattern = Pattern::None;
 
     enum class AttackRegionPhase { Idle = 0, Preparing = 1, Blocking = 2, Recharging = 3 };
-    /// How one of his regions is now.
+    /// Current state of one of his regions.
     struct Region {
         bool IsInside(glm::ivec2 coords) const;
         bool Is(AttackRegionPhase expected, int turnsLeft) const {
@@ -25,10 +25,10 @@ public:
         int remainingTurns = 0;
         std::vector<Ref<CellElement>> blockers{};
     };
-    std::vector<Region> regions;                // in the order of those of his behaviour
+    std::vector<Region> regions;                // in the same order as in his behaviour
     GridTraversal::Bounds mazeArea{};           // covers all of them
-    std::vector<Ref<CellElement>> mazeWalls;    // and what he has called that has no hitpoints
-    std::vector<Ref<CellElement>> blockerPool;  // switched off
+    std::vector<Ref<CellElement>> mazeWalls;    // also monsters without hitpoints that he has called
+    std::vector<Ref<CellElement>> blockerPool;  // inactive
 };
 
 /// He stands beside the field, lets a maze grow on it, and strikes the region where he sees somebody. Nobody
@@ -41,10 +41,10 @@ public:
 ///     PrepareAttack       Attack: nothing else
 ///     Attack              MazeSpawn: a new maze, then monsters
 ///
-/// Whatever hurts him makes him go on as after Attack, and forget the region that he has chosen.
+/// Any hit makes him go on as after Attack, and forget the region he has chosen.
 ///
-/// A region is chosen, marked when its strike is a turn away, struck, full of blockers for a while if it has
-/// `blockTurns`, and then rests for its `rechargeTurns`.
+/// A region is chosen, marked one turn before its strike, struck, filled with blockers for `blockTurns`, and
+/// then rests for `rechargeTurns`.
 class VelloquetBossBehaviour : public BossBehaviour<BossPhase, VelloquetContext> {
 public:
     struct AttackRegion {
@@ -56,7 +56,7 @@ public:
         DamageType damageType = DamageType::Regular;
         Effect cellEffect{};
         AnimationEffect animation{};
-        // Where the camera looks in the monsters' turn when this one matters most.
+        // Where the camera looks in the monsters' turn when it shows this region.
         glm::ivec2 cameraCoords{0};
         float cameraZoom = 0;
 

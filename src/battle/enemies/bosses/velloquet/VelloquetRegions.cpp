@@ -55,9 +55,8 @@ void VelloquetBossBehaviour::StartAttack(VelloquetContext& context, std::string_
     region.remainingTurns = found->prepareTurns;
 }
 
-/// The side where somebody stands, the left one first; in a level that names the right one before it, both
-/// if there is somebody on each. If nobody is on a side, the nearer one; if he sees nobody at all, the
-/// middle.
+/// Chooses the side where a hero stands; if both are empty, the nearer one; if he sees nobody at all, the
+/// middle. With heroes on both sides he takes the left one, or both if the level lists the right one first.
 void VelloquetBossBehaviour::ChooseRegion(VelloquetContext& context) const {
     if (HeroPlaces(true).empty()) return StartAttack(context, middle);
     const auto heroes = HeroPlaces(false);
@@ -142,7 +141,7 @@ void VelloquetBossBehaviour::NextPhase(Region& region, const AttackRegion& rules
     }
 }
 
-// Blockers: they are switched off and taken into use again.
+// Blockers, which are pooled.
 
 void VelloquetBossBehaviour::PlaceBlockers(BossElement& boss, VelloquetContext& context,
                                            Region& region) const {
@@ -169,9 +168,9 @@ void VelloquetBossBehaviour::ReturnBlockers(VelloquetContext& context, Region& r
     }
 }
 
-// Showing it.
+// The camera.
 
-/// The one that he will strike, the one where somebody stands, or the one that is nearest to anybody.
+/// The region he will strike, or else one where a hero stands, or else the one nearest to a hero.
 const VelloquetBossBehaviour::AttackRegion* VelloquetBossBehaviour::FindRegionToShow(
     const VelloquetContext& context) const {
     const auto heroes = HeroPlaces(false);

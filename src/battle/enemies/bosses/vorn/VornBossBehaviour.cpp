@@ -82,7 +82,7 @@ Routine VornBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<VornCon
 
 // Aiming.
 
-/// Chosen so that it covers a hero; if there are two, the one farther to the right.
+/// The start of a lane that covers a hero; if there are two heroes, the one farther to the right.
 int VornBossBehaviour::ChooseColumn(const BossElement& boss) const {
     std::optional<int> chosen;
     for (const MovingElement* hero : {Battle().QuibPlayer(), Battle().ZendriPlayer()})

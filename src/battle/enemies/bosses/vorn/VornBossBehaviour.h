@@ -35,9 +35,8 @@ public:
     void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) override;
 
     std::string leftClawName, rightClawName;
-    Range movementRange;  // columns where the head may stop
-    // Parts of the time that the way takes, for which one who sets out later moves together with the one
-    // before.
+    Range movementRange;  // columns where the head can stop
+    // Overlap between the move of one part and that of the next, as a share of the travel time.
     float moveHeadOverlap = 0;
     float moveClawOverlap = 0;
     AnimationEffect prepareAttack;
@@ -45,7 +44,7 @@ public:
     AnimationEffect attack;
     Effect strikeEffect;  // in each cell of the lanes
     AnimationPair tiredIdle;
-    AnimationEffect clawPhaseEffect;  // of each claw, with the phaseEffect of the head
+    AnimationEffect clawPhaseEffect;  // of each claw, together with the `phaseEffect` of the head
 
     void TellNeeds(LevelNeeds& needs) const override;
 

@@ -65,7 +65,7 @@ Routine GhostBossBehaviour::SpawnMinions(Ref<BossElement> boss, std::shared_ptr<
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
 }
 
-/// In a row before her, and by chance also behind that.
+/// A full row in front of her, and random cells behind it.
 void GhostBossBehaviour::PlaceMinions(BossElement& boss, GhostBossContext& context, CellElement& minion) {
     context.CleanSpawnLimits(false);
     const SpawnLimit* limit = FindSpawnLimit(minionElement.Get());
@@ -125,7 +125,7 @@ std::vector<int> GhostBossBehaviour::ChooseColumns(const GhostBossPhase& phase) 
     return columns;
 }
 
-/// The first hero in the lane, however far away. Without one it ends somewhere by chance.
+/// The first hero in the lane, however far away, or else a random cell of the lane.
 glm::ivec2 GhostBossBehaviour::FindTarget(const BossElement& boss, int column) const {
     const int row = boss.MainCell()->coords.y;
     for (const Cell* cell : IterateLanes(*boss.CurrentGrid(), {column, row}, std::numeric_limits<int>::max()))
@@ -212,7 +212,7 @@ void GhostBossBehaviour::ResetPhase(BossElement& boss) const {
     context->triggerThisPhase = context->vulnerabilityTurns = 0;
 }
 
-// Her way.
+// Moving on.
 
 Routine GhostBossBehaviour::Move(Ref<BossElement> boss) {
     const GhostBossPhase phase = PhaseOf(*boss);

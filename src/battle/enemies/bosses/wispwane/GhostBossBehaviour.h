@@ -8,11 +8,11 @@
 namespace quib {
 
 struct GhostBossPhase : BossPhase {
-    int id = 0;                   // the bossPhase of the transmitters that let her bells ring again
+    int id = 0;                   // `bossPhase` of the transmitters that arm her bells again
     int numberOfAttacks = 0;      // lanes
-    int triggerNumberForHit = 0;  // she can be hurt after so many rings
-    int vulnerabilityTurns = 0;   // of hers; then that is over
-    int moveYOnHit = 0;           // rows up, after the hit that has begun this stage
+    int triggerNumberForHit = 0;  // rings after which she can be hurt
+    int vulnerabilityTurns = 0;   // how many of her turns that lasts
+    int moveYOnHit = 0;           // rows she moves up after the hit that begins this stage
     Range bossXAttackRange;       // columns for lanes, minions and monsters
 
     BOOST_DESCRIBE_CLASS(GhostBossPhase, (BossPhase),
@@ -27,13 +27,14 @@ public:
     enum class Pattern { Spawn, PrepareAttack, Attack, Vulnerable };
     Pattern currentPattern = Pattern::Attack;
 
-    std::vector<int> attackColumns;  // where the marked lanes begin
-    int triggerThisPhase = 0;        // rings
-    int vulnerabilityTurns = 0;      // that are over
-    bool firstVulnerable = false;    // she has said what she says the first time
+    std::vector<int> attackColumns;  // start of each marked lane
+    int triggerThisPhase = 0;        // rings so far
+    int vulnerabilityTurns = 0;      // turns for which she has been vulnerable
+    bool firstVulnerable = false;    // its dialogue has been played
 };
 
-/// She bars the way up, and nothing hurts her until she has been rung for. A hit ends that, and she moves on.
+/// She bars the way up, and nothing hurts her until enough bells have rung. A hit ends that, and she moves
+/// on.
 ///
 ///     last step        this turn
 ///     Attack           minions; Spawn: calls monsters
@@ -41,22 +42,22 @@ public:
 ///     PrepareAttack    Attack: strikes them; minions
 ///     Vulnerable       nothing, for some turns; then as after Attack, and the bells can be rung again
 ///
-/// After enough rings she is Vulnerable, after a hit she goes on as after Attack. Both save the heroes from
-/// the lanes that she has marked.
+/// After enough rings she is Vulnerable, after a hit she goes on as after Attack. Either one cancels the
+/// lanes she has marked.
 class GhostBossBehaviour : public BossBehaviour<GhostBossPhase, GhostBossContext, LaserBossBehaviour> {
 public:
     bool BossVulnerable(const BossElement& boss) const;
-    /// Somebody has rung. If that was enough, she shows that she is vulnerable.
+    /// A bell has rung. After enough of them she becomes vulnerable.
     Routine ReceiveTrigger(Ref<BossElement> boss);
-    /// After a hit.
+    /// Called after a hit.
     void ResetPhase(BossElement& boss) const;
-    /// To her next place.
+    /// Moves her to her next place.
     Routine Move(Ref<BossElement> boss);
 
     Range bossYAttackRange;                 // rows from her to the end of a lane without a hero
     Ref<CellElement> attackCellEffect;      // at the end of each lane
-    int spawnBossMaxYDistance = 18;         // rows below her where monsters come
-    int minionsSpawnFrontBossDistance = 2;  // as for IterateLanes
+    int spawnBossMaxYDistance = 18;         // monsters appear at most this many rows below her
+    int minionsSpawnFrontBossDistance = 2;  // rows in front of her, as for IterateLanes
     Ref<Tracked> minionElement;             // template or group
     AnimationPair prepareAttackIdle;
     AnimationEffect attack;

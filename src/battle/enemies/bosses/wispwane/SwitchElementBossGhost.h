@@ -10,8 +10,8 @@
 
 namespace quib {
 
-/// A bell for Wispwane. A blow makes it ring at the end of the heroes' turn, once. `false` lets it ring
-/// again, `true` puts it out of order for good.
+/// One of Wispwane's bells. A blow makes it ring once, at the end of the heroes' turn. The signal `false`
+/// arms it again, `true` disables it for good.
 class SwitchElementBossGhost : public CellElement,
                                public ISwitch,
                                public ISignalSender<TriggerSignal>,
@@ -24,7 +24,7 @@ public:
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement&, bool) override {
         return GridTraversal::ImpassableCost;
     }
-    /// The next blow rings it.
+    /// Whether the next blow rings it.
     bool IsArmed() const { return !switchDisabled && switchInteractable; }
     bool ShouldShowTargetMark(const CellMark&) const override { return IsArmed(); }
     void TellNeeds(LevelNeeds& needs) const override;
@@ -36,7 +36,8 @@ protected:
     void OnStruck(const ElementAttack& attack, DamageResult result) override;
 
 private:
-    /// Answers with what those who are connected take their time for, or none. It is under way already.
+    /// Returns a routine that waits for the recipients' reactions, which have already started. Empty if there
+    /// are none.
     Routine Trigger(bool value);
     Routine TriggerAndWait();
 

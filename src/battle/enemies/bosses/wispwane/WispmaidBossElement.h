@@ -6,8 +6,8 @@ namespace quib {
 
 class GhostBossBehaviour;
 
-/// Wispwane on the grid. Bells speak to her, and only after enough of them a hit counts: that also clears the
-/// field of all others.
+/// Wispwane on the grid. Hits count only after enough bells have rung, and also clear the field of all other
+/// monsters.
 class WispmaidBossElement : public BossElement {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
@@ -17,7 +17,7 @@ protected:
     Routine AnswerDamage() override;
 
 private:
-    /// None before the level has started. Throws if it is that of another boss.
+    /// Null before the level has started. Throws if it belongs to another boss.
     GhostBossBehaviour* OwnBehaviour() const;
     bool IsVulnerable() const;
 

@@ -65,7 +65,7 @@ RoutineHandle Adventurer::LoadRoom(RoomAsset& room, const std::string& spawnPoin
         return {};
     }
     if (!MayEnter(room)) return {};
-    if (Room* left = CurrentRoomInstance()) left->MarkVisible(true);  // it shows until it is gone
+    if (Room* left = CurrentRoomInstance()) left->MarkVisible(true);  // stays visible until it is unloaded
     if (currentCharacter) currentCharacter->SetDisableCollisions(true);
     LogInfo("Adventurer: Loading room {0} (spawn point: {1})", name, spawnPoint);
     starting.Stop();
@@ -127,8 +127,8 @@ Routine Adventurer::StartRoomCoroutine(Ref<ISpawnPoint> spawnPoint, SpawnArgumen
     if (spawnPoint) co_await AwaitIfAny(spawnPoint->OnSpawned(argument));
     for (size_t i = 0; i < messagesTriggers.size(); ++i) {
         const MessagesTrigger& trigger = messagesTriggers[i];
-        // Not in the first room, since the player has only just come to the house. But if the game was closed
-        // while they were announced, they come now.
+        // Not in the first room, when the player has only just come to the house. Messages that were
+        // announced before the game was closed do arrive there.
         const bool isTime = previousRoomAsset || UISmartphone::IsAnnounced(trigger.messageSet);
         if (isTime && !GameManager::Current().IsLoading() && !UISmartphone::HasReceived(trigger.messageSet) &&
             GameProgression::AreRequirementsMet(trigger.requirements))
@@ -149,7 +149,7 @@ Routine Adventurer::ReceiveMessagesCoroutine(MessagesTrigger trigger) {
     if (!phone) co_return;
     phone->ReceiveMessages(trigger.messageSet);
     MenuManager::Instance()->Open(MenuId::Main);
-    // The menu selects something of its own as it opens.
+    // The menu selects an item of its own while it opens, so keep selecting the phone.
     const Ref<Menu> menu = MenuManager::Instance()->GetMenu(MenuId::Main);
     const Ref<UISmartphone> shown = phone;
     const double end = World::Current().time.Exact(Clock::Unscaled) + 0.5;
@@ -157,7 +157,7 @@ Routine Adventurer::ReceiveMessagesCoroutine(MessagesTrigger trigger) {
         World::Current().Part<EventSystem>().Select(&shown->Owner());
         co_await NextFrame();
     }
-    co_await While([&] { return menu && menu->IsOpen(); });  // nobody talks while the player reads
+    co_await While([&] { return menu && menu->IsOpen(); });  // no dialogue while the player reads
 }
 
 // The room
@@ -197,7 +197,7 @@ void Adventurer::SetCurrentCharacter(AdventureCharacter* value) {
     if (FollowListener* ears = FollowListener::Main(); ears && value) ears->target = &value->Owner();
 }
 
-/// Characters visit the rooms, and don't go with them.
+/// Characters only visit the rooms: they must not be unloaded with them.
 void Adventurer::ChooseCharacter(Room* room) {
     if (!room) {
         if (currentCharacter) TakeHome(*currentCharacter);

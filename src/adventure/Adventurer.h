@@ -14,22 +14,22 @@ class AdventureInputManager;
 class ISpawnPoint;
 class SoundDef;
 
-/// The adventure: it loads the rooms of the house and puts the player's character into them. It belongs to
-/// the mode's own scene, as do the characters, which visit the rooms.
+/// The house as a mode of the game: loads its rooms and places the player's character in them. Lives in the
+/// mode's own scene, and so do the characters, which only visit the rooms.
 ///
 ///     Adventurer::Main()->LoadRoom(kitchen, "corridor");
 class Adventurer : public House {
 public:
     static constexpr int order = -30;
 
-    /// Or none.
+    /// May be null.
     static Adventurer* Main();
 
-    /// Messages that come when the player has got so far and enters a room.
+    /// Phone messages that arrive on entering a room, once the requirements are met.
     struct MessagesTrigger {
         Requirements requirements;
         UISmartphone::MessageSetType messageSet = UISmartphone::MessageSetType::Undefined;
-        DialogueReference dialogue;  // before them
+        DialogueReference dialogue;  // played before the messages
 
         BOOST_DESCRIBE_CLASS(MessagesTrigger, (), (requirements, messageSet, dialogue), (), ())
     };
@@ -42,12 +42,11 @@ public:
     RoutineHandle LoadRoom(RoomAsset& room, const std::string& spawnPoint = "",
                            SpawnArgumentPtr argument = nullptr,
                            LoadingPreset preset = LoadingPreset::Default) override;
-    /// In a room that is there already. Without the name of a spawn point, or with one that it doesn't have,
-    /// it takes its usual one.
+    /// Starts in a room that is already loaded. If the spawn point's name is empty or unknown, the room's
+    /// default is used.
     void StartRoom(Room& room, const std::string& spawnPoint, SpawnArgumentPtr argument = nullptr);
 
-    // The asset is current from the moment at which the room begins to load. The room itself is none until it
-    // is there.
+    // The asset is current as soon as its room begins to load; the instance is null until loading is done.
     const RoomAsset* CurrentRoom() const override { return currentRoomAsset.Get(); }
     Room* CurrentRoomInstance() const override;
     void SetCurrentRoomAsset(RoomAsset* value) override;
@@ -55,7 +54,7 @@ public:
     RoomAsset* PreviousRoomAsset() const { return previousRoomAsset.Get(); }
     Multicast<RoomAsset*, RoomAsset*> OnRoomAssetChanged;  // from, to
 
-    /// The character the player leads, or none.
+    /// The character the player controls, or null.
     AdventureCharacter* CurrentCharacter() const { return currentCharacter.Get(); }
     void SetCurrentCharacter(AdventureCharacter* value);
     AdventureCharacter* GetCharacter(RoomCharacter character) const;
@@ -93,7 +92,7 @@ private:
     Ref<RoomAsset> currentRoomAsset;
     Ref<RoomAsset> previousRoomAsset;
     bool isDay = false;
-    RoutineHandle starting;  // what happens at the spawn point
+    RoutineHandle starting;  // the routine of the spawn point
 
     BOOST_DESCRIBE_CLASS(Adventurer, (House), (), (),
                          (tobran, quib, input, messagesTriggers, morning, nightMusic, dayMusic))

@@ -31,7 +31,7 @@ namespace quib {
 
 using namespace engine;
 
-/// Beside the program, or beside a folder that it lies in.
+/// Looks beside the program, then in the parent folders.
 static std::string FindContent() {
     char* base = SDL_GetBasePath();
     std::filesystem::path folder = base ? base : ".";
@@ -80,7 +80,7 @@ App::App(const CommandLine& line)
     if (!line.IsRepeatable() && !line.hasSize) PlaceWindow();
 }
 
-/// Until the settings are loaded, and for players who haven't chosen one.
+/// Selects a language until the settings are loaded, and for players who haven't chosen one.
 void App::SelectLanguage() {
     auto& locales = world.Part<Locales>();
     Locale* locale = locales.Find(line.language);
@@ -88,7 +88,7 @@ void App::SelectLanguage() {
     if (locale) locales.Select(*locale);
 }
 
-/// Where the player left it.
+/// Restores the position the player last used.
 void App::PlaceWindow() {
     if (!world.Part<Desktop>().window) return;
     if (WindowPlace::WasFullScreen()) return window.SetFullScreen(true);
@@ -96,9 +96,9 @@ void App::PlaceWindow() {
     window.SetArea(area ? *area : WindowPlace::Usual(window.WorkArea()));
 }
 
-/// The first scene says it.
+/// The version is set by the first scene, so load that.
 void App::PrintVersion() {
-    std::freopen("/dev/null", "w", stderr);  // what it logs meanwhile
+    std::freopen("/dev/null", "w", stderr);  // hides log messages
     World world;
     world.assets.SetFolder(FindContent());
     world.scenes.Load(CommandLine().scene);
@@ -140,7 +140,7 @@ bool App::Run() {
     return isRecorded && areShown;
 }
 
-/// A comic needs something to show it, and a level the rest of the game.
+/// Comics need a scene to show them, and levels need the rest of the game.
 void App::LoadFirstScene() {
     if (line.scene.starts_with("comics/")) {
         world.scenes.Load("scenes/comic.json");
@@ -161,7 +161,7 @@ bool App::IsShot(int frame) const {
     return line.every > 0 && !line.shot.empty() && frame % line.every == 0;
 }
 
-/// "walk.png" becomes "walk-00120.png".
+/// Turns "walk.png" into "walk-00120.png".
 bool App::SaveShot() const {
     const std::filesystem::path path = line.shot;
     const std::string name =
@@ -176,8 +176,8 @@ void App::StartClocks() {
     world.tasks.StartThreads(std::max(1, int(std::thread::hardware_concurrency()) - 1));
 }
 
-/// A pipe brings one tape after the other, and after each one its writer sees how things stand. One with
-/// mistakes, which are logged, does nothing.
+/// Reads one tape after another from a pipe, and saves a picture after each for whoever writes them. Skips
+/// tapes with mistakes, which are logged.
 bool App::GoesOn() {
     while (IsPipe(line.tape) && !world.Part<Application>().IsQuitting()) {
         if (!line.shot.empty() && !window.SavePicture(line.shot)) return false;
@@ -187,7 +187,7 @@ bool App::GoesOn() {
 }
 
 bool App::ReadTape() {
-    constexpr uintmax_t mostBytes = 64 << 20;  // days of play
+    constexpr uintmax_t mostBytes = 64 << 20;  // enough for days of play
     std::error_code mistake;
     const bool isTape =
         IsPipe(line.tape) || (std::filesystem::file_size(line.tape, mistake) <= mostBytes && !mistake);
@@ -204,7 +204,7 @@ bool App::StartRecording(uint64_t seed) {
     return true;
 }
 
-/// How long it takes.
+/// Returns the duration of the next frame.
 double App::NextFrame() {
     if (tape) return tape->StartFrame();
     return line.frames ? 1.0 / 60 : window.WaitForNextFrame();

@@ -12,21 +12,21 @@
 
 namespace quib {
 
-/// The running game: its world, its window, and the frames one after the other.
+/// The running game: its world, its window and the main loop.
 class App {
 public:
     explicit App(const CommandLine& line);
 
     static void PrintVersion();
 
-    /// A layer that only some programs are linked with says here what it does when the game starts.
+    /// Called when the game starts. For layers that only some programs are linked with.
     using Extra = void (*)(const CommandLine& line);
     static bool AddExtra(Extra extra);
 
-    /// To the end of the game. False if something that was asked for could not be done.
+    /// Runs the game until it ends. Returns false if something requested on the command line has failed.
     bool Run();
 
-    /// What the last frame showed.
+    /// The last frame.
     engine::Pixels TakePicture() const { return window.TakePicture(); }
 
 private:
@@ -45,7 +45,7 @@ private:
     const CommandLine line;
     engine::World world;
     engine::Window window;
-    std::optional<engine::SdlDevices> devices;  // none while a tape plays in their place
+    std::optional<engine::SdlDevices> devices;  // null while a tape plays instead
     std::optional<engine::Tape> tape;
     std::ofstream recorded;
     std::optional<engine::TapeRecorder> recorder;

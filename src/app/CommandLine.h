@@ -8,22 +8,22 @@
 
 namespace quib {
 
-/// What the game is told when it starts.
+/// The game's command-line options.
 struct CommandLine {
-    /// None if it makes no sense, which has been said then.
+    /// Prints an error and returns null if the arguments are invalid.
     static std::optional<CommandLine> Read(int count, char** arguments);
 
     static void PrintHelp();
 
-    /// Time, loading and tasks then go on frame by frame, so that the next run is the same.
+    /// Whether the run has to be reproducible. Time, loading and tasks then advance frame by frame.
     bool IsRepeatable() const { return frames || !tape.empty() || !record.empty(); }
 
     std::string scene = "scenes/loader.json";
-    std::string language;  // its code; empty: that of the machine
-    std::string home;      // empty: where the system keeps such things
-    int frames = 0;        // 0: until the player leaves
+    std::string language;  // language code; empty: the system's language
+    std::string home;      // empty: the system's usual folder
+    int frames = 0;        // 0: no limit
     std::string shot;
-    int every = 0;  // 0: only the last frame is shot
+    int every = 0;  // 0: saves only the last frame
     std::string record;
     std::string tape;
     uint64_t seed = 0;
@@ -36,9 +36,9 @@ struct CommandLine {
     bool wantsCheats = false;
 
 private:
-    /// Finds an option that takes no value. None if it isn't one.
+    /// Finds an option without a value, or returns null.
     bool* FindSwitch(std::string_view option);
-    /// Finds an option that takes any text.
+    /// Finds an option with a text value, or returns null.
     std::string* FindText(std::string_view option);
 };
 

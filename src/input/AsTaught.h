@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// The controls that lessons teach for these. Mouse players drag and tap as with a finger, and are taught
-/// that.
+/// The input type that lessons should teach. Players with a mouse drag and tap as on a touchscreen, so they
+/// get the lessons for touch until they use keys.
 inline InputType AsTaught(InputType type) {
     const InputManager* input = InputManager::Main();
     const bool hasKeys = input && input->SteersWithKeys();

@@ -11,8 +11,8 @@ struct Finger;
 
 namespace quib {
 
-/// What shows where a finger goes down, up or taps; the second one of each for one that is over the menus.
-/// None shows nothing. Classes that listen to fingers derive from it, and have its fields in data.
+/// Effects for where a finger goes down, up or taps, with a second version of each for fingers over the UI.
+/// Null shows nothing. Classes that handle fingers derive from this, and so have these fields in their files.
 class FingerEffects {
 protected:
     void ShowDown(const Finger& finger) const { Show(finger, fingerDownEffect, fingerDownEffectUI); }

@@ -92,11 +92,11 @@ void InputManager::OnDisabled() {
     if (uiActionMap) uiActionMap->SetEnabled(false);
 }
 
-// What the player has in hand.
+// Input types
 
 void InputManager::UserSettingsLoaded(const GameUserSettings& settings) {
     Rumbler::Current().strength = settings.RumbleStrength();
-    // Until a device is used, the player's choice counts.
+    // The player's preference counts until a device is used.
     if (currentInputType != InputType::Undefined) return;
     InputType preferred = settings.PreferredInputType();
     if (preferred == InputType::Gamepad && !World::Current().Part<Devices>().Has(DeviceKind::Gamepad))
@@ -108,7 +108,7 @@ void InputManager::SetCurrentInputType(InputType value) {
     if (currentInputType == value) return;
     const InputType before = std::exchange(currentInputType, value);
     if (value == InputType::Gamepad) needsSelection = true;
-    // A cursor that isn't in use would light up what it lies on.
+    // An unused cursor would highlight whatever is under it.
     World::Current().Part<Devices>().SetCursorLocked(value != InputType::MouseAndKeyboard);
     rumblers.SetInputType(value);
     InvokeWithCatch(OnCurrentInputTypeChanged, before, value);
@@ -138,7 +138,8 @@ void InputManager::AnyActionTriggered(const ActionEvent& event) {
         SetCurrentInputType(type);
         SetCurrentDevice(event.device.Get());
         if (isKey && (steers || !hasUsedMouse) && !std::exchange(steersWithKeys, true))
-            InvokeWithCatch(OnCurrentDeviceChanged, CurrentDevice(), CurrentDevice());  // for lessons
+            InvokeWithCatch(OnCurrentDeviceChanged, CurrentDevice(), CurrentDevice());  // lessons depend on
+                                                                                        // steersWithKeys
         return;
     }
 }
@@ -201,7 +202,7 @@ void InputManager::Rumble(RumbleLibrary::Preset preset, float strengthFactor) {
     if (main && main->rumbles) main->rumbles->Play(preset, strengthFactor);
 }
 
-// Each frame, after the UI events.
+// Runs each frame, after the UI events.
 
 void InputManager::OnFrame() {
     UpdateSelection();
@@ -213,8 +214,8 @@ void InputManager::UpdateDragThreshold() {
         std::nearbyint(InchesToPixels(dragThresholdInches, 96));
 }
 
-// The selection. It comes and goes only here, after the UI events: so a player who takes up a gamepad first
-// sees what is selected, and doesn't press it unseen with the same button.
+// Selection. It only changes here, after the UI events. So a player who picks up a gamepad first sees what is
+// selected, instead of pressing it unseen with the same button.
 
 void InputManager::UpdateSelection() {
     auto& events = World::Current().Part<EventSystem>();
@@ -227,7 +228,7 @@ void InputManager::UpdateSelection() {
     lastSelection = events.Selected();
 }
 
-/// On the title it is obvious what this would press.
+/// On the title it is obvious what this press would activate.
 void InputManager::SubmitPerformed(const ActionEvent&) {
     needsSelection = true;
     if (!SelectionRoots::IsSelectionValid() && selectionRoots.ConfirmsFirst()) RestoreSelection();
@@ -250,7 +251,7 @@ void InputManager::RestoreSelection() {
     lastSelection = World::Current().Part<EventSystem>().Selected();
 }
 
-// Keys that mean the same everywhere.
+// Keys that work everywhere
 
 void InputManager::SetMenus(MenuStack* value) {
     menus = value;
@@ -275,7 +276,7 @@ void InputManager::CancelPerformed(const ActionEvent&) {
     canceledMenu = top ? top->menu : Identity();
 }
 
-/// Closes only the menu that was on top when the button was pressed.
+/// Closes the menu only if it was already on top when the button was pressed.
 void InputManager::CloseMenuOnCancel() {
     if (cancelButtonState != CancelButtonState::Performed) return;
     SetCancelHandled();

@@ -23,11 +23,12 @@ class GameUserSettings;
 class GamepadRumbler;
 class MenuStack;
 
-/// Follows what the player has in hand, and tells when that changes. It belongs to the global scene.
+/// Keeps track of which device the player is using, and raises events when it changes. Part of the global
+/// scene.
 ///
 ///     WhileEnabled(InputManager::Main()->OnCurrentInputTypeChanged, &Hint::InputTypeChanged);
 ///
-/// It also hears the keys that mean the same everywhere: those for the menu, for going back and for cheats.
+/// Also handles the keys that work everywhere: menu, back and cheats.
 class InputManager : public Component, public GameInput {
 public:
     InputManager();
@@ -38,30 +39,31 @@ public:
     static constexpr std::string_view ControlSchemeTouch = "Touch";
     static constexpr std::string_view ControlSchemeGamepad = "Gamepad";
     static constexpr std::string_view ControlSchemeKeyboard = "MouseAndKeyboard";
-    /// By this name bindings say what they are for.
+    /// The name by which bindings refer to an input type.
     static std::string_view ControlSchemeForInputType(InputType type);
 
-    /// The one of the game, or none.
+    /// May be null.
     static InputManager* Main();
 
-    /// Undefined until a device is used or the player's settings are there.
+    /// Undefined until a device is used or the player's settings are loaded.
     InputType CurrentInputType() const { return currentInputType; }
     bool UsingGamepad() const { return currentInputType == InputType::Gamepad; }
     bool UsingTouch() const { return currentInputType == InputType::Touch; }
     bool UsingKeyboard() const { return currentInputType == InputType::MouseAndKeyboard; }
-    /// The one last used, or none.
+    /// The device used last, or null.
     Device* CurrentDevice() const { return currentDevice.Get(); }
 
-    /// The player presses keys for what others do with the mouse. Merely going on in a talk with one doesn't
-    /// count if the mouse was used before.
+    /// Whether the player uses keys for things that could be done with the mouse. If the mouse was used
+    /// before, pressing a key to continue a dialogue doesn't count.
     bool SteersWithKeys() const { return steersWithKeys; }
 
     Multicast<InputType, InputType> OnCurrentInputTypeChanged;  // from, to
     Multicast<Device*, Device*> OnCurrentDeviceChanged;         // likewise
-    /// For displays that depend on more than the type: makes all listeners look again.
+    /// Notifies all listeners as if the input type had changed, for displays that depend on more than the
+    /// type.
     void ForceTriggerInputTypeChange();
 
-    /// Everything that the player can do; or none.
+    /// All of the player's actions; may be null.
     const InputActions* Controls() const { return controls.Get(); }
 
     void SetMenus(MenuStack* value);
@@ -70,11 +72,11 @@ public:
     void SetSubManager(IInputSubManager* value) override { subManager = value; }
 
     InputTypeMask GetAvailableTutorials() const override;
-    /// For which controls the game explains itself. Undefined as long as the player has not chosen any.
+    /// The input type the tutorial should explain. Undefined if the player hasn't chosen one.
     InputType TutorialInputType() const;
 
-    // Each menu names itself while it is open, and the controls that may be selected first. Gamepads and keys
-    // find their selection in the topmost one.
+    // Each menu registers itself while open, with the controls that may be selected first. Keys and gamepads
+    // select something in the topmost one.
 
     void PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection = {},
                            bool confirmsFirst = false);
@@ -82,23 +84,24 @@ public:
     void PopSelectionRoot(const Object& root) { selectionRoots.Pop(root); }
     void RestoreSelection();
 
-    /// For a control that does something of its own when the player goes back. Otherwise the top menu closes
-    /// after the UI events of this frame.
+    /// Call this from a control that handles the back button itself. Otherwise the top menu closes after this
+    /// frame's UI events.
     void SetCancelHandled() { cancelButtonState = CancelButtonState::Handled; }
 
-    /// A button is held to skip something: how long that takes, and whether it was held to the end.
+    /// Raised while a button is held to skip something: the time it takes, and whether it was held to the
+    /// end.
     Multicast<float> OnSkipHoldBegin;
     Multicast<bool> OnSkipHoldEnd;
     void TriggerSkipHoldBegin(float holdDuration) { OnSkipHoldBegin(holdDuration); }
     void TriggerSkipHoldEnd(bool success) { OnSkipHoldEnd(success); }
 
-    /// Lets the player feel one of the usual things, if the game runs with its input manager.
+    /// Plays one of the standard rumble patterns, if there is an input manager.
     static void Rumble(RumbleLibrary::Preset preset, float strengthFactor = 1);
-    /// The devices that can rumble, and those that do now.
+    /// All devices that can rumble.
     RumbleDevices& Rumblers() { return rumblers; }
 
     Ref<RumbleLibrary> rumbles;
-    Ref<UIInputLabelsLibrary> labels;  // what the player's buttons look like
+    Ref<UIInputLabelsLibrary> labels;  // pictures of the player's buttons
 
 protected:
     void OnCreated() override;
@@ -131,13 +134,13 @@ private:
     void CloseMenuOnCancel();
     void UpdateDragThreshold();
 
-    Ref<InputActions> controls;  // all that the player can do: any of it tells what is in hand
+    Ref<InputActions> controls;  // all of the player's actions; any of them reveals the device in use
     ActionReference menu, cancel, debugMenu, navigate, submit, pointerDelta;
-    float pointerActivationSpeed = 10;  // pixels a second; a mouse that is only touched isn't in hand
+    float pointerActivationSpeed = 10;  // in pixels per second; ignores a mouse that is merely touched
     float dragThresholdInches = 0.13f;
-    std::vector<SelectionRim::Ring> selectionRim;  // what keys and gamepads have selected
+    std::vector<SelectionRim::Ring> selectionRim;  // marks what keys and gamepads have selected
     GameMode selectOpensDebugInModes = GameMode::None;
-    InputTypeMask availableTutorials = InputTypeMask::All;  // that the game has
+    InputTypeMask availableTutorials = InputTypeMask::All;  // tutorials the game has
     InputType fallbackTutorial = InputType::Gamepad;
 
     InputHookup hookup;
@@ -151,15 +154,15 @@ private:
     bool hasUsedMouse = false;
 
     SelectionRoots selectionRoots;
-    Ref<Object> lastSelection;    // in the frame before
-    bool needsSelection = false;  // a gamepad or keys are in hand; pointers use what they lie on
+    Ref<Object> lastSelection;    // in the previous frame
+    bool needsSelection = false;  // true for keys and gamepads; pointers need no selection
 
     RumbleDevices rumblers;
     Ref<GamepadRumbler> gamepadRumbler;
     std::unique_ptr<AndroidRumbler> phoneRumbler;
 
     CancelButtonState cancelButtonState = CancelButtonState::None;
-    Identity canceledMenu;  // that was on top when the button was pressed
+    Identity canceledMenu;  // the top menu when the button was pressed
 
     BOOST_DESCRIBE_CLASS(InputManager, (Component), (rumbles, labels), (),
                          (controls, menu, cancel, debugMenu, navigate, submit, pointerDelta,

@@ -16,7 +16,7 @@ namespace {
 constexpr std::string_view Prefix = "Action";
 constexpr std::string_view StoreName = "StoreName";
 
-/// Letters that the player's language may have in a text around a percent sign don't count.
+/// ASCII only, so that letters of other languages next to a percent sign don't count.
 size_t CountNameLetters(std::string_view text) {
     size_t count = 0;
     while (count < text.size() &&
@@ -35,12 +35,12 @@ const InputAction* FindAction(std::string_view name) {
     return nullptr;
 }
 
-/// A player who touches the screen now, or nothing yet, may have learned the game with other controls.
+/// Touch has no buttons to name, so this shows the keyboard's.
 InputType TypeToShow() {
     return InputManager::Main()->UsingGamepad() ? InputType::Gamepad : InputType::MouseAndKeyboard;
 }
 
-/// All controls that make up a binding, in the order in which they are read: "wasd".
+/// The paths of all controls in a binding, in reading order: "wasd".
 std::vector<std::string> PathsOf(const Binding& binding) {
     std::vector<std::string> paths;
     for (const std::string* path : {&binding.path, &binding.up, &binding.left, &binding.down, &binding.right,
@@ -53,7 +53,7 @@ std::string LastPart(std::string_view path) {
     return std::string(path.substr(path.rfind('/') + 1));
 }
 
-/// What is printed on the player's keyboard; empty if it is what a US keyboard has there.
+/// The label on the player's keyboard; empty if it is the same as on a US keyboard.
 const std::string& PrintedOn(const std::string& path) {
     static const std::string nothing;
     if (!path.starts_with("<Keyboard>/")) return nothing;
@@ -89,7 +89,7 @@ std::string InputNames::NameOf(const InputAction& action, InputType type) {
     const std::vector<std::string> paths = PathsOf(used);
     const bool isUsual =
         std::ranges::all_of(paths, [](const std::string& path) { return PrintedOn(path).empty(); });
-    std::string all;  // "wasd", "updownleftright"; in France "ZQSD"
+    std::string all;  // such as "wasd" or "updownleftright", or "ZQSD" in France
     for (const std::string& path : paths)
         all += isUsual ? LastPart(path) : NameOfControl(path);
     return isUsual ? Translate(all) : all;

@@ -17,34 +17,34 @@ class Locale;
 
 namespace quib {
 
-/// Fills in what texts leave open: %ActionBattlereset% is what the player presses for the action `reset` of
-/// the map `Battle`, on the device in hand and in the game's language.
+/// Fills in the names of controls in texts: %ActionBattlereset% becomes whatever the player presses for the
+/// action `reset` of the map `Battle`, on the current device and in the current language.
 ///
 ///     text = World::Current().Part<InputNames>().ReplaceSubstitutions("%ActionBattlereset%: take it back.");
 ///
-/// If there are pictures of these buttons, the text only leaves a gap of this name, and the display puts them
-/// there: see `labels/TextGlyphs.h`.
+/// If there are pictures of these buttons, the text only gets a gap of this name, and the display puts them
+/// in: see `labels/TextGlyphs.h`.
 class InputNames : public WorldPart {
 public:
     InputNames();
 
-    /// Where a sign such as [ means something in the text, its names need another form.
+    /// Escapes the inserted names, for texts in which characters such as [ have a meaning.
     using Escape = std::string (*)(std::string_view name);
     std::string ReplaceSubstitutions(std::string_view text, Escape escape = nullptr) const;
-    /// For other names than those of actions. An empty value removes it.
+    /// For placeholders other than actions. An empty value removes the placeholder.
     void SetSubstitution(const std::string& name, std::string value);
 
-    /// The name of a control, from the texts "InputNames": "<Gamepad>/south" is "south" there. The buttons of
-    /// a direction have one name together.
+    /// The translated name of an action's controls, from the text table "InputNames": "<Gamepad>/south" is
+    /// "south" there. The keys of a direction share one name.
     static std::string NameOf(const InputAction& action, InputType type);
 
-    /// The name of a single control: "Space". Keys are called what is printed on them.
+    /// The name of a single control, such as "Space". Keys are named after what is printed on them.
     static std::string NameOfControl(std::string_view path);
 
-    /// What to show in the gap of this name: a button, or each key of a direction.
+    /// The pictures for the gap of this name: one button, or each key of a direction.
     static std::vector<UIInputLabelsLibrary::Label> LabelsFor(std::string_view name);
 
-    /// The same texts may read differently now.
+    /// Raised when the same texts may have to be filled in differently.
     Multicast<> OnInputNamesUpdated;
 
 private:

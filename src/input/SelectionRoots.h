@@ -12,25 +12,25 @@ class Selectable;
 
 namespace quib {
 
-/// Knows where the selection belongs when it is lost: to the control that was last selected in the topmost
-/// menu, or to the first of those the menu names.
+/// Restores the selection when it is lost: to the control last selected in the topmost menu, or to the first
+/// usable one of the menu's defaults.
 class SelectionRoots {
 public:
-    using Controls = std::vector<Ref<Selectable>>;  // to be tried in this order
+    using Controls = std::vector<Ref<Selectable>>;  // in order of preference
 
-    /// With `confirmsFirst`, a press before anything is selected means the first of them.
+    /// With `confirmsFirst`, a press while nothing is selected activates the default control.
     void Push(Object& root, Controls defaultSelection, bool confirmsFirst = false);
     void SetDefault(const Object& root, Controls defaultSelection);
     void Pop(const Object& root);
     bool IsEmpty() const { return roots.empty(); }
 
     void Restore();
-    /// In the topmost menu.
+    /// For the topmost menu.
     bool ConfirmsFirst();
-    /// What has just been selected.
+    /// Called when the selection has changed.
     void Remember(Object& selection);
 
-    /// Something that keys can use now is selected.
+    /// Whether something usable is selected.
     static bool IsSelectionValid();
 
 private:
@@ -44,7 +44,7 @@ private:
     SelectionRoot* Find(const Object& root);
     SelectionRoot* Top();
 
-    std::vector<SelectionRoot> roots;  // the last one is on top
+    std::vector<SelectionRoot> roots;  // the last is on top
 };
 
 }  // namespace quib

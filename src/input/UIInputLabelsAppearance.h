@@ -8,14 +8,14 @@
 
 namespace quib {
 
-/// A look for the labels of controls: a key, a button of a gamepad.
+/// Templates for the labels of controls, such as a key or a gamepad button.
 class UIInputLabelsAppearance : public Asset {
 public:
-    /// Where a label stands. It can see that for itself.
+    /// Where the label is placed. Automatic detects it.
     enum class Context { Automatic, UI, Sprite };
     BOOST_DESCRIBE_NESTED_ENUM(Context, Automatic, UI, Sprite)
 
-    /// The template for labels there, with a UIInputLabelTemplate. Throws for Automatic.
+    /// The label's template, which has a UIInputLabelTemplate. Throws for Automatic.
     const Ref<Object>& GetTemplateForContext(Context context) const;
 
 private:

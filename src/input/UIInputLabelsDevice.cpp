@@ -14,12 +14,12 @@ namespace {
 
 constexpr std::string_view anyDevice = "*";
 
-/// An "XboxGamepad" is a "Gamepad".
+/// For example, "XboxGamepad" is based on "Gamepad".
 bool IsBasedOn(std::string_view layout, std::string_view base) {
     return !base.empty() && layout.ends_with(base);
 }
 
-/// "<Gamepad>/leftStick/y" is "Gamepad" and "leftStick/y".
+/// Splits "<Gamepad>/leftStick/y" into "Gamepad" and "leftStick/y".
 struct PathParts {
     explicit PathParts(std::string_view path) {
         const size_t slash = std::min(path.find('/'), path.size());

@@ -11,7 +11,7 @@
 
 namespace quib {
 
-/// A family of devices whose controls look alike, and what each of them looks like:
+/// A family of devices with the same labels, and the label of each control:
 ///
 ///     {"class": "UIInputLabelsDevice", "layouts": ["Gamepad"], "inputType": "Gamepad", "labels": [
 ///         {"controlPath": "<Gamepad>/south", "sprite": "interface/pad-south.svg"}]}
@@ -19,17 +19,17 @@ class UIInputLabelsDevice : public Asset {
 public:
     struct InputControlLabel {
         std::string controlPath;
-        std::string label;  // without one, and without a picture, it is the control's name
+        std::string label;  // empty: the control's name, unless there is a sprite
         Ref<Sprite> sprite;
-        bool customColors = false;  // the next two instead of the look's own
+        bool customColors = false;  // uses the next two instead of the appearance's colours
         Color textColor;
         Color backgroundColor{0, 0, 0, 1};
-        std::string dialogueLabel;  // in dialogues; else the same as above
+        std::string dialogueLabel;  // used in dialogues, if set
         Ref<Sprite> dialogueSprite;
-        Ref<UIInputLabelsAppearance> appearance;  // none: that of its family
+        Ref<UIInputLabelsAppearance> appearance;  // null: that of the device family
 
-        /// Its control has this path. Both are read as a device's layout and what comes after it, of which
-        /// "<Gamepad>/leftStick" also matches each part.
+        /// Whether the label is for this control. Compares the device layout and the control's path. A label
+        /// for "<Gamepad>/leftStick" also matches its parts.
         bool MatchesPath(std::string_view ownLayout, std::string_view actionControlPath) const;
 
         BOOST_DESCRIBE_CLASS(InputControlLabel, (),
@@ -40,7 +40,7 @@ public:
     /// Pictures of the whole device.
     struct Visuals {
         Ref<Object> deviceIcon;
-        Ref<Object> helpDiagram;  // with a UIInputLabelsDiagramTemplate
+        Ref<Object> helpDiagram;  // has a UIInputLabelsDiagramTemplate
 
         BOOST_DESCRIBE_CLASS(Visuals, (), (deviceIcon, helpDiagram), (), ())
     };
@@ -50,18 +50,18 @@ public:
     Visuals visuals;
     Ref<UIInputLabelsAppearance> defaultAppearance;
     std::vector<InputControlLabel> labels;
-    Ref<UIInputLabelsDevice> otherwise;  // has the controls that look the same there
+    Ref<UIInputLabelsDevice> otherwise;  // searched for controls without a label here
 
-    /// The first of its layouts that this one is a kind of, or empty.
+    /// The first of its layouts that `layoutName` is based on; empty if there is none.
     std::string_view MatchingLayout(std::string_view layoutName) const;
     bool MatchesLayout(std::string_view layoutName) const { return !MatchingLayout(layoutName).empty(); }
     bool HasConnectedDevice() const;
-    /// What its own controls are called by; empty, and a warning, if it has no layout.
+    /// The layout for its own controls. Warns and returns an empty string if it has none.
     std::string_view GetFallbackLayout() const;
-    /// A binding names no device in particular.
+    /// Whether a binding refers to no particular device.
     static bool ShouldUseFallbackLayout(std::string_view layout);
 
-    /// The first of several that match, or none.
+    /// The first matching label, or null.
     const InputControlLabel* GetLabel(std::string_view layoutName, std::string_view controlPath) const;
 
 private:

@@ -14,7 +14,7 @@ REGISTER_ASSET(UIInputLabelsLibrary)
 
 namespace {
 
-/// "Gamepad" of "<Gamepad>/south".
+/// Extracts "Gamepad" from "<Gamepad>/south".
 std::string_view LayoutIn(std::string_view path) {
     const size_t end = path.find('>');
     return path.starts_with('<') && end != path.npos ? path.substr(1, end - 1) : std::string_view();

@@ -12,13 +12,12 @@ class Binding;
 
 namespace quib {
 
-/// What the controls of all devices look like: `content/input/labels.json`, which belongs to the
-/// InputManager.
+/// The labels of all controls on all devices: `content/input/labels.json`, loaded by the InputManager.
 ///
 ///     library.GetLabel(*reset, binding, InputType::Gamepad)   // the red button on the right
 class UIInputLabelsLibrary : public Asset {
 public:
-    /// For players whose device isn't known, by what they play with and on what.
+    /// The family to assume if the device isn't known, by input type and platform.
     struct FallbackDevice {
         InputTypeMask inputTypes = InputTypeMask::None;
         GamePlatform platforms = GamePlatform::None;
@@ -27,32 +26,34 @@ public:
         BOOST_DESCRIBE_CLASS(FallbackDevice, (), (inputTypes, platforms, device), (), ())
     };
 
-    /// A control's label, with all that it needs to be shown.
+    /// A control's label, with everything needed to show it.
     struct Label {
-        UIInputLabelsDevice::InputControlLabel control;  // has an appearance if its family has one
-        std::string displayString;                       // the control's name in the player's language
+        UIInputLabelsDevice::InputControlLabel control;  // has an appearance if the device family has one
+        std::string displayString;                       // the control's translated name
 
         const std::string& Text() const { return control.label.empty() ? displayString : control.label; }
     };
 
-    /// For this binding of the action. With none (-1), or with one that no label is for, it is another that
-    /// suits the player.
+    /// The label for a binding of the action. If there is no binding (-1) or no label for it, looks for
+    /// another binding that suits the player.
     std::optional<Label> GetLabel(const InputAction& action, int bindingIndex, InputType inputType) const;
-    /// For a control on its own.
+    /// The label for a single control.
     std::optional<Label> GetLabel(std::string_view controlPath, InputType inputType) const;
 
-    /// The family in hand, if it is of this type, then one that is connected, then the most likely one.
+    /// The family of the current device if that has this input type, or else of a connected one, or else the
+    /// most likely.
     const UIInputLabelsDevice* GetFallbackDevice(InputType inputType, GamePlatform platform) const;
-    /// The family in hand, if it is one of these; else that of what the player uses, or is likely to use.
+    /// The family of the current device if its input type is in the mask, or else of one the player is likely
+    /// to use.
     const UIInputLabelsDevice* GetCurrentDevice(InputTypeMask inputTypes) const;
-    /// An undefined type stands for any.
+    /// Undefined matches any type.
     const UIInputLabelsDevice* GetDevice(std::string_view layoutName, InputType inputType) const;
     const UIInputLabelsDevice* GetDevice(InputType inputType) const;
 
-    /// The control that stands for a binding. For several keys it is the first.
+    /// The control that represents a binding. For several keys, that is the first.
     static const std::string& MainPath(const Binding& binding);
 
-    /// How this family shows it; the layout is one of the family's own.
+    /// The family's label for a control. `layout` must be one of the family's own.
     static std::optional<Label> LabelOn(const UIInputLabelsDevice& device, std::string_view layout,
                                         std::string_view controlPath);
 

@@ -7,18 +7,18 @@
 
 #include "core/Engine.h"
 
-/// Makes a class one of the options of the game. Stands in its .cpp.
+/// Registers a class as an option of the game. Belongs in its .cpp file.
 #define REGISTER_OPTION(Class)                                 \
     [[maybe_unused]] static const bool is##Class##Registered = \
         quib::AddOptionClass([] { return quib::Option::Make<Class>(#Class); });
 
 namespace quib {
 
-/// Whether there may be several of an option: one for each name, or numbered ones.
+/// Whether an option can have variants: one for each name, or numbered ones.
 enum class OptionVariance { Single, Dictionary, Array };
 
-/// Something that is decided when the game is built, and done once when it starts. It has a value in text,
-/// and may have others below it:
+/// A build option: set when the game is built, and applied once when it starts. Has a value in text form, and
+/// can have child options:
 ///
 ///     class OptionStats : public OptionToggle {
 ///         void Configure() override { category = "Game"; }
@@ -28,46 +28,46 @@ class Option {
 public:
     virtual ~Option() = default;
 
-    /// A class called OptionStats makes the option "Stats".
+    /// The class OptionStats becomes the option "Stats".
     template <class T>
     static std::unique_ptr<Option> Make(std::string_view className);
 
     const std::string& Name() const { return name; }
     const std::string& Category() const { return category; }
     int ApplyOrder() const { return applyOrder; }
-    /// "Sound/Volume"; what stands after a colon is the variant: "Player:2/Colour".
+    /// Such as "Sound/Volume". A colon precedes the name of a variant: "Player:2/Colour".
     std::string Path() const;
 
-    /// The one it belongs to: as a child, or as a variant.
+    /// The option it is a child or a variant of.
     Option* Parent() const { return parent; }
     const std::vector<std::unique_ptr<Option>>& Children() const { return children; }
     Option* GetChild(std::string_view childName) const;
 
-    /// No text: its default.
+    /// Empty text selects the default.
     virtual void Load(std::string_view text) = 0;
     virtual std::string Save() const = 0;
-    /// Also applies its variants and what lies below it. Call it first from yours.
+    /// Also applies its variants and children. Overrides must call it first.
     virtual void Apply();
-    /// With all others of which it is a part.
+    /// Applies the whole tree this option belongs to.
     void ApplyFromRoot();
 
-    // If there can be several variants, the option itself is the first, and keeps the others.
+    // If there can be variants, the option itself is the first one and owns the others.
 
     OptionVariance Variance() const { return variance; }
     bool IsDefaultVariant() const { return isDefaultVariant; }
     const std::string& VariantDefaultParameter() const { return variantDefaultParameter; }
     const std::string& VariantParameter() const { return variantParameter; }
     const std::vector<std::unique_ptr<Option>>& Variants() const { return variants; }
-    /// None if there is none.
+    /// Null if there is none.
     Option* FindVariant(std::string_view parameter);
-    /// Makes one if needed. Numbered ones are then renumbered. None if this isn't the first of several.
+    /// Creates the variant if necessary, and renumbers numbered ones. Null unless this is the first variant.
     Option* GetVariant(std::string_view parameter);
-    /// Numbered ones are then renumbered.
+    /// Renumbers numbered variants.
     void RemoveVariant(const Option& variant);
     void ClearVariants() { variants.clear(); }
 
 protected:
-    /// Once, when it is made: sets the fields below, and adds what lies below it.
+    /// Called once after creation. Set the fields below here, and add child options.
     virtual void Configure() {}
 
     template <class T>
@@ -104,7 +104,7 @@ std::unique_ptr<Option> Option::Make(std::string_view className) {
 
 using OptionFactory = std::unique_ptr<Option> (*)();
 bool AddOptionClass(OptionFactory make);
-/// New ones of all classes, in the order in which they are applied.
+/// Creates one option of each class, in the order in which to apply them.
 std::vector<std::unique_ptr<Option>> MakeAllOptions();
 
 }  // namespace quib

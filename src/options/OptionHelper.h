@@ -3,13 +3,13 @@
 #include "core/Engine.h"
 #include "engine/objects/Object.h"
 
-/// For options that work through a component: it stands on one object, which stays for the whole game.
+/// For options that need a component. All of them share one object, which exists for the whole game.
 namespace quib::OptionHelper {
 
-/// Moves it to the scene that is never unloaded.
+/// Moves the object to the scene that is never unloaded.
 void KeepForever(Object& object);
 
-/// None if there is none and it isn't to be made.
+/// Null if missing and `create` is false.
 Object* GetSingletonObject(bool create);
 
 template <class T>

@@ -9,11 +9,11 @@
 
 namespace quib {
 
-/// The value of an option as a text, with those of its variants and of what lies below it:
+/// The stored value of an option, with those of its variants and children:
 ///
 ///     {"name": "Stats", "value": "yes"}
 struct OptionNode {
-    std::string name;  // of a variant: what it is told apart by
+    std::string name;  // for variants, the parameter
     std::string value;
     std::vector<OptionNode> variants;
     std::vector<OptionNode> children;
@@ -21,7 +21,7 @@ struct OptionNode {
     BOOST_DESCRIBE_CLASS(OptionNode, (), (name, value, variants, children), (), ())
 };
 
-/// Upper and lower case count as the same. None if there is no such name.
+/// Ignores case. Null if there is none.
 const OptionNode* FindNode(const std::vector<OptionNode>& nodes, std::string_view name);
 
 }  // namespace quib

@@ -5,7 +5,7 @@
 #include "engine/fields/Enums.h"
 #include "options/Option.h"
 
-/// The kinds of options. Numbers are written the same in every language.
+/// The types of options. Numbers are formatted the same in every locale.
 namespace quib {
 
 template <class T>
@@ -26,7 +26,7 @@ public:
     std::string Save() const override { return value ? "yes" : "no"; }
 
 protected:
-    /// "yes", "true", "y" and "1" are true.
+    /// "yes", "true", "y" and "1" are true, everything else is false.
     bool Parse(std::string_view text) const override;
 };
 
@@ -38,7 +38,7 @@ protected:
     std::string Parse(std::string_view text) const override { return std::string(text); }
 };
 
-/// Text that is no number gives the default.
+/// Invalid numbers give the default.
 template <class Number>
 class OptionNumber : public ValueOption<Number> {
 public:
@@ -47,14 +47,14 @@ public:
 protected:
     Number Parse(std::string_view text) const override;
 
-    // They hold only together.
+    // Limits are only applied if both are set.
     std::optional<Number> minValue;
     std::optional<Number> maxValue;
 };
 using OptionInt = OptionNumber<int>;
 using OptionFloat = OptionNumber<float>;
 
-/// Reads the name of a value, or of several flags: "Fire, Ice".
+/// Parses the name of a value, or of several flags: "Fire, Ice".
 std::optional<int64_t> ParseEnum(std::string_view text, const std::vector<EnumValue>& values);
 std::string SaveEnum(int64_t value, const std::vector<EnumValue>& values);
 void ReportUnknownEnum(const Option& option, std::string_view text);
@@ -72,7 +72,7 @@ protected:
     }
 };
 
-/// Has no value and only keeps others together.
+/// An option without a value, which only groups its children.
 class OptionContainer : public Option {
 public:
     void Load(std::string_view) override {}

@@ -5,14 +5,14 @@
 
 namespace quib {
 
-/// Brings the options of a build with the first scene, and has them done at once:
+/// Loads the options of a build with the first scene, and applies them at once:
 ///
 ///     {"class": "ProfileContainer", "options": [{"name": "Stats", "value": "yes"}]}
 ///
-/// Stays for the whole game; a second one is refused.
+/// Exists for the whole game. Further ones are ignored.
 class ProfileContainer : public Component {
 public:
-    static constexpr int order = -900;  // the rest of the scene finds them done
+    static constexpr int order = -900;  // before the rest of the scene
 
 protected:
     void OnEnabled() override;

@@ -12,7 +12,7 @@ const OptionNode* FindNode(const std::vector<OptionNode>& nodes, std::string_vie
     return nullptr;
 }
 
-/// Without a node: the default.
+/// Uses the default if `node` is null.
 static void LoadValue(Option& option, const OptionNode* node);
 
 static void LoadOption(Option& option, const OptionNode* node) {
@@ -24,7 +24,7 @@ static void LoadOption(Option& option, const OptionNode* node) {
     std::vector<const OptionNode*> others;
     for (const OptionNode& variant : node->variants)
         if (!EqualsIgnoringCase(variant.name, option.VariantDefaultParameter())) others.push_back(&variant);
-    // In order, or one that is renumbered would be taken for the next.
+    // In order, because a renumbered variant would otherwise be mistaken for the next one.
     std::stable_sort(others.begin(), others.end(), [](const OptionNode* one, const OptionNode* other) {
         return CompareNaturally(one->name, other->name) < 0;
     });

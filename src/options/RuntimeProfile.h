@@ -6,18 +6,19 @@
 
 namespace quib {
 
-/// The options of this build of the game.
+/// The options of this build.
 class RuntimeProfile : public WorldPart {
 public:
     RuntimeProfile() : options(MakeAllOptions()) { Load({}); }
 
-    /// Options that aren't in the store get their defaults. Names that no option has are passed over.
+    /// Options missing from the store get their defaults. Unknown names are ignored.
     void Load(const std::vector<OptionNode>& store);
     std::vector<OptionNode> Save() const;
     void Apply();
 
     const std::vector<std::unique_ptr<Option>>& Options() const { return options; }
-    /// "Sound/Volume", "Player:2/Colour". Variants are made if needed. None if no option has that name.
+    /// Takes a path such as "Sound/Volume" or "Player:2/Colour". Creates variants if necessary. Null if there
+    /// is no such option.
     Option* GetOption(std::string_view path) const;
 
 private:

@@ -8,7 +8,7 @@ namespace quib {
 
 bool EqualsIgnoringCase(std::string_view one, std::string_view other);
 
-/// Below 0, 0 or above 0. Numbers inside count as such: "a2" comes before "a10".
+/// Returns a negative number, 0 or a positive number. Compares numbers by value, so "a2" comes before "a10".
 int CompareNaturally(std::string_view one, std::string_view other);
 
 std::string_view Trimmed(std::string_view text);

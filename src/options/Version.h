@@ -9,20 +9,20 @@
 
 namespace quib {
 
-/// Which state of the game this is.
+/// A version number of the game.
 struct Version {
     int major = 0;
     int minor = 0;
     int patch = 0;
     int build = 0;
-    // Where it was made from. They don't count when versions are compared.
+    // The source it was built from. Ignored in comparisons.
     std::string commit;
     std::string branch;
 
-    /// The game's own version. All 0 until a scene with a VersionContainer is there.
+    /// The game's own version. All 0 until a VersionContainer is loaded.
     static Version& ProjectVersion();
 
-    /// Reads one to four numbers: "1.2". All 0, and an error, for anything else.
+    /// Parses one to four numbers, such as "1.2". For anything else, sets `error` and returns all 0.
     static Version Parse(std::string_view text, std::string* error = nullptr);
 
     bool IsDefined() const { return major >= 0 && minor >= 0 && patch >= 0 && (major || minor || patch); }

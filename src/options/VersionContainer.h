@@ -5,12 +5,12 @@
 
 namespace quib {
 
-/// Says which version of the game this is:
+/// Defines the game's version:
 ///
 ///     {"class": "VersionContainer", "version": {"major": 1, "build": 7}}
 class VersionContainer : public Component {
 public:
-    static constexpr int order = -1000;  // the rest of its scene may ask
+    static constexpr int order = -1000;  // before the rest of its scene, which may need the version
 
 protected:
     void OnEnabled() override;

@@ -13,7 +13,7 @@
 
 namespace quib {
 
-/// Anyone who only watches a tape sees the game as players do, unless they ask for more.
+/// While a tape plays, the game looks as players see it, unless --cheats is given.
 static void Begin(const CommandLine& line) {
     auto& workshop = World::Current().Part<Workshop>();
     if (line.wantsCheats) workshop.OpenWhenPossible();
@@ -37,7 +37,7 @@ void Workshop::Update() {
     }
 }
 
-/// Into the scene that stays.
+/// Adds the tools to the scene that stays loaded.
 void Workshop::BringTools() {
     using Mode = ErrorHandler::ErrorMode;
     const Object* original = Assets::Get<Object>("workshop/tools.json");
@@ -45,10 +45,9 @@ void Workshop::BringTools() {
     tools = &Copy(*original, [](Object& copy) {
         World::Current().scenes.Move(copy, *GameManager::Instance()->Owner().HomeScene());
     });
-    for (Menu* menu :
-         tools->AllInChildren<Menu>(Include::All))  // they are switched off until they are opened
+    for (Menu* menu : tools->AllInChildren<Menu>(Include::All))  // inactive until opened
         MenuManager::Instance()->Register(*menu);
-    // The key for it is silent in a game for players.
+    // The key for cheats is disabled in the released game.
     if (InputManager* input = InputManager::Main())
         FromJson(*input, R"({"selectOpensDebugInModes": -1})", "workshop");
     ErrorHandler* errors = ErrorHandler::Instance();

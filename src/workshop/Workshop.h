@@ -6,15 +6,15 @@
 
 namespace quib {
 
-/// Brings the tools for developers into the game: the cheat menu, the stats, and errors on the screen. They
-/// come with the global scene. A program that isn't linked with this layer has none of them.
+/// Adds the developer tools to the game: the cheat menu, the stats, and errors on the screen. Loaded with the
+/// global scene. Programs that aren't linked with this layer have none of them.
 class Workshop : public WorldPart {
 public:
     Workshop();
 
-    /// Opens the cheat menu as soon as there is something to cheat in.
+    /// Opens the cheat menu as soon as the game is running.
     void OpenWhenPossible() { isWanted = true; }
-    /// Errors fill the screen.
+    /// Shows errors on the screen.
     void ShowErrors() { showsErrors = true; }
 
 private:

@@ -49,7 +49,7 @@ FaceDirection FaceNamed(const std::string& name) {
                                                                                        : FaceDirection::None;
 }
 
-/// The scene's own one, if it has one, so that its fields can still be filled.
+/// Uses the component from the scene file if there is one, so that the rest of its fields can still be set.
 template <class T, class Init>
 void Equip(Object& object, const Init& init) {
     if (T* known = object.Get<T>())
@@ -78,7 +78,7 @@ Object& RoomBuilder::PlaceAt(Object& object, glm::vec2 inDrawing) const {
 void RoomBuilder::OnCreated() {
     room = RoomPlan::Read(plan);
     BuildFloor();
-    // All of it wakes together, once its fields are set.
+    // Inactive until all fields are set, so that everything wakes together.
     const std::array parts = {&Part("Things"), &Part("Guests"), &Part("Stickers")};
     for (Object* part : parts)
         part->SetActive(false);
@@ -95,7 +95,7 @@ void RoomBuilder::OnCreated() {
     for (const RoomPlan::Place& sticker : room.stickers)
         if (Object* figure = Part("Stickers").Find(sticker.name + "/Figure")) StickOn(*figure);
     Equip<AdventureSortingGroup>(Owner());
-    // The corner of the drawing is the place of the room.
+    // The room's origin is the upper left corner of the drawing.
     const glm::vec2 size = room.size / unitsPerUnit;
     if (built) built->Complete(Part("Things"), start, {.right = size.x, .bottom = size.y});
 }
@@ -139,7 +139,7 @@ std::vector<std::string> RoomBuilder::PicturesOf(const RoomPlan::Piece& piece) c
     return pictures;
 }
 
-/// A picture with its clips, if they lie beside it.
+/// A picture and its clips, if there are any beside it.
 static RoomPiece::State StateOf(const std::string& name, const std::string& path) {
     RoomPiece::State state{name, Assets::Get<Sprite>(path), {}, {}, {}};
     const std::string figure = path.substr(0, path.rfind('.'));
@@ -167,7 +167,7 @@ static Sprite* PictureOf(const RoomPlan::Place& guest) {
     return Assets::Get<Sprite>("figures/" + guest.name + ".svg");
 }
 
-/// Reading all this is most of the work of building the room.
+/// Loading these assets is most of the work of building a room.
 void RoomBuilder::LoadAhead() const {
     const RoomPlan ahead = RoomPlan::Read(plan);
     for (const RoomPlan::Piece& piece : ahead.pieces)
@@ -208,18 +208,18 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
     PlaceAt(reference, {0, piece.base});
     Equip<AdventureSortingReference>(thing, [&](AdventureSortingReference& made) {
         made.sortingReference = &reference;
-        made.orderOffset = 2 * number;  // with room for its outline
+        made.orderOffset = 2 * number;  // every other number is left for an outline
     });
 }
 
-/// Lets the player use it from this place, by tap or with a stick.
+/// Makes the thing usable from this place, by tap or with a stick.
 void RoomBuilder::LetUse(Object& thing, glm::vec2 walkTo, const std::string& face,
                          const RoomPlan::Points& reach) const {
     PlaceAt(Part(thing, "WalkTo"), walkTo);
     Object& area = PlaceAt(Part(thing, "Reach"), walkTo);
     if (reach.empty())
         Equip<CircleCollider>(area, [](CircleCollider& circle) {
-            circle.radius = 0.05f;  // the character stretches out its arms
+            circle.radius = 0.05f;  // small, because the character's own trigger reaches out
             circle.isTrigger = true;
         });
     else
@@ -250,7 +250,7 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
     made.outcome.loadingPreset = LoadingPreset::RoomWithDoor;
 }
 
-/// A thing can be used from anywhere in front of it.
+/// Things on the floor, and doors, can be used from anywhere in front of them.
 RoomPlan::Points RoomBuilder::ReachOf(const RoomPlan::Hotspot& hotspot) const {
     const auto piece = std::ranges::find(room.pieces, hotspot.piece, &RoomPlan::Piece::name);
     const bool isDoor = hotspot.action == "room";
@@ -263,7 +263,7 @@ RoomPlan::Points RoomBuilder::ReachOf(const RoomPlan::Hotspot& hotspot) const {
     return FindReach(*picture, hotspot.walkTo, room.floor);
 }
 
-/// What the thing does by itself.
+/// Adds the thing's own behaviour.
 void RoomBuilder::BuildInteraction(Object& thing, const RoomPlan::Hotspot& hotspot) const {
     const auto* piece = thing.Get<RoomPiece>();
     const bool isLamp = piece && piece->states.size() == 2 && piece->states[1].name == "on";
@@ -283,9 +283,10 @@ void RoomBuilder::BuildInteraction(Object& thing, const RoomPlan::Hotspot& hotsp
     }
 }
 
-/// A lamp on a table, a guest beside a box: no gamepad could choose between them otherwise.
+/// Pairs things that are used from the same place, such as a lamp on a table: with a gamepad you couldn't
+/// choose between them.
 void RoomBuilder::PairHotspots() const {
-    std::vector<AdventureHotspot*> all;  // the first one has the usual button
+    std::vector<AdventureHotspot*> all;  // the first of a pair gets the usual button
     for (const RoomPlan::Hotspot& hotspot : room.hotspots)
         if (const Object* thing = Part("Things").Find(hotspot.piece))
             all.push_back(thing->Get<AdventureHotspot>());
@@ -298,7 +299,7 @@ void RoomBuilder::PairHotspots() const {
     }
 }
 
-/// With a figure that can be used, and that looks to the side on which the player will stand.
+/// Creates the place and its usable figure.
 Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, bool isMirrored,
                                 const RoomPlan::Points& reach) const {
     Object& place = PlaceAt(Part(parent, plan.name), plan.at);
@@ -314,7 +315,7 @@ Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, boo
 
 void RoomBuilder::BuildGuests() const {
     for (const RoomPlan::Place& guest : room.guests) {
-        // You can walk around guests who stand on the floor.
+        // Guests who stand on the floor can be used from all around.
         const RoomPlan::Points reach =
             guest.base == 0 ? RoomPlan::Points{guest.walkTo, guest.at, guest.walkTo} : RoomPlan::Points();
         Object& figure = BuildPlace(Part("Guests"), guest, guest.face.ends_with("left"), reach);
@@ -330,12 +331,12 @@ void RoomBuilder::BuildStickers() const {
         if (!item || !item->picture) continue;
         Object& figure = Part(Part(Part("Stickers"), sticker.name), "Figure");
         figure.transform.SetLocalScale(glm::vec3(sticker.height / unitsPerUnit / item->picture->Size().y));
-        // A sticker can be used from wherever the thing below it can.
+        // A sticker can be used from wherever the thing it sticks to can be used.
         const auto below = std::ranges::find(room.hotspots, sticker.walkTo, &RoomPlan::Hotspot::walkTo);
         const bool sticksOnThing = below != room.hotspots.end();
         BuildPlace(Part("Stickers"), sticker, false, sticksOnThing ? ReachOf(*below) : RoomPlan::Points());
         figure.Get<SpriteRenderer>()->sprite = item->picture;
-        // A fingertip is larger than a sticker, and means it even when it lands beside it.
+        // A fingertip is larger than a sticker, so taps just beside it count too.
         figure.Add<CircleCollider>([&](CircleCollider& around) {
             around.radius = 0.55f / figure.transform.LocalScale().x;
             around.isTrigger = true;
@@ -346,7 +347,7 @@ void RoomBuilder::BuildStickers() const {
     }
 }
 
-/// It lies on what can be seen at its place: a cupboard, say, or the wall.
+/// Sorts the sticker right above whatever is visible behind it: a cupboard, say, or the wall.
 void RoomBuilder::StickOn(Object& sticker) const {
     if (sticker.Get<AdventureSortingReference>()) return;
     Object* below = nullptr;
@@ -370,7 +371,7 @@ void RoomBuilder::StickOn(Object& sticker) const {
     });
 }
 
-// Ways
+// Paths
 
 void RoomBuilder::BuildWays() const {
     std::vector<WalkNode*> nodes;
@@ -389,7 +390,7 @@ void RoomBuilder::BuildWays() const {
     }
 }
 
-/// Returns the one for players who are sent to none in particular.
+/// Returns the default spawn point.
 SpawnPoint* RoomBuilder::BuildSpawnPoints() const {
     SpawnPoint* start = nullptr;
     for (const RoomPlan::Spawn& spawn : room.spawns) {

@@ -12,18 +12,18 @@ namespace quib {
 
 class HouseStory;
 
-/// Makes a room of its plan, below its own object:
+/// Builds a room from its plan, below its own object:
 ///
 ///     {"name": "Kitchen", "components": [{"class": "Room", "roomAsset": "game/rooms/kitchen.json"},
 ///                                        {"class": "RoomBuilder", "plan": "rooms/kitchen/room.json"}]}
 ///
-/// How it changes as the game goes on is in the story of the house; see HouseStory.
+/// How the room changes in the course of the game is up to HouseStory.
 ///
-/// What else a plan can't say stands in the scene's file, on an object with the name that the builder would
-/// give: "Kitchen/Things/fridge". It then adds what is missing there.
+/// Whatever a plan can't express goes into the scene file, on an object with the name the builder would use,
+/// such as "Kitchen/Things/fridge". The builder then adds only what is missing there.
 class RoomBuilder : public Component, public LoadsAhead {
 public:
-    static constexpr int order = Room::order - 1;  // the room finds all of it when it wakes
+    static constexpr int order = Room::order - 1;  // before Room, which looks for the parts when it wakes
 
     void LoadAhead() const override;
 
@@ -31,7 +31,7 @@ protected:
     void OnCreated() override;
 
 private:
-    /// Makes a new one unless the scene's file has it.
+    /// Finds the child, or creates it if the scene file doesn't have it.
     static Object& Part(Object& parent, const std::string& name);
     Object& Part(const std::string& name) const { return Part(Owner(), name); }
     Object& PlaceAt(Object& object, glm::vec2 inDrawing) const;
@@ -55,9 +55,9 @@ private:
     void BuildWays() const;
     SpawnPoint* BuildSpawnPoints() const;
 
-    static constexpr float unitsPerUnit = 100;  // of the drawing in one of the world
+    static constexpr float unitsPerUnit = 100;  // pixels of the drawing per world unit
 
-    std::string plan;  // its file; the pictures lie beside it
+    std::string plan;  // path of the plan; the pictures are in the same folder
     Ref<HouseStory> story;
     AdventureFloor::FloorType floorType = AdventureFloor::FloorType::Default;
 

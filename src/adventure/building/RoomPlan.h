@@ -9,40 +9,40 @@
 
 namespace quib {
 
-/// What a room looks like and what is in it: the file room.json, as it comes from the drawing table together
-/// with the pictures of its pieces. Places are those of the drawing, in which y goes down. RoomBuilder makes
-/// a room of it.
+/// What a room looks like and what is in it: the file room.json, exported from the drawing table together
+/// with the pictures. Coordinates are those of the drawing, with y pointing down. RoomBuilder builds the room
+/// from it.
 struct RoomPlan {
-    /// What is wrong with the file is logged; the rest counts.
+    /// Logs mistakes in the file and keeps the rest.
     static RoomPlan Read(const std::string& path);
 
     using Points = std::vector<glm::vec2>;
 
     /// "bed.svg", or one for each state: "lamp-off.svg", "lamp-on.svg".
     struct Piece {
-        /// The walls and the floor, and what hangs on them. Such pieces cover each other as they are listed.
+        /// Walls, floor and whatever hangs on them. These pieces are drawn in the order of the list.
         static constexpr float back = 0;
-        /// In front of everybody; listed likewise.
+        /// In front of everybody, also in the order of the list.
         static constexpr float front = 2000;
 
         std::string name;
-        float base = back;  // where it stands on the floor: whatever stands lower is in front of it
+        float base = back;  // y of its foot on the floor; pieces with a larger one are in front
         std::vector<std::string> states;
 
         BOOST_DESCRIBE_CLASS(Piece, (), (name, base, states), (), ())
     };
 
-    /// What can be used.
+    /// A piece that can be used.
     struct Hotspot {
         std::string piece;
         glm::vec2 walkTo{0};
-        std::string face;      // "up-left"; empty: towards it
-        std::string dialogue;  // the node of the room's dialogues
-        std::string action;    // "room", "levels", "bingo" or "pet"; others are notes
-        std::string room;      // into which it leads
-        std::string spawn;     // in that room
-        std::string chapter;   // whose battles begin here: a note, for content/game/house.json decides that
-        std::string joke;      // what hides there: a note, too
+        std::string face;      // such as "up-left"; empty: towards the piece
+        std::string dialogue;  // node in the room's dialogues
+        std::string action;    // "room", "levels", "bingo" or "pet"; anything else is only a note
+        std::string room;      // the room this door leads to
+        std::string spawn;     // spawn point in that room
+        std::string chapter;   // only a note: content/game/house.json decides which battles begin here
+        std::string joke;      // only a note: the joke hidden here
 
         BOOST_DESCRIBE_CLASS(Hotspot, (), (piece, walkTo, face, dialogue, action, room, spawn, chapter, joke),
                              (), ())
@@ -56,33 +56,33 @@ struct RoomPlan {
         BOOST_DESCRIBE_CLASS(Spawn, (), (name, at, face), (), ())
     };
 
-    /// Where something may appear that the scene's file brings.
+    /// A place for a guest or a sticker.
     struct Place {
         std::string name;
         glm::vec2 at{0};
-        std::string face;     // of who stands there, or of who comes to it
-        glm::vec2 walkTo{0};  // from where it is used
-        float base = 0;       // if it doesn't stand where it is
-        float height = 0;     // of its picture, if that has to fit
+        std::string face;     // where the guest looks, or the player who uses it
+        glm::vec2 walkTo{0};  // where the player stands to use it
+        float base = 0;       // y of its foot on the floor; 0: same as `at`
+        float height = 0;     // of a sticker's picture
 
         BOOST_DESCRIBE_CLASS(Place, (), (name, at, face, walkTo, base, height), (), ())
     };
 
-    /// The ways around what stands there.
+    /// The graph of paths around obstacles.
     struct Walk {
         Points nodes;
-        std::vector<glm::ivec2> edges;  // both ways
+        std::vector<glm::ivec2> edges;  // indices of two nodes, walkable both ways
 
         BOOST_DESCRIBE_CLASS(Walk, (), (nodes, edges), (), ())
     };
 
     glm::vec2 size{1920, 1080};
     Points floor;
-    StoredDictionary<std::string, Points> holes;  // where something stands on it
+    StoredDictionary<std::string, Points> holes;  // obstacles on the floor
     std::vector<Piece> pieces;                    // from back to front
     std::vector<Hotspot> hotspots;
     std::vector<Place> guests;
-    std::vector<Place> stickers;  // of the bingo card
+    std::vector<Place> stickers;  // the collectable ones of the bingo card
     std::vector<Spawn> spawns;
     Walk walk;
 

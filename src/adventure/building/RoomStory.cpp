@@ -28,7 +28,7 @@ Owned<IRequirement> Is(When when, const Ref<BattleChapter>& chapter) {
     return requirement;
 }
 
-/// Of the chapter, or of one of its battles, if that brings it sooner.
+/// Checks the chapter, or just one of its battles if `sooner` is set.
 Owned<IRequirement> Is(When when, const Ref<BattleChapter>& chapter, const Ref<BattleLevel>& sooner) {
     if (!sooner) return Is(when, chapter);
     LevelRequirement requirement;
@@ -136,7 +136,7 @@ void RoomStory::TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapte
     });
 }
 
-/// Until the player has them.
+/// Each sticker shows until the player has collected it.
 void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<BattleChapter>& after) const {
     const std::vector<std::string>* here = stickers.Find(asset.Name());
     for (const std::string& name : here ? *here : std::vector<std::string>()) {
@@ -154,7 +154,7 @@ void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<Bat
     }
 }
 
-/// Whoever uses the thing hears of the newest part that is there, and then of the older ones.
+/// The newest part is talked about first, then the older ones.
 void RoomStory::TellPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const {
     const Object* thing = room.Find("Things/" + part.thing);
     const Requirements isThere = {Is(When::Completed, after, part.sooner)};
@@ -166,7 +166,7 @@ void RoomStory::TellPart(const HouseStory::Part& part, const Ref<BattleChapter>&
     if (!hotspot->progressionDialogues.empty()) {
         AdventureHotspot::ProgressionDialogue& older = hotspot->progressionDialogues.back();
         all.insert(all.end(), older.dialogueReferences.begin(), older.dialogueReferences.end());
-        // Lists that are met together take turns with each other, and leave lines out.
+        // Two lists whose requirements are both met would share one index and skip lines.
         older.requirements.push_back(Is(When::NotCompleted, after, part.sooner));
     }
     hotspot->progressionDialogues.push_back({isThere, std::move(all)});

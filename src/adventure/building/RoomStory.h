@@ -12,8 +12,7 @@ class AdventureHotspot;
 class RoomAsset;
 class SpawnPoint;
 
-/// Gives the things in a room their part in the story of the house, while the room is being built and before
-/// they wake.
+/// Adds the story of the house to a room's things while the room is being built, before they wake.
 class RoomStory {
 public:
     RoomStory(Object& room, const RoomAsset& asset) : room(room), asset(asset) {}
@@ -30,9 +29,9 @@ private:
     void TellPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const;
     void TellEnding(const HouseStory::Ending& ending) const;
 
-    /// In this room.
+    /// The matching spawn points in this room.
     std::vector<SpawnPoint*> SpawnPointsFor(const GameLoadReference& load) const;
-    /// None, and a logged error, if there is no such thing that can be used.
+    /// Logs an error and returns null if there is no usable thing of that name.
     AdventureHotspot* FindThing(const std::string& name) const;
 
     Object& room;

@@ -9,8 +9,8 @@ namespace quib {
 
 using Points = RoomPlan::Points;
 
-/// Where its feet are, with the edge of the floor that runs along them. Seen from above at a slant, what is
-/// wide is also deep.
+/// The thing's footprint, with a margin in front for the edge of the floor. The view is slanted, so wide
+/// things are also deep.
 static Rect FootOf(const Sprite& picture) {
     static constexpr float unitsPerUnit = 100, depth = 0.6f, margin = 60;
     const glm::vec2 corner = picture.Corner() * unitsPerUnit, size = picture.Size() * unitsPerUnit;
@@ -22,7 +22,7 @@ static Points::iterator NearestTo(glm::vec2 place, Points& points) {
     return std::ranges::min_element(points, {}, [&](glm::vec2 one) { return glm::distance(one, place); });
 }
 
-/// And not what it seems to touch beyond others.
+/// Drops points beyond a gap: they belong to the floor behind other things.
 static void KeepRunAt(Points::iterator here, Points& along) {
     static constexpr float widestGap = 80;
     const auto isGap = [](glm::vec2 one, glm::vec2 next) { return glm::distance(one, next) > widestGap; };

@@ -32,7 +32,7 @@ Routine AdventureAttentionMarker::Jump() {
     }
 }
 
-/// As if it had been used.
+/// The same effect as when the thing is used.
 void AdventureAttentionMarker::Shine() const {
     const House* house = House::Main();
     const HouseInput* input = house ? house->InputOfPlayer() : nullptr;

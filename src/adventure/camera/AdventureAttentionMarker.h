@@ -6,8 +6,7 @@
 
 namespace quib {
 
-/// Makes the thing that a dialogue is about shine and jump until its node ends, so that it is easy to find.
-/// Stands on that thing.
+/// Makes the thing a dialogue is about glow and bounce until the dialogue node ends. Attach it to that thing.
 class AdventureAttentionMarker : public AdventureCameraMarker {
 public:
     Routine MarkerCoroutine() override;
@@ -20,7 +19,7 @@ private:
     void Shine() const;
     void ShowOutline(bool value);
 
-    float larger = 1.9f;  // when it jumps
+    float larger = 1.9f;  // scale while it bounces
 
     RoutineHandle jumping;
     glm::vec3 ownScale{1};

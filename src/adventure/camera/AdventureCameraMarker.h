@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// The camera looks here from a line of a dialogue to the end of its node.
+/// Points the camera here from a line of dialogue until the end of its node.
 class AdventureCameraMarker : public AdventureDialogueMarker, public IAdventureCameraOverrideTarget {
 public:
     Routine MarkerCoroutine() override;
@@ -21,7 +21,7 @@ public:
 
 protected:
     void OnDisabled() override;
-    /// When the node has ended, or this has.
+    /// Releases the camera, when the node ends or the marker is disabled.
     virtual void GiveBack();
 
 private:

@@ -20,7 +20,7 @@ namespace quib {
 
 REGISTER_COMPONENT(AdventureCameraMovement)
 
-/// Zooming in and out feels equally quick by doublings.
+/// On a logarithmic scale, zooming in and out feels equally fast.
 static float ToDoublings(float size) {
     return std::log2(size + 1);
 }
@@ -79,7 +79,7 @@ AdventureCameraMovement::View AdventureCameraMovement::WeightedTarget() const {
     return {position / positionWeight, zoom / zoomWeight};
 }
 
-/// There is more to see on the walls than on the floor in front.
+/// The walls have more to show than the floor in front.
 float AdventureCameraMovement::LookUp() const {
     const Rect limits = CurrentLimits();
     const Camera* camera = rig ? rig->Cam() : nullptr;
@@ -117,7 +117,8 @@ AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {
     return {Limited(target.position), zoomRange.Clamp(std::min(target.zoom, LargestInRoom()))};
 }
 
-/// Wide screens show some of the night beside it; phones less, because everything is small there already.
+/// Wide screens show some of the night beside the room; phones less of it, because everything is small there
+/// already.
 float AdventureCameraMovement::LargestInRoom() const {
     const Rect limits = CurrentLimits();
     const Camera* camera = rig ? rig->Cam() : nullptr;
@@ -145,11 +146,11 @@ glm::vec2 AdventureCameraMovement::Limited(glm::vec2 position) const {
     return camera ? ApplyLimits(position, CurrentLimits(), camera->size, camera->Aspect()) : position;
 }
 
-// The way there
+// Movement
 
 void AdventureCameraMovement::OnLateFrame() {
     const House* house = House::Main();
-    if (house && house->CurrentRoom() && !house->CurrentRoomInstance()) return;  // a room loads
+    if (house && house->CurrentRoom() && !house->CurrentRoomInstance()) return;  // a room is loading
     const View target = CurrentTarget();
     TakeFeeling(currentMovementSpring, movementSpring);
     TakeFeeling(currentZoomSpring, zoomSpring);
@@ -159,12 +160,12 @@ void AdventureCameraMovement::OnLateFrame() {
         if (const auto* spring = overrideTarget->ZoomSpring()) TakeFeeling(currentZoomSpring, *spring);
     }
     const float seconds = World::Current().time.Delta();
-    // A NaN would stay in a spring for ever.
+    // A NaN would never leave the spring.
     if (!IsNaN(target.position)) currentMovementSpring.target = target.position;
     if (target.zoom > -1) currentZoomSpring.target = ToDoublings(target.zoom);
     const glm::vec2 position = currentMovementSpring.Step(seconds);
     SetSize(FromDoublings(currentZoomSpring.Step(seconds)));
-    // On its way back into the room the spring may be slower than the zoom.
+    // On the way back into the room, the position may lag behind the zoom.
     const bool isFree = overrideTarget && overrideTarget->IgnoreLimits();
     Place(isFree ? position : Limited(position));
     if (onReached && HasReached(target)) TellReached(true);
@@ -195,7 +196,7 @@ void AdventureCameraMovement::SetSize(float size) const {
     if (Camera* camera = rig ? rig->Cam() : nullptr) camera->size = size;
 }
 
-// What it follows
+// Override target
 
 void AdventureCameraMovement::SetCustomTarget(IAdventureCameraOverrideTarget* target,
                                               const std::optional<OnReached>& reached) {

@@ -14,50 +14,51 @@
 
 namespace quib {
 
-/// Lets the camera of the adventure follow the player's character, on a soft spring, within the room. Stands
-/// beside the rig of the adventure:
+/// Makes the camera follow the player's character on a soft spring, within the limits of the room. Attach it
+/// beside the adventure's camera rig:
 ///
 ///     CameraManager::Main()->GetController<AdventureCameraMovement>()
 class AdventureCameraMovement : public Component, public DialogueCamera {
 public:
-    static constexpr int order = 10;  // all who walk have walked
+    static constexpr int order = 10;  // after everybody has walked
 
-    /// The one on the current rig, or none.
+    /// The one on the current rig, or null.
     static AdventureCameraMovement* Main();
 
-    /// Whether it has arrived there, or given way to another one.
+    /// True on arrival, false if another target took over first.
     using OnReached = Listener<void, bool>;
 
-    /// None gives the camera back. The listener for the one before hears that it was replaced.
+    /// Null returns the camera to the character. The previous listener is told that it was replaced.
     void SetCustomTarget(IAdventureCameraOverrideTarget* target,
                          const std::optional<OnReached>& onReached = {});
     void LookBack(float) override { SetCustomTarget(nullptr); }
-    /// The thing that the player's character is at, and the character, as soon as the camera has arrived.
+    /// Screen areas of the selected thing and of the player's character, as they will be once the camera has
+    /// arrived.
     std::vector<Rect> Subjects() const override;
     IAdventureCameraOverrideTarget* OverrideTarget() const { return overrideTarget.Get(); }
     void SetOverrideTarget(IAdventureCameraOverrideTarget* value);
-    /// Until it is there, or something else has the camera.
+    /// Waits until the camera arrives or another target takes over.
     Routine MoveToTarget(Ref<IAdventureCameraOverrideTarget> target);
 
-    // How close it is, as the size of the camera. All of these do nothing while something else has the
-    // camera.
+    // The camera's orthographic size. Zooming does nothing while an override target is set.
 
     float Zoom() const { return orthoSize; }
     void ZoomTo(float zoom, bool immediate = false);
-    /// Zooms by this many doublings, at once.
+    /// Zooms at once. In doublings of the size.
     void DirectZoom(float delta);
-    /// How much closer two fingers have come to each other: 2 is half as far apart.
+    /// Pinch zoom: the previous distance between two fingers divided by the current one.
     void CameraZoom(float ratio);
 
-    /// Without a way.
+    /// Jumps there at once.
     void SnapToTarget();
 
     void RegisterWeight(IAdventureCameraWeight& weight);
     void RemoveWeight(IAdventureCameraWeight& weight);
 
-    /// What may be seen of the room; of no size if there are no limits.
+    /// The visible part of the room; of size 0 if there are no limits.
     Rect CurrentLimits() const;
-    /// Where the camera has to be for it to see nothing else. A room that is smaller is in the middle.
+    /// Moves a camera position so that the view stays within the limits. A room smaller than the view is
+    /// centred.
     static glm::vec2 ApplyLimits(glm::vec2 position, const Rect& limits, float size, float aspect);
 
 protected:
@@ -82,11 +83,13 @@ private:
     bool HasReached(const View& target) const;
 
     SpringImplicitVector2 movementSpring;
-    SpringImplicitFloat zoomSpring;  // of the zoom's doublings
+    SpringImplicitFloat zoomSpring;  // in doublings of the size
     float defaultZoom = 5.4f;
     Range zoomRange{3, 5.4f};
-    float besideRoom = 0;  // how far you may see out of it on each side, where that shows more of its height
-    float looksUp = 0;     // at most, in halves of the screen, where not all of the room's height is seen
+    float besideRoom = 0;  // how far wide screens may look past each side of the room, to show more of its
+                           // height
+    float looksUp = 0;     // how far the view moves up at most if it doesn't show the room's full height; in
+                           // half screens
 
     Ref<IAdventureCameraOverrideTarget> overrideTarget;
     std::optional<OnReached> onReached;
@@ -95,7 +98,7 @@ private:
     SpringImplicitFloat currentZoomSpring;
     Ref<CameraRig> rig;
     float cameraZ = 0;
-    float orthoSize = 5;  // as the player wants it, before weights
+    float orthoSize = 5;  // the zoom the player chose, before weights
 
     BOOST_DESCRIBE_CLASS(AdventureCameraMovement, (Component), (), (),
                          (movementSpring, zoomSpring, defaultZoom, zoomRange, besideRoom, looksUp))

@@ -8,10 +8,10 @@ namespace quib {
 
 class AdventureCameraMovement;
 
-/// A place in a room that is worth a look when the character comes near.
+/// Draws the camera to a place in the room when the character comes near.
 class AdventureCameraWeight : public Component, public IAdventureCameraWeight {
 public:
-    /// The floor is seen at a slant, so a step up or down in the picture is a longer one.
+    /// The floor is seen at a slant, so vertical distances in the picture are really longer.
     static constexpr float Perspective = 1.81f;
 
     bool InfluencesPosition() const override { return influencePosition; }
@@ -26,10 +26,10 @@ protected:
 
 private:
     bool influencePosition = false;
-    Ref<Object> targetPosition;  // where the camera looks; none: here
+    Ref<Object> targetPosition;  // where the camera looks; null: here
     bool influenceZoom = false;
     float targetZoom = 0;
-    Range influenceRange;  // all of it up to min units away, nothing from max on
+    Range influenceRange;  // full influence up to min units away, none beyond max
     float weight = 1;
 
     Ref<AdventureCameraMovement> controller;

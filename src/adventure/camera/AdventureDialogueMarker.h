@@ -5,10 +5,10 @@
 
 namespace quib {
 
-/// A marker that dialogues in the house can set off. What it does, those that derive from it say.
+/// Base of the markers that dialogues in the house can trigger.
 class AdventureDialogueMarker : public Component, public IDialogueMarker {
 public:
-    /// None if there is no such one.
+    /// Null if there is none of that id.
     static IDialogueMarker* GetMarker(std::string_view id);
 
     const std::string& MarkerId() const override { return markerId; }
@@ -16,11 +16,11 @@ public:
     Routine MarkerCoroutine() override { return {}; }
 
 protected:
-    void OnEnabled() override;  // call these two from yours
+    void OnEnabled() override;  // overrides must call these two
     void OnDisabled() override;
 
 private:
-    std::string markerId;  // dialogues name it; for the camera it is a number
+    std::string markerId;  // the id used in dialogues; camera markers have numbers
     ExecuteAt executeInDialogue = ExecuteAt::EndOfLine;
 
     BOOST_DESCRIBE_CLASS(AdventureDialogueMarker, (Component), (), (), (markerId, executeInDialogue))

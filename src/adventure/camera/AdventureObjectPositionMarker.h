@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Puts an object here, or each thing in it.
+/// Moves an object here, or each of its children.
 class AdventureObjectPositionMarker : public AdventureDialogueMarker {
 public:
     Routine MarkerCoroutine() override;

@@ -7,19 +7,19 @@
 
 namespace quib {
 
-/// Something that takes the camera for a while: where it looks, how close, or both.
+/// Takes over the camera's position, its zoom, or both, for a while.
 class IAdventureCameraOverrideTarget {
 public:
     virtual bool OverridePosition() const { return false; }
     virtual glm::vec2 Position() const { return {0, 0}; }
     virtual bool OverrideZoom() const { return false; }
-    virtual float Zoom() const { return 0; }  // the size of the camera
+    virtual float Zoom() const { return 0; }  // the camera's orthographic size
 
-    // How the camera comes there; none: as always. Only omega and zeta count.
+    // Custom springs for the movement; null: the usual ones. Only omega and zeta are used.
     virtual const SpringImplicitVector2* MovementSpring() const { return nullptr; }
     virtual const SpringImplicitFloat* ZoomSpring() const { return nullptr; }
 
-    /// It may look out of the room, and closer or from farther away than the player could.
+    /// Whether the camera may leave the room and the player's zoom range.
     virtual bool IgnoreLimits() const { return false; }
 
 protected:

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Something worth a look. It draws the camera away from the character that it follows, who counts 1.
+/// Draws the camera away from the character it follows, whose own weight is 1.
 class IAdventureCameraWeight {
 public:
     virtual bool InfluencesPosition() const = 0;
@@ -14,7 +14,7 @@ public:
     virtual bool InfluencesZoom() const = 0;
     virtual float Zoom() const = 0;
 
-    /// How much it counts while the character is at this point.
+    /// The weight while the character is at this point.
     virtual float InfluenceFor(glm::vec2 point) const = 0;
 
 protected:

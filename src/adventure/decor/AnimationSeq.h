@@ -12,8 +12,7 @@ class Sprite;
 
 namespace quib {
 
-/// A flip-book: shows the pictures one after the other through the material beside it, and thereby on
-/// everything that has the same material.
+/// A flip-book: plays pictures through the material beside it, and so on everything that shares the material.
 class AnimationSeq : public Component {
 protected:
     void OnFirstFrame() override;

@@ -9,8 +9,8 @@ namespace quib {
 
 class ProgressionObject;
 
-/// Lists the guests who have moved in around the spaceship. Each comes when the player has got so far, which
-/// its own ProgressionObject sees to.
+/// Lists the guests who have moved in around the spaceship. The ProgressionObject of each decides when it
+/// appears.
 class SpaceShipCharacterManager : public Component {
 public:
     const std::vector<Ref<ProgressionObject>>& Characters() const { return charactersProgressionGO; }

@@ -14,8 +14,8 @@ namespace quib {
 
 class SoundDef;
 
-/// Shows pictures one after the other in the renderer beside it, each with its sound: a television, say. It
-/// goes on where it was when it was switched off.
+/// Shows pictures one after the other in the renderer beside it, each with its sound, like a television.
+/// Switched on again, it continues where it stopped.
 class SpriteSlideShow : public Component {
 protected:
     void OnEnabled() override;
@@ -24,7 +24,7 @@ protected:
 private:
     struct Slide {
         Ref<Sprite> sprite;
-        float duration = 0;  // seconds; 0: as long as most
+        float duration = 0;  // seconds; 0: the default
         Ref<SoundDef> sound;
 
         BOOST_DESCRIBE_CLASS(Slide, (), (sprite, duration, sound), (), ())

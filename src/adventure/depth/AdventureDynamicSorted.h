@@ -12,7 +12,7 @@ namespace quib {
 
 class AdventureSortingGroup;
 
-/// Sorts what moves about, among the things of the room in which it is.
+/// Keeps moving objects sorted among the things of the room they are in.
 class AdventureDynamicSorted : public Component {
 protected:
     void OnEnabled() override;
@@ -21,12 +21,12 @@ protected:
 private:
     void FindParentGroup();
 
-    Ref<Object> sortingReference;  // where it stands; none: its own place
+    Ref<Object> sortingReference;  // marks its foot; null: its own position
 
     Ref<SortingGroup> sortingGroup;
     Ref<SpriteRenderer> sprite;
     Ref<AdventureSortingGroup> parentGroup;
-    uint32_t sortedVersion = 0;  // of the transform
+    uint32_t sortedVersion = 0;  // version of the transform at the last sorting
 
     BOOST_DESCRIBE_CLASS(AdventureDynamicSorted, (Component), (), (), (sortingReference))
 };

@@ -20,7 +20,7 @@ bool AdventureSeeThrough::HidesPlayer() const {
     if (!character || !picture) return false;
     const glm::vec2 feet = Owner().transform.WorldPosition();
     const glm::vec2 behind = glm::vec2(character->Owner().transform.WorldPosition()) - feet;
-    static constexpr float halfWidth = 0.7f, height = 1.7f;  // of a figure, in units
+    static constexpr float halfWidth = 0.7f, height = 1.7f;  // of a character, in units
     return behind.y > 0 && behind.y < height && std::abs(behind.x) < halfWidth;
 }
 

@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// Makes a character a little transparent while it stands before the player's, so that the player always sees
-/// the latter. Stands beside its renderer; both characters are taken to be of the same size.
+/// Makes a character slightly transparent while it stands in front of the player's, so that the player's
+/// stays visible. Attach it beside the renderer. Assumes that both characters are of the same size.
 class AdventureSeeThrough : public Component {
 protected:
     void OnFrame() override;
@@ -14,7 +14,7 @@ protected:
 private:
     bool HidesPlayer() const;
 
-    float coveringAlpha = 0.45f;  // while a character is behind it
+    float coveringAlpha = 0.45f;  // alpha while it hides the player's character
     float fadeSeconds = 0.2f;
 
     BOOST_DESCRIBE_CLASS(AdventureSeeThrough, (Component), (), (), (coveringAlpha, fadeSeconds))

@@ -10,14 +10,14 @@ class SpriteRenderer;
 
 namespace quib {
 
-/// Gives all pictures below it their order: what stands lower is nearer, and lies in front. Once, when it is
-/// enabled; what moves has an AdventureDynamicSorted. Pictures on another layer than 0 stay as they are.
+/// Sorts all pictures below it: whatever stands lower is in front. Sorts only once, when enabled; moving
+/// objects need an AdventureDynamicSorted. Only sorting layer 0 is touched.
 class AdventureSortingGroup : public Component {
 public:
     static constexpr int OrderPerUnit = 500;
 
     void Sort();
-    /// Sorts it by the reference, or by its own place if that is none.
+    /// Sorts by the position of the reference, or by its own if that is null.
     void Sort(SpriteRenderer& sprite, const Object* sortingReference, int orderOffset) const;
     void Sort(SortingGroup& group, const Object* sortingReference, int orderOffset) const;
     int GetSortingOrder(const Object& target, const Object* sortingReference) const;

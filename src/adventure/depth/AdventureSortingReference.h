@@ -5,11 +5,11 @@
 
 namespace quib {
 
-/// Says of the picture beside it where it stands on the floor, if that isn't its own place.
+/// Tells where the picture beside it stands on the floor, if that isn't its own position.
 class AdventureSortingReference : public Component {
 public:
     Ref<Object> sortingReference;
-    int orderOffset = 0;  // for what lies on something else
+    int orderOffset = 0;  // for things that lie on something else
 
 private:
     BOOST_DESCRIBE_CLASS(AdventureSortingReference, (Component), (sortingReference, orderOffset), (), ())

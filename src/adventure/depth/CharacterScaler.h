@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// How large a character is at this point of a room. See CharacterScalerManager.
+/// The scale of characters at this point of a room. See CharacterScalerManager.
 class CharacterScaler : public Component {
 public:
     float characterScale = 1;

@@ -24,7 +24,7 @@ std::optional<float> CharacterScalerManager::ScaleAt(glm::vec2 place, Mark first
     const std::optional<float> scale = ScaleAt(place, first, second);
     if (!scale) return std::nullopt;
     const glm::vec2 axis = glm::normalize(second.place - first.place);
-    // How far to the left of the axis something is.
+    // Signed distance from the axis; positive on its left.
     const auto sideOf = [&](glm::vec2 point) {
         const glm::vec2 way = point - first.place;
         return axis.x * way.y - axis.y * way.x;

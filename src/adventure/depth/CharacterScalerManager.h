@@ -11,19 +11,20 @@ namespace quib {
 class CharacterScaler;
 class Room;
 
-/// Makes the player's character smaller towards the back of a room: by one size, or from one point to
-/// another, and with a third one also to the side.
+/// Scales the player's character by its position in the room, to make it smaller at the back: one fixed
+/// scale, or interpolated between two points, or with a third one also sideways.
 class CharacterScalerManager : public Component {
 public:
-    /// A point and the size there.
+    /// A point and the scale there.
     struct Mark {
         glm::vec2 place;
         float scale;
     };
 
-    /// Between two of them, and no further. None if they lie on each other.
+    /// Interpolates between the two and clamps beyond them. Null if they are in the same place.
     static std::optional<float> ScaleAt(glm::vec2 place, Mark first, Mark second);
-    /// The same, times that of the third one where that is; on the other side by as much the other way.
+    /// The same, multiplied by the third scale towards that point's side, and divided by it towards the
+    /// other.
     static std::optional<float> ScaleAt(glm::vec2 place, Mark first, Mark second, Mark beside);
 
 protected:

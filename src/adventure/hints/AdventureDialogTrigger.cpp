@@ -25,7 +25,7 @@ void AdventureDialogTrigger::SaveLoaded(GameSave& save) {
 
 void AdventureDialogTrigger::OnOverlapBegun(Collider& other) {
     if (!House::WalkerWith(other)) return;
-    // The house says it: the trigger may be gone by then.
+    // Runs on the house: the trigger may be destroyed before the dialogue ends.
     House::Main()->Start(Speak(dialogue, faceDirection, returnTo));
     if (triggerOnceIdentifier.empty()) return;
     GameSave* save = SaveKeeper::Current().Save();

@@ -12,10 +12,10 @@ namespace quib {
 
 class GameSave;
 
-/// Says something when the player steps here, and may lead the character back.
+/// Starts a dialogue when the player steps here, and can then walk the character back.
 class AdventureDialogTrigger : public Component, public OverlapHandler {
 public:
-    static constexpr auto IdentifierPrefix = "Dialog_";  // of its flag in the saved game
+    static constexpr auto IdentifierPrefix = "Dialog_";  // of the flag in the saved game
 
     void OnOverlapBegun(Collider& other) override;
 
@@ -27,7 +27,7 @@ private:
     void SaveLoaded(GameSave& save);
 
     DialogueReference dialogue;
-    std::string triggerOnceIdentifier;  // empty: each time
+    std::string triggerOnceIdentifier;  // empty: speaks every time
     FaceDirection faceDirection = FaceDirection::None;
     Ref<Object> returnTo;
 

@@ -47,7 +47,7 @@ bool AdventureTutorialText::IsCovered() const {
     return menus && menus->CaptureInput();
 }
 
-/// Menus lie over it, but it would shine through them.
+/// Hidden while a menu is open, because it would shine through.
 void AdventureTutorialText::Show() {
     if (auto* look = Get<CanvasGroup>(); look && !triggered)
         look->SetAlpha(IsShown() && !IsCovered() ? 1 : 0);

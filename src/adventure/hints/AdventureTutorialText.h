@@ -11,14 +11,14 @@ namespace quib {
 class GameSave;
 class IInteractive;
 
-/// A hint on what the player can do here with the controls in hand. It goes for good once that is done, or
-/// there was time to read it. Stands beside a CanvasGroup.
+/// A hint about the controls in use. Disappears for good once the player has done what it says, or has had
+/// time to read it. Attach it beside a CanvasGroup.
 class AdventureTutorialText : public Component {
 public:
     enum class ActionType { Undefined = 0, Run = 1, Interact = 2 };
     BOOST_DESCRIBE_NESTED_ENUM(ActionType, Undefined, Run, Interact)
 
-    static constexpr auto IdentifierPrefix = "Tuto_";  // of its flag in the saved game
+    static constexpr auto IdentifierPrefix = "Tuto_";  // of the flag in the saved game
 
 protected:
     void OnEnabled() override;
@@ -40,8 +40,8 @@ private:
     ActionType action = ActionType::Undefined;
     std::string identifier;
     InputTypeMask showForInputs = InputTypeMask::All;
-    float minimumTime = 0;  // seconds of running that count as done
-    float longestTime = 0;  // seconds in which it can be read; 0: until it is done
+    float minimumTime = 0;  // seconds of running after which the hint counts as followed
+    float longestTime = 0;  // seconds it stays at most; 0: until the player has done it
     float fadeOutTime = 3;
 
     bool triggered = false;

@@ -102,25 +102,25 @@ float AdventureHotspot::DistanceTo(glm::vec2 point) const {
     const auto* proximity = Owner().GetInChildren<AdventureHotspotProximity>();
     const Collider* area = proximity ? proximity->Get<Collider>() : nullptr;
     if (!area) return std::numeric_limits<float>::infinity();
-    // If two are equally near, the one whose own place is closer counts.
+    // A small share of the distance to its own place breaks ties.
     static constexpr float part = 0.05f;
     const Object* place = WalkTo();
     const float toPlace = place ? glm::distance(point, glm::vec2(place->transform.WorldPosition())) : 0;
     return glm::distance(point, area->ClosestPointTo(point)) + part * toPlace - Attraction(point);
 }
 
-/// The player's character looks at it.
+/// Whether the player's character looks at it.
 bool AdventureHotspot::IsFacedFrom(glm::vec2 place) const {
     const AdventureCharacter* character = AdventureCharacter::Main();
     if (!character) return false;
     const glm::vec2 way = glm::vec2(Owner().transform.WorldPosition()) - place;
     const float angle = character->FaceAngle();
-    static constexpr float beside = 0.75f;  // the cosine of the widest angle that is still ahead
+    static constexpr float beside = 0.75f;  // cosine of the widest angle that still counts as ahead
     return glm::dot(way, glm::vec2(std::cos(angle), std::sin(angle))) > beside * glm::length(way);
 }
 
-/// A sticker comes before the thing on which it sticks, and a door before the wardrobe beside it. Who only
-/// passes a hatch doesn't mean it, and who looks at a guest means him.
+/// A sticker wins over the thing it sticks to, and a door over the wardrobe beside it. Just passing a hatch
+/// isn't enough, but facing a guest is.
 float AdventureHotspot::Attraction(glm::vec2 from) const {
     static constexpr float door = 0.3f, sticker = 0.4f, wayOn = 0.3f, other = 0.15f, beforeDoor = 0.45f;
     if (outcome.action == HotspotAction::Pickup) return sticker;
@@ -170,14 +170,14 @@ Routine AdventureHotspot::TapCoroutine() {
     if (character && place) {
         const glm::vec2 point = place->transform.WorldPosition();
         const RoutineHandle walk = character->WalkTo(point, FaceFrom(point), false, true, targetMarker);
-        if (!co_await AwaitIfAny(walk)) co_return;  // the player has gone elsewhere
+        if (!co_await AwaitIfAny(walk)) co_return;  // the player has chosen to go elsewhere
         const AdventureInputManager* input = AdventureInputManager::Main();
         if (input && input->Selected() != this) co_return;
     }
     co_await AwaitIfAny(TriggerAction());
 }
 
-/// Towards where it stands on the floor, and not where its picture has its middle.
+/// Faces the thing's foot on the floor rather than the middle of its picture.
 FaceDirection AdventureHotspot::FaceFrom(glm::vec2 place) const {
     if (walkToFaceDirection != FaceDirection::None) return walkToFaceDirection;
     const Object& seen = outline ? outline->Owner() : Owner();
@@ -229,7 +229,8 @@ Routine AdventureHotspot::Perform(Outcome what) {
             House* house = House::Main();
             if (!house || !Check(bool(what.roomToLoad), "{0} leads into no room", Owner().Path())) break;
             if (auto* piece = Get<RoomPiece>()) piece->SetState("open");
-            Sound::Play(*house, house->DoorSound());  // the door itself is gone soon
+            Sound::Play(*house, house->DoorSound());  // played on the house, since the door is about to be
+                                                      // unloaded
             AdventureCameraMovement* camera = AdventureCameraMovement::Main();
             if (camera && what.zoomAnimation != 0) camera->ZoomTo(camera->Zoom() + what.zoomAnimation);
             house->LoadRoom(*what.roomToLoad, what.spawnPoint, nullptr, what.loadingPreset);
@@ -245,7 +246,7 @@ Routine AdventureHotspot::Perform(Outcome what) {
     }
 }
 
-// What is locked
+// Locked hotspots
 
 Routine AdventureHotspot::ShowLocked() {
     const House* house = House::Main();

@@ -24,17 +24,16 @@ class BingoItem;
 class GameSave;
 class UIInputLabel;
 
-/// What the use of a thing leads to. Files may keep the numbers.
+/// What using a thing leads to. Scene files may contain the numbers.
 enum class HotspotAction { None = 0, Pickup = 1, LoadRoom = 2, LevelSelection = 3, BattleTrigger = 4 };
 BOOST_DESCRIBE_ENUM(HotspotAction, None, Pickup, LoadRoom, LevelSelection, BattleTrigger)
 
-/// Something in a room that the player can use. A tap lets the character go there first. Then somebody may
-/// say something about it, its interaction happens, and it may lead elsewhere. A few of its fields are for
-/// rooms that aren't drawn yet.
+/// A thing in a room that the player can use. After a tap the character first walks there. Then a dialogue
+/// plays, the interaction runs, and the outcome may lead elsewhere.
 class AdventureHotspot : public Component, public IInteractive {
 public:
-    /// Until then it is locked, and somebody says so. Other conditions, also the one of this name, are
-    /// Requirements.
+    /// The thing is locked until the chapter has got this far, and `lockedDialogue` says so. For any other
+    /// condition use Requirements.
     struct ChapterRequirement {
         Progress requirement = Progress::Unlocked;
         Ref<BattleChapter> chapter;
@@ -42,21 +41,21 @@ public:
 
         BOOST_DESCRIBE_CLASS(ChapterRequirement, (), (requirement, chapter, lockedDialogue), (), ())
     };
-    /// What is said instead once the player has come so far; one after the other, use by use.
+    /// Replaces the usual dialogue once the requirements are met. Each use plays the next one.
     struct ProgressionDialogue {
         Requirements requirements;
         std::vector<DialogueReference> dialogueReferences;
 
         BOOST_DESCRIBE_CLASS(ProgressionDialogue, (), (requirements, dialogueReferences), (), ())
     };
-    /// Where it leads, with what it takes for that.
+    /// What using it leads to, and the data for that.
     struct Outcome {
         HotspotAction action = HotspotAction::None;
         Ref<BingoItem> pickup;
         Ref<BattleTrigger> battleTrigger;
         Ref<RoomAsset> roomToLoad;
-        std::string spawnPoint;   // in that room
-        float zoomAnimation = 0;  // by which the camera moves on the way out
+        std::string spawnPoint;   // in `roomToLoad`
+        float zoomAnimation = 0;  // added to the camera's zoom on the way out
         LoadingPreset loadingPreset = LoadingPreset::Default;
 
         BOOST_DESCRIBE_CLASS(Outcome, (),
@@ -70,7 +69,8 @@ public:
     Multicast<IInteractive*>& OnCanBeSelectedChanged() override { return canBeSelectedChanged; }
     SpriteOutline* Outline() const override { return outline.Get(); }
     bool IsSelected() const { return isSelected; }
-    /// With a stick or keys it is selected together with its primary one, and used with the other button.
+    /// With a stick or keys, a secondary hotspot is selected through its primary one and used with the other
+    /// button.
     IInteractive* ProxySelection() const override;
     AdventureHotspot* SecondaryHotspot() const { return secondaryHotspot.Get(); }
     void SetSecondaryHotspot(AdventureHotspot& value);
@@ -79,29 +79,29 @@ public:
     void OnDeselected() override;
     void OnTap() override;
     void OnInteract(bool secondary) override;
-    /// Infinity without a place from which it can be reached. Things that lead on seem nearer than they are,
-    /// so that they win over what hangs beside them.
+    /// Infinity if there is no place to reach it from. Things that lead on count as nearer than they are, so
+    /// that they win over their neighbours.
     float DistanceTo(glm::vec2 point) const override;
 
-    /// Everything that happens when it is used, except the way there.
+    /// Does everything that using it entails, except walking there.
     Routine TriggerAction();
 
-    /// The player hasn't come far enough.
+    /// Whether the player hasn't got far enough yet.
     bool IsLocked() const { return isLocked; }
 
-    /// Where to stand to use it; none if anywhere will do.
+    /// Where to stand to use it; null if anywhere will do.
     Object* WalkTo() const;
 
-    FaceDirection walkToFaceDirection = FaceDirection::None;  // none: towards it
+    FaceDirection walkToFaceDirection = FaceDirection::None;  // None: towards the thing
     std::vector<ChapterRequirement> requiredChapters;
-    bool collisionActivation = false;  // used by walking into its reach
+    bool collisionActivation = false;  // used by walking into its area, without a button
     Ref<SoundDef> activationSound;
     Ref<SpriteClip> activationAnimation;
-    Ref<AdventureInteraction> interaction;  // none: the one beside it, if there is one
+    Ref<AdventureInteraction> interaction;  // null: the one on the same object, if any
     DialogueReference dialogue;
-    std::vector<ProgressionDialogue> progressionDialogues;  // the last one that is met counts
+    std::vector<ProgressionDialogue> progressionDialogues;  // the last one whose requirements are met is used
     Outcome outcome;
-    /// In its place, if there are requirements and they are met.
+    /// Replaces `outcome` if there are requirements and all are met.
     Outcome progressionOutcome;
     Requirements progressionActionRequirements;
     bool progressionActionIgnoreDefaultDialogue = false;
@@ -131,28 +131,28 @@ private:
     void MakeLabel(const Object& look);
     void UpdateInteractable();
 
-    Ref<AdventureHotspot> secondaryHotspot;  // one that is used from the same place
-    Ref<SpriteOutline> outline;              // none: the one on its object or below it
+    Ref<AdventureHotspot> secondaryHotspot;  // another one that is used from the same place
+    Ref<SpriteOutline> outline;              // null: the one on its object or below it
     bool customOutlineStyle = false;
-    Ref<UIInputLabel> gamepadLabel;   // of the button that uses it; none: the usual one, on its picture
-    bool showLabelWhenLocked = true;  // it then says that it is locked
-    Ref<Object> interactableVisual;   // there as long as it can be used
-    Ref<Object> walkTo;               // none: its child of that name
+    Ref<UIInputLabel> gamepadLabel;   // shows the button that uses it; null: creates one on its picture
+    bool showLabelWhenLocked = true;  // using it then says that it is locked
+    Ref<Object> interactableVisual;   // active while it can be used
+    Ref<Object> walkTo;               // null: the child named "WalkTo"
     AdventureCharacter::CustomTargetMarker targetMarker;
-    bool dialogueTop = false;       // its window is at the top
-    Ref<Object> lockedReturnTo;     // where the character goes back to when it is locked
-    Ref<Object> lockedPushTrigger;  // there as long as it is locked
+    bool dialogueTop = false;       // shows the dialogue window at the top
+    Ref<Object> lockedReturnTo;     // where the character walks back to if it is locked
+    Ref<Object> lockedPushTrigger;  // active while it is locked
 
     Ref<AdventureHotspot> primaryHotspot;
     bool canBeSelected = true;
     Multicast<IInteractive*> canBeSelectedChanged;
     bool isSelected = false;
-    bool isMarked = false;  // also together with its primary one
+    bool isMarked = false;  // selected, or its primary hotspot is
     bool isOutlined = false;
     bool isLocked = false;
     DialogueReference lockedDialogue;
     size_t progressionIndex = 0;
-    RoutineHandle activating;  // a character is on the way to it
+    RoutineHandle activating;  // running while a character walks to it or uses it
 
     BOOST_DESCRIBE_CLASS(AdventureHotspot, (Component),
                          (walkToFaceDirection, requiredChapters, collisionActivation, activationSound,

@@ -19,7 +19,7 @@ void AdventureHotspotProximity::OnEnabled() {
         SetEnabled(false);
 }
 
-/// The player's character, if this is the collider that it reaches out with.
+/// The player's character, if this is the collider it reaches out with, or else null.
 static AdventureCharacter* WhoReachesWith(const Collider& collider) {
     AdventureCharacter* character = AdventureCharacter::Main();
     return character && character->IsActivationCollider(collider) ? character : nullptr;

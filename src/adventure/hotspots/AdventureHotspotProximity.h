@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// The trigger in which a character can reach a hotspot, or uses it by walking into it. Stands beside a
-/// collider on the hotspot or below it.
+/// The trigger area in which a character can use a hotspot, or uses it just by walking in. Attach it beside a
+/// collider, on the hotspot or below it.
 class AdventureHotspotProximity : public Component, public OverlapHandler {
 public:
     void OnOverlapBegun(Collider& other) override;

@@ -61,7 +61,8 @@ void BattleTrigger::OnOverlapBegun(Collider& other) {
 RoutineHandle BattleTrigger::TriggerBattle(bool skipChoice, bool forceBeginChapter) {
     House* house = House::Main();
     if (executing.IsRunning() || !house) return {};
-    // On the house: this object is switched off when all is won, and the beginning can still be seen again.
+    // Runs on the house: this object is inactive once the chapter is won, but its beginning can still be
+    // replayed.
     return house->Start(TriggerCoroutine(skipChoice, forceBeginChapter), executing);
 }
 

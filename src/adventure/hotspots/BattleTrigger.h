@@ -13,18 +13,18 @@ class AdventureHotspot;
 class BattleChapter;
 class GameSave;
 
-/// The way into the battles of a chapter: asks the player, shows the comic if the chapter begins, and goes on
-/// with the first level that isn't won. The player may walk into its area, use a hotspot that leads to it, or
-/// appear here. When all is won it is gone.
+/// Leads into a chapter's battles: asks the player, shows the comic if the chapter is new, and loads the
+/// first level that isn't won yet. Triggered by walking into its area, by a hotspot, or by spawning here.
+/// Disappears once the chapter is won.
 class BattleTrigger : public Component, public ISpawnPoint, public OverlapHandler {
 public:
-    /// For code that sends the player here.
+    /// Options for code that sends the player here.
     struct SpawnArgs : SpawnArgument {
         bool skipChoice = true;
-        bool forceBeginChapter = false;  // with its comic and its first level, whatever is won
+        bool forceBeginChapter = false;  // plays the comic and the first level, even if they have been won
     };
 
-    /// None while it is under way.
+    /// Null if it is already running.
     RoutineHandle TriggerBattle(bool skipChoice = false, bool forceBeginChapter = false);
 
     const std::string& Identifier() const override;
@@ -33,9 +33,9 @@ public:
     void OnOverlapBegun(Collider& other) override;
 
     Ref<BattleChapter> chapter;
-    DialogueReference dialogue;  // the player goes only after a yes
-    Ref<Object> returnTo;        // where a no leads
-    Ref<Object> comic;           // as the chapter begins
+    DialogueReference dialogue;  // asks the player; only a yes leads to the battle
+    Ref<Object> returnTo;        // where the character walks after a no
+    Ref<Object> comic;           // played when the chapter begins
 
 protected:
     void OnEnabled() override;
@@ -48,12 +48,12 @@ private:
     void Load(bool begins, int lastCompleted);
     void SaveReady(GameSave& save);
 
-    Ref<Object> walkTo;  // after a yes
+    Ref<Object> walkTo;  // where the character walks after a yes
     FaceDirection walkToFaceDirection = FaceDirection::None;
     FaceDirection returnToFaceDirection = FaceDirection::None;
     Ref<AdventureHotspot> returnToHotspot;  // used after a no
     bool loadAnotherScene = false;
-    GameLoadReference otherScene;  // then, instead of the chapter's first level
+    GameLoadReference otherScene;  // loaded instead of the chapter's first level
 
     RoutineHandle executing;
 

@@ -1,4 +1,4 @@
-// How a thing shows that it can be used: an outline, and the button for it.
+// How a hotspot shows that it can be used: with an outline and the label of its button.
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -20,8 +20,8 @@ void AdventureHotspot::SetMarked(bool value) {
     UpdateMark();
 }
 
-/// With a stick or keys, the thing that could be used now is marked, and shows its button. While nothing can
-/// be used, nothing is marked.
+/// With a stick or keys, the selected thing has an outline and the label of its button while the player can
+/// act.
 void AdventureHotspot::UpdateMark() {
     const AdventureInputManager* input = AdventureInputManager::Main();
     if (!input) return;
@@ -49,7 +49,7 @@ void AdventureHotspot::ShowLabel(bool value) {
     gamepadLabel->Owner().SetActive(value);
 }
 
-/// Two buttons beside each other can be read; one on the other can't.
+/// Keeps two button labels from overlapping.
 static glm::vec2 KeepApart(glm::vec2 place, glm::vec2 other) {
     static constexpr float apart = 0.95f;
     if (glm::distance(place, other) >= apart) return place;
@@ -61,14 +61,14 @@ static Rect SeenOf(const AdventureHotspot& thing) {
     return picture ? picture->Bounds() : Rect{thing.Owner().transform.WorldPosition()};
 }
 
-/// Beside it in the tree, for things may be mirrored.
+/// A sibling of the thing rather than a child, because things may be mirrored.
 void AdventureHotspot::MakeLabel(const Object& look) {
     Object& made = Copy(look, Owner().Parent());
     gamepadLabel = made.Get<UIInputLabel>();
     const Rect seen = SeenOf(*this);
-    static constexpr float highest = 1.3f;  // above its middle, for what is tall
+    static constexpr float highest = 1.3f;  // above the middle, so that labels stay near tall things
     glm::vec2 place = seen.Center() + glm::vec2(0, std::min(seen.size.y / 2 + 0.4f, highest));
-    // A lamp on a table has to be seen: the table's button lies on the table.
+    // Don't hide the lamp on a table: the table's label moves down onto the table.
     if (secondaryHotspot && SeenOf(*secondaryHotspot).Contains(place)) place = seen.Center();
     const Room* room = Owner().GetInParents<Room>();
     const Rect limits = room ? room->GetCameraLimits() : Rect();

@@ -53,7 +53,7 @@ void UIComicButton::BeginChapter() {
     GameManager::Current().LoadRoom(*room, "BattleTrigger", arguments);
 }
 
-/// The first chapter begins on the title.
+/// The first chapter begins on the title screen.
 Routine UIComicButton::BeginGame() {
     if (!co_await AwaitIfAny(GameManager::Current().LoadStartScene())) co_return;
     if (auto* title = World::Current().scenes.FindFirst<StartSceneManager>()) title->StartComic();

@@ -7,8 +7,8 @@ namespace quib {
 class BattleChapter;
 class RoomAsset;
 
-/// On the map of a chapter: tells again how it began, or how it ended. The heroes are where that was, and the
-/// chapter goes on from there.
+/// Replays the comic from before or after a chapter, from the chapter's map. The game then continues from
+/// there.
 class UIComicButton : public UILevelMapButton {
 public:
     enum class ComicType { BeforeChapter = 0, AfterChapter = 1 };
@@ -27,9 +27,9 @@ private:
 
     Ref<BattleChapter> chapter;
     ComicType comicType = ComicType::BeforeChapter;
-    Ref<RoomAsset> battleTriggerRoom;  // none: the one to which the chapter returns
+    Ref<RoomAsset> battleTriggerRoom;  // null: the room the chapter returns to
 
-    Ref<Object> visual;  // there as long as it can be pressed
+    Ref<Object> visual;  // active while it can be pressed
 
     BOOST_DESCRIBE_CLASS(UIComicButton, (UILevelMapButton), (), (),
                          (chapter, comicType, battleTriggerRoom, visual))

@@ -3,7 +3,7 @@
 namespace quib {
 namespace {
 
-/// Dialogues find the interaction as long as this lives.
+/// Registers the interaction as a dialogue marker for the length of a scope.
 class Findable {
 public:
     explicit Findable(AdventureInteraction& interaction) : interaction(&interaction) {

@@ -6,13 +6,13 @@
 
 namespace quib {
 
-/// Something that happens when a thing is used, or when somebody appears at a spawn point: a lamp goes on, a
-/// dog is petted. It comes after what is said then, or in the midst of it, where the script says
+/// Something that happens when a thing is used or somebody arrives at a spawn point: a lamp goes on, a dog is
+/// petted. Runs after the dialogue, or in the middle of it, where the script says
 ///
 ///     <<marker AdventureInteraction>>
 class AdventureInteraction : public Component, public IDialogueMarker {
 public:
-    /// The dialogue and the interaction, of which either may be none.
+    /// Plays the dialogue and runs the interaction. Either may be missing.
     static Routine Play(Ref<AdventureInteraction> interaction, DialogueReference dialogue,
                         DialoguePlayer::Skip skip, bool isAtTop = false);
 
@@ -20,12 +20,12 @@ public:
     ExecuteAt ExecuteInDialogue() const final { return ExecuteAt::BeginningOfLine; }
     Routine MarkerCoroutine() final;
 
-    /// Before each use. True if nothing is to be said this time.
+    /// Called before each use. Returns true to skip the dialogue this time.
     virtual bool Prepare() { return false; }
     virtual Routine Interact() = 0;
 
 private:
-    bool wasExecuted = false;  // by the dialogue
+    bool wasExecuted = false;  // by the dialogue's marker
 
     BOOST_DESCRIBE_CLASS(AdventureInteraction, (Component), (), (), ())
 };

@@ -22,7 +22,7 @@ float FaceDirectionToAngle(FaceDirection direction) {
 }
 
 int EighthOf(float angle) {
-    // What lies on the border belongs to the one further up.
+    // Angles on the border round away from 0.
     const float count = angle > 0 ? std::floor(angle / eighth + 0.5f) : std::ceil(angle / eighth - 0.5f);
     if (!(std::abs(count) <= 4))
         throw std::out_of_range("Failed to convert angle to face direction: " + std::to_string(angle));

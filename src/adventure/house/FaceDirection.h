@@ -5,7 +5,7 @@
 
 #include "core/Engine.h"
 
-/// Where a character looks. As an angle in radians: 0 is right, half a circle is left, up is above 0.
+/// The direction a character faces. As an angle in radians: 0 is right, pi is left, and up is positive.
 namespace quib {
 
 enum class FaceDirection {
@@ -21,13 +21,14 @@ enum class FaceDirection {
 };
 BOOST_DESCRIBE_ENUM(FaceDirection, None, Right, RightUp, Up, LeftUp, Left, LeftDown, Down, RightDown)
 
-/// None looks to the right.
+/// 0, which is right, for None.
 float FaceDirectionToAngle(FaceDirection direction);
-/// Throws for what is no angle between two points.
+/// Throws for NaN and for angles beyond a half circle.
 FaceDirection AngleToFaceDirection(float angle);
 FaceDirection GetFaceDirection(glm::vec2 from, glm::vec2 to);
 
-/// In which eighth of a circle it is, counted from the right: 4 is left, below 0 is down. Throws as above.
+/// The nearest eighth of a circle, counted from the right: 4 is left, negative is down. Throws like
+/// AngleToFaceDirection.
 int EighthOf(float angle);
 
 }  // namespace quib

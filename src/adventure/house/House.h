@@ -18,12 +18,12 @@ class IInteractive;
 class Room;
 class SoundDef;
 
-/// The player's character, as the rooms know it: an AdventureCharacter.
+/// The player's character, as the rooms see it: an AdventureCharacter.
 class HouseWalker : public Component {
 public:
-    /// Whether it stands with this one: triggers ask that.
+    /// Whether the character stands with this collider. Triggers ask.
     virtual bool IsWalkCollider(const Collider& collider) const = 0;
-    /// What the camera follows; none: the character itself.
+    /// What the camera follows; null: the character itself.
     virtual const Object* CameraTarget() const = 0;
     virtual void SetFaceAngle(float angle) = 0;
 
@@ -31,34 +31,34 @@ private:
     BOOST_DESCRIBE_CLASS(HouseWalker, (Component), (), (), ())
 };
 
-/// What the player does in the house, as the characters know it: an AdventureInputManager.
+/// The player's input in the house, as the characters see it: an AdventureInputManager.
 class HouseInput {
 public:
-    /// Whatever tells a story locks it meanwhile; see InputLock.
+    /// Locked during dialogues and cutscenes; see InputLock.
     virtual bool LockAdventureInput() const = 0;
     virtual void SetLockAdventureInput(bool value) = 0;
-    /// The player leads the character by hand, with a gamepad or with keys, and points at nothing. Only then
-    /// the nearest thing is selected by itself.
+    /// Whether the player steers the character with a gamepad or keys instead of pointing. Only then the
+    /// nearest thing is selected automatically.
     virtual bool IsLeading() const = 0;
-    /// Or none.
+    /// May be null.
     virtual IInteractive* Selected() const = 0;
     virtual void SetSelected(IInteractive* value) = 0;
-    /// Shown where a character walks to; may be none.
+    /// Shown where the character is walking to; may be null.
     virtual Object* WalkTargetMarker() const = 0;
-    /// Shown on a thing that was used, so that even those with nothing to say answer; may be none.
+    /// Shown on a thing when it is used, so that even those with nothing to say respond; may be null.
     virtual Object* UsedEffect() const = 0;
 
 protected:
     virtual ~HouseInput() = default;
 };
 
-/// The house as those in it know it: which room one is in, who walks there, and how things look and sound
-/// everywhere. The Adventurer is built on top.
+/// The house, as everything in it sees it: the current room, the player's character, and the shared looks and
+/// sounds. Adventurer implements it.
 class House : public Component, public AdventureMode {
 public:
-    /// Or none.
+    /// May be null.
     static House* Main();
-    /// The player's character, if it stands with this collider; otherwise none.
+    /// The player's character if it stands with this collider, or else null.
     static HouseWalker* WalkerWith(const Collider& collider);
 
     virtual HouseWalker* Walker() const = 0;
@@ -69,16 +69,16 @@ public:
                                    SpawnArgumentPtr argument = nullptr,
                                    LoadingPreset preset = LoadingPreset::Default) = 0;
 
-    /// None until it is there.
+    /// Null until the room is loaded.
     virtual Room* CurrentRoomInstance() const = 0;
     virtual void SetCurrentRoomAsset(RoomAsset* value) = 0;
     Multicast<Room*> OnRoomChanged;
-    /// How far the camera may see; of no size if there are no limits.
+    /// How far the camera may see; of size 0 if there are no limits.
     virtual Rect CameraLimits() const = 0;
-    /// Until the player is somewhere else: the house sounds like it.
+    /// Switches the house to day until the player leaves it.
     virtual void MakeDay() = 0;
 
-    // How the things of a room are marked when they are selected.
+    // The outlines of selected things.
     const SpriteOutline::OutlineStyle& ObjectOutline() const { return objectOutline; }
     const SpriteOutline::OutlineStyle& DoorOpenOutline() const { return doorOpenOutline; }
 
@@ -91,7 +91,7 @@ public:
 private:
     SpriteOutline::OutlineStyle objectOutline;
     SpriteOutline::OutlineStyle doorOpenOutline;
-    Ref<Material> roomTransitionMaterial;  // of what fades over a room; see Room
+    Ref<Material> roomTransitionMaterial;  // marks the overlays that fade a room; see Room
     Ref<SoundDef> roomAppearSound;
     Ref<SoundDef> roomDisappearSound;
     Ref<SoundDef> doorSound;

@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Keeps the player from doing anything in the adventure for the length of a scope, even if the routine that
-/// holds it is ended from outside. There is one lock, and no count: the first to let go opens it.
+/// Locks the player's input in the house for the length of a scope, even if the routine that holds it is
+/// stopped from outside. Locks don't nest: the first one to end unlocks the input.
 class InputLock {
 public:
     InputLock();

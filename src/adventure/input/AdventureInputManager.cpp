@@ -70,11 +70,11 @@ void AdventureInputManager::OnDisabled() {
     currentMove = {0, 0};
 }
 
-// When the player can do something
+// Locking
 
 void AdventureInputManager::SetLockAdventureInput(bool value) {
     if (lockAdventureInput == value) return;
-    if (value && currentMove != glm::vec2(0)) StandStill();  // while that is still allowed
+    if (value && currentMove != glm::vec2(0)) StandStill();  // before the lock forbids it
     lockAdventureInput = value;
     UpdateActiveActionMaps();
     if (value)
@@ -91,7 +91,7 @@ void AdventureInputManager::UpdateActiveActionMaps() {
     if (IsInputActive() != wasActive) OnInputActiveChanged();
 }
 
-/// In the midst of a story the button opens no menu, but closes one.
+/// During dialogues and cutscenes, the menu button can close a menu but not open one.
 bool AdventureInputManager::PerformMenuAction() {
     const MenuManager* menus = MenuManager::Instance();
     const auto top = menus ? menus->LookAtTop() : std::nullopt;
@@ -107,7 +107,7 @@ bool AdventureInputManager::IsLeading() const {
     return input && (input->UsingGamepad() || (input->UsingKeyboard() && hasKeysInHand));
 }
 
-// What is selected
+// Selection
 
 void AdventureInputManager::SetSelected(IInteractive* value) {
     if (selected == value || (value && !value->CanBeSelected())) return;
@@ -171,7 +171,7 @@ void AdventureInputManager::FingerUp(const Finger& finger) {
     if (!lockAdventureInput) ShowUp(finger);
 }
 
-/// Two fingers pull the room closer.
+/// Pinch to zoom.
 void AdventureInputManager::Gesture() {
     if (lockAdventureInput || !cameraMovement) return;
     std::vector<Finger> pair;

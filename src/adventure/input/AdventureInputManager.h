@@ -21,8 +21,8 @@ namespace quib {
 class AdventureCameraMovement;
 class AdventureCharacter;
 
-/// What the player does in the house. A tap on a thing goes there and uses it, one on the floor goes there;
-/// a stick leads the character, and the buttons use what is selected, the nearest thing.
+/// The player's input in the house. A tap on a thing walks there and uses it; a tap on the floor walks there.
+/// A stick moves the character, and the buttons use the selected thing, which is the nearest.
 class AdventureInputManager : public Component,
                               public IInputSubManager,
                               public FingerEffects,
@@ -30,12 +30,12 @@ class AdventureInputManager : public Component,
 public:
     static constexpr int order = -25;
 
-    /// The adventurer's input manager, or none.
+    /// The one of the current house, or null.
     static AdventureInputManager* Main();
 
     bool LockAdventureInput() const override { return lockAdventureInput; }
     void SetLockAdventureInput(bool value) override;
-    /// The player can do something now: it isn't locked, and no menu is in front.
+    /// Whether the player can do anything: the input isn't locked, and no menu is open.
     bool IsInputActive() const { return adventureMap && adventureMap->IsEnabled(); }
 
     bool IsLeading() const override;
@@ -44,20 +44,21 @@ public:
     void SetSelected(IInteractive* value) override;
 
     Multicast<> OnInputActiveChanged;
-    Multicast<float> OnRun;                                      // every frame: for how many seconds
-    Multicast<IInteractive*> OnInteract;                         // before it happens
+    Multicast<float> OnRun;                                      // every frame while running; seconds since
+                                                                 // the run began
+    Multicast<IInteractive*> OnInteract;                         // just before the thing is used
     Multicast<IInteractive*, IInteractive*> OnSelectionChanged;  // from, to
 
     bool PerformMenuAction() override;
 
     Object* WalkTargetMarker() const override { return walkTargetMarker.Get(); }
-    /// On what is selected it says which button uses it; may be none.
+    /// Template for the label of the button that uses the selected thing; may be null.
     Object* UseLabel() const { return useLabel.Get(); }
     Object* UsedEffect() const override { return usedEffect.Get(); }
     const ActionReference& UseAction(bool isSecondary) const {
         return isSecondary ? secondaryInteract : interact;
     }
-    /// Seconds in which outlines come and go.
+    /// In seconds.
     float OutlineFadeTime() const { return outlineFadeTime; }
 
 protected:
@@ -98,16 +99,16 @@ private:
     Ref<Object> walkTargetMarker, useLabel, usedEffect;
     float outlineFadeTime = 0.2f;
     ActionReference move, interact, secondaryInteract, run, zoom;
-    float cameraZoomSpeed = 50;  // doublings a second
+    float cameraZoomSpeed = 50;  // doublings per second
 
     bool lockAdventureInput = false;
     Ref<IInteractive> selected;
     InputHookup hookup;
     Ref<ActionMap> adventureMap;
     glm::vec2 currentMove{0};
-    bool hasKeysInHand = false;  // and not the mouse beside them
+    bool hasKeysInHand = false;  // used last, rather than the mouse
     bool runToggle = false;
-    double runStartTime = -1;  // not running
+    double runStartTime = -1;  // -1: not running
     float currentZoom = 0;
 
     BOOST_DESCRIBE_CLASS(AdventureInputManager, (Component, FingerEffects), (), (),

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Takes taps on the collider beside it, before any thing or the floor behind it gets them.
+/// Takes taps on the collider beside it, ahead of any thing or floor behind it.
 class AdventureTapTrigger : public Component {
 public:
     void TriggerTap() { OnTap(this); }

@@ -26,7 +26,7 @@ static std::optional<glm::vec2> NearestFloor(glm::vec2 point) {
     const auto hit = World::Current().Part<Physics>().Cast(
         point, way.point - point, glm::distance(way.point, point), Ground::GroundLayerMask);
     if (!hit || hit->collider->Owner().Layer() == Ground::NotGroundLayer) return std::nullopt;
-    // A little inside; where the floor is too narrow for that, on the way itself.
+    // Slightly inside the edge, or on the path itself where the floor is too narrow for that.
     static constexpr float inwards = 0.1f;
     const glm::vec2 inside = hit->point - hit->normal * inwards;
     return Ground::IsGround(inside) ? inside : way.point;

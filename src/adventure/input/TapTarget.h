@@ -15,13 +15,13 @@ namespace quib {
 class AdventureTapTrigger;
 class IInteractive;
 
-/// What a tap on a point of a room means. The first of these that there is counts.
+/// What a tap at a point in a room hits. The first of these fields that is set counts.
 struct TapTarget {
     explicit TapTarget(glm::vec2 point);
 
     AdventureTapTrigger* trigger = nullptr;
-    IInteractive* interactive = nullptr;  // the one in front
-    std::optional<glm::vec2> floor;       // where to walk: there, or on the edge of the floor next to it
+    IInteractive* interactive = nullptr;  // the frontmost
+    std::optional<glm::vec2> floor;       // where to walk: the point itself, or the nearest one on the floor
 };
 
 }  // namespace quib

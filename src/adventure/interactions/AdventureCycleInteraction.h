@@ -9,25 +9,26 @@ namespace quib {
 
 class SoundDef;
 
-/// Goes on by one with each use, and round and round: a lamp is on, then off. The saved game can keep it.
+/// Steps through a cycle of states, one with each use: a lamp goes on, then off. The saved game can remember
+/// the state.
 class AdventureCycleInteraction : public AdventureInteraction {
 public:
     struct Cycle {
-        std::string state;   // of the piece beside it; empty: it stays as it is
-        Ref<Object> target;  // there only in this one
+        std::string state;   // of the RoomPiece beside it; empty: unchanged
+        Ref<Object> target;  // active only in this state
         Ref<SoundDef> sound;
-        float resetAfter = 0;         // seconds, after which it begins again; 0: never
-        bool suppressDialog = false;  // nothing is said as this one comes
+        float resetAfter = 0;         // seconds until it returns to the first state; 0: never
+        bool suppressDialog = false;  // skips the dialogue when this state begins
 
         BOOST_DESCRIBE_CLASS(Cycle, (), (state, target, sound, resetAfter, suppressDialog), (), ())
     };
 
-    /// The next one counts already when it is asked whether something is to be said.
+    /// Advances the cycle before the dialogue, since the new state decides whether there is one.
     bool Prepare() override;
     Routine Interact() override;
 
-    std::vector<Cycle> cycles;   // it begins with the first one
-    std::string saveIdentifier;  // empty: it begins again with each visit
+    std::vector<Cycle> cycles;   // starts with the first
+    std::string saveIdentifier;  // empty: starts over with each visit
 
 protected:
     void OnEnabled() override;

@@ -12,7 +12,7 @@ namespace quib {
 
 class SoundDef;
 
-/// Off it goes, against whatever stands there, and rolls back. What is said goes on as it hits.
+/// Kicks the thing away. It hits an obstacle and rolls back; the dialogue continues at the hit.
 class AdventureKickInteraction : public AdventureInteraction {
 public:
     Routine Interact() override;

@@ -60,13 +60,13 @@ Routine AdventureLevelSelectionInteraction::Enter() {
     co_await Cover(openWhiteoutSettings);
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::LevelSelection, 0);
     GiveCameraBack();
-    // Nobody sees the room from now on: it needn't be drawn from near.
+    // The room is hidden from now on, so don't draw it from close up.
     if (auto* camera = AdventureCameraMovement::Main()) camera->SnapToTarget();
     co_await PicturesDrawn();
     co_await Uncover(openWhiteoutSettings);
 }
 
-/// It closes when the camera is ready for it.
+/// Postpones closing the menu until the camera has moved.
 bool AdventureLevelSelectionInteraction::MenuClosing(Menu&) {
     if (!leaving.IsRunning()) Start(Leave(), leaving);
     return false;

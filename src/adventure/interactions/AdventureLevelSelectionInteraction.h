@@ -9,8 +9,8 @@ namespace quib {
 
 class Menu;
 
-/// The board with all the levels: the camera goes into it, and there they are. Closing them leads back to the
-/// room.
+/// The board with all levels: the camera zooms into it and the level selection opens. Closing that leads back
+/// to the room.
 class AdventureLevelSelectionInteraction : public AdventureInteraction,
                                            public IAdventureCameraOverrideTarget {
 public:
@@ -35,7 +35,7 @@ private:
 
     float targetZoom = 1;
     LoadSettings openWhiteoutSettings;
-    float openZoomSpeed = 6;  // of a spring, as its omega
+    float openZoomSpeed = 6;  // omega of the zoom's spring
     Ref<SoundDef> openSound;
     LoadSettings closeWhiteoutSettings;
     float closeZoomSpeed = 6;

@@ -11,10 +11,10 @@ class AdventurePetDogInteraction : public AdventureInteraction {
 public:
     Routine Interact() override;
 
-    Ref<Object> petPosition;  // none: where the character stands
+    Ref<Object> petPosition;  // null: where the character stands
     FaceDirection petDirection = FaceDirection::None;
     EightWayAnimation petAnimation;
-    Ref<Object> returnToPosition;  // likewise
+    Ref<Object> returnToPosition;  // null: stays there
     FaceDirection returnToDirection = FaceDirection::None;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// The card with the stickers, which hangs on a wall.
+/// Shows the bingo card, which hangs on a wall.
 class BingoCardInteraction : public AdventureInteraction {
 public:
     Routine Interact() override;

@@ -8,12 +8,12 @@
 
 namespace quib {
 
-/// The last adventure: asks whether it may begin, tells it, and lets the credits follow.
+/// The last adventure: asks whether to begin, then plays the comic and the credits.
 class EndingInteraction : public AdventureInteraction {
 public:
     Routine Interact() override;
 
-    Requirements requirements;  // until then it does nothing
+    Requirements requirements;  // does nothing until they are met
     DialogueReference asks;
     std::string comic;
     GameLoadReference returnTo;  // after the credits

@@ -7,10 +7,10 @@ namespace quib {
 
 class BattleChapter;
 
-/// Where the heroes return from a chapter.
+/// Where the heroes arrive after a chapter.
 class BattleSpawnPoint : public SpawnPoint {
 public:
-    /// What follows in some modes of the game: a demo, say, asks whether the player wants more.
+    /// What follows in certain modes of the game: a demo, say, asks whether the player wants more.
     struct ModeAction {
         GameMode modes = GameMode::All;
         DialogueReference dialogue;
@@ -30,7 +30,7 @@ public:
 
     RoutineHandle OnSpawned(SpawnArgumentPtr) override { return Start(BattleSpawnCoroutine()); }
 
-    /// The phone ticks it off, when its end is news.
+    /// Ticked off on the phone, the first time the player returns from it.
     Ref<BattleChapter> completedChapter;
 
 private:
@@ -39,9 +39,9 @@ private:
     Routine Arrive();
     Routine Follow(ModeAction action);
 
-    Ref<Object> comic;                    // before anybody speaks
+    Ref<Object> comic;                    // played before the dialogue
     float delayComicFadeToDialog = 2;     // seconds
-    std::vector<ModeAction> modeActions;  // the first one for the mode counts
+    std::vector<ModeAction> modeActions;  // the first one for the current mode is used
 
     BOOST_DESCRIBE_CLASS(BattleSpawnPoint, (SpawnPoint), (completedChapter), (),
                          (comic, delayComicFadeToDialog, modeActions))

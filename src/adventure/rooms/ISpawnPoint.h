@@ -7,15 +7,15 @@
 
 namespace quib {
 
-/// A place in a room where the player can appear, and what happens then.
+/// A place in a room where the player can arrive, and what happens on arrival.
 class ISpawnPoint {
 public:
-    /// The name by which loads ask for it.
+    /// The name used to load the room at this point.
     virtual const std::string& Identifier() const = 0;
     virtual glm::vec2 Position() const = 0;
-    /// A saved game doesn't go on here.
+    /// Whether saved games should not continue from here.
     virtual bool NoContinuePoint() const { return false; }
-    /// Begins what happens; the player can't do anything before it is over. None if nothing does.
+    /// Runs what happens on arrival, during which input is locked. Null if nothing does.
     virtual RoutineHandle OnSpawned(SpawnArgumentPtr argument) = 0;
 
 protected:

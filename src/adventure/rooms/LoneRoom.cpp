@@ -25,7 +25,7 @@ Routine LoneRoom::BringGame() {
     co_await Until([] { return GameStarter::State() == GameStarter::StartState::Ready; });
     GameStarter::StartGame();
     const LoadSettings atOnce;
-    GameManager::Current().LoadRoom(*room->Asset(), "start", nullptr, &atOnce);  // unloads this one
+    GameManager::Current().LoadRoom(*room->Asset(), "start", nullptr, &atOnce);  // unloads this scene
 }
 
 }  // namespace quib

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Brings the rest of the game when that is started with this room, as in `./play --scene
+/// Loads the rest of the game if it was started directly with this room, as in `./play --scene
 /// scenes/kitchen.json`.
 class LoneRoom : public Component {
 protected:

@@ -59,7 +59,7 @@ ISpawnPoint* Room::DefaultSpawnPoint() const {
     return spawnPoint.Get();
 }
 
-// Reasons to be seen
+// Visibility
 
 void Room::CurrentRoomChanged(Room* current) {
     const bool wasCurrentRoom = std::exchange(isCurrentRoom, current == this);
@@ -80,7 +80,7 @@ void Room::ClearVisible(bool immediate) {
     if (--visibleCount == 0) MakeInvisible(immediate);
 }
 
-// How it comes and goes
+// Transitions
 
 void Room::MakeVisible(bool immediate) {
     if (!visualsContainer) return;
@@ -115,7 +115,7 @@ void Room::Slide(float y, EasingDirection direction, bool immediate) {
     }
 }
 
-/// Pictures that only lie over the room for this have the material of the house.
+/// Overlays that exist only for this fade use the house's transition material.
 void Room::FadeOverlays(float alpha, EasingDirection direction, bool immediate) {
     const House* house = House::Main();
     const Material* overlay = house ? house->RoomTransitionMaterial() : nullptr;

@@ -16,27 +16,27 @@ class ISpawnPoint;
 class SpawnPoint;
 struct TweenEventArgs;
 
-/// Which character walks in a room. Files may keep the numbers.
+/// The character the player controls in a room. Scene files may contain the numbers.
 enum class RoomCharacter { None = 0, Tobran = 1, Quib = 2 };
 BOOST_DESCRIBE_ENUM(RoomCharacter, None, Tobran, Quib)
 
-/// How a room comes and goes.
+/// How a room appears and disappears.
 enum class RoomTransition { Immediate = 0, Move = 1, Color = 2 };
 BOOST_DESCRIBE_ENUM(RoomTransition, Immediate, Move, Color)
 constexpr void IsSetOfFlags(RoomTransition) {}
 
-/// How far a room may be seen from its center.
+/// How far the camera may see, from the room's centre.
 struct CameraLimits {
     float left = 0, right = 0, top = 0, bottom = 0;
 
     BOOST_DESCRIBE_CLASS(CameraLimits, (), (left, right, top, bottom), (), ())
 };
 
-/// The top of a room: whose it is, what of it can be seen, and when. Several rooms can lie side by side in
-/// one scene; each shows as long as there is a reason for it, such as that the player is there.
+/// The root object of a room. Several rooms can lie side by side in one scene; each is visible while it has a
+/// reason to be, such as the player being in it.
 class Room : public Component {
 public:
-    static constexpr int order = -20;  // what is in it looks for it
+    static constexpr int order = -20;  // before the things in it, which look for their room
 
     RoomAsset* Asset() const { return roomAsset.Get(); }
     RoomCharacter PlayerCharacter() const { return playerCharacter; }
@@ -47,19 +47,19 @@ public:
     // Adds or removes a reason to be visible.
     void MarkVisible(bool immediate);
     void ClearVisible(bool immediate);
-    // Whatever the reasons are.
+    // Ignores the number of reasons.
     void MakeVisible(bool immediate);
     void MakeInvisible(bool immediate);
 
-    /// The camera looks at it as it should in the beginning.
+    /// Sets up the camera for the player's arrival.
     void StartInRoom();
-    /// What it may show; of no size if there are no limits.
+    /// The visible area; of size 0 if there are no limits.
     Rect GetCameraLimits() const;
 
-    /// For the code that builds it, before it wakes. What its file says stays.
+    /// Called by RoomBuilder before the room wakes. Values from the scene file take precedence.
     void Complete(Object& visuals, SpawnPoint* start, const CameraLimits& limits);
 
-    // For calls from files.
+    // Can be called from scene files.
     void ChangeYPosition(float newY);
     float GetInitialYPosition() const { return initialYPosition; }
 
@@ -79,21 +79,21 @@ private:
     Ref<RoomAsset> roomAsset;
     RoomCharacter playerCharacter = RoomCharacter::Tobran;
     Ref<Object> visualsContainer;  // everything visible
-    Ref<SpawnPoint> spawnPoint;    // for players who are sent to none
-    Ref<Object> cameraCenter;      // none: its own place
+    Ref<SpawnPoint> spawnPoint;    // the default
+    Ref<Object> cameraCenter;      // null: its own position
     std::optional<CameraLimits> cameraLimits;
-    float defaultZoom = 0;    // the camera's size in the beginning; 0 leaves it
-    float zoomAnimation = 0;  // how much smaller it is before that
+    float defaultZoom = 0;    // the camera's size on arrival; 0: unchanged
+    float zoomAnimation = 0;  // how much smaller it starts, before it zooms out to that
     bool perspectiveTiltLeft = false;
     bool alwaysVisible = false;
     RoomTransition transition = RoomTransition::Immediate;
-    float moveOffset = 50;      // how far below it lies while it can't be seen
-    float moveDuration = 0.5f;  // seconds, also of the fade
+    float moveOffset = 50;      // how far below it moves while it is hidden
+    float moveDuration = 0.5f;  // seconds; also for the fade
     EasingType moveEasing = EasingType::Circular;
     Color fadeColor{0, 0, 0, 1};
     EasingType colorEasing = EasingType::Linear;
 
-    bool isHiding = false;  // it is on its way out
+    bool isHiding = false;  // while its transition to hidden runs
     bool isCurrentRoom = false;
     float initialYPosition = 0;
     int visibleCount = 0;

@@ -72,7 +72,7 @@ void RoomPiece::Show(SpriteRenderer& renderer, const Ref<Sprite>& picture) const
     renderer.offset = lowerLeft + picture->Pivot() * size;
 }
 
-// Its life
+// Animation
 
 void RoomPiece::Breathe() {
     isLooking = false;
@@ -85,7 +85,7 @@ void RoomPiece::Breathe() {
 void RoomPiece::Answer() {
     auto* player = Get<SpriteAnimationPlayer>();
     if (player && !states.empty() && states[current].used) return player->Play(states[current].used);
-    // Small things jump, and of the large ones the edges move as far.
+    // The edges move by the same distance at any size, so small things seem to jump.
     static constexpr float seconds = 0.7f, way = 0.3f;
     const auto* renderer = Get<SpriteRenderer>();
     const glm::vec2 size = renderer ? renderer->Bounds().size : glm::vec2(1);
@@ -96,7 +96,7 @@ void RoomPiece::Answer() {
         .Ease(EasingType::Elastic, EasingDirection::Out);
 }
 
-/// From -1, far on the left, to 1; none if nobody is near.
+/// From -1, far left, to 1, far right. Null if nobody is near.
 std::optional<float> RoomPiece::WhereSomebodyPasses() const {
     static constexpr glm::vec2 sight(3.5f, 3);  // units
     const House* house = House::Main();

@@ -20,23 +20,22 @@ namespace quib {
 
 class GameSave;
 
-/// A thing in the picture of a room that can look different: a lamp is on or off, a door open or closed, and
-/// outside it is day or night. It may also breathe, and follow with its eyes whoever passes by. Stands beside
-/// the renderer that shows it.
+/// A thing in a room with several looks: a lamp on or off, a door open or closed, day or night outside the
+/// window. It can also breathe, and follow passers-by with its eyes. Attach it beside its renderer.
 class RoomPiece : public Component {
 public:
     struct State {
         std::string name;
         Ref<Sprite> picture;
-        // What moves in it; each may be none.
+        // Its animations; each may be null.
         Ref<SpriteClip> idle;
         Ref<SpriteClip> used;
-        Ref<SpriteClip> look;  // its eyes, from the far left to the far right
+        Ref<SpriteClip> look;  // its eyes, from far left to far right
 
         BOOST_DESCRIBE_CLASS(State, (), (name, picture, idle, used, look), (), ())
     };
 
-    /// What it looks like once the player has come so far.
+    /// The state it takes once the requirements are met.
     struct Progress {
         std::string state;
         Requirements requirements;
@@ -44,19 +43,20 @@ public:
         BOOST_DESCRIBE_CLASS(Progress, (), (state, requirements), (), ())
     };
 
-    /// False if it has no such one; then it stays as it is.
+    /// Returns false and changes nothing if there is no such state.
     bool SetState(std::string_view name);
     const std::string& CurrentState() const;
-    /// From now on. It may have a state "day" for that, or one for each other: "open-day".
+    /// Switches to day for good: to the state "day", or to the daytime version of each state, such as
+    /// "open-day".
     void ShowDay();
 
-    /// Moves, in answer to being used.
+    /// Responds to being used with a movement.
     void Answer();
 
-    std::vector<State> states;         // the first one is how it begins
-    std::vector<Progress> progresses;  // the last one that is met counts
-    /// Where its object stands in the drawing of which all its pictures are parts; y goes down. None: they
-    /// lie around its place as their own pivots say.
+    std::vector<State> states;         // starts with the first
+    std::vector<Progress> progresses;  // the last one whose requirements are met is used
+    /// The position of its object in the shared drawing that all its pictures were cut from; y points down.
+    /// If unset, the pictures are placed by their own pivots.
     std::optional<glm::vec2> foot;
 
 protected:
@@ -72,9 +72,9 @@ private:
     void Breathe();
     std::optional<float> WhereSomebodyPasses() const;
 
-    size_t current = 0;  // of the states
+    size_t current = 0;  // index of the state
     bool isDay = false;
-    bool isLooking = false;  // at somebody
+    bool isLooking = false;  // at a passer-by
 
     BOOST_DESCRIBE_CLASS(RoomPiece, (Component), (states, progresses, foot), (), ())
 };

@@ -17,7 +17,7 @@ REGISTER_COMPONENT(RoomTrigger)
 
 namespace {
 
-/// In which the player stands.
+/// The triggers the player is standing in.
 struct ActiveTriggers : WorldPart {
     std::vector<Ref<RoomTrigger>> all;
 };
@@ -59,7 +59,7 @@ void RoomTrigger::LoadRoomBehind() {
     House& house = *House::Main();
     AdventureCameraMovement* camera = AdventureCameraMovement::Main();
     if (camera && zoomAnimation != 0) camera->ZoomTo(camera->Zoom() + zoomAnimation);
-    // It stays in sight while the player leaves it.
+    // Keeps the old room visible while the player leaves it.
     const Ref<Room> left = house.CurrentRoomInstance();
     if (left) left->MarkVisible(false);
     if (!house.LoadRoom(*roomTo, spawnPoint, nullptr, loadingPreset) && left) left->ClearVisible(false);

@@ -12,8 +12,8 @@ namespace quib {
 
 class Room;
 
-/// A passage into another room, on a trigger. Stepping into it shows that room, and leaving it on the other
-/// side leads there. A room that isn't there yet is loaded.
+/// A trigger that leads into another room. Entering it shows that room; leaving it on the far side makes that
+/// room current. Loads the room if necessary.
 class RoomTrigger : public Component, public OverlapHandler {
 public:
     void OnOverlapBegun(Collider& other) override;
@@ -28,13 +28,13 @@ private:
     void LoadRoomBehind();
 
     Ref<RoomAsset> roomTo;
-    std::string spawnPoint;     // if it must be loaded
-    float zoomAnimation = 0;    // how far the camera goes away then
-    bool frontTrigger = false;  // stepping here leads into this room, if the other one is there, too
+    std::string spawnPoint;     // used if the room has to be loaded
+    float zoomAnimation = 0;    // added to the camera's zoom in that case
+    bool frontTrigger = false;  // entering it makes its own room current, if the other one is loaded
     LoadingPreset loadingPreset = LoadingPreset::Default;
 
     Ref<Room> ownRoom;
-    Ref<Room> shownRoom;  // because the player is here
+    Ref<Room> shownRoom;  // made visible while the player stands in the trigger
 
     BOOST_DESCRIBE_CLASS(RoomTrigger, (Component), (), (),
                          (roomTo, spawnPoint, zoomAnimation, frontTrigger, loadingPreset))

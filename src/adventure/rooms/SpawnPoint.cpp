@@ -84,7 +84,7 @@ void SpawnPoint::AfterSpawn() {
     ReleaseCamera();
 }
 
-/// Even if it is switched off during a dialogue.
+/// The spawn point may be disabled during a dialogue.
 void SpawnPoint::OnDisabled() {
     ReleaseCamera();
 }

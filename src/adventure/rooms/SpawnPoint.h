@@ -14,7 +14,7 @@ namespace quib {
 class AdventureCameraMarker;
 class AdventureInteraction;
 
-/// The usual place to appear at. Somebody may speak then, and something may follow.
+/// The usual place to arrive at. Can start a dialogue, and something else after it.
 class SpawnPoint : public Component, public ISpawnPoint {
 public:
     const std::string& Identifier() const override { return identifier; }
@@ -23,15 +23,16 @@ public:
     RoutineHandle OnSpawned(SpawnArgumentPtr) override;
 
     std::string identifier;
-    FaceDirection faceDirection = FaceDirection::None;  // none: as before
-    std::vector<DialogueReference> firstDialogues;      // before the usual one, each only once in a game
-    bool isDay = false;                                 // the night in the house is over
+    FaceDirection faceDirection = FaceDirection::None;  // None: unchanged
+    std::vector<DialogueReference> firstDialogues;      // played before the usual dialogue, each once per
+                                                        // saved game
+    bool isDay = false;                                 // switches the house to day
 
 protected:
-    /// Something will be said for the first time.
+    /// Whether one of the first dialogues hasn't been played yet.
     bool HasNews() const;
 
-    // The three parts of it, while the player can do nothing.
+    // The three stages of an arrival, during which input must be locked.
     void BeforeSpawn();
     Routine DialogCoroutine();
     void AfterSpawn();
@@ -49,15 +50,15 @@ private:
     std::vector<Ref<Object>> activate;
     std::vector<Ref<Component>> disable;
     std::vector<Ref<Component>> enable;
-    Ref<BattleLevel> lockLevelSelectionTo;  // while this room is there
+    Ref<BattleLevel> lockLevelSelectionTo;  // while this room is loaded
     bool noContinuePoint = false;
-    Ref<AdventureCameraMarker> cameraMarker;  // where the camera looks meanwhile
+    Ref<AdventureCameraMarker> cameraMarker;  // where the camera looks during the arrival
     DialogueReference dialogue;
-    bool dialogueTop = false;          // its window is at the top
-    std::string initDialogueMarkerId;  // begins together with the dialogue
+    bool dialogueTop = false;          // shows the dialogue window at the top
+    std::string initDialogueMarkerId;  // started together with the dialogue
     Ref<AdventureInteraction> interaction;
     GameLoadReference loadAfterDialogue;
-    GameLoadReference creditsReturnTo;  // if those are loaded
+    GameLoadReference creditsReturnTo;  // if `loadAfterDialogue` is the credits
     MenuId openMenu = MenuId::None;     // if nothing is loaded
 
     BOOST_DESCRIBE_CLASS(SpawnPoint, (Component), (identifier, faceDirection, firstDialogues, isDay), (),

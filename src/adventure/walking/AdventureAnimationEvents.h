@@ -6,16 +6,17 @@
 
 namespace quib {
 
-/// Stands on the object that plays the clips of an AdventureCharacter, and lets them be heard:
+/// Receives the events of an AdventureCharacter's clips. Attach it to the object that plays them.
 ///
 ///     "events": [{"frame": 4, "call": "StepSound"}]
 class AdventureAnimationEvents : public AnimationEvents {
 public:
     void StepSound();
-    /// Clips of characters who also fight name the sound of a step. In the house the floor knows better.
+    /// The clips of characters who also fight name a fixed step sound. Replaces it with the sound of the
+    /// current floor.
     void TriggerSound(SoundDef* sound) override;
 
-    Ref<SoundDef> steps;  // the step sound that such clips name
+    Ref<SoundDef> steps;  // the step sound those clips name
 
 protected:
     void OnEnabled() override;

@@ -62,7 +62,7 @@ const WalkAngles& AdventureCharacter::CurrentWalkAngles() {
     return GetWalkAngles(room && room->PerspectiveTiltLeft());
 }
 
-// Walking by itself
+// Walking to a target
 
 static HouseInput* InputOfPlayer() {
     const House* house = House::Main();
@@ -112,7 +112,7 @@ Routine AdventureCharacter::WalkStraightTo(glm::vec2 target) {
     }
 }
 
-/// Without tidying up after it.
+/// Leaves the animation and the marker as they are.
 void AdventureCharacter::StopWalk() {
     walk.Stop();
     currentTween.Stop();
@@ -130,7 +130,7 @@ void AdventureCharacter::EndWalk() {
     HideMarker();
 }
 
-// With a stick
+// Walking with a stick
 
 void AdventureCharacter::Walk(glm::vec2 direction, bool run, bool forceWalk) {
     if (IsInputLocked() && !forceWalk) return;
@@ -146,7 +146,7 @@ void AdventureCharacter::Walk(glm::vec2 direction, bool run, bool forceWalk) {
     transform.SetWorldPosition(XY(step->place, transform.WorldPosition().z));
 }
 
-// How it looks and sounds
+// Look and sound
 
 void AdventureCharacter::SetFaceAngle(float value) {
     faceAngle = value;
@@ -158,7 +158,7 @@ void AdventureCharacter::AnimateWalk(glm::vec2 difference, float speed) {
     Show(walkAnimation, speed / walkUnitsPerSecond);
 }
 
-/// A change of direction keeps the feet in step.
+/// Resumes at the same time of the new clip, so that the feet stay in step when the direction changes.
 void AdventureCharacter::Show(const EightWayAnimation& animation, float speed) {
     float flipX = 1;
     const Ref<SpriteClip>& clip = animation.Choose(faceAngle, flipX);
@@ -200,7 +200,7 @@ void AdventureCharacter::QueueStepTriggeredSound(SoundDef* sound, float timeout)
     stepTriggerExpiration = World::Current().time.Exact(Clock::Scaled) + timeout;
 }
 
-// The mark at its target
+// The marker at its target
 
 void AdventureCharacter::ShowMarker(const CustomTargetMarker& marker, glm::vec2 point,
                                     const Collider* ground) {
@@ -219,7 +219,7 @@ void AdventureCharacter::ShowMarker(const CustomTargetMarker& marker, glm::vec2 
     if (Room* room = ground ? ground->Owner().GetInParents<Room>() : nullptr) shown.SetParent(&room->Owner());
     const glm::vec2 place = marker.position ? glm::vec2(marker.position->transform.WorldPosition()) : point;
     shown.transform.SetWorldPosition(XY(place, 0));
-    shown.SetActive(false);  // so that its own animation starts again
+    shown.SetActive(false);  // restarts its animation
     shown.SetActive(true);
 }
 
@@ -237,7 +237,7 @@ void AdventureCharacter::KeepMarkerFrom(engine::Scene& scene) {
     World::Current().scenes.Move(*currentTargetMarker, *house->Owner().HomeScene());
 }
 
-// What is in reach
+// Things within reach
 
 void AdventureCharacter::RegisterProximate(IInteractive& object) {
     if (proximity.Add(object)) UpateProximity();

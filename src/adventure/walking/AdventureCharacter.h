@@ -27,60 +27,59 @@ namespace quib {
 
 class SpriteAnimationPlayer;
 
-/// Somebody who walks through the house. To a tap or at the wish of a script it finds its own way:
+/// Somebody who walks through the house. Finds its own way to a tapped point or for a script:
 ///
 ///     co_await character.WalkTo(door, FaceDirection::Up);
 ///
-/// With a stick it is led frame by frame. While the adventure's input is locked it does neither, unless it is
-/// forced.
+/// With a stick it is moved frame by frame. While input is locked it does neither, unless forced.
 class AdventureCharacter : public HouseWalker {
 public:
-    /// The player's, or none.
+    /// The player's character, or null.
     static AdventureCharacter* Main();
 
-    /// What shows where it walks to, in place of the usual mark.
+    /// Replaces the usual mark at the target.
     struct CustomTargetMarker {
         Ref<Object> markerTemplate;
-        Ref<Object> position;  // none: where it walks to
+        Ref<Object> position;  // null: the target
 
         BOOST_DESCRIBE_CLASS(CustomTargetMarker, (), (markerTemplate, position), (), ())
     };
 
-    /// None if it is refused. A new walk ends the one before. One that leads nowhere ends at once.
+    /// Null if refused. Ends the previous walk. If there is no path, the routine ends at once.
     RoutineHandle WalkTo(glm::vec2 point, FaceDirection faceDirection = FaceDirection::None,
                          bool forceWalk = false, bool checkGround = true, CustomTargetMarker marker = {});
-    /// For one frame.
+    /// Moves it for one frame.
     void Walk(glm::vec2 direction, bool run, bool forceWalk = false);
     void WalkStop(bool forceStop = false);
-    /// Whether it walks by itself, not led by a stick.
+    /// Whether it walks to a target by itself, rather than with a stick.
     bool IsWalking() const { return walk.IsRunning(); }
 
     /// In radians; see FaceDirection.h.
     float FaceAngle() const { return faceAngle; }
     void SetFaceAngle(float value) override;
-    /// Once, for the side to which it looks.
+    /// Plays it once, in the direction the character faces.
     Routine PlayAnimation(EightWayAnimation animation);
-    /// The angles of the room the player is in.
+    /// The angles of the current room.
     static const WalkAngles& CurrentWalkAngles();
 
     AdventureFloor::FloorType CurrentFloorType() const { return currentFloorType; }
-    /// The sound of a foot on this floor; without one for it, none. Clips call it through
+    /// Plays the step sound for the current floor, if there is one. Clips call it through
     /// AdventureAnimationEvents.
     void TriggerStepSound();
-    /// Comes with the next step, in place of one that waits already. Not if that takes longer than so many
-    /// seconds.
+    /// Plays the sound with the next step, unless that comes later than `timeout` seconds. Replaces a queued
+    /// sound.
     void QueueStepTriggeredSound(SoundDef* sound, float timeout);
 
-    // What is in reach. With a stick or keys the nearest one is selected.
+    // Things within reach. With a stick or keys the nearest one is selected.
     void RegisterProximate(IInteractive& object);
     void RemoveProximate(IInteractive& object);
     void UpateProximity();
 
-    /// It stands there with its own object.
+    /// Whether it is the collider the character stands with.
     bool IsWalkCollider(const Collider& collider) const override;
-    /// It finds what it could use with this one.
+    /// Whether it is the trigger the character reaches out with.
     bool IsActivationCollider(const Collider& collider) const;
-    /// It is not in the world of colliders for now.
+    /// Whether the character is out of the physics world for now.
     bool DisableCollisions() const;
     void SetDisableCollisions(bool value);
 
@@ -110,25 +109,25 @@ private:
 
     glm::vec2 Place() const;
 
-    float walkSpeed = 2;          // units a second
-    float runSpeed = 4;           // likewise
-    float runMinDistance = 5;     // to farther points it runs
-    Ref<Object> proximityOrigin;  // from where it reaches for things; none: where it stands
-    Ref<Object> cameraTarget;     // what the camera follows; none: itself
-    Ref<Object> flipContainer;    // its picture, which is mirrored when it looks to the left
+    float walkSpeed = 2;          // units per second
+    float runSpeed = 4;           // units per second
+    float runMinDistance = 5;     // runs to targets farther away than this
+    Ref<Object> proximityOrigin;  // where distances to things are measured from; null: its own position
+    Ref<Object> cameraTarget;     // null: the character itself
+    Ref<Object> flipContainer;    // holds the picture; mirrored when the character faces left
     EightWayAnimation idleAnimation;
     EightWayAnimation walkAnimation;
-    float walkUnitsPerSecond = 1;  // with which the clips of walking play as they were made
+    float walkUnitsPerSecond = 1;  // the speed for which the walk clips were made
     Ref<Object> exclamationMark;
     std::vector<StepSounds> steps;
 
     float faceAngle = 0;
     AdventureFloor::FloorType currentFloorType = AdventureFloor::FloorType::Default;
     RoutineHandle walk;
-    float currentSpeed = 0;  // of the walk
-    Tween currentTween;      // of its present piece
+    float currentSpeed = 0;  // of the walk to a target
+    Tween currentTween;      // of the current stretch of the walk
     Ref<Object> currentTargetMarker;
-    std::vector<std::pair<Ref<Object>, Ref<Object>>> markerInstances;  // by their templates
+    std::vector<std::pair<Ref<Object>, Ref<Object>>> markerInstances;  // marker template and its instance
     NearbyObjects proximity;
     glm::vec3 lastProximityUpdatePosition{0};
     Ref<SoundDef> stepTriggeredSound;

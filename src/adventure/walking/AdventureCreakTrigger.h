@@ -8,7 +8,7 @@ namespace quib {
 
 class SoundDef;
 
-/// A board of the floor that creaks under the next step of whoever comes onto it. Needs a trigger beside it.
+/// A floorboard that creaks under the next step of whoever walks onto it. Attach it beside a trigger.
 class AdventureCreakTrigger : public Component, public OverlapHandler {
 public:
     void OnOverlapBegun(Collider& other) override;
@@ -18,7 +18,7 @@ protected:
 
 private:
     Ref<SoundDef> creaks;
-    float timeout = 1;  // seconds; then it has forgotten
+    float timeout = 1;  // seconds until the creak is dropped
 
     BOOST_DESCRIBE_CLASS(AdventureCreakTrigger, (Component), (), (), (creaks, timeout))
 };

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Says of a collider of the floor what it is made of, for the sound of steps.
+/// The material of a floor collider, for the sound of steps.
 class AdventureFloor : public Component {
 public:
     enum class FloorType { Default = 0, Tatami = 1, Grass = 2, Wood = 3, Carpet = 4 };

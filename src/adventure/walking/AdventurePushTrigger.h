@@ -9,16 +9,16 @@
 
 namespace quib {
 
-/// Gently pushes a character that is led by a stick out of the trigger beside it: hardest at its own place,
-/// and not at all as far away as its target.
+/// Gently pushes a character moved by a stick out of the trigger beside it: hardest at its own position,
+/// fading to nothing at the target's distance.
 class AdventurePushTrigger : public Component, public OverlapHandler {
 public:
-    static constexpr int order = -10;  // the camera follows later in the frame
+    static constexpr int order = -10;  // before the camera follows
 
     void OnOverlapBegun(Collider& other) override { SetInTrigger(other, true); }
     void OnOverlapEnded(Collider& other) override { SetInTrigger(other, false); }
 
-    /// Where a character is that many seconds later. None if the target lies on the start.
+    /// The character's position after `seconds`. Null if start and target coincide.
     static std::optional<glm::vec2> Push(glm::vec2 place, glm::vec2 start, glm::vec2 target, float force,
                                          float seconds);
 
@@ -29,7 +29,7 @@ protected:
 private:
     void SetInTrigger(const Collider& other, bool value);
 
-    float pushForce = 0;  // units a second, at its own place
+    float pushForce = 0;  // units per second at its own position
     Ref<Object> pushTarget;
 
     bool isInTrigger = false;

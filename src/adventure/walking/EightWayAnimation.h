@@ -11,12 +11,12 @@ class SpriteClip;
 
 namespace quib {
 
-/// A clip for each side from which a character is seen. To look left, it is mirrored.
+/// One clip for each direction a character can face. Those for the left are mirrored.
 struct EightWayAnimation {
     Ref<SpriteClip> up, upRight, right, downRight, down;
 
-    /// For an angle as in FaceDirection.h. `flipX` is -1 if the picture has to be mirrored. Throws for what
-    /// is no angle.
+    /// Takes an angle as in FaceDirection.h. Sets `flipX` to -1 if the picture has to be mirrored. Throws
+    /// like AngleToFaceDirection.
     const Ref<SpriteClip>& Choose(float angle, float& flipX) const;
 
     BOOST_DESCRIBE_CLASS(EightWayAnimation, (), (up, upRight, right, downRight, down), (), ())

@@ -11,7 +11,7 @@ class Collider;
 
 namespace quib {
 
-/// Where you can walk: on colliders of one layer, except where those of another layer cut something out.
+/// The walkable area: the colliders on one layer, minus the obstacles on another.
 class Ground {
 public:
     static constexpr int GroundLayer = 20;
@@ -19,17 +19,17 @@ public:
     static constexpr int GroundLayerMask = 1 << GroundLayer | 1 << NotGroundLayer;
     static constexpr int NotGroundLayerMask = 1 << NotGroundLayer;
 
-    /// What is found at a point.
+    /// What is at a point.
     struct Found {
-        Collider* floor = nullptr;  // none if you can't walk there
-        bool hasNotGround = false;  // because something stands there
+        Collider* floor = nullptr;  // null if it isn't walkable
+        bool hasNotGround = false;  // an obstacle is there
     };
     static Found At(glm::vec2 point);
-    /// Among colliders that were found there already.
+    /// Looks only at colliders already found at the point.
     static Found Among(const std::vector<Collider*>& colliders);
 
     static bool IsGround(glm::vec2 point) { return At(point).floor; }
-    /// Looks at the line step by step, its start included and its end not.
+    /// Whether the line stays on the ground. Samples it at intervals, including the start but not the end.
     static bool PoorMansLinecast(glm::vec2 start, glm::vec2 end, float interval = 0.1f);
 };
 

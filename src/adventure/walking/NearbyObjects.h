@@ -10,15 +10,15 @@ namespace quib {
 
 class IInteractive;
 
-/// What a character can reach, as it came into reach.
+/// The things within a character's reach, in the order in which they came into it.
 class NearbyObjects {
 public:
-    /// False if it was known, or not.
+    /// Add: false if it is already there. Remove: false if it wasn't.
     bool Add(IInteractive& object);
     bool Remove(IInteractive& object);
     bool IsEmpty() const { return objects.empty(); }
 
-    /// If several are equally near, the one that came last. None if nothing is in reach.
+    /// Null if nothing is in reach. Of equally near things, the latest wins.
     IInteractive* FindNearest(glm::vec2 place);
 
 private:

@@ -8,7 +8,7 @@ namespace quib {
 
 class SoundDef;
 
-/// How feet sound on a kind of floor.
+/// The sound of steps on one type of floor.
 struct StepSounds {
     AdventureFloor::FloorType type = AdventureFloor::FloorType::Default;
     Ref<SoundDef> steps;

@@ -16,7 +16,8 @@ std::optional<StickStep> StickStep::Find(glm::vec2 from, glm::vec2 direction, fl
     Ground::Found ground = Ground::At(place);
     if (ground.floor) return StickStep{place, ground.floor};
 
-    // Something stands in the way, or the floor ends: then its edge lies behind the step.
+    // An obstacle's edge lies ahead of the character. The floor's own edge is found by casting back from
+    // beyond it.
     const auto edge = ground.hasNotGround ? physics.Cast(from, direction, length, Ground::NotGroundLayerMask)
                                           : physics.Cast(place, -direction, length, Ground::GroundLayerMask);
     glm::vec2 slide = direction;

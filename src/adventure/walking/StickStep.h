@@ -11,12 +11,12 @@ class Collider;
 
 namespace quib {
 
-/// A step of a character led by a stick. Where it would leave the floor it slides along the edge.
+/// One step of a character moved by a stick. Slides along the edge of the floor instead of leaving it.
 struct StickStep {
-    /// How far off the floor a character can stand and still find it.
+    /// How far off the floor a character can be and still get back.
     static constexpr float MaxGroundReturnDistance = 2;
 
-    /// None if there is no way on. The direction is of length 1, or 0.
+    /// Null if the way is blocked. `direction` must be of length 1 or 0.
     static std::optional<StickStep> Find(glm::vec2 from, glm::vec2 direction, float length);
 
     glm::vec2 place;

@@ -39,7 +39,7 @@ std::optional<glm::vec2> Line2::Intersect(const Line2& one, const Line2& two) {
 
 glm::vec2 WalkSplitPoint(glm::vec2 start, glm::vec2 end, const WalkAngles& angles) {
     const float angle = std::atan2(end.y - start.y, end.x - start.x);
-    // The neighbours of the straight way among the angles.
+    // The allowed angles on either side of the straight path.
     float upper = 0, lower = 0;
     float toUpper = std::numeric_limits<float>::infinity(), toLower = -toUpper;
     for (float allowed : angles) {

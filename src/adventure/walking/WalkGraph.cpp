@@ -32,7 +32,7 @@ WalkGraph::PointOnEdge WalkGraph::FindClosestEdge(glm::vec2 point, bool checkGro
             const Line edge = Line::Segment(XY(near.node->Place(), 0), XY(next->Place(), 0));
             const glm::vec2 onEdge = edge.ClosestPointTo(XY(point, 0));
             const float distance = glm::distance(point, onEdge);
-            // The look at the floor takes longest, so it comes last.
+            // Sampling the floor is the slowest check, so it comes last.
             if (distance >= closestDistance || (checkGround && !Ground::PoorMansLinecast(point, onEdge)))
                 continue;
             closest = {{near.node, next}, onEdge};
@@ -47,16 +47,16 @@ WalkGraph::PointOnEdge WalkGraph::FindClosestEdge(glm::vec2 point, bool checkGro
 
 namespace {
 
-/// How far the search has come to a node.
+/// A node's entry in the A* search.
 struct Record {
     WalkNode* node = nullptr;
-    float score = 0;     // of the way to it
-    float estimate = 0;  // and from there to the goal
+    float score = 0;     // cost of the path so far
+    float estimate = 0;  // `score` plus the estimated rest
     WalkNode* parent = nullptr;
 };
 
-/// Squared on purpose: a way with many short edges is preferred to one with a long edge, which may lead
-/// through the middle of a room where nobody would walk.
+/// Squared on purpose: prefers several short edges to one long edge, which might cross the middle of a room
+/// where nobody would walk.
 float Cost(const WalkNode& from, const WalkNode& to) {
     const glm::vec3 way = to.Owner().transform.WorldPosition() - from.Owner().transform.WorldPosition();
     return glm::dot(way, way);
@@ -67,7 +67,7 @@ float Cost(const WalkNode& from, const WalkNode& to) {
 std::vector<WalkNode*> WalkGraph::FindPath(WalkNode& from, WalkNode& to) {
     if (&from == &to) return {&from};
     PooledDictionary<WalkNode*, Record> records;
-    PooledList<Record> open;  // the most promising one last
+    PooledList<Record> open;  // sorted, with the most promising last
     const auto sort = [&] { std::ranges::stable_sort(open, std::greater(), &Record::estimate); };
     records[&from] = {&from, 0, Cost(from, to), nullptr};
     open.push_back(records[&from]);
@@ -82,7 +82,7 @@ std::vector<WalkNode*> WalkGraph::FindPath(WalkNode& from, WalkNode& to) {
             const auto waiting = std::ranges::find(open, next, &Record::node);
             if (waiting != open.end())
                 *waiting = record;
-            else if (known == records.end())  // one that had its turn is not looked at again
+            else if (known == records.end())  // nodes already visited are not reopened
                 open.push_back(record);
             records[next] = record;
             sort();

@@ -9,11 +9,11 @@ namespace quib {
 
 class WalkNode;
 
-/// Finds ways in the net of all rooms that are there.
+/// Finds paths in the graph of all loaded rooms.
 class WalkGraph {
 public:
     struct Edge {
-        WalkNode* first = nullptr;  // none: there is no edge
+        WalkNode* first = nullptr;  // null: no edge
         WalkNode* second = nullptr;
 
         /// In either direction.
@@ -23,14 +23,14 @@ public:
         }
     };
     struct PointOnEdge {
-        Edge edge;  // its first node is the one closer to where the question came from
+        Edge edge;  // `first` is the end closer to the given point
         glm::vec2 point{0};
     };
 
-    /// With `checkGround`, only those that can be reached straight from there.
+    /// With `checkGround`, only edges in a straight line of sight across the floor.
     static PointOnEdge FindClosestEdge(glm::vec2 point, bool checkGround);
 
-    /// With both ends. Empty if there is no way.
+    /// Includes both ends. Empty if there is no path.
     static std::vector<WalkNode*> FindPath(WalkNode& from, WalkNode& to);
 };
 

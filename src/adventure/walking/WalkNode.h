@@ -11,20 +11,19 @@ namespace quib {
 
 class Room;
 
-/// A point of the net of ways in a room, along which people get around what stands there. Those that are
-/// enabled are found by WalkGraph.
+/// A node in the graph of paths around a room's obstacles. WalkGraph searches all enabled ones.
 class WalkNode : public Component {
 public:
-    /// All enabled ones, in the order in which they came.
+    /// All enabled nodes, in the order in which they were enabled.
     static const std::vector<Ref<WalkNode>>& AllNodes();
 
     glm::vec2 Place() const;
 
-    /// Where you can go from here. In a doorway also the one on its other side, while that room is there.
+    /// The neighbours. For a doorway, includes the one on the other side while that room is loaded.
     PooledList<WalkNode*> Edges() const;
 
-    std::vector<Ref<WalkNode>> edges;  // one way: what can be walked both ways stands in both nodes
-    Ref<RoomAsset> roomEdge;           // this is a doorway into that room
+    std::vector<Ref<WalkNode>> edges;  // one-way: a two-way edge is listed in both nodes
+    Ref<RoomAsset> roomEdge;           // makes this node a doorway to that room
 
 protected:
     void OnEnabled() override;

@@ -45,7 +45,7 @@ void WalkRoute::FollowGraph(bool checkGround) {
                                   end.edge.first->Owner().Name());
             return;
         }
-        // Not back to the end of an edge on which the way lies anyway.
+        // Don't walk back to the end of an edge if the path continues along that edge anyway.
         const size_t count = path.size();
         const bool leavesOverEdge = count > 1 && path[1] == start.edge.second;
         const bool arrivesOverEdge = count > 1 && path[count - 2] == end.edge.second;
@@ -57,7 +57,7 @@ void WalkRoute::FollowGraph(bool checkGround) {
         stops.push_back(node->Place());
     stops.push_back(OnBentEdge(end));
     stops.push_back(target);
-    // If a later one is in sight, it is the next.
+    // Skip ahead to the last stop that can be reached directly.
     for (size_t next = 0; next < stops.size(); ++next) {
         size_t farthest = stops.size() - 1;
         while (farthest > next && !FindFreeCorner(place, stops[farthest]))
@@ -67,8 +67,8 @@ void WalkRoute::FollowGraph(bool checkGround) {
     }
 }
 
-/// In a nook from which no edge can be seen, this is an edge of the nearest node around the corner, or else
-/// any.
+/// In a nook without sight of any edge, takes an edge of the nearest node around the corner, or else the
+/// nearest edge.
 WalkGraph::PointOnEdge WalkRoute::FindEdgeFrom(glm::vec2 point, bool checkGround) const {
     WalkGraph::PointOnEdge found = WalkGraph::FindClosestEdge(point, checkGround);
     if (found.edge.first || !checkGround) return found;
@@ -84,7 +84,7 @@ WalkGraph::PointOnEdge WalkRoute::FindEdgeFrom(glm::vec2 point, bool checkGround
     return found;
 }
 
-/// The corner of a bent way that doesn't leave the floor. There are two that follow the angles.
+/// A corner for a bent path that stays on the floor. Two corners follow the angles.
 std::optional<glm::vec2> WalkRoute::FindFreeCorner(glm::vec2 from, glm::vec2 to) const {
     const glm::vec2 usual = WalkSplitPoint(from, to, angles);
     for (glm::vec2 corner : {usual, from + to - usual})
@@ -93,11 +93,11 @@ std::optional<glm::vec2> WalkRoute::FindFreeCorner(glm::vec2 from, glm::vec2 to)
 }
 
 void WalkRoute::GoTo(glm::vec2 point, int halvings) {
-    static constexpr float nothing = 1e-3f;  // rounding alone makes no piece of a way
+    static constexpr float nothing = 1e-3f;  // stretches this short are only rounding errors
     if (glm::distance(place, point) < nothing) return;
     std::optional<glm::vec2> corner = FindFreeCorner(place, point);
     if (!corner && halvings > 0 && Ground::PoorMansLinecast(place, point)) {
-        // Smaller bends keep closer to the straight way.
+        // Split it in two: smaller bends stay closer to the straight line.
         GoTo((place + point) / 2.0f, halvings - 1);
         return GoTo(point, halvings - 1);
     }
@@ -107,7 +107,7 @@ void WalkRoute::GoTo(glm::vec2 point, int halvings) {
     corners.push_back(place = point);
 }
 
-/// The nearest point of an edge, which is walked as bent as any other way.
+/// The point on the edge's bent path that corresponds to the nearest one on the straight edge.
 glm::vec2 WalkRoute::OnBentEdge(const WalkGraph::PointOnEdge& nearest) const {
     const glm::vec2 from = nearest.edge.first->Place(), to = nearest.edge.second->Place();
     if (from == to) return from;

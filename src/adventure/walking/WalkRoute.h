@@ -10,16 +10,16 @@
 
 namespace quib {
 
-/// The way to a point that was tapped: straight there, or along the net of the room. Each piece
-/// is bent so that it follows the room's angles.
+/// The path to a tapped point: straight there, or through the room's graph. Each stretch is bent to follow
+/// the room's angles.
 class WalkRoute {
 public:
-    /// With `checkGround` neither end may lie off the floor.
+    /// With `checkGround`, the target must be on the floor.
     WalkRoute(glm::vec2 start, glm::vec2 target, bool checkGround, const WalkAngles& angles);
 
-    /// To be walked one after the other. The last one is the target.
+    /// The points to walk to, one after the other. The last one is the target.
     const std::vector<glm::vec2>& Corners() const { return corners; }
-    /// Why there is no way; empty if there is one.
+    /// Why there is no path; empty if there is one.
     const std::string& Problem() const { return problem; }
 
 private:
@@ -30,7 +30,7 @@ private:
     glm::vec2 OnBentEdge(const WalkGraph::PointOnEdge& nearest) const;
 
     const WalkAngles& angles;
-    glm::vec2 place;  // so far
+    glm::vec2 place;  // the end of the path so far
     const glm::vec2 target;
     std::vector<glm::vec2> corners;
     std::string problem;

@@ -20,7 +20,7 @@ REGISTER_CALL(LevelLink, Follow)
 
 namespace {
 
-/// A level that the campaign doesn't know.
+/// The record of a level that isn't part of the campaign.
 struct LoneLevel : WorldPart {
     BattleLevel level;
 };

@@ -7,13 +7,13 @@
 
 namespace quib {
 
-/// Goes from its scene into a level, with the rest of the game if that isn't there yet. So
-/// `./play --scene levels/vorn-1.json` plays that level.
+/// Loads a level from another scene, together with the rest of the game if necessary. `./play --scene
+/// levels/vorn-1.json` uses it.
 class LevelLink : public engine::Component {
 public:
     void Follow();
 
-    std::string level;  // "levels/vorn-1.json"
+    std::string level;  // such as "levels/vorn-1.json"
 
 private:
     engine::Routine Load();

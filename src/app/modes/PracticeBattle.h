@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Buttons that stand in for the displays of a battle: they end the turn, the level or the battle.
+/// Buttons to end the turn, the level or the battle, for battles without the usual displays.
 class PracticeBattle : public engine::Component {
 public:
     void EndTurn();

@@ -38,7 +38,7 @@ void Island::OnCreated() {
             tile.transform.SetLocalPosition({ToPicture({column, row}), 0});
             tile.Add<SpriteRenderer>([&](SpriteRenderer& renderer) {
                 renderer.sprite = Assets::Get<Sprite>(tiles + map[row][column] + std::string(".svg"));
-                renderer.sortingLayer = -1;  // below all that stands on it
+                renderer.sortingLayer = -1;  // below everything that stands on it
             });
         }
     }

@@ -9,10 +9,10 @@
 
 namespace quib {
 
-/// A floor of tiles that floats in the night. Its map has a letter for each tile, and blanks for holes.
+/// A floating floor of tiles. The map has a letter for each tile, and spaces for holes.
 class Island : public Component {
 public:
-    /// Places on the floor count tiles: x goes down to the right, y down to the left. The middle of the first
+    /// Floor coordinates count tiles: x points down to the right, y down to the left. The centre of the first
     /// tile is (0, 0).
     static glm::vec2 ToPicture(glm::vec2 place);
     static glm::vec2 ToFloor(glm::vec2 picture);
@@ -24,7 +24,7 @@ protected:
 
 private:
     std::vector<std::string> map;
-    std::string tiles;  // "field/tile-night-" and the letter and ".svg" are a tile's picture
+    std::string tiles;  // start of the tiles' picture paths: "field/tile-night-" + letter + ".svg"
 
     BOOST_DESCRIBE_CLASS(Island, (Component), (), (), (map, tiles))
 };

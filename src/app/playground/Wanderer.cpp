@@ -49,7 +49,7 @@ void Wanderer::OnFrame() {
         Start(TakeSteps(), steps);
 }
 
-/// Where he wants to go, on the floor.
+/// The direction he wants to walk in, in floor coordinates.
 glm::vec2 Wanderer::Direction() const {
     const InputAction* action = move.Resolve();
     const glm::vec2 stick = action ? action->Value() : glm::vec2(0);
@@ -93,7 +93,7 @@ void Wanderer::Cheer() {
     Sound::Play(*this, cheerSound.Get());
 }
 
-/// Each foot comes down once while the clip plays.
+/// The clip contains two steps.
 Routine Wanderer::TakeSteps() {
     while (true) {
         if (!leaping.IsRunning()) Step();

@@ -14,17 +14,18 @@
 
 namespace quib {
 
-/// Walks on the island: to where the player taps, or as he moves the stick. Leaps when he presses.
+/// Walks around the island, to where the player taps or in the direction of the stick. Leaps at the press of
+/// a button.
 class Wanderer : public Component {
 public:
-    /// How he looks from one side.
+    /// His animations for one side.
     struct Clips {
         Ref<SpriteClip> idle, walk, leap;
 
         BOOST_DESCRIBE_CLASS(Clips, (), (idle, walk, leap), (), ())
     };
 
-    // The buttons of the scene call these.
+    // Called by the scene's buttons.
     void Leap();
     void Cheer();
     void SetSpeed(float value) { speed = value; }
@@ -50,13 +51,13 @@ private:
     Ref<SpriteClip> cheer;
     Ref<ParticleSystem> dust;
     Ref<SoundDef> stepSound, leapSound, cheerSound;
-    Ref<Object> mark;    // where he is going
-    float speed = 2.5f;  // tiles a second
+    Ref<Object> mark;    // shows where he is going
+    float speed = 2.5f;  // in tiles per second
 
     Ref<SpriteAnimationPlayer> player;
-    glm::vec2 place{0};  // on the floor
+    glm::vec2 place{0};  // in floor coordinates
     std::optional<glm::vec2> target;
-    bool isBehind = false;  // his back is seen
+    bool isBehind = false;  // shows his back
     RoutineHandle leaping, steps;
 
     BOOST_DESCRIBE_CLASS(Wanderer, (Component), (), (),

@@ -9,7 +9,7 @@ namespace quib {
 
 class EffectShow;
 
-/// Plays one thing of an EffectShow when the button beside it is pressed.
+/// Plays one entry of an EffectShow when the button beside it is pressed.
 class ChoiceButton : public Component {
 public:
     Ref<EffectShow> show;

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// An effect in which the fighter at which it plays moves, too.
+/// An effect that also plays a clip on the fighter it targets.
 class ClipEffect : public Effect {
 public:
     EffectContext CreateContext(const EffectTarget& target) override;

@@ -23,7 +23,7 @@ void EasingShow::AddFamily(EasingType type, const std::string& name) {
         const Ref<Object> lane = added.Find(std::string("Lanes/") + direction.name);
         const EasingMethod easing = Easing::EasingForType(type, EasingDirection(direction.value));
         if (!dots.empty() && dots.back().easing == easing) {
-            lane->SetActive(false);  // a line is the same in all directions
+            lane->SetActive(false);  // linear is the same in all directions
             continue;
         }
         const Ref<Object> dot = lane->Find("Dot");

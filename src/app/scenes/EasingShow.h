@@ -10,7 +10,7 @@
 
 namespace quib {
 
-/// Moves one dot for each easing up and down, all in the same time.
+/// Demonstrates all easings: moves one dot for each up and down, all in the same time.
 class EasingShow : public Component {
 protected:
     void OnCreated() override;
@@ -26,7 +26,7 @@ private:
     void AddFamily(EasingType type, const std::string& name);
     Routine Move();
 
-    Ref<Object> family;  // the template of a type, with a lane for each direction
+    Ref<Object> family;  // template for an easing type, with a lane for each direction
     float distance = 220;
     float seconds = 1.6f;
     float rest = 0.5f;

@@ -46,7 +46,7 @@ void EffectShow::ShowFigures() {
     partner->Owner().SetActive(false);
     const glm::vec3 nextCell(1.28f, isUpward ? 0.905f : -0.905f, 0);
     target->Owner().transform.SetLocalPosition(striker->Owner().transform.LocalPosition() + nextCell);
-    // As in a battle: what happens in the farther cell is seen behind whoever stands in the nearer one.
+    // As in a battle: effects in the farther cell are drawn behind whoever stands in the nearer one.
     Ref(striker->Get<SpriteRenderer>())->sortingOrder = isUpward ? 50 : 0;
     striker->Face(isUpward, true);
     target->Face(!isUpward, false);
@@ -115,7 +115,7 @@ glm::vec3 EffectShow::MiddleOfHeroes() const {
     return (striker->Owner().transform.WorldPosition() + partner->Owner().transform.WorldPosition()) / 2.0f;
 }
 
-/// Every third blow is one too many.
+/// Every third blow is fatal.
 void EffectShow::BeStruck() {
     Figure& struck = figures[targetIndex];
     Dovarozuv::Perform(++blows % 3 == 0 ? struck.death : struck.hurt, *target);
@@ -132,7 +132,7 @@ Routine EffectShow::Walk() {
 void EffectShow::ShowPage(std::string name) {
     page = std::move(name);
     for (Object* choice : choices->Children()) {
-        choice->SetActive(false);  // a second finger may be on it in this very frame
+        choice->SetActive(false);  // a second finger may press it in this very frame
         choice->Destroy();
     }
     for (const Group& group : groups)

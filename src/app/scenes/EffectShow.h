@@ -9,18 +9,18 @@
 
 namespace quib {
 
-/// For tuning effects: one figure strikes another one. Pages of buttons play all that can happen on the
-/// battlefield, and clips, sounds and pieces of music by themselves.
+/// A tool for tuning effects: one figure strikes another. Its pages of buttons play everything that can
+/// happen on the battlefield, and single clips, sounds and pieces of music.
 class EffectShow : public Component {
 public:
-    /// The first blow on the pages that is this striker's.
+    /// Plays the current striker's first attack.
     void Strike();
     void NextStriker() { ChangeFigure(strikerIndex); }
     void NextTarget() { ChangeFigure(targetIndex); }
-    /// Strikes away from the player, or towards him.
+    /// Switches between striking away from the player and towards him.
     void TurnAround();
 
-    /// "clips", "views", "sounds", "music", or the name of a group of acts.
+    /// Shows the page "clips", "views", "sounds", "music", or that of a group of acts.
     void ShowPage(std::string name);
     void Choose(const std::string& choice);
 
@@ -29,7 +29,7 @@ protected:
 
 private:
     struct Figure {
-        std::string name;  // "quib"
+        std::string name;  // such as "quib"
         ClipEffect hurt;
         ClipEffect death;
         std::vector<std::string> clips{"idle", "walk", "attack", "hit", "death"};
@@ -37,17 +37,17 @@ private:
         BOOST_DESCRIBE_CLASS(Figure, (), (name, hurt, death, clips), (), ())
     };
 
-    /// What a character does, or what happens to it.
+    /// Something a character does, or that happens to it.
     struct Act {
         std::string name;
-        std::string striker;   // "quib", "figures/egg", "field/chest.svg"; none: whoever is there
-        std::string becomes;   // at the impact, the thing's next picture
-        ClipEffect strike;     // where he stands
+        std::string striker;   // "quib", "figures/egg" or "field/chest.svg"; empty: the current striker
+        std::string becomes;   // the thing's picture from the impact on
+        ClipEffect strike;     // plays where the striker stands
         bool isCombo = false;  // the partner helps
-        Effect center;         // then between the two
-        Effect blow;           // in each cell that it reaches
-        int reach = 1;         // in cells, ahead of him
-        float pace = 0;        // seconds from one to the next
+        Effect center;         // plays between the two in a combo
+        Effect blow;           // plays in each cell the attack reaches
+        int reach = 1;         // number of cells ahead of the striker
+        float pace = 0;        // seconds between two cells
 
         BOOST_DESCRIBE_CLASS(Act, (), (name, striker, becomes, strike, isCombo, center, blow, reach, pace),
                              (), ())
@@ -73,13 +73,13 @@ private:
 
     std::vector<Figure> figures;
     Effect step;
-    ClipEffect help;  // what the partner does
+    ClipEffect help;  // the partner's part in a combo
     std::vector<Group> groups;
-    std::vector<std::string> views, sounds, music;  // all there are, as in "shake-hit"
+    std::vector<std::string> views, sounds, music;  // lists of all there are, by name: "shake-hit"
     Ref<Fighter> striker, target, partner;
     Ref<Object> strikerButton, targetButton;
     Ref<Object> choices;
-    Ref<Object> choiceButton;  // the template
+    Ref<Object> choiceButton;  // template
     Ref<Jukebox> jukebox;
 
     size_t strikerIndex = 0;

@@ -11,13 +11,13 @@ namespace quib {
 
 class SpriteAnimationPlayer;
 
-/// A figure that shows what it can do. It needs a SpriteRenderer beside it. For effects it stands in cell
-/// (0, 0) of a field of its own.
+/// A figure that demonstrates clips and effects. Needs a SpriteRenderer beside it. For effects, it stands in
+/// cell (0, 0) of a grid of its own.
 class Fighter : public Component, public GridPlace {
 public:
-    /// "figures/quib", or a picture: "field/chest.svg"
+    /// A figure such as "figures/quib", or a picture such as "field/chest.svg".
     void Become(const std::string& value);
-    /// Along a row of the field, to the upper or lower right or left.
+    /// Turns it to the upper or lower, left or right side.
     void Face(bool up, bool right);
 
     void Play(const std::string& clip);

@@ -7,17 +7,17 @@
 
 namespace quib {
 
-/// Plays all music of the game, one piece at a time. Music for battles changes where a loop ends, or at once.
-/// It needs a MusicDirector beside it.
+/// Plays all music of the game, one piece at a time. Battle music changes at the end of a loop, or at once.
+/// Needs a MusicDirector beside it.
 class Jukebox : public Component {
 public:
-    /// A piece of the folder `music`, as in "title". What isn't there is silence.
+    /// A piece from the folder `music`, such as "title". Unknown names give silence.
     void Play(const std::string& name);
 
 private:
     Ref<Toggle> atOnce;
 
-    Ref<SoundDef> tune;  // that plays now, if it isn't for battles
+    Ref<SoundDef> tune;  // the current piece, unless it is battle music
 
     BOOST_DESCRIBE_CLASS(Jukebox, (Component), (), (), (atOnce))
 };

@@ -10,8 +10,8 @@ class Button;
 
 namespace quib {
 
-/// Lets keys and gamepads use the controls below its object, and leave with those that go back elsewhere. For
-/// scenes to try things out, which are without the menus of the game.
+/// Keyboard and gamepad support for scenes without the game's menus: makes the controls below its object
+/// selectable, and lets the back and menu keys press `back`.
 class MenuKeys : public engine::Component {
 protected:
     void OnEnabled() override;
@@ -25,7 +25,7 @@ private:
     engine::ActionReference navigate, cancel, menu;
     engine::Ref<engine::Button> back;
 
-    bool isLooking = false;  // for a control to begin with
+    bool isLooking = false;  // select a control in the next frame
 
     BOOST_DESCRIBE_CLASS(MenuKeys, (Component), (), (), (navigate, cancel, menu, back))
 };

@@ -15,7 +15,7 @@ REGISTER_CALL(PauseButton, TogglePause)
 void PauseButton::TogglePause() {
     if (TimeManager::ResetTimeScale(*this)) {
         blinking.Stop();
-        Animate::Stop(sign);  // or the last fade would outlast the next one
+        Animate::Stop(sign);  // otherwise the old fade would continue after the new one
         Animate::To(sign, 0.3f, "alpha", 0.f).Timing(TweenTiming::Menu);
         ShowNext("pause");
     } else {

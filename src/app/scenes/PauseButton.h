@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Stops the game's time and lets it go on. A sign fades in and out meanwhile, by the clock of the menus.
+/// Pauses and resumes the game. While it is paused, a sign pulses in unscaled time.
 class PauseButton : public Component {
 public:
     void TogglePause();

@@ -6,13 +6,13 @@
 
 namespace quib {
 
-/// Goes from its scene to another one.
+/// Switches from its scene to another.
 class SceneLink : public engine::Component {
 public:
     void Follow();
 
 private:
-    std::string scene;  // "scenes/playground.json"
+    std::string scene;  // such as "scenes/playground.json"
 
     BOOST_DESCRIBE_CLASS(SceneLink, (Component), (), (), (scene))
 };

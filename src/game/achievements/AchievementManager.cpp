@@ -61,7 +61,7 @@ void AchievementManager::AchievedChapter(std::string_view chapterIdentifier) {
     for (const auto& [chapter, achievement] : ends) {
         if (chapter != chapterIdentifier) continue;
         const GameSave* save = SaveKeeper::Current().Save();
-        // The bonus levels have no order, so only the saved game knows when all are done.
+        // The bonus levels can be played in any order, so ask the saved game whether all are done.
         if (achievement == &AID_END_SECRET && !(save && save->IsChapterCompleted("Bonus"))) return;
         Achieved(*achievement, unique);
     }

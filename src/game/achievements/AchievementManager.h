@@ -5,11 +5,11 @@
 
 namespace quib {
 
-/// The one way for the game to report an achievement:
+/// The game reports all achievements here:
 ///
 ///     AchievementManager::Instance()->Achieved(AchievementManager::AID_PET_DOG, AchievementManager::unique);
 ///
-/// How far those that count up have come is in the saved game.
+/// The counts of progressive ones are in the saved game.
 class AchievementManager : public Component, public AchievementTable {
 public:
     static constexpr int order = -50;
@@ -18,9 +18,9 @@ public:
 
     static AchievementManager* Instance();
 
-    /// A progressive one has made one more step.
+    /// Unlocks a unique achievement, or counts a progressive one up by one step.
     void Achieved(const AchievementId& id, AchievementType type);
-    /// The end of this chapter; some have an achievement.
+    /// Called at the end of a chapter; some have an achievement.
     void AchievedChapter(std::string_view chapterIdentifier);
 
 protected:

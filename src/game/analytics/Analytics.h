@@ -7,7 +7,7 @@ namespace quib {
 
 class AnalyticsBackend;
 
-/// An event, and what the services call it.
+/// An event, with its name in each analytics service.
 struct AnalyticsId {
     std::string_view identifier;
     std::string_view switchName;
@@ -23,11 +23,10 @@ public:
     virtual void OnEvent(const std::string& eventName, const AnalyticsAttributes& attributes) = 0;
 };
 
-/// Reports what happens in the game, so that we can make it better. Nothing is recorded unless the game is
-/// set up for it.
+/// Reports what happens in the game, to help us improve it. Records nothing unless it has been configured.
 class Analytics : public PlatformServiceOf<AnalyticsBackend> {
 public:
-    /// An event with this name is one that the service doesn't want.
+    /// Name for events a service doesn't want.
     static constexpr std::string_view IgnoreEvent = "ANALYTICS_IGNORE_EVENT";
 
     std::string Identifier() const override { return "Analytics"; }

@@ -6,17 +6,17 @@
 
 namespace quib {
 
-/// Collects lines and adds them to the end of a file, beside the frames: when there are several, or the first
-/// has waited for some time. A file that has grown too long is left as it is.
+/// Collects lines and appends them to a file in the background, after `flushAt` lines or `flushInterval`
+/// seconds. Stops writing once the file has grown too large.
 class EventFile {
 public:
     EventFile(std::string path, int flushAt, double flushInterval)
         : path(std::move(path)), flushAt(flushAt), flushInterval(flushInterval) {}
 
     void Add(const std::string& line);
-    /// A part of each frame.
+    /// Call this every frame.
     void Update();
-    /// At once, for the end of the game.
+    /// Writes everything before it returns, for the end of the game.
     void Flush();
 
 private:

@@ -12,7 +12,7 @@ static void Send(const AnalyticsId& id, const AnalyticsAttributes& attributes) {
     if (service && service->ActiveBackend()) service->Send(id, attributes);
 }
 
-/// The same on every machine, whatever its language.
+/// Independent of the system's locale.
 static std::string TextOf(float number) {
     char digits[32];
     return {digits, std::to_chars(digits, std::end(digits), number).ptr};

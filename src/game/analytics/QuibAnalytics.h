@@ -5,7 +5,7 @@
 
 #include "game/analytics/Analytics.h"
 
-/// The events that the game reports. Fill one in and send it:
+/// The events the game reports. Fill one in and send it:
 ///
 ///     QuibAnalytics::ItemFound{.identifier = item.identifier}.Send();
 namespace quib::QuibAnalytics {

@@ -25,7 +25,7 @@ using Json = nlohmann::ordered_json;
 REGISTER_ASSET(TrackerAPIConfig)
 REGISTER_COMPONENT(TrackerAPI)
 
-/// "GameCompleted" is the event "Game Completed".
+/// Turns "GameCompleted" into "Game Completed".
 std::string TextOf(TrackerAPI::Actions action) {
     std::string text;
     for (char letter : NameOf(action)) {
@@ -35,7 +35,7 @@ std::string TextOf(TrackerAPI::Actions action) {
     return text;
 }
 
-/// "2026-12-23T00:46:11Z"
+/// Such as "2026-12-23T00:46:11Z".
 std::string Timestamp() {
     const std::time_t now = std::time(nullptr);
     std::tm utc{};
@@ -44,8 +44,8 @@ std::string Timestamp() {
     return {text, std::strftime(text, sizeof(text), "%Y-%m-%dT%H:%M:%SZ", &utc)};
 }
 
-/// Says nothing about the player or the machine. Not from the game's own random numbers, which have to repeat
-/// themselves.
+/// Random, so that it reveals nothing about the player or the machine. Doesn't use the game's own random
+/// numbers, which have to be reproducible.
 std::string InstallationId() {
     auto& preferences = World::Current().Part<Preferences>();
     std::string id = preferences.Get("AnalyticsId");
@@ -133,7 +133,8 @@ void TrackerAPI::SetGlobalMetaData(const std::string& key, const std::string& va
     if (!globalMetaData.Contains(key)) globalMetaData[key] = value;
 }
 
-/// The log says that something was written, but never what: people share a log more readily than that file.
+/// The log mentions that an event was written but not its contents, because people share logs more readily
+/// than that file.
 void TrackerAPI::Write(std::string_view type, std::string_view nameKey, const std::string& name,
                        const Properties& properties) {
     if (!events) return LogInfo("Analytics disabled - Attempted to fire TrackerAPI.{0}()", type);

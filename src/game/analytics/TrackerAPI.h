@@ -11,21 +11,21 @@
 
 namespace quib {
 
-/// Where the tracker writes.
+/// Settings of the tracker.
 class TrackerAPIConfig : public Asset {
 public:
-    std::string file;  // without one, nothing is written
+    std::string file;  // empty: writes nothing
     std::string eventSource;
-    int flushAt = 1;         // events
+    int flushAt = 1;         // number of events
     int flushInterval = 10;  // seconds
 
 private:
     BOOST_DESCRIBE_CLASS(TrackerAPIConfig, (Asset), (file, eventSource, flushAt, flushInterval), (), ())
 };
 
-/// Writes down what the game does, one event a line, with what it runs on. It is off unless a scene has one
-/// that is enabled and configured. Nothing in it tells who the player is: an installation has only a random
-/// number.
+/// Writes events to a file, one per line, together with some data on the system. Off unless a scene contains
+/// an enabled and configured tracker. Contains no personal data: an installation is identified only by a
+/// random number.
 class TrackerAPI : public Component {
 public:
     static constexpr int order = -60;
@@ -49,7 +49,7 @@ public:
                                GameCompleted, Error, HeartBeat, DeepLinkClicked, ApplicationErrored)
     using Properties = AnalyticsAttributes;
 
-    /// What many events carry besides.
+    /// Additional properties that many events have.
     enum class MetaDataKeyNames {
         GameName = 0,
         GameId = 1,
@@ -79,26 +79,26 @@ public:
                                Region, GuildId, GuildName, PlayerLevel, TimeZone, FailureReason,
                                TextOfButtonOrLink, PageOrScreen, Position, Url, PackageName, ErrorId, Country,
                                FromBackground, Version, Build, EventSource)
-    /// "gameName"
+    /// Such as "gameName".
     static std::string MetaDataKey(MetaDataKeyNames key);
 
-    /// None where nothing is tracked.
+    /// Null if nothing is tracked.
     static TrackerAPI* Instance();
 
     void Track(Actions action, const Properties& properties = {});
     void Screen(Actions title, const Properties& properties = {});
     void Identify(const std::string& userId, const Properties& traits = {});
     void Group(const std::string& groupId, const Properties& traits = {});
-    // The same in the next frame.
+    // These two wait for the next frame first.
     Routine TrackDelayed(Actions action, Properties properties);
     Routine IdentifyDelayed(std::string userId, Properties traits);
 
-    /// Goes with every event from now on. What is there already stays.
+    /// Adds a property to all events from now on. Keeps an existing value.
     void SetGlobalMetaData(const std::string& key, const std::string& value);
     void SetGlobalMetaData(MetaDataKeyNames key, const std::string& value) {
         SetGlobalMetaData(MetaDataKey(key), value);
     }
-    /// A number takes the place of what is there.
+    /// Numbers replace an existing value.
     void SetGlobalMetaData(MetaDataKeyNames key, int value) {
         globalMetaData[MetaDataKey(key)] = std::to_string(value);
     }

@@ -4,10 +4,10 @@
 
 namespace quib {
 
-/// Passes the end of the game on to the tracker; the rest is of no use there.
+/// Tells the tracker that the game was completed. Other events aren't meant for it.
 class TrackerAnalytics : public Tracked, public AnalyticsBackend {
 public:
-    /// There is a tracker.
+    /// Whether there is a tracker.
     static bool IsAvailable();
 
     std::string Identifier() const override { return "TrackerAnalytics"; }

@@ -12,7 +12,7 @@ namespace quib {
 
 REGISTER_ASSET(BattleChapter)
 
-/// A level belongs to the first chapter that lists it.
+/// If several chapters list a level, it belongs to the first to load.
 void BattleChapter::OnLoaded() {
     for (size_t i = 0; i < levels.size(); ++i) {
         BattleLevel* level = levels[i].Get();
@@ -55,7 +55,7 @@ BattleLevel* BattleChapter::FirstLevelFrom(size_t position) const {
     return nullptr;
 }
 
-/// -1, and a logged error, if it isn't one of them.
+/// Logs an error and returns -1 if the level isn't part of this chapter.
 int BattleChapter::PositionOf(const BattleLevel& level) const {
     for (size_t i = 0; i < levels.size(); ++i)
         if (levels[i] == &level) return int(i);

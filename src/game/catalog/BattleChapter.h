@@ -15,19 +15,19 @@ namespace quib {
 
 class MusicItem;
 
-/// A chapter: levels of battle around one guest hero.
+/// A chapter: a series of battle levels with one guest hero.
 class BattleChapter : public Asset {
 public:
     GameMode includeInModes = GameMode::All;
-    std::string identifier;            // in the saved game
-    bool nonSequentialLevels = false;  // they are played in any order
-    bool countLevelsAsQuests = false;  // for how much of the game is done
+    std::string identifier;            // used in saved games
+    bool nonSequentialLevels = false;  // can be played in any order
+    bool countLevelsAsQuests = false;  // counts them towards the completion of the game
     std::vector<Ref<BattleLevel>> levels;
     Ref<DialogueProject> dialogues;
     DialogueReference tutoCombo;           // explains combos
-    bool triggerTutoComboOnCombo = false;  // as soon as one is possible
-    GameLoadReference returnTo;            // after its last level
-    Ref<MusicItem> musicCalm;              // by the types of music
+    bool triggerTutoComboOnCombo = false;  // explains it when the first combo becomes possible
+    GameLoadReference returnTo;            // loaded after the last level
+    Ref<MusicItem> musicCalm;              // one for each MusicType
     Ref<MusicItem> musicNeutral;
     Ref<MusicItem> musicBattle;
     Ref<MusicItem> musicBossPhase1;
@@ -39,16 +39,16 @@ public:
     Ref<MusicItem> musicCustom3;
     Ref<Material> shadowMaterial;
 
-    /// It doesn't exist in the mode in which the game runs.
+    /// Whether the chapter is missing from the current game mode.
     bool IsLocked() const;
 
-    /// None if there is no such level.
+    /// Null if there is no such level.
     BattleLevel* FindLevel(std::string_view levelIdentifier) const;
     BattleLevel* FindLevel(int levelIndex) const;
 
-    /// The first one that isn't locked, or none.
+    /// The first unlocked one, or null.
     BattleLevel* FirstLevel() const;
-    /// The one that is played after this one, or none. Where levels have no order, none is next or last.
+    /// The next unlocked level, or null. In chapters without an order, no level is next or last.
     BattleLevel* GetNextLevel(const BattleLevel& level) const;
     bool IsLastLevel(const BattleLevel& level) const;
 

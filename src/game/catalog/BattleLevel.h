@@ -18,38 +18,38 @@ namespace quib {
 class BattleChapter;
 class UnlockableItem;
 
-/// A comic: the template of its pages.
+/// A comic, given by its template.
 struct ComicRef {
     std::string name;
     Ref<Object> comic;
 };
 BOOST_DESCRIBE_STRUCT(ComicRef, (), (name, comic))
 
-/// A level of battle: its scenes, and what is told around it.
+/// A battle level: its scenes, and the dialogues and comics around it.
 class BattleLevel : public SceneReferenceContainer {
 public:
     GameMode includeInModes = GameMode::All;
-    std::string identifier;              // in the saved game, together with that of its chapter
-    SceneReference blueprint;            // with the grid
-    std::vector<SceneReference> scenes;  // loaded beside it
-    Ref<Sprite> levelImage;              // on its button
-    LoadingPreset loadingPreset = LoadingPreset::BattlePlain;  // when it follows another level
+    std::string identifier;              // used in saved games, together with the chapter's
+    SceneReference blueprint;            // contains the grid
+    std::vector<SceneReference> scenes;  // loaded in addition
+    Ref<Sprite> levelImage;              // shown on its button
+    LoadingPreset loadingPreset = LoadingPreset::BattlePlain;  // used when it follows another level
     Ref<UnlockableItem> chestItem;
-    std::vector<std::string> objectives;  // the side quests; empty ones don't count
+    std::vector<std::string> objectives;  // the side quests; empty entries are ignored
     DialogueReference startDialogue;
-    DialogueReference help;         // its trick, if it has one
-    DialogueReference endDialogue;  // once it is won
+    DialogueReference help;         // explains the level's trick, if it has one
+    DialogueReference endDialogue;  // played after the victory
     ComicRef comicAfterEndDialogue;
     LoadingPreset loadingPresetAfterComic = LoadingPreset::ComicToBattle;
 
-    MusicType musicType = MusicType::None;  // when it starts
+    MusicType musicType = MusicType::None;  // at the start of the level
     bool fadeOutPreviousMusic = false;
 
-    // Set by the chapter that lists it.
+    // Both are set by the chapter that lists the level.
     Ref<BattleChapter> chapter;
     int levelIndex = 0;
 
-    /// It doesn't exist in the mode in which the game runs.
+    /// Whether the level is missing from the current game mode.
     bool IsLocked() const;
 
 private:

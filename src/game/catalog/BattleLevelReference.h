@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Names a level for code that finds this object, such as the mark of a row on the bingo card.
+/// Attaches a level to an object, such as the marker of a row on the bingo card.
 class BattleLevelReference : public Component {
 public:
     Ref<BattleLevel> battleLevel;

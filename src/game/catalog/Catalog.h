@@ -7,8 +7,8 @@ namespace quib {
 
 class GameSettings;
 
-/// What there is to play, and in which mode. The game manager opens it; without one, as in tests or when a
-/// scene is tried out alone, the mode is Retail and there are no settings.
+/// The settings and mode of the running game. Opened by the game manager. Without one, as in tests or scenes
+/// started on their own, the mode is Retail and Settings() is null.
 class Catalog : public WorldPart {
 public:
     static Catalog& Current() { return World::Current().Part<Catalog>(); }
@@ -17,11 +17,11 @@ public:
     GameMode Mode() const { return mode; }
     void Open(GameSettings* newSettings, GameMode newMode);
 
-    /// Whether something that exists in these modes exists in the game that runs.
+    /// Whether the current mode is one of these.
     static bool Includes(GameMode modes) { return HasAny(modes, Current().mode); }
 
-    /// The player has done all of it: each level, quest and chest. Told again when something is done after
-    /// that.
+    /// Raised when the player has completed everything: each level, quest and chest. Also raised if anything
+    /// is completed after that.
     Multicast<> OnCompleted;
 
 private:

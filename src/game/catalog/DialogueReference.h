@@ -10,7 +10,7 @@
 
 namespace quib {
 
-/// A file of dialogue scripts. What is in it only the dialogue system knows, whose class derives from this.
+/// A file of dialogue scripts. Only the dialogue system knows its contents; its own class derives from this.
 class DialogueProject : public Asset {
 public:
     virtual bool HasNode(const std::string& /*name*/) const { return false; }
@@ -19,7 +19,7 @@ private:
     BOOST_DESCRIBE_CLASS(DialogueProject, (Asset), (), (), ())
 };
 
-/// A dialogue: the node of a project with which it starts. "Vorn/1-push" for short.
+/// A dialogue, given by its project and first node. Files can use the short form "Vorn/1-push".
 class DialogueReference {
 public:
     Ref<DialogueProject> project;
@@ -32,16 +32,16 @@ private:
     BOOST_DESCRIBE_CLASS(DialogueReference, (), (project, nodeName), (), ())
 };
 
-/// A dialogue that explains the controls, for each kind of them. For short it is "Vorn/1-push", too: players
-/// with buttons in hand then hear "1-push-buttons", if there is one.
+/// A dialogue that explains the controls, with a version for each kind of input. Also has the short form
+/// "Vorn/1-push": with a gamepad or keyboard it then plays "1-push-buttons", if that exists.
 class InputDialogueReference {
 public:
-    DialogueReference dialogue;  // where there is none for the player's controls
+    DialogueReference dialogue;  // used if there is none for the current input
     DialogueReference touchDialogue;
     DialogueReference gamepadDialogue;
     DialogueReference keyboardDialogue;
 
-    /// While the controls aren't known yet, they count as touch.
+    /// Undefined counts as touch.
     const DialogueReference& Choose(InputType type) const;
     void ReadText(const std::string& text);
 

@@ -4,10 +4,11 @@
 
 #include "core/data/Flags.h"
 
-/// The editions of the game, and whom they are for. Data and saved games keep the numbers.
+/// Editions of the game, platforms, chapters and characters. The numbers must not change: they are in data
+/// files and saved games.
 namespace quib {
 
-/// The kind of game that runs. Chapters, levels, rooms and items say in which ones they exist.
+/// The edition that is running. Chapters, levels, rooms and items each list the ones they are part of.
 enum class GameMode { None = 0, Retail = 1, Exhibition = 2, Demo = 4, Testing = 1024, All = -1 };
 BOOST_DESCRIBE_ENUM(GameMode, None, Retail, Exhibition, Demo, Testing, All)
 constexpr void IsSetOfFlags(GameMode) {}
@@ -47,7 +48,7 @@ BOOST_DESCRIBE_ENUM(GameChapter, None, Tutorial, Brakmoor, Duskvane, Cogwyn, Gri
                     Blubmere, Wispwane, All)
 constexpr void IsSetOfFlags(GameChapter) {}
 
-/// The guest heroes. Each has the number of the chapter in which he or she plays.
+/// The guest heroes. Each has the number of the chapter he or she plays in.
 enum class GameCharacter {
     None = 0,
     Tobbrin = 1,

@@ -11,7 +11,7 @@ class BattleLevel;
 class RoomAsset;
 class GameSaveReference;
 
-/// What to load next, as buttons, triggers and the ends of chapters hold it.
+/// What to load next, as set in buttons, triggers and chapters.
 class GameLoadReference {
 public:
     enum class LoadType { None = 0, Start = 1, Room = 2, Level = 3, Credits = 4 };
@@ -27,7 +27,7 @@ public:
     static GameLoadReference FromLevel(BattleLevel& level);
 
     bool IsSet() const;
-    /// Throws unless it is a room or a level.
+    /// Throws unless it refers to a room or a level.
     GameSaveReference ToSaveReference() const;
 
 private:

@@ -30,7 +30,7 @@ GameLoadReference GameSaveReference::ToLoadReference() const {
     const GameSettings* settings = Catalog::Current().Settings();
     if (!chapterId.empty()) {
         BattleChapter* chapter = settings ? settings->FindChapter(chapterId) : nullptr;
-        // A player who left between the end of a chapter and the house is at none of its levels.
+        // -1 is saved when the player quits between the end of a chapter and the house.
         BattleLevel* level = !chapter           ? nullptr
                              : levelIndex == -1 ? chapter->FirstLevel()
                                                 : chapter->FindLevel(levelIndex);

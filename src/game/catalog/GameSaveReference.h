@@ -11,7 +11,7 @@ class BattleLevel;
 class GameLoadReference;
 class RoomAsset;
 
-/// A place in the game, as the saved game keeps it: a level of a chapter, or a room.
+/// A place as stored in the saved game: a level of a chapter, or a room.
 class GameSaveReference {
 public:
     std::string chapterId;
@@ -24,7 +24,7 @@ public:
     static GameSaveReference FromRoom(const RoomAsset& room, std::string spawnPoint = "");
 
     bool IsSet() const { return !chapterId.empty() || !roomId.empty(); }
-    /// If the game no longer has such a place, the result loads nothing, and an error is logged.
+    /// If the place no longer exists, logs an error and returns an empty reference.
     GameLoadReference ToLoadReference() const;
 
     bool operator==(const GameSaveReference&) const = default;

@@ -13,25 +13,25 @@ class BattleChapter;
 class DialogueProject;
 class RoomAsset;
 
-/// All that there is to play, and the scenes that the game itself needs.
+/// All content of the game, and the scenes the game itself needs.
 class GameSettings : public SceneReferenceContainer {
 public:
-    std::vector<Ref<BattleChapter>> chapters;  // in the order of the game; a new one starts with the first
-    std::vector<Ref<RoomAsset>> rooms;         // the first one stands in where none is named
+    std::vector<Ref<BattleChapter>> chapters;  // in playing order; a new game starts with the first
+    std::vector<Ref<RoomAsset>> rooms;         // the first is the fallback
     Ref<RoomAsset> spaceShip;
-    SceneReference global;  // stays as long as the game runs
+    SceneReference global;  // stays loaded as long as the game runs
     SceneReference globalAdventure;
     SceneReference globalBattle;
     SceneReference dialogPreview;
     SceneReference credits;
     SceneReference startScene;  // the title
     SceneReference splashScene;
-    /// The keys are the identifiers that the saved game uses for them.
+    /// Keyed by the identifiers used in saved games.
     StoredDictionary<std::string, Ref<DialogueProject>> dialogueProjectIDs;
     StoreLink mainVersion;
     StoreLink demoVersion;
 
-    /// None if there is no such one.
+    /// Null if there is none with that identifier.
     BattleChapter* FindChapter(std::string_view identifier) const;
     RoomAsset* FindRoomAsset(std::string_view identifier) const;
 

@@ -14,73 +14,73 @@ class BattleChapter;
 class BattleLevel;
 class SoundDef;
 
-/// What happens in the house, chapter by chapter: which things lead into the battles, which doors open, who
-/// moves in. Rooms are named like their files ("corridor"), things like the pieces of their plans.
+/// The story of the house, chapter by chapter: which things lead into battles, which doors open, who moves
+/// in. Rooms are named after their files ("corridor"), things after the pieces in their plans.
 class HouseStory : public Asset {
 public:
-    /// The thing behind which the monsters wait.
+    /// The thing that leads into the battles.
     struct Entrance {
         std::string room, thing;
-        DialogueReference asks;   // the player goes only after a yes
-        DialogueReference later;  // what the thing says when all is won
-        std::string comic;        // before the chapter's first battle
+        DialogueReference asks;   // asks the player; only a yes leads to the battle
+        DialogueReference later;  // what the thing says once all battles are won
+        std::string comic;        // played before the chapter's first battle
 
         BOOST_DESCRIBE_CLASS(Entrance, (), (room, thing, asks, later, comic), (), ())
     };
-    /// When the heroes are back from the chapter, where that returns to.
+    /// The heroes' return from the chapter, at its `returnTo`.
     struct Arrival {
-        std::vector<DialogueReference> says;  // one after the other, each only once
-        bool task = false;                    // the phone has it on its list
+        std::vector<DialogueReference> says;  // one after the other, each played only once
+        bool task = false;                    // whether the phone lists the chapter as a task
 
         BOOST_DESCRIBE_CLASS(Arrival, (), (says, task), (), ())
     };
     struct Door {
         std::string room, thing;
-        DialogueReference locked;  // said until then
+        DialogueReference locked;  // said while the door is still locked
 
         BOOST_DESCRIBE_CLASS(Door, (), (room, thing, locked), (), ())
     };
     struct Guest {
         std::string room, guest;
         DialogueReference says;
-        Ref<BattleLevel> sooner;  // he comes with this victory already
+        Ref<BattleLevel> sooner;  // moves in after this battle already
 
         BOOST_DESCRIBE_CLASS(Guest, (), (room, guest, says, sooner), (), ())
     };
-    /// A thing that looks different from now on, and has one thing more to tell.
+    /// Changes how a thing looks from now on, and gives it another dialogue.
     struct Part {
         std::string room, thing, state;
         DialogueReference says;
-        Ref<BattleLevel> sooner;  // it does so with this victory already
+        Ref<BattleLevel> sooner;  // changes after this battle already
 
         BOOST_DESCRIBE_CLASS(Part, (), (room, thing, state, says, sooner), (), ())
     };
-    /// Everything about a thing that the plan of its room doesn't say.
+    /// Settings of a thing that the room's plan can't express.
     struct Thing {
         std::string room, thing;
         DialogueReference says;
         bool once = false;
-        Ref<SoundDef> sound;  // when it is used
+        Ref<SoundDef> sound;  // played when it is used
 
         BOOST_DESCRIBE_CLASS(Thing, (), (room, thing, says, once, sound), (), ())
     };
-    /// After the last chapter this thing leads to the credits, and from there to where all began.
+    /// After the last chapter, this thing leads to the credits, and from there to `returnTo`.
     struct Ending {
         Ref<BattleChapter> after;
         Entrance in;
         GameLoadReference returnTo;
-        std::vector<DialogueReference> says;  // there, each only once
+        std::vector<DialogueReference> says;  // played there, each only once
 
         BOOST_DESCRIBE_CLASS(Ending, (), (after, in, returnTo, says), (), ())
     };
-    /// The keys are rooms.
+    /// Keyed by room.
     using Stickers = StoredDictionary<std::string, std::vector<std::string>>;
 
     struct Chapter {
         Ref<BattleChapter> chapter;
-        Ref<BattleChapter> after;  // its entrance wakes with the end of this one
+        Ref<BattleChapter> after;  // the entrance opens when this chapter is won
         Entrance in;
-        // What its own end brings:
+        // What winning the chapter changes:
         Arrival back;
         std::vector<Door> opens;
         std::vector<Guest> guests;
@@ -92,7 +92,7 @@ public:
 
     std::vector<Chapter> chapters;  // in the order of the story
     std::vector<Thing> things;
-    Stickers stickers;  // that are there from the beginning
+    Stickers stickers;  // available from the beginning
     Ending ending;
 
 private:

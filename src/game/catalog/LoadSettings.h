@@ -15,23 +15,23 @@ class SoundDef;
 enum class LoadAnimation { None = 0, Space = 1, House = 2, Battle = 3, WayToLevel = 4 };
 BOOST_DESCRIBE_ENUM(LoadAnimation, None, Space, House, Battle, WayToLevel)
 
-/// The loading screen of one load: how long it takes and what it shows. All times are seconds.
+/// Settings of the loading screen for one load. All times are in seconds.
 struct LoadSettings {
     float fadeInDelay = 0;
     float fadeIn = 0;
     float fadeOut = 0;
-    float contentFadeIn = 0;   // of the animation, once the screen is up; 0 shows it at once
-    float contentFadeOut = 0;  // before the screen goes; 0 leaves it out
+    float contentFadeIn = 0;   // for the animation, once the screen is opaque; 0 shows it at once
+    float contentFadeOut = 0;  // before the screen itself fades; 0 skips it
     float minLoadDuration = 0;
     LoadAnimation animation = LoadAnimation::None;
     Color backgroundColor = {0, 0, 0, 0};
-    Ref<SoundDef> sound{};  // as the screen comes
+    Ref<SoundDef> sound{};  // played when the screen appears
 };
 BOOST_DESCRIBE_STRUCT(LoadSettings, (),
                       (fadeInDelay, fadeIn, fadeOut, contentFadeIn, contentFadeOut, minLoadDuration,
                        animation, backgroundColor, sound))
 
-/// The load settings that the game manager keeps by name. Default means those of the loading screen.
+/// Named settings, kept by the game manager. Default uses those of the loading screen.
 enum class LoadingPreset {
     Default = 0,
     Plain = 1,

@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// What a battle wants to hear; the chapter has a piece of music for each. None is for places that leave the
-/// music as it is.
+/// The kinds of battle music; each chapter has a track for most of them. None leaves the current music
+/// playing.
 enum class MusicType {
     None = 0,
     Calm = 1,

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Names a dialogue for code that finds this object.
+/// Attaches a dialogue to an object.
 class ObjectDialogueReference : public Component {
 public:
     DialogueReference dialogueReference;

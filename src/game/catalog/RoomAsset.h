@@ -15,17 +15,17 @@ namespace quib {
 class RoomAsset : public SceneReferenceContainer {
 public:
     GameMode includeInModes = GameMode::All;
-    std::string identifier;  // in the saved game
+    std::string identifier;  // used in saved games
     SceneReference roomScene;
     Ref<DialogueProject> dialogues;
 
-    /// It doesn't exist in the mode in which the game runs.
+    /// Whether the room is missing from the current game mode.
     bool IsLocked() const;
 
-    /// The room itself, while the player is in it.
+    /// The object of the room, while it is loaded.
     Object* RoomInstance() const { return roomInstance.Get(); }
     void SetRoomInstance(Object* value);
-    Multicast<Object*> OnRoomInstanceChanged;  // the new one, or none
+    Multicast<Object*> OnRoomInstanceChanged;  // the new one, or null
 
 private:
     Ref<Object> roomInstance;

@@ -14,7 +14,7 @@ class SceneOperation;
 
 namespace quib {
 
-/// A scene by the path of its file.
+/// A scene, given by the path of its file.
 class SceneReference {
 public:
     SceneReference() = default;
@@ -22,12 +22,12 @@ public:
 
     std::string path;
 
-    /// It names a scene that there is.
+    /// Whether the scene exists.
     bool IsSet() const;
-    /// None while it is not loaded.
+    /// Null while it isn't loaded.
     engine::Scene* Scene() const;
 
-    /// Beside the scenes that are loaded. Throws if it is not set.
+    /// Loads it in addition to the other scenes. Throws if it doesn't exist.
     Ref<SceneOperation> LoadAsync() const;
     /// Throws if it is not loaded.
     Ref<SceneOperation> UnloadAsync() const;
@@ -36,7 +36,7 @@ private:
     BOOST_DESCRIBE_CLASS(SceneReference, (), (path), (), ())
 };
 
-/// The assets that name scenes: settings, levels, rooms.
+/// Base of the assets that refer to scenes: settings, levels, rooms.
 class SceneReferenceContainer : public Asset {
     BOOST_DESCRIBE_CLASS(SceneReferenceContainer, (Asset), (), (), ())
 };

@@ -7,14 +7,14 @@
 
 namespace quib {
 
-/// A file of dialogues, as level data and rooms point at it: "dialogue/House.txt".
+/// A file of dialogues, as an asset for levels and rooms: "dialogue/House.txt".
 class ScriptProject : public DialogueProject {
 public:
     explicit ScriptProject(std::shared_ptr<const Script> script) : script(std::move(script)) {}
 
     bool HasNode(const std::string& name) const override;
 
-    /// A dialogue that is running goes on with the old one.
+    /// A running dialogue continues with the old script.
     void SetScript(std::shared_ptr<const Script> value) { script = std::move(value); }
 
     std::shared_ptr<const Script> script;

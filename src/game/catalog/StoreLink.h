@@ -6,8 +6,7 @@
 
 namespace quib {
 
-/// Where the game is sold. The shops of single platforms are only noted down; the player is led to the
-/// general page.
+/// Where the game is sold. Only the general page is used; the data for single stores is kept for later.
 struct StoreLink {
     uint64_t switchAppId = 0;
     std::string switchLabel;
@@ -20,7 +19,7 @@ struct StoreLink {
 
     bool CanOpen() const { return !generalUrl.empty(); }
     const std::string& Label() const { return generalLabel; }
-    /// In the player's browser.
+    /// Opens the page in the player's browser.
     void Open() const;
 };
 BOOST_DESCRIBE_STRUCT(StoreLink, (),

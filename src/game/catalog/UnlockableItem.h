@@ -11,10 +11,10 @@ namespace quib {
 
 class SoundDef;
 
-/// Something that the player finds and keeps.
+/// Something the player can find and keep.
 class UnlockableItem : public Asset {
 public:
-    std::string identifier;  // in the saved game
+    std::string identifier;  // used in saved games
     GameMode includeInModes = GameMode::All;
 
     bool IsIncluded() const { return Catalog::Includes(includeInModes); }
@@ -23,7 +23,7 @@ private:
     BOOST_DESCRIBE_CLASS(UnlockableItem, (Asset), (identifier, includeInModes), (), ())
 };
 
-/// A sticker of the bingo card.
+/// A sticker on the bingo card.
 class BingoItem : public UnlockableItem {
 public:
     Ref<Sprite> picture;

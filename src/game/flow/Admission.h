@@ -5,7 +5,7 @@ namespace quib {
 class BattleLevel;
 class RoomAsset;
 
-// It is there, and the player has come as far. Otherwise the log says why not.
+// Whether the place exists and is part of the current game mode. If not, logs why.
 bool MayPlay(const BattleLevel& level);
 bool MayEnter(const RoomAsset& room);
 

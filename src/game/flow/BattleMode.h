@@ -7,16 +7,16 @@ namespace quib {
 class BattleLevel;
 struct LoadSettings;
 
-/// The battle, as the rest of the game asks for it.
+/// The battle mode, as the rest of the game sees it.
 class BattleMode : public IStateManager {
 public:
     GameState AssociatedState() const final { return GameState::Battle; }
 
-    /// Loads the level with GameManager::LoadLevelCoroutine and starts it. Without settings the usual ones
-    /// count. None if it is refused.
+    /// Loads the level with GameManager::LoadLevelCoroutine and starts it. Null settings use the defaults.
+    /// Returns null if refused.
     virtual RoutineHandle LoadLevel(BattleLevel& level, const LoadSettings* settings, bool stopMusic) = 0;
 
-    /// Whether the level that is played lets the player go back to the ship before the tutorial is over.
+    /// Whether the current level lets the player return to the ship before the end of the tutorial.
     virtual bool CanReturnToSpaceship() const = 0;
 };
 

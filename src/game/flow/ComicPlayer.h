@@ -10,21 +10,21 @@ class Object;
 
 namespace quib {
 
-/// Shows comics. A component of the global scene.
+/// Plays comics. Implemented by a component of the global scene.
 class ComicPlayer {
 public:
-    /// The last picture can stay until something else is loaded.
+    /// StaysOpen keeps the last picture until something else is loaded.
     enum class After { StaysOpen, Closes };
 
-    /// A copy of this template. Ends when the comic is over; unfinished if it was closed before. None if
-    /// there is nothing to see.
+    /// Plays a copy of this template. The routine ends with the comic, and counts as unfinished if the comic
+    /// was closed early. Null if there is nothing to play.
     virtual RoutineHandle Play(Ref<Object> comic, After after) = 0;
 
 protected:
     ~ComicPlayer() = default;
 };
 
-/// The same where nobody may be there to show it:
+/// The same, but does nothing if there is no comic player:
 ///
 ///     if (!co_await AwaitIfAny(PlayComic(level.comic))) co_return;
 RoutineHandle PlayComic(Ref<Object> comic, ComicPlayer::After after = ComicPlayer::After::StaysOpen);

@@ -10,16 +10,15 @@ class Object;
 
 namespace quib {
 
-/// What dialogues ask of whatever moves the camera in a battle or in the house. It stands beside the rig of
-/// that place.
+/// How dialogues control the camera of a battle or of the house. Attached beside the camera rig.
 class DialogueCamera {
 public:
-    /// Goes to a character and stays there. A zoom of 0 leaves it as it is.
+    /// Moves to a character and stays there. A zoom of 0 keeps the current one.
     virtual void LookAt(engine::Object& /*who*/, float /*zoom*/) {}
-    /// Goes back to what it does without dialogues.
+    /// Returns to normal.
     virtual void LookBack(float zoom) = 0;
-    /// Where on the screen the things and people are that the dialogue is about, in parts of it from 0 to 1.
-    /// The first one matters most.
+    /// The screen areas of what the dialogue is about, as fractions of the screen. The most important comes
+    /// first.
     virtual std::vector<engine::Rect> Subjects() const { return {}; }
 
 protected:

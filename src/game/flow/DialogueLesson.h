@@ -4,14 +4,13 @@
 
 namespace quib {
 
-/// The pictures that explain a battle during a dialogue about it. Its display implements it, as a
-/// component.
+/// The pictures that explain a battle during its tutorial dialogue. Implemented by a component.
 class DialogueLesson {
 public:
-    /// Shows this topic, such as "SoloAttack", instead of the one before; none if it is empty. "SoloAttack-2"
-    /// is its second picture alone. With a background the rest of the screen is dimmed.
+    /// Replaces the current topic, such as "SoloAttack"; an empty name hides it. "SoloAttack-2" shows only
+    /// its second picture. `backgroundActive` dims the rest of the screen.
     virtual void ChangeTutoWindow(std::string_view tutoWindow, bool backgroundActive) = 0;
-    /// Whether it is showing how to look around.
+    /// Whether it is explaining how to move the camera.
     virtual bool IsAboutCamera() const = 0;
 
 protected:

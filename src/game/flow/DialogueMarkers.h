@@ -11,38 +11,39 @@
 
 namespace quib {
 
-/// Something that a line of a dialogue can set off by name: the camera looks elsewhere, somebody walks away.
+/// Something a line of dialogue can trigger by name: the camera looks elsewhere, somebody walks away.
 class IDialogueMarker {
 public:
-    /// When it begins. Files may keep the numbers.
+    /// When to start it. Scene files may contain the numbers.
     enum class ExecuteAt { BeginningOfLine = 0, EndOfLine = 1 };
     BOOST_DESCRIBE_NESTED_ENUM(ExecuteAt, BeginningOfLine, EndOfLine)
 
     virtual const std::string& MarkerId() const = 0;
     virtual ExecuteAt ExecuteInDialogue() const = 0;
-    /// None if it is done at once.
+    /// Empty if the marker is done at once.
     virtual Routine MarkerCoroutine() = 0;
-    /// Puts things back as they were before the dialogue.
+    /// Undoes the marker after the dialogue.
     virtual void Reset() {}
 
 protected:
     ~IDialogueMarker() = default;
 };
 
-/// The markers that are there, by their ids:
+/// The markers that exist now, by id:
 ///
 ///     DialogueMarkers::Current().Register(*this);
 class DialogueMarkers {
 public:
-    /// Those of the battle, or of the house while something there is used.
+    /// Those of the battle, or in the house, of the thing in use.
     static DialogueMarkers& Current();
-    /// What the house has beside them, such as places for its camera: they are numbered by themselves.
+    /// Additional ones for the house, such as camera positions. Kept apart because their ids are plain
+    /// numbers.
     static DialogueMarkers& OfHouse();
 
-    /// The later one of two with the same id counts.
+    /// Replaces an older marker with the same id.
     void Register(IDialogueMarker& marker);
     void Unregister(IDialogueMarker& marker);
-    /// None if there is no such one.
+    /// Null if there is none.
     IDialogueMarker* GetMarker(std::string_view id) const;
 
 private:

@@ -4,10 +4,10 @@
 
 namespace quib {
 
-/// What dialogues ask of whatever chooses the music of a battle: a component of its scene.
+/// How dialogues control the music of a battle. Implemented by a component of its scene.
 class DialogueMusic {
 public:
-    /// Changes at once to the chapter's piece of this type.
+    /// Switches to the chapter's track of this type at once.
     virtual void ChangeTo(MusicType type) = 0;
 
 protected:

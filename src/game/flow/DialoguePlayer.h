@@ -10,42 +10,42 @@
 
 namespace quib {
 
-/// Plays dialogues. A component of the global scene.
+/// Plays dialogues. Implemented by a component of the global scene.
 class DialoguePlayer {
 public:
     enum class Skip { Allowed, Refused };
 
-    /// None if nothing here can play dialogues.
+    /// Null if there is none.
     static DialoguePlayer* Main();
 
-    /// Ends with the dialogue. In the adventure its window can be at the top, where it covers less.
+    /// Returns when the dialogue has ended. In the house, its window can be at the top, where it covers less.
     virtual Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop = false) = 0;
 
-    /// Ends this one, if it is being played.
+    /// Stops this dialogue if it is playing.
     virtual void Stop(const DialogueReference& /*dialogue*/) {}
 
-    /// What the player can do during a dialogue, done by the code instead.
+    /// The player's possible actions during a dialogue, for code to trigger.
     enum class Deed { ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp };
     BOOST_DESCRIBE_NESTED_ENUM(Deed, ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp)
     virtual void Do(Deed) {}
 
-    /// The dialogue whose last line still asks the player to do something, or none.
+    /// The dialogue whose last line stays open and asks the player to do something, if there is one.
     virtual DialogueReference Invitation() const { return {}; }
 
-    /// What the last dialogue answered to its caller, if anything.
+    /// The answer of the last dialogue, if it had one.
     virtual std::optional<bool> Answer() const = 0;
 
-    /// For scripts that are about what happens right now, such as "$SpaceMineRemainingTurns". Not saved.
+    /// Passes current values to scripts, such as "$SpaceMineRemainingTurns". Not saved.
     virtual void SetVariable(const std::string& /*name*/, float /*value*/) {}
 
-    /// A node is over; the dialogue may go on with another one.
+    /// Raised at the end of each node. The dialogue may continue with another one.
     virtual Multicast<std::string>& OnNodeComplete() = 0;
 
 protected:
     ~DialoguePlayer() = default;
 };
 
-/// Plays as a part of the routine that awaits it. Takes no time if there is nothing to play.
+/// Plays a dialogue from another routine. Returns at once if there is nothing to play.
 Routine PlayDialogue(DialogueReference dialogue, DialoguePlayer::Skip skip, bool isAtTop = false);
 
 }  // namespace quib

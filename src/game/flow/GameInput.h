@@ -4,24 +4,25 @@
 
 namespace quib {
 
-/// Hears of the menu button before the menus do: a battle, the adventure, the start of the game.
+/// Receives the menu button before the menus do. Implemented by the battle, the house, and the start of the
+/// game.
 class IInputSubManager {
 public:
-    /// True if nothing else is to happen.
+    /// Returns true if the press has been handled.
     virtual bool PerformMenuAction() = 0;
 
 protected:
     ~IInputSubManager() = default;
 };
 
-/// What the flow of the game asks of the input manager.
+/// The input manager, as seen by the code that switches modes and scenes.
 class GameInput {
 public:
-    /// None if none is set. Whatever sets one takes it back when it is disabled, if it is still there.
+    /// May be null. Whoever sets one removes it again when disabled, unless it was replaced meanwhile.
     virtual IInputSubManager* SubManager() const = 0;
     virtual void SetSubManager(IInputSubManager* value) = 0;
 
-    /// With which controls the tutorial can be played here.
+    /// The input types for which the tutorial can be played on this device.
     virtual InputTypeMask GetAvailableTutorials() const = 0;
 
 protected:

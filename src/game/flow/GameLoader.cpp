@@ -25,7 +25,7 @@ REGISTER_COMPONENT(GameLoader)
 
 namespace {
 
-/// The splash has its own.
+/// The listener of the game; the splash has one of its own.
 AudioListener* GameEars() {
     FollowListener* listener = FollowListener::Main();
     return listener ? listener->Listener() : nullptr;
@@ -57,7 +57,7 @@ void GameLoader::OnDisabled() {
 
 Routine GameLoader::LoadCoroutine() {
     for (int i = 0; i < 2; ++i)
-        co_await NextFrame();  // the player sees the splash first
+        co_await NextFrame();  // show the splash first
     const Ref<Task> names = World::Current().Part<Locales>().Preload("DialogNamesMapping");
     co_await UnloadOldGame();
     co_await global.LoadAsync();
@@ -71,7 +71,7 @@ Routine GameLoader::LoadCoroutine() {
     StartGameIfReady();
 }
 
-/// The game has gone back to its splash, and starts as if it had just been opened.
+/// When the game returns to its splash, it starts as if it had just been opened.
 Routine GameLoader::UnloadOldGame() {
     while (global.Scene()) {
         LogInfo("Unload Global scene : {0}", global.path);
@@ -79,7 +79,7 @@ Routine GameLoader::UnloadOldGame() {
     }
 }
 
-/// The game is there, but the player still sees and hears the splash.
+/// The game is loaded, but the player still sees and hears the splash.
 void GameLoader::HoldBackGame() {
     if (AudioListener* ears = GameEars()) ears->SetEnabled(false);
     GameManager* game = GameManager::Instance();
@@ -126,7 +126,7 @@ Routine GameLoader::ShowPlayWithController() {
     playWithControllerScreen->Owner().SetActive(false);
 }
 
-/// Fading in begins with nothing.
+/// Fades to `alpha`, starting from 0 when fading in.
 Routine GameLoader::Fade(Ref<CanvasGroup> group, float alpha, float duration) {
     if (!group) co_return;
     if (alpha > 0) group->SetAlpha(0);

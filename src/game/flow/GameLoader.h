@@ -15,14 +15,14 @@ struct ActionEvent;
 
 namespace quib {
 
-/// The first thing that runs: it plays the splash and brings in the global scene meanwhile. When both are
-/// through, the game goes to its title, and the loader's scene goes with that.
+/// The first thing to run: plays the splash, and loads the global scene meanwhile. Once both are done, it
+/// loads the title, which unloads the loader's own scene.
 class GameLoader : public Component, public IInputSubManager {
 public:
-    /// None once the game has gone on to its title.
+    /// Null once the title is loaded.
     static GameLoader* Instance();
 
-    /// There is no menu yet that the menu button could open.
+    /// Ignores the menu button, because there is no menu yet.
     bool PerformMenuAction() override { return true; }
 
 protected:
@@ -41,16 +41,16 @@ private:
     void StartGameIfReady();
 
     SceneReference global;
-    float startAfterDelay = 0;   // seconds, as all times here
-    ActionReference skipAction;  // only for players who have seen it before
+    float startAfterDelay = 0;   // in seconds, like all times here
+    ActionReference skipAction;  // enabled only for players who have already played
     float skipFadeOut = 0.5f;
     Ref<Timeline> director;
-    Ref<CanvasGroup> directorFadeCover;   // over a splash that is skipped
-    Ref<AudioOutput> directorFadeSource;  // its sound
+    Ref<CanvasGroup> directorFadeCover;   // fades in over the splash when it is skipped
+    Ref<AudioOutput> directorFadeSource;  // the sound of the splash
     bool displayPlayWithController = false;
     Ref<CanvasGroup> playWithControllerScreen;
-    float fadeTime = 1;  // of that screen
-    float lockTime = 2;  // that it stays
+    float fadeTime = 1;  // of `playWithControllerScreen`
+    float lockTime = 2;  // how long that screen stays
 
     bool skipPerformed = false;
     bool loadingFinished = false;

@@ -65,7 +65,8 @@ void GameManager::OnEnabled() {
     camera = made.GetInChildren<Camera>();
 }
 
-/// Objects made in a level, a room or the title go with it. This object's own scene stays for the whole game.
+/// New objects belong to the active scene. That must be the level, room or title, so that they are unloaded
+/// with it, and not this object's scene, which always stays.
 void GameManager::SceneLoaded(engine::Scene* scene) {
     if (scene != Owner().HomeScene()) World::Current().scenes.SetActive(*scene);
 }
@@ -247,7 +248,7 @@ bool GameManager::InDialogPreview() const {
 }
 
 Routine GameManager::Cover(LoadSettings loadSettings) {
-    loadingScreenFadingOut.Stop();  // or it would uncover this load
+    loadingScreenFadingOut.Stop();  // otherwise it would uncover this load
     if (!loadingScreen) co_return;
     co_await AwaitIfAny(loadingScreen->FadeIn(loadSettings));
     loadingScreen->CloseMenus();
@@ -257,7 +258,7 @@ void GameManager::FadeOutLoadingScreen(const LoadSettings& loadSettings) {
     if (loadingScreen) Start(loadingScreen->FadeOut(loadSettings), loadingScreenFadingOut);
 }
 
-/// The player sees the loading screen, and nothing will take it away.
+/// Whether the loading screen is up and nothing is going to remove it.
 bool GameManager::IsStranded() const {
     return !IsLoading() && loadingScreen && loadingScreen->IsUp();
 }
@@ -265,7 +266,7 @@ bool GameManager::IsStranded() const {
 Routine GameManager::ReturnToTitle() {
     LogWarning("GameManager: The load went wrong, the game goes back to its title");
     co_await LoadStartScene();
-    mayBeStranded = false;  // one attempt is enough
+    mayBeStranded = false;  // try only once
     if (!IsStranded()) co_return;
     LogError("GameManager: The title can't be loaded either");
     FadeOutLoadingScreen(Choose(nullptr));

@@ -30,71 +30,72 @@ class LoadingScreen;
 class PlatformTask;
 class RoomAsset;
 
-/// Takes the game from one place to another: to the title, into a battle, into a room. It belongs to the
-/// global scene, which stays as long as the game runs.
+/// Switches between the places of the game: the title, battles and rooms. Part of the global scene, which
+/// stays loaded as long as the game runs.
 ///
 ///     GameManager::Current().LoadBattle(level);
 ///
-/// One load runs at a time. If you ask for another one meanwhile, or for a place that doesn't exist in this
-/// game, you get no handle back, and nothing changes. A load that goes wrong on the way ends at the title.
+/// Only one load runs at a time. A request during another load, or for a place that doesn't exist in this
+/// edition, returns null and changes nothing. If a load fails, the game returns to the title.
 class GameManager : public Component {
 public:
     static constexpr int order = -100;
 
-    /// None when a scene is tried out without the rest of the game.
+    /// Null if a scene runs without the rest of the game.
     static GameManager* Instance();
-    /// For code that can't do without it: throws if there is none.
+    /// Throws if there is none.
     static GameManager& Current();
 
     GameState CurrentState() const { return modes.CurrentState(); }
-    /// None outside of all modes.
+    /// Null outside of all modes.
     IStateManager* CurrentManager() const { return modes.CurrentManager(); }
     bool IsLoading() const { return loader.IsLoading(); }
-    /// Runs for a while after a load; await it to be seen from the start.
+    /// Continues for a while after a load. Await it if the player should see what follows from the start.
     const RoutineHandle& LoadingScreenFadingOut() const { return loadingScreenFadingOut; }
     LoadingScreen* Screen() const { return loadingScreen.Get(); }
 
-    // Without settings, those of the loading screen count.
+    // Null settings use those of the loading screen, here and below.
 
     RoutineHandle ChangeState(GameState state, const LoadSettings* loadSettings = nullptr,
                               bool fadeOutLoadingScreen = true);
-    /// A scene outside of all modes.
+    /// Loads a scene that belongs to no mode.
     RoutineHandle LoadUnmanagedScene(const SceneReference& scene, const LoadSettings* loadSettings = nullptr);
     RoutineHandle LoadStartScene(const LoadSettings* loadSettings = nullptr);
     RoutineHandle LoadCreditsScene(const LoadSettings* loadSettings = nullptr);
     RoutineHandle LoadSplashScene(const LoadSettings* loadSettings = nullptr);
     RoutineHandle LoadBattle(BattleLevel& level, const LoadSettings* loadSettings = nullptr);
-    /// Its first level, or the last one that the player has unlocked.
+    /// Loads the chapter's first level, or with `latestLevel` the last one the player has unlocked.
     RoutineHandle LoadBattle(BattleChapter& chapter, const LoadSettings* loadSettings = nullptr,
                              bool latestLevel = false);
     RoutineHandle LoadRoom(RoomAsset& room, const std::string& spawnPoint = "",
                            SpawnArgumentPtr spawnPointArgument = nullptr,
                            const LoadSettings* loadSettings = nullptr);
-    /// Whatever the reference names. One that lacks its room or level is given the first one.
+    /// Loads what the reference names. If its room or level is missing, fills in the first one.
     RoutineHandle Load(GameLoadReference& reference, const LoadSettings* loadSettings = nullptr);
 
-    /// For modes, which change the scenes of their levels and rooms with it: all scenes go but the global
-    /// one, that of the mode, and what is asked for. Goes on if its caller dies meanwhile.
+    /// Lets a mode switch its levels or rooms. Unloads all scenes except the global one, the mode's own, and
+    /// those requested. Continues even if the caller is destroyed.
     RoutineHandle LoadLevelCoroutine(std::vector<SceneToLoad> toLoad, const LoadSettings* loadSettings);
 
-    /// None for Default: the settings of the loading screen count.
+    /// Null for Default, which means the settings of the loading screen.
     const LoadSettings* GetLoadingPreset(LoadingPreset preset) const;
 
-    /// Not before the tutorial is over, unless the present level allows it.
+    /// Only after the tutorial, unless the current level allows it earlier.
     bool CanReturnToSpaceship() const;
     bool InDialogPreview() const;
 
     GameInput* Input() const { return input.Get(); }
 
-    /// For a platform on which the game has more to do than to run. There can be one.
+    /// For platforms that need work done while the game runs. Only one can be loaded.
     std::shared_ptr<PlatformTask> LoadPlatform(IPlatformManager& platform);
-    /// Another player has taken over, who has another saved game: all begins again with the splash.
+    /// Called when another player takes over, who has a saved game of his own. Restarts the game from the
+    /// splash.
     void OnUserChanged();
 
     Multicast<GameState, GameState> OnStateChanged;              // from, to
-    Multicast<IStateManager*, IStateManager*> OnManagerChanged;  // before the state
+    Multicast<IStateManager*, IStateManager*> OnManagerChanged;  // raised before OnStateChanged
     Multicast<bool> OnIsLoadingChanged;
-    Multicast<engine::Scene&> OnUnloadingScene;  // everything in it still works
+    Multicast<engine::Scene&> OnUnloadingScene;  // raised while everything in the scene still works
 
 protected:
     void OnEnabled() override;
@@ -115,7 +116,7 @@ private:
     Routine LoadBattleCoroutine(Ref<BattleLevel> level, Given loadSettings);
     Routine LoadRoomCoroutine(Ref<RoomAsset> room, std::string spawnPoint, SpawnArgumentPtr argument,
                               Given loadSettings);
-    /// Ends with nothing to be seen or pressed but the loading screen.
+    /// Fades in the loading screen and closes all menus behind it.
     Routine Cover(LoadSettings loadSettings);
     void FadeOutLoadingScreen(const LoadSettings& loadSettings);
     bool IsStranded() const;
@@ -127,14 +128,14 @@ private:
     Ref<LoadingScreen> loadingScreen;
     Ref<GameInput> input;
     StoredDictionary<LoadingPreset, LoadSettings> loadingPresets;
-    float minSaveInterval = 10;  // seconds between two writes of what has changed
+    float minSaveInterval = 10;  // in seconds
 
     ModeSwitcher modes{*this};
     SceneLoader loader{*this};
     Ref<Camera> camera;
     RoutineHandle loadingScreenFadingOut;
     RoutineHandle returningToTitle;
-    bool mayBeStranded = false;  // a load has gone wrong, or may have
+    bool mayBeStranded = false;  // checked in the next frame, since a load may have failed
     Ref<IPlatformManager> platformManager;
     bool waitForGameReset = false;
 

@@ -29,7 +29,7 @@ StartUp& Current() {
     return World::Current().Part<StartUp>();
 }
 
-/// They stay when the game goes back to its splash.
+/// Services stay loaded when the game returns to its splash.
 template <class Service>
 void Use() {
     auto& platformer = Platformer::Current();

@@ -8,17 +8,17 @@
 
 namespace quib {
 
-/// Brings in what the game needs of the player and of his machine: services, saved game, settings. It belongs
-/// to the global scene. The loader waits for it while the splash plays.
+/// Loads the platform services, the saved game and the player's settings. Part of the global scene. The
+/// loader waits for it while the splash plays.
 class GameStarter : public Component {
 public:
     enum class StartState { Loading, Starting, Ready, Started };
     BOOST_DESCRIBE_NESTED_ENUM(StartState, Loading, Starting, Ready, Started)
 
     static StartState State();
-    /// The game begins from the start, even if it was running already.
+    /// Resets the state, even if the game was already running.
     static void StartLoading();
-    /// Throws unless it is ready.
+    /// Throws unless the state is Ready.
     static void StartGame();
 
 protected:

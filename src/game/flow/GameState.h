@@ -4,14 +4,14 @@
 
 namespace quib {
 
-/// In which mode the game is.
+/// The current mode of the game.
 enum class GameState {
-    Unknown = 0,     // no mode has been entered yet
-    Transition = 1,  // none any more: between two modes, on the title, in the credits
+    Unknown = 0,     // before the first mode
+    Transition = 1,  // outside of all modes: between two, on the title, or in the credits
     Adventure = 2,
     Battle = 3,
     DialogPreview = 4,
-    Unmanaged = 99  // only to ask for: out of all modes
+    Unmanaged = 99  // only as a target: leaves all modes
 };
 BOOST_DESCRIBE_ENUM(GameState, Unknown, Transition, Adventure, Battle, DialogPreview, Unmanaged)
 

@@ -7,13 +7,13 @@
 
 namespace quib {
 
-/// What a platform wants to have done as long as the game runs, such as following who plays on a console.
+/// Work that a platform needs done while the game runs, such as tracking who is playing on a console.
 class IPlatformManager {
 public:
     virtual std::shared_ptr<PlatformTask> Load() = 0;
-    /// The game ends, or goes back to its start.
+    /// Called when the game ends or returns to its start.
     virtual void Cleanup() = 0;
-    /// A part of each frame.
+    /// Called every frame.
     virtual void Update() = 0;
 
 protected:

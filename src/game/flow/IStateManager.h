@@ -6,13 +6,14 @@
 
 namespace quib {
 
-/// Runs a mode of the game. It is a component of the mode's own scene, where the game manager finds it.
+/// Runs a mode of the game. Implemented by a component in the mode's own scene, where the game manager finds
+/// it.
 class IStateManager {
 public:
     virtual GameState AssociatedState() const = 0;
-    /// Behind the loading screen, as soon as the mode's scene is there.
+    /// Runs behind the loading screen, once the mode's scene is loaded.
     virtual Routine Load() = 0;
-    /// Behind the loading screen, before any of the mode's scenes go.
+    /// Runs behind the loading screen, before the mode's scenes are unloaded.
     virtual Routine Unload() = 0;
 
 protected:

@@ -4,15 +4,16 @@ namespace quib {
 
 class GameManager;
 
-/// Lives in a routine that changes scenes, and says so to the game. However the routine ends, the game can be
-/// seen and can load again afterwards. If it didn't arrive, the game goes back to the title.
+/// Marks a load for the length of a scope, in the routine that changes the scenes. However that routine ends,
+/// the world is visible again and new loads are possible. Without a call to Arrive, the game returns to the
+/// title.
 class LoadInProgress {
 public:
     explicit LoadInProgress(GameManager& game);
     ~LoadInProgress();
     LoadInProgress(const LoadInProgress&) = delete;
 
-    /// The world isn't drawn until it is shown, or the load ends.
+    /// Stops drawing the world until ShowWorld, or the end of the load.
     void HideWorld();
     void ShowWorld();
     void Arrive() { hasArrived = true; }

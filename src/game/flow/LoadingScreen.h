@@ -9,22 +9,22 @@ namespace quib {
 /// Covers the game while its scenes change.
 class LoadingScreen {
 public:
-    /// The game's loading screen, or none. A search in the scenes wouldn't find it, because it is switched
-    /// off until it is needed.
+    /// Null if the game has none. A search in the scenes wouldn't find it, because it is inactive while not
+    /// in use.
     static LoadingScreen* Main();
 
-    /// For loads that don't say how they want it.
+    /// For loads without settings of their own.
     virtual const LoadSettings& DefaultSettings() const = 0;
 
-    /// Since the beginning of its fade-in, until that of its fade-out. Not if it can't be seen and only keeps
-    /// the player from pressing anything.
+    /// Whether it is visible, from the start of its fade-in to the start of its fade-out. False if it is
+    /// transparent and only blocks input.
     virtual bool IsUp() const = 0;
 
-    /// Ends when nothing else can be seen any more; at once if it is up already.
+    /// Returns once the screen is opaque; at once if it already was.
     virtual Routine FadeIn(LoadSettings settings) = 0;
     virtual Routine FadeOut(LoadSettings settings) = 0;
 
-    /// Closes all menus that lie below it, at once and without asking them.
+    /// Closes all menus below it at once, without asking them.
     virtual void CloseMenus() = 0;
 
 protected:

@@ -39,7 +39,7 @@ Routine ModeSwitcher::Change(GameState to, LoadSettings loadSettings, bool fadeO
     LoadInProgress load(game);
     co_await AwaitIfAny(game.Cover(loadSettings));
 
-    // The old mode goes, even if its unloading fails.
+    // Continue even if unloading the old mode fails.
     co_await (manager ? manager->Unload() : Routine());
     SetCurrentManager(nullptr);
     game.loader.UnloadAllBut({});

@@ -12,7 +12,7 @@ class IStateManager;
 class SceneReference;
 struct LoadSettings;
 
-/// The part of the game manager that knows in which mode the game is, and takes it into another one.
+/// Keeps track of the game's mode and switches between modes. Part of the game manager.
 class ModeSwitcher {
 public:
     explicit ModeSwitcher(GameManager& game) : game(game) {}
@@ -20,10 +20,10 @@ public:
     GameState CurrentState() const { return state; }
     IStateManager* CurrentManager() const { return manager.Get(); }
 
-    /// The scene in which the manager of the mode lives. None if the state is no mode.
+    /// The scene that contains the mode's manager. Null if the state isn't a mode.
     const SceneReference* SceneOf(GameState mode) const;
 
-    /// Ends unfinished if it did not arrive.
+    /// Counts as unfinished if the new mode couldn't be entered.
     Routine Change(GameState to, LoadSettings loadSettings, bool fadeOutLoadingScreen);
 
 private:

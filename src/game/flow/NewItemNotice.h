@@ -6,13 +6,13 @@
 
 namespace quib {
 
-/// Shows that something new was found: a component of the object that tells of it.
+/// Shows that something new was found. Implemented by a component.
 class NewItemNotice {
 public:
-    /// Something was found that the player hasn't looked at: the next place tells of it, too.
+    /// News the player hasn't looked at yet. The notice appears in the next place, too.
     struct News : WorldPart {
         bool areUnseen = false;
-        bool areTold = false;  // in words: only once
+        bool areTold = false;  // explained in words, which happens only once
     };
 
     virtual Routine NewMusicCoroutine() = 0;

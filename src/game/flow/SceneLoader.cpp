@@ -20,7 +20,7 @@ void SceneLoader::SetIsLoading(bool value) {
     InvokeWithCatch(game.OnIsLoadingChanged, value);
 }
 
-/// Before anything is lost.
+/// Throws before anything is unloaded.
 static void ExpectAll(const std::vector<SceneToLoad>& toLoad) {
     for (const SceneToLoad& entry : toLoad)
         if (!entry.scene.IsSet())
@@ -47,13 +47,13 @@ Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loa
     Ref<SceneOperation> last;
     for (const SceneToLoad& entry : toLoad)
         last = entry.scene.LoadAsync();
-    co_await last;  // they come one after the other
+    co_await last;  // scenes load in order
     for (const SceneToLoad& entry : toLoad)
         ExpectObjectsIn(entry.scene);
 
-    // Nobody should see what the scenes do in their first frames, and it shouldn't make the fade-out stutter.
-    // Pictures are drawn when they would first be seen, so the world shows behind the loading screen
-    // meanwhile.
+    // Let the scenes run a few frames behind the loading screen, so that nobody sees them settle and the
+    // fade-out doesn't stutter. The world has to be visible for part of that time, because pictures are
+    // rasterized when they are first drawn.
     for (int i = 0; i < 3; ++i)
         co_await NextFrame();
     load.ShowWorld();
@@ -78,7 +78,7 @@ void SceneLoader::AddKeptScenes(std::vector<SceneToLoad>& toLoad) const {
 void SceneLoader::UnloadAllBut(const std::vector<SceneToLoad>& kept) {
     Scenes& scenes = World::Current().scenes;
     for (const Ref<engine::Scene>& scene : scenes.Loaded()) {
-        // The first scene of all has no file and never goes.
+        // The world's first scene has no file and is never unloaded.
         if (!scene || scene->Path().empty() || scene->Path() == game.settings->global.path) continue;
         const bool isKept = std::ranges::any_of(kept, [&](const SceneToLoad& entry) {
             return !entry.forceReload && entry.scene.path == scene->Path();

@@ -15,7 +15,7 @@ namespace quib {
 class GameManager;
 struct LoadSettings;
 
-/// The part of the game manager that changes scenes behind the loading screen.
+/// Changes scenes behind the loading screen. Part of the game manager.
 class SceneLoader {
 public:
     explicit SceneLoader(GameManager& game) : game(game) {}
@@ -23,10 +23,10 @@ public:
     bool IsLoading() const { return isLoading; }
     void SetIsLoading(bool value);
 
-    /// Ends unfinished if it did not arrive.
+    /// Counts as unfinished if the scenes couldn't be loaded.
     Routine LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loadSettings);
 
-    /// Unloads all scenes but these and the global one.
+    /// Unloads all scenes except these and the global one.
     void UnloadAllBut(const std::vector<SceneToLoad>& kept);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// A scene that a load wants to have. If it is loaded already it stays as it is, unless it is to start again.
+/// A scene that a load needs. If it is already loaded, it is kept unless `forceReload` is set.
 struct SceneToLoad {
     SceneReference scene;
     bool forceReload = false;

@@ -9,12 +9,12 @@ namespace quib {
 
 class AchievementsBackend;
 
-/// An achievement, and what the stores call it.
+/// An achievement, with its name in each store.
 struct AchievementId {
-    std::string_view identifier;  // "aid_kill_100"
-    std::string_view googlePlay;  // as that store has named it; until then it hears our own name
+    std::string_view identifier;  // such as "aid_kill_100"
+    std::string_view googlePlay;  // the store's own identifier; empty: uses ours
     std::string_view gameCore;
-    int maxValue = 0;  // of one that counts up; 0 for one that is reached at once
+    int maxValue = 0;  // number of steps of a progressive one; 0 if it is unlocked at once
     bool gameCenterGroup = false;
 
     std::string GetIdentifierFor(const AchievementsBackend& backend) const;

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// All achievements of the game. The number is their name in the console's store.
+/// All achievements of the game. The number is the identifier in the console's store.
 struct AchievementTable {
     static constexpr AchievementId AID_END_OF_TUTORIAL{"aid_end_of_tutorial", "", "1"};
     static constexpr AchievementId AID_END_VORN{"aid_end_vorn", "", "2"};
@@ -51,7 +51,7 @@ struct AchievementTable {
         "aid_level_princess_6_destroy_portals", "", "39"};
     static constexpr AchievementId AID_COMPLETE_GAME{"aid_complete_game", "", "40"};
 
-    /// The ones a level can have: what an AchievementElement watches over.
+    /// Those that belong to a single level. An AchievementElement watches over them.
     static constexpr AchievementId ACHIEVEMENTS_LEVEL[] = {
         AID_LEVEL_VORN_5_KILL_ALL,         AID_LEVEL_VORN_8_NO_DOORS,
         AID_LEVEL_VORN_8_ALL_DOORS,        AID_LEVEL_TIME_5_REVEAL_ALL_TREES,
@@ -62,21 +62,20 @@ struct AchievementTable {
         AID_LEVEL_GHOST_8_NO_KILL,         AID_LEVEL_SPY_4_KILL_ALL,
         AID_LEVEL_SPY_9_NO_PORTALS_MINES,  AID_LEVEL_PRINCESS_6_DESTROY_PORTALS};
 
-    // What has to be done for some of them. Code that notes one of these in the saved game checks whether it
-    // was the last one.
+    // What some achievements require. Code that saves one of these checks whether it was the last.
 
-    /// Items: AID_ALL_STICKERS.
+    /// Items for AID_ALL_STICKERS.
     static constexpr std::string_view STICKERS[] = {
         "BigChomperBingo", "YvrettBingo",  "ChomperBingo", "PellinBingo", "QuibBingo",   "EyeChomperBingo",
         "SorvikBingo",     "TobbrinBingo", "TessikBingo",  "OrrinBingo",  "PortalBingo", "PrincessBingo",
         "RedChomperBingo", "SlimeBingo",   "SpikeyBingo",  "MirelleBingo"};
 
-    /// Items: AID_ALL_CHESTS.
+    /// Items for AID_ALL_CHESTS.
     static constexpr std::string_view CHESTS[] = {"ost_01", "ost_02", "ost_03", "ost_04", "ost_05", "ost_06",
                                                   "ost_07", "ost_08", "ost_09", "ost_10", "ost_11", "ost_12",
                                                   "ost_13", "ost_14", "ost_15", "ost_16"};
 
-    /// Dialogues: AID_ALL_HOUSE.
+    /// Dialogues for AID_ALL_HOUSE.
     static constexpr std::string_view HOUSE_INTERACTION_DIALOGS[] = {"House_2F_Tobbrin",
                                                                      "House_2F_art",
                                                                      "House_2F_plant",

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// A store that gives out achievements.
+/// A store with achievements.
 class AchievementsBackend : public virtual PlatformBackend {
 public:
     virtual void Achieved(const std::string& identifier) = 0;
@@ -16,7 +16,7 @@ public:
     virtual void ResetAchievements() {}
 };
 
-/// Tells every store what the player has achieved. One that is still loading doesn't hear it.
+/// Reports achievements to every store. Stores that are still loading are skipped.
 class Achievements : public PlatformServiceOf<AchievementsBackend> {
 public:
     std::string Identifier() const override { return "Achievements"; }
@@ -24,7 +24,7 @@ public:
     void Achieved(const AchievementId& id);
     void Achieved(const AchievementId& id, int current, int target);
 
-    /// The store's own screen of them.
+    /// The store's own achievements screen.
     bool CanShowAchievements() const;
     void ShowAchievements();
     bool CanResetAchievements() const;

@@ -52,7 +52,7 @@ std::shared_ptr<PlatformTask> GooglePlay::Load() {
     return signingIn;
 }
 
-/// The player is asked once.
+/// Asks the player only once.
 void GooglePlay::SignedInOrOut(bool isSignedIn) {
     if (isSignedIn) return signingIn->Succeed();
     if (hasAskedPlayer) return signingIn->Fail("GooglePlay: Explicit sign in failed");
@@ -94,7 +94,7 @@ std::shared_ptr<PlatformTask> GooglePlay::Load(const std::string& key) {
         return PlatformTask::Failure("GooglePlay: '" + key + "' can't be the name of a file");
     std::shared_ptr<PlatformTask>& reading = readings[key];
     if (!reading) reading = std::make_shared<PlatformTask>();
-    auto task = reading;  // the bridge may answer at once
+    auto task = reading;  // keeps the task: the bridge may answer at once
     Bridge().readSaveFile(key);
     return task;
 }

@@ -8,8 +8,8 @@
 
 namespace quib {
 
-/// Signs the player in to the store of an Android phone, tells it of achievements and keeps a copy of the
-/// saved game there. Stands in the global scene; without the native part it does nothing.
+/// Signs the player in to the store on Android, reports achievements, and keeps a copy of the saved game
+/// there. Part of the global scene. Does nothing without the native bridge.
 class GooglePlay : public Component, public AchievementsBackend, public StorageBackend {
 public:
     static GooglePlay* Instance();
@@ -23,7 +23,7 @@ public:
     bool CanShowAchievements() const override { return true; }
     void ShowAchievements() override;
 
-    /// The key is the name of the file.
+    /// The key is used as a file name.
     std::shared_ptr<PlatformTask> Save(const std::string& key, std::string data) override;
     std::shared_ptr<PlatformTask> Load(const std::string& key) override;
     void Remove(const std::string&) override {}
@@ -39,7 +39,7 @@ private:
 
     bool hasAskedPlayer = false;
     std::shared_ptr<PlatformTask> signingIn;
-    std::map<std::string, std::shared_ptr<PlatformTask>> readings;  // by the name of the file
+    std::map<std::string, std::shared_ptr<PlatformTask>> readings;  // keyed by file name
 
     BOOST_DESCRIBE_CLASS(GooglePlay, (Component), (), (), ())
 };

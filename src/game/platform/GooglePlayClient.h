@@ -7,13 +7,13 @@
 
 namespace quib {
 
-/// The store services of an Android phone, as the application's native part offers them: each call by this
-/// name, with these arguments. Reading a file that isn't there answers with an empty text.
+/// The store services on Android, implemented by the app's native part. The names and arguments must not
+/// change, since the native part relies on them. Reading a missing file returns an empty text.
 class GooglePlayBridge {
 public:
     virtual ~GooglePlayBridge() = default;
 
-    virtual void start() = 0;   // says then whether the player is signed in
+    virtual void start() = 0;   // then reports whether the player is signed in
     virtual void signIn() = 0;  // asks the player
     virtual void signOut() = 0;
     virtual void unlock(const std::string& achievement) = 0;
@@ -23,21 +23,21 @@ public:
     virtual void readSaveFile(const std::string& name) = 0;
 };
 
-/// The game's side of it: holds the bridge, and hears what it reports. The native part calls on any thread;
-/// the game hears it in its next frame.
+/// The game's side of the bridge. Calls from the native part can arrive on any thread; their events are
+/// raised in the next frame.
 class GooglePlayClient : public WorldPart {
 public:
     static GooglePlayClient& Current() { return World::Current().Part<GooglePlayClient>(); }
 
-    /// The application's Android part sets one before the first scene is loaded. Elsewhere there is none.
+    /// Set by the app's Android part before the first scene is loaded. Null on other platforms.
     void SetBridge(GooglePlayBridge* value) { bridge = value; }
     GooglePlayBridge* Bridge() const { return bridge; }
 
     bool IsSignedIn() const { return isSignedIn; }
     Multicast<bool> OnSignedInOrOut;
-    Multicast<std::string, std::string> OnSaveFileRead;  // its name and contents
+    Multicast<std::string, std::string> OnSaveFileRead;  // name and contents
 
-    // The native part calls these, on any thread.
+    // Called by the native part, on any thread.
     void onSignIn() { Report(true); }
     void onSignOut() { Report(false); }
     void onSaveFileRead(const std::string& name, const std::string& contents);

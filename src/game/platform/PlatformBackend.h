@@ -7,22 +7,22 @@
 
 namespace quib {
 
-/// What carries out a service on some platform: a store, the local preferences. One object may serve several
-/// services; it implements the backend class of each, and is itself an engine object or a Tracked:
+/// Implements one or more services on a platform, such as a store or the local preferences. Derives from the
+/// backend class of each service, and from Component or Tracked:
 ///
 ///     class GooglePlay : public Component, public AchievementsBackend, public StorageBackend
 class PlatformBackend {
 public:
     virtual ~PlatformBackend() = default;
 
-    /// Not only for the log: stores have their own names for achievements, and are told apart by this.
+    /// Not only for logging: it also selects a store's own names for achievements.
     virtual std::string Identifier() const = 0;
-    /// The highest one is asked; all are told.
+    /// Reads use the backend with the highest priority. Writes go to all.
     virtual int Priority() const { return 0; }
 
-    /// Called once, by the first service that takes it.
+    /// Called once, by the first service the backend is registered with.
     virtual std::shared_ptr<PlatformTask> Load() { return PlatformTask::Done(); }
-    /// Even when that failed.
+    /// Also true if loading has failed.
     bool IsLoaded() const { return loadingTask && loadingTask->IsOver(); }
 
     std::shared_ptr<PlatformTask> loadingTask;

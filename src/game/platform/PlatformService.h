@@ -10,34 +10,34 @@
 
 namespace quib {
 
-/// Something that the game wants of whatever platform it runs on: storage, achievements. It passes what it is
-/// told to all of its backends, and asks the active one. Those that fail to load are dropped.
+/// A service the game needs from its platform, such as storage or achievements. Writes go to all backends,
+/// reads use the active one. Backends that fail to load are removed.
 class PlatformService : public Tracked {
 public:
     virtual std::string Identifier() const = 0;
 
-    /// False if it is a backend for something else.
+    /// Returns false if the backend is for another service.
     bool TryRegisterBackend(PlatformBackend& backend);
     bool TryUnregisterBackend(PlatformBackend& backend);
 
-    /// Each of its backends has loaded, or failed. Warns if there is none, since nothing will then happen.
+    /// Whether no backend is still loading. Warns if there are none, because the service then does nothing.
     bool IsLoaded() const;
-    /// Also ends at this time, in real seconds: the player wants to play. A backend that hasn't answered
-    /// stays, and serves from when it has loaded.
+    /// Gives up at `until`, in real seconds, so that the player can start. A slow backend stays registered
+    /// and works once it has loaded.
     Routine WaitForLoad(double until);
 
 protected:
     virtual bool Fits(const PlatformBackend& backend) const = 0;
     virtual void ActiveBackendChanged(PlatformBackend* from, PlatformBackend* to) = 0;
 
-    /// Few, and asked for in every frame.
+    /// Usually few, and needed every frame.
     template <class T>
     using BackendList = boost::container::small_vector<T*, 4>;
 
-    /// In the order in which they came.
+    /// In order of registration.
     BackendList<PlatformBackend> Backends() const;
     PlatformBackend* Active() const { return active.Get(); }
-    /// False, and a logged warning, if there is none.
+    /// Logs a warning and returns false if there is none.
     bool CheckHasBackendOrWarn() const;
 
 private:
@@ -51,7 +51,7 @@ private:
     Ref<PlatformBackend> active;
 };
 
-/// A service whose backends implement this class.
+/// A service whose backends implement the class T.
 template <class T>
 class PlatformServiceOf : public PlatformService {
 public:
@@ -63,11 +63,11 @@ public:
             all.push_back(dynamic_cast<T*>(backend));
         return all;
     }
-    /// The one with the highest priority, the last of equals; or none.
+    /// The backend with the highest priority, or null. Of equals, the latest wins.
     T* ActiveBackend() const { return dynamic_cast<T*>(Active()); }
     Multicast<T*, T*> OnActiveBackendChanged;  // from, to
 
-    /// The first one of this class, or none.
+    /// The first backend of this class, or null.
     template <class Wanted>
     Wanted* GetBackend() const {
         for (PlatformBackend* backend : Backends())

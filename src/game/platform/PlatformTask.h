@@ -9,13 +9,13 @@
 
 namespace quib {
 
-/// Something that a platform was asked for and that comes later, or never: a text, just a yes, or an error.
+/// The pending result of a platform request: a text, a plain success, or an error.
 ///
 ///     std::shared_ptr<PlatformTask> reading = storage.Load("SaveData");
 ///     co_await *reading;
 ///     if (reading->HasSucceeded()) Use(reading->Text());
 ///
-/// It belongs to the game's thread. Platforms that call back on other threads go through Tasks::CallInFrame.
+/// Only for the game's thread. Platforms that call back on other threads go through Tasks::CallInFrame.
 class PlatformTask : public Awaitable {
 public:
     static std::shared_ptr<PlatformTask> Done(std::string text = "");
@@ -24,9 +24,9 @@ public:
     bool IsOver() override { return state != State::Pending; }
     bool HasSucceeded() const { return state == State::Succeeded; }
     bool HasFailed() const { return state == State::Failed; }
-    const std::string& Text() const { return text; }  // the answer, or the error
+    const std::string& Text() const { return text; }  // the result, or the error
 
-    // The first one counts.
+    // Only the first of these calls counts.
     void Succeed(std::string answer = "") { End(State::Succeeded, std::move(answer)); }
     void Fail(std::string error) { End(State::Failed, std::move(error)); }
 

@@ -38,7 +38,7 @@ void Platformer::UnregisterBackend(PlatformBackend& backend) {
 }
 
 Routine Platformer::WaitForLoad() {
-    constexpr double longestWait = 3;  // seconds, as long as the splash; for all services together
+    constexpr double longestWait = 3;  // seconds for all services together, about the length of the splash
     const double until = World::Current().time.Exact(Clock::Real) + longestWait;
     for (size_t i = 0; i < services.size(); ++i)
         if (!services[i]->IsLoaded()) co_await services[i]->WaitForLoad(until);

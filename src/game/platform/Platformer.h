@@ -9,7 +9,7 @@
 
 namespace quib {
 
-/// Brings the game's platform services together with the backends of the platform, whichever comes first:
+/// Connects the game's platform services with the platform's backends, in whichever order they are added:
 ///
 ///     auto& platformer = Platformer::Current();
 ///     platformer.UseService<Achievements>();
@@ -24,7 +24,7 @@ public:
         const PlatformService* known = GetService<Service>();
         if (CheckIsNew(known)) Add(std::make_unique<Service>());
     }
-    /// None if the game doesn't use it.
+    /// Null if the game doesn't use it.
     template <class Service>
     Service* GetService() const {
         for (const std::unique_ptr<PlatformService>& service : services)

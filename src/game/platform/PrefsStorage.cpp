@@ -19,7 +19,7 @@ std::shared_ptr<PlatformTask> PrefsStorage::Save(const std::string& key, std::st
 
 void PrefsStorage::FinishSave(int number, bool isWritten) {
     auto save = saving.extract(number);
-    if (!save) return;  // other code started this flush
+    if (!save) return;  // some other code started this flush
     isWritten ? save.mapped()->Succeed() : save.mapped()->Fail("The preferences can't be written");
 }
 

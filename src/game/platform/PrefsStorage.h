@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// The preferences on the player's own device.
+/// Stores data in the preferences on the player's device.
 class PrefsStorage : public Tracked, public StorageBackend {
 public:
     using StorageBackend::Load;
@@ -23,7 +23,7 @@ public:
 private:
     void FinishSave(int number, bool isWritten);
 
-    std::map<int, std::shared_ptr<PlatformTask>> saving;  // by the number of the flush
+    std::map<int, std::shared_ptr<PlatformTask>> saving;  // keyed by the number of the flush
 };
 
 }  // namespace quib

@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// Keeps texts by key on every storage of the platform, and reads them from the active one. The local
-/// preferences are always among them.
+/// Writes texts to every storage backend, and reads them from the active one. The local preferences are
+/// always a backend.
 class Storage : public PlatformServiceOf<StorageBackend> {
 public:
     Storage();
@@ -14,11 +14,11 @@ public:
     std::string Identifier() const override { return "Storage"; }
 
     void Save(const std::string& key, const std::string& data);
-    /// Throws if there is no storage.
+    /// Throws if there is no backend.
     std::shared_ptr<PlatformTask> Load(const std::string& key);
     void Remove(const std::string& key);
 
-    /// On the active storage.
+    /// Raised for the active storage only.
     Multicast<std::vector<std::string>> OnKeysChangedExternally;
 
 private:

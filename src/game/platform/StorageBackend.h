@@ -4,20 +4,20 @@
 
 namespace quib {
 
-/// Keeps texts by key.
+/// Stores texts by key.
 class StorageBackend : public virtual PlatformBackend {
 public:
     using PlatformBackend::Load;
 
-    /// Is over when the text is where it outlasts the game, as far as the platform says so.
+    /// Completes once the text is safely stored, as far as the platform can tell.
     virtual std::shared_ptr<PlatformTask> Save(const std::string& key, std::string data) = 0;
-    /// An empty text if there is none.
+    /// The result is empty if there is no such key.
     virtual std::shared_ptr<PlatformTask> Load(const std::string& key) = 0;
     virtual void Remove(const std::string& key) = 0;
-    /// The game may be gone in a moment: returns when all that was saved is safe.
+    /// Returns only when everything is safely stored, because the game may be about to end.
     virtual void Flush() {}
 
-    /// Another device has changed what is kept under these keys.
+    /// Raised when another device has changed these keys.
     Multicast<std::vector<std::string>> OnKeysChangedExternally;
 };
 

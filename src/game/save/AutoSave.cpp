@@ -33,7 +33,7 @@ void AutoSave::FocusChanged(bool hasFocus) {
     if (!hasFocus) WriteAtOnce();
 }
 
-/// Also what is on its way already: it is on disk when this returns.
+/// Also finishes writes in progress: everything is on disk when this returns.
 void AutoSave::WriteAtOnce() {
     SaveKeeper::Current().Update();
     WriteIfNeeded();

@@ -5,17 +5,16 @@
 
 namespace quib {
 
-/// Writes the saved game and the settings when they have changed: every few seconds, at once when the player
-/// has won something, and before anything else when the game loses the focus or quits, as a phone may end it
-/// without warning.
+/// Writes the saved game and the settings when they have changed: every few seconds, and at once after a win.
+/// When the game loses focus or quits, writes before returning, since phones may end it without warning.
 class AutoSave : public WorldPart {
 public:
     AutoSave();
 
-    /// Seconds, also of a paused game.
+    /// In real time, even while the game is paused.
     void SetMinInterval(float seconds) { minInterval = seconds; }
 
-    /// Says whether there was something to write.
+    /// Returns whether there was something to write.
     bool WriteIfNeeded();
 
 private:

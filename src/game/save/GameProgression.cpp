@@ -22,7 +22,7 @@ REGISTER_VALUE(BingoItemRequirement, IRequirement)
 REGISTER_VALUE(DialogPlayedRequirement, IRequirement)
 REGISTER_VALUE(AdventureFlagRequirement, IRequirement)
 
-/// Data can't hold one; code might.
+/// Can't come from a data file, only from code.
 [[noreturn]] void Refuse(const char* what, Progress requirement) {
     throw std::invalid_argument(std::string("Invalid ") + what +
                                 " requirement: " + std::to_string(int(requirement)));

@@ -13,10 +13,10 @@ class BattleChapter;
 class BattleLevel;
 class UnlockableItem;
 
-/// A condition on how far the player has come. Data holds lists of them:
+/// A condition on the player's progress. Data files contain lists of them:
 ///
-///     "requirements": [{"class": "ChapterRequirement", "chapter": "chapters/gear.json", "requirement":
-///     "Completed"}]
+///     "requirements": [{"class": "ChapterRequirement", "chapter": "chapters/gear.json",
+///                       "requirement": "Completed"}]
 class IRequirement {
 public:
     virtual ~IRequirement() = default;
@@ -27,7 +27,7 @@ using Requirements = std::vector<Owned<IRequirement>>;
 
 class GameProgression {
 public:
-    /// Whether all are met; empty entries don't count.
+    /// Whether all are met. Empty entries are ignored.
     static bool AreRequirementsMet(const Requirements& requirements);
 };
 
@@ -40,7 +40,7 @@ private:
     BOOST_DESCRIBE_CLASS(AndRequirement, (), (requirements), (), ())
 };
 
-/// Met if any of these is; an empty list isn't.
+/// Met if any of these is. Never met if the list is empty.
 class OrRequirement : public IRequirement {
 public:
     Requirements requirements;
@@ -50,8 +50,8 @@ private:
     BOOST_DESCRIBE_CLASS(OrRequirement, (), (requirements), (), ())
 };
 
-/// What is required of a chapter or a level. Included means that it exists in the mode in which the game
-/// runs; the others require that, too.
+/// The progress required in a chapter or level. Included means that it is part of the current game mode,
+/// which the other two imply.
 enum class Progress { Unlocked = 0, Completed = 1, Included = 2 };
 BOOST_DESCRIBE_ENUM(Progress, Unlocked, Completed, Included)
 
@@ -77,7 +77,7 @@ private:
     BOOST_DESCRIBE_CLASS(LevelRequirement, (), (level, requirement, negate), (), ())
 };
 
-/// An item that doesn't exist in the mode in which the game runs is not collected.
+/// Items that aren't part of the current game mode count as not collected.
 class UnlockableItemRequirement : public IRequirement {
 public:
     Ref<UnlockableItem> item;

@@ -21,7 +21,7 @@ std::string TextOf(Number number) {
     return {digits, std::to_chars(digits, std::end(digits), number).ptr};
 }
 
-/// 0 unless the text is such a number.
+/// Returns false and sets 0 if the text isn't a number.
 template <class Number>
 bool Read(const std::string* text, Number& number) {
     const std::optional<Number> read = text ? ReadNumber<Number>(*text) : std::nullopt;

@@ -15,13 +15,12 @@ class BattleChapter;
 class DialogueReference;
 class UnlockableItem;
 
-/// How far the player has come. The save keeper holds the current one; every change marks it, so that it is
-/// written soon:
+/// The player's progress. SaveKeeper holds the current one; every change marks it to be written soon:
 ///
 ///     SaveKeeper::Current().Save()->CollectItem("QuibBingo");
 ///
-/// Levels, rooms and the like are kept by their identifiers. A list that holds nothing but "All" holds every
-/// one, which prepared saves use.
+/// Levels, rooms and so on are stored by identifier. A list whose only entry is "All" contains everything;
+/// prepared saves use that.
 class GameSave {
 public:
     enum class LevelState { None = 0, Unlocked = 1, Completed = 2 };
@@ -31,9 +30,9 @@ public:
     using Variables = StoredDictionary<std::string, std::string>;
 
     static constexpr std::string_view All = "All";
-    static constexpr std::string_view Tutorial = "Tutorial";  // the chapter that is always unlocked
+    static constexpr std::string_view Tutorial = "Tutorial";  // this chapter is always unlocked
 
-    /// Never written, such as a prepared one that is tried out.
+    /// A read-only save is never written, such as a prepared one used for testing.
     bool ReadOnly() const { return isReadOnly; }
     void SetReadOnly(bool value) { isReadOnly = value; }
     bool HasUnsavedChanges() const { return hasUnsavedChanges; }
@@ -41,19 +40,18 @@ public:
         hasUnsavedChanges = value;
         hasUnsavedWins = hasUnsavedWins && value;
     }
-    /// Something that the player would have to win again. It is worth writing at once.
+    /// Whether there are unsaved wins, which the player would have to earn again. They are written at once.
     bool HasUnsavedWins() const { return hasUnsavedWins; }
 
-    /// Neither read-only nor changed.
+    /// The copy is neither read-only nor changed.
     GameSave Clone() const;
-    /// Both put together, so that nothing the player has done is lost. Where they can't both be right, the
-    /// first one is.
+    /// Combines both, so that no progress is lost. If they contradict each other, the first wins.
     static GameSave Merge(const GameSave& first, const GameSave& second);
 
-    // Places. The two last ones also become the one where Continue goes on.
+    // Locations. Setting either of the last two also sets the continue point.
     const GameSaveReference& ContinuePoint() const { return continuePoint; }
     void SetContinuePoint(GameSaveReference value);
-    /// There where its end is told. False if that is in no room.
+    /// Continues where the chapter returns to. Returns false if that isn't a room.
     bool ContinueAfter(const BattleChapter& chapter);
     void RememberFlight();
     const GameSaveReference& LastAdventureLocation() const { return lastAdventureLocation; }
@@ -70,8 +68,8 @@ public:
     void CompleteChapter(const std::string& id, bool complete = true);
     void CompleteChapter(const BattleChapter& chapter, bool complete = true);
 
-    /// "House_Kitchen_stove": that of its project in the game's settings, and its node. Empty, and a logged
-    /// error, if there is none.
+    /// Combines the project's identifier and the node: "House_Kitchen_stove". Logs an error and returns an
+    /// empty string if the reference isn't set.
     static std::string GetDialogueIdentifier(const DialogueReference& dialogue);
     bool HasDialogBeenPlayed(const DialogueReference& dialogue) const;
     void MarkDialogAsPlayed(const DialogueReference& dialogue, bool played = true);
@@ -86,7 +84,7 @@ public:
     bool AreItemsCollected(std::span<const std::string_view> identifiers) const;
     void CollectItem(const std::string& id, bool collect = true);
     void CollectItem(const UnlockableItem& item);
-    /// The item in the chest of a level.
+    /// Whether the item in the level's chest has been collected.
     bool IsChestOpened(const BattleLevel& level) const;
     void OpenChest(const BattleLevel& level, bool open = true);
 
@@ -94,38 +92,37 @@ public:
     LevelState GetLevelState(const BattleLevel& level) const;
     bool IsLevelUnlocked(const BattleLevel& level) const;
     bool IsLevelCompleted(const BattleLevel& level) const;
-    /// Never lowers it, unless told to.
+    /// Only raises the state, unless `downgrade` is set.
     void SetLevelState(const std::string& chapterId, const std::string& levelId, LevelState state,
                        bool downgrade = false);
     void SetLevelState(const BattleLevel& level, LevelState state, bool downgrade = false);
     void SetLevelStateForWholeChapter(const std::string& chapterId, LevelState state, bool downgrade = false);
     void SetLevelStateForWholeChapter(const BattleChapter& chapter, LevelState state);
-    /// Its position in the chapter, whose levels must have an order; -1 if there is none, 9999 if all have
-    /// it.
+    /// The index of the last level with at least this state: -1 if there is none, 9999 if all have it. The
+    /// chapter's levels must have an order.
     int GetLastLevelWithState(const std::string& chapterId, LevelState minState) const;
     int GetLastLevelWithState(const BattleChapter& chapter, LevelState minState) const;
-    /// The first one if there is none.
+    /// 0 if there is none.
     int GetLastUnlockedLevel(const std::string& chapterId) const;
     int GetLastUnlockedLevel(const BattleChapter& chapter) const;
 
-    /// "Vorn:1:KillGoldChomper": of the chapter, the level's index and the objective.
+    /// Chapter, level index and objective: "Vorn:1:KillGoldChomper".
     static std::string ObjectiveIdentifier(const BattleLevel& level, const std::string& objectiveId);
     bool IsObjectiveCleared(const BattleLevel& level, const std::string& objectiveId) const;
-    /// False if there are none.
+    /// False if the list is empty.
     bool AreObjectivesCleared(const BattleLevel& level, const Identifiers& objectiveIds) const;
-    /// Whether the objectives of the whole game are.
+    /// Whether all objectives of the whole game are cleared.
     bool AreAllObjectivesCleared() const;
     void ClearObjective(const BattleLevel& level, const std::string& objectiveId, bool clear = true);
 
-    // The memory of the adventure. Everything is kept as text; anything read as a number that isn't one
-    // counts as 0.
+    // Variables of the house. Stored as text; text that isn't a number reads as 0.
     void SetAdventureVariable(const std::string& id, std::string text);
     void SetAdventureVariable(const std::string& id, int number);
     void SetAdventureVariable(const std::string& id, float number);
     bool TryGetAdventureVariable(const std::string& id, std::string& text) const;
     bool TryGetAdventureVariable(const std::string& id, int& number) const;
     bool TryGetAdventureVariable(const std::string& id, float& number) const;
-    /// None if there is no such one.
+    /// Null if there is none.
     const std::string* GetAdventureVariable(const std::string& id) const;
     int GetAdventureVariableInt(const std::string& id) const;
     float GetAdventureVariableFloat(const std::string& id) const;
@@ -135,10 +132,10 @@ public:
     int GetProgressiveAchievementCount(const std::string& id) const;
     void SetProgressiveAchievementCount(const std::string& id, int value);
 
-    /// Repairs what the game itself can't have written.
+    /// Repairs values the game itself can't have written.
     void AfterRead();
-    /// Adds what belongs to the player's victories, should it be missing: the game was closed too early, or
-    /// one half was won on another device.
+    /// Adds anything that should have followed from the player's wins but is missing, because the game was
+    /// closed too early or the wins come from different devices.
     void CompleteWins();
 
 private:
@@ -158,7 +155,7 @@ private:
     Variables dialogVariables;
     Identifiers collectedItems;
     Variables adventureVariables;
-    StoredDictionary<std::string, LevelStates> levels;  // by chapter and level
+    StoredDictionary<std::string, LevelStates> levels;  // by chapter, then by level
     Identifiers clearedObjectives;
     StoredDictionary<std::string, int> progressiveAchievementCounters;
 

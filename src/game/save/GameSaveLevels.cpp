@@ -10,7 +10,7 @@
 #include "game/save/GameSave.h"
 #include "game/save/Identifiers.h"
 
-/// The part of the saved game about battles.
+/// The part of GameSave that deals with battles.
 namespace quib {
 namespace {
 
@@ -23,13 +23,13 @@ BattleChapter* FindChapter(const std::string& id) {
     return chapter;
 }
 
-/// Empty, and a logged error, if it belongs to none.
+/// Logs an error and returns an empty string if the level has no chapter.
 std::string ChapterIdOf(const BattleLevel& level) {
     if (!Check(bool(level.chapter), "GameSave: Level {0} belongs to no chapter", level.Name())) return "";
     return level.chapter->identifier;
 }
 
-/// Whatever the mode: a demo is never the whole game.
+/// Regardless of the game mode: finishing a demo doesn't complete the game.
 bool AreAllLevels(const std::function<bool(const BattleLevel&)>& done) {
     const GameSettings* settings = Catalog::Current().Settings();
     if (!settings) return false;
@@ -182,7 +182,7 @@ void GameSave::CompleteWins() {
         if (chapter) CompleteWins(*chapter);
     RememberFlight();
 
-    // A player who left between the end of a chapter and the house still has to come home.
+    // A player who quit between the end of a chapter and the house still has to arrive there.
     if (continuePoint.chapterId.empty() || continuePoint.levelIndex != -1) return;
     const BattleChapter* last = settings->FindChapter(continuePoint.chapterId);
     if (last && ContinueAfter(*last)) return;
@@ -190,7 +190,7 @@ void GameSave::CompleteWins() {
         if (chapter && IsChapterCompleted(*chapter) && ContinueAfter(*chapter)) return;
 }
 
-/// Earlier versions of the game told of the morning after the flight without remembering the flight itself.
+/// Earlier versions of the game played the morning after the flight without saving the flight itself.
 void GameSave::RememberFlight() {
     const std::string flown = "System.Boolean/$flown";
     if (!std::ranges::count(playedDialogs, "House_Morning") || dialogVariables.Find(flown)) return;

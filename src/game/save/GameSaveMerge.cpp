@@ -6,7 +6,7 @@
 namespace quib {
 namespace {
 
-/// Each one once: what the first has, then what only the second has.
+/// Combines both lists in order, without duplicates.
 Identifiers Unite(const Identifiers& first, const Identifiers& second) {
     Identifiers united;
     std::unordered_set<std::string_view> known;
@@ -16,7 +16,7 @@ Identifiers Unite(const Identifiers& first, const Identifiers& second) {
     return united;
 }
 
-/// The entries of both. Where both have one, `choose(first, second)` is taken.
+/// Combines both maps. For keys in both, `choose(first, second)` decides.
 template <class Map, class Choose>
 Map Unite(const Map& first, const Map& second, Choose choose) {
     Map united = first;

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// A prepared saved game, for trying out a later part of the game.
+/// A prepared saved game, for testing later parts of the game.
 class GameSaveTemplate : public Asset {
 public:
     GameSave save;

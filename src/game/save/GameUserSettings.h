@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// What the player has set in the options. Stays on this device.
+/// The player's choices in the options. Stored only on this device.
 class GameUserSettings {
 public:
     // Volumes go from 0 to 1.
@@ -15,16 +15,16 @@ public:
     void SetMusicVolume(float value) { Set(musicVolume, value); }
     float EffectVolume() const { return effectVolume; }
     void SetEffectVolume(float value) { Set(effectVolume, value); }
-    /// The volume of the soundtrack in the player's phone.
+    /// For the soundtrack player in the phone.
     float OSTVolume() const { return ostVolume; }
     void SetOSTVolume(float value) { Set(ostVolume, value); }
     /// A factor.
     float RumbleStrength() const { return rumbleStrength; }
     void SetRumbleStrength(float value) { Set(rumbleStrength, value); }
-    /// The code of a language; empty for that of the system.
+    /// Language code; empty for the system's language.
     const std::string& Locale() const { return locale; }
     void SetLocale(const std::string& value) { Set(locale, value); }
-    /// The one chosen for the tutorial.
+    /// The input type chosen for the tutorial.
     InputType PreferredInputType() const { return preferredInputType; }
     void SetPreferredInputType(InputType value) { Set(preferredInputType, value); }
 
@@ -33,7 +33,7 @@ public:
     /// The copy counts as unchanged.
     GameUserSettings Clone() const;
 
-    /// Repairs what no menu can have set.
+    /// Repairs values that no menu can have set.
     void AfterRead();
 
 private:

@@ -8,7 +8,7 @@
 
 #include "game/save/GameSave.h"
 
-/// Questions to the lists of the saved game.
+/// Helpers for the lists in a saved game.
 namespace quib {
 
 using Identifiers = GameSave::Identifiers;
@@ -21,7 +21,7 @@ inline bool Lists(const Identifiers& list, std::string_view id) {
     return std::ranges::find(list, id) != list.end();
 }
 
-/// Also what "All" stands for.
+/// Also true if the list is "All".
 inline bool Holds(const Identifiers& list, std::string_view id) {
     return IsAll(list) || Lists(list, id);
 }

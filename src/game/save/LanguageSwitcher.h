@@ -5,10 +5,10 @@
 
 namespace quib {
 
-/// For a button that goes through the languages of the game.
+/// Lets a button cycle through the game's languages.
 class LanguageSwitcher : public Component {
 public:
-    /// The next one; it becomes the player's choice.
+    /// Selects the next language, and saves it as the player's choice.
     void SwitchLanguage();
 
 private:

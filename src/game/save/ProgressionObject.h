@@ -12,10 +12,10 @@ namespace quib {
 
 class GameSave;
 
-/// Shows some objects when the player has come so far, and another before.
+/// Shows one object once the requirements are met, and another until then.
 class ProgressionObject : public Component {
 public:
-    /// Done whenever a saved game is loaded.
+    /// Also called whenever a saved game is loaded.
     void CheckRequirements();
 
     Multicast<bool> OnRequirementsChecked;  // whether they are met
@@ -30,7 +30,7 @@ protected:
 private:
     void SaveLoaded(GameSave&) { CheckRequirements(); }
 
-    std::vector<Ref<Object>> randomRequirementsMet;  // one of them is shown
+    std::vector<Ref<Object>> randomRequirementsMet;  // shows a random one of them
 
     BOOST_DESCRIBE_CLASS(ProgressionObject, (Component), (requirements, requirementsMet, requirementsFailed),
                          (), (randomRequirementsMet))

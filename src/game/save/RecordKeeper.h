@@ -8,15 +8,15 @@
 
 namespace quib {
 
-/// Holds a record of the player's that arrives while the game already runs, and tells whatever waits for it.
-/// The common part of the keepers of the saved game and of the settings.
+/// Holds a record of the player that is loaded while the game is already running, and notifies listeners.
+/// Common base of the keepers of the saved game and of the settings.
 template <class Record>
 class RecordKeeper : public WorldPart {
 public:
-    Multicast<Record&> OnPrepare;  // first whenever it has been loaded or replaced
-    Multicast<Record&> OnLoaded;   // next
+    Multicast<Record&> OnPrepare;  // raised first, whenever the record was loaded or replaced
+    Multicast<Record&> OnLoaded;   // raised second
 
-    /// Calls back at once if it is there. Otherwise once, after the two events.
+    /// Calls the method once: immediately if the record is loaded, or else after the two events above.
     template <class Target, class Class>
     void OnReady(Target* object, void (Class::*method)(Record&)) {
         if (isLoaded)
@@ -24,7 +24,7 @@ public:
         else
             waiting->Subscribe(object, method);
     }
-    /// No longer waits.
+    /// Cancels a pending OnReady.
     template <class Target, class Class>
     void RetireReady(Target* object, void (Class::*method)(Record&)) {
         waiting->Unsubscribe(object, method);
@@ -37,7 +37,7 @@ protected:
         record = std::move(value);
         isLoaded = true;
     }
-    /// The game is back at its start, perhaps with another player.
+    /// Called when the game returns to its start, perhaps with another player.
     void Unload() { isLoaded = false; }
     void TellLoaded() {
         Raise(OnPrepare, "OnPrepare", record);
@@ -46,7 +46,7 @@ protected:
         Raise(*called, "OnReady", record);
     }
 
-    /// Everything handed over counts as saved, unless the task fails.
+    /// Marks the record as saved; if the task fails, marks it as changed again.
     void FollowWriting(std::shared_ptr<PlatformTask> task) {
         record.SetHasUnsavedChanges(false);
         writing = std::move(task);
@@ -57,7 +57,7 @@ protected:
         writing = nullptr;
     }
 
-    /// It stays where it is as long as the game runs; only what is in it is replaced.
+    /// Never moves: pointers to it stay valid when its contents are replaced.
     Record record;
 
 private:

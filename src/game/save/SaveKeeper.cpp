@@ -15,9 +15,9 @@
 namespace quib {
 
 static const std::string key = "SaveData";
-/// The copy that the last start could read, in case a later start finds the other one damaged.
+/// The last copy that could be read, in case the current one is found damaged.
 static const std::string previousKey = "SaveData.previous";
-/// Seconds at the start of the game. What comes later is put together with the game then.
+/// Seconds to wait at the start of the game. Copies that arrive later are merged then.
 static constexpr double longestWait = 3;
 static constexpr double retrySeconds = 30;
 
@@ -65,13 +65,13 @@ Routine SaveKeeper::Load() {
     TellLoaded();
 }
 
-/// Makes it the player's own, wherever it came from.
+/// Completes the wins of a save, wherever it came from, and makes it the current one.
 void SaveKeeper::Adopt(GameSave save) {
     save.CompleteWins();
     Replace(std::move(save));
 }
 
-/// The active storage comes first: where copies contradict each other, its copy counts.
+/// The active storage comes first, so its copy wins where copies contradict each other.
 void SaveKeeper::FindCopies(const Storage& storage) {
     const auto backends = storage.AllBackends();
     std::erase_if(copies, [&](const Copy& copy) {
@@ -98,7 +98,7 @@ bool SaveKeeper::IsReading() const {
                                [](const Copy& copy) { return copy.reading && !copy.reading->IsOver(); });
 }
 
-/// Nothing if it hasn't come, or there was no saved game.
+/// Null if the copy hasn't arrived yet or is empty.
 std::optional<GameSave> SaveKeeper::Take(Copy& copy) {
     if (!copy.backend || !copy.reading || !copy.reading->IsOver()) return std::nullopt;
     const auto reading = std::exchange(copy.reading, nullptr);
@@ -114,7 +114,7 @@ std::optional<GameSave> SaveKeeper::Take(Copy& copy) {
     GameSave save;
     if (ReadStored(AsRecord(save), reading->Text(), key + " of " + copy.backend->Identifier()) !=
         Understood::All)
-        save.SetHasUnsavedChanges(true);  // a sound one is to take its place
+        save.SetHasUnsavedChanges(true);  // so that it gets replaced by a valid one
     return save;
 }
 
@@ -145,8 +145,8 @@ void SaveKeeper::Update() {
     UniteWithOtherGame();
 }
 
-/// Ours is about to be written over it. So the two are put together there first, and the disk has all of both
-/// at any moment; the game itself hears of it in its next frame.
+/// Our save is about to overwrite the other instance's. Merge the two in the preferences first, so that the
+/// file always contains both. The running game takes over the changes in its next frame.
 void SaveKeeper::HearOfOtherGame(const std::string& changedKey, const std::string& text) {
     if (changedKey != key) return;
     auto& preferences = World::Current().Part<Preferences>();
@@ -171,8 +171,7 @@ void SaveKeeper::UniteLateCopies() {
         std::optional<GameSave> stored = Take(copy);
         if (!stored) continue;
         LogInfo("GameManager: Merging save from {0}", copy.backend->Identifier());
-        // If another device has just written this copy and it lacks nothing, it needn't be written back at
-        // once.
+        // If another device has just written this copy and it is complete, there is no need to write it back.
         const bool isNews = std::exchange(copy.hasChangedOutside, false);
         const bool lacksNothing = ToJson(GameSave::Merge(*stored, record)) == ToJson(*stored);
         const bool mustBeWritten =
@@ -206,7 +205,8 @@ void SaveKeeper::Write() {
     for (const Copy& copy : copies) {
         if (!copy.isUnited || !copy.backend) continue;
         std::shared_ptr<PlatformTask> writing = copy.backend->Save(key, text);
-        // The player's own device decides whether it is safe: a store may be out of reach for days.
+        // Only the local copy decides whether the game counts as saved, since a store may be unreachable for
+        // days.
         if (dynamic_cast<PrefsStorage*>(copy.backend.Get()) || copies.size() == 1)
             FollowWriting(std::move(writing));
         else
@@ -223,7 +223,7 @@ bool SaveKeeper::WriteIfNeeded() {
 void SaveKeeper::Overwrite(const GameSave& save) {
     if (const Storage* storage = Platformer::Current().GetService<Storage>()) FindCopies(*storage);
     for (Copy& copy : copies)
-        copy = {.backend = copy.backend, .isUnited = true};  // what it holds is not to come back
+        copy = {.backend = copy.backend, .isUnited = true};  // so that its old contents aren't merged again
     Replace(save);
     record.SetHasUnsavedChanges(true);
     Write();

@@ -14,42 +14,40 @@ class PrefsStorage;
 class Storage;
 class StorageBackend;
 
-/// Keeps the saved game, in memory and on every storage of the platform. All code asks for it here.
+/// Keeps the saved game in memory and in every storage of the platform. All code accesses it here.
 ///
-/// Each storage has a copy of its own, and they may differ: the player has played on another device, or was
-/// offline. So a copy is first put together with the game at hand, however late it comes, and only then
-/// written over.
+/// Each storage has its own copy, and copies can differ if the player has used another device or was offline.
+/// So every copy, however late it arrives, is merged into the current game before it is overwritten.
 class SaveKeeper : public RecordKeeper<GameSave> {
 public:
     SaveKeeper();
 
     static SaveKeeper& Current() { return World::Current().Part<SaveKeeper>(); }
 
-    /// None before it is loaded. May be kept.
+    /// Null before it is loaded. The pointer stays valid.
     GameSave* Save() { return IsLoaded() ? &record : nullptr; }
 
-    /// Ends with a saved game in any case; with a new one if there is none, or none that can be read.
+    /// Always ends with a saved game, a new one if none can be read.
     Routine Load();
 
     void Write();
-    /// Says whether there was something to write.
+    /// Returns whether there was something to write.
     bool WriteIfNeeded();
 
-    /// The storages belong to another player from now on: nothing of this one's is written or read any more,
-    /// until the game is loaded again.
+    /// Stops reading and writing until the next Load, because the storages now belong to another player.
     void Abandon() { isAbandoned = true; }
 
-    /// A new game.
+    /// Starts a new game.
     void Reset() { Overwrite(GameSave()); }
-    /// A prepared one.
+    /// Replaces the saved game, for example by a prepared one.
     void Overwrite(const GameSave& save);
 
     bool HasUnsavedWins() const { return IsLoaded() && record.HasUnsavedWins(); }
 
-    /// The player has got beyond the first level.
+    /// Whether the player has got beyond the first level.
     bool CanContinue() const;
 
-    /// A part of each frame: takes up copies that come late.
+    /// Called every frame. Merges copies that arrive late.
     void Update();
 
 private:
@@ -57,8 +55,8 @@ private:
         Ref<StorageBackend> backend;
         std::shared_ptr<PlatformTask> reading = nullptr;
         double readAgainAt = 0;
-        bool isUnited = false;           // what is in it is in our record, too
-        bool hasChangedOutside = false;  // then it needn't be written
+        bool isUnited = false;           // merged into our record
+        bool hasChangedOutside = false;  // by another device, so it may not need writing
     };
 
     void Adopt(GameSave save);
@@ -74,7 +72,7 @@ private:
 
     std::vector<Copy> copies;
     bool isAbandoned = false;
-    std::optional<GameSave> otherGame;  // what the player has saved in a second one that runs here
+    std::optional<GameSave> otherGame;  // saved by a second instance of the game on this machine
 };
 
 }  // namespace quib

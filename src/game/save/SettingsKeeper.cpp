@@ -17,7 +17,7 @@ SettingsKeeper::SettingsKeeper() {
     World::Current().Part<AutoSave>();
 }
 
-/// The local preferences; should there be none, whatever storage there is.
+/// The local preferences, or the active storage if there are none.
 StorageBackend* SettingsKeeper::Home() {
     const Storage* storage = Platformer::Current().GetService<Storage>();
     if (!Check(storage, "GameManager: There is no storage for the user settings")) return nullptr;
@@ -40,7 +40,7 @@ Routine SettingsKeeper::Load() {
         LogWarning("GameManager: The user settings can't be read: {0}", reading->Text());
     else if (!reading->Text().empty() &&
              ReadStored(AsRecord(loaded), reading->Text(), settingsKey) != Understood::All)
-        loaded.SetHasUnsavedChanges(true);  // sound ones are to take their place
+        loaded.SetHasUnsavedChanges(true);  // so that they get replaced by valid ones
     Replace(std::move(loaded));
     ApplyLocale();
     ApplyVolumes();
@@ -56,7 +56,7 @@ void SettingsKeeper::ApplyLocale() const {
         LogWarning("Could not find locale for '{0}' in save", record.Locale());
 }
 
-/// The audio manager has the volumes while the game runs; what changes there is kept here.
+/// AudioManager holds the volumes while the game runs. Its changes are copied into the settings.
 void SettingsKeeper::ApplyVolumes() {
     AudioManager& audio = AudioManager::Instance();
     audio.OnVolumeChanged.Unsubscribe(this, &SettingsKeeper::VolumeChanged);

@@ -9,25 +9,25 @@ namespace quib {
 
 class StorageBackend;
 
-/// Keeps the player's settings on this device. Listen to OnLoaded if you need one from the start. The log
-/// names it GameManager, and the SaveKeeper, too.
+/// Keeps the player's settings on this device. Subscribe to OnLoaded if you need a setting from the start.
+/// Like SaveKeeper, it appears in the log as GameManager.
 class SettingsKeeper : public RecordKeeper<GameUserSettings> {
 public:
     SettingsKeeper();
 
     static SettingsKeeper& Current() { return World::Current().Part<SettingsKeeper>(); }
 
-    /// None before they are loaded. May be kept.
+    /// Null before they are loaded. The pointer stays valid.
     GameUserSettings* UserSettings() { return IsLoaded() ? &record : nullptr; }
 
-    /// Ends with settings in any case, and with the game as loud and in the language as the player wants it.
+    /// Always ends with settings, and applies the player's volumes and language.
     Routine Load();
 
     void Write();
-    /// Says whether there was something to write.
+    /// Returns whether there was something to write.
     bool WriteIfNeeded();
 
-    /// A part of each frame.
+    /// Called every frame.
     void Update() { CheckWriting(); }
 
 private:

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// A hundred times a full saved game. Reading more would only fill the memory.
+/// A hundred times the size of a complete saved game, to protect the memory from damaged files.
 static constexpr size_t mostBytes = 8 << 20;
 
 Understood ReadStored(RecordField record, const std::string& text, const std::string& name) {

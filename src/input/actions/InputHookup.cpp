@@ -26,7 +26,7 @@ InputHookup::InputActionHookup& InputHookup::Connect(const ActionReference& refe
     if (known != connected.end()) return *known->hookup;
     InputAction* action = Check(reference, map, propertyName);
     if (!reference.IsAssigned()) {
-        static InputActionHookup nullHookup;  // keeps nothing
+        static InputActionHookup nullHookup;  // ignores everything
         return nullHookup;
     }
     auto& added = connected.emplace_back(reference, std::make_unique<InputActionHookup>());

@@ -12,16 +12,16 @@
 
 namespace quib {
 
-/// The actions to which a component listens, so that one call detaches them all:
+/// A component's subscriptions to actions, which can all be ended with one call:
 ///
 ///     hookup.Connect(combo, battleMap, "combo").ToPerformed(this, &BattleInputManager::ToggleCombo);
 ///     ...
 ///     hookup.Clear();
 ///
-/// Wrong names in data are logged, and the component works without those actions.
+/// Invalid references in files are logged, and the component works without those actions.
 class InputHookup {
 public:
-    /// What is attached to one action.
+    /// The subscriptions to one action.
     class InputActionHookup {
     public:
         template <class Target, class Class>
@@ -46,7 +46,7 @@ public:
             if (action) subscriptions.Add((*action).*event, object, callback);
             return *this;
         }
-        Ref<InputAction> action;  // none: nothing is ever attached
+        Ref<InputAction> action;  // null: ignores all subscriptions
         Subscriptions subscriptions;
     };
 
@@ -54,22 +54,22 @@ public:
     InputHookup(const InputHookup&) = delete;
     ~InputHookup() { Clear(); }
 
-    /// For actions that are switched on and off together: the first one says in which map they are, and it is
-    /// logged if another one is elsewhere. The name is that of the field, for the log.
+    /// For actions that are enabled together: the first one sets `map`, and any action from another map is
+    /// logged. `propertyName` is the name of the field, for the log.
     InputActionHookup& Connect(const ActionReference& reference, Ref<ActionMap>& map,
                                std::string_view propertyName);
     /// For actions whose map doesn't matter.
     InputActionHookup& Connect(const ActionReference& reference, std::string_view propertyName);
     void Clear();
 
-    /// The action, or none. Says in the log what is wrong, as Connect does.
+    /// Resolves the action, or logs why it can't and returns null.
     static InputAction* Check(const ActionReference& reference, Ref<ActionMap>& map,
                               std::string_view propertyName);
 
 private:
     struct Connected {
         ActionReference reference;
-        std::unique_ptr<InputActionHookup> hookup;  // callers hold on to it
+        std::unique_ptr<InputActionHookup> hookup;  // on the heap, because callers keep references
     };
     std::vector<Connected> connected;
 };

@@ -9,21 +9,20 @@
 
 namespace quib {
 
-/// The shapes of screen for which a part of the game was made, from the narrowest to the widest. On all
-/// others there are bars beside it.
+/// The range of aspect ratios a part of the game supports. Other screens get black bars.
 class CameraAspectRatioRange : public Asset {
 public:
     float MinAspect() const;
     float MaxAspect() const;
     bool IsValid() const;
 
-    /// Above 0, only this one shape.
+    /// If above 0, the only supported aspect ratio.
     float OverrideFixedAspect() const { return overrideFixedAspect; }
     void SetOverrideFixedAspect(float value);
 
     Multicast<> OnChanged;
 
-    /// The part of such a screen that is used; see Camera::viewport.
+    /// The part of the screen to use; see Camera::viewport.
     Rect ViewportOn(float screenAspect) const;
 
 private:

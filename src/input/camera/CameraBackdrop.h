@@ -13,8 +13,8 @@ class Camera;
 
 namespace quib {
 
-/// The picture of the SpriteRenderer beside it lies behind the world and covers the screen, whatever its
-/// shape and however near the camera is. When the camera moves, it stays behind a little.
+/// Keeps the picture of the SpriteRenderer beside it behind the world, scaled to cover the screen at any
+/// shape and zoom. Lags slightly behind the camera's movement, as a parallax effect.
 class CameraBackdrop : public Component {
 public:
     static constexpr int order = 1000;  // after everything that moves the camera
@@ -25,11 +25,11 @@ protected:
 private:
     void Cover(const Camera& camera);
 
-    glm::vec2 seen{12.8f, 7.2f};  // the part of the picture that a screen of this shape shows
-    float follow = 0.02f;         // how far it moves, in parts of the camera's way
+    glm::vec2 seen{12.8f, 7.2f};  // the part of the picture to show, if the screen's shape allows it
+    float follow = 0.02f;         // as a fraction of the camera's movement
     float distance = 50;          // from the camera
 
-    std::optional<glm::vec3> start;  // where the camera was when it was first seen
+    std::optional<glm::vec3> start;  // the camera's position when the backdrop was first drawn
 
     BOOST_DESCRIBE_CLASS(CameraBackdrop, (Component), (), (), (seen, follow, distance))
 };

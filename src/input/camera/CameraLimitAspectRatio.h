@@ -5,13 +5,14 @@
 
 namespace quib {
 
-/// Keeps the camera beside it to the shapes that the game was made for.
+/// Limits the camera beside it to the supported aspect ratios.
 class CameraLimitAspectRatio : public Component {
 public:
-    static constexpr int order = -60;  // the camera manager gives it another range when it wakes
+    static constexpr int order = -60;  // before the camera manager, which sets the current range when it
+                                       // wakes
 
     CameraAspectRatioRange* CurrentRange() const { return currentRange.Get(); }
-    /// Without one the camera keeps its last shape.
+    /// Null keeps the current viewport.
     void SetCurrentRange(CameraAspectRatioRange* value);
 
 protected:
@@ -21,7 +22,7 @@ protected:
 private:
     void UpdateViewport();
 
-    Ref<CameraAspectRatioRange> range;  // until another one is set
+    Ref<CameraAspectRatioRange> range;  // the initial range
     Ref<CameraAspectRatioRange> currentRange;
 
     BOOST_DESCRIBE_CLASS(CameraLimitAspectRatio, (Component), (), (), (range))

@@ -42,7 +42,7 @@ Camera* CameraManager::UICamera() {
     return ui.Get();
 }
 
-/// Not only while it is enabled: in a rig that was switched off it is disabled, too.
+/// Subscribes for its whole lifetime: it is disabled too when its rig is switched off.
 void CameraManager::OnCreated() {
     defaultScene = Owner().HomeScene();
     World::Current().scenes.OnUnloading.Subscribe(this, &CameraManager::SceneUnloading);

@@ -12,26 +12,27 @@ class Scene;
 
 namespace quib {
 
-/// Hands the one camera of the game from rig to rig. Each place that is shown has one; when its scene goes,
-/// the camera returns to its own scene.
+/// Moves the game's only camera from rig to rig. Each scene with a view of its own has a rig; when it is
+/// unloaded, the camera returns to its home scene.
 class CameraManager : public Component {
 public:
     static constexpr int order = -50;
     static constexpr std::string_view UICameraTag = "UICamera";
 
-    /// The one of the game, or none.
+    /// May be null.
     static CameraManager* Main();
 
     Camera* Cam() const;
-    /// What lies above the world without being on the screen itself. None if nothing has the tag.
+    /// The camera for things above the world that aren't part of the screen's UI. Null if no object has the
+    /// tag.
     static Camera* UICamera();
 
     CameraRig* CurrentRig() const { return currentRig.Get(); }
     void SetRig(CameraRig& rig);
-    /// Throws if it isn't the current one.
+    /// Throws if it isn't the current rig.
     void RemoveRig(CameraRig& rig);
 
-    /// What moves the camera now, if it is of this class.
+    /// The component of this class that moves the camera now, or null.
     template <class T>
     T* GetController() const {
         return currentRig ? currentRig->Get<T>() : nullptr;
@@ -47,7 +48,7 @@ private:
     void SceneUnloading(Scene* scene);
     void UpdateAspectLimit();
 
-    Ref<CameraAspectRatioRange> aspectLimit;  // for rigs without one
+    Ref<CameraAspectRatioRange> aspectLimit;  // for rigs without one of their own
     Ref<Scene> defaultScene;
     Ref<CameraRig> currentRig;
 

@@ -13,14 +13,14 @@ namespace quib {
 
 class CameraRig;
 
-/// One move of the battle's camera, from the request to the end. Places are those of the ground: x and z.
+/// One movement of the battle camera. Positions are on the ground: x and z.
 ///
 ///     auto movement = std::make_shared<CameraMovement>(chest, 8, 0.5f);
 ///     camera.AddCameraMovement(movement, true);
 ///     co_await *movement;
 class CameraMovement : public Awaitable {
 public:
-    /// Returns whether it wants to go on in the next frame.
+    /// Called each frame until it returns false.
     using CustomStep = std::function<bool(CameraRig&)>;
 
     CameraMovement(std::optional<glm::vec2> destination, std::optional<float> endZoom, float transitionTime,
@@ -29,23 +29,23 @@ public:
     explicit CameraMovement(CustomStep customMovement, bool interrupt = true)
         : interrupt(interrupt), customMovement(std::move(customMovement)) {}
 
-    // None: it stays as it is.
+    // Null leaves the position or zoom unchanged.
     std::optional<glm::vec2> destination;
-    std::optional<float> endZoom;  // the size of the camera
+    std::optional<float> endZoom;  // the camera's size
     float transitionTime = 0;      // seconds
 
-    bool interrupt;                      // does not wait for the one under way
-    bool playerCannotInterrupt = false;  // nor move the camera meanwhile
-    CustomStep customMovement;           // in place of all above
+    bool interrupt;                      // replaces the current movement instead of waiting for it
+    bool playerCannotInterrupt = false;  // and can't move the camera either
+    CustomStep customMovement;           // replaces everything above
 
-    // The values it began with.
+    // Set when the movement starts.
     glm::vec2 origin{0};
     float startZoom = 0;
 
     bool MovementEnded() const { return hasEnded; }
-    /// The code that runs it, or drops it, calls this in any case: something may be waiting.
+    /// Must be called by whoever runs or drops the movement, because other code may be waiting for it.
     void EndMovement(bool completed);
-    Multicast<bool> OnMovementEnd;  // whether it arrived
+    Multicast<bool> OnMovementEnd;  // whether it was completed
 
     bool IsOver() override { return hasEnded; }
 

@@ -5,12 +5,12 @@
 
 namespace quib {
 
-/// What the camera does during an attack, as data describes it.
+/// The camera's part in an attack, as described in files.
 struct CameraMovementEffect {
-    glm::ivec2 cellRelativePosition{0};  // where it looks: from the last cell, for an attack upwards
+    glm::ivec2 cellRelativePosition{0};  // cell to look at, relative to the last cell of an attack facing up
     bool backToDefaultZoom = true;
-    float zoomVariation = 0;            // closer than the default by this; 0 says nothing
-    bool customTransitionTime = false;  // not that of the attacker
+    float zoomVariation = 0;            // how much closer than the default zoom; 0: unchanged
+    bool customTransitionTime = false;  // replaces the attacker's own
     float transitionTime = 0;           // seconds
 
     BOOST_DESCRIBE_CLASS(CameraMovementEffect, (),

@@ -11,17 +11,17 @@ class Camera;
 
 namespace quib {
 
-/// Where the camera of the game is while this scene runs. What moves the rig's object moves the camera; the
-/// component that does it stands beside the rig.
+/// The position of the game's camera while this scene is active. Moving the rig's object moves the camera;
+/// the component that does so is attached beside the rig.
 class CameraRig : public Component {
 public:
-    static constexpr int order = -40;  // what stands beside it needs the camera
+    static constexpr int order = -40;  // before the components beside it, which need the camera
 
-    /// None if a scene is tried out without the game's camera.
+    /// Null if the scene runs without the game's camera.
     Camera* Cam() const;
 
-    glm::vec3 cameraSortAxis{0};              // as Camera::sortAxis
-    Ref<CameraAspectRatioRange> aspectLimit;  // none: as in most of the game
+    glm::vec3 cameraSortAxis{0};              // see Camera::sortAxis
+    Ref<CameraAspectRatioRange> aspectLimit;  // null: the usual range
 
 protected:
     void OnEnabled() override;

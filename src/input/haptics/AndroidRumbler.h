@@ -8,24 +8,25 @@
 
 namespace quib {
 
-/// Hands patterns to the motor of a phone, which plays each of them once. A new one ends the last.
+/// Plays patterns on the vibration motor of a phone. A new pattern replaces the current one, and patterns
+/// can't loop.
 class AndroidRumbler : public Tracked, public IRumbleDevice {
 public:
     explicit AndroidRumbler(Vibrator& vibrator) : vibrator(&vibrator) {}
 
     std::string_view Name() const override { return "AndroidRumbler"; }
-    /// Also false for motors that are only on or off: all would feel the same.
+    /// False for motors without amplitude control, since all patterns would feel the same.
     bool IsSupported() const override;
     bool IsReady() const override { return true; }
     void Play(const RumblePattern& pattern, float strengthFactor, int loop) override;
     void Stop(const RumblePattern&) override { StopAll(); }
     void StopAll() override;
-    /// Phones don't tell.
+    /// Phones don't report it.
     bool IsPlaying(const RumblePattern&) const override { return false; }
 
 private:
     Ref<Vibrator> vibrator;
-    std::map<uint64_t, AndroidVibration> vibrations;  // by the pattern they were made from
+    std::map<uint64_t, AndroidVibration> vibrations;  // keyed by pattern
 };
 
 }  // namespace quib

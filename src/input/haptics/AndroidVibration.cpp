@@ -15,7 +15,7 @@ static float StrengthAt(const RumblePattern& pattern, float time) {
 
 AndroidVibration AndroidVibration::From(const RumblePattern& pattern) {
     constexpr float eventInterval = 0.005f;
-    constexpr int silentMilliseconds = 4;  // before and after
+    constexpr int silentMilliseconds = 4;  // at the beginning and the end
 
     AndroidVibration vibration;
     vibration.Add(silentMilliseconds, 0);

@@ -7,11 +7,11 @@ namespace quib {
 
 class RumblePattern;
 
-/// A pattern as phones take it: steps of equal strength.
+/// A pattern in the format of phones: a series of steps with constant strength.
 struct AndroidVibration {
     static AndroidVibration From(const RumblePattern& pattern);
 
-    /// Stronger or weaker than the pattern is.
+    /// Scaled amplitudes, clamped to 255.
     std::vector<int> AdjustedAmplitudes(float factor) const;
 
     std::vector<int64_t> timings;  // milliseconds

@@ -11,7 +11,7 @@ namespace quib {
 
 REGISTER_COMPONENT(GamepadRumbler)
 
-/// Keeps several patterns apart, so that they don't become one roar.
+/// Reduces high levels, so that several patterns at once stay distinguishable.
 static float Compress(float level) {
     constexpr float compressorThreshold = 0.6f;
     constexpr float compressorRatio = 0.2f;
@@ -62,7 +62,7 @@ bool GamepadRumbler::IsPlaying(const RumblePattern& pattern) const {
     return std::ranges::any_of(patterns, [&](const auto& running) { return running.pattern == &pattern; });
 }
 
-/// Without a gamepad the patterns wait for one.
+/// Without a gamepad, the patterns wait for one.
 void GamepadRumbler::OnFrame() {
     if (patterns.empty()) return;
     if (Device* gamepad = FindGamepad()) Drive(gamepad, Mix());
@@ -90,7 +90,7 @@ glm::vec2 GamepadRumbler::Mix() {
     return {Compress(sum.x), Compress(sum.y)};
 }
 
-/// A gamepad that is no longer in use must not rumble on.
+/// Also stops the previous gamepad, which would rumble on.
 void GamepadRumbler::Drive(Device* gamepad, glm::vec2 motors) {
     if (drivenGamepad && drivenGamepad != gamepad) drivenGamepad->SetMotors(0, 0);
     drivenGamepad = gamepad;

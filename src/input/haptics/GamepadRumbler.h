@@ -9,10 +9,10 @@
 
 namespace quib {
 
-/// Mixes all patterns that are under way into the two motors of a gamepad.
+/// Mixes all running patterns for the two motors of a gamepad.
 class GamepadRumbler : public Component, public IRumbleDevice {
 public:
-    /// Until it is pulled out; then the one used last counts.
+    /// Used until it is disconnected; after that, the gamepad used last.
     void SetRumbleTarget(Device* gamepad) { targetGamepad = gamepad; }
 
     std::string_view Name() const override { return "GamepadRumbler"; }
@@ -31,9 +31,9 @@ protected:
 private:
     struct RunningPattern {
         Ref<const RumblePattern> pattern;
-        double startTime;  // unscaled
+        double startTime;  // in unscaled time
         float strengthFactor;
-        int loop;  // how often it still comes again
+        int loop;  // remaining repetitions
     };
 
     Device* FindGamepad() const;

@@ -9,20 +9,20 @@ namespace quib {
 
 class RumblePattern;
 
-/// Something in the player's hands that can shake. Rumbler says which one does.
+/// A device that can rumble. Rumbler knows the active one.
 class IRumbleDevice {
 public:
-    /// "GamepadRumbler": by it the options find its picture.
+    /// Such as "GamepadRumbler". The options use it to find an icon.
     virtual std::string_view Name() const = 0;
 
-    /// If not, it never will be, and is no use.
+    /// If false, the device can never be used.
     virtual bool IsSupported() const = 0;
-    /// It can be felt now.
+    /// Whether a pattern would be felt now.
     virtual bool IsReady() const = 0;
     Multicast<IRumbleDevice*, bool> OnIsReadyChanged;
 
-    /// Starts again from the beginning if it is under way already. `loop` says how often it comes again after
-    /// the first time; below 0 until it is stopped.
+    /// Restarts the pattern if it is already playing. `loop` is the number of repetitions after the first
+    /// time; negative repeats it until stopped.
     virtual void Play(const RumblePattern& pattern, float strengthFactor, int loop) = 0;
     virtual void Stop(const RumblePattern& pattern) = 0;
     virtual void StopAll() = 0;

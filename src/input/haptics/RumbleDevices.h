@@ -10,20 +10,21 @@ namespace quib {
 
 class IRumbleDevice;
 
-/// Knows everything that can rumble, and uses what the player has in hand.
+/// All devices that can rumble. Activates the one that fits the current input type.
 class RumbleDevices : public Tracked {
 public:
-    /// It serves for these kinds of input. Among several the highest priority wins, then the latest.
+    /// Adds a device for these input types. The highest priority wins; of equals, the latest.
     void Add(IRumbleDevice& device, InputTypeMask inputTypes, int priority);
-    /// False if it wasn't there.
+    /// Returns false if it wasn't registered.
     bool Remove(IRumbleDevice& device);
 
     void SetInputType(InputType value);
 
-    /// The active one. If there is none, the one that would be if the player took up its controls.
+    /// The active device, or else the best one that is ready for any input type.
     IRumbleDevice* ActiveOrReady() const;
 
-    /// Whether another one is active now, and which; or which one is ready now, or isn't any more.
+    /// True and the new device if the active one has changed; false and the device if only its readiness has
+    /// changed.
     Multicast<bool, IRumbleDevice*> OnActiveOrReadyChanged;
 
 private:

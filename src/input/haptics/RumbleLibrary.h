@@ -11,7 +11,7 @@
 
 namespace quib {
 
-/// How the usual things feel, so that the same always feels the same:
+/// Standard rumble patterns, so that the same things always feel the same:
 ///
 ///     InputManager::Rumble(RumbleLibrary::Preset::HeavyImpact);
 class RumbleLibrary : public Asset {
@@ -38,16 +38,16 @@ public:
         BOOST_DESCRIBE_CLASS(CustomPreset, (), (name, pattern), (), ())
     };
 
-    /// None if there is no such one.
+    /// Null if there is none.
     RumblePattern* GetPreset(Preset preset) const;
-    /// The custom ones come first. Case doesn't matter.
+    /// Searches custom presets first. Ignores case.
     RumblePattern* GetPreset(std::string_view name) const;
 
     void Play(Preset preset, float strengthFactor = 1) const;
     void Stop(Preset preset) const;
 
     bool Contains(const RumblePattern& pattern) const { return !NameOfPatternInLibrary(pattern).empty(); }
-    /// Empty if it isn't in here.
+    /// Empty if the library doesn't contain it.
     std::string_view NameOfPatternInLibrary(const RumblePattern& pattern) const;
 
     Ref<RumblePattern> selection, success, warning, error;

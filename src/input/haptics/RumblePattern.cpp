@@ -20,7 +20,7 @@ float RumblePattern::Evaluate(const Curve& curve, float time) {
 }
 
 void RumblePattern::OnLoaded() {
-    constexpr float longest = 60;  // phones get the whole pattern at once
+    constexpr float longest = 60;  // phones receive the whole pattern at once
     if (Check(duration >= 0 && duration <= longest, "{0}: duration: expected 0 to {1} seconds", Path(),
               longest))
         return;

@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// A vibration that was prepared for one console, byte for byte.
+/// A vibration in the binary format of one console.
 class SwitchBinaryVibration : public Asset {
 public:
     std::vector<uint8_t> data;
@@ -17,12 +17,12 @@ private:
     BOOST_DESCRIBE_CLASS(SwitchBinaryVibration, (Asset), (data), (), ())
 };
 
-/// Something to be felt in the hands. Each strength goes from 0 to 1, and is a list of values that are spread
-/// evenly over the duration, with even ways between them. A single one stays:
+/// A rumble effect. Each curve is a list of values from 0 to 1, spread evenly over the duration and
+/// interpolated linearly. A single value is constant:
 ///
 ///     {"class": "RumblePattern", "duration": 0.2, "lowFrequencyStrength": [1, 0.4, 0]}
 ///
-/// It can be a part of any effect, too.
+/// Can also be part of any other effect.
 class RumblePattern : public SpecialEffect {
 public:
     using Curve = std::vector<float>;
@@ -32,15 +32,15 @@ public:
     float Duration() const override { return duration; }
     Routine Perform(EffectTarget target) override;
 
-    RumblePlatform platform = RumblePlatform::All;  // where it can be felt
+    RumblePlatform platform = RumblePlatform::All;  // only played on these
     float duration = 0;                             // seconds
-    Curve strengthFactor{1};                        // of both motors
-    Curve lowFrequencyStrength{0.5f};               // the slow, heavy one
-    Curve highFrequencyStrength{0.5f};              // the fast, light one
+    Curve strengthFactor{1};                        // for both motors
+    Curve lowFrequencyStrength{0.5f};               // the slow, heavy motor
+    Curve highFrequencyStrength{0.5f};              // the fast, light motor
 
-    // For devices that can do more than ours.
+    // Only for devices with adjustable frequencies; ours have none.
     Curve frequencyFactor{1};
-    Curve lowFrequency{160};  // in Hertz
+    Curve lowFrequency{160};  // in hertz
     Curve highFrequency{320};
     Ref<SwitchBinaryVibration> switchBinary;
 

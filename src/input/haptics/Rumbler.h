@@ -11,21 +11,21 @@ namespace quib {
 class IRumbleDevice;
 class RumblePattern;
 
-/// Where the game runs, as far as it can be felt. Patterns may be made for some of them only.
+/// Platforms, as far as rumble is concerned. Patterns can be limited to some of them.
 enum class RumblePlatform { None = 0, Desktop = 1, iOS = 32, Android = 64, Switch = 1024, All = -1 };
 BOOST_DESCRIBE_ENUM(RumblePlatform, None, Desktop, iOS, Android, Switch, All)
 constexpr void IsSetOfFlags(RumblePlatform) {}
 
-/// Lets the player feel what happens, with whatever is in hand:
+/// Plays rumble patterns on the player's current device:
 ///
 ///     Rumbler::Play(hitPattern.Get());
 ///
-/// Without such a device nothing happens. The input manager chooses the device.
+/// Does nothing if there is no such device. The input manager chooses the device.
 class Rumbler : public WorldPart {
 public:
     static Rumbler& Current() { return World::Current().Part<Rumbler>(); }
 
-    /// None plays nothing. `loop` says how often it comes again after the first time; below 0 until it is
+    /// Ignores null. `loop` is the number of repetitions after the first time; negative repeats it until
     /// stopped.
     static void Play(const RumblePattern* pattern, float strengthFactor = 1, int loop = 0);
     static void Stop(const RumblePattern* pattern);
@@ -33,11 +33,11 @@ public:
     static bool IsPlaying(const RumblePattern* pattern);
 
     IRumbleDevice* ActiveDevice() const { return device.Get(); }
-    /// The old one falls silent.
+    /// Stops everything on the previous device.
     void SetActiveDevice(IRumbleDevice* value);
     Multicast<IRumbleDevice*, IRumbleDevice*> OnActiveDeviceChanged;  // from, to
 
-    /// There is a device, and it can be felt now.
+    /// Whether there is a device and it can be felt now.
     bool IsReady() const { return isReady; }
     Multicast<bool> OnIsReadyChanged;
 
@@ -45,7 +45,7 @@ public:
     void SetCurrentPlatform(RumblePlatform value) { platform = value; }
     bool IsOnPhone() const { return HasAny(platform, RumblePlatform::iOS | RumblePlatform::Android); }
 
-    float strength = 1;  // as the player has set it
+    float strength = 1;  // the player's setting
 
 private:
     void DeviceIsReadyChanged(IRumbleDevice* changed, bool value);

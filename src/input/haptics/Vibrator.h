@@ -8,8 +8,8 @@
 
 namespace quib {
 
-/// The motor of a phone. A build for phones implements it with what the system offers, and sets it before the
-/// game starts. Elsewhere there is none.
+/// The vibration motor of a phone. Phone builds implement it with the system's functions and set it before
+/// the game starts. Null on other platforms.
 class Vibrator : public Tracked {
 public:
     static Vibrator* Main();
@@ -18,8 +18,8 @@ public:
     virtual bool HasVibrator() const = 0;
     virtual bool HasAmplitudeControl() const = 0;
 
-    /// Each amplitude, from 0 to 255, for as many milliseconds as `timings` says. Takes the place of whatever
-    /// was under way.
+    /// Plays each amplitude, from 0 to 255, for the matching number of milliseconds in `timings`. Replaces
+    /// the current vibration.
     virtual void Vibrate(const std::vector<int64_t>& timings, const std::vector<int>& amplitudes) = 0;
     virtual void Cancel() = 0;
 };

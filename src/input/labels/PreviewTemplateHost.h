@@ -4,10 +4,10 @@
 
 namespace quib {
 
-/// Shows one copy of a template at a time, in the middle of its parent.
+/// Holds one instance of a template at a time, as a child of the given parent.
 class PreviewTemplateHost {
 public:
-    /// Asking for the same one again changes nothing while its copy lives; none removes it.
+    /// Does nothing if the template is already shown. Null removes the instance.
     void ChangeTemplate(const Ref<Object>& wanted, Object& parent) {
         if (wanted == currentTemplate && (currentInstance || !wanted)) return;
         Destroy();
@@ -16,7 +16,7 @@ public:
     }
     void Destroy() {
         if (currentInstance) {
-            currentInstance->SetActive(false);  // the next one may come in the same frame
+            currentInstance->SetActive(false);  // a new instance may appear in the same frame
             currentInstance->Destroy();
         }
         currentInstance = nullptr;

@@ -15,8 +15,8 @@ namespace quib {
 REGISTER_COMPONENT(TextGlyphs)
 
 constexpr float pictureHeight = 96;
-constexpr float heightInText = 1.5f;  // of a picture, in ems
-constexpr float margin = 8;           // on both sides of a gap
+constexpr float heightInText = 1.5f;  // height of a picture in ems
+constexpr float margin = 8;           // at both ends of a gap
 
 static std::string WithWidths(std::string_view text, const std::vector<float>& widths) {
     constexpr std::string_view tag = "<gap=";
@@ -41,7 +41,7 @@ void TextGlyphs::OnEnabled() {
 void TextGlyphs::Clear() {
     for (const Glyph& glyph : glyphs)
         if (glyph.picture) {
-            glyph.picture->SetActive(false);  // the next ones come in the same frame
+            glyph.picture->SetActive(false);  // new pictures may appear in the same frame
             glyph.picture->Destroy();
         }
     glyphs.clear();
@@ -49,7 +49,7 @@ void TextGlyphs::Clear() {
 }
 
 void TextGlyphs::Update() {
-    if (isUpdating) return;  // that was us
+    if (isUpdating) return;  // caused by our own change
     Clear();
     const Ref<UiText> text = Get<UiText>();
     for (const TextGap& gap : text->Layout().Gaps())

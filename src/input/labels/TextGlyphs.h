@@ -8,8 +8,8 @@
 
 namespace quib {
 
-/// Puts pictures of keys and buttons into the gaps that the UiText beside it leaves for them, and changes them
-/// as soon as the player takes up something else. Each appears with its place in a text that is being typed.
+/// Shows pictures of keys and buttons in the gaps that the UiText beside it leaves for them, and updates them
+/// when the player changes devices. While a text is being typed, each appears in its turn.
 class TextGlyphs : public Component {
 protected:
     void OnEnabled() override;
@@ -17,19 +17,19 @@ protected:
     void OnDisabled() override { Clear(); }
 
 private:
-    /// One after the other in a gap.
+    /// One picture; a gap can hold several in a row.
     struct Glyph {
         int gap;
         Ref<Object> picture;
-        float left, width;  // in units of the picture, from the beginning of the gap
+        float left, width;  // in picture units, from the start of the gap
     };
     void Update();
     void Clear();
-    /// How wide they are together.
+    /// Returns their total width.
     float AddGlyphs(int gap, const std::string& name);
 
     std::vector<Glyph> glyphs;
-    std::vector<float> widths;  // of the gaps, in the same units
+    std::vector<float> widths;  // of the gaps, in picture units
     bool isUpdating = false;
 
     BOOST_DESCRIBE_CLASS(TextGlyphs, (Component), (), (), ())

@@ -21,7 +21,7 @@ void TextInputNamesUpdater::OnEnabled() {
 
 void TextInputNamesUpdater::TextChanged() {
     const std::string& text = Get<UiText>()->Text();
-    if (text == shown) return;  // that was us
+    if (text == shown) return;  // caused by our own change
     originalValue = text;
     UpdateInputNamesInText();
 }

@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Writes the names of the player's buttons into the UiText beside it, wherever that has an
-/// %ActionBattlereset% or the like, and keeps them right when the player takes up another device.
+/// Replaces placeholders such as %ActionBattlereset% in the UiText beside it with the names of the player's
+/// buttons, and updates them when the player changes devices.
 class TextInputNamesUpdater : public Component {
 protected:
     void OnEnabled() override;
@@ -17,7 +17,7 @@ private:
     void TextChanged();
     void UpdateInputNamesInText();
 
-    std::string originalValue;  // with its placeholders
+    std::string originalValue;  // including the placeholders
     std::string shown;
 
     BOOST_DESCRIBE_CLASS(TextInputNamesUpdater, (Component), (), (), ())

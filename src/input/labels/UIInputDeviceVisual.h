@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// A picture of the device in hand, or a drawing that explains it.
+/// Shows an icon of the current device, or a diagram that explains its controls.
 class UIInputDeviceVisual : public Component {
 public:
     enum class VisualType { Undefined, Icon, Diagram };
@@ -28,8 +28,8 @@ private:
     VisualType visualType = VisualType::Icon;
     InputTypeMask limitToInputTypes = InputTypeMask::All;
     InputConfig inputDefault{.action = {}, .show = true, .prompt = false, .legend = true};
-    std::vector<InputConfig> inputs;        // of the actions that are shown otherwise
-    UIInputLabelsDevice::Visuals fallback;  // for devices of which there is none
+    std::vector<InputConfig> inputs;        // settings for actions that differ from the default
+    UIInputLabelsDevice::Visuals fallback;  // for devices without pictures
 
     PreviewTemplateHost diagramInstance;
 

@@ -110,7 +110,7 @@ void UIInputLabel::ApplyLabel(const Ref<Object>& wanted, const UIInputLabelsLibr
     instance.ChangeTemplate(wanted, Owner());
     if (Object* shown = instance.CurrentInstance()) {
         if (auto* filled = shown->Get<UIInputLabelTemplate>()) filled->UpdateLabel(*label, features);
-        if (UiRect* rect = UiRect::Find(*shown)) {  // a wide key grows to where there is room
+        if (UiRect* rect = UiRect::Find(*shown)) {  // wide keys grow away from the pivot
             const glm::vec2 corner = UiRect::Of(Owner()).Pivot();
             rect->SetAnchors(corner, corner);
             rect->SetPivot(corner);

@@ -15,28 +15,29 @@ namespace quib {
 
 class InputManager;
 
-/// Shows what the player presses for an action, on the device in hand:
+/// Shows the control for an action on the current device:
 ///
 ///     {"class": "UIInputLabel", "inputAction": "input/actions.json/Battle/reset",
 ///      "inputTypes": ["Gamepad", "MouseAndKeyboard"]}
 ///
-/// It makes the picture below its own object, which lies where that is wanted.
+/// Creates the picture as a child of its own object.
 class UIInputLabel : public Component {
 public:
     using Feature = UIInputLabelTemplate::Feature;
-    /// Which key of those that steer, or of the two for less and more. Whatever steers by itself, like a
-    /// stick, is only there for `All`.
+    /// Selects one of the keys for a direction, or for less and more. Controls without such keys, like a
+    /// stick, only show with `All`.
     enum class Way { All, Up, Down, Left, Right, Less, More };
     BOOST_DESCRIBE_NESTED_ENUM(Way, All, Up, Down, Left, Right, Less, More)
 
-    /// False if the action has nothing to be shown. The label is only brought up to date if it should be.
+    /// Returns false if there is nothing to show for the action. With `updateLabel`, also refreshes the
+    /// display.
     bool SetAction(const ActionReference& action, bool updateLabel = true);
     const ActionReference& Action() const { return inputAction; }
     void Refresh() { UpdateLabel(); }
     void UpdateLabel();
 
     Feature features = Feature::None;
-    Ref<Object> legend;  // that says what it is good for, in a diagram
+    Ref<Object> legend;  // explains the action in a diagram
 
 protected:
     void OnEnabled() override;
@@ -51,13 +52,13 @@ private:
     void ApplyLabel(const Ref<Object>& wanted, const UIInputLabelsLibrary::Label* label);
 
     ActionReference inputAction;
-    Ref<UIInputLabelsDevice> fixedDevice;  // always shown as on this one
+    Ref<UIInputLabelsDevice> fixedDevice;  // always shows this device
     UIInputLabelsAppearance::Context context = UIInputLabelsAppearance::Context::Automatic;
-    InputTypeMask inputTypes = InputTypeMask::All;  // with others in hand there is nothing to be seen
-    bool isLesson = false;                          // shows what lessons teach; see AsTaught.h
+    InputTypeMask inputTypes = InputTypeMask::All;  // shows nothing with other input types
+    bool isLesson = false;                          // uses the input type that lessons teach; see AsTaught.h
     Way way = Way::All;
-    Ref<Object> noLabelActivate;    // there instead of it
-    Ref<Object> noLabelDeactivate;  // only there together with it
+    Ref<Object> noLabelActivate;    // active while there is no label
+    Ref<Object> noLabelDeactivate;  // inactive while there is no label
 
     InputType inputType = InputType::Undefined;
     int bindingIndex = -1;

@@ -9,11 +9,11 @@
 
 namespace quib {
 
-/// What a label is made of: where its text, its picture and its colour go. It stands on the top of a
-/// template.
+/// Connects a label's template with its contents: where the text, the picture and the colour go. Attached to
+/// the template's root.
 class UIInputLabelTemplate : public Component {
 public:
-    /// What is different about a label.
+    /// Variations of a label.
     enum class Feature { None = 0, Hold = 1, Prompt = 2, NoShadow = 4 };
     BOOST_DESCRIBE_NESTED_ENUM(Feature, None, Hold, Prompt, NoShadow)
     friend constexpr void IsSetOfFlags(Feature) {}
@@ -21,7 +21,7 @@ public:
     void UpdateLabel(const UIInputLabelsLibrary::Label& label, Feature currentFeatures = Feature::None);
 
 private:
-    /// Things that are there with this feature, or without it.
+    /// Objects and components to switch on or off with a feature.
     struct FeatureConfig {
         Feature feature = Feature::None;
         Ref<Object> activate, deactivate;
@@ -30,10 +30,10 @@ private:
         BOOST_DESCRIBE_CLASS(FeatureConfig, (), (feature, activate, deactivate, enable, disable), (), ())
     };
 
-    // On a canvas they are UiTexts and UiImages, in the world TextRenderers and SpriteRenderers.
+    // These are UiTexts and UiImages on a canvas, or TextRenderers and SpriteRenderers in the world.
     std::vector<Ref<Object>> setLabelText, setLabelSprite, setBackgroundColor;
     bool useDialogueLabel = false;
-    Ref<Sprite> defaultSprite;  // of a label that has none
+    Ref<Sprite> defaultSprite;  // for labels without one
     Color defaultTextColor;
     Color defaultBackgroundColor{0, 0, 0, 1};
     std::vector<FeatureConfig> features;

@@ -6,11 +6,11 @@
 
 namespace quib {
 
-/// Explains a device: a drawing with labels at its controls, and legends that say what they do. It stands on
-/// the top of a template.
+/// A diagram of a device, with labels at its controls and legends for what they do. Attached to the
+/// template's root.
 class UIInputLabelsDiagramTemplate : public Component {
 public:
-    /// How the label of an action is shown.
+    /// How to show the label of an action.
     struct InputConfig {
         ActionReference action;
         bool show = false, prompt = false, legend = false;
@@ -21,7 +21,7 @@ public:
     void UpdateDiagram(const std::vector<InputConfig>& inputs, const InputConfig& inputDefault);
 
 private:
-    std::vector<Ref<UIInputLabel>> inputLabels;  // those that were there at first
+    std::vector<Ref<UIInputLabel>> inputLabels;  // the labels found at first
 
     BOOST_DESCRIBE_CLASS(UIInputLabelsDiagramTemplate, (Component), (), (), ())
 };

@@ -42,8 +42,8 @@ void SpriteAnimationPlayer::OnWillDisable() {
     if (CanPlay()) animator->ResetFields();
 }
 
-/// The new clip plays before listeners hear that others have ended. So a listener that plays something itself
-/// finds everything in order, and its clip is the latest.
+/// Starts the new clip before notifying the listeners of the old ones. So if a listener plays a clip itself,
+/// that clip is the latest.
 uint32_t SpriteAnimationPlayer::Begin(ClipRef clip, const PlayConfig& config) {
     if (!clip || !CanPlay()) return 0;
     std::vector<Entry> ended = std::exchange(queue, {});
@@ -95,7 +95,7 @@ Routine SpriteAnimationPlayer::QueueCoroutine(ClipRef clip, PlayConfig config) {
     co_await While([this, number] { return IsUnderWay(number); });
 }
 
-/// The clips of an animator that is switched off stand still, so nothing must wait for them.
+/// Clips don't advance while their animator is disabled, so nothing must wait for them.
 bool SpriteAnimationPlayer::IsUnderWay(uint32_t number) const {
     if (!ActiveAndEnabled(animator)) return false;
     auto isIt = [&](const Entry& entry) { return entry.number == number; };
@@ -110,7 +110,7 @@ void SpriteAnimationPlayer::QueueIdle(ClipRef clip, float speed) {
     if (SetIdle(clip, speed)) Append(clip, {speed, true});
 }
 
-/// True if it is its turn.
+/// Returns true if the idle clip should play now.
 bool SpriteAnimationPlayer::SetIdle(ClipRef clip, float speed) {
     if (!clip || !CanPlay()) return false;
     const bool wasPlaying = playing && IsIdle(playing->Clip());
@@ -126,7 +126,7 @@ void SpriteAnimationPlayer::EndClipThatIsOver() {
 void SpriteAnimationPlayer::Finish(bool completed) {
     const uint32_t before = changes;
     Tell(std::exchange(plays, {}), completed);
-    if (changes != before) return;  // a listener has decided what follows
+    if (changes != before) return;  // a listener has already started something else
     if (!queue.empty()) {
         Entry next = std::move(queue.front());
         queue.erase(queue.begin());

@@ -18,7 +18,7 @@ REGISTER_COMPONENT(AudioManager)
 
 namespace {
 
-constexpr float silence = -80;  // decibels
+constexpr float silence = -80;  // in decibels
 constexpr float decibelsPerDecade = 33;
 
 }  // namespace
@@ -26,7 +26,8 @@ constexpr float decibelsPerDecade = 33;
 AudioManager& AudioManager::Instance() {
     const Ref<AudioManager>& instance = InstanceOf<AudioManager>();
     if (instance) return *instance;
-    return SoundPool::Instance().Owner().Add<AudioManager>();  // it isn't enabled if all is about to go
+    return SoundPool::Instance().Owner().Add<AudioManager>();  // won't be enabled if the world is shutting
+                                                               // down
 }
 
 void AudioManager::OnEnabled() {
@@ -107,7 +108,7 @@ void AudioManager::UpdateSnapshot(float seconds) {
     World::Current().Part<Mixer>().Show(shown.Get(), seconds < 0 ? defaultSnapshotTransition : seconds);
 }
 
-/// The owner of a snapshot may have gone with it.
+/// The owner of a snapshot may have been unloaded.
 void AudioManager::SceneUnloaded(const std::string&) {
     UpdateSnapshot(defaultTime);
 }

@@ -10,13 +10,13 @@
 
 namespace quib {
 
-/// How loud the game is: by the player's volumes, and by what goes on at the moment. A menu asks for softer
-/// music while it is open, and takes that back:
+/// Controls the game's volume, from the player's settings and from temporary snapshots. For example, a menu
+/// makes the music softer while it is open:
 ///
 ///     AudioManager::Instance().TransitionToSnapshot(*this, menuSnapshot);
 ///     AudioManager::Instance().ResetSnapshot(*this);
 ///
-/// The latest request counts, as long as its owner lives.
+/// The latest request wins, as long as its owner exists.
 class AudioManager : public Component {
 public:
     static constexpr int order = -40;
@@ -24,29 +24,29 @@ public:
     enum class VolumeChannel { None, Music, Effects, OST };
     BOOST_DESCRIBE_NESTED_ENUM(VolumeChannel, None, Music, Effects, OST)
 
-    /// The one of the game. Where no scene has one, it is made.
+    /// Created if no scene contains one.
     static AudioManager& Instance();
 
     /// From 0 to 1.
     float GetVolume(VolumeChannel channel) const;
     void SetVolume(VolumeChannel channel, float volume);
-    /// For the player's settings, and for the menus that show them.
+    /// Used to save the player's settings, and by the menus that show them.
     Multicast<VolumeChannel, float> OnVolumeChanged;
 
     static constexpr float defaultTime = -1;
 
-    /// An owner is a component, or anything else that is Tracked.
+    /// The owner can be a component or anything else derived from Tracked.
     void TransitionToSnapshot(const Tracked& owner, AudioSnapshot* snapshot, float seconds = defaultTime);
-    /// Without a snapshot it takes back the owner's oldest request.
+    /// Without a snapshot, ends the owner's oldest request.
     void ResetSnapshot(const Tracked& owner, const AudioSnapshot* snapshot = nullptr,
                        float seconds = defaultTime);
 
-    // For sounds that outlast the caller.
+    // For sounds that should outlive the caller.
 
     SoundSourceBase* PlayPermanentSound(SoundDef* sound, float volume = 1, float pitch = 1);
     void StopPermanentSound(const SoundDef* sound);
 
-    // The mixer's measure of volumes.
+    // Convert between volumes and the mixer's decibels.
 
     static float LinearToDb(float linear);
     static float DbToLinear(float db);
@@ -69,12 +69,12 @@ private:
 
     Ref<AudioSnapshot> defaultSnapshot;
     float defaultSnapshotTransition = 0.5f;
-    std::string musicVolumeParameter = "musicVolume";  // of the mixer's groups
+    std::string musicVolumeParameter = "musicVolume";  // names of the mixer's parameters
     std::string effectVolumeParameter = "effectVolume";
     std::string ostVolumeParameter = "ostVolume";
 
     float volumes[3] = {1, 1, 1};
-    Frames snapshotStack;  // the last one is heard
+    Frames snapshotStack;  // the last one is active
     Ref<AudioSnapshot> currentSnapshot;
 
     BOOST_DESCRIBE_CLASS(AudioManager, (Component), (), (),

@@ -6,15 +6,15 @@
 
 namespace quib {
 
-/// Takes the player's ears to where the game plays.
+/// Moves the audio listener to the target.
 class FollowListener : public Component {
 public:
     static constexpr int order = -40;
 
-    /// Or none.
+    /// May be null.
     static FollowListener* Main();
 
-    /// The one on the same object. Nothing is heard while it is disabled.
+    /// The listener on the same object. Nothing is audible while it is disabled.
     AudioListener* Listener() const { return Get<AudioListener>(); }
 
     Ref<Object> target;

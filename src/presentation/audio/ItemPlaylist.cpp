@@ -10,7 +10,7 @@ bool ItemPlaylist::Advance() {
         current = &items.front();
         return true;
     }
-    constexpr int mostAttempts = 50;  // then any item will do
+    constexpr int mostAttempts = 50;  // after that, any item will do
     for (int i = 0; i < mostAttempts; ++i) {
         last = NextIndex();
         current = &items[last];

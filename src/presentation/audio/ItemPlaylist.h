@@ -7,11 +7,11 @@
 
 namespace quib {
 
-/// PartialRandom never takes the same item twice in a row.
+/// PartialRandom never picks the same item twice in a row.
 enum class SoundItemSelection { Sequential, Random, PartialRandom, FirstOnly };
 BOOST_DESCRIBE_ENUM(SoundItemSelection, Sequential, Random, PartialRandom, FirstOnly)
 
-/// Goes through the items of a list again and again.
+/// Cycles through a list of items.
 class ItemPlaylist : public Playlist {
 public:
     ItemPlaylist(const std::vector<SoundItem>& items, SoundItemSelection mode) : items(items), mode(mode) {}

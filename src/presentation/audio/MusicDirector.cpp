@@ -24,7 +24,7 @@ void MusicDirector::OnEnabled() {
 
 void MusicDirector::Change(MusicItem* next, bool immediate) {
     if (!playlist || (next && !next->mainItem.clip)) return;
-    // The playlist alone doesn't say what is heard: the music may have been stopped since.
+    // Also check the source, since the music may have been stopped meanwhile.
     auto* source = Sound::GetPlayingSource<SoundSourceScheduled>(*this, sound.get());
     if (playlist->NextItem() == next && (source || !next)) return;
     LogInfo("{0}: {1} music to {2}", Class().name, immediate ? "Change" : "Queue",
@@ -36,7 +36,7 @@ void MusicDirector::Change(MusicItem* next, bool immediate) {
     Sound::Play(*this, sound.get());
 }
 
-/// In seconds, of the piece that is heard now. Breaks are short enough to be waited for.
+/// Length of a bar in the current piece, in seconds. 0 during breaks, which are short enough to wait for.
 double MusicDirector::BarOf(const SoundSourceBase& source) const {
     const SoundItem* heard = source.PlayingItem();
     for (const Ref<MusicItem>& piece : played)

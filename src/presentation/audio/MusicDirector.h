@@ -5,17 +5,17 @@
 
 namespace quib {
 
-/// Plays one piece of music after another without a gap. A change waits for the end of the present loop, or
-/// of a bar if the piece has a tempo, or comes at once with a fade.
+/// Plays one piece of music after another without a gap. A change waits for the end of the current loop, or
+/// of the current bar if the piece has a tempo, or happens at once with a fade.
 class MusicDirector : public Component {
 public:
-    /// None is silence. A piece that plays already goes on.
+    /// Null means silence. A piece that is already playing continues.
     void Change(MusicItem* next, bool immediate);
-    /// With the fade-out.
+    /// Fades out first.
     void Stop();
     bool IsPlaying();
 
-    // As they are when it is enabled.
+    // Read when the component is enabled.
     Ref<AudioGroup> mixerGroup;
     Ref<SoundSourceBase> sourceTemplate;
     float fadeIn = 0;

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// A piece of music that loops, and what may be played between two of its loops:
+/// A looping piece of music, with an optional break between loops:
 ///
 ///     {"class": "MusicItem", "mainItem": {"clip": "music/battle-1.ogg"},
 ///      "breakItem": {"clip": "music/battle-1-break.ogg"}, "breakAfter": {"min": 2, "max": 3}, "tempo": 126}
@@ -14,10 +14,9 @@ class MusicItem : public Asset {
 public:
     SoundItem mainItem;
     SoundItem breakItem;
-    Range breakAfter;  // so many loops; without a maximum there is no break
-    float tempo =
-        0;  // beats a minute: other music then comes at the end of a bar, and needn't wait for the loop's
-    int beats = 4;  // in a bar
+    Range breakAfter;  // number of loops before a break; no breaks if the maximum is 0
+    float tempo = 0;   // beats per minute; if set, a change of music waits only for the end of the bar
+    int beats = 4;     // per bar
 
 private:
     BOOST_DESCRIBE_CLASS(MusicItem, (Asset), (mainItem, breakItem, breakAfter, tempo, beats), (), ())

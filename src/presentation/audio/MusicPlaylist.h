@@ -5,15 +5,15 @@
 
 namespace quib {
 
-/// Plays one piece of music until it is given another one. That comes when the present item has ended if the
-/// source is asked to reschedule:
+/// Repeats one piece of music until it is given another. By default the change comes one item late, because
+/// the next item is already scheduled. To change after the current item, ask the source to reschedule:
 ///
 ///     playlist->SetNextItem(wildMusic);
 ///     source->Reschedule();
 class MusicPlaylist : public Playlist {
 public:
     const Ref<MusicItem>& NextItem() const { return nextItem; }
-    /// None is silence.
+    /// Null means silence.
     void SetNextItem(Ref<MusicItem> value);
 
     bool Advance() override;
@@ -23,7 +23,7 @@ private:
     void PlanBreak();
 
     Ref<MusicItem> nextItem;
-    int loopsToBreak = -1;  // below 0: there is none
+    int loopsToBreak = -1;  // negative: no break
     const SoundItem* current = nullptr;
 };
 

@@ -4,14 +4,14 @@
 
 namespace quib {
 
-/// Says which item of a sound comes next.
+/// Decides which item of a sound plays next.
 class Playlist {
 public:
     virtual ~Playlist() = default;
 
-    /// False if there is none.
+    /// Returns false if there is no next item.
     virtual bool Advance() = 0;
-    /// None before the first advance. Copy it: the next advance may change it.
+    /// Null before the first call of Advance. Copy the item, because Advance may change it.
     virtual const SoundItem* Current() const = 0;
 };
 

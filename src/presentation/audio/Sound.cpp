@@ -16,7 +16,7 @@ void Sound::OnEnabled() {
     if (playWhenEnabled) Play(*this, sound.Get());
 }
 
-/// Many hits in one frame are heard as one.
+/// Limits how often a sound plays per frame, so that many hits at once sound like one.
 static bool IsWithinLimits(SoundDef& sound, const SoundSourceBase& source) {
     const uint32_t frame = World::Current().time.Frame();
     if (source.maxPlaysPerFrame > 0) {

@@ -7,21 +7,21 @@
 
 namespace quib {
 
-/// Plays sounds for an object, and gives its sounds names:
+/// Plays sounds on an object, and gives an object's sounds names:
 ///
 ///     Sound::Play(*this, hurtSound);            // a Ref<SoundDef>
 ///     Sound::Play(*this, "growl");              // of a Sound component here or on a direct child
 ///     Sound::Play(*this, stepSound, 1, pitch);
 ///
-/// A sound goes with its object. DestroyNicely lets it fade out first, or play to its end, as it says itself.
-/// So does the unloading of a scene.
+/// Sounds stop when their object is destroyed. With DestroyNicely, or when the scene is unloaded, they fade
+/// out or play to their end first, depending on the SoundDef.
 class Sound : public Component {
 public:
-    /// None if nothing plays: there is no sound, its probability decided against it, too many of its kind
-    /// play already, or the target is switched off. Otherwise see SoundSourceBase.
+    /// Returns null if nothing plays: there is no sound, its probability was against it, too many of its kind
+    /// are playing, or the target is inactive. For the result see SoundSourceBase.
     static SoundSourceBase* Play(Component& target, SoundDef* sound, float volume = 1, float pitch = 1);
     static SoundSourceBase* Play(Component& target, std::string_view name, float volume = 1, float pitch = 1);
-    /// With its fade-out.
+    /// Fades out first, if the sound has a fade-out.
     static void Stop(Component& target, const SoundDef* sound);
     static void Stop(Component& target, std::string_view name);
     static bool IsPlaying(Component& target, const SoundDef* sound);
@@ -31,7 +31,7 @@ public:
 
     static SoundDef* FindSound(Component& target, std::string_view name);
 
-    std::string soundName;  // or several, with commas between them
+    std::string soundName;  // or several, separated by commas
     Ref<SoundDef> sound;
 
 protected:

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// Random numbers for sounds. The game has its own: sounds end by the clock of the loudspeakers, so they
-/// would draw at other moments when a tape is played, and the game would go another way.
+/// Random numbers for sounds, separate from the game's. Sounds end by the audio clock, so with shared numbers
+/// a replayed tape would play out differently.
 struct SoundChance : WorldPart {
     Random random;
 

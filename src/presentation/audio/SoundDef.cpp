@@ -21,7 +21,7 @@ std::shared_ptr<Playlist> SoundDef::GetPlaylist() {
 
 const SoundItem* SoundDef::Next(Playlist& playlist) const {
     if (!continuous) return nullptr;
-    if (IsChosen()) playlist.Advance();  // otherwise the same again
+    if (IsChosen()) playlist.Advance();  // otherwise the same item repeats
     return playlist.Current();
 }
 

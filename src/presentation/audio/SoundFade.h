@@ -4,18 +4,18 @@
 
 namespace quib {
 
-/// How far a sound is faded in: 1 is all of it. It moves by the player's time, so even while the game is
-/// paused or slowed.
+/// The fade of a sound, from 0 to 1. Runs in unscaled time, so it continues while the game is paused or
+/// slowed down.
 class SoundFade {
 public:
-    /// Begins with silence.
+    /// Starts at 0.
     static SoundFade In(double seconds);
 
     void Start(float to, double seconds);
     float Now() const;
     bool IsOver() const;
 
-    /// The volume at which a fade is heard to move evenly.
+    /// Converts a fade to a volume, so that it sounds even.
     static float FadeVolume(float fade);
 
 private:

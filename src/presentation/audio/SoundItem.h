@@ -6,17 +6,17 @@
 
 namespace quib {
 
-/// One clip of a sound, and how it is played. Times are seconds of the clip as it was recorded: at twice the
-/// pitch they take half as long.
+/// One clip of a sound, with its settings. Times are in seconds of the recorded clip: at double pitch they
+/// take half as long.
 struct SoundItem {
     bool enabled = true;
     Ref<AudioClip> clip{};
     float volume = 1;
     float pitch = 1;
-    float probability = 1;  // that it is taken when it is its turn
+    float probability = 1;  // that it is used when its turn comes
     float startDelay = 0;
-    float endDelay = 0;   // in effects it takes as long at any pitch
-    float startTrim = 0;  // what is left out of the clip
+    float endDelay = 0;   // for sound effects, independent of the pitch
+    float startTrim = 0;  // seconds cut off the clip
     float endTrim = 0;
     float fadeIn = 0;
     float fadeOut = 0;

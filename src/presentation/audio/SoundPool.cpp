@@ -57,10 +57,10 @@ void SoundPool::Return(SoundSourceBase& source) {
     returned.push_back(&source);
 }
 
-/// Not earlier: sources return in the middle of their own calls.
+/// Returned sources are put away here, because they return in the middle of their own calls.
 void SoundPool::OnFrame() {
     for (const Ref<SoundSourceBase>& source : std::exchange(returned, {})) {
-        // Some have gone with their object, and others play again already.
+        // Some were destroyed with their object, and others are already playing again.
         if (!source || !source->IsEnabled() || source->IsPlaying() ||
             std::ranges::find(idle, source) != idle.end())
             continue;

@@ -4,19 +4,19 @@
 
 namespace quib {
 
-/// Keeps the sources that play nothing, for the next sounds. It stays for the whole game, and so do sounds
-/// whose scene or object has gone before them.
+/// Keeps unused sound sources for reuse. Exists for the whole game, and also takes over sounds that outlive
+/// their scene or object.
 class SoundPool : public Component {
 public:
-    /// The one of the game. Where no scene has one, it is made.
+    /// Created if no scene contains one.
     static SoundPool& Instance();
 
-    /// A copy of the template, below an object.
+    /// A source made from the template, as a child of `parent`.
     SoundSourceBase& Get(SoundSourceBase& original, Object& parent);
-    /// Sources do it themselves at the end of each play.
+    /// Sources return themselves after playing.
     void Return(SoundSourceBase& source);
 
-    /// For sounds that name none.
+    /// For sounds without a template of their own.
     SoundSourceBase& DefaultTemplate();
 
 protected:
@@ -26,7 +26,7 @@ private:
     using Sources = std::vector<Ref<SoundSourceBase>>;
 
     Ref<SoundSourceBase> defaultTemplate;
-    Sources idle;  // the longest first
+    Sources idle;  // longest unused first
     Sources returned;
 
     BOOST_DESCRIBE_CLASS(SoundPool, (Component), (), (), (defaultTemplate))

@@ -37,7 +37,7 @@ bool SoundSourceBase::Play(const SoundItem& item, Ref<AudioGroup> group, float v
 
 bool SoundSourceBase::Begin(SoundDef* newSound, Ref<AudioGroup> group, float volume, float pitch) {
     Finish({.stopped = true});
-    if (isPlaying || !CanPlay()) return false;  // a listener to that end may have played something
+    if (isPlaying || !CanPlay()) return false;  // a listener may have started another play
     isPlaying = true;
     isStopping = false;
     sound = newSound;
@@ -68,7 +68,7 @@ void SoundSourceBase::Finish(FinishedPlayingArgs how) {
     playlist = nullptr;
     if (pool) pool->Return(*this);
 
-    // They may play something else on it at once, and listen to that.
+    // Remove the listeners first: they may play something else on this source at once, and subscribe again.
     const auto listeners = FinishedPlaying.Listeners();
     for (const auto& listener : listeners)
         FinishedPlaying.Unsubscribe(listener);

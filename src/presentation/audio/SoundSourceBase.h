@@ -22,45 +22,46 @@ struct StartedPlayingArgs {
 
 /// How a play ended.
 struct FinishedPlayingArgs {
-    bool stopped = false;      // otherwise it ran out
-    bool fadeSkipped = false;  // it was stopped, and has no fade left; false if it was cut off from outside
+    bool stopped = false;      // false if it played to its end
+    bool fadeSkipped = false;  // it was stopped and no fade-out remains; false if it was interrupted, for
+                               // example by being disabled
 };
 
-/// Plays a sound. Sound::Play takes one from the pool; until it says that it has finished, it is the
-/// caller's:
+/// Plays one sound at a time. Sound::Play takes a source from the pool; it belongs to the caller until it has
+/// finished:
 ///
 ///     if (SoundSourceBase* source = Sound::Play(*this, spell)) source->FinishedPlaying.Subscribe(this, ...);
 ///
-/// Every play ends and says so once, even when its object is switched off or destroyed, without a sound
-/// device, and with a clip that can't be read. But it never does within the call that starts it.
+/// FinishedPlaying is raised exactly once per play, even if the object is disabled or destroyed, there is no
+/// sound device, or the clip can't be read. It is never raised during the call that starts the play.
 class SoundSourceBase : public Component, public DestroyListener {
 public:
-    // As a template, it says this for each sound that it plays. 0 is no limit.
+    // Limits for each sound that uses this source as its template. 0 means no limit.
     int maxPlaysPerFrame = 0;
     int maxSameSoundPlaying = 0;
 
-    Ref<AudioGroup> mixerGroup;  // of what it plays now
+    Ref<AudioGroup> mixerGroup;  // for the current play
 
     /// For all sources except those of music. Tells each item before its delay.
     static Multicast<SoundSourceBase*, StartedPlayingArgs>& StartedPlaying();
     /// Forgets its listeners when it has told them.
     Multicast<SoundSourceBase*, FinishedPlayingArgs> FinishedPlaying;
 
-    /// Ends the play before. False if nothing plays now: then no end will be told.
+    /// Ends the previous play. Returns false if nothing plays; FinishedPlaying is then not raised.
     bool Play(SoundDef& playSound, std::shared_ptr<Playlist> playPlaylist, float volume = 1, float pitch = 1);
     bool Play(const SoundItem& item, Ref<AudioGroup> group, float volume = 1, float pitch = 1);
 
-    /// Lets it fade out as its sound says, unless that is skipped.
+    /// Uses the sound's fade-out, unless that is skipped.
     void Stop(bool skipFadeOut = false);
     void FadeIn(float seconds);
     void FadeOut(float seconds, bool stop);
 
-    bool IsPlaying() const { return isPlaying; }  // from the start until it has finished
+    bool IsPlaying() const { return isPlaying; }  // until FinishedPlaying
     virtual bool IsPlaying(const SoundDef& checkSound) const { return isPlaying && sound == &checkSound; }
     SoundDef* PlayingSound() const { return sound.Get(); }
     virtual const SoundItem* PlayingItem() const = 0;
 
-    /// Its object is about to go: the sound stays, and ends or fades out as it should.
+    /// Moves the sound to the pool before its object is destroyed, so that it can end or fade out properly.
     void OnWillDestroy() override;
 
 protected:
@@ -73,20 +74,20 @@ protected:
     virtual void StopPlaying() = 0;
     virtual void UpdateVolume() = 0;
 
-    /// The sound's next item. None if that was the last one.
+    /// The sound's next item, or null after the last.
     const SoundItem* NextItem() const;
-    /// `chance` is added to what the sound says.
+    /// `chance` is added to the sound's own value.
     float ItemVolume(const SoundItem& item, float chance = 0) const;
     float ItemPitch(const SoundItem& item, float chance = 0) const;
-    /// The mixer plays nothing faster or slower, so that all comes to an end.
+    /// Clamps the pitch to what the mixer supports, so that every clip ends.
     static double SpeedAt(float pitch);
-    /// Sets what all kinds of sources set alike.
+    /// Settings common to all sources.
     void Prepare(AudioOutput& output, const SoundItem& item, float pitch) const;
 
     void TellStart(const SoundItem& item);
     void Finish(FinishedPlayingArgs how);
 
-    /// How far everything it plays is faded in.
+    /// The fade of the whole sound, on top of the fades of its items.
     float Fade() const { return fade.Now(); }
     bool IsStopping() const { return isStopping; }
 
@@ -96,7 +97,7 @@ private:
     bool Begin(SoundDef* newSound, Ref<AudioGroup> group, float volume, float pitch);
     void SceneUnloading(Scene* scene);
 
-    Ref<SoundPool> pool;  // to which it goes back
+    Ref<SoundPool> pool;  // to return to
     Ref<SoundSourceBase> original;
 
     Ref<SoundDef> sound;
@@ -105,7 +106,7 @@ private:
     float sourcePitch = 1;
     SoundFade fade;
     bool isPlaying = false;
-    bool isStopping = false;  // when the fade is over
+    bool isStopping = false;  // stops once the fade is over
 
     BOOST_DESCRIBE_CLASS(SoundSourceBase, (Component), (maxPlaysPerFrame, maxSameSoundPlaying, mixerGroup),
                          (), ())

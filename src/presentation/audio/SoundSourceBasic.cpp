@@ -13,7 +13,7 @@ REGISTER_COMPONENT(SoundSourceBasic)
 
 void SoundSourceBasic::OnCreated() {
     AudioOutput* present = Get<AudioOutput>();
-    // The object was copied while its sound played. The copy is silent.
+    // The object was copied while a sound was playing. The copy stays silent.
     if (present && present->Clip()) return Owner().Destroy();
     output = present ? present : &Owner().Add<AudioOutput>();
 }
@@ -67,7 +67,7 @@ Routine SoundSourceBasic::PlayItem() {
         output->SetSeconds(item.startTrim);
         output->Play();
     }
-    if (!IsHeard()) co_await NextFrame();  // the caller has yet to subscribe to the end
+    if (!IsHeard()) co_await NextFrame();  // lets the caller subscribe to FinishedPlaying
 
     if (item.endTrim > 0 || item.fadeOut > 0) {
         co_await WaitForEnd((length - item.fadeOut) / speed);
@@ -79,7 +79,7 @@ Routine SoundSourceBasic::PlayItem() {
     if (item.endDelay > 0) co_await Wait::ForSeconds(item.endDelay);
 }
 
-/// Or for so many seconds at most.
+/// Waits until the clip ends, but no longer than `seconds`.
 Routine SoundSourceBasic::WaitForEnd(double seconds) {
     const Time& time = World::Current().time;
     const double end = time.Exact(Clock::Scaled) + seconds;

@@ -5,8 +5,7 @@
 
 namespace quib {
 
-/// Plays the sounds of what happens in the game. Its delays pass by the game's time, its fades by the
-/// player's.
+/// Plays sound effects. Delays run in game time, fades in real time.
 class SoundSourceBasic : public SoundSourceBase {
 public:
     const SoundItem* PlayingItem() const override { return IsPlaying() ? &item : nullptr; }
@@ -27,7 +26,7 @@ private:
     bool IsHeard() const { return output && output->IsPlaying(); }
 
     bool playWhenEnabled = false;
-    SoundItem item;  // what plays, or what plays when it is enabled
+    SoundItem item;  // the current item, or the one for `playWhenEnabled`
 
     Ref<AudioOutput> output;
     RoutineHandle playing;

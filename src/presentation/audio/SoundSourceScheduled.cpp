@@ -19,7 +19,7 @@ static double Now() {
 }
 
 void SoundSourceScheduled::OnCreated() {
-    // The object was copied while its music played. The copy has none.
+    // The object was copied while music was playing. The copy stays silent.
     if (Get<AudioOutput>()) return Owner().Destroy();
     for (Schedule& schedule : schedules)
         schedule.output = &Owner().Add<AudioOutput>();
@@ -69,14 +69,14 @@ void SoundSourceScheduled::Put(Schedule& schedule, const SoundItem& item, double
 }
 
 void SoundSourceScheduled::ScheduleNext(double bar) {
-    // While it fades, another play may already go through the same playlist.
+    // During a fade-out, another play may already use the same playlist.
     const SoundItem* item = IsStopping() ? nullptr : NextItem();
     hasNext = item;
     if (bar > 0) LeaveFor(item, bar);
     if (item) Put(Next(), *item, Current().nextTime);
 }
 
-/// At the end of a bar, unless its own end comes first or it is to go on after all.
+/// Ends the current item with a bar, unless it ends soon anyway or the same item continues.
 void SoundSourceScheduled::LeaveFor(const SoundItem* next, double bar) {
     Schedule& now = schedules[current];
     const double bars = std::ceil((Now() + timeToLoad - now.startTime) * now.speed / bar);

@@ -4,17 +4,17 @@
 
 namespace quib {
 
-/// Plays music. Each item starts at the very sample at which the one before ends: while one output plays, the
-/// next item already waits on the other. All times are those of the audio clock.
+/// Plays music without gaps: while one output plays, the next item is already scheduled on the other, to
+/// start at the exact sample at which the first ends. All times are on the audio clock.
 class SoundSourceScheduled : public SoundSourceBase {
 public:
     const SoundItem* PlayingItem() const override { return IsPlaying() ? &Current().item : nullptr; }
     using SoundSourceBase::IsPlaying;
-    /// Not any more once it was told to stop: another play of the same sound may begin.
+    /// False once it has been told to stop, so that the same sound can be played again.
     bool IsPlaying(const SoundDef& checkSound) const override;
 
-    /// Asks the playlist again what comes after the present item, for music that has to change. With bars, of
-    /// so many seconds, that comes when one of them ends.
+    /// Asks the playlist again for the next item, after the music was changed. `bar` is the length of a bar
+    /// in seconds; if set, the change comes at the end of a bar.
     void Reschedule(double bar = 0);
 
 protected:
@@ -34,8 +34,8 @@ private:
         double speed = 1;
         double startTime = 0;
         double endTime = 0;
-        double nextTime = 0;  // for whatever follows
-        double fullTime = 0;  // the end if nobody asks for other music
+        double nextTime = 0;  // start of the next item
+        double fullTime = 0;  // end of the item if it isn't cut short
         float fadeOut = 0;
     };
 

@@ -12,7 +12,7 @@ namespace quib {
 class SoundDef;
 class SpecialEffect;
 
-/// What clips can set off at one of their frames, when this stands on the animated object:
+/// Calls for the events of clips. Attach it to the animated object:
 ///
 ///     "events": [{"frame": 4, "call": "TriggerEffect", "asset": "effects/shake-heavy.json"}]
 class AnimationEvents : public Component {
@@ -20,7 +20,7 @@ public:
     void TriggerEffect(SpecialEffect* effect);
     virtual void TriggerSound(SoundDef* sound);
     void StopSound(SoundDef* sound);
-    /// The mixer stays so until ResetSnapshot.
+    /// Stays active until ResetSnapshot.
     void TriggerSnapshot(AudioSnapshot* snapshot);
     void ResetSnapshot();
     /// Destroys the object above this one.

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// A parabola has no way to go straight up or without any height.
+/// A parabola can't go straight up, or have no height.
 static constexpr float least = 1e-4f;
 
 Arc::Arc(glm::vec2 start, glm::vec2 end, float height) : height(std::max(height, least)) {

@@ -6,14 +6,14 @@
 
 namespace quib {
 
-/// Lays the line of the same object as an arc from one thing to another, and follows both.
+/// Bends the line on its object into an arc between two objects, and follows both.
 class ArcLine : public Component {
 public:
     LineRenderer* Line() const { return line.Get(); }
 
     Ref<Object> start;
     Ref<Object> end;
-    Ref<Object> top;   // hangs on its highest point, if there is one
+    Ref<Object> top;   // moved to the highest point; may be null
     float height = 0;  // above the higher end
     float segmentsPerUnit = 1;
 
@@ -23,7 +23,7 @@ protected:
 
 private:
     Ref<LineRenderer> line;
-    uint32_t versions[3] = {};  // of the places for which it lies as it does
+    uint32_t versions[3] = {};  // of the transforms, at the last update
 
     BOOST_DESCRIBE_CLASS(ArcLine, (Component), (start, end, top, height, segmentsPerUnit), (), ())
 };

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// A second picture on top of another one that always shows the same, for looks with a material of their own.
+/// A copy of another renderer's picture, drawn on top of it, so that it can have its own material.
 class ClonedSprite : public Component {
 public:
     static ClonedSprite& Create(SpriteRenderer& target);

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// For large soft pictures: phones with Android go without them.
+/// For large soft pictures. Hides them on Android, to save performance.
 class Clouds : public Component {
 protected:
     void OnEnabled() override;

@@ -17,7 +17,7 @@ REGISTER_COMPONENT(Dovarozuv)
 
 namespace {
 
-/// The copy has the effect's own class, which has to be registered.
+/// Keeps the effect's actual class, which has to be registered.
 std::unique_ptr<Effect> CopyOf(const Effect& effect) {
     return std::unique_ptr<Effect>(
         static_cast<Effect*>(ClassOf(typeid(Effect), typeid(effect)).copy(&effect)));
@@ -79,7 +79,7 @@ EffectTiming Dovarozuv::PerformTogether(std::initializer_list<EffectContext*> co
 Routine Dovarozuv::PerformEvents(EffectContext context) {
     const Time& time = World::Current().time;
     const double impact = time.Exact(Clock::Scaled) - context.currentTime;
-    std::unique_ptr<Effect> copy;  // the effect's owner may go before its end
+    std::unique_ptr<Effect> copy;  // the owner may be destroyed before the effect ends
     for (;;) {
         const float nextDelay = context.effect->Perform(context);
         if (!std::isfinite(nextDelay)) co_return;

@@ -7,33 +7,33 @@
 
 namespace quib {
 
-/// In seconds of the game's time.
+/// In seconds of game time.
 struct EffectTiming {
-    float lead = 0;  // from now until the impact
-    float end = 0;   // from the impact until all is over
+    float lead = 0;  // until the impact
+    float end = 0;   // from the impact to the end of the effect
 };
-/// No wait at all if that is now.
+/// Returns at once if the impact is now.
 Routine UntilImpact(EffectTiming timing);
 
-/// Performs effects. It begins with the earliest event at once, and says when to let the action have its
-/// consequence:
+/// Performs effects. The earliest event starts at once, and the result tells when the action should take
+/// effect:
 ///
 ///     co_await UntilImpact(Dovarozuv::Perform(hitEffect, *this));
 ///     target->ReceiveAttack(attack);
 ///
-/// Each event comes in the same frame in which a wait for its time ends, however the frames fall and however
-/// slowly time runs. An effect goes on when its target or its caller is gone, and ends with the scene.
+/// An event happens in the same frame in which a wait for its time would end, at any frame rate or time
+/// scale. An effect continues if its target or caller is destroyed, and ends with the scene.
 class Dovarozuv : public Component {
 public:
     static constexpr int order = -50;
 
-    /// The one of the game. Where no scene has one, it is made.
+    /// Created if no scene contains one.
     static Dovarozuv& Instance();
 
     static EffectTiming Perform(Effect& effect, const EffectTarget& target);
     static EffectTiming Perform(Effect& effect, Component& target);
     static EffectTiming Perform(const EffectContext& context);
-    /// With one common impact. The earliest of all events begins at once.
+    /// These share one impact. The earliest event of all starts at once.
     static EffectTiming Perform(EffectContext first, EffectContext second);
     static EffectTiming Perform(EffectContext first, EffectContext second, EffectContext third);
 

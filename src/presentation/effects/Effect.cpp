@@ -21,7 +21,7 @@ void Effect::CreateEvent(float delay, float duration, EffectContext& context) {
     context.endTime = std::max(context.endTime, delay + duration);
 }
 
-/// Sums of delays are not exact. What is missing to a wait's end doesn't matter here either.
+/// Uses the same tolerance as waits, since sums of delays aren't exact.
 bool Effect::AddEvent(float delay, float& nextDelay, const EffectContext& context) {
     constexpr float tolerance = Time::tolerance;
     if (delay <= context.performedUpTo + tolerance) return false;
@@ -71,7 +71,8 @@ void Effect::PerformVisual(const EffectTarget& target) const {
     if (target.type == EffectTarget::Type::Position) instance.transform.SetWorldPosition(target.position);
 }
 
-/// A target that is gone or switched off is still heard: a monster's last cry comes when it has fallen.
+/// Plays the sound even if the target is destroyed or inactive: a monster's last cry comes after it has
+/// fallen.
 void Effect::PerformAural(const EffectTarget& target) const {
     const bool isThere = target.component && target.component->Owner().IsActiveInTree();
     Component& carrier = isThere ? *target.component : Dovarozuv::Instance();

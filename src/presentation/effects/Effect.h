@@ -5,7 +5,8 @@
 #include <vector>
 
 #include "core/Engine.h"
-// Not only declared: every class that has an effect describes a field with them.
+// Include this header instead of declaring Effect: classes with an effect describe it as a field, which needs
+// the full type.
 #include "engine/objects/Object.h"
 #include "presentation/audio/SoundDef.h"
 #include "presentation/effects/SpecialEffect.h"
@@ -14,23 +15,23 @@ namespace quib {
 
 class Effect;
 
-/// An effect under way. Its time counts from the impact: that is 0, and what comes before is negative.
+/// A running effect. Times are relative to the impact, so everything before it is negative.
 struct EffectContext {
     Effect* effect = nullptr;
     EffectTarget target;
-    float currentTime = 0;  // at first that of the earliest event, unless the impact is earlier
+    float currentTime = 0;  // starts at the earliest event, at most 0
     float endTime = 0;      // of the last event, at least 0
     float performedUpTo = -std::numeric_limits<float>::infinity();
     bool hasEvents = false;
 };
 
-/// All that is seen and heard of an action, each at its time before or after the impact:
+/// Everything that is seen and heard of an action, each part at its time before or after the impact:
 ///
 ///     "hitEffect": {"instantiate": ["effects/strike.json"], "instantiateDelay": -0.1,
 ///                   "sound": "sounds/hurt.json", "specialEffects": [{"effect": "effects/shake-hit.json"}]}
 ///
-/// Dovarozuv performs it. A class that adds events of its own overrides both functions, calls them first,
-/// and is registered with REGISTER_VALUE(Class, Effect):
+/// Performed by Dovarozuv. To add events of its own, a class overrides both functions, calls the base
+/// versions first, and is registered with REGISTER_VALUE(Class, Effect):
 ///
 ///     EffectContext BlinkEffect::CreateContext(const EffectTarget& target) {
 ///         EffectContext context = Effect::CreateContext(target);
@@ -44,7 +45,7 @@ struct EffectContext {
 ///     }
 class Effect {
 public:
-    /// Seconds from the impact.
+    /// The delay is in seconds from the impact.
     struct DelayedSpecialEffect {
         Ref<SpecialEffect> effect;
         float effectDelay = 0;
@@ -54,13 +55,14 @@ public:
 
     virtual ~Effect() = default;
 
-    /// Says when it begins and ends. It refers to this effect: hand it on before the next wait.
+    /// Calculates when the effect starts and ends. The context refers to this effect, so pass it on before
+    /// the next wait.
     virtual EffectContext CreateContext(const EffectTarget& target);
-    /// Does what is due at the context's time. Returns the seconds until there is more to do, or infinity.
+    /// Performs the events due at the context's time. Returns the seconds until the next one, or infinity.
     virtual float Perform(EffectContext& context);
 
-    std::vector<Ref<Object>> instantiate;  // templates; each time one of them, by chance
-    bool rotateToDirection = false;        // on the grid: the way its target faces
+    std::vector<Ref<Object>> instantiate;  // templates; a random one is used each time
+    bool rotateToDirection = false;        // on the grid, turns it the way the target faces
     float instantiateDelay = 0;
     Ref<SoundDef> sound;
     float soundDelay = 0;
@@ -68,7 +70,7 @@ public:
 
 protected:
     static void CreateEvent(float delay, float duration, EffectContext& context);
-    /// True if it is due now. Otherwise `nextDelay` takes it into account.
+    /// Returns true if the event is due now. Otherwise lowers `nextDelay` if necessary.
     static bool AddEvent(float delay, float& nextDelay, const EffectContext& context);
 
 private:

@@ -25,7 +25,7 @@ EffectTarget EffectTarget::From(Component& component, glm::ivec2 gridCoords) {
     EffectTarget target;
     target.type = Type::GridCoords;
     target.component = &component;
-    target.position = component.Owner().transform.WorldPosition();  // if there is no grid
+    target.position = component.Owner().transform.WorldPosition();  // used if there is no grid
     target.gridCoords = gridCoords;
     target.Follow();
     return target;

@@ -10,7 +10,7 @@ namespace quib {
 
 class GridPlace;
 
-/// Where an effect plays: at a component, at a point of the world, or in a cell of the component's grid.
+/// Where an effect plays: on a component, at a point in the world, or in a cell of the component's grid.
 ///
 ///     EffectTarget::From(*this)
 ///     EffectTarget::From(*this, cell.coords, direction)
@@ -24,15 +24,15 @@ public:
     static EffectTarget From(Component& component, glm::ivec2 gridCoords, glm::ivec2 gridDirection);
 
     bool IsInCell() const { return type == Type::GridCoords || type == Type::GridCoordsAndDirection; }
-    /// None if the component is gone, or not on a grid.
+    /// Null if the component is destroyed or not on a grid.
     GridPlace* Grid() const;
 
-    /// Takes in where it is. The rest of the effect plays there if the component goes.
+    /// Updates the position. If the component is destroyed, the rest of the effect plays at the last one.
     void Follow();
 
     Type type = Type::None;
     Ref<Component> component;
-    glm::vec3 position{0};  // in the world
+    glm::vec3 position{0};  // in world space
     glm::ivec2 gridCoords{0};
     glm::ivec2 gridDirection{0};
 };

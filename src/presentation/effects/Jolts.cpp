@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Subscribes again each time, and so comes after everything that places things before drawing, and after
-/// everything that draws.
+/// Subscribes again each time, so that Apply runs after everything else that moves objects before drawing,
+/// and TakeBack after everything that draws.
 void Jolts::Add(const Jolt& jolt) {
     if (jolts.empty()) World::Current().OnBeforeDraw.Subscribe(this, &Jolts::Apply);
     jolts.push_back(jolt);

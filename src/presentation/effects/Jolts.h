@@ -10,15 +10,15 @@
 
 namespace quib {
 
-/// Moves and scales things for the eye alone. Each call is for the present frame: things are drawn there, and
-/// then go back to their places. So jolts may overlap and end at any moment, code that moves a thing needn't
-/// know of them, and taps hit what they are meant for while the screen shakes.
+/// Visual-only shakes and zooms. Each call lasts for the current frame: objects are moved just before drawing
+/// and moved back afterwards. So jolts can overlap and end at any time, other code can ignore them, and taps
+/// hit their targets while the screen shakes.
 class Jolts : public WorldPart {
 public:
-    /// In the space of its parent.
+    /// In the parent's coordinates.
     void Move(Object& object, glm::vec3 distance) { Add({.object = &object, .distance = distance}); }
     void Grow(Object& object, float scale) { Add({.object = &object, .growth = scale}); }
-    /// A greater size shows more.
+    /// A positive `size` zooms out.
     void Zoom(Camera& camera, float size) { Add({.camera = &camera, .growth = size}); }
 
 private:
@@ -28,7 +28,7 @@ private:
         glm::vec3 distance{0};
         float growth = 0;
 
-        glm::vec3 position{0}, scale{1};  // to be given back
+        glm::vec3 position{0}, scale{1};  // original values, restored after drawing
         float size = 0;
     };
 

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Random numbers for what is only seen. The game has its own: which of three splinters flies off must not
+/// Random numbers for visual details, separate from the game's: which of three splinters flies off must not
 /// decide which hero the next monster attacks.
 struct PictureChance : WorldPart {
     Random random;

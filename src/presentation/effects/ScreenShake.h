@@ -9,15 +9,15 @@
 
 namespace quib {
 
-/// Shakes what the main camera shows, or the target if that is a part of a menu.
+/// Shakes the view of the main camera, or the target if that is part of a menu.
 ///
 ///     {"class": "ScreenShake", "shakes": [
 ///         {"strength": {"duration": 0.3, "strength": 0.2, "release": 1, "sustainLevel": 1}, "speed": 20}]}
 class ScreenShake : public SpecialEffect {
 public:
     struct Shake {
-        Envelope strength;  // in units of the world, or of the menu
-        float speed = 0;    // the higher, the more nervous
+        Envelope strength;  // in world units, or those of the menu
+        float speed = 0;    // higher is more nervous
         int repetitions = 1;
 
         BOOST_DESCRIBE_CLASS(Shake, (), (strength, speed, repetitions), (), ())

@@ -8,13 +8,13 @@
 
 namespace quib {
 
-/// Lets the main camera pulse, or the target if that is a part of a menu.
+/// Makes the main camera pulse, or the target if that is part of a menu.
 class ScreenZoom : public SpecialEffect {
 public:
     struct Zoom {
         float zoomDifference = 0;          // added to the size of the camera, or to the scale of the menu
-        float zoomDuration = 0;            // until it is reached
-        float backToOriginalDuration = 0;  // below 0 it stays
+        float zoomDuration = 0;            // seconds to reach it
+        float backToOriginalDuration = 0;  // negative: stays zoomed
 
         BOOST_DESCRIBE_CLASS(Zoom, (), (zoomDifference, zoomDuration, backToOriginalDuration), (), ())
     };

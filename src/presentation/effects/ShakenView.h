@@ -6,22 +6,21 @@
 
 namespace quib {
 
-/// What a shake or a zoom acts on: the effect's target if that is a part of a menu, otherwise all that the
-/// main camera shows.
+/// What a shake or zoom applies to: the effect's target if that is part of a menu, or else the main camera.
 class ShakenView {
 public:
     explicit ShakenView(const EffectTarget& target);
 
-    /// The menu has been closed, and there is no more to shake.
+    /// Whether the menu has been closed, so that there is nothing left to shake.
     bool IsGone() const { return isMenu && !menu; }
 
-    // For this frame; see Jolts.h.
+    // Lasts for this frame; see Jolts.h.
 
     void Move(glm::vec2 distance) const;
-    /// Adds to the scale of the menu, or to the size of the camera.
+    /// Adds to the scale of the menu or the size of the camera, for this frame.
     void Zoom(float difference) const;
 
-    /// For good.
+    /// Zooms permanently.
     void StayZoomed(float difference) const;
 
 private:

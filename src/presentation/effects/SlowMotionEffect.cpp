@@ -12,7 +12,7 @@ namespace quib {
 
 REGISTER_ASSET(SlowMotionEffect)
 
-/// Each run has its own, which is withdrawn however the run ends.
+/// The request of one run. Withdrawn however the run ends.
 struct SlowMotionEffect::Request : Tracked {
     ~Request() override {
         TimeManager::ResetTimeScale(*this);
@@ -29,7 +29,7 @@ struct SlowMotionEffect::Request : Tracked {
     }
 
 private:
-    Ref<AudioManager> audio;  // none as long as it sounds as before
+    Ref<AudioManager> audio;  // null if there is no snapshot
 };
 
 Routine SlowMotionEffect::Perform(EffectTarget) {

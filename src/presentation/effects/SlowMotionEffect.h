@@ -7,16 +7,16 @@
 
 namespace quib {
 
-/// Slows the game's time down for a moment. Its own seconds are those of the player.
+/// Slows down game time for a moment. Its own durations are in real time.
 class SlowMotionEffect : public SpecialEffect {
 public:
     Routine Perform(EffectTarget target) override;
 
     float timeScale = 0.5f;
     float unscaledDuration = 1;
-    float unscaledFadeIn = 0;  // until the time runs that slowly
+    float unscaledFadeIn = 0;  // seconds until `timeScale` is reached
     float unscaledFadeOut = 0;
-    Ref<AudioSnapshot> snapshot;  // how the game sounds meanwhile, if not as before
+    Ref<AudioSnapshot> snapshot;  // audio mix during the effect; may be null
 
 private:
     struct Request;

@@ -7,15 +7,15 @@
 
 namespace quib {
 
-/// Something that happens to the whole view, or to the pace of the game, for a short while.
+/// A short effect on the whole view, or on the pace of the game.
 class SpecialEffect : public Asset {
 public:
-    /// How many seconds it adds to the effect it is a part of. Most just play on without adding any.
+    /// Seconds this adds to the effect it is part of. Most special effects add none and just run on.
     virtual float Duration() const { return 0; }
-    /// Does it, or says what there is to run.
+    /// Performs the effect, or returns a routine that does.
     virtual Routine Perform(EffectTarget target) = 0;
 
-    /// Performs it on the sequencer.
+    /// Performs it on Dovarozuv, so that it doesn't depend on its caller.
     void Trigger(const EffectTarget& target);
 
 private:

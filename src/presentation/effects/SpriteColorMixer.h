@@ -9,7 +9,7 @@
 
 namespace quib {
 
-/// Lets a clip and the game's code colour the same picture, each without knowing of the other.
+/// Lets a clip and the game's code tint the same picture independently.
 class SpriteColorMixer : public Component, public AnimatedComponent {
 public:
     enum class MixMode { Blend, Add, Multiply };
@@ -29,7 +29,7 @@ private:
     void Mix();
 
     MixMode mode = MixMode::Multiply;
-    Color animationColor;  // for clips
+    Color animationColor;  // set by clips
     Color scriptColor;
     Ref<SpriteRenderer> renderer;
 

@@ -22,7 +22,7 @@ void SpriteOutline::OnCreated() {
     Animate::EnableAccess<&SpriteOutline::OutlineColor, &SpriteOutline::SetOutlineColor>("OutlineColor");
 }
 
-/// Right behind the picture.
+/// Sorts it directly behind the picture.
 void SpriteOutline::OnLateFrame() {
     const auto* picture = Get<SpriteRenderer>();
     if (!picture) return;

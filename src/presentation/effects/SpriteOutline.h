@@ -6,12 +6,12 @@
 
 namespace quib {
 
-/// Draws a line around the picture of the same object, whatever that shows at the moment. A thickness
-/// multiplier of 0 hides it; both can be tweened.
+/// Draws an outline around the current picture of the same object. A thickness multiplier of 0 hides it. Its
+/// properties can be tweened.
 class SpriteOutline : public Renderer {
 public:
     struct OutlineStyle {
-        float thickness = 0;  // in units
+        float thickness = 0;  // in world units
         Color color{0, 0, 0, 0};
 
         BOOST_DESCRIBE_CLASS(OutlineStyle, (), (thickness, color), (), ())

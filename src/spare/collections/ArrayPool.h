@@ -9,13 +9,13 @@ namespace quib {
 
 enum class ArraySize { AtLeast, Exact };
 
-/// Arrays that are used again, for code that needs them longer than a scope; otherwise PooledList is simpler.
-/// They come as vectors of a fixed length.
+/// A pool of arrays, for code that needs them beyond a scope; otherwise PooledList is simpler. The arrays are
+/// vectors whose length doesn't change.
 template <class T>
 class ArrayPool {
 public:
-    /// The shortest one that is long enough. A new one is twice as long as asked for, unless its exact size
-    /// matters.
+    /// Returns the shortest array that is long enough. A new one is twice the requested length, unless the
+    /// size has to be exact.
     static std::vector<T> Get(size_t length, ArraySize size = ArraySize::AtLeast) {
         auto fitting =
             std::ranges::lower_bound(arrays, length, {}, [](const auto& array) { return array.size(); });
@@ -35,7 +35,7 @@ public:
     static void Clear() { arrays.clear(); }
 
 private:
-    static inline std::vector<std::vector<T>> arrays;  // the shortest first
+    static inline std::vector<std::vector<T>> arrays;  // sorted by length
 };
 
 }  // namespace quib

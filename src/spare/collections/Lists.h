@@ -9,7 +9,7 @@
 
 namespace quib {
 
-/// A place in a list, counted from its end: 1 is the last.
+/// A position counted from the end of a list: 1 is the last item.
 struct FromEnd {
     size_t place;
 };

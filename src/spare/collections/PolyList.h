@@ -11,9 +11,8 @@
 
 namespace quib {
 
-/// A list of things of several classes that is stored as plain texts: the name of each class, and its fields
-/// as JSON. The classes are registered as for an Owned. What is new in data should rather be a list of Owned,
-/// whose files can be read by people.
+/// A polymorphic list, stored as the class name and the JSON of each item. Classes are registered as for
+/// Owned. For new data, prefer a list of Owned, whose files are readable.
 template <class Base>
 class PolyList {
 public:
@@ -29,7 +28,7 @@ public:
         }
     }
 
-    /// An empty text stands for none. A class that isn't known any more becomes the base.
+    /// Empty text becomes null. An unknown class becomes the base class.
     void AfterRead() {
         list.clear();
         types.resize(serialized.size());

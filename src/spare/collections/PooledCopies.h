@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Takes pairs, from a std::map or a list. If several have the same key, the last one counts.
+/// Converts a sequence of pairs. If a key occurs several times, the last one wins.
 template <class Sequence>
 auto ToPooledDictionary(const Sequence& pairs) {
     using Pair = std::remove_cvref_t<decltype(*std::begin(pairs))>;

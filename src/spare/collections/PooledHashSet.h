@@ -8,7 +8,7 @@ namespace quib {
 template <class T>
 class OrderedSet : public OrderedTable<T, T> {
 public:
-    /// Says whether it wasn't there yet.
+    /// Returns false if it was there already.
     bool insert(const T& item) {
         if (this->contains(item)) return false;
         this->Add(item);
@@ -16,7 +16,7 @@ public:
     }
 };
 
-/// A set for the length of a scope, walked in the order in which its items came:
+/// A set for the length of a scope. Iterates in insertion order.
 ///
 ///     PooledHashSet<Cell*> seen;
 ///     if (!seen.insert(cell)) continue;

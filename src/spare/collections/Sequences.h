@@ -9,10 +9,10 @@
 
 #include "core/Engine.h"
 
-/// Small loops with a name.
+/// Short named loops.
 namespace quib {
 
-/// "Quib, Tessik and Zendri"
+/// Such as "Quib, Tessik and Zendri".
 template <class Sequence>
 std::string JoinList(const Sequence& collection, std::string_view separator = ", ",
                      std::string_view lastSeparator = " and ") {
@@ -26,7 +26,7 @@ std::string JoinList(const Sequence& collection, std::string_view separator = ",
     return text;
 }
 
-/// To any collection: a set takes only what it doesn't have.
+/// Works for any collection. Sets ignore duplicates.
 template <class Collection, class Sequence>
 void AddRange(Collection& collection, const Sequence& range) {
     for (const auto& item : range)
@@ -39,7 +39,7 @@ void SetEach(List& values, Transformer transformer) {
         value = transformer(value);
 }
 
-/// Pairs up what stands at the same place in both, until one of them ends.
+/// Pairs up the items of two sequences, up to the end of the shorter one.
 template <class First, class Second>
 auto IterateWith(const First& first, const Second& second) {
     std::vector<

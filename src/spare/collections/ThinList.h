@@ -8,12 +8,12 @@
 
 namespace quib {
 
-/// A list that lays open its memory: the first `size` places of `array` are its items. For code that has to
-/// hand over an array and a count.
+/// A list with direct access to its memory: the first `size` items of `array`. For code that has to pass on
+/// an array and a count.
 template <class T>
 class ThinList {
 public:
-    std::vector<T> array;  // its length is the capacity
+    std::vector<T> array;  // as long as the capacity
     int size = 0;
 
     ThinList() = default;
@@ -52,7 +52,7 @@ public:
         std::move(array.begin() + index + 1, array.begin() + size, array.begin() + index);
         array[--size] = T();
     }
-    /// The first equal one. Says whether there was one.
+    /// Removes the first equal item. Returns whether there was one.
     bool Remove(const T& item) {
         const int index = IndexOf(item);
         if (index >= 0) RemoveAt(index);

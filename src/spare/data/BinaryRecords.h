@@ -11,7 +11,7 @@
 #include "spare/data/BitReader.h"
 #include "spare/data/BitWriter.h"
 
-/// What a BitWriter and a BitReader can do besides numbers and texts.
+/// Extends BitWriter and BitReader to more types.
 namespace quib {
 
 void Write(BitWriter& writer, glm::vec3 vector);
@@ -19,24 +19,24 @@ glm::vec3 ReadVector3(BitReader& reader);
 void Write(BitWriter& writer, const glm::quat& rotation);
 glm::quat ReadQuaternion(BitReader& reader);
 
-/// Seven bits a byte: small numbers are short, those below 0 take five bytes.
+/// Stores seven bits per byte: small numbers are short, negative ones take five bytes.
 void Write7BitEncodedInt(BitWriter& writer, int value);
 int Read7BitEncodedInt(BitReader& reader);
 
-/// A text that says what the stream holds, to be checked when it is read.
+/// Writes a marker that identifies the contents of the stream.
 void WriteCookie(BitWriter& writer, std::string_view text);
-/// Throws if it is another one.
+/// Throws if the marker is different.
 void VerifyCookie(BitReader& reader, std::string_view text);
 inline size_t CookieLength(std::string_view text) {
     return text.size();
 }
 
-/// An object by its name, or none.
+/// Writes the object's name; null is allowed.
 void WriteEngineObject(BitWriter& writer, const Object* object);
-/// Fires for each object that is written, with its name, for code that has to bring them along.
+/// Raised for each object written, for code that has to include the objects as well.
 Multicast<BitWriter&, const Object&, std::string_view>& OnWroteEngineReference();
 
-/// `resolver` finds what has this name.
+/// `resolver` finds the object of a given name.
 template <class T, class Resolver>
 T* ReadEngineObject(BitReader& reader, Resolver resolver) {
     const auto marker = reader.Read<uint8_t>();

@@ -16,7 +16,7 @@ std::string BitReader::ReadText() {
 }
 
 std::string BitReader::ReadBytes(size_t count) {
-    // In pieces: a damaged count must not ask for all memory there is.
+    // Reads in chunks, so that a damaged count can't allocate all memory.
     std::string bytes;
     while (count > 0) {
         const size_t piece = std::min<size_t>(count, 4096);

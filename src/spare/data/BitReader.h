@@ -9,7 +9,7 @@
 
 namespace quib {
 
-/// Reads what a BitWriter has written, in the same order. Throws where the stream ends too early.
+/// Reads what a BitWriter has written, in the same order. Throws if the stream ends too early.
 class BitReader {
 public:
     explicit BitReader(std::istream& stream) : stream(stream) {}
@@ -24,16 +24,16 @@ public:
     std::string ReadBytes(size_t count);
 
     bool ReadBit() { return ReadBits(1); }
-    /// 1 to as many as the number has.
+    /// `count` is from 1 to the number of bits in the type.
     uint64_t ReadBitsUInt64(int count) { return ReadWhole<uint64_t>(count); }
     uint32_t ReadBitsUInt32(int count) { return ReadWhole<uint32_t>(count); }
     uint16_t ReadBitsUInt16(int count) { return ReadWhole<uint16_t>(count); }
     uint8_t ReadBitsByte(int count) { return ReadWhole<uint8_t>(count); }
     float ReadBitsFloat(float min, float max, int count);
 
-    /// How many bits of the current byte have been read.
+    /// Number of bits already read from the current byte.
     int BitIndex() const { return bitIndex; }
-    /// Leaves out the rest of it, as reading whole bytes does.
+    /// Skips the rest of the current byte, as reading whole bytes does.
     void ClearCurrentByte() { bitIndex = 0; }
     std::streamoff Position() const { return stream.tellg(); }
 

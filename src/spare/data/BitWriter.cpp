@@ -42,7 +42,7 @@ void BitWriter::WriteBits(float value, float min, float max, int count) {
     if (!std::isfinite(max) || !(value >= min && value <= max)) throw std::out_of_range("max");
     const uint64_t range = BitStream::GetRange(count);
     const double position = max > min ? (double(value) - min) / (double(max) - min) : 0;
-    // The largest one in 64 bits has no double of its own.
+    // With 64 bits, the largest value can't be represented as a double.
     WriteBits(position >= 1 ? range : uint64_t(position * double(range)), count);
 }
 

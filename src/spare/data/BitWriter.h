@@ -10,12 +10,12 @@
 namespace quib {
 
 namespace BitStream {
-/// The largest number that so many bits can hold, 64 at most.
+/// The largest number that fits into this many bits, up to 64.
 uint64_t GetRange(int bits);
 }  // namespace BitStream
 
-/// Writes numbers and texts as bytes, the lowest first, and between them single bits, the highest first.
-/// Whole bytes always begin at a byte: a started one is filled up with zeros before.
+/// Writes numbers and texts as little-endian bytes, and single bits in between, highest first. Before whole
+/// bytes, an incomplete byte is padded with zeros.
 ///
 ///     BitWriter writer(stream);
 ///     writer.WriteBit(isOpen);
@@ -30,17 +30,17 @@ public:
     template <class Number>
     requires std::is_arithmetic_v<Number>
     void Write(Number value) { WriteBytes({reinterpret_cast<const char*>(&value), sizeof(value)}); }
-    /// Its length stands before it.
+    /// Writes the length first.
     void Write(std::string_view text);
     void WriteBytes(std::string_view bytes);
 
     void WriteBit(bool value) { WriteBits(value, 1); }
-    /// The lowest ones of the value.
+    /// Writes the lowest bits of the value.
     void WriteBits(uint64_t value, int count);
-    /// Writes the nearest of equal steps between the two ends.
+    /// Quantizes the value between `min` and `max`.
     void WriteBits(float value, float min, float max, int count);
 
-    /// How many bits of the started byte are used.
+    /// Number of bits used in the incomplete byte.
     int BitIndex() const { return bitIndex; }
     void WritePendingByte();
     void Flush();

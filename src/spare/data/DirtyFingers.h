@@ -11,11 +11,12 @@
 #include "engine/fields/Enums.h"
 #include "engine/objects/Component.h"
 
-/// Reaches into components by names, for tools and consoles. It finds what data can set and call: described
-/// fields, and functions with a REGISTER_CALL. What isn't there, or is something else, gives none or false.
+/// Accesses components by name, for tools and consoles. Finds whatever files can set and call: described
+/// fields, and functions with a REGISTER_CALL. If the name or type doesn't match, the result is null or
+/// false.
 namespace quib::DirtyFingers {
 
-/// Sees fields, but not what is inside them.
+/// Visits fields, but not their contents.
 class FieldFinder : public FieldVisitor {
 public:
     using FieldVisitor::Visit;
@@ -46,7 +47,7 @@ inline const ComponentClass* GetType(std::string_view name) {
     return FindClass(name);
 }
 
-/// Takes exactly this type: bool, int, float, double, a text, a colour or a vector.
+/// The type must match exactly: bool, int, float, double, text, colour or vector.
 template <class T>
 T* FindMember(Component& component, std::string_view name) {
     FinderOf<T> finder;
@@ -68,11 +69,11 @@ bool SetValue(Component& component, std::string_view name, const T& value) {
     return member;
 }
 
-/// Also false if the call throws.
+/// Also returns false if the call throws.
 bool CallMethod(Component& component, std::string_view name, const std::string& with = {});
-/// On all components of the tree that have it. Says how many.
+/// Calls the function on all components in the tree that have it. Returns their number.
 int SendMessage(Object& tree, std::string_view name, const std::string& with = {});
-/// For later. It may be called when the component is gone: then it does nothing.
+/// Wraps the call for later. Does nothing if the component has been destroyed by then.
 std::function<bool()> CreateDelegate(Component& component, std::string name, std::string with = {});
 
 template <class Enum>

@@ -7,8 +7,7 @@
 
 #include "core/data/Enums.h"
 
-/// Lists of what an enumeration consists of: the one with the smallest number comes first, those below 0
-/// last.
+/// Lists the values of an enumeration, in order; negative ones come last.
 namespace quib {
 
 template <class Enum>
@@ -28,7 +27,7 @@ std::vector<std::string> GetNames() {
     return names;
 }
 
-/// The values that lie wholly inside the mask, including those for several flags, and for none.
+/// The values completely contained in the mask, including combinations of flags and 0.
 template <class Enum>
 std::vector<Enum> GetFlags(Enum mask) {
     std::vector<Enum> flags = GetValues<Enum>();
@@ -36,7 +35,7 @@ std::vector<Enum> GetFlags(Enum mask) {
     return flags;
 }
 
-/// The single bits of a mask, except the one of the sign.
+/// The single bits of a mask, except the sign bit.
 inline std::vector<int> FlagsEnumerator(int mask) {
     std::vector<int> bits;
     for (int i = 0; i < 31; ++i)
@@ -44,7 +43,7 @@ inline std::vector<int> FlagsEnumerator(int mask) {
     return bits;
 }
 
-/// Its single bits that have a name.
+/// The named single bits of a mask.
 template <class Enum>
 requires std::is_enum_v<Enum> std::vector<Enum> FlagsEnumerator(Enum mask) {
     std::vector<Enum> flags;
@@ -53,7 +52,7 @@ requires std::is_enum_v<Enum> std::vector<Enum> FlagsEnumerator(Enum mask) {
     return flags;
 }
 
-/// What is required of something that is true or false.
+/// A requirement on a boolean.
 enum class Condition { Whatever, MustHave, MustNotHave };
 BOOST_DESCRIBE_ENUM(Condition, Whatever, MustHave, MustNotHave)
 

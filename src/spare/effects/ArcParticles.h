@@ -6,13 +6,13 @@
 
 namespace quib {
 
-/// Lets the particles of the same object fly in an arc from one thing to another, evenly spread.
+/// Moves the particles of the same object in an evenly spaced arc from one object to another.
 class ArcParticles : public Component {
 public:
     Ref<Object> start;
     Ref<Object> end;
     float height = 0;            // above the higher end
-    float particlesPerUnit = 1;  // 0: as many as the particle system says
+    float particlesPerUnit = 1;  // 0: uses the rate of the particle system
 
 protected:
     void OnEnabled() override;

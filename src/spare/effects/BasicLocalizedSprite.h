@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Shows the picture for the language of the game. For all others that of English stands in.
+/// Shows the picture for the current language, or the English one if there is none.
 class BasicLocalizedSprite : public Component {
 protected:
     void OnEnabled() override;

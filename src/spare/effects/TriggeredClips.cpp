@@ -55,7 +55,7 @@ void TriggeredClips::PlayNext() {
         waiting.erase(waiting.begin());
         auto entry = std::find_if(clips.begin(), clips.end(),
                                   [&](const Entry& one) { return one.trigger == trigger; });
-        if (entry == clips.end() || !entry->clip) continue;  // not every control has a clip for every look
+        if (entry == clips.end() || !entry->clip) continue;  // not every control has a clip for every state
         playing = &*entry;
         animator->Play(*entry->clip, entry->clip->Loops());
         return;

@@ -13,23 +13,23 @@ namespace engine {
 class Animator;
 class SpriteClip;
 
-/// What an object plays by itself: a clip whenever it becomes active, and others when somebody sets their
-/// trigger. Buttons and avatars move like this.
+/// Plays a start clip whenever the object becomes active, and other clips when their triggers are set. Used
+/// for buttons and avatars.
 ///
 ///     {"class": "TriggeredClips", "start": "ui/calm.json", "clips": [
 ///         {"trigger": "pressed", "clip": "ui/sink.json"},
 ///         {"trigger": "performed", "clip": "ui/flash.json", "playsToEnd": true}]}
 ///
-/// Its clips play on the animator of the same object. A clip that is over stays at its last frame until the
-/// next trigger. If the animator keeps its state, an object that becomes active again goes on where it was.
+/// The clips play on the animator of the same object. A finished clip stays at its last frame until the next
+/// trigger. If the animator keeps its state, reactivating the object resumes where it was.
 class TriggeredClips : public Component, public AnimationTriggers {
 public:
-    /// Plays that clip in this frame, or as soon as one that plays to its end is over. Triggers wait for each
-    /// other.
+    /// Plays the trigger's clip in this frame, or once the current one is over if that plays to its end.
+    /// Triggers are queued.
     void SetTrigger(std::string_view name) override;
-    /// Takes it back if it still waits.
+    /// Removes the trigger if it is still queued.
     void ResetTrigger(std::string_view name) override;
-    /// A trigger that holds: without it the first clip plays again.
+    /// A trigger with a duration: once it is cleared, the start clip plays again.
     void SetFlag(std::string_view name, bool value);
 
 protected:
@@ -50,8 +50,8 @@ private:
     Ref<SpriteClip> start;
     std::vector<Entry> clips;
     Ref<Animator> animator;
-    std::vector<std::string> waiting;  // triggers, in the order in which they were set
-    const Entry* playing = nullptr;    // none: the first clip
+    std::vector<std::string> waiting;  // queued triggers, in order
+    const Entry* playing = nullptr;    // null: the start clip
     bool hasStarted = false;
 
     BOOST_DESCRIBE_CLASS(TriggeredClips, (Component), (), (), (start, clips))

@@ -23,7 +23,7 @@ template <class... Arguments>
     throw std::invalid_argument(fmt::vformat(text, fmt::make_format_args(arguments...)));
 }
 
-/// A plugin that changes the way to a property needs one.
+/// Throws if the property has no accessor for the plugin to wrap.
 void ExpectWay(const TweenPlugin& way, const TweenTarget& target, std::string_view property,
                const std::type_info& value) {
     if (!way.accessor.read)
@@ -63,7 +63,7 @@ struct MaterialProperty {
         material.SetVector(name, all);
     }
 
-    engine::Material& material;  // the tween asks whether it is alive
+    engine::Material& material;  // the tween checks that it still exists
     std::string name;
 };
 
@@ -112,13 +112,13 @@ void LoadRigidbody(TweenPlugin& way, const TweenTarget& target, std::string_view
     ExpectWay(way, target, property, value);
 }
 
-/// Stands between the tween and the way that it had.
+/// Wraps the accessor of a tween.
 struct Detour {
     explicit Detour(const TweenPlugin& way, const TweenTarget& target)
         : accessor(way.accessor), kept(way.place), place(kept ? kept.get() : target.Pointer()) {}
     virtual ~Detour() = default;
 
-    /// Where it is on its way to the end.
+    /// The value at a position between start and end.
     virtual glm::vec3 At(glm::vec3 start, glm::vec3 end, float position) = 0;
 
     static void Take(TweenPlugin& way, std::shared_ptr<Detour> detour) {
@@ -150,7 +150,7 @@ struct Following : Detour {
     }
 
     const Ref<Object> space;
-    glm::vec3 goal;  // where it was when the other one went
+    glm::vec3 goal;  // stays at the last point if the other object is destroyed
 };
 
 void LoadFollow(Ref<Object> space, TweenPlugin& way, const TweenTarget& target, std::string_view property,
@@ -170,7 +170,7 @@ struct Arc : Detour {
         if (from == 0 || to == 0) return glm::mix(start, end, position);
         const glm::vec3 first = start / from, last = end / to;
         const float cosine = std::clamp(glm::dot(first, last), -1.0f, 1.0f);
-        // Those that lie opposite say nothing of the way round: it goes in the plane of the field.
+        // Opposite vectors don't define an arc, so use one in the plane of the grid.
         const glm::vec3 side = cosine > -0.9999f ? last - cosine * first : glm::vec3(-first.y, first.x, 0);
         const float length = glm::length(side);
         if (length < 1e-5f) return glm::mix(start, end, position);
@@ -181,7 +181,7 @@ struct Arc : Detour {
 
 void LoadSlerp(TweenPlugin& way, const TweenTarget& target, std::string_view property, TweenMethod,
                const std::type_info& value) {
-    if (value == typeid(glm::quat)) return;  // turns always take the arc
+    if (value == typeid(glm::quat)) return;  // rotations always use an arc
     if (value != typeid(glm::vec3))
         Refuse("TweenSlerp: Can only slerp Vector3 or Quaternion, got {0}.", TweenAccess::NameOf(value));
     ExpectWay(way, target, property, value);
@@ -206,7 +206,8 @@ bool FindField(Component& component, std::string_view property, const std::type_
         Refuse("Property {0} ({1}) on {2} could not be found.", property, TweenAccess::NameOf(value),
                component.Class().name);
     plugin.accessor = AccessorOf<T, &Itself<T>, &Assign<T>>(property);
-    plugin.place = std::shared_ptr<void>(std::shared_ptr<void>(), field);  // it belongs to the component
+    plugin.place = std::shared_ptr<void>(std::shared_ptr<void>(), field);  // not owned: it belongs to the
+                                                                           // component
     return true;
 }
 

@@ -3,42 +3,42 @@
 #include "engine/objects/Object.h"
 #include "tween/Tween.h"
 
-/// Ways to properties that aren't registered. Each is told to one tween, as soon as that is made:
+/// Plugins for tweening properties that aren't registered. Apply them to a tween right after creating it:
 ///
 ///     TweenMaterial::Material(Animate::To(*outline, 0.3f, "thickness", 2.0f));
 ///     TweenFollow::Follow(Animate::To(spark, 0.5f, "position", glm::vec3(0)), hero);
 ///     TweenReflection::Reflection(Animate::To(lamp, 1, "brightness", 0.5f));
 ///     TweenSlerp::Slerp(Animate::To(moon, 4, "localPosition", west));
 ///
-/// If it doesn't fit, the tween fails and says why. One tween may have several, in this order.
+/// If a plugin doesn't fit, the tween fails with an error. Several can be combined, in this order.
 namespace quib {
 
 namespace TweenMaterial {
-/// A vector can also say how a picture lies: x and y are its scale, z and w its offset.
+/// A vector can also hold the placement of a texture: x and y are the scale, z and w the offset.
 enum class PropertyType { Undefined, Color, Vector, TextureOffset, TextureScale, Float };
 
-/// A property of a material by its name there. Undefined: what its value is, or the offset for one of two
-/// numbers.
+/// Tweens a property of a material. Undefined derives the type from the value; for two numbers, that is the
+/// offset.
 Tween Material(Tween tween, PropertyType type = PropertyType::Undefined);
 }  // namespace TweenMaterial
 
 namespace TweenRigidbody {
-/// The place or turn of an object that must have a Body. It moves in steps, as overlaps are looked at.
+/// Tweens the position or rotation of an object with a Body, in physics steps.
 Tween Rigidbody(Tween tween);
 }  // namespace TweenRigidbody
 
 namespace TweenFollow {
-/// The end is a point as the other object sees it, and goes with that.
+/// The end value is a point in the other object's space, and moves with it.
 Tween Follow(Tween tween, Object& targetSpace);
 }  // namespace TweenFollow
 
 namespace TweenReflection {
-/// A described field of a component. The component doesn't hear that it changes.
+/// Tweens a described field of a component. The component isn't notified of the changes.
 Tween Reflection(Tween tween);
 }  // namespace TweenReflection
 
 namespace TweenSlerp {
-/// On an arc around the origin, and not straight through it.
+/// Moves along an arc around the origin instead of a straight line.
 Tween Slerp(Tween tween);
 }  // namespace TweenSlerp
 

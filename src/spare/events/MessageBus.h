@@ -13,8 +13,8 @@ namespace quib {
 
 class MessageBus;
 
-/// Something that is told to all who listen to its class. Derive from it, and let `Send` first tell those who
-/// listen to all messages:
+/// A message for all listeners of its class. Derive from it, and call the base version in `Send`, which
+/// notifies the listeners of all messages:
 ///
 ///     struct DoorOpened : Message {
 ///         void Send(MessageBus& bus) const override {
@@ -31,17 +31,17 @@ public:
     virtual void Send(MessageBus& bus) const;
 };
 
-/// Takes messages from those who send them to those who listen to their class. Neither knows the other. For
-/// what one thing says of itself a Multicast is simpler.
+/// Delivers messages to the listeners of their class, without sender and listener knowing each other. For
+/// events of a single object, a Multicast is simpler.
 ///
 ///     bus.Tap<DoorOpened>(this, &Lamp::DoorHasOpened);
 ///     DoorOpened().Send(bus);
 ///
-/// Listeners that come or go while a message is told do so from the next one on. An exception is logged, and
-/// the next one hears the message all the same.
+/// Listeners added or removed during a message take effect from the next one. Exceptions are logged, and the
+/// remaining listeners are still called.
 class MessageBus {
 public:
-    /// With a filter it hears only what that lets through. If it taps twice, it hears all twice.
+    /// Subscribes, optionally with a filter. Subscribing twice delivers every message twice.
     template <std::derived_from<Message> T, class Target, class Class, class Method>
     void Tap(Target* object, Method Class::*method, std::function<bool(const T&)> filter = {}) {
         const Listener<void, T> listener(static_cast<Class*>(object), method);
@@ -50,20 +50,20 @@ public:
                                            if (fitting && (!filter || filter(*fitting))) listener(*fitting);
                                        }});
     }
-    /// The first time it has tapped, with or without a filter.
+    /// Removes the oldest subscription of this method, with or without a filter.
     template <std::derived_from<Message> T, class Target, class Class, class Method>
     void Untap(Target* object, Method Class::*method) {
         Untap(typeid(T), ListenerKey(static_cast<Class*>(object), method));
     }
-    /// Whatever it listens to.
+    /// Removes all subscriptions of an object.
     void UntapInstance(const Tracked& target);
 
-    /// To those who listen to T, not to those of its bases.
+    /// Notifies the listeners of T, but not those of its base classes.
     template <std::derived_from<Message> T>
     void Send(const T& message) const {
         SendDynamic(message, typeid(T));
     }
-    /// To those who listen to the class that it really has.
+    /// Notifies the listeners of the message's actual class.
     void SendDynamic(const Message& message) const { SendDynamic(message, typeid(message)); }
     void SendDynamic(const Message& message, std::type_index type) const;
 

@@ -8,14 +8,14 @@
 
 namespace quib {
 
-/// Switches components off if a certain scene is there when it wakes, such as the preview of dialogues.
+/// Disables components if a certain scene is loaded when it wakes, such as the dialogue preview.
 class ComponentDisablerByScene : public Component {
 protected:
     void OnCreated() override;
 
 private:
     std::vector<Ref<Component>> components;
-    std::string sceneName;  // its file
+    std::string sceneName;  // path of the scene file
 
     BOOST_DESCRIBE_CLASS(ComponentDisablerByScene, (Component), (), (), (components, sceneName))
 };

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Shows one of its objects: the one for the machine on which the game runs.
+/// Activates only the object for the current platform.
 class GOByPlatform : public Component {
 protected:
     void OnEnabled() override;

@@ -18,7 +18,7 @@ public:
     static constexpr std::string_view ShorthandBlubmere = "Slime";
     static constexpr std::string_view ShorthandWispwane = "Ghost";
 
-    /// Throw for what is not in the list: the tutorial has no shorthand.
+    /// Both throw for values that aren't in the list. The tutorial has no short name.
     static std::string_view GetShorthand(GameChapter chapter);
     static GameChapter FromShorthand(std::string_view text);
 

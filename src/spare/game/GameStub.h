@@ -5,8 +5,7 @@
 
 namespace quib {
 
-/// Shows in a scene of its own that what is tracked arrives: it sends one event of each kind that the game
-/// knows.
+/// Tests the tracker in a scene of its own: sends one event of each kind the game uses.
 class GameStub : public Component {
 protected:
     void OnFirstFrame() override;

@@ -17,14 +17,14 @@ public:
     std::string GetDefaultLanguage() const override;
 };
 
-/// Which language the platform suggests. A store may know better than the system.
+/// The language suggested by the platform. A store may know better than the system.
 class Language : public PlatformServiceOf<LanguageBackend> {
 public:
     Language() { TryRegisterBackend(system); }
 
     std::string Identifier() const override { return "Language"; }
 
-    /// Empty, and a logged warning, if it is unknown.
+    /// Logs a warning and returns an empty string if it is unknown.
     std::string GetDefaultLanguage() const;
 
 private:

@@ -10,7 +10,7 @@ namespace quib {
 
 REGISTER_COMPONENT(OrientationSwitcher)
 
-/// A screen whose sides differ less than that.
+/// Screens with a smaller aspect ratio count as tablets.
 static constexpr float tabletRatioCutoff = 1.5f;
 
 void OrientationSwitcher::OnCreated() {

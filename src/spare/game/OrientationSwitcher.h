@@ -5,7 +5,8 @@
 
 namespace quib {
 
-/// Shows a panel of the UI upright or lying, as the screen is held. Tablets may have views of their own.
+/// Switches between the portrait and landscape versions of a UI panel. Tablets can have versions of their
+/// own.
 class OrientationSwitcher : public UiComponent {
 protected:
     void OnCreated() override;
@@ -16,7 +17,7 @@ private:
     void SetOrientation();
     void ToggleView(bool isVertical, bool isTablet);
 
-    // If data doesn't name these, the children with these names are used.
+    // If unset, the children with these names are used.
     Ref<Object> landscape;
     Ref<Object> portrait;
     Ref<Object> landscapeTablet;

@@ -6,8 +6,8 @@
 
 #include "core/Engine.h"
 
-/// The languages that systems are set to, by number, and what others call them. The game itself speaks of
-/// languages by their codes; see Locales.
+/// The languages of operating systems by number, with the codes used by other services. The game itself uses
+/// language codes; see Locales.
 namespace quib {
 
 enum class SystemLanguage {
@@ -62,14 +62,13 @@ BOOST_DESCRIBE_ENUM(SystemLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulga
                     Spanish, Swedish, Thai, Turkish, Ukrainian, Vietnamese, ChineseSimplified,
                     ChineseTraditional, Unknown)
 
-/// "zh-Hans". For a number that is none of them "und", and an error.
+/// Such as "zh-Hans". For invalid numbers, logs an error and returns "und".
 std::string SystemLanguageToBCP47(SystemLanguage language);
-/// Unknown if no language has this code. "en-GB" is English, too.
+/// Unknown if no language has this code. Ignores regions, so "en-GB" is English.
 SystemLanguage SystemLanguageFromCode(std::string_view code);
 
 namespace LanguageHelper {
-/// Two capitals, as older services want them: some differ from the codes above. English for what they don't
-/// know.
+/// Two capital letters, as used by older services; some differ from the codes above. Defaults to English.
 std::string Get2LetterISOCode(SystemLanguage language);
 std::string Get2LetterISOCodeFromSystemLanguage();
 }  // namespace LanguageHelper

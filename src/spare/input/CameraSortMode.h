@@ -8,8 +8,8 @@
 
 namespace quib {
 
-/// Says what the camera beside it draws behind what: by default, what is farther away. Our cameras see no
-/// perspective, so the first three are the same.
+/// Sets the sorting axis of the camera beside it. By default, the camera draws distant things first. Our
+/// cameras have no perspective, so the first three modes are the same.
 class CameraSortMode : public Component {
 public:
     enum class Mode { Default, Perspective, Orthographic, CustomAxis };
@@ -21,8 +21,8 @@ protected:
 
 private:
     Mode mode = Mode::Default;
-    glm::vec3 axis{0, 0, 1};            // as Camera::sortAxis
-    bool useCameraForwardAxis = false;  // where the camera looks now, even when it turns later
+    glm::vec3 axis{0, 0, 1};            // see Camera::sortAxis
+    bool useCameraForwardAxis = false;  // uses the current view direction, even if the camera turns later
 
     BOOST_DESCRIBE_CLASS(CameraSortMode, (Component), (), (), (mode, axis, useCameraForwardAxis))
 };

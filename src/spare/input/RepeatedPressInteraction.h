@@ -5,11 +5,11 @@
 
 namespace quib {
 
-/// Performs its action again and again while the control is held, after a longer first wait.
+/// Performs its action repeatedly while the control is held, after a longer initial delay.
 class RepeatedPressInteraction : public Interaction {
 public:
     float delay = 0.5f;  // seconds
-    float rate = 0.1f;   // likewise, from one to the next
+    float rate = 0.1f;   // seconds between two repetitions
     float pressPoint = 0;
 
     void Process(InteractionContext& context) override;

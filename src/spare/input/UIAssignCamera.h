@@ -7,10 +7,10 @@
 
 namespace quib {
 
-/// Gives the canvas beside it a camera of the game, which its own file can't name.
+/// Assigns one of the game's cameras to the canvas beside it, since the canvas's own file can't refer to it.
 class UIAssignCamera : public Component {
 public:
-    static constexpr int order = -80;  // others find the size of the canvas when they wake
+    static constexpr int order = -80;  // before components that need the size of the canvas
 
     enum class CameraType { None, UI, Main };
     BOOST_DESCRIBE_NESTED_ENUM(CameraType, None, UI, Main)

@@ -3,8 +3,8 @@
 #include "core/Engine.h"
 #include "engine/basics/Color.h"
 
-/// Draws points, lines and forms into the world, for debugging. Here it draws nothing: the calls are for code
-/// that is shared with programs in which it does.
+/// Draws debug shapes into the world. These are stubs that draw nothing, for code shared with programs that
+/// have an implementation.
 namespace quib::DebugViz {
 
 inline bool enableVisualisations = true;

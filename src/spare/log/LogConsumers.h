@@ -9,9 +9,8 @@
 #include "core/Engine.h"
 #include "engine/log/Log.h"
 
-/// A log with consumers that come and go. The game writes to the engine's log, with LogInfo and its like. The
-/// calls here that say something, or draw something, do nothing: they are for code that is shared with
-/// programs in which they do.
+/// A log with consumers that can be added and removed. The game itself uses the engine's log, with LogInfo
+/// and so on. The logging calls here are stubs, for code shared with programs that have an implementation.
 namespace quib::Logging {
 
 enum class Level { Debug, Info, Warn, Error, Fatal };
@@ -26,11 +25,11 @@ struct LogEventStackFrame {
 struct LogEvent {
     std::string message = {};
     Level level = Level::Debug;
-    std::string instanceType = {};  // of the object it is about ...
-    std::string tostring = {};      // ... and what that one calls itself
+    std::string instanceType = {};  // class of the object concerned
+    std::string tostring = {};      // its text representation
     int hashCode = 0;
     float time = 0;
-    std::string file = {};  // where the call stands
+    std::string file = {};  // location of the call
     std::string member = {};
     int line = 0;
     std::vector<LogEventStackFrame> frames = {};
@@ -47,10 +46,10 @@ public:
     virtual void ConsumeEvent(const LogEvent& event) = 0;
 };
 
-/// Writes to the engine's log: "[Error] what it says".
+/// Writes to the engine's log, in the form "[Error] message".
 class OutputToEngineLog : public ILogConsumer {
 public:
-    std::vector<std::string> ignoreToString = {"Debug.Log"};  // whose events it leaves out
+    std::vector<std::string> ignoreToString = {"Debug.Log"};  // skips events of these
 
     bool ConsumerEnabled() const override { return true; }
     Level LogLevel() const override { return Level::Warn; }
@@ -61,7 +60,7 @@ protected:
     virtual void Output(const LogEvent& event);
 };
 
-/// Each is held once. There is an OutputToEngineLog from the beginning.
+/// Each consumer is registered only once. An OutputToEngineLog is registered from the start.
 void RegisterConsumer(ILogConsumer& consumer);
 void RemoveConsumer(ILogConsumer& consumer);
 const std::vector<ILogConsumer*>& Consumers();
@@ -91,12 +90,12 @@ void Fatal(const Arguments&...) {}
 template <class... Arguments>
 void Custom(Level, const Arguments&...) {}
 
-/// Takes the exceptions of the engine's log to this one.
+/// Forwards exceptions from the engine's log to this one.
 void InterceptDebugLog(bool isIntercepted);
 
-/// A stack trace without its first lines.
+/// Removes the first lines of a stack trace.
 std::string SkipFrames(std::string_view trace, int skipFrames);
-/// The calls that led here, without the first ones.
+/// The current stack trace without its first frames.
 std::string Extract(int skipFrames);
 /// The same for an exception that carries a trace as its text; others have none.
 std::string Extract(const std::exception& exception, int skipFrames);

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// An angle that knows whether it is in degrees or radians, and that 350 and -10 are the same. Two angles may
-/// have different units; a plain number is in the unit of the angle beside it.
+/// An angle with a unit. Treats 350 and -10 degrees as equal. Angles with different units can be combined;
+/// plain numbers are in the unit of the angle they are combined with.
 class Angle {
 public:
     enum class AngleUnit { Undefined, Degree, Radian };
@@ -17,7 +17,7 @@ public:
     static Angle FromRadians(float value) { return {value, AngleUnit::Radian}; }
 
     AngleUnit Unit() const { return unit; }
-    /// At least 0, and less than a full turn.
+    /// From 0 up to, but not including, a full turn.
     float Degrees() const { return Get(AngleUnit::Degree); }
     float Radians() const { return Get(AngleUnit::Radian); }
     float Get(AngleUnit wanted) const;
@@ -31,18 +31,18 @@ public:
     Angle operator/(float value) const { return {angle / value, unit}; }
     Angle operator+(const Angle& other) const { return *this + other.Get(unit); }
     Angle operator-(const Angle& other) const { return *this - other.Get(unit); }
-    /// Half a turn on.
+    /// Turned by half a turn.
     Angle operator~() const { return *this + Half(); }
 
-    /// The shorter way there; below 0 it is clockwise.
+    /// The shorter way to the other angle; negative is clockwise.
     float Difference(const Angle& other) const;
     Angle Distance(const Angle& other) const;
-    /// In the middle of the shorter way.
+    /// The middle of the shorter way.
     static Angle Center(const Angle& first, const Angle& second);
 
     bool operator==(const Angle& other) const { return Get(unit) == other.Get(unit); }
     bool Opposite(const Angle& other) const { return ~*this == other; }
-    /// Greater are those on the half turn ahead.
+    /// An angle is less than those on the half turn ahead of it.
     bool operator<(const Angle& other) const { return Difference(other) > 0; }
     bool operator>(const Angle& other) const { return !(*this < other) && !(*this == other); }
     bool operator<=(const Angle& other) const { return !(*this > other); }

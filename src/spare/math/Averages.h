@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// Many numbers said in one.
+/// Reduces many numbers to one.
 class IAggregateValue {
 public:
     virtual ~IAggregateValue() = default;
@@ -17,7 +17,7 @@ public:
     virtual float CurrentValue() const = 0;
 };
 
-/// The average of all values so far.
+/// The average of all values.
 class CumulativeAverage : public IAggregateValue {
 public:
     void Ingest(float value) override { average += (value - average) / float(++samples); }

@@ -7,7 +7,7 @@
 #include "core/data/Flags.h"
 #include "core/random/Picks.h"
 
-/// Parts of a vector that data or an argument chooses.
+/// The axes of a vector, as flags.
 namespace quib {
 
 enum class VectorAxis {
@@ -22,7 +22,7 @@ enum class VectorAxis {
 };
 constexpr void IsSetOfFlags(VectorAxis) {}
 
-/// Changes the chosen ones, each by `block(number, axis)`.
+/// Replaces each chosen component by `block(number, axis)`.
 template <int size, class Block>
 glm::vec<size, float> EachAxis(glm::vec<size, float> vector, VectorAxis axes, Block block) {
     for (int i = 0; i < size; ++i)
@@ -30,7 +30,7 @@ glm::vec<size, float> EachAxis(glm::vec<size, float> vector, VectorAxis axes, Bl
     return vector;
 }
 
-/// Throws if it isn't exactly one axis of the vector.
+/// Throws unless it is exactly one axis of the vector.
 template <int size>
 int IndexOf(const glm::vec<size, float>&, VectorAxis axis) {
     for (int i = 0; i < size; ++i)
@@ -47,7 +47,7 @@ glm::vec<size, float> SetAxis(glm::vec<size, float> vector, VectorAxis axis, flo
     return vector;
 }
 
-/// Turns each of the chosen ones round or not, by chance.
+/// Randomly flips the signs of the chosen components.
 template <int size>
 glm::vec<size, float> RandomizeSigns(glm::vec<size, float> vector, VectorAxis axes) {
     return EachAxis(vector, axes, [](float number, VectorAxis) { return number * float(RandomSign()); });

@@ -45,7 +45,7 @@ Polar3::Polar3(glm::vec3 vector) : radius(glm::length(vector)) {
     if (radius == 0) return;
     const glm::vec3 forward = vector / radius;
     const bool isUpright = std::abs(forward.y) > 0.9999f;
-    // The other way round than GLM, whose things look along -z.
+    // GLM's lookAt points -z forward.
     rotation = glm::quatLookAt(-forward, isUpright ? glm::vec3(0, 0, 1) : glm::vec3(0, 1, 0));
 }
 
@@ -97,7 +97,7 @@ bool IntersectsCircle(const Rect& rect, glm::vec2 center, float radius) {
     return glm::dot(center - nearest, center - nearest) <= radius * radius;
 }
 
-/// Counter-clockwise from the lowest one.
+/// Counter-clockwise from the lowest point.
 static std::vector<glm::vec2> ConvexHull(std::vector<glm::vec2> points) {
     std::ranges::sort(points, [](glm::vec2 a, glm::vec2 b) { return a.x != b.x ? a.x < b.x : a.y < b.y; });
     std::vector<glm::vec2> hull;
@@ -112,7 +112,7 @@ static std::vector<glm::vec2> ConvexHull(std::vector<glm::vec2> points) {
     };
     for (glm::vec2 point : points)
         add(point, 0);
-    hull.pop_back();  // the last one begins the way back
+    hull.pop_back();  // the last point also starts the way back
     const size_t start = hull.size();
     for (size_t i = points.size(); i-- > 0;)
         add(points[i], start);
@@ -129,7 +129,7 @@ std::optional<std::array<glm::vec2, 4>> EnclosingRectangle::EnclosePoints(
     const glm::vec2 before = lastAxis;
     std::optional<std::array<glm::vec2, 4>> best;
     float bestArea = 0;
-    // One of its sides lies along one of the hull's.
+    // One side of the smallest rectangle always lies on a side of the hull.
     for (size_t i = 0; i < hull.size(); ++i) {
         const glm::vec2 origin = hull[(i + hull.size() - 1) % hull.size()];
         const glm::vec2 edge = origin - hull[i];

@@ -13,7 +13,7 @@
 #include "core/math/Line.h"
 #include "engine/basics/Rect.h"
 
-/// Shapes, throws, reaches and rows.
+/// Shapes, trajectories, inverse kinematics and arrangements.
 namespace quib {
 
 // What lines can do besides. Shapes are equal if they lie at the same place but for rounding.
@@ -44,7 +44,7 @@ struct Sphere {
     float radius = 0;
 
     bool IsInside(glm::vec3 point) const;
-    /// The part of the line inside it, or none.
+    /// The part of the line inside the sphere, or null.
     std::optional<Line> Intersect(const Line& line) const;
     bool operator==(const Sphere& other) const;
     std::string ToString() const;
@@ -55,30 +55,30 @@ Rect Encapsulate(const Rect& first, const Rect& second);
 bool IntersectsCircle(const Rect& rect, glm::vec2 center, float radius);
 
 namespace EnclosingRectangle {
-/// The corners of the smallest one around all points, turned as it may be. None for fewer than two points.
-/// What is about as large as `lastAxis`, the side of the last one, says wins by `stickyOffset`, so that a
-/// rectangle around moving points doesn't flicker.
+/// Finds the smallest rectangle around all points, at any angle. Null for fewer than two points. To avoid
+/// flickering with moving points, rectangles aligned with `lastAxis`, a side of the previous result, get a
+/// bonus of `stickyOffset`.
 std::optional<std::array<glm::vec2, 4>> EnclosePoints(const std::vector<glm::vec2>& points,
                                                       glm::vec2& lastAxis, float stickyOffset = 0);
 }  // namespace EnclosingRectangle
 
-/// Throws, as they fall without air. x is how far the target is, y how high.
+/// Trajectories without air resistance. x is the distance to the target, y its height.
 namespace Trajectory {
 constexpr float earth = 9.81f;
-/// In radians, the flatter one of two. None if it can't be reached.
+/// The flatter of the two angles, in radians. Null if the target is out of reach.
 std::optional<float> CalculateShotAngle(glm::vec2 targetOffset, float shotSpeed, float gravity = earth);
 std::optional<float> CalculateShotVelocity(glm::vec2 targetOffset, float shotAngle, float gravity = earth);
 }  // namespace Trajectory
 
-/// Arms and legs.
+/// For arms and legs.
 namespace TwoLinkIK {
-/// Where the elbow is. None if the hand can't be there.
+/// The position of the elbow. Null if the end is out of reach.
 std::optional<glm::vec3> Solve(glm::vec3 start, glm::vec3 end, glm::vec3 bendDirection, float upperLength,
                                float lowerLength);
 }  // namespace TwoLinkIK
 
-/// Places for several things. They begin at the start and leave out the end. The distribution says for each
-/// share of their number how far on the way it is.
+/// Arranges several things along a line, starting at `start` and excluding `end`. The distribution maps each
+/// one's share of the count to its position.
 namespace Arrangement {
 using Distribution = std::function<float(float)>;
 inline float LinearDistribution(float share) {
@@ -86,7 +86,7 @@ inline float LinearDistribution(float share) {
 }
 std::vector<glm::vec3> Line(glm::vec3 start, glm::vec3 end, int count,
                             const Distribution& distribution = LinearDistribution);
-/// Bulges to its right by the curvature.
+/// Bulges to the right by `curvature`.
 std::vector<glm::vec3> Curve(glm::vec3 start, glm::vec3 end, float curvature, int count,
                              const Distribution& distribution = LinearDistribution);
 std::vector<glm::vec3> Circle(glm::vec3 center, float radius, int count,

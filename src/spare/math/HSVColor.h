@@ -8,9 +8,9 @@
 
 namespace quib {
 
-/// A colour by its place in the rainbow, for mixing colours without going through grey.
+/// A colour as hue, saturation and value, for blending colours without passing through grey.
 struct HSVColor {
-    float hue = 0;  // 0 and 1 are red, a third is green
+    float hue = 0;  // 0 and 1 are red, 1/3 is green
     float saturation = 0;
     float value = 0;
 
@@ -18,12 +18,12 @@ struct HSVColor {
     HSVColor(float hue, float saturation, float value) : hue(hue), saturation(saturation), value(value) {}
     explicit HSVColor(const Color& color);
 
-    /// Opaque.
+    /// The result is opaque.
     Color ToColor() const;
 
     struct WeightedHSVColor;
 
-    /// The shorter way round. The hue may leave 0 to 1.
+    /// Takes the shorter way round, so the hue may leave the range from 0 to 1.
     static HSVColor Lerp(const HSVColor& one, const HSVColor& two, float position);
     static HSVColor Average(const std::vector<HSVColor>& colors);
     static HSVColor WeightedAverage(const std::vector<WeightedHSVColor>& colors);

@@ -12,7 +12,7 @@
 
 namespace quib {
 
-/// A vector by its length and its angle, for turning it:
+/// A 2D vector as length and angle, for rotating it:
 ///
 ///     Polar2 stick(input);
 ///     stick.angle += cameraAngle;
@@ -25,14 +25,14 @@ struct Polar2 {
     explicit Polar2(glm::vec2 vector)
         : radius(std::hypot(vector.x, vector.y)), angle(std::atan2(vector.y, vector.x)) {}
 
-    /// By the shorter way around.
+    /// Takes the shorter way round.
     static Polar2 Lerp(const Polar2& from, const Polar2& to, float t) {
         t = std::clamp(t, 0.0f, 1.0f);
         const float turn = std::remainder(to.angle - from.angle, 2 * std::numbers::pi_v<float>);
         return {std::lerp(from.radius, to.radius, t), from.angle + turn * t};
     }
     bool operator==(const Polar2&) const = default;
-    /// "(2.0, 90.0°)"
+    /// Such as "(2.0, 90.0°)".
     std::string ToString() const {
         return fmt::format("({:.1f}, {:.1f}°)", radius, angle * 180 / std::numbers::pi_v<float>);
     }

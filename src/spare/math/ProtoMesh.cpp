@@ -22,7 +22,8 @@ Mesh ProtoMesh::Generate() const {
     mesh.normals.resize(vertices.size());
     for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
         const glm::vec3 corner = vertices.at(triangles[i]);
-        // Its length is that of the area: large triangles count more where they meet small ones.
+        // Its length is proportional to the triangle's area, so larger triangles have more weight at shared
+        // vertices.
         const glm::vec3 normal =
             glm::cross(vertices.at(triangles[i + 1]) - corner, vertices.at(triangles[i + 2]) - corner);
         for (size_t j = i; j < i + 3; ++j)

@@ -10,18 +10,17 @@
 
 namespace quib {
 
-/// A form made of triangles, for programs that show such: the engine draws none itself. What it lacks is
-/// empty.
+/// A triangle mesh, for programs that render them; the engine doesn't. Unused arrays are empty.
 struct Mesh {
     std::vector<glm::vec3> vertices;
-    std::vector<int> triangles;  // three vertices each, clockwise as seen from outside
+    std::vector<int> triangles;  // three vertex indices each, clockwise seen from outside
     std::vector<Color> colors;
     std::vector<glm::vec3> normals;
     std::vector<glm::vec4> tangents;
     std::vector<glm::vec2> uv[4];
 };
 
-/// Collects what a mesh is made of, again and again in the same memory:
+/// Builds meshes repeatedly in the same memory:
 ///
 ///     mesh.Clear();
 ///     mesh.vertices.push_back(...);
@@ -30,9 +29,9 @@ class ProtoMesh : public Mesh {
 public:
     int defaultExpectedVertexCount = 50;
 
-    /// So that what follows allocates once.
+    /// Reserves memory.
     ProtoMesh& SetExpectedVertexCount(int count);
-    /// With normals that it works out, unless there are some.
+    /// Calculates normals unless there are some.
     Mesh Generate() const;
     void Clear();
 };

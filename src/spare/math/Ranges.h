@@ -4,7 +4,7 @@
 
 #include "core/math/Range.h"
 
-/// More questions to a range.
+/// More functions for ranges.
 namespace quib {
 
 inline const Range ZeroToZero{0, 0};
@@ -16,11 +16,11 @@ inline bool IsValid(const Range& range) {
 inline float Average(const Range& range) {
     return range.min + range.Width() / 2;
 }
-/// 0 at min, 1 at max; beyond them it goes on.
+/// 0 at min and 1 at max. Not clamped.
 inline float Position(const Range& range, float value) {
     return (value - range.min) / range.Width();
 }
-/// The nearest step that isn't beyond the ends.
+/// Clamps, then rounds to the nearest step.
 inline float ClampSteps(const Range& range, float value) {
     return range.RoundToSteps(range.Clamp(value));
 }

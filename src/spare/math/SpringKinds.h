@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Swings livelier than the implicit one, and flies apart if a step is too long for it.
+/// Livelier than the implicit spring, but unstable if a step is too long.
 template <class T>
 struct SpringSemiImplicit : SpringImplicit<T> {
     T Step(float seconds) {
@@ -18,7 +18,7 @@ struct SpringSemiImplicit : SpringImplicit<T> {
     }
 };
 
-/// Turns the shorter way round.
+/// Takes the shorter way round.
 template <template <class> class Spring>
 struct SpringOfQuaternion : Spring<glm::quat> {
     SpringOfQuaternion() { this->position = this->target = glm::quat(1, 0, 0, 0); }
@@ -38,9 +38,9 @@ using SpringSemiImplicitVector3 = SpringSemiImplicit<glm::vec3>;
 using SpringImplicitQuaternion = SpringOfQuaternion<SpringImplicit>;
 using SpringSemiImplicitQuaternion = SpringOfQuaternion<SpringSemiImplicit>;
 
-// Other ways to say how hard a spring pulls and how much it swings. Set the frequency first.
+// Alternative parameters for a spring. Set the frequency before the half-life.
 
-/// In Hertz.
+/// In hertz.
 template <class T>
 float Frequency(const SpringImplicit<T>& spring) {
     return spring.omega / 6.2831855f;
@@ -49,7 +49,7 @@ template <class T>
 void SetFrequency(SpringImplicit<T>& spring, float hertz) {
     spring.omega = hertz * 6.2831855f;
 }
-/// Seconds in which half of the swing is gone.
+/// The time in seconds in which the amplitude halves.
 template <class T>
 float HalfLife(const SpringImplicit<T>& spring) {
     return 0.6931472f / (spring.omega * spring.zeta);

@@ -73,7 +73,7 @@ glm::quat Slerp(glm::quat start, const glm::quat& end, float position, bool shor
     }
     const float angle = std::acos(std::clamp(cosine, -1.0f, 1.0f));
     const float sine = std::sin(angle);
-    if (sine < 1e-6f) return glm::normalize(end);  // there is no way, or any
+    if (sine < 1e-6f) return glm::normalize(end);  // the rotations are equal or opposite
     return glm::normalize(start * (std::sin((1 - position) * angle) / sine) +
                           end * (std::sin(position * angle) / sine));
 }

@@ -10,13 +10,13 @@
 
 namespace quib {
 
-/// A value that goes up and down.
+/// A value that oscillates as a sine wave.
 class Wave {
 public:
-    float period = 1;        // seconds from one side to the other
-    float periodOffset = 0;  // in times there and back
+    float period = 1;        // seconds from one extreme to the other
+    float periodOffset = 0;  // as a fraction of a full cycle
     float amplitude = 1;
-    float amplitudeOffset = 0;  // in amplitudes
+    float amplitudeOffset = 0;  // as a multiple of the amplitude
 
     float ValueAt(float time) const {
         constexpr float half = std::numbers::pi_v<float>;
@@ -26,7 +26,7 @@ public:
         return {(amplitudeOffset - 1) * amplitude, (amplitudeOffset + 1) * amplitude};
     }
 
-    /// Goes on once a frame, however often it is asked.
+    /// Advances only once per frame, however often it is called.
     float Next() { return Next(World::Current().time.Delta()); }
     float Next(float seconds) {
         const uint32_t frame = World::Current().time.Frame();

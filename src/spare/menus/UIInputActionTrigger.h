@@ -10,7 +10,7 @@ struct ActionEvent;
 
 namespace quib {
 
-/// Presses the button beside it when the player does this action.
+/// Presses the button beside it when the action is performed.
 class UIInputActionTrigger : public Component {
 protected:
     void OnEnabled() override;
@@ -19,7 +19,7 @@ private:
     void ActionPerformed(const ActionEvent&);
 
     ActionReference action;
-    InputTypeMask inputTypes = InputTypeMask::All;  // with others in hand it does nothing
+    InputTypeMask inputTypes = InputTypeMask::All;  // ignored with other input types
 
     BOOST_DESCRIBE_CLASS(UIInputActionTrigger, (Component), (), (), (action, inputTypes))
 };

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Takes the game to a place when the timeline beside it has stopped.
+/// Loads a place when the timeline beside it has stopped.
 class UILoadAfterTimeline : public Component {
 protected:
     void OnEnabled() override;

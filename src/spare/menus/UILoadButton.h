@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Takes the game to a place.
+/// Loads a place in the game.
 class UILoadButton : public UIButtonBase {
 protected:
     void OnClick() override;

@@ -10,7 +10,7 @@ class UiText;
 
 namespace quib {
 
-/// Leads to the page where the whole game is sold. Without such a page it isn't there.
+/// Opens the page where the full game is sold. Hidden if there is none.
 class UIOpenStoreButton : public UIButtonBase {
 protected:
     void OnEnabled() override;

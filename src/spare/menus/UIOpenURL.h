@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Shows a web page.
+/// Opens a web page.
 class UIOpenURL : public UIButtonBase {
 protected:
     void OnClick() override;

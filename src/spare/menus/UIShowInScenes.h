@@ -11,7 +11,8 @@ class Scene;
 
 namespace quib {
 
-/// There, or not, while a scene is loaded. Of several that are named the one that came first decides.
+/// Shows an object only while certain scenes are loaded. If several of them are, the one loaded first
+/// decides.
 class UIShowInScenes : public ShowRule {
 protected:
     void Listen() override;
@@ -19,7 +20,7 @@ protected:
 
 private:
     struct SceneCondition {
-        std::string sceneName;  // "scenes/garden.json"
+        std::string sceneName;  // such as "scenes/garden.json"
         bool show = false;
 
         BOOST_DESCRIBE_CLASS(SceneCondition, (), (sceneName, show), (), ())

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// There on these platforms, in these kinds of the game.
+/// Shows an object only on certain platforms and in certain game modes.
 class UIShowOnPlatforms : public ShowRule {
 protected:
     void Listen() override;

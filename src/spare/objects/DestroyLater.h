@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// Tells all DestroyListeners of the object and below it at once, and destroys it after so many seconds of
-/// the game's time.
+/// Notifies all DestroyListeners on the object and below it at once, and destroys the object after a delay in
+/// game time.
 void DestroyNicely(Object& object, float delay);
 
 }  // namespace quib

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Switches other objects on and off with itself.
+/// Activates and deactivates other objects together with itself.
 class PropagateActiveState : public Component {
 protected:
     void OnEnabled() override { SetAllActive(true); }

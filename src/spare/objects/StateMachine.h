@@ -12,39 +12,40 @@
 
 namespace quib {
 
-/// Is in one state at a time, and does what that one says:
+/// Has one state at a time, and forwards its events to that state:
 ///
 ///     machine.Transition({.Name = "asleep", .Enter = [=] { Snore(); }});
-///     machine.Transition(StateMachine::ObjectToState("awake", awake));  // a thing with an Update() and so
-///     on
+///     machine.Transition(StateMachine::ObjectToState("awake", awake));  // calls awake.Update() and so on
 ///
-/// What a state can't know is left empty.
+/// Functions that a state doesn't need stay empty.
 class StateMachine : public Component, public OverlapHandler, public CollisionHandler {
 public:
     struct State {
         std::string Name;
-        std::vector<std::function<bool()>> CanEnter = {};  // all must agree; asking ends with the first no
+        std::vector<std::function<bool()>> CanEnter = {};  // all must return true; stops at the first that
+                                                           // doesn't
         std::function<void()> Enter = {};
         std::function<void()> Exit = {};
-        std::function<void()> Update = {};                 // each frame
-        std::function<void()> StepUpdate = {};             // each step
-        std::function<void(Collider&)> TriggerEnter = {};  // something came into the trigger beside it
-        std::function<void(Collider&)> TriggerStay = {};   // each step
+        std::function<void()> Update = {};                 // every frame
+        std::function<void()> StepUpdate = {};             // every physics step
+        std::function<void(Collider&)> TriggerEnter = {};  // something entered the trigger beside it
+        std::function<void(Collider&)> TriggerStay = {};   // every physics step
         std::function<void(Collider&)> TriggerExit = {};
-        std::function<void(const Collision&)> CollisionEnter = {};  // the RigidBody beside it met another one
+        std::function<void(const Collision&)> CollisionEnter = {};  // the RigidBody beside it hit another one
         std::function<void(const Collision&)> CollisionStay = {};
         std::function<void(const Collision&)> CollisionExit = {};
 
         bool operator==(const State& other) const { return Name == other.Name; }
     };
 
-    /// Setting it by hand calls nothing.
+    /// Assigning it directly calls nothing.
     State CurrentState;
 
-    /// False if it is in a state of this name already, or may not enter it.
+    /// Returns false if the machine is already in a state of this name, or may not enter it.
     bool Transition(State newState);
 
-    /// Made of those functions of the object that are named as in State. It must live as long as the state.
+    /// Creates a state from the object's functions with the same names as in State. The object must outlive
+    /// the state.
     template <class T>
     static State ObjectToState(std::string name, T& target) {
         State state{std::move(name)};
@@ -86,7 +87,7 @@ protected:
     }
 
 private:
-    /// A copy: the call may change the state.
+    /// Takes a copy, because the call may change the state.
     template <class... Args>
     static void Call(std::function<void(Args...)> call, std::type_identity_t<Args>... args) {
         if (call) call(args...);

@@ -7,10 +7,10 @@
 #include "core/Engine.h"
 #include "engine/objects/Object.h"
 
-/// Walks through trees of objects, and copies with a place of their own. The game goes without.
+/// More functions for trees of objects, and for copying with a given placement.
 namespace quib {
 
-/// The first below it that passes the test, or all: parents before children.
+/// Finds all descendants that pass the test, parents before children.
 template <class Test>
 std::vector<Object*> FindAllInChildren(const Object& object, const Test& test,
                                        Include which = Include::Active) {
@@ -24,26 +24,26 @@ std::vector<Object*> FindAllInChildren(const Object& object, const Test& test,
     }
     return all;
 }
-/// Finds it by its name, or none.
+/// The first descendant of this name, or null.
 Object* FindInChildren(const Object& object, std::string_view name, Include which = Include::Active);
 
-/// Only those that are on `fromLayer`, unless that is below 0.
+/// Only changes objects on `fromLayer`, unless that is negative.
 void SetLayerRecursively(Object& object, int layer, int fromLayer = -1);
-/// Of it and all below it. Objects stay.
+/// Destroys the matching components of the object and its descendants, but no objects.
 template <class Test>
 void DestroyRecursive(Object& object, const Test& test) {
     for (Component* component : object.AllInChildren<Component>(Include::All))
         if (test(*component)) component->Destroy();
 }
 
-/// Begins at the top.
+/// Starts at the root.
 std::vector<Object*> Parents(Object& object, bool includeCurrent = false);
-/// Among the components of its object.
+/// Its position among the object's components.
 int Index(const Component& component);
 
-/// The direction as the target sees it, whatever the size of either.
+/// Converts a direction from one object's space to another's, ignoring scale.
 glm::vec3 ToLocalDirection(const Transform& target, const Transform& source, glm::vec3 localDirection);
-/// How long its own axes are in the world.
+/// The length of the object's own axes in world space.
 glm::vec3 GlobalLocalAxisScale(const Transform& target);
 void SetWorldScale(Object& object, glm::vec3 scale);
 
@@ -51,11 +51,11 @@ Object& InstantiateLocal(const Object& original, Object* parent, glm::vec3 local
                          glm::vec3 localScale = glm::vec3(1));
 Object& InstantiateWorld(const Object& original, Object* parent, glm::vec3 position,
                          glm::vec3 scale = glm::vec3(1));
-/// Where the other one is, beside it.
+/// Creates a sibling of `copyFrom`, with the same placement.
 Object& InstantiateSibling(const Object& original, const Object& copyFrom);
 
-/// Follows a state only when that has lasted for so many seconds of the game's time. The caller keeps
-/// `switchStart`, which begins with 0.
+/// Returns the new state only once it has lasted for `switchDelay` seconds of game time. The caller keeps
+/// `switchStart`, initially 0.
 bool DelayedState(bool oldState, bool newState, float switchDelay, float& switchStart);
 
 }  // namespace quib

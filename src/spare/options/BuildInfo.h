@@ -4,16 +4,16 @@
 
 namespace quib {
 
-/// Says how a build was made. It can lie beside it as build.json.
+/// Describes how a build was made. Can be saved beside it as build.json.
 struct BuildInfo {
     static constexpr const char* DEFAULT_NAME = "build.json";
 
     Version version;
-    std::string profileGuid;  // with which options
+    std::string profileGuid;  // identifies its options
     std::string buildTime;
     std::string buildGuid;
 
-    /// Fields that the text doesn't mention stay empty.
+    /// Missing fields stay empty.
     static BuildInfo FromJson(std::string_view text);
     std::string ToJson(bool pretty) const;
 

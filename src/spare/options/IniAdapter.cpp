@@ -9,13 +9,13 @@
 namespace quib {
 namespace {
 
-/// One step from a node to the next.
+/// One step in the path to a node.
 struct NamePart {
     std::string name;
     bool isVariant;
 };
 
-/// Letters of other alphabets have bytes from 128 on.
+/// Bytes from 128 on belong to letters of other alphabets.
 bool IsInName(char c) {
     return std::isalnum(uint8_t(c)) || c == '_' || uint8_t(c) >= 128;
 }
@@ -24,7 +24,7 @@ void SkipBlanks(std::string_view& text) {
     text.remove_prefix(std::min(text.find_first_not_of(" \t\r\v\f"), text.size()));
 }
 
-/// The text in quotes at the beginning, which is taken off. None if it doesn't end.
+/// Removes and returns the quoted text at the beginning. Null if the closing quote is missing.
 std::optional<std::string> TakeQuoted(std::string_view& text) {
     std::string taken;
     for (size_t i = 1; i < text.size(); ++i) {
@@ -42,7 +42,7 @@ std::optional<std::string> TakeQuoted(std::string_view& text) {
     return std::nullopt;
 }
 
-/// Takes a name off the beginning. Empty if there is none.
+/// Removes and returns the name at the beginning. Empty if there is none.
 std::vector<NamePart> TakeName(std::string_view& text) {
     std::vector<NamePart> parts;
     SkipBlanks(text);

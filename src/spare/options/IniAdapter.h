@@ -7,24 +7,25 @@
 
 #include "options/OptionStore.h"
 
-/// The options of a build as lines that people can write:
+/// Build options in a text format:
 ///
 ///     # comments begin with this, or with //
 ///     Stats = yes
 ///     Quality[High].Shadows = 2
 ///
-/// What stands in brackets tells variants apart. A value or a variant that would be misread stands in quotes,
-/// with \n for a new line and a backslash before quotes and backslashes.
+/// Brackets hold the name of a variant. Ambiguous values and variants are quoted, with \n for a new line, and
+/// a backslash before quotes and backslashes.
 namespace quib::IniAdapter {
 
-/// Writes the options that have a value, one a line.
+/// Writes all options that have a value, one per line.
 std::string Save(const std::vector<OptionNode>& store);
-/// Adds to the store, or changes it. Lines that can't be read are logged and passed over.
+/// Adds or replaces options in the store. Invalid lines are logged and skipped.
 void Load(std::vector<OptionNode>& store, std::string_view text);
 
-/// "Quality[High].Shadows" is "Quality:High/Shadows" to the RuntimeProfile. None if it is no name.
+/// Converts "Quality[High].Shadows" to the RuntimeProfile's path "Quality:High/Shadows". Null if the name is
+/// invalid.
 std::optional<std::string> NameToPath(std::string_view name);
-/// What stands behind the "=". None if it is no such line.
+/// The text after the "=". Null if the line is invalid.
 std::optional<std::string> GetValue(std::string_view line);
 
 }  // namespace quib::IniAdapter

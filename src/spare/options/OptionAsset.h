@@ -5,7 +5,8 @@
 
 namespace quib {
 
-/// An asset by its file, such as another logo for another shop: {"name": "Logo", "value": "title/logo.svg"}
+/// An option whose value is an asset, such as a different logo for each store: {"name": "Logo", "value":
+/// "title/logo.svg"}
 template <class T>
 class OptionAsset : public ValueOption<Ref<T>> {
 public:

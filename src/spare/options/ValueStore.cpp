@@ -16,7 +16,7 @@ bool ValueStore::IsDirty(bool clear) {
     return isDirty;
 }
 
-/// What a node says of an option itself. That of the first of several stands in a variant of its own.
+/// Cleans an option's own entry. The first variant has its entry among the variants.
 static void CleanValue(OptionNode& node, const Option& option);
 
 static void CleanNode(OptionNode& node, Option& option) {

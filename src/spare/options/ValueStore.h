@@ -9,15 +9,15 @@ namespace quib {
 
 class RuntimeProfile;
 
-/// Options of a build while they are edited.
+/// Build options that are being edited.
 class ValueStore {
 public:
     explicit ValueStore(std::vector<OptionNode> nodes = {}) : nodes(std::move(nodes)) {}
 
-    /// Whether they have changed since they were last declared clean.
+    /// Whether the options have changed since the last call with `clear`.
     bool IsDirty(bool clear);
 
-    /// Takes out all that no option of the game has any more.
+    /// Removes entries for options that no longer exist.
     void CleanStore(const RuntimeProfile& profile);
 
     std::vector<OptionNode> nodes;
@@ -26,7 +26,7 @@ private:
     std::vector<OptionNode> clean;
 };
 
-/// 0, 1, 2 and so on, in the order that people expect: 10 comes after 2.
+/// Numbers them from 0, in natural order: 10 comes after 2.
 void NumberVariantsSequentially(OptionNode& node);
 
 }  // namespace quib

@@ -57,7 +57,7 @@ void CollisionGroup::IgnoreCollisions(const std::string& groupName, bool ignore,
 }
 
 void CollisionGroup::IgnoreCollisions(bool ignore, const Colliders& colliders1, const Colliders& colliders2) {
-    // Objects that are just being switched off collide again, too: they may come back.
+    // When colliders are being deactivated, restore their collisions too, since they may come back.
     const auto counts = [&](const Ref<Collider>& one) {
         return one && (!ignore || one->IsActiveAndEnabled());
     };

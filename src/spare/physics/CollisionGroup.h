@@ -10,12 +10,11 @@
 
 namespace quib {
 
-/// Gives all colliders on its object and below it a common name, and lets them go through those of other
-/// groups:
+/// Puts all colliders on its object and below it into a named group that passes through other groups:
 ///
 ///     {"class": "CollisionGroup", "groupName": "ghosts", "ignoreGroups": "walls, doors"}
 ///
-/// To join a group later, write its name exactly as it stands here, capitals included.
+/// To add colliders to a group later, use exactly the same name, including capitals.
 class CollisionGroup : public Component {
 public:
     using Colliders = std::vector<Ref<Collider>>;
@@ -24,7 +23,7 @@ public:
     static void Remove(const std::string& groupName, const Colliders& colliders);
     static void IgnoreCollisions(const std::string& groupName, bool ignore, const Colliders& colliders);
     static void IgnoreCollisions(bool ignore, const Colliders& colliders1, const Colliders& colliders2);
-    /// Its name, whether they came or went, and who.
+    /// Receives the group's name, whether colliders were added or removed, and the colliders.
     static Multicast<std::string, bool, Colliders>& GroupChanged();
 
 protected:
@@ -36,7 +35,7 @@ private:
 
     std::string groupName;
     std::string ignoreGroups;
-    Colliders colliders;  // those that were active when it was enabled for the first time
+    Colliders colliders;  // those active when it was first enabled
     std::vector<std::string> splitGroups;
 
     BOOST_DESCRIBE_CLASS(CollisionGroup, (Component), (), (), (groupName, ignoreGroups))

@@ -15,13 +15,13 @@ class Object;
 
 namespace quib {
 
-/// The object of the body that it moves with, or its own.
+/// The object of the collider's body, or its own if it has none.
 Object& PhysicsRoot(const Collider& collider);
-/// The active ones that move with it.
+/// All active colliders of the body.
 std::vector<Collider*> AttachedColliders(const Body& body);
 
-/// What is meant by a collider, a body or an object: of a body all its colliders, of an object without one
-/// the first.
+/// The colliders meant by a collider, a body or an object: all of a body's, or the first one of an object
+/// without a body.
 struct CollidersOf {
     CollidersOf(Collider* collider);
     CollidersOf(const Body* body);
@@ -30,7 +30,7 @@ struct CollidersOf {
     std::vector<Collider*> all;
 };
 
-/// Lets colliders go through each other, for a time or until told otherwise:
+/// Lets colliders pass through each other, for a time or until revoked:
 ///
 ///     IgnoreCollision::For(&thrower, &ball, 0.5f);
 class IgnoreCollision : public WorldPart {
@@ -39,10 +39,10 @@ public:
 
     IgnoreCollision();
 
-    /// Seconds of the game's time, counted from now on for those ignored already.
+    /// In seconds of game time. Restarts the time for pairs that are already ignored.
     static void For(const CollidersOf& one, const CollidersOf& other, float forTime = always);
     static void Nomore(const CollidersOf& one, const CollidersOf& other);
-    /// Whether all of one ignore all of the other; also true if there are none.
+    /// Whether every pair is ignored. True if there are no colliders.
     static bool Ignores(const CollidersOf& one, const CollidersOf& other);
     static std::vector<Collider*> IgnoredBy(const Collider* collider);
 

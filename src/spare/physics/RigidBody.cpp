@@ -30,7 +30,7 @@ static float AngleOf(const Transform& transform) {
     return glm::eulerAngles(transform.WorldRotation()).z;
 }
 
-/// All bodies, and which ones touch.
+/// All bodies and their contacts.
 class RigidWorld : public WorldPart, b2DestructionListener, b2ContactListener {
 public:
     RigidWorld() : world({0, -9.81f}) {
@@ -59,7 +59,7 @@ private:
     }
     void SayGoodbye(b2Fixture*) override {}
 
-    /// Those that ignore each other go through each other.
+    /// Colliders that ignore each other pass through each other.
     static bool IsIgnored(b2Contact& contact) {
         const auto colliderOf = [](b2Fixture& fixture) {
             return BodyOf(fixture).colliders[fixture.GetUserData().pointer].Get();
@@ -78,7 +78,7 @@ private:
     }
 
     void Step() {
-        EachBody([](b2Body& body, const Transform& transform) {  // others may have moved it
+        EachBody([](b2Body& body, const Transform& transform) {  // other code may have moved the object
             const b2Vec2 place = ToBox2d(XY(transform.WorldPosition()));
             const float angle = AngleOf(transform);
             if ((place - body.GetPosition()).Length() < 1e-4f &&
@@ -111,14 +111,14 @@ private:
             for (int i = 0; i < contact->GetManifold()->pointCount; ++i)
                 points.push_back(FromBox2d(manifold.points[i]));
             RigidBody &one = BodyOf(*contact->GetFixtureA()), &other = BodyOf(*contact->GetFixtureB());
-            const glm::vec2 normal = FromBox2d(manifold.normal);  // from the one to the other
+            const glm::vec2 normal = FromBox2d(manifold.normal);  // from `one` to `other`
             Add(found, {&one, {&other, points, -normal}});
             Add(found, {&other, {&one, points, normal}});
         }
         return found;
     }
 
-    /// Bodies may touch with several colliders at once.
+    /// Merges contacts, since two bodies can touch with several colliders at once.
     static void Add(std::vector<Touch>& found, const Touch& touch) {
         const auto known = std::ranges::find_if(found, [&](const Touch& one) { return one.IsOf(touch); });
         if (known == found.end()) return found.push_back(touch);
@@ -129,7 +129,7 @@ private:
 
     static void Tell(const Touch& touch, void (CollisionHandler::*call)(const Collision&)) {
         if (!touch.one || !touch.collision.other) return;
-        const auto told = touch.one->Owner().Components();  // a handler may add some
+        const auto told = touch.one->Owner().Components();  // copied: a handler may add components
         for (Component* component : told)
             if (auto* handler = dynamic_cast<CollisionHandler*>(component);
                 handler && component->IsActiveAndEnabled())
@@ -171,7 +171,7 @@ static void AddShape(b2Body& body, const Shape& shape, b2FixtureDef& definition)
         polygon.Set(some.data(), int(some.size()));
         definition.shape = &polygon;
     } else {
-        return;  // it has no area
+        return;  // without an area, it can't collide
     }
     body.CreateFixture(&definition);
 }

@@ -17,31 +17,31 @@ class b2Joint;
 
 namespace quib {
 
-/// How much of a thing moves by itself: nothing, only what it is told, or all.
+/// Static bodies never move, kinematic ones only when told to, dynamic ones follow the physics.
 enum class BodyType { Static, Kinematic, Dynamic };
 BOOST_DESCRIBE_ENUM(BodyType, Static, Kinematic, Dynamic)
 
-/// Falls, bounces and is pushed, with all colliders on its object and below it:
+/// A rigid body made of all colliders on its object and below it:
 ///
 ///     {"name": "Floor", "components": [{"class": "BoxCollider", "size": [9, 1]},
 ///                                      {"class": "RigidBody", "type": "Static"}]}
 ///
-/// Only those that have one of these meet each other here; areas, triggers and rays are the engine's Physics.
-/// A Body beside it is moved along. Outlines that bend inwards count as if a string were tied round them.
+/// Rigid bodies only collide with each other; areas, triggers and rays are handled by the engine's Physics. A
+/// Body beside it moves along. Concave outlines are replaced by their convex hull.
 class RigidBody : public Component {
 public:
     static constexpr int order = 10;  // after its colliders
 
     glm::vec2 Velocity() const;
     void SetVelocity(glm::vec2 value);
-    /// Pushes it as if it were struck there.
+    /// Applies an impulse at this point.
     void AddImpulse(glm::vec2 impulse, glm::vec2 worldPoint);
-    /// Turns it, and keeps it so.
+    /// Sets the rotation and freezes it.
     void SetFrozenRotation(float degrees);
 
     BodyType type = BodyType::Dynamic;
     bool isRotationFrozen = false;
-    float drag = 0, angularDrag = 0.05f;  // what the air takes a second
+    float drag = 0, angularDrag = 0.05f;  // loss of speed per second
     float friction = 0.4f, bounce = 0;
 
 protected:
@@ -52,23 +52,23 @@ private:
     friend class RigidWorld;
     friend class RigidJoint;
 
-    b2Body* body = nullptr;                // while it is enabled
-    std::vector<Ref<Collider>> colliders;  // of its parts
+    b2Body* body = nullptr;                // null while disabled
+    std::vector<Ref<Collider>> colliders;  // one for each fixture
 
     BOOST_DESCRIBE_CLASS(RigidBody, (Component),
                          (type, isRotationFrozen, drag, angularDrag, friction, bounce), (), ())
 };
 
-/// Two bodies touch.
+/// A contact between two bodies.
 struct Collision {
     Ref<RigidBody> other;
     std::vector<glm::vec2> points;
-    glm::vec2 normal;  // away from the other one
+    glm::vec2 normal;  // points away from the other body
 
     glm::vec2 AverageContactPoint() const;
 };
 
-/// Components beside a RigidBody that want to hear what it runs into implement this. Told after each step.
+/// Implemented by components beside a RigidBody that react to its collisions. Called after each physics step.
 struct CollisionHandler {
     virtual void OnCollisionBegun(const Collision& collision) = 0;
     virtual void OnCollisionStays(const Collision&) {}
@@ -78,15 +78,15 @@ struct CollisionHandler {
 enum class JointKind { Hinge, Rope, Fixed };
 BOOST_DESCRIBE_ENUM(JointKind, Hinge, Rope, Fixed)
 
-/// Ties the RigidBody beside it to another one, as they stand when it is enabled. A rope may be a spring:
-/// then it swings so many times a second.
+/// Connects the RigidBody beside it to another one, in their positions when it is enabled. A rope can be a
+/// spring with a given frequency.
 class RigidJoint : public Component {
 public:
     static constexpr int order = 20;
 
     Ref<RigidBody> connected;
     JointKind kind = JointKind::Hinge;
-    glm::vec2 anchor{0};  // as its object sees it
+    glm::vec2 anchor{0};  // in the object's own space
     float swingsPerSecond = 0;
 
     bool IsTied() const { return joint; }
@@ -98,7 +98,7 @@ protected:
 private:
     friend class RigidWorld;
 
-    b2Joint* joint = nullptr;  // until one of the two goes
+    b2Joint* joint = nullptr;  // null once one of the bodies is gone
 
     BOOST_DESCRIBE_CLASS(RigidJoint, (Component), (connected, kind, anchor, swingsPerSecond), (), ())
 };

@@ -70,7 +70,7 @@ bool RigidbodyDragger::DefaultOnDragUpdate(DragInstance& instance) {
 }
 
 void RigidbodyDragger::Update() {
-    const auto running = instances;  // any of the calls may end some
+    const auto running = instances;  // copied: callbacks may end drags
     for (const auto& instance : running) {
         const bool goesOn =
             instance->target && instance->config.onUpdate && instance->config.onUpdate(*instance);

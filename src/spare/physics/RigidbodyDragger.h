@@ -11,8 +11,8 @@
 
 namespace quib {
 
-/// Pulls things with a Body or a RigidBody after the finger, as if they hung on a spring. A RigidBody still
-/// bumps into others meanwhile:
+/// Drags objects that have a Body or a RigidBody with a finger, as if on a spring. RigidBodies still collide
+/// with others:
 ///
 ///     RigidbodyDragger::StartAtScreenPoint({}, finger.place);
 class RigidbodyDragger : public WorldPart {
@@ -20,19 +20,19 @@ public:
     struct DragInstance;
 
     struct DragConfig {
-        Ref<Camera> camera = nullptr;  // through which the finger points; none: the main one
-        float positionSpring = 500;    // how hard it pulls
-        float positionDamper = 5;      // what slows it down: the spring ...
-        float drag = 10;               // ... and the air
+        Ref<Camera> camera = nullptr;  // null: the main camera
+        float positionSpring = 500;    // strength of the pull
+        float positionDamper = 5;      // damping of the spring
+        float drag = 10;               // additional damping
         std::function<void(DragInstance&)> onStart = {};
-        std::function<bool(DragInstance&)> onUpdate = &DefaultOnDragUpdate;  // false ends it
+        std::function<bool(DragInstance&)> onUpdate = &DefaultOnDragUpdate;  // false ends the drag
         std::function<void(DragInstance&)> onEnd = {};
     };
 
     struct DragInstance {
         DragConfig config;
         Ref<Object> target;
-        glm::vec2 grip{0};  // from the target's place to the point where it was seized
+        glm::vec2 grip{0};  // from the target's position to the point where it was grabbed
         SpringImplicitVector2 dragger;
     };
 
@@ -40,11 +40,11 @@ public:
 
     /// False if nothing there can be pulled: a RigidBody must be dynamic.
     static bool StartAtScreenPoint(DragConfig config, glm::vec2 screenPoint);
-    /// Ends an earlier drag of the same body.
+    /// Ends a previous drag of the same object.
     static void Start(DragConfig config, Object& target, glm::vec2 dragPoint);
     static void Stop(const Object& target);
 
-    /// After the first finger, or the mouse with its button held.
+    /// Follows the first finger, or the mouse while its button is held.
     static bool DefaultOnDragUpdate(DragInstance& instance);
 
 private:

@@ -26,7 +26,7 @@ void SineMover::OnFirstFrame() {
     }
 }
 
-/// With a body it moves in steps, as overlaps are looked at.
+/// With a Body, it moves in physics steps.
 void SineMover::OnStep() {
     if (Get<Body>()) Move(float(Time::stepSeconds));
 }

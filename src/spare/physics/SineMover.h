@@ -8,16 +8,16 @@
 
 namespace quib {
 
-/// Lets its object swing about its place, in several waves at once. Other code may still move it.
+/// Makes its object oscillate around its position, with several waves at once. Other code can still move the
+/// object.
 class SineMover : public Component {
 public:
     struct SineWave {
         glm::vec3 axis{0};
         float amplitude = 0;
-        float speed =
-            0;  // on the way from one side to the other: amplitude * 4 / speed is once there and back
-        float offset = 0;  // of one time there and back
-        // Up to this much more or less, at random.
+        float speed = 0;   // average speed; a full cycle takes amplitude * 4 / speed
+        float offset = 0;  // as a fraction of a full cycle
+        // Largest random change in either direction.
         float randomAmplitude = 0;
         float randomSpeed = 0;
         float randomOffset = 0;
@@ -29,7 +29,8 @@ public:
                              ())
     };
 
-    /// Asks it to move. It does until the last such request is taken back, and after that if it did before.
+    /// Requests movement until OnResignedTarget has been called as often. It then stops, unless it was
+    /// enabled from the start.
     void OnBecameTarget();
     void OnResignedTarget();
 

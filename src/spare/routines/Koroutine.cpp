@@ -11,7 +11,7 @@ namespace quib {
 namespace {
 
 struct Koroutines : WorldPart {
-    std::map<std::pair<uint64_t, std::string>, RoutineHandle> running;  // by host and name
+    std::map<std::pair<uint64_t, std::string>, RoutineHandle> running;  // keyed by host and name
 };
 
 std::pair<uint64_t, std::string> BindIdToTarget(const Component& host, const std::string& name) {
@@ -34,7 +34,7 @@ Routine Watch(std::shared_ptr<RoutineHandle> watched, Koroutine::Condition condi
 RoutineHandle Koroutine::Start(Component& host, Routine routine, Callback onComplete, Condition condition) {
     if (!condition) return host.Start(RunWith(std::move(routine), std::move(onComplete)));
     if (!condition()) return {};
-    // Started first, so it has its turn before the other one.
+    // Started first, so that it checks the condition before the routine continues.
     auto watched = std::make_shared<RoutineHandle>();
     host.Start(Watch(watched, std::move(condition)));
     *watched = host.Start(RunWith(std::move(routine), std::move(onComplete)));

@@ -7,21 +7,21 @@
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
 
-/// Routines with a name, a condition or a sequel:
+/// Routines with a name, a condition or a callback:
 ///
-///     Koroutine::Start(*this, Blink(), "blink");                        // none if it blinks already
+///     Koroutine::Start(*this, Blink(), "blink");                        // null if it blinks already
 ///     Koroutine::Start(*this, Blink(), "blink", Koroutine::Overwrite::Yes);
 ///     if (Koroutine::IsRunning(*this, "blink")) Koroutine::Stop(*this, "blink");
 ///
-/// A name belongs to its host: two hosts may use the same one.
+/// Names are separate for each host.
 namespace quib::Koroutine {
 
 using Condition = std::function<bool()>;
 using Callback = std::function<void()>;
 enum class Overwrite { No, Yes };
 
-/// The condition is asked at once and then in every frame: once it doesn't hold, the routine is stopped.
-/// `onComplete` is only called if the routine has finished.
+/// Checks the condition now and in every frame, and stops the routine when it fails. Calls `onComplete` only
+/// if the routine finishes.
 RoutineHandle Start(Component& host, Routine routine, Callback onComplete = {}, Condition condition = {});
 RoutineHandle StartWhile(Component& host, Routine routine, Condition condition);
 RoutineHandle Start(Component& host, Routine routine, const std::string& name,
@@ -30,7 +30,7 @@ RoutineHandle Start(Component& host, Routine routine, const std::string& name,
 bool IsRunning(const Component& host, const std::string& name);
 void Stop(const Component& host, const std::string& name);
 
-/// Waits again and again, a frame each time unless told otherwise, as long as the condition holds.
+/// Waits repeatedly, by default for one frame, as long as the condition holds.
 template <class Condition, class AnyWait = NextFrame>
 Routine While(Condition condition, AnyWait yieldUsing = {}) {
     while (condition())
@@ -41,7 +41,7 @@ Routine Until(Condition condition, AnyWait yieldUsing = {}) {
     while (!condition())
         co_await yieldUsing;
 }
-/// A call where a routine is wanted. It takes no time.
+/// Wraps a call as a routine that ends at once.
 Routine Action(Callback callback);
 
 }  // namespace quib::Koroutine

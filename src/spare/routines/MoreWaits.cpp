@@ -19,7 +19,7 @@ double GetTime(TimeSource source) {
         case TimeSource::Unscaled: return time.Exact(Clock::Unscaled);
         case TimeSource::Fixed: return time.Exact(Clock::Fixed);
         case TimeSource::FixedUnscaled: {
-            // How far the step is behind the frame, in the time of the other clock.
+            // How far the last step is behind the frame, converted to unscaled time.
             const double behind = time.Exact(Clock::Scaled) - time.Exact(Clock::Fixed);
             return time.Exact(Clock::Unscaled) - (time.Scale() > 0 ? behind / time.Scale() : 0);
         }

@@ -7,21 +7,21 @@
 
 namespace quib {
 
-/// The clocks of the game, for data that names one. Fixed ones stand still between two steps.
+/// The game's clocks, for files that refer to one. The fixed ones advance only with physics steps.
 enum class TimeSource { Default, Unscaled, Fixed, FixedUnscaled, Real };
 BOOST_DESCRIBE_ENUM(TimeSource, Default, Unscaled, Fixed, FixedUnscaled, Real)
 
 double GetTime(TimeSource source);
-/// How long the frame or the step takes. The real clock knows neither, and throws.
+/// The duration of the current frame or step. Throws for the real clock, which has neither.
 double GetDeltaTime(TimeSource source);
 
-/// The engine's other waits, by the names of the two in core/routines/Wait.h.
+/// The engine's other waits, named like those in core/routines/Wait.h.
 namespace Wait {
 
 using ForStepUpdate = NextStep;
 using ForEndOfFrame = EndOfFrame;
 
-/// The clock is chosen while the game runs. Without one it takes no frame, and no step.
+/// Waits by a clock chosen at runtime. Returns at once if `seconds` is 0.
 Routine ForSeconds(double seconds, TimeSource source);
 
 inline Routine ForRealSeconds(double seconds) {

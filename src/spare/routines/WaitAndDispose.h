@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Runs them one after the other, each to its end, and then gives back the memory of the list.
+/// Runs the routines one after another, and then releases the list's memory.
 inline Routine WaitAndDispose(PooledList<Routine> routines) {
     for (Routine& routine : routines)
         co_await AwaitIfAny(std::move(routine));

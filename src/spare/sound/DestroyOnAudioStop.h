@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// For objects that are there for one sound: ends its object when the output beside it has played.
+/// Destroys its object when the output beside it has finished playing.
 class DestroyOnAudioStop : public Component {
 protected:
     void OnFrame() override;

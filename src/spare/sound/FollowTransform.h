@@ -10,16 +10,16 @@
 
 namespace quib {
 
-/// Keeps objects on others that they are no part of, in each frame:
+/// Keeps an object at the position of another each frame, without making it a child:
 ///
 ///     World::Current().Part<FollowTransform>().Start(mark, hero, {0, 2, 0});
 class FollowTransform : public WorldPart {
 public:
     FollowTransform();
 
-    /// The offset is as the target sees it.
+    /// The offset is in the target's space.
     void Start(Object& source, Object& target, glm::vec3 offset = glm::vec3(0));
-    /// Also tells the listener if the target goes.
+    /// Calls the listener if the target is destroyed.
     template <class Class>
     void Start(Object& source, Object& target, glm::vec3 offset, Class* listener,
                void (Class::*targetLost)());

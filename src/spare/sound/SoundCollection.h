@@ -9,35 +9,35 @@
 
 namespace quib {
 
-/// The named sounds of an object and its children, for code that wants to know which of them it has started:
+/// Plays the named sounds of an object and its children, and keeps track of those it has started:
 ///
 ///     SoundCollection sounds(*this);
 ///     sounds.Play("growl");
 ///     sounds.StopAll();
 ///
-/// Names are case-sensitive. Each is the whole `soundName`, also one with commas.
+/// A name is the complete `soundName`, even if that contains commas. Case is ignored.
 class SoundCollection : public Tracked {
 public:
     explicit SoundCollection(Component& target) : target(&target) {}
 
-    /// Looks again for the sounds, of which it otherwise knows those that were there at the first question.
+    /// Searches for sounds again. Otherwise the first search counts.
     void Refresh();
     Sound* GetSound(std::string_view name);
     bool HasSound(std::string_view name) { return GetSound(name); }
     std::vector<std::string> AllSounds();
 
-    /// None if nothing plays.
+    /// Null if nothing plays.
     SoundSourceBase* Play(std::string_view name);
     void Stop(std::string_view name);
     void StopAll();
-    /// Even while it fades out.
+    /// Includes fade-outs.
     bool IsPlaying(std::string_view name);
 
 private:
     struct Known {
         std::string name;
         Ref<Sound> sound;
-        std::vector<Ref<SoundSourceBase>> sources{};  // that it has started and that haven't finished
+        std::vector<Ref<SoundSourceBase>> sources{};  // started here and still playing
     };
 
     void Gather(const Object& object);

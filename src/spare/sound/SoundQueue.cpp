@@ -76,7 +76,7 @@ void SoundQueue::Stop(float fadeOut) {
         fadeOutDuration = fadeOut;
         return;
     }
-    // The next one starts while this one still fades.
+    // The next sound starts while this one is still fading out.
     const Ref<SoundSourceBase> source = playing.source;
     FinishPlayback();
     if (!source) return;

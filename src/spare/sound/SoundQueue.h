@@ -6,19 +6,18 @@
 
 namespace quib {
 
-/// Plays one sound at a time, for what would be noise together: hints, voices from afar. A new sound takes
-/// the place of the one that plays as soon as that has been heard for its least time. Only one waits, the
-/// latest:
+/// Plays one sound at a time, for hints or distant voices that would clash. A new sound replaces the current
+/// one once that has played for its minimum time. Only the latest request waits:
 ///
 ///     SoundQueue::GlobalQueue("hints").QueueSound(this, *hintSound, 2);
 class SoundQueue : public Component {
 public:
-    /// The same one for each call. It stays for the whole game.
+    /// Returns the same queue for the same name. It exists for the whole game.
     static SoundQueue& GlobalQueue(const std::string& name);
 
-    /// On this component; none: on the queue's own object.
+    /// Plays on this component, or on the queue itself if null.
     void QueueSound(Component* target, SoundDef& sound, float minimumTime = 0);
-    /// It isn't wanted any more.
+    /// Stops the sound or removes it from the queue.
     void RetireSound(Component* target, const SoundDef& sound, float fadeOut = noFade);
     bool IsPlayingOrQueued(const Component* target, const SoundDef& sound) const;
 
@@ -26,7 +25,7 @@ protected:
     void OnFrame() override;
 
 private:
-    static constexpr float noFade = -1;  // its own
+    static constexpr float noFade = -1;  // uses the sound's own
 
     struct QueuedSound {
         bool Matches(const Component* otherTarget, const SoundDef* otherSound) const {
@@ -34,10 +33,10 @@ private:
         }
 
         Ref<Component> target;
-        Ref<SoundDef> sound;  // none: there is no such entry
+        Ref<SoundDef> sound;  // null: the entry is empty
         float minimumTime = 0;
-        double startTime = 0;  // unscaled, like the next one
-        double playUntil = 0;  // 0 if it isn't to end
+        double startTime = 0;  // in unscaled time, like the next one
+        double playUntil = 0;  // 0: until its end
         Ref<SoundSourceBase> source;
     };
 
@@ -50,7 +49,7 @@ private:
     std::string queueName;
     QueuedSound playing;
     QueuedSound queued;
-    float fadeOutDuration = noFade;  // for the end that has to wait
+    float fadeOutDuration = noFade;  // for a postponed stop
 
     BOOST_DESCRIBE_CLASS(SoundQueue, (Component), (), (), (queueName))
 };

@@ -27,7 +27,7 @@ struct Pools : WorldPart {
     }
 
     Ref<SoundSource> dummy;
-    std::map<uint64_t, std::vector<Ref<SoundSource>>> idle;  // by template, the longest first
+    std::map<uint64_t, std::vector<Ref<SoundSource>>> idle;  // keyed by template; longest unused first
 };
 
 Pools& AllPools() {

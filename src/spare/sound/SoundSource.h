@@ -8,33 +8,32 @@
 #include "engine/objects/Object.h"
 #include "engine/sound/AudioOutput.h"
 
-/// A small way to play sounds, for programs without the presentation. The game has its own, in
-/// presentation/audio.
+/// A minimal sound player, for programs without the presentation. The game uses presentation/audio.
 namespace quib::Core {
 
 class SoundSource;
 
-/// Plays one of several clips, at random:
+/// Plays a random one of several clips:
 ///
 ///     Core::Sound step{.clips = {left, right}, .randomPitch = 0.1f};
 ///     step.Play(&Owner());
 struct Sound {
     std::vector<Ref<AudioClip>> clips = {};
-    Ref<SoundSource> sourceTemplate = nullptr;  // what plays it; none: a plain one
+    Ref<SoundSource> sourceTemplate = nullptr;  // template of the source; null: a plain one
     Ref<AudioGroup> group = nullptr;
     float volume = 1;
-    float randomVolume = 0;  // up to this much more or less
+    float randomVolume = 0;  // largest random change in either direction
     float pitch = 1;
     float randomPitch = 0;
 
-    /// None if there are no clips. The place is seen from the parent.
+    /// Null if there are no clips. The offset is in the parent's space.
     SoundSource* Play(Object* parent, glm::vec3 offset = glm::vec3(0), bool loop = false) const;
 
     BOOST_DESCRIBE_CLASS(Sound, (), (clips, sourceTemplate, group, volume, randomVolume, pitch, randomPitch),
                          (), ())
 };
 
-/// Plays them, with the output beside it, and is used again when it is done.
+/// Plays one sound with the output beside it, and is then reused.
 class SoundSource : public Component {
 public:
     static SoundSource& GetSource(const Ref<SoundSource>& original);
@@ -43,9 +42,9 @@ public:
     void Play(const Sound& sound, Object* parent, glm::vec3 offset, bool loop);
     void Stop();
 
-    /// None when it is done.
+    /// Null when it is done.
     const Sound* CurrentSound() const { return sound ? &*sound : nullptr; }
-    /// Listeners also hear of the later sounds that it plays.
+    /// Listeners stay subscribed when the source is reused.
     Multicast<SoundSource&> OnComplete;
 
 protected:

@@ -31,7 +31,7 @@ std::string PrettifyCamelCase(std::string_view input) {
         while (end < input.size() && IsCapital(input[end]))
             ++end;
         const bool isWord = end > i && (end == input.size() || IsSmall(input[end]));
-        // The last of several capitals begins the next word.
+        // The last of several capitals starts the next word.
         const size_t last = end < input.size() ? end - 1 : end;
         if (end == i) end = i + 1;
         for (; i < end; ++i) {
@@ -86,7 +86,7 @@ std::string QuoteShellArgument(std::string_view argument, bool quoteAlways) {
     if (!quoteAlways && !argument.empty() && argument.find_first_of(" \t\n\v\"") == std::string_view::npos)
         return std::string(argument);
     std::string quoted = "\"";
-    size_t backslashes = 0;  // right before this place: they only mean something before a quote
+    size_t backslashes = 0;  // directly before this character; they only matter before a quote
     for (char c : argument) {
         if (c == '"') quoted.append(backslashes + 1, '\\');
         backslashes = c == '\\' ? backslashes + 1 : 0;
@@ -98,7 +98,7 @@ std::string QuoteShellArgument(std::string_view argument, bool quoteAlways) {
 
 namespace {
 
-/// A program can write as much as it likes here, and never has to wait.
+/// A temporary file, so that the program can write any amount without blocking.
 class Capture {
 public:
     int Number() const { return fileno(file.get()); }

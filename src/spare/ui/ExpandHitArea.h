@@ -15,7 +15,7 @@ protected:
     void OnCreated() override;
 
 private:
-    glm::vec2 expandParentHitArea{0};  // how much wider and higher it is than the parent
+    glm::vec2 expandParentHitArea{0};  // additional width and height
 
     BOOST_DESCRIBE_CLASS(ExpandHitArea, (UiGraphic), (), (), (expandParentHitArea))
 };

@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// Scales and moves a picture so that its most important part is as large as possible in this rectangle,
-/// whatever the screen. The rest may lie beyond the edges.
+/// Scales and moves a picture so that its most important part fills this rectangle as well as possible, on
+/// any screen. The rest may be cropped.
 class ImportantAreaFitter : public UiComponent {
 public:
     void UpdateRect();
@@ -16,8 +16,8 @@ protected:
     void OnRectChanged() override { UpdateRect(); }
 
 private:
-    Ref<Object> container;  // is scaled and moved
-    Ref<Object> important;  // lies in it
+    Ref<Object> container;  // the picture to scale and move
+    Ref<Object> important;  // a child that marks the important part
 
     BOOST_DESCRIBE_CLASS(ImportantAreaFitter, (UiComponent), (), (), (container, important))
 };

@@ -6,11 +6,11 @@
 
 namespace quib {
 
-/// Makes the units of a canvas lengths that you can measure on the screen, so that buttons fit fingers on
-/// every device; on taller screens, which are held farther away, somewhat longer ones.
+/// Gives a canvas physical units, so that buttons fit fingers on every device. On taller screens, which are
+/// viewed from farther away, units are somewhat larger.
 class PhysicalSizeCanvasScaler : public Component {
 public:
-    static constexpr int order = -80;  // after the canvas, before all that lies on it
+    static constexpr int order = -80;  // after the canvas, before everything on it
 
 protected:
     void OnCreated() override {
@@ -24,10 +24,10 @@ private:
 
     float referencePixelsPerUnit = 100;
     PhysicalUnit physicalUnit = PhysicalUnit::Points;
-    float fallbackScreenDPI = 96;  // where the screen doesn't say
+    float fallbackScreenDPI = 96;  // used if the screen doesn't report its DPI
     float defaultSpriteDPI = 96;   // for which sprites are drawn
-    Range dpiFactor{1, 2};         // how much longer the units are on a screen ...
-    Range referenceHeight{2, 10};  // ... of so many inches
+    Range dpiFactor{1, 2};         // scale factor for the units ...
+    Range referenceHeight{2, 10};  // ... at these screen heights in inches
 
     BOOST_DESCRIBE_CLASS(PhysicalSizeCanvasScaler, (Component), (), (),
                          (referencePixelsPerUnit, physicalUnit, fallbackScreenDPI, defaultSpriteDPI,

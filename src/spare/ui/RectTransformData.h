@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// How a rectangle lies, to go back there:
+/// The layout of a rectangle, saved in order to restore it later:
 ///
 ///     const RectTransformData place = Copy(rect);
 ///     ...
@@ -24,7 +24,7 @@ struct RectTransformData {
 
 RectTransformData Copy(UiRect& rect);
 void Apply(UiRect& rect, const RectTransformData& data);
-/// The caller says how long that takes.
+/// Set the duration on the result.
 TweenGroup AnimateTo(UiRect& rect, const RectTransformData& data);
 
 }  // namespace quib

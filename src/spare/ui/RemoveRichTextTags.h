@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Takes all markup out of the UiText beside it, for texts that others write.
+/// Removes all markup from the UiText beside it, for texts written by others.
 class RemoveRichTextTags : public Component {
 protected:
     void OnEnabled() override;

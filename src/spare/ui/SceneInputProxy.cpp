@@ -93,7 +93,7 @@ static const Result& PickBetter(const Result& one, const Result& two) {
     return one.hit && two.hit && one.distance < two.distance ? one : two;
 }
 
-/// The thing under this point that wants it most.
+/// Finds the object under this point with the highest priority.
 Result SceneInputProxy::Cast(const Camera& camera, glm::vec2 place, const InputData& data,
                              TargetFilter filter) {
     const glm::vec2 point = XY(camera.ScreenToWorld(place));
@@ -104,7 +104,7 @@ Result SceneInputProxy::Cast(const Camera& camera, glm::vec2 place, const InputD
         visited.push_back(hit);
         const float distance = camera.Owner().transform.ToLocal(hit->Owner().transform.WorldPosition()).z;
         for (const Object* object = &hit->Owner(); object; object = object->Parent()) {
-            const auto components = object->Components();  // they are asked, and may do anything
+            const auto components = object->Components();  // copied, since the calls may change them
             for (engine::Component* component : components) {
                 auto* interactive = dynamic_cast<IInteractive*>(component);
                 if (!interactive || !interactive->IsEnabled()) continue;
@@ -159,7 +159,7 @@ void SceneInputProxy::OnPointerDown(const PointerEvent& event) {
     presses[event.pointer] = data;
 }
 
-// Every function that ends a press forgets it first: then it is over even if a handler throws.
+// All functions that end a press remove it first, so that it is over even if a handler throws.
 
 void SceneInputProxy::OnPointerUp(const PointerEvent& event) {
     const auto pressed = presses.find(event.pointer);

@@ -15,9 +15,9 @@ class Collider;
 
 namespace quib {
 
-/// Lies invisibly behind the controls of a menu and takes what these leave, clicks and drags, to things in
-/// the world. These have a collider, and a component that is IInteractive, on their object or above it. A
-/// finger is no point: what lies a little beside it is found, too.
+/// Passes clicks and drags that miss a menu's controls on to objects in the world. Lies invisibly behind the
+/// controls. Targets need a collider, and an IInteractive component on the same object or above it. Objects
+/// slightly beside the finger are found too.
 class SceneInputProxy : public UiGraphic,
                         public PointerDownHandler,
                         public PointerUpHandler,
@@ -25,18 +25,18 @@ class SceneInputProxy : public UiGraphic,
 public:
     enum class TargetFilter { Undefined, Click, Drag };
 
-    /// A pointer that is down.
+    /// A pointer that is pressed.
     struct InputData {
         bool isDrag = false;
-        Ref<Object> target;  // who hears of it
+        Ref<Object> target;  // receives the events
         PointerEvent lastEventData;
-        Ref<Collider> hit;  // by which it was found; none if it listens to all
+        Ref<Collider> hit;  // the collider that was hit; null for global targets
     };
 
     static constexpr int notInterested = std::numeric_limits<int>::min();
 
-    /// The highest answer gets the click or drag, of equals the nearest. All such components of its object
-    /// then hear it.
+    /// The highest value returned gets the click or drag; of equals, the nearest. All such components of its
+    /// object then receive the events.
     class IInteractive {
     public:
         virtual bool IsEnabled() const = 0;
@@ -60,27 +60,27 @@ public:
 
         Ref<Object> target;
         int priority = notInterested;
-        int rayPriority = notInterested;  // 1 right under the finger, 0 beside it
+        int rayPriority = notInterested;  // 1 directly under the finger, 0 beside it
         Ref<Collider> hit;
         float distance = 0;
     };
 
-    /// The last one that was enabled, or none.
+    /// The one enabled last, or null.
     static SceneInputProxy* Main();
 
     int InputCount() const { return int(presses.size()); }
     int PendingInputCount() const { return int(PendingInputs().size()); }
     std::vector<InputData*> CurrentInputs() const;
-    std::vector<InputData*> PendingInputs() const { return InputsFor(nullptr); }  // not taken yet
+    std::vector<InputData*> PendingInputs() const { return InputsFor(nullptr); }  // without a target so far
     std::vector<InputData*> InputsFor(const Object* target) const;
-    /// None if it isn't down.
+    /// Null if the pointer isn't pressed.
     InputData* InputDataFor(int pointer) const;
 
-    /// False if another target has the pointer.
+    /// Returns false if the pointer has another target.
     bool TakeDrag(IInteractive& target, int pointer);
     bool PassDrag(IInteractive& from, IInteractive& to, int pointer);
 
-    /// Takes part wherever the finger is.
+    /// Global targets take part wherever the finger is.
     void AddGlobal(IInteractive& target);
     void RemoveGlobal(IInteractive& target);
 
@@ -107,9 +107,9 @@ private:
     float fingerRadiusIn = 0.2f;  // in inches
     int layerMask = -1;           // of the objects that count
 
-    std::map<int, std::shared_ptr<InputData>> presses;  // by pointer
+    std::map<int, std::shared_ptr<InputData>> presses;  // keyed by pointer
     std::vector<Ref<IInteractive>> globalTargets;
-    std::vector<const Collider*> visited;  // in the search that is under way
+    std::vector<const Collider*> visited;  // during the current search
 
     BOOST_DESCRIBE_CLASS(SceneInputProxy, (UiGraphic), (), (), (fingerRadiusIn, layerMask))
 };

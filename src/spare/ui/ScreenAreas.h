@@ -14,20 +14,20 @@ class ScrollView;
 class UiRect;
 }  // namespace engine
 
-/// Parts of the screen, in pixels from its lower left corner, and how controls see them. What no canvas shows
-/// sees nothing: that gives rectangles and points of 0.
+/// Areas of the screen, in pixels from its lower left corner, and their conversion to the space of controls.
+/// Without an active canvas, the results are 0.
 namespace quib {
 
-/// What both have in common. Of two that don't touch, the size is below 0.
+/// The overlap of both. Its size is negative if they don't touch.
 Rect Intersect(const Rect& one, const Rect& two);
-/// The part of it that the camera fills.
+/// The part of the area that the camera covers.
 Rect GetScreenArea(const Camera& camera, const Rect& screenArea);
-/// Free of notches and round corners.
+/// Excludes notches and rounded corners.
 Rect GetSafeArea(const Camera& camera);
 
 Rect GetLocalScreenArea(const UiRect& rect, const Rect& screenArea);
 Rect GetLocalSafeArea(const UiRect& rect);
-/// All of what its canvas is shown on.
+/// The whole area of the canvas's screen or camera.
 Rect GetLocalScreenRect(const UiRect& rect);
 
 glm::vec2 ScreenToLocal(const UiRect& rect, glm::vec2 screenPlace);
@@ -35,21 +35,21 @@ glm::vec2 GetLocalPosition(const PointerEvent& event, const UiRect& target);
 glm::vec2 GetLocalPressPosition(const PointerEvent& event, const UiRect& target);
 glm::vec2 GetLocalDelta(const PointerEvent& event, const UiRect& target);
 
-/// Scrolls until the target is in the middle of the view, or as near as it can be.
+/// Scrolls the target as close to the middle of the view as possible.
 void ScrollToCenter(ScrollView& view, UiRect& target);
 
-/// Whether the camera has it in view, and not in the border, which is a part of the width and height.
+/// Whether the point is in view and outside the border. `border` is a fraction of the width and height.
 bool IsVisible(const Camera& camera, glm::vec3 point, float border = 0);
-/// All corners of a box. `extents` lead from its middle to one of them.
+/// Checks all corners of a box. `extents` is half its size.
 bool IsVisible(const Camera& camera, glm::vec3 center, glm::vec3 extents, float border);
-/// In units.
+/// In world units.
 glm::vec2 SizeAtDistance(const Camera& camera);
 
-/// "1280x720"
+/// Such as "1280x720".
 std::string ResolutionString(glm::ivec2 resolution, const std::string& separator);
-/// The largest rectangle of this shape in the middle of it.
+/// The largest centred rectangle of this aspect ratio.
 Rect ConstrainToAspect(const Rect& rect, float aspect);
-/// For a picture of which only the middle has to be seen: that fits the container, or fills it.
+/// Fits a picture into the container, or fills it, where only the middle part has to be visible.
 Rect AspectFit(const Rect& container, float aspect, float safeWidth, float safeHeight, bool fill);
 /// A random point in it.
 glm::vec2 RandomPosition(const Rect& rect);

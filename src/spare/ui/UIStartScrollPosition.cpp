@@ -12,7 +12,7 @@ void UIStartScrollPosition::OnEnabled() {
     Start(Place());
 }
 
-/// Its content may still be laid out in this frame.
+/// The content may still be laid out in this frame.
 Routine UIStartScrollPosition::Place() {
     co_await NextFrame();
     auto* view = Get<ScrollView>();

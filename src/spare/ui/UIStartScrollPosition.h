@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Where the ScrollView beside it begins each time that it is shown. Below 0: where it was left.
+/// Resets the ScrollView beside it each time it is shown. Negative positions stay as they were.
 class UIStartScrollPosition : public Component {
 protected:
     void OnEnabled() override;

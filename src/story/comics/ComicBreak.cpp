@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// The group of the frame's second image, or none.
+/// Null if the frame has only one image.
 static CanvasGroup* SecondImage(const Object& frame) {
     return frame.Children().size() > 1 ? frame.Children()[1]->Get<CanvasGroup>() : nullptr;
 }

@@ -8,13 +8,13 @@
 
 namespace quib {
 
-/// Something gives way a little with each tap, and then all at once.
+/// Something in a comic that gives way a little with each tap, and breaks with the last one.
 struct BreakStep {
-    int stepsToBreak = 4;  // taps, the last one of which breaks it
+    int stepsToBreak = 4;  // taps it takes, including the last
     Effect inBetweenEffect;
     Ref<SoundDef> inBetweenSound;
     Range pitchProgression{1, 1};
-    Ref<CanvasGroup> whiteScreenCanvasGroup;  // a flash when it breaks
+    Ref<CanvasGroup> whiteScreenCanvasGroup;  // flashes when it breaks
     float whiteFadingLength = 0.4f;
     float secondImageFadingLength = 0.4f;
     float lockBreakEffectSeconds = 0.4f;
@@ -27,11 +27,11 @@ struct BreakStep {
                          (), ())
 };
 
-/// A frame that the player breaks with his taps. The first step's effect opens it, and each of the others has
-/// to be tapped through.
+/// A comic frame that the player breaks by tapping. Showing the frame plays the first step's effect; each of
+/// the others has to be tapped through.
 class ComicBreak {
 public:
-    /// Both give the seconds in which taps don't count.
+    /// Both return the seconds during which further taps are ignored.
     float Begin(Component& comic, std::vector<BreakStep>& steps, Object& frame);
     float Tap(Component& comic, std::vector<BreakStep>& steps, Object& frame);
 

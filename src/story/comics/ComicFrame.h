@@ -8,10 +8,10 @@
 
 namespace quib {
 
-/// What is special about a frame of a comic.
+/// Optional settings for a frame of a comic.
 class ComicFrame : public Component {
 public:
-    float minimumTime = 0;  // in seconds, before it can be left
+    float minimumTime = 0;  // seconds before the frame can be left
     bool continueAutomatically = false;
     std::vector<Ref<SoundDef>> playSounds;
     std::vector<Ref<SoundDef>> stopSounds;

@@ -41,7 +41,7 @@ RoutineHandle ComicManager::Play(Ref<Object> comic, After newAfter) {
     currentComic = shown->Get<ComicProcessor>();
     if (!Check(currentComic && currentComic->HasFrames(), "No comic found for {0}", comic->Name())) {
         Close(0);
-        return {};  // there is nothing to wait for
+        return {};  // nothing to wait for
     }
     if (background) {
         background->SetSprite(currentComic->backgroundSprite);
@@ -59,7 +59,7 @@ void ComicManager::OnFrame() {
     if (!shown || reading.IsRunning()) return;
     const double now = World::Current().time.Exact(Clock::Unscaled);
     if (std::exchange(currentComic, nullptr)) endedAt = now;
-    // Its last picture stays until the loading screen covers it; unless nothing is loaded after all.
+    // Keep the last picture until the loading screen covers it, or close if nothing is loaded after all.
     constexpr double longestWait = 1;
     const GameManager* game = GameManager::Instance();
     const bool isCovered = game && game->IsLoading();

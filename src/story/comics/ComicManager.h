@@ -13,14 +13,14 @@ namespace quib {
 class ComicProcessor;
 class Menu;
 
-/// Shows comics in a menu of their own. It belongs to the global scene.
+/// Shows comics in a menu of their own. Part of the global scene.
 class ComicManager : public Component, public ComicPlayer {
 public:
     static constexpr int order = -20;
 
     RoutineHandle Play(Ref<Object> comic, After after) override;
 
-    /// None while nothing is read.
+    /// Null if no comic is being read.
     ComicProcessor* CurrentComic() const { return currentComic.Get(); }
     void NextImg();
 
@@ -36,7 +36,7 @@ private:
 
     Ref<Menu> menu;
     Ref<Object> comicContainer;        // within the safe area of the screen
-    Ref<Object> unsafeComicContainer;  // all of it
+    Ref<Object> unsafeComicContainer;  // the whole screen
     Ref<UiImage> background;
     ActionReference continueAction;
     float fadeOut = 0.5f;  // seconds
@@ -44,7 +44,7 @@ private:
     InputHookup hookup;
     After after = After::Closes;
     Ref<ComicProcessor> currentComic;
-    Ref<Object> shown;  // even when it is over
+    Ref<Object> shown;  // stays visible after its end until the menu closes
     RoutineHandle reading;
     double endedAt = 0;
 

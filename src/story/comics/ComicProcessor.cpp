@@ -28,7 +28,9 @@ void ComicProcessor::OnEnabled() {
         child->SetActive(false);
         frames.push_back(child);
     }
-    if (continueButton) continueButton->SetSiblingIndex(int(Owner().Children().size()));  // over the frames
+    if (continueButton)
+        continueButton->SetSiblingIndex(int(Owner().Children().size()));  // in front of the
+                                                                          // frames
     HideContinueButton();
 }
 
@@ -117,8 +119,8 @@ void ComicProcessor::LeaveFrame() {
         AudioManager::Instance().StopPermanentSound(sound.Get());
 }
 
-/// Large pictures take a moment to be drawn, and that shouldn't be seen. The next frame is as large as this
-/// one.
+/// Rasterizes the pictures of the next frame ahead, because large ones take a moment. Assumes that they are
+/// shown at the size of this one.
 void ComicProcessor::PrepareNextFrame() const {
     if (currentFrameIndex + 1 >= frames.size()) return;
     const auto* shown = Frame().GetInChildren<UiImage>();

@@ -15,23 +15,23 @@ namespace quib {
 class ComicFrame;
 class DialogInComic;
 
-/// A comic, at the top of its template. Its children whose names begin with "frame" are shown one after the
-/// other, and what lies in a frame appears piece by piece: the picture, a noise, a bubble. Each tap brings
-/// the next one. Some frames have a tag, and a manner of their own.
+/// The root of a comic. Shows its children named "frame..." one after the other. The children of a frame
+/// appear one by one: a picture, a noise, a bubble. Each tap brings the next. A tag can give a frame a
+/// behaviour of its own.
 class ComicProcessor : public Component {
 public:
     static constexpr std::string_view TAG_COMIC_BREAK_FRAME = "comic_break_frame";    // see ComicBreak
-    static constexpr std::string_view TAG_COMIC_BATTLE_FRAME = "comic_battle_frame";  // before a fight
+    static constexpr std::string_view TAG_COMIC_BATTLE_FRAME = "comic_battle_frame";  // shown before a fight
     /// Plays the dialogue of its ObjectDialogueReference.
     static constexpr std::string_view TAG_COMIC_DIALOG_FRAME = "comic_dialog_frame";
 
     bool HasFrames() const { return !frames.empty(); }
-    /// Reads the whole comic. Ends with the last frame, which stays.
+    /// Plays the whole comic. Ends at the last frame and leaves it visible.
     Routine Read();
-    /// The player wants to go on.
+    /// Called when the player wants to continue.
     void NextImg();
 
-    bool noGlobalSafeArea = false;  // it goes to the edges of the screen
+    bool noGlobalSafeArea = false;  // lets it fill the whole screen
     Ref<Sprite> backgroundSprite;
     Color backgroundColor{0.11f, 0.106f, 0.2f, 1};
 
@@ -53,12 +53,12 @@ private:
     bool IsTyping() const;
 
     Ref<SoundDef> imgSound;
-    float secondsPerImg = 0;     // until the next piece of a frame comes by itself; 0: never
-    Ref<Object> continueButton;  // shows that the comic waits for the player
+    float secondsPerImg = 0;     // until the next child of a frame appears without a tap; 0: never
+    Ref<Object> continueButton;  // shown while the comic waits for the player
     float secondsBeforeContinueButton = 5;
     std::vector<BreakStep> breakSteps;
-    float timeBeforeFrameSkippable = 1.5f;  // of a frame before a fight
-    Ref<Timeline> endAnimation;             // likewise, when it is left
+    float timeBeforeFrameSkippable = 1.5f;  // for frames shown before a fight
+    Ref<Timeline> endAnimation;             // played when such a frame is left
     std::vector<Ref<SoundDef>> stopPermanentSounds;
 
     std::vector<Ref<Object>> frames;

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Shows a comic as soon as its scene is there.
+/// Plays a comic as soon as its scene has loaded.
 class ComicTrigger : public Component {
 public:
     Ref<Object> comicToLoadOnStart;

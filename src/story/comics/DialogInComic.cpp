@@ -21,7 +21,7 @@ void DialogInComic::OnEnabled() {
     startsAt = World::Current().time.Exact(Clock::Scaled) + delayBeforeTextDisplay;
 }
 
-/// Not earlier, because the text may still be given its language.
+/// Waits for the first frame, because the text may still be translated before that.
 void DialogInComic::OnFirstFrame() {
     if (isTyping) Begin();
 }
@@ -50,7 +50,7 @@ void DialogInComic::FinishTyping() {
     if (!std::exchange(isTyping, false)) return;
     ShowLinked(true);
     if (!typewriter.IsDone()) Play(typewriter.Finish());
-    Get<UiText>()->SetVisibleCharacters(-1);  // even if it changes its language now
+    Get<UiText>()->SetVisibleCharacters(-1);  // no limit, in case the language changes later
     if (buttonEndline) buttonEndline->SetActive(true);
 }
 

@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// Types the UiText beside it as soon as its bubble appears.
+/// Types out the UiText beside it when its bubble appears.
 class DialogInComic : public Component {
 public:
     bool IsTyping() const { return isTyping; }
@@ -25,10 +25,10 @@ private:
     void Play(const Ref<SoundDef>& sound);
 
     float typewriterEffectSpeed = 50;
-    std::string soundProfileName = "kid";     // who speaks, by the name that dialogues give him
-    float delayBeforeTextDisplay = -1;        // in seconds; below 0 none
-    std::vector<Ref<Object>> linkedToTextGO;  // hidden until then
-    Ref<Object> buttonEndline;                // shown when the line is complete
+    std::string soundProfileName = "kid";     // the speaker's name in the dialogue cast
+    float delayBeforeTextDisplay = -1;        // in seconds; negative for none
+    std::vector<Ref<Object>> linkedToTextGO;  // hidden until the text begins
+    Ref<Object> buttonEndline;                // shown once the line is complete
 
     Typewriter typewriter;
     bool isTyping = false;

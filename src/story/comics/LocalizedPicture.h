@@ -10,7 +10,7 @@ class Locale;
 
 namespace quib {
 
-/// Gives the UiImage beside it another picture in some languages: something is written on it.
+/// Replaces the picture of the UiImage beside it in some languages, for pictures with writing on them.
 class LocalizedPicture : public Component {
 protected:
     void OnEnabled() override;
@@ -18,7 +18,7 @@ protected:
 private:
     void LocaleSelected(Locale*);
 
-    StoredDictionary<std::string, Ref<Sprite>> sprites;  // by the language's code: {"ja": "hat-ja.svg"}
+    StoredDictionary<std::string, Ref<Sprite>> sprites;  // keyed by language code: {"ja": "hat-ja.svg"}
 
     BOOST_DESCRIBE_CLASS(LocalizedPicture, (Component), (), (), (sprites))
 };

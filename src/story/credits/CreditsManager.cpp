@@ -19,7 +19,7 @@ namespace quib {
 
 REGISTER_COMPONENT(CreditsManager)
 
-/// Outlives the change of scenes.
+/// Survives the change of scenes.
 static GameLoadReference& LoadAfterCredits() {
     struct ReturnPoint : WorldPart {
         GameLoadReference reference;
@@ -68,7 +68,7 @@ void CreditsManager::ShowSkipButton() {
     skipButton->Owner().SetActive(true);
 }
 
-/// The button for skipping fades in, and goes again unless it is held. Holding it while it fades keeps it.
+/// Fades the skip button in, and out again unless it is held. Holding it while it fades out brings it back.
 void CreditsManager::OnFrame() {
     if (!skipButton || !skipButton->Owner().IsActive()) return;
     const Time& time = World::Current().time;

@@ -14,11 +14,11 @@ namespace quib {
 
 class OverTimeButton;
 
-/// Plays the credits, and then the game goes on where it was told to:
+/// Plays the credits, then loads the place it was given:
 ///
 ///     CreditsManager::Play(GameLoadReference::FromRoom(bedroom, "morning"));
 ///
-/// A press shows the button that skips them.
+/// Pressing anywhere shows the skip button.
 class CreditsManager : public Component, public PointerDownHandler {
 public:
     static void Play(const GameLoadReference& returnTo);
@@ -40,12 +40,12 @@ private:
 
     Ref<Timeline> director;
     GameLoadReference defaultReturnTo;
-    Ref<Object> comic;  // comes after them
+    Ref<Object> comic;  // played after the credits
     float speedUpFactor = 1.5f;
     ActionReference speedUpAction;
     Ref<OverTimeButton> skipButton;
     ActionReference activateSkipAction;
-    float hideSkipAfter = 3;  // seconds without being held; 0: it stays
+    float hideSkipAfter = 3;  // seconds since it was last held; 0: never
 
     InputHookup hookup;
     bool creditsComplete = false;

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Shows the credits; not in the middle of a battle, which would be lost.
+/// Opens the credits. Disabled during battles, because the battle would be lost.
 class UIPlayCredits : public UIButtonBase {
 protected:
     void OnEnabled() override;

@@ -62,14 +62,14 @@ void BattleCommands::OnEnabled() {
     WhileEnabled(system->OnDialogueEnd, &BattleCommands::DialogueEnded);
 }
 
-/// The last line's invitation waits while heroes and monsters act.
+/// An invitation is hidden while heroes and monsters act.
 void BattleCommands::OnFrame() {
     if (Battleground::Main()) system->ShowInvitation(Battle().CurrentPhase() == Phase::PlayerPlanification);
 }
 
-/// After a dialogue, also a skipped one, the heroes face the same way as before.
+/// A skipped dialogue leaves the heroes facing as they did before it.
 void BattleCommands::NodeStarted(const std::string_view&) {
-    if (!originalDirections.empty()) return;  // it goes on with another node
+    if (!originalDirections.empty()) return;  // the same dialogue continues with another node
     if (const Battleground* battle = Battleground::Main())
         for (const Ref<PlayerElement>& hero : battle->heroes.All())
             if (hero) originalDirections.push_back({hero, hero->Direction()});
@@ -166,7 +166,7 @@ void BattleCommands::UnlockComboTuto() {
         save->MarkDialogAsPlayed(level->chapter->tutoCombo);
 }
 
-/// A line that is kept open doesn't outlive the turn for which it is meant.
+/// Closes a line that was kept open when the turn it belongs to ends.
 void BattleCommands::UntilTurnEnds() {
     if (Battleground::Main() && !DialogueSystem::IsInPreview())
         Start(LeaveWithTurn(system->Runner().DialogueNumber()));
@@ -190,7 +190,7 @@ RoutineHandle BattleCommands::QuibTeleportIn() {
     return quib->Start(TeleportIn(quib));
 }
 
-/// Quib has to be there in the end, even if the dialogue is skipped meanwhile, so it runs on him.
+/// Runs on Quib: he must be there in the end, even if the dialogue is skipped.
 Routine BattleCommands::TeleportIn(Ref<PlayerElement> quib) {
     const Ref<AnimationModule> animation = quib->Animation();
     const Ref<Object> seen = animation->visualRoot;

@@ -9,8 +9,8 @@
 
 namespace quib {
 
-/// What scripts can do in a battle: <<characterDirection Quib east>>. "Quib" is Quib, and everybody else the
-/// guest. Where there is no battle, they only say so in the log; the preview does without them.
+/// The dialogue commands for battles, such as <<characterDirection Quib east>>. "Quib" means Quib, any other
+/// name the guest. Outside of a battle they do nothing, and some log that. The dialogue preview ignores them.
 class BattleCommands : public Component {
 protected:
     void OnCreated() override;
@@ -41,7 +41,7 @@ private:
         Ref<PlayerElement> hero;
         glm::ivec2 direction;
     };
-    std::vector<Facing> originalDirections;  // when the dialogue began
+    std::vector<Facing> originalDirections;  // from before the dialogue
 
     Ref<DialogueSystem> system;
 

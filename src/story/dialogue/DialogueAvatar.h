@@ -10,14 +10,14 @@ namespace quib {
 
 class DialogueCast;
 
-/// The head of the speaker: a UiImage on its object or below it. A Timeline beside it plays when another one
-/// appears.
+/// Shows the speaker's head, using a UiImage on its object or below it. A Timeline beside it plays whenever
+/// the speaker changes.
 class DialogueAvatar : public Component {
 public:
-    /// Hides it if there is no such picture.
+    /// Hides the avatar if there is no such picture.
     void Show(const DialogueCast& cast, std::string_view name, std::string_view expression);
     void Hide();
-    /// Whose it is; empty while it is hidden.
+    /// The speaker's name; empty while hidden.
     const std::string& Name() const { return name; }
 
 private:

@@ -17,20 +17,21 @@ class SoundDef;
 
 /// How a speaker looks and sounds in a dialogue.
 struct Speaker {
-    std::string head;  // "interface/head-quib-" and an expression and ".svg" are his pictures; none: unseen
+    std::string head;  // start of the paths of the head's pictures: "interface/head-quib-" + expression +
+                       // ".svg"; empty: no head
     Ref<SoundDef> voice;
-    std::string window = "regular";  // the bubble of lines that don't ask for another one
+    std::string window = "regular";  // bubble type for lines that don't choose one
 
     BOOST_DESCRIBE_CLASS(Speaker, (), (head, voice, window), (), ())
 };
 
-/// All speakers, by the names that scripts give them.
+/// All speakers, by the names used in scripts.
 class DialogueCast : public Asset {
 public:
-    /// The one called "default" for everybody who isn't listed.
+    /// Speakers who aren't listed use the entry "default".
     const Speaker& Find(std::string_view name) const;
 
-    /// None if there is no such picture.
+    /// Falls back to the normal expression. Null if the speaker has no pictures.
     Ref<Sprite> HeadOf(std::string_view name, std::string_view expression) const;
 
     StoredDictionary<std::string, Speaker> speakers;

@@ -60,7 +60,7 @@ void DialogueCommands::DialogueEnded(const DialogueSystem::End& end) {
         if (window) window->ShowIcon(nullptr);
 }
 
-// Who speaks where
+// Speakers and windows
 
 void DialogueCommands::SetCharacterPosition(std::string character, std::string position) {
     const Position side = DialogueWindow::ParsePosition(position);
@@ -72,7 +72,7 @@ void DialogueCommands::SetCharacterPosition(std::string character, std::string p
         system->AssignCharacter(character, *window);
 }
 
-/// At the bottom, unless it would hide what the dialogue is about.
+/// Picks the bottom window, unless it would hide more of the dialogue's subjects than the top one.
 DialogueWindow* DialogueCommands::FindWindowInHouse() const {
     DialogueWindow* top = system->GetDialogueWindow(Position::Top | Position::Adventure);
     DialogueWindow* bottom = system->GetDialogueWindow(Position::Bottom | Position::Adventure);
@@ -82,7 +82,7 @@ DialogueWindow* DialogueCommands::FindWindowInHouse() const {
     if (!top || !bottom || !camera || DialogueSystem::IsInPreview()) return bottom;
     float hiddenAbove = 0, hiddenBelow = 0, weight = 1;
     const auto count = [](const DialogueWindow& window, const Rect& subject) {
-        static constexpr float feet = 0.3f;  // may be hidden
+        static constexpr float feet = 0.3f;  // the part of a subject that may be covered
         return std::max(0.0f, window.Covers(subject) - feet);
     };
     for (const Rect& subject : camera->Subjects()) {
@@ -93,7 +93,7 @@ DialogueWindow* DialogueCommands::FindWindowInHouse() const {
     return hiddenAbove < hiddenBelow ? top : bottom;
 }
 
-/// Whether it blocks or not, all of the screen can be pressed, and the house waits.
+/// Always blocks: the player can press anywhere to continue, and the house waits.
 void DialogueCommands::AdventureDialog(bool) {
     DialogueWindow* window = FindWindowInHouse();
     if (!window) return;
@@ -189,7 +189,7 @@ void DialogueCommands::AdventureCameraFocus(int focusId) {
     if (!DialogueSystem::IsInPreview()) StartMarker(DialogueMarkers::OfHouse().GetMarker(id), id);
 }
 
-/// Nothing waits for it.
+/// Doesn't wait for the marker.
 void DialogueCommands::StartMarker(IDialogueMarker* marker, const std::string& id) {
     if (!Check(marker, "Missing camera focus with id {0} on this scene.", id)) return;
     auto start = [self = Ref(this), marker = Ref(marker)] {
@@ -201,7 +201,7 @@ void DialogueCommands::StartMarker(IDialogueMarker* marker, const std::string& i
         start();
 }
 
-// How the player goes on
+// Continuing
 
 void DialogueCommands::TutoKeepLastWindowOpen() {
     if (!DialogueSystem::IsInPreview()) system->KeepLastWindowOpen();

@@ -8,15 +8,15 @@ namespace quib {
 
 class IDialogueMarker;
 
-/// What scripts can do beside speaking: <<position Quib left>>. The names of the commands stand in OnCreated,
-/// what they take in the functions below. Those that lead a battle are BattleCommands.
+/// The dialogue commands that work everywhere, such as <<position Quib left>>. OnCreated lists their names.
+/// Those that need a battle are in BattleCommands.
 class DialogueCommands : public Component {
 protected:
     void OnCreated() override;
     void OnEnabled() override;
 
 private:
-    // Who speaks where, and how it looks
+    // Speakers and looks
     void SetCharacterPosition(std::string character, std::string position);
     void AdventureDialog(bool blocking);
     DialogueWindow* FindWindowInHouse() const;
@@ -35,7 +35,7 @@ private:
     void CameraFocusString(std::string focusId);
     void AdventureCameraFocus(int focusId);
 
-    // How the player goes on
+    // Continuing
     void TutoKeepLastWindowOpen();
     void SetCannotSkipDialog() { system->SetCannotSkip(true); }
     void SetSkippableDialog() { system->SetCannotSkip(false); }
@@ -48,7 +48,7 @@ private:
     void DialogueEnded(const DialogueSystem::End& end);
 
     StoredDictionary<std::string, Ref<Sprite>> icons;
-    StoredDictionary<std::string, Effect> emotions;  // the next window moves in its way, too
+    StoredDictionary<std::string, Effect> emotions;  // also play the next window's animation of that name
     StoredDictionary<std::string, Effect> specialEffects;
 
     Ref<DialogueSystem> system;

@@ -34,7 +34,7 @@ void DialogueContinueButton::OnDisabled() {
     if (DialogueSystem* system = DialogueSystem::Instance()) system->ResetSpeedUp();
 }
 
-// Fingers and the mouse
+// Pointers
 
 void DialogueContinueButton::OnPointerDown(const PointerEvent& event) {
     if (event.button == PointerButton::Left) StartHold(Hold::Pointer);
@@ -42,7 +42,7 @@ void DialogueContinueButton::OnPointerDown(const PointerEvent& event) {
 
 void DialogueContinueButton::OnPointerUp(const PointerEvent& event) {
     if (hold != Hold::Pointer || event.button != PointerButton::Left) return;
-    const bool isClick = HeldSeconds() < clickThresholdTime || !System().CanSkip();  // small hands press long
+    const bool isClick = HeldSeconds() < clickThresholdTime || !System().CanSkip();  // children press long
     EndHold(false);
     if (!isClick || pauses > 0) return;
     System().ResetSpeedUp();

@@ -7,19 +7,19 @@
 
 namespace quib {
 
-/// Turns what the player presses into going on. It lies behind all else in the dialogues' menu, as large as
-/// the screen, with a UiGraphic that catches pointers.
+/// Turns the player's presses into continuing or skipping a dialogue. Lies behind everything else in the
+/// dialogue menu and fills the screen, with a UiGraphic that catches pointers.
 ///
-/// A finger or the mouse goes on when it is lifted soon, and skips the whole dialogue when it is held. Keys
-/// and gamepads make the letters faster while they are held, and go on when these have come.
+/// A short press of a finger or the mouse continues, and a long one skips the whole dialogue. Keys and
+/// gamepads speed up the letters while held, and continue once the line is complete.
 class DialogueContinueButton : public Component, public PointerDownHandler, public PointerUpHandler {
 public:
-    /// The next line is left only with the action of this name: it shows the player where it is.
+    /// Until it is reset, only this action continues the dialogue. Teaches the player where its button is.
     void UseSpecialAction(const std::string& name);
     bool HasSpecialContinue() const { return bool(special); }
     void ResetSpecialAction();
 
-    /// While one of these lives, presses don't go on: something has to be seen to its end.
+    /// Keeps presses from continuing the dialogue during its lifetime, so that something can finish playing.
     class Pause {
     public:
         explicit Pause(DialogueContinueButton& button) : button(&button) { ++button.pauses; }
@@ -56,11 +56,11 @@ private:
     double HeldSeconds() const;
 
     // In seconds.
-    float clickThresholdTime = 0.2f;  // a longer press is no click
-    float overtimeThreshold = 1;      // until a held one skips
+    float clickThresholdTime = 0.2f;  // longer presses don't count as clicks
+    float overtimeThreshold = 1;      // until holding skips the dialogue
     ActionReference continueAction;
-    ActionReference skip;      // goes on as well, and never waits
-    ActionReference holdSkip;  // held, it skips the whole dialogue
+    ActionReference skip;      // continues too, ignoring the input lock
+    ActionReference holdSkip;  // skips the whole dialogue when held
     StoredDictionary<std::string, ActionReference> specialActions;
 
     InputHookup hookup;

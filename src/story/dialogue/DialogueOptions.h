@@ -20,7 +20,7 @@ struct OptionsTextSettings {
     bool disableAvatar = false;
 };
 
-/// Offers the answers of a dialogue, one after another.
+/// Shows the player's possible answers, one after another.
 class DialogueOptions : public engine::Component, public DialogueView {
 public:
     void DialogueStarted() override;
@@ -35,7 +35,7 @@ private:
     engine::Routine Present();
 
     std::vector<engine::Ref<UIDialogueOption>> optionButtons;
-    float secondsBetween = 0.08f;  // until the next one comes
+    float secondsBetween = 0.08f;  // between the appearance of two answers
 
     std::optional<OptionsTextSettings> textSettings;
     OptionAnswer currentOptionSelectionHandler;

@@ -81,7 +81,7 @@ Routine DialogueSystem::Play(DialogueReference dialogue, Skip skip, bool isAtTop
     forceTopAdventureWindow = isAtTop;
     if (!StartDialogue(dialogue, skip)) co_return;
 
-    /// If the caller goes, the dialogue ends with it.
+    /// Ends the dialogue if the caller's routine is destroyed.
     struct Listener {
         bool IsWaiting() const {
             return system && system->runner->DialogueNumber() == number &&
@@ -104,7 +104,7 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
     const auto* project = dynamic_cast<const ScriptProject*>(dialogue.project.Get());
     const bool exists = project && project->script->FindNode(dialogue.nodeName);
     if (!Check(exists, "There is no dialogue {0} in {1}", dialogue.nodeName, dialogue.project->Path())) {
-        if (talk.isInProgress) Close();  // the last line had stayed
+        if (talk.isInProgress) Close();  // closes a last line that was kept open
         return false;
     }
     talk = {.dialogue = dialogue,
@@ -118,7 +118,7 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
     }
     if (MenuManager* menus = MenuManager::Instance(); menus && dialogueMenu) menus->Open(MenuId::Dialogue);
     if (continueButton) continueButton->Owner().SetActive(true);
-    if (World::Current().IsRehearsal()) runner->SetViews({});  // nobody reads it, so don't wait
+    if (World::Current().IsRehearsal()) runner->SetViews({});  // there is nobody to read it
     runner->StartNode(project->script, dialogue.nodeName);
     return true;
 }
@@ -135,7 +135,7 @@ void DialogueSystem::Stop(const DialogueReference& dialogue) {
                            talk.dialogue.nodeName == dialogue.nodeName;
     if (!isCurrent) return;
     StopDialog();
-    if (talk.isInProgress) Close();  // the last line had stayed
+    if (talk.isInProgress) Close();  // closes a last line that was kept open
 }
 
 void DialogueSystem::Do(Deed deed) {
@@ -149,7 +149,7 @@ void DialogueSystem::Do(Deed deed) {
     }
 }
 
-/// Drops what was planned for later in the dialogue.
+/// Also drops actions planned for later in the dialogue.
 std::string DialogueSystem::StopRunner() {
     std::string left = runner->Stop();
     toRunForNextLine.clear();
@@ -159,7 +159,7 @@ std::string DialogueSystem::StopRunner() {
 
 void DialogueSystem::StopDialog() {
     const std::string left = StopRunner();
-    if (left.empty()) return OnDialogueEnd(End::Stopped);  // only its last line was still there
+    if (left.empty()) return OnDialogueEnd(End::Stopped);  // only its last line was still open
     talk.isStopped = true;
     Raise(runner->OnNodeComplete, "OnNodeComplete", left);
 }
@@ -172,7 +172,7 @@ void DialogueSystem::Abandon() {
 }
 
 void DialogueSystem::NodeCompleted(const std::string_view& node) {
-    const bool goesOn = runner->IsRunning();  // with another node
+    const bool goesOn = runner->IsRunning();  // jumps to another node
     if (talk.isInProgress && !talk.isLastLineKept) {
         MarkPlayed();
         if (!goesOn) EndDialogue();
@@ -202,7 +202,7 @@ void DialogueSystem::MarkPlayed() const {
         achievements->Achieved(AchievementManager::AID_ALL_HOUSE, AchievementManager::unique);
 }
 
-/// The battle goes on below the last line.
+/// Keeps the last line open while the battle continues.
 void DialogueSystem::KeepOpen() {
     talk.isLastLineKept = true;
     if (dialogueMenu) {
@@ -258,7 +258,7 @@ void DialogueSystem::LocaleSelected(Locale*) {
     isShowingAgain = false;
 }
 
-// Presses
+// Input
 
 bool DialogueSystem::CanSkip() const {
     return talk.isInProgress && !talk.isLastLineKept && !talk.cannotBeSkipped && talk.wasPlayedBefore &&

@@ -22,19 +22,19 @@ class OverTimeButton;
 struct OptionsTextSettings;
 class TypingStyle;
 
-/// Plays everything that is said in the game: starts and ends dialogues, decides which presses count, and
-/// remembers what was played. What scripts can do is in DialogueCommands, what is seen in DialogueWindow. It
-/// belongs to the global scene.
+/// Plays all dialogues of the game: starts and ends them, filters the player's presses, and remembers what
+/// was played. The commands are in DialogueCommands, the display is in DialogueWindow. Part of the global
+/// scene.
 class DialogueSystem : public Component, public DialoguePlayer {
 public:
     static constexpr int order = -20;
 
-    /// None outside of the game.
+    /// Null outside of the game.
     static DialogueSystem* Instance();
-    /// Scripts are tried out there without the place that they are about.
+    /// Whether the dialogue preview is running, which plays scripts without the places they refer to.
     static bool IsInPreview();
 
-    // For everybody: see DialoguePlayer.
+    // See DialoguePlayer.
     Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop) override;
     void Stop(const DialogueReference& dialogue) override;
     void Do(Deed deed) override;
@@ -45,70 +45,72 @@ public:
     void SetVariable(const std::string& name, float value) override;
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }
 
-    /// Stops what is running. False if there is no such dialogue; then there is no end to wait for.
+    /// Stops the current dialogue. Returns false if the new one doesn't exist.
     bool StartDialogue(const DialogueReference& dialogue, Skip skip);
-    /// The player has skipped it: it counts as played.
+    /// Skips the dialogue for the player. It counts as played.
     void StopDialog();
-    /// Drops the dialogue as if it had never been: its caller is gone.
+    /// Ends the dialogue without marking it as played, because whoever started it is gone.
     void Abandon();
 
     bool DialogInProgress() const { return talk.isInProgress; }
     const DialogueReference& CurrentDialogue() const { return talk.dialogue; }
-    /// Only what was played before can be skipped, and not while an answer is wanted.
+    /// Only dialogues that were played before can be skipped, and not while the player has to answer.
     bool CanSkip() const;
 
-    // What the player presses. For a while after each change a press was meant for what was there before.
+    // Careful presses are ignored shortly after something has changed, since the player meant them for what
+    // was there before.
 
     enum class Press { Careful, Sure };
-    /// The first one shows all of the line, the next one goes on.
+    /// Completes the line if it is still being typed, or else continues.
     void ContinueButton(Press press);
-    /// Goes on at once.
+    /// Continues even if the line is still being typed.
     void AdvanceImmediately();
     bool IsInputLocked() const;
-    /// While a key is held, letters come faster.
+    /// Multiplies the typing speed while a key is held.
     void SpeedUp() { speedMultiplier = holdButtonSpeedUp; }
     void ResetSpeedUp() { speedMultiplier = 1; }
     float SpeedMultiplier() const { return speedMultiplier; }
 
-    // For windows.
+    // For windows
 
     const DialogueCast& Cast() const { return *cast; }
     const TypingStyle& Style() const { return *style; }
     DialogueWindow* ActiveWindow() const { return talk.window.Get(); }
     void WindowHasLine(DialogueWindow& window);
-    /// Returns whether a press goes on from here, which the window then shows.
+    /// Returns whether a press can continue from here. If so, the window shows an arrow.
     bool LineIsComplete();
-    /// In another language: it needn't be typed again.
+    /// Whether a line is being repeated in another language, without typing it again.
     bool IsShowingAgain() const { return isShowingAgain; }
-    /// Small letters that say how Chinese characters are read.
+    /// The small characters that show how kanji are read.
     bool Furigana() const { return furigana; }
     void SetFurigana(bool value);
     bool Interruptible() const { return talk.isInterruptible; }
     void SetRunningOptions(bool value);
 
-    // For commands.
+    // For commands
 
     DialogueRunner& Runner() const { return *runner; }
     const std::vector<Ref<DialogueWindow>>& Windows() const { return windows; }
     DialogueWindow* GetDialogueWindow(DialogueWindow::Position position) const;
-    /// Somebody speaks in one window at a time.
+    /// Takes the character out of all other windows.
     void AssignCharacter(const std::string& character, DialogueWindow& window);
     void SetAnswer(bool value) { talk.answer = value; }
     void SetCannotSkip(bool value) { talk.cannotBeSkipped = value; }
-    /// The next line invites the player to do something: it waits for no press, and stays meanwhile.
+    /// Makes the next line an invitation to do something: it doesn't wait for a press, and stays open
+    /// meanwhile.
     void KeepLastWindowOpen() { talk.keepsLastLine = true; }
     bool IsInvitation() const { return talk.keepsLastLine; }
-    /// Hidden while the player can't follow it.
+    /// Hides the invitation while the player can't follow it.
     void ShowInvitation(bool isShown);
     void SetOptionsText(std::optional<OptionsTextSettings> value);
     void ForbidInterruption() { talk.isInterruptible = false; }
     bool TakeForceTopAdventureWindow() { return std::exchange(forceTopAdventureWindow, false); }
-    /// Done when the next line shows, or by the next press instead of going on.
+    /// Runs `deed` when the next line appears, or instead of continuing at the next press.
     void DoAtNextLine(std::function<void()> deed) { toRunForNextLine.push_back(std::move(deed)); }
     void DoAtNextPress(std::function<void()> deed) { continueOperation.push_back(std::move(deed)); }
     DialogueContinueButton& Presses() const { return *continueButton; }
 
-    /// A dialogue is over, however it ended: undo here what was changed for it.
+    /// Raised however the dialogue ended. Undo here whatever was changed for it.
     enum class End { Played, Stopped };
     Multicast<End> OnDialogueEnd;
 
@@ -118,22 +120,22 @@ protected:
     void OnLateFrame() override;
 
 private:
-    /// State that lasts for one dialogue only.
+    /// State of a single dialogue.
     struct Talk {
         DialogueReference dialogue{};
         bool isInProgress = false;
-        bool isStopped = false;  // as its end is told
-        bool isClosing = false;  // at the end of the frame, unless another one begins
+        bool isStopped = false;  // only while its end is reported
+        bool isClosing = false;  // closes at the end of the frame, unless another dialogue begins
         bool wasPlayedBefore = false;
         bool cannotBeSkipped = false;
         bool isInterruptible = true;
-        bool asks = false;           // and waits for an answer
-        bool keepsLastLine = false;  // after its end
+        bool asks = false;           // waiting for the player's answer
+        bool keepsLastLine = false;  // keeps the last line open after the end
         bool isLastLineKept = false;
-        bool goesOnByItself = false;  // from the line that has just begun
+        bool goesOnByItself = false;  // the line that has just begun needs no press
         std::optional<bool> answer{};
         double startTime = 0;
-        double lineTime = 0;  // when a line last began, or was typed to its end
+        double lineTime = 0;  // when the last line began or finished typing
         Ref<DialogueWindow> window{};
     };
 
@@ -151,14 +153,14 @@ private:
 
     Ref<DialogueCast> cast;
     Ref<TypingStyle> style;
-    std::vector<Ref<DialogueWindow>> windows;  // the first one that fits is used
+    std::vector<Ref<DialogueWindow>> windows;  // the first that matches a position is used
     Ref<DialogueOptions> options;
     Ref<Menu> dialogueMenu;
     Ref<DialogueContinueButton> continueButton;
-    Ref<OverTimeButton> skipButton;  // there while the dialogue can be skipped
+    Ref<OverTimeButton> skipButton;  // visible while the dialogue can be skipped
     // In seconds.
     float dialogStartIgnoreInputFor = 0.5f;
-    float dialogDisplayedSafety = 0.2f;  // after a line has begun, or was typed to its end
+    float dialogDisplayedSafety = 0.2f;  // after a line has begun or finished typing
     float holdButtonSpeedUp = 3;
 
     Ref<DialogueRunner> runner;

@@ -34,7 +34,7 @@ bool EqualIgnoringCase(std::string_view one, std::string_view other) {
         one, other, [](char a, char b) { return std::tolower(uint8_t(a)) == std::tolower(uint8_t(b)); });
 }
 
-/// What [name=value/] says about a line; empty if it has no such attribute.
+/// The value of [name=value/] in a line; empty if there is none.
 std::string ValueIn(const LineText& line, std::string_view name) {
     const LineAttribute* attribute = line.Find(name);
     if (!attribute) return "";
@@ -48,7 +48,7 @@ void Show(const Ref<Object>& object, bool isShown) {
     if (object) object->SetActive(isShown);
 }
 
-/// Places in a line count its tags, such as <b>, and letters on the screen don't.
+/// Converts a position that counts tags such as <b> to one that doesn't.
 int WithoutTags(const std::string& text, int position) {
     std::string_view rest = text;
     for (int i = 0; i < position && !rest.empty(); ++i)
@@ -272,7 +272,7 @@ void DialogueWindow::UserRequestedImmediateViewAdvancement() {
     requestInterrupt();
 }
 
-// Everything else on it
+// Other parts
 
 void DialogueWindow::HideContinueArrow() {
     Show(continueArrow, false);
@@ -320,7 +320,7 @@ void DialogueWindow::MakeSmall() {
 
 void DialogueWindow::ShowSmall(bool isShown) {
     Show(small, isShown);
-    if (isShown && text) ShowTyped();  // it went on while it was hidden
+    if (isShown && text) ShowTyped();  // typing continued while it was hidden
 }
 
 }  // namespace quib

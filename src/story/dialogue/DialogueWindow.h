@@ -22,11 +22,11 @@ namespace quib {
 class DialogueAvatar;
 class DialogueSystem;
 
-/// A speech bubble at one side of the screen, and the head of its speaker. Every line goes to all windows:
-/// the speaker's own types it, and the others listen.
+/// A speech bubble on one side of the screen, with its speaker's head. Every window gets every line: the
+/// speaker's types it, and the others show their character listening.
 class DialogueWindow : public Component, public DialogueView {
 public:
-    /// Where it is, and when it is used.
+    /// The side of the screen, and the mode it is used in.
     enum class Position {
         Undefined = 0,
         Left = 1,
@@ -39,25 +39,25 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(Position, Undefined, Left, Right, Top, Bottom, Battle, Adventure)
     friend constexpr void IsSetOfFlags(Position) {}
 
-    /// "left", "Right" and so on; Undefined for all else.
+    /// Parses "left", "Right" and so on; anything else is Undefined.
     static Position ParsePosition(std::string_view position);
 
     Position WindowPosition() const { return windowPosition; }
 
-    /// Sets who speaks here from now on; empty for nobody. "none" is somebody without a name, whose lines say
-    /// whose they are.
+    /// Sets who speaks here; empty for nobody. "none" is an unnamed speaker, whose lines give the name
+    /// themselves.
     void SetCharacter(std::string_view name);
     const std::string& CharacterName() const { return characterName; }
     bool IsSpokenBy(std::string_view name) const;
 
-    /// How much it would hide of what is seen in that part of the screen: from 0 to 1, as the part is given.
+    /// The fraction of `part` that the window would cover, from 0 to 1. `part` is in fractions of the screen.
     float Covers(const Rect& part) const;
 
-    /// It shows the last line.
+    /// Whether its bubble is visible.
     bool IsVisible() const;
     bool IsTyping() const { return isTyping; }
 
-    /// Shows all of the line.
+    /// Shows the whole line at once.
     void FinishTyping();
     void UserRequestedViewAdvancement() override;
     void UserRequestedImmediateViewAdvancement();
@@ -67,11 +67,12 @@ public:
     void SetTextMargin(std::optional<float> margin);
     /// Shakes it, or whatever else the file has under this name.
     void TriggerAnimation(const std::string& trigger);
-    /// A press is held to skip the dialogue: from 0, nothing, to 1.
+    /// Shows how long a press has been held to skip the dialogue, from 0 to 1.
     void ShowHold(float part);
     void HideContinueArrow();
 
-    /// The line stays beside the field while one plays, and is typed to its end there.
+    /// Replaces the bubble by a small one beside the battlefield, where the line finishes typing while the
+    /// player goes on playing.
     void MakeSmall();
     void ShowSmall(bool isShown);
     void ResetWindow();
@@ -97,19 +98,19 @@ private:
 
     Position windowPosition = Position::Undefined;
     Ref<DialogueAvatar> avatar;
-    float listenerSize = 0.78f;  // of the head of someone who doesn't speak; 0 hides it
-    Ref<Object> bubble;          // with all that follows
+    float listenerSize = 0.78f;  // scale of the avatar while somebody else speaks; 0 hides it
+    Ref<Object> bubble;          // contains everything below
     Ref<UiImage> background;
-    StoredDictionary<std::string, Ref<Sprite>> backgrounds;  // by type: "regular", "spike"
+    StoredDictionary<std::string, Ref<Sprite>> backgrounds;  // keyed by type: "regular", "spike"
     Ref<UiText> text;
-    Ref<UiText> dialogName;  // on its label
+    Ref<UiText> dialogName;  // the speaker's name, on a label
     float labelPadding = 62;
     Ref<Object> continueArrow;
     Ref<UiImage> holdFill;
     Ref<UiImage> icon;
-    Ref<Timeline> animation;  // of the whole window, by what has triggered it
+    Ref<Timeline> animation;  // plays the tracks of `animations`
     StoredDictionary<std::string, std::vector<Owned<TimelineTrack>>> animations;
-    Ref<Object> small;  // shown in its place when it is small: an avatar and a text
+    Ref<Object> small;  // replaces the bubble when the window is small; has an avatar and a text
 
     std::string characterName;
     std::string shownExpression;

@@ -12,7 +12,7 @@ std::string QuibLineProvider::TextOf(const Script& script, const ScriptLine& lin
     std::string text = TranslatedText(script, line);
     if (text.find('%') != text.npos)
         text = World::Current().Part<InputNames>().ReplaceSubstitutions(text, &EscapeMarkup);
-    constexpr std::string_view hashSign = "HASH_SIGN";  // older scripts had no other way to write a #
+    constexpr std::string_view hashSign = "HASH_SIGN";  // older scripts had no other way to write #
     for (size_t at = text.find(hashSign); at != text.npos; at = text.find(hashSign, at))
         text.replace(at, hashSign.size(), "#");
     return text;

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// The lines of the game's scripts in the player's language, with the names of the player's buttons in them.
+/// Translates the lines of the game's scripts, and fills in the names of the player's buttons.
 class QuibLineProvider : public engine::Component, public LineProvider {
 public:
     std::string TextOf(const Script& script, const ScriptLine& line) override;

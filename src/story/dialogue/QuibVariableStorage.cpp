@@ -15,7 +15,8 @@ namespace {
 
 using Kind = ScriptValue::Kind;
 
-/// Saved games hold the kind before the name: "System.Single/$coins". The first one of each kind is written.
+/// Saved games store the type before the name: "System.Single/$coins". Values are written with the first
+/// prefix of their kind.
 struct SavedKind {
     Kind kind;
     std::string_view prefix;
@@ -27,7 +28,7 @@ constexpr SavedKind kinds[] = {
     {Kind::Number, "System.UInt16/"}, {Kind::Number, "System.Byte/"},   {Kind::Number, "System.SByte/"},
     {Kind::Number, "System.Decimal/"}};
 
-/// Nothing if it can't be read.
+/// Null if the text can't be parsed.
 std::optional<ScriptValue> ReadValue(Kind kind, const std::string& text) {
     if (kind == Kind::Text) return text;
     if (kind == Kind::Truth) {
@@ -35,7 +36,7 @@ std::optional<ScriptValue> ReadValue(Kind kind, const std::string& text) {
         if (text == "False" || text == "false") return false;
         return std::nullopt;
     }
-    std::string plain = text;  // some machines write 1,5
+    std::string plain = text;  // some locales write 1,5
     std::ranges::replace(plain, ',', '.');
     const std::optional<float> number = engine::ReadNumber<float>(plain);
     return number ? std::optional<ScriptValue>(*number) : std::nullopt;
@@ -68,7 +69,7 @@ void QuibVariableStorage::Read(GameSave& save) {
     }
 }
 
-/// A value that can't be read stays as it is: perhaps a newer game can.
+/// Values that can't be parsed stay in the saved game, because a newer version might understand them.
 void QuibVariableStorage::Set(std::string_view name, ScriptValue value) {
     memory.Set(name, value);
     GameSave* save = SaveKeeper::Current().Save();

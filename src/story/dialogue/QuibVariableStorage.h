@@ -10,14 +10,14 @@ namespace quib {
 
 class GameSave;
 
-/// The variables of the dialogues. They are in the saved game as soon as they are set, except those that a
-/// script doesn't want to keep.
+/// The variables of dialogues. Writes each to the saved game as soon as it is set, except those marked as
+/// volatile.
 class QuibVariableStorage : public engine::Component, public VariableStorage {
 public:
     const ScriptValue* Find(std::string_view name) const override { return memory.Find(name); }
     void Set(std::string_view name, ScriptValue value) override;
 
-    /// Lasts until another game is loaded.
+    /// Keeps the variable out of the saved game. Its value lasts until another game is loaded.
     void DoNotSaveVariable(const std::string& name) { volatileVariables.insert(name); }
 
 protected:

@@ -11,7 +11,7 @@ namespace quib {
 
 REGISTER_COMPONENT(SpeakerButton)
 
-/// None if the speaker isn't a hero whom the player can command now.
+/// Null if the speaker isn't a hero the player can command now.
 static PlayerElement* HeroNamed(const std::string& name) {
     const Battleground* battle = Battleground::Main();
     if (!battle || battle->IsInputLocked()) return nullptr;

@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// Makes the face beside a line that stays during play answer to taps: "Tap my face!" means this one, too. A
-/// hero who speaks is selected, anybody else hops. A DialogueAvatar below it knows who it is.
+/// Makes the face beside an invitation respond to taps, for lines such as "Tap my face!". The face hops, and
+/// if it belongs to a hero, he is selected. A DialogueAvatar below it tells whose face it is.
 class SpeakerButton : public Component, public PointerClickHandler {
 public:
     void OnPointerClick(const PointerEvent& event) override;

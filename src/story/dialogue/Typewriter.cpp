@@ -15,7 +15,7 @@ std::u32string ToCharacters(std::string_view text) {
     return characters;
 }
 
-/// Spaces that no one hears.
+/// Invisible characters and non-breaking spaces make no sound.
 bool IsSilent(char32_t character) {
     return character == U'\u200b' || character == U'\u00a0';
 }
@@ -66,7 +66,8 @@ void Typewriter::AddInline(std::u32string_view text, const CharactersEffect& eff
     }
 }
 
-/// The first letter, and then each after so many silent ones. Whatever has its own sound starts again.
+/// Gives a sound to the first letter, then to one after every `silentBetween` silent ones. Starts over after
+/// an effect.
 void Typewriter::AddVoice(std::u32string_view text, const Ref<SoundDef>& voice, int silentBetween) {
     int silent = silentBetween;
     for (size_t i = 0; i < text.size(); ++i) {

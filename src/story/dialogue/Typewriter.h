@@ -7,32 +7,32 @@
 
 namespace quib {
 
-/// Shows a line letter by letter, with pauses and sounds. It only counts: the display asks how much of the
-/// text can be seen, and plays the sounds.
+/// Reveals a line letter by letter, with pauses and sounds. It only does the timing: the caller shows the
+/// visible part of the text and plays the sounds.
 ///
 ///     typewriter.Begin(text, style, {.lettersPerSecond = 50, .voice = quibsVoice});
 ///     ...
 ///     for (const Ref<SoundDef>& sound : typewriter.Advance(seconds)) ...
 ///
-/// Places are characters of the text without markup, as the text's layout counts them.
+/// Positions are characters of the text without markup, as in the text's layout.
 class Typewriter {
 public:
-    /// Some letters at a speed of their own.
+    /// Part of the line with a speed of its own.
     struct Span {
         int position, length;
         float lettersPerSecond;
     };
     struct Manner {
-        float lettersPerSecond;  // 0: all of it at once
-        Ref<SoundDef> voice{};   // for ordinary letters, or none
+        float lettersPerSecond;  // 0: everything at once
+        Ref<SoundDef> voice{};   // played for ordinary letters; may be null
         std::vector<Span> spans{};
     };
 
     void Begin(std::string_view text, const TypingStyle& style, const Manner& manner);
 
-    /// Gives the sounds of what has appeared meanwhile.
+    /// Returns the sounds of the letters that have appeared.
     std::vector<Ref<SoundDef>> Advance(float seconds);
-    /// Shows the rest. The end of a line is heard all the same.
+    /// Shows the rest, and returns the sound of the line's ending.
     Ref<SoundDef> Finish();
 
     int Visible() const { return visible; }
@@ -40,10 +40,10 @@ public:
 
 private:
     struct Letter {
-        float seconds = 0;  // until it appears
+        float seconds = 0;  // before it appears
         float pause = 0;    // after it
         Ref<SoundDef> sound;
-        bool isTaken = false;  // by an effect
+        bool isTaken = false;  // belongs to an effect
     };
 
     void AddEnding(std::u32string_view text, const TypingStyle& style);
@@ -53,7 +53,7 @@ private:
     std::vector<Letter> letters;
     Ref<SoundDef> endSound;
     int visible = 0;
-    float saved = 0;  // seconds that no letter has used yet; below 0 in a pause
+    float saved = 0;  // unused time in seconds; negative during a pause
 };
 
 }  // namespace quib

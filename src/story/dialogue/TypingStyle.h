@@ -11,31 +11,31 @@ namespace quib {
 
 class SoundDef;
 
-/// Where a speaker pauses, and what is heard there: after a comma, at three dots.
+/// A pause and a sound for certain characters, such as a comma or three dots.
 struct CharactersEffect {
     std::string characters;
-    Ref<SoundDef> sound;  // none: these characters are silent
+    Ref<SoundDef> sound;  // null: silent
     float pauseSeconds = 0;
-    bool pauseSecondsPerCharacter = false;  // and not only after the last one
+    bool pauseSecondsPerCharacter = false;  // rather than only after the last one
 
     BOOST_DESCRIBE_CLASS(CharactersEffect, (), (characters, sound, pauseSeconds, pauseSecondsPerCharacter),
                          (), ())
 };
 
-/// How lines are typed. Speeds are letters a second.
+/// How lines are typed. Speeds are in letters per second.
 class TypingStyle : public Asset {
 public:
-    /// The speed that a line asks for by name; 0 if there is none of this name.
+    /// The speed for a name used in scripts; 0 if the name is unknown.
     float SpeedNamed(std::string_view name) const;
 
     float dialogtypeSpeedNormal = 50;
     float dialogtypeSpeedSlow = 20;
     float dialogtypeSpeedSuperSlow = 10;
     float dialogtypeSpeedFast = 80;
-    int defaultCharacterNumberBetweenSound = 2;  // letters without a sound between two with one
-    // The first ones that fit count.
+    int defaultCharacterNumberBetweenSound = 2;  // silent letters between two sounds
+    // Earlier entries win.
     std::vector<CharactersEffect> inlineCharactersEffects;
-    std::vector<CharactersEffect> endingCharactersEffects;  // of a line
+    std::vector<CharactersEffect> endingCharactersEffects;  // at the end of a line
 
 private:
     BOOST_DESCRIBE_CLASS(TypingStyle, (Asset),

@@ -17,7 +17,7 @@ class DialogueOptions;
 struct DialogueOption;
 struct OptionsTextSettings;
 
-/// A button with an answer, and the face that Quib makes at it.
+/// A button for one answer, with the face Quib makes at it.
 class UIDialogueOption : public Component {
 public:
     void Fill(DialogueOptions& options, const DialogueOption& option, bool isFirst,

@@ -9,7 +9,7 @@ namespace {
 
 using Type = CommandArgument::Type;
 
-/// False if the text is something else.
+/// Returns false if the text can't be converted to the type.
 bool Read(Type type, CommandArgument& argument) {
     switch (type) {
         case Type::Text: return true;
@@ -51,7 +51,7 @@ const CommandTable::Handler* CommandTable::Read(const ScriptCommand& command,
         if (argument.text.size() > 1 && argument.text[0] == '$') {
             const ScriptValue* value = variables ? variables->Find(argument.text) : nullptr;
             argument.text = value ? ToText(*value) : "";
-            if (!value) continue;  // false, 0 or an empty text
+            if (!value) continue;  // defaults to false, 0 or ""
         }
         fits = quib::Read(parameters[i], argument);
     }

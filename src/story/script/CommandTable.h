@@ -14,7 +14,7 @@ namespace quib {
 
 class VariableStorage;
 
-/// What an argument is in each of the types that a command may want.
+/// A command's argument, converted to the type of its parameter.
 struct CommandArgument {
     enum class Type : uint8_t { Truth, Whole, Number, Text };
 
@@ -46,12 +46,12 @@ struct CommandArgument {
     std::string text;
 };
 
-/// The commands that scripts can give, by their names:
+/// The commands that scripts can call, by name:
 ///
 ///     commands.Add("wait", this, &Stage::Wait);  // <<wait 1.5>>
 ///
-/// Parameters are bool, int, float or std::string. The script waits for the routine of those that return a
-/// RoutineHandle.
+/// Parameters can be bool, int, float or std::string. If the method returns a RoutineHandle, the script waits
+/// for that routine.
 class CommandTable {
 public:
     template <class Target, class Class, class Result, class... Parameters>
@@ -59,12 +59,13 @@ public:
         handlers[std::move(name)] = std::make_unique<HandlerOf<Class, Result, Parameters...>>(object, method);
     }
 
-    /// Logs what is wrong with the command, if anything is, and does nothing then. An argument such as $coins
-    /// stands for the value of that variable.
+    /// Logs an error and does nothing if the command is unknown or its arguments don't fit. An argument such
+    /// as $coins is replaced by the variable's value.
     engine::RoutineHandle Run(const Script& script, const ScriptCommand& command,
                               const VariableStorage& variables) const;
 
-    /// What is wrong with the commands of a script, as `ReadScript` says it: for tests of a game's scripts.
+    /// Adds the mistakes in a script's commands, in the format of `ReadScript`. For tests of a game's
+    /// scripts.
     void Check(const Script& script, std::vector<std::string>& mistakes) const;
 
 private:
@@ -105,7 +106,7 @@ private:
         Method method;
     };
 
-    /// None, and a mistake, if it doesn't fit.
+    /// Sets `mistake` and returns null if the command doesn't fit.
     const Handler* Read(const ScriptCommand& command, const VariableStorage* variables,
                         std::vector<CommandArgument>& arguments, std::string& mistake) const;
 

@@ -2,7 +2,7 @@
 
 namespace quib {
 
-/// {$coins} becomes its value. What the script's own text doesn't ask for stays, so that it is seen.
+/// Replaces {$coins} by its value. Placeholders that the original doesn't have stay visible as written.
 static std::string FillPlaceholders(const DialogueLine& line, std::string_view text) {
     std::string filled;
     while (!text.empty() && filled.size() < Expression::longestText) {

@@ -7,14 +7,14 @@
 
 namespace quib {
 
-/// A line as the player sees it: in the game's language, with the values of its placeholders.
+/// A line as the player sees it: translated, with its placeholders filled in.
 struct DialogueLine {
-    /// Takes the text in any language. Markup of the script's own text about the whole line, such as
-    /// [expr=shock/], applies in all of them.
+    /// Sets the text in any language. Markup at a single point of the original, such as [expr=shock/],
+    /// applies to translations too.
     void SetText(std::string_view marked);
 
-    std::shared_ptr<const ScriptLine> source;  // also keeps its script
-    std::vector<std::string> values;           // of its placeholders
+    std::shared_ptr<const ScriptLine> source;  // also keeps its script alive
+    std::vector<std::string> values;           // of the placeholders
     LineText text;
 };
 

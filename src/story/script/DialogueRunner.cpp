@@ -10,7 +10,7 @@ namespace quib {
 
 REGISTER_COMPONENT(DialogueRunner)
 
-/// A script that takes so many steps without waiting would never end.
+/// Ends scripts that take more steps than this without waiting, since they would loop forever.
 constexpr int mostSteps = 1000;
 
 void LineAnswer::operator()() const {
@@ -56,7 +56,7 @@ std::string DialogueRunner::Stop() {
     phase = Phase::Idle;
     ++question;
     Tell("DialogueComplete", [](DialogueView& view) { view.DialogueComplete(); });
-    GoOn();  // the next one may have been started
+    GoOn();  // a view may have started another dialogue
     return left;
 }
 
@@ -70,7 +70,7 @@ void DialogueRunner::OnLateFrame() {
 }
 
 void DialogueRunner::GoOn() {
-    if (busy) return;  // the outer call will go on
+    if (busy) return;  // the outer call continues
     ++busy;
     int steps = 0;
     for (; steps < mostSteps && CanGoOn(); ++steps) {
@@ -133,7 +133,8 @@ void DialogueRunner::TellOfStart() {
 }
 
 void DialogueRunner::RunScript() {
-    const std::shared_ptr<const Script> script = run.CurrentScript();  // others may start another meanwhile
+    const std::shared_ptr<const Script> script = run.CurrentScript();  // keeps it alive: a listener may start
+                                                                       // another script
     const ScriptNode& node = *run.Node();
     const int running = dialogue;
     const ScriptStep& step = run.TakeStep(Variables());
@@ -201,10 +202,11 @@ void DialogueRunner::ShowNow() {
         case Phase::Interrupted:
         case Phase::Hurrying: return AskForLine();
         case Phase::Starting:
-        case Phase::Dismissing: return;  // it is on its way out
+        case Phase::Dismissing: return;  // the line is already being replaced
         default: break;
     }
-    Tell("RunLine", [&](DialogueView& view) { view.RunLine(line, {}); });  // nothing waits for it any more
+    Tell("RunLine", [&](DialogueView& view) { view.RunLine(line, {}); });  // nothing waits for the answer any
+                                                                           // more
     if (phase != Phase::Options) return;
     for (DialogueOption& option : options)
         Translate(option.line);
@@ -254,7 +256,7 @@ void DialogueRunner::Ask(Phase newPhase, const char* what, Call call) {
             if (view) call(*view, LineAnswer(*this, mine, int(i)));
         } catch (...) {
             engine::LogCurrentException(this, what);
-            // The player can still leave a line. Anything else would wait in vain.
+            // If showing a line fails, the player can still continue. Anything else would wait forever.
             if (newPhase != Phase::Line) asked[i] = nullptr;
         }
     }

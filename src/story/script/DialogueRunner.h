@@ -10,45 +10,46 @@
 
 namespace quib {
 
-/// Plays a dialogue: shows its lines in views, lets them choose, gives commands.
+/// Plays a dialogue: shows its lines and options in views, and runs its commands.
 ///
 ///     runner.commands.Add("wait", this, &Stage::Wait);
 ///     runner.SetViews({&leftBubble, &rightBubble});
 ///     runner.StartNode(script, "Door");
 ///
-/// The script runs to the first thing that waits before `StartNode` returns, and goes on inside the call that
-/// ends the wait. Every function may be called from wherever the runner calls others; what follows from it
-/// happens when that call has returned. Answers to a question that no longer stands do nothing.
+/// `StartNode` returns at the first thing that has to wait. The script continues inside the call that ends
+/// the wait. All functions can be called from views, commands and listeners; they then take effect when that
+/// call returns. Late answers are ignored.
 class DialogueRunner : public engine::Component {
 public:
-    /// Asked in this order, even while their objects are hidden. Holds from the next line on.
+    /// Called in this order, even while their objects are hidden. Takes effect with the next line.
     void SetViews(std::vector<engine::Ref<DialogueView>> value) { views = std::move(value); }
-    /// Without one, lines have their `TranslatedText`.
+    /// Null uses `TranslatedText`.
     void SetLineProvider(engine::Ref<LineProvider> value) { lineProvider = value; }
-    /// Without one, variables are kept until the runner goes.
+    /// Null keeps the variables in the runner itself.
     void SetVariables(engine::Ref<VariableStorage> value) { variables = value; }
     VariableStorage& Variables();
 
     CommandTable commands;
 
-    /// Stops what is running. False, and a logged error, if there is no such node: then nothing changes.
+    /// Replaces the current dialogue. If the node doesn't exist, logs an error, returns false and changes
+    /// nothing.
     bool StartNode(std::shared_ptr<const Script> script, std::string_view node);
-    /// Ends the dialogue at once, without `OnNodeComplete`. Gives the name of the node that was left; empty
-    /// if there was none. A routine of a command that is under way goes on alone.
+    /// Ends the dialogue at once, without `OnNodeComplete`. Returns the name of its node, or an empty string
+    /// if none was running. The routine of the current command continues on its own.
     std::string Stop();
 
     bool IsRunning() const { return run.Node(); }
-    /// Empty if none runs.
+    /// Empty if no dialogue is running.
     std::string_view CurrentNode() const;
-    /// Each start has a number of its own, so that a wait for its end isn't fooled by another dialogue in a
-    /// node of the same name.
+    /// Changes with each start, so that waiting for one dialogue isn't confused by another start of the same
+    /// node.
     int DialogueNumber() const { return dialogue; }
 
-    /// Hands the views once more what they show, in the present language: the last line, even if it has
-    /// stayed after the end, and the options.
+    /// Repeats to the views what they show, in the current language: the last line, even if it was kept open
+    /// after the end, and the options.
     void ShowAgain();
 
-    /// The runner is where it goes next when a node is complete: in another one after a jump, nowhere after
+    /// When OnNodeComplete is raised, the runner is already in the next node after a jump, or in none after
     /// the end.
     engine::Multicast<std::string_view> OnNodeStart;
     engine::Multicast<std::string_view> OnNodeComplete;
@@ -63,14 +64,14 @@ private:
 
     enum class Phase : uint8_t {
         Idle,
-        Starting,  // not known yet
+        Starting,  // views and listeners don't know yet
         InScript,
-        Line,         // until all views have finished it
-        Interrupted,  // but the views don't know yet
-        Hurrying,     // until all views have finished it after all
-        Dismissing,   // until all views have done so
-        Options,      // until one is chosen
-        Command,      // until its routine has ended
+        Line,         // waits until all views have finished the line
+        Interrupted,  // the views don't know yet
+        Hurrying,     // waits until all views have finished the interrupted line
+        Dismissing,   // waits until all views have dismissed the line
+        Options,      // waits until one is chosen
+        Command,      // waits until its routine has ended
     };
 
     void GoOn();
@@ -84,7 +85,7 @@ private:
     void ShowLine(int index);
     void OfferOptions();
     void ShowNow();
-    /// Whether this dialogue still runs after a call that may have stopped it, or started another one.
+    /// Whether the dialogue survived a call that may have stopped it or started another.
     bool IsStill(int number) const { return dialogue == number && IsRunning(); }
 
     void FillLine(DialogueLine& result, int index);
@@ -97,7 +98,7 @@ private:
     void AskForLine();
     void AskForChoice();
 
-    // What the answers and requests call.
+    // Called by the answers and requests that views hold.
     void Answer(int toQuestion, int view);
     void Choose(int toQuestion, int option);
     void Interrupt(int ofDialogue);
@@ -109,13 +110,13 @@ private:
 
     ScriptRun run;
     Phase phase = Phase::Idle;
-    bool hasLine = false;  // in this dialogue
+    bool hasLine = false;  // this dialogue has shown one
     bool isToShowAgain = false;
-    int busy = 0;  // calls of others are under way, and what they want has to wait
+    int busy = 0;  // depth of calls to others; while above 0, their requests wait
     int dialogue = 0;
-    int question = 0;                              // the one that views may answer now
-    std::vector<engine::Ref<DialogueView>> asked;  // by their places; none where the answer has come
-    DialogueLine line;                             // the last one
+    int question = 0;                              // number of the question that views can answer now
+    std::vector<engine::Ref<DialogueView>> asked;  // a slot becomes null once its view has answered
+    DialogueLine line;                             // the latest
     std::vector<DialogueOption> options;
     engine::RoutineHandle command;
 

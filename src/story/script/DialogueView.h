@@ -9,7 +9,7 @@ namespace quib {
 
 class DialogueRunner;
 
-// What views get to answer with. They may keep and copy it, and call it at any time: an answer counts once,
+// Passed to views to answer with. Can be kept, copied and called at any time. Only the first answer counts,
 // and only while the runner waits for it. An empty one does nothing.
 
 class LineAnswer {
@@ -52,28 +52,28 @@ private:
     int dialogue = 0;
 };
 
-/// Shows dialogues, or a part of them. Implemented by a component; it is asked even while its object is
-/// hidden. Each answer may come at once or later.
+/// Shows dialogues, or part of them. Implemented by components, which are called even while their object is
+/// hidden. Answers may come at once or later.
 class DialogueView {
 public:
     virtual ~DialogueView() = default;
 
     virtual void DialogueStarted() {}
-    /// Every view gets every line. The script goes on when all have finished.
+    /// Called for every line on every view. The script continues once all of them have finished.
     virtual void RunLine(const DialogueLine&, LineAnswer finished) { finished(); }
-    /// The player has had enough of it.
+    /// Called when the player wants to leave the line.
     virtual void InterruptLine(const DialogueLine&, LineAnswer finished) { finished(); }
-    /// All views have finished the line.
+    /// Called once all views have finished the line.
     virtual void DismissLine(LineAnswer dismissed) { dismissed(); }
-    /// The first one who answers has chosen.
+    /// The first view to answer decides.
     virtual void RunOptions(std::span<const DialogueOption>, OptionAnswer) {}
-    /// Even when it was stopped.
+    /// Also called if the dialogue was stopped.
     virtual void DialogueComplete() {}
 
-    /// For whatever the player presses to go on.
+    /// Called when the player presses to continue.
     virtual void UserRequestedViewAdvancement() { requestInterrupt(); }
 
-    /// Leaves the current line. Does nothing while there is none. The runner sets it before each dialogue.
+    /// Leaves the current line, if there is one. Set by the runner before each dialogue.
     InterruptRequest requestInterrupt;
 };
 

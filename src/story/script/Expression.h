@@ -9,8 +9,8 @@ namespace quib {
 
 class VariableStorage;
 
-/// Something a script wants to know, such as $coins > 3 and not $met_dog. Its steps stand in the order in
-/// which they are taken: 2 + 3 is "2, 3, add".
+/// A compiled expression of a script, such as $coins > 3 and not $met_dog. The steps are in postfix order: 2
+/// + 3 is "2, 3, add".
 struct Expression {
     enum class Operation : uint8_t {
         Constant,
@@ -33,16 +33,16 @@ struct Expression {
     };
     struct Step {
         Operation operation;
-        ScriptValue value;  // of a constant; a variable has its name there
+        ScriptValue value;  // the constant, or the name of a variable
     };
 
-    /// No more values than this are at hand at a time.
+    /// Size of the evaluation stack.
     static constexpr int mostValues = 16;
-    /// No text of a script gets longer, whatever it adds to what.
+    /// Maximum length of any text a script builds.
     static constexpr size_t longestText = 10'000;
 
-    /// A variable that was never set is false, 0 or an empty text, as needed. If anything is wrong, says
-    /// what; the answer is then none.
+    /// A variable that was never set counts as false, 0 or an empty text. On an error, sets `mistake` and
+    /// returns an empty value.
     ScriptValue Evaluate(const VariableStorage& variables, std::string& mistake) const;
 
     std::vector<Step> steps;

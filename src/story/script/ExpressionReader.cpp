@@ -10,11 +10,11 @@ using Operation = Expression::Operation;
 struct Operator {
     std::string_view sign;
     Operation operation;
-    int strength;  // the stronger one is done first
+    int strength;  // higher binds tighter
 };
 
 constexpr int strengthOfNot = 3;
-// If one begins like another, the longer one comes first.
+// Longer operators come before their own prefixes.
 constexpr Operator operators[] = {
     {"or", Operation::Or, 1},          {"||", Operation::Or, 1},
     {"and", Operation::And, 2},        {"&&", Operation::And, 2},

@@ -6,12 +6,12 @@ namespace quib {
 
 class LineReader;
 
-/// Reads as much of the line as is an expression:
+/// Parses an expression at the reader's position:
 ///
 ///     $coins >= 3 and not ($met_dog or $name == "Owl")
 ///
-/// There are, the loosest first: or, and, not, == != < <= > >=, + -, * / %. Those of C, || && !, mean the
-/// same.
+/// The operators, from loosest to tightest: or, and, not, == != < <= > >=, + -, * / %. C's ||, && and ! work
+/// too.
 void ReadExpression(LineReader& line, Expression& result);
 
 }  // namespace quib

@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// Once for each line, however often it is said.
+/// Reports each line only once.
 static void ReportMissing(const std::string& table, const ScriptLine& line) {
     struct Reported : engine::WorldPart {
         std::set<std::string> lines;

@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Gives a line's text, with its markup and placeholders, in the language of the player. Implement it to
-/// change it on the way.
+/// Provides the text of lines in the player's language, including markup and placeholders. Implement it to
+/// modify the text.
 class LineProvider {
 public:
     virtual ~LineProvider() = default;
@@ -13,9 +13,9 @@ public:
     virtual std::string TextOf(const Script& script, const ScriptLine& line) = 0;
 };
 
-/// The text in the selected language: that of dialogue/Garden.txt in Japanese stands in
-/// texts/ja/dialogue/Garden.json, under the line's name. What has no translation, and the first language of
-/// the game, has the script's own text.
+/// The text in the selected language. Translations are keyed by the line's name: those of dialogue/Garden.txt
+/// into Japanese are in texts/ja/dialogue/Garden.json. The game's first language and missing translations use
+/// the script's own text.
 std::string TranslatedText(const Script& script, const ScriptLine& line);
 
 }  // namespace quib

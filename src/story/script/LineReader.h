@@ -5,24 +5,23 @@
 
 namespace quib {
 
-/// Reads a line of a script from left to right. At the first mistake it remembers what was expected and
-/// where, and finds nothing more: so callers needn't check after each step.
+/// Reads a line of a script from left to right. Remembers the first mistake and returns nothing more after
+/// it, so callers needn't check after each step.
 class LineReader {
 public:
     explicit LineReader(std::string_view line) : line(line) {}
 
-    // Spaces before what is asked for are skipped.
+    // Skips spaces first, like the functions below up to TakeWord.
     bool IsAtEnd();
-    /// A sign, or a word that doesn't go on.
+    /// Takes a sign or a whole word.
     bool Take(std::string_view token);
-    /// Letters, digits and "_". Empty if there are none.
+    /// Takes letters, digits and "_". May return an empty name.
     std::string_view TakeName();
-    /// A variable with its "$".
+    /// Returns the variable including its "$".
     std::string TakeVariable();
-    /// Up to the next space.
+    /// Takes everything up to the next space.
     std::string_view TakeWord();
-    /// What stands between two quotation marks. In it, a backslash before a sign makes that a part of the
-    /// text.
+    /// Takes the text between two quotation marks. A backslash makes the sign after it part of the text.
     std::string TakeQuoted();
     float TakeNumber();
 

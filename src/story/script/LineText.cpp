@@ -17,7 +17,7 @@ int CountCharacters(std::string_view text) {
     return int(std::count_if(text.begin(), text.end(), [](char byte) { return !IsContinuation(byte); }));
 }
 
-/// The byte at which this character begins.
+/// The byte offset of a character.
 size_t ByteOf(std::string_view text, int character) {
     size_t at = 0;
     for (; at < text.size(); ++at)
@@ -63,7 +63,7 @@ LineProperty MakeProperty(std::string_view name, std::string_view text) {
     return property;
 }
 
-/// Where the value ends: at the end, or before the last word in front of the next "=".
+/// A value ends before the name of the next property, which is the word in front of the next "=".
 size_t FindValueEnd(std::string_view text) {
     size_t end = text.find('=');
     if (end == text.npos) return text.size();
@@ -77,7 +77,7 @@ size_t FindValueEnd(std::string_view text) {
     return end;
 }
 
-/// What stands between the brackets: "size=2 color=red". None if it is no markup.
+/// Parses the text between brackets, such as "size=2 color=red". Null if it isn't valid markup.
 std::optional<LineAttribute> ReadAttribute(std::string_view text) {
     LineAttribute attribute;
     std::string_view name = TakeName(text);

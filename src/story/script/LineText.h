@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// speed=2 in a piece of markup.
+/// A property in markup, such as speed=2.
 struct LineProperty {
     enum class Kind { Text, Whole, Real, Truth };
 
@@ -16,52 +16,52 @@ struct LineProperty {
     float number = 0;  // 1 for true
 };
 
-/// What markup says about some characters of a line, or about a place between two.
+/// Markup that applies to a range of characters or to a point between two.
 struct LineAttribute {
-    /// None if it hasn't got it.
+    /// Null if there is no such property.
     const LineProperty* Find(std::string_view property) const;
 
-    int position = 0;  // in characters (code points), as all places in a line
+    int position = 0;  // in characters (code points), like all positions in a line
     int length = 0;
     std::string name;
     std::vector<LineProperty> properties;
 };
 
-/// A line of a dialogue, its markup taken out:
+/// A line of dialogue, separated from its markup:
 ///
 ///     [expr=shock/]Don't [wave]open[/wave] that [size=2 color=red]door[/size]!
 ///
-/// What ends with a slash stands for a place, and the spaces after it belong to it; all else lasts to its end
-/// or that of the line. [name=value] gives the attribute a property of its own name. Values may have spaces
-/// in them. A backslash before a bracket, or another sign, makes it a part of the text.
+/// Markup ending in a slash marks a point and swallows the spaces after it. Other markup applies up to its
+/// closing tag, or to the end of the line. [name=value] sets a property with the attribute's own name. Values
+/// can contain spaces. A backslash makes a bracket or another sign part of the text.
 class LineText {
 public:
-    /// Whatever is no markup shows as it was written. Says what is wrong with it, and at which byte.
+    /// Returns the first mistake and its byte position. Invalid markup stays in the text as written.
     struct Mistake {
         size_t at = 0;
         std::string expected;  // empty if nothing is wrong
     };
     Mistake Read(std::string_view text);
 
-    /// The first one with this name, or none.
+    /// The first attribute of this name, or null.
     const LineAttribute* Find(std::string_view attribute) const;
 
-    /// Takes characters out. What stands behind them moves forward, what covers them gets shorter.
+    /// Deletes characters, and moves or shortens the attributes accordingly.
     void Delete(int position, int length);
-    /// Takes an attribute out together with its characters.
+    /// Deletes an attribute and the characters it applies to.
     void Delete(const LineAttribute& attribute);
 
-    /// Puts the name before the text, as in "Owl: Who?", under an attribute "character" with the property
-    /// "name".
+    /// Inserts the name before the text, as in "Owl: Who?", marked by an attribute "character" with the
+    /// property "name".
     void AddSpeaker(const std::string& name);
-    /// Adds at the end what the original says in places of its own and this translation doesn't say.
+    /// Appends the attributes for single points that the original has and this translation lacks.
     void AddMissing(const LineText& original);
 
     std::string text;
-    std::vector<LineAttribute> attributes;  // in the order in which they begin
+    std::vector<LineAttribute> attributes;  // ordered by position
 };
 
-/// For a text from elsewhere that is put into a line: brackets in it stay brackets.
+/// Escapes brackets and backslashes in text that is inserted into a line.
 std::string EscapeMarkup(std::string_view text);
 
 }  // namespace quib

@@ -9,7 +9,7 @@
 namespace quib {
 namespace {
 
-/// Reads from the end: first tags, then condition, speaker and text.
+/// Works from the end of the line: first tags, then condition, speaker and text.
 class SaidReader {
 public:
     SaidReader(ScriptSource& source, size_t begin)
@@ -69,7 +69,7 @@ private:
         const size_t colon = Text().find_first_of(":[]{}\\");
         if (colon == 0 || colon == line.npos || Text()[colon] != ':') return;
         const std::string_view after = Text().substr(colon + 1);
-        if (!after.empty() && after[0] != ' ' && after[0] != '\t') return;  // 12:30
+        if (!after.empty() && after[0] != ' ' && after[0] != '\t') return;  // a time such as 12:30
         said.line.speaker = Text().substr(0, colon);
         begin += colon + 1;
         SkipSpaces();
@@ -78,13 +78,13 @@ private:
     void ReadPlaceholders() {
         for (size_t i = begin; i < end; ++i) {
             if (line[i] == '\\')
-                ++i;  // and what follows is a part of the text
+                ++i;  // an escaped character is plain text
             else if (line[i] == '{')
                 i = ReadPlaceholder(i);
         }
     }
 
-    /// Gives its end.
+    /// Returns the position of the closing bracket.
     size_t ReadPlaceholder(size_t open) {
         const size_t close = line.substr(0, end).find('}', open);
         if (close == line.npos) {
@@ -109,7 +109,7 @@ private:
 
     ScriptSource& source;
     const std::string_view line;
-    size_t begin, end;  // of what is left to read
+    size_t begin, end;  // of the unread part
     Said said;
 };
 

@@ -7,21 +7,21 @@
 
 namespace quib {
 
-/// Something that is said, or an answer that the player can choose.
+/// Something a character says, or an answer the player can choose.
 struct ScriptLine {
-    /// {$coins} in the text.
+    /// An expression in the text, such as {$coins}.
     struct Placeholder {
-        std::string source;  // between the brackets
+        std::string source;  // the text between the brackets
         Expression value;
     };
 
-    std::string name;     // by which translations know it: no other line of the file has the same
+    std::string name;     // the key for translations; unique in the file
     std::string speaker;  // empty if there is none
     std::string text;     // with markup and placeholders
     std::vector<std::string> tags;
     std::vector<Placeholder> placeholders;
     int node = 0;
-    int line = 0;  // in the file
+    int line = 0;  // line number in the file
 };
 
 struct ScriptCommand {
@@ -36,37 +36,38 @@ struct ScriptNode {
     int line = 0;  // in the file
 };
 
-/// What a script does next. Loops and branches are steps that lead to another one.
+/// One instruction of a compiled script. Loops and branches are steps with a target.
 struct ScriptStep {
     enum class Kind : uint8_t {
-        Line,     // index: among the lines
-        Option,   // index: the line; target: the next option, or the choice. Its answer follows
-        Choice,   // between the options before it
-        Command,  // index: among the commands
+        Line,     // index: the line
+        Option,   // index: the line; target: the next option, or the choice. Followed by the steps of its
+                  // answer
+        Choice,   // offers the options collected so far
+        Command,  // index: the command
         Set,      // index: the expression; target: the variable
-        GoTo,     // target: a step
-        Unless,   // index: the expression; target: where to go unless it is true
-        Jump,     // index: a node
+        GoTo,     // target: the next step
+        Unless,   // index: the expression; target: where to go if it is false
+        Jump,     // index: the node
         End,
     };
 
     Kind kind = Kind::End;
     int index = -1;
     int target = -1;
-    int condition = -1;  // of an option: an expression, if it has one
+    int condition = -1;  // index of an option's expression; -1: always available
 };
 
-/// A file of dialogues, compiled. `ReadScript` makes it, a `DialogueRunner` plays it.
+/// A compiled file of dialogues. Created by `ReadScript`, played by a `DialogueRunner`.
 struct Script {
-    /// None if there is no such node.
+    /// Null if there is no such node.
     const ScriptNode* FindNode(std::string_view name) const;
 
     std::string file;
     std::vector<ScriptNode> nodes;  // in the order of the file
-    std::vector<ScriptLine> lines;  // the same
+    std::vector<ScriptLine> lines;  // in the order of the file
     std::vector<ScriptCommand> commands;
     std::vector<Expression> expressions;
-    std::vector<std::string> variables;  // that are set
+    std::vector<std::string> variables;  // those that <<set>> assigns to
     std::vector<ScriptStep> steps;
 };
 

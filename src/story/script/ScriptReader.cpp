@@ -26,14 +26,14 @@ public:
 private:
     enum class Part { Outside, Header, Body };
 
-    /// Lines that are read only sometimes: the branches of an <<if>>, or the answers of a choice.
+    /// The branches of an <<if>>, or the answers of a choice.
     struct Block {
         bool isChoice = false;
         size_t indent = 0;  // of the arrows
         int line = 0, column = 0;
         bool hadElse = false;
-        int next = -1;            // the step that will lead to the next branch
-        std::vector<int> ends{};  // steps that will lead behind the last one
+        int next = -1;            // step that still needs the next branch as its target
+        std::vector<int> ends{};  // steps that still need the end of the block as their target
     };
 
     struct Jump {
@@ -81,7 +81,7 @@ private:
         part = Part::Header;
     }
 
-    /// Before the next node or the file's end, if the last one has no end of its own.
+    /// Ends a node that has no === of its own, before the next node or the end of the file.
     void Complete() {
         source.Expect(0, part == Part::Body ? "=== at the end of a node" : "---");
         EndNode();
@@ -106,7 +106,7 @@ private:
             AddStep({ScriptStep::Kind::Line, AddLine(ReadSaid(source, indent, SaidKind::Line))});
     }
 
-    /// An answer consists of all that is indented more than its arrow.
+    /// An answer ends at the first line that isn't indented more than its arrow.
     void LeaveAnswers(size_t indent, bool isOption) {
         for (size_t i = 0; i < blocks.size(); ++i) {
             if (!blocks[i].isChoice || blocks[i].indent < indent) continue;
@@ -247,7 +247,7 @@ private:
             LeadHere(end);
     }
 
-    /// Until there are only so many.
+    /// Closes the innermost blocks until `count` are left.
     void CloseBlocks(size_t count) {
         while (blocks.size() > count) {
             const Block& last = blocks.back();
@@ -266,7 +266,7 @@ private:
         }
     }
 
-    /// -1, which is never true, if there is a mistake in it.
+    /// Returns -1, which counts as false, if the expression has a mistake.
     int ReadExpression(LineReader& reader) {
         Expression expression = source.ReadExpression(reader, ">>");
         return reader.HasFailed() ? -1 : AddExpression(std::move(expression));
@@ -280,12 +280,12 @@ private:
     std::shared_ptr<Script> script = std::make_shared<Script>();
     ScriptSource& source;
     std::unordered_map<std::string, int> nodes;
-    std::unordered_map<std::string, int> lineNames;  // with how many lines wanted each
+    std::unordered_map<std::string, int> lineNames;  // how many lines have wanted each name
     std::vector<Jump> jumps;
-    std::vector<Block> blocks;  // that are open
+    std::vector<Block> blocks;  // the open ones
 
     Part part = Part::Outside;
-    bool hasComplained = false;  // about what stands between the nodes
+    bool hasComplained = false;  // about text outside of nodes
 };
 
 }  // namespace

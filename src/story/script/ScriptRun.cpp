@@ -29,8 +29,7 @@ const ScriptStep& ScriptRun::TakeStep(VariableStorage& variables) {
         case ScriptStep::Kind::Set: {
             std::optional<ScriptValue> value = Evaluate(script->expressions[step.index], variables);
             if (!value) break;
-            if (value->kind == ScriptValue::Kind::None)
-                value = false;  // that of a variable that was never set
+            if (value->kind == ScriptValue::Kind::None) value = false;  // an unset variable counts as false
             variables.Set(script->variables[step.target], std::move(*value));
             break;
         }
@@ -59,7 +58,7 @@ std::optional<ScriptValue> ScriptRun::Evaluate(const Expression& expression,
 }
 
 bool ScriptRun::IsTrue(int expression, const VariableStorage& variables) const {
-    if (expression < 0) return false;  // there is a mistake in it
+    if (expression < 0) return false;  // the expression had a mistake
     const Expression& condition = script->expressions[expression];
     const std::optional<ScriptValue> value = Evaluate(condition, variables);
     if (!value || value->kind == ScriptValue::Kind::None) return false;

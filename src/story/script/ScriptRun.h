@@ -9,34 +9,35 @@ namespace quib {
 
 class VariableStorage;
 
-/// Where a dialogue is in its script.
+/// The current position in a script.
 class ScriptRun {
 public:
     struct Option {
         int line;
         bool isAvailable;
-        int answer;  // the step with which it begins
+        int answer;  // its first step
     };
 
     void Enter(std::shared_ptr<const Script> script, const ScriptNode& node);
     void Leave() { node = nullptr; }
 
-    /// None if it is nowhere.
+    /// Null if no node is running.
     const ScriptNode* Node() const { return node; }
     const std::shared_ptr<const Script>& CurrentScript() const { return script; }
 
-    /// Does what concerns only the script and its variables. The rest is up to the caller, who gets the step.
+    /// Executes the next step as far as only the script and its variables are concerned. Returns the step, so
+    /// that the caller can do the rest.
     const ScriptStep& TakeStep(VariableStorage& variables);
 
     /// The options of the current choice.
     const std::vector<Option>& Options() const { return options; }
     void Choose(int option);
-    /// Goes on behind the choice.
+    /// Continues after the choice.
     void ChooseNone() { options.clear(); }
 
-    /// Nothing, and a logged mistake, if it can't be done.
+    /// Logs an error and returns null if the evaluation fails.
     std::optional<ScriptValue> Evaluate(const Expression& expression, const VariableStorage& variables) const;
-    /// The line, which also keeps its script.
+    /// Also keeps the script alive.
     std::shared_ptr<const ScriptLine> Line(int index) const { return {script, &script->lines[index]}; }
 
 private:
@@ -44,7 +45,7 @@ private:
 
     std::shared_ptr<const Script> script;
     const ScriptNode* node = nullptr;
-    int next = 0;  // step
+    int next = 0;  // index of the next step
     std::vector<Option> options;
 };
 

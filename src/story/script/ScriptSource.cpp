@@ -8,7 +8,8 @@
 
 namespace quib {
 
-/// Sound UTF-8 without control characters, as the text will be drawn: otherwise places in it wouldn't fit.
+/// Removes control characters and invalid UTF-8, as the text renderer does, so that positions in the text
+/// match.
 static std::string Clean(std::string_view text) {
     std::string clean;
     clean.reserve(text.size());
@@ -42,7 +43,7 @@ int ScriptSource::ColumnOf(size_t place) const {
 }
 
 void ScriptSource::Expect(int inLine, int column, std::string_view expected) {
-    constexpr size_t most = 100;  // in what was no script at all
+    constexpr size_t most = 100;  // in case the file isn't a script at all
     if (mistakes.size() > most) return;
     if (mistakes.size() == most) return mistakes.push_back(file + ": and more mistakes");
     mistakes.push_back(file + ":" + std::to_string(inLine) + ":" + std::to_string(column) + ": expected " +
@@ -55,7 +56,7 @@ void ScriptSource::Report(const LineReader& reader) {
 
 Expression ScriptSource::ReadExpression(LineReader& reader, std::string_view end) const {
     Expression expression;
-    reader.IsAtEnd();  // goes to where it begins
+    reader.IsAtEnd();  // skips spaces
     expression.line = number;
     expression.column = ColumnOf(reader.Place());
     quib::ReadExpression(reader, expression);

@@ -10,25 +10,25 @@ namespace quib {
 
 class LineReader;
 
-/// The text of a script, line by line, and what is wrong with it.
+/// The text of a script, line by line, and the list of its mistakes.
 class ScriptSource {
 public:
     ScriptSource(std::string file, std::string_view text, std::vector<std::string>& mistakes);
 
-    /// False at the end of the text.
+    /// Returns false at the end of the text.
     bool GoToNextLine();
-    /// Without spaces at its end.
+    /// Without trailing spaces.
     std::string_view Line() const { return line; }
     int Number() const { return number; }
-    /// The column of a byte in this line, as editors count.
+    /// Converts a byte position in this line to a column, as editors count them.
     int ColumnOf(size_t place) const;
 
     void Expect(size_t place, std::string_view expected) { Expect(number, ColumnOf(place), expected); }
     void Expect(int inLine, int column, std::string_view expected);
-    /// If the reader, which is in this line, has found a mistake.
+    /// Reports the mistake the reader has found in this line, if any.
     void Report(const LineReader& reader);
 
-    /// Up to the end of the reader, which is called by the sign that stands there.
+    /// Reads up to the end of the reader's text. `end` is the sign that follows there, for the error message.
     Expression ReadExpression(LineReader& reader, std::string_view end) const;
 
 private:

@@ -11,9 +11,9 @@ std::string ToText(const ScriptValue& value) {
         case ScriptValue::Kind::Text: return value.text;
         case ScriptValue::Kind::Number: break;
     }
-    const float number = value.number + 0;  // nobody has -0 coins
+    const float number = value.number + 0;  // turns -0 into 0: nobody has -0 coins
     char digits[64];
-    // Plain digits as long as they are short: a player has 1000000 coins, not 1e+06.
+    // No exponent for ordinary numbers: a player has 1000000 coins, not 1e+06.
     const bool isPlain = number > -1e9f && number < 1e9f;
     auto end = isPlain ? std::to_chars(digits, std::end(digits), number, std::chars_format::fixed)
                        : std::to_chars(digits, std::end(digits), number);

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// What a variable of a script holds.
+/// The value of a script variable.
 struct ScriptValue {
     enum class Kind { None, Truth, Number, Text };
 
@@ -23,7 +23,7 @@ struct ScriptValue {
     std::string text;
 };
 
-/// As a player reads it: "true", "2.5".
+/// Formatted for the player: "true", "2.5".
 std::string ToText(const ScriptValue& value);
 
 }  // namespace quib

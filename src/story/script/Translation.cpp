@@ -16,7 +16,7 @@ std::vector<const ScriptLine*> LinesOf(const Script& script, const ScriptNode& n
     return lines;
 }
 
-/// Without the markup at its beginning that the original has as well.
+/// Skips leading markup that the original has too.
 std::string_view WordsOf(std::string_view text, std::string_view original) {
     while (text.starts_with('[')) {
         const std::string_view markup = text.substr(0, text.find("/]") + 2);
@@ -68,7 +68,7 @@ std::vector<std::string> CompareTranslation(const Script& original, std::string_
     std::vector<std::string> differences;
     for (const ScriptLine& line : original.lines) {
         if (table->contains(line.name) && table->at(line.name) != "") continue;
-        // Probably what it was before: the next one of its node that is left.
+        // This is probably its old name: the next unused one of the same node.
         const std::string node = original.nodes[line.node].name + "/";
         auto old = std::find_if(unused.begin(), unused.end(),
                                 [&](const auto& name) { return name.starts_with(node); });

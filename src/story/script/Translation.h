@@ -4,13 +4,13 @@
 
 namespace quib {
 
-/// The table that `TranslatedText` reads, from a copy of the script in which everything that is said was
-/// translated. Lines are matched by their places in the nodes.
+/// Creates the table that `TranslatedText` reads, from a translated copy of the script. Lines are matched by
+/// their order within each node.
 std::string MakeTranslationTable(const Script& original, const Script& translated,
                                  std::vector<std::string>& mistakes);
 
-/// What a translator has to look at since the script was changed, one thing a line. A line whose words have
-/// changed counts as another one.
+/// Lists what a translator has to check after the script was changed. A line whose wording has changed counts
+/// as a new one.
 std::vector<std::string> CompareTranslation(const Script& original, std::string_view table);
 
 }  // namespace quib

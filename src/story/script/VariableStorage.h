@@ -8,18 +8,17 @@
 
 namespace quib {
 
-/// Where the variables of scripts live. Their names begin with "$". Implement it to keep them in a saved
-/// game.
+/// Stores the variables of scripts. Names begin with "$". Implement it to keep them in a saved game.
 class VariableStorage {
 public:
     virtual ~VariableStorage() = default;
 
-    /// None if it was never set.
+    /// Null if the variable was never set.
     virtual const ScriptValue* Find(std::string_view name) const = 0;
     virtual void Set(std::string_view name, ScriptValue value) = 0;
 };
 
-/// Forgets them when it goes.
+/// Keeps variables only during its own lifetime.
 class VariablesInMemory : public VariableStorage {
 public:
     const ScriptValue* Find(std::string_view name) const override {

@@ -5,7 +5,7 @@
 #include "story/script/ScriptReader.h"
 #include "story/script/Translation.h"
 
-/// For writers and translators, who needn't start the game to see whether their files are in order.
+/// A command-line tool that lets writers and translators check their files without starting the game.
 
 static constexpr const char* help =
     "scripts check SCRIPT...             names the mistakes\n"

@@ -7,15 +7,15 @@ namespace quib {
 
 class BingoItem;
 
-/// A cell of the bingo card: shows its sticker as soon as the player has it.
+/// A cell of the bingo card. Shows its sticker once the player has collected it.
 class BingoGridItem : public UiComponent {
 public:
     void ShowSticker();
-    /// It comes down on the card.
+    /// Shows the sticker being slapped onto the card.
     void SlapSticker();
 
     Ref<BingoItem> bingoItem;
-    // The marks of a full row and column, each of which names a level.
+    // Markers that appear when the row or column is complete. Each names a bonus level.
     Ref<Object> linkedLine;
     Ref<Object> linkedCol;
 

@@ -88,7 +88,7 @@ void BingoManager::ShowMarks() const {
         }
 }
 
-// What is on it
+// Stickers and rows
 
 static bool Holds(const Ref<BingoGridItem>& cell, const std::string& identifier) {
     return cell && cell->bingoItem && cell->bingoItem->identifier == identifier;
@@ -121,7 +121,8 @@ std::pair<Object*, Object*> BingoManager::GetLineAndColUnlocked(const std::strin
     return {isRowFull ? cell.linkedLine.Get() : nullptr, isColumnFull ? cell.linkedCol.Get() : nullptr};
 }
 
-/// Opens those of all full rows and columns: two devices may each have had one half of a row.
+/// Unlocks the levels of all complete rows and columns. Needed after merging saves, when each device had part
+/// of a row.
 void BingoManager::OpenLevels(GameSave& save) {
     for (const auto& row : Collectibles)
         for (const Ref<BingoGridItem>& cell : row) {
@@ -135,7 +136,7 @@ void BingoManager::OpenLevels(GameSave& save) {
         }
 }
 
-/// None if the game has no such level in its mode.
+/// Null if the level isn't part of the current game mode.
 BattleLevel* BingoManager::LevelOf(const Object& mark) {
     const auto* named = mark.Get<BattleLevelReference>();
     BattleLevel* level = named ? named->battleLevel.Get() : nullptr;
@@ -172,8 +173,8 @@ Routine BingoManager::RevealItemCoroutine(Ref<BingoItem> item, Marks completed) 
     co_await PlayDialogue(onBingoReturn, DialoguePlayer::Skip::Refused);
 }
 
-/// So many seconds, or until the player presses. A press that was meant for what was there before still
-/// leaves time to see what has come.
+/// Waits for this many seconds, or until the player presses. Always waits a moment, in case the press was
+/// meant for the previous part.
 Routine BingoManager::Look(float seconds) {
     static constexpr float least = 0.35f;
     wasPressed = false;
@@ -181,7 +182,7 @@ Routine BingoManager::Look(float seconds) {
     const double start = time.Exact(Clock::Unscaled);
     co_await While([&] {
         const double passed = time.Exact(Clock::Unscaled) - start;
-        // A finger that is lifted later would press what comes next, too.
+        // wait for the finger to lift, or the release would count as a press on what comes next
         return passed < (wasPressed && !isHeld ? least : seconds);
     });
 }
@@ -226,7 +227,7 @@ Routine BingoManager::ShowBonusLevels(Marks completed) {
         UILevelButton* button = levels->ButtonForLevel(*level);
         if (!Check(button, "BingoManager: The level selection has no button for {0}", level->Name()))
             continue;
-        button->ShowClosed();  // still
+        button->ShowClosed();  // for now
         buttons.emplace_back(button);
     }
     for (const Ref<UILevelButton>& button : buttons) {

@@ -22,9 +22,9 @@ class GameSave;
 class Menu;
 class SoundDef;
 
-/// The bingo card, a page of the main menu, and the show when a sticker comes onto it: the sticker alone, its
-/// place on the card, the row or column that it completes, and the level that this opens. Any press goes on
-/// to what comes next. The player has sticker and level from the start, even if the show is cut short.
+/// The bingo card, a page of the main menu, and the show when the player finds a sticker: the sticker in
+/// close-up, its place on the card, any completed row or column, and the bonus level that unlocks. Any press
+/// skips to the next part. The sticker and the level are saved before the show begins.
 ///
 ///     BingoManager::Instance()->RevealItem(owl);
 class BingoManager : public Component {
@@ -32,18 +32,18 @@ public:
     static constexpr int ITEM_PER_LINE = 4;
     static constexpr int ITEM_PER_COL = 4;
 
-    /// Or none.
+    /// May be null.
     static BingoManager* Instance();
 
-    // The card, only to be looked at.
+    // Opens the card, just to look at it.
     void Show() const;
     void Hide() const;
 
     void RevealItem(const Ref<BingoItem>& item);
 
-    /// None if it isn't on the card.
+    /// Null if the item isn't on the card.
     BingoGridItem* GetCollectibleObject(const std::string& identifier) const;
-    /// The marks of the row and of the column that are full with this item; each may be none.
+    /// The markers of the row and the column that this item completes; each may be null.
     std::pair<Object*, Object*> GetLineAndColUnlocked(const std::string& identifier) const;
 
 protected:
@@ -67,23 +67,24 @@ private:
     Routine ShowOnCard(Ref<BingoItem> item, Marks completed);
     Routine ShowBonusLevels(Marks completed);
 
-    Ref<Object> CollectibleGrid;  // its children are the cells, row by row
-    Ref<UiImage> largeSticker;    // on a menu of its own
+    Ref<Object> CollectibleGrid;  // contains the cells, row by row
+    Ref<UiImage> largeSticker;    // shown in a menu of its own
     ActionReference goOn;
     Ref<SoundDef> stickerSound, completedSound;
-    // Each may be none.
+    // All optional.
     DialogueReference onItemReveal;
     DialogueReference onBingo;
     DialogueReference onBingoReturn;
-    // How long each part of the show takes in seconds, unless the player goes on.
+    // Seconds that each part of the show takes, unless the player skips it.
     float adventureRevealAnimationWaitDuration = 2;
     float menuRevealAnimationWaitDuration = 2;
     float lineColAnimationDuration = 2;
     float levelSelectionAnimationWaitDuration = 2;
 
-    std::array<std::array<Ref<BingoGridItem>, ITEM_PER_LINE>, ITEM_PER_COL> Collectibles;  // by row
+    std::array<std::array<Ref<BingoGridItem>, ITEM_PER_LINE>, ITEM_PER_COL> Collectibles;  // indexed by row,
+                                                                                           // then column
     InputHookup hookup;
-    bool wasPressed = false;  // since the last part of the show began
+    bool wasPressed = false;  // during the current part of the show
     bool isHeld = false;
 
     BOOST_DESCRIBE_CLASS(BingoManager, (Component), (), (),

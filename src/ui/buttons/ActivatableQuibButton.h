@@ -4,12 +4,12 @@
 
 namespace quib {
 
-/// A button that can show that what it stands for is going on: the song that plays, the chosen chapter.
+/// A button that can be marked as active, for the song that is playing or the current chapter.
 class ActivatableQuibButton : public HidableQuibButton {
 public:
     bool IsActive() const { return active; }
     void SetActive(bool value);
-    /// The selection is more important to see, and so is the lock.
+    /// The looks of a selected or locked button take precedence.
     bool ShouldBeActive() const { return active && State() != SelectionState::Selected && !IsLocked(); }
 
 protected:

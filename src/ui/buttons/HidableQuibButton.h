@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// A button that can show that there is something without showing what.
+/// A button that can hide what it stands for, while still showing that there is something.
 class HidableQuibButton : public QuibButton {
 public:
     bool IsHidden() const { return hidden; }

@@ -10,8 +10,8 @@ class UiImage;
 
 namespace quib {
 
-/// Shows that a finger or key is being held to skip something: the screen gets darker, and in its middle a
-/// sign fills up. A short press shows nothing of it.
+/// Shows that a finger or key is held to skip something: darkens the screen and fills up a symbol in the
+/// middle. Short presses don't show it.
 class HoldSkipEffect : public UiComponent {
 protected:
     void OnEnabled() override;
@@ -23,7 +23,7 @@ private:
 
     Ref<CanvasGroup> shown;
     Ref<UiImage> fill;
-    float delay = 0.3f;  // in seconds
+    float delay = 0.3f;  // seconds before it appears
 
     double since = 0;
     float duration = 0;  // 0: nothing is held

@@ -14,7 +14,7 @@ class UiImage;
 
 namespace quib {
 
-/// A button that has to be held, so that nobody skips something by mistake.
+/// A button that has to be held for a while, so that nobody skips anything by mistake.
 class OverTimeButton : public Component,
                        public PointerDownHandler,
                        public PointerUpHandler,
@@ -22,9 +22,9 @@ class OverTimeButton : public Component,
 public:
     Multicast<> onPressedOverSeconds;
 
-    /// When it was held last, or came; in unscaled seconds.
+    /// When the button was last held or enabled, in unscaled seconds.
     double LastHoldUnscaledTime() const { return lastHoldUnscaledTime; }
-    /// A hold that is under way has to begin again.
+    /// Cancels the current hold.
     void Clean();
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -53,7 +53,7 @@ private:
     RoutineHandle hinting;
     bool isHeld = false;
     double heldSince = 0;
-    float currentTimePressed = 1;  // how long this hold takes
+    float currentTimePressed = 1;  // duration of the current hold
     double lastHoldUnscaledTime = 0;
 
     BOOST_DESCRIBE_CLASS(OverTimeButton, (Component), (), (), (timePressed, slider, gamepadSkip, hint))

@@ -2,7 +2,7 @@
 
 namespace quib {
 
-/// Stands beside a QuibButton and can keep a press from doing anything.
+/// A component beside a QuibButton that can veto presses.
 class PressGuard {
 public:
     virtual bool MayPress() = 0;

@@ -36,7 +36,7 @@ void QuibButton::SetLocked(bool value) {
     DoStateTransition(State(), false);
 }
 
-/// Pointers press it without selecting it.
+/// Pointers press the button without selecting it.
 void QuibButton::OnPointerDown(const PointerEvent& event) {
     const NavigationMode mode = std::exchange(navigation.mode, NavigationMode::None);
     UINavigationLoopSelectable::OnPointerDown(event);
@@ -73,7 +73,7 @@ void QuibButton::ShowLook(const Color& color, const Ref<Sprite>& sprite, const s
     Show(color, sprite, trigger, instant);
     if (lasting == Lasting::Stay || transition == Transition::None) return;
     flash.Stop();
-    // An animation comes back by itself; it only has to know where to.
+    // Animations return on their own; they only need the next trigger.
     if (transition == Transition::Animation)
         DoStateTransition(State(), false);
     else if (IsActiveAndEnabled() && IsInteractable())

@@ -10,34 +10,33 @@ class ScrollView;
 
 namespace quib {
 
-/// The button of the game. It flashes when it fires, can be locked, shows the key that presses it and scrolls
-/// to where it can be seen. What it does is written in small components beside it, which derive from
-/// UIButtonBase, or in the file:
+/// The game's standard button. It flashes when pressed, can be locked, shows its key, and scrolls itself into
+/// view. What it does is defined by small components beside it, derived from UIButtonBase, or in the file:
 ///
 ///     {"class": "QuibButton", "onClick": [{"target": "Menu/Book", "call": "TurnPage"}]}
 class QuibButton : public UINavigationLoopSelectable, public PointerClickHandler, public SubmitHandler {
 public:
-    /// For the short time after it has fired.
+    /// Only for a moment after a press.
     static constexpr auto SelectionStatePerformed = SelectionState(99);
 
-    /// Does what it is there for, if it can be used and isn't locked.
+    /// Triggers the button if it is usable and not locked.
     void Press();
-    /// Flashes as if it had fired: its key does the same elsewhere.
+    /// Flashes as if pressed, when the button's key has done the same thing elsewhere.
     void TriggerPerformed();
     bool IsButtonPressed() const { return State() == SelectionState::Pressed; }
 
-    /// It can be seen, and does nothing.
+    /// Locked buttons are visible but do nothing.
     bool IsLocked() const { return locked; }
     void SetLocked(bool value);
 
     Multicast<> OnClick;
-    Multicast<const PointerEvent&> OnQuibPointerDown;  // with the left button or a finger
+    Multicast<const PointerEvent&> OnQuibPointerDown;  // left button or finger only
     Multicast<const PointerEvent&> OnQuibPointerUp;
 
-    /// Brings it to the middle of the list in which it lies, if it does that when it is selected, too. Below
-    /// 0 it takes as long as then.
+    /// Scrolls the button to the middle of its list, if `scrollOnSelection` is set. Negative durations use
+    /// the default.
     void ScrollToCenter(float duration);
-    // The same for anything that lies in a list.
+    // The same for anything in a list.
     static void ScrollToCenter(ScrollView& view, UiRect& target, float duration);
     static void ScrollToCenterVertical(ScrollView& view, UiRect& target, float duration);
     static void ScrollToCenterHorizontal(ScrollView& view, UiRect& target, float duration);
@@ -53,20 +52,19 @@ protected:
     void DoStateTransition(SelectionState state, bool instant) override;
     virtual bool ShowInputLabelForState(SelectionState state) const;
 
-    /// Shows a look that the state of the control doesn't have by itself, for a moment or until something
-    /// changes.
+    /// Shows a look beyond the standard selection states, for a moment or until the next change.
     enum class Lasting { Flash, Stay };
     void ShowLook(const Color& color, const Ref<Sprite>& sprite, const std::string& trigger, bool instant,
                   Lasting lasting);
-    /// For animations that wait for a look which is over.
+    /// Cancels an animation trigger whose look no longer applies.
     void ResetTrigger(const std::string& trigger);
 
 private:
     void UpdateInputLabel();
     Routine EndFlash();
 
-    Ref<Object> inputLabel;             // shows what presses it
-    bool alwaysShowInputLabel = false;  // and not only while it is selected
+    Ref<Object> inputLabel;             // shows the button's key
+    bool alwaysShowInputLabel = false;  // rather than only while selected
     bool scrollOnSelection = false;
     float scrollDuration = 0.1f;
     float performedDuration = 0.1f;
@@ -77,7 +75,7 @@ private:
     Color lockedColor{1, 0.66f, 0.66f, 1};
     Ref<Sprite> lockedSprite;
     std::string lockedTrigger = "Locked";
-    std::vector<AuthoredCall> onClick;  // come before the listeners
+    std::vector<AuthoredCall> onClick;  // called before the listeners of OnClick
     RoutineHandle flash;
 
     BOOST_DESCRIBE_CLASS(QuibButton, (UINavigationLoopSelectable), (), (),

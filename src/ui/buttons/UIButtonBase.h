@@ -8,8 +8,8 @@ namespace quib {
 
 class QuibButton;
 
-/// A component beside a QuibButton that says in OnClick what the button does. Without a button the object
-/// itself is pressed, which then has no looks and no keys.
+/// Base of the components that define what the QuibButton beside them does, in OnClick. Without a button,
+/// clicks on the object itself count, but there is no visual feedback and no keyboard support.
 class UIButtonBase : public Component, public PointerClickHandler {
 public:
     void OnPointerClick(const PointerEvent& event) override;
@@ -19,7 +19,7 @@ protected:
     void OnDisabled() override;
     virtual void OnClick() = 0;
 
-    Ref<QuibButton> button;  // while it is enabled
+    Ref<QuibButton> button;  // set while enabled
 
 private:
     BOOST_DESCRIBE_CLASS(UIButtonBase, (Component), (), (), ())

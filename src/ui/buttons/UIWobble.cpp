@@ -18,7 +18,7 @@ void UIWobble::OnPointerDown(const PointerEvent&) {
     Start(Wobble(), wobbling);
 }
 
-/// Flat, tall, flat, and at rest again.
+/// A damped oscillation between flat and tall.
 Routine UIWobble::Wobble() {
     static constexpr float duration = 0.6f, swings = 18, calm = 7;
     for (float seconds = 0; seconds < duration; seconds += World::Current().time.Delta(Clock::Unscaled)) {

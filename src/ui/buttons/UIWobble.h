@@ -11,8 +11,8 @@ namespace quib {
 
 class SoundDef;
 
-/// What can't be pressed answers a touch all the same: it wobbles, and is heard. It needs a picture that
-/// catches pointers, its own or one below it.
+/// Makes something that can't be pressed respond to touch, with a wobble and a sound. Needs a graphic that
+/// catches pointers, on its object or below it.
 class UIWobble : public UiComponent, public PointerDownHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;
@@ -21,9 +21,9 @@ private:
     Routine Wobble();
 
     Ref<SoundDef> sound;
-    float most = 0.2f;  // of its size
+    float most = 0.2f;  // fraction of its size
 
-    glm::vec3 usual{1};  // its scale
+    glm::vec3 usual{1};  // its scale at rest
     RoutineHandle wobbling;
 
     BOOST_DESCRIBE_CLASS(UIWobble, (UiComponent), (), (), (sound, most))

@@ -68,7 +68,7 @@ static void Fill(const Ref<Object>& container, const Ref<UiText>& label, const s
 
 void ErrorHandler::Show(const LogMessage& error) {
     MenuManager* menus = MenuManager::Instance();
-    if (!menus || !menus->GetMenu(MenuId::Error)) return;  // the log has it all the same
+    if (!menus || !menus->GetMenu(MenuId::Error)) return;  // the error is in the log anyway
     if (errorMessage) errorMessage->SetText(error.logString.substr(0, error.logString.find("\n  at ")));
     const bool isDetailed = Shows(ErrorMode::ShowDebugInfo);
     Fill(stackTraceContainer, stackTrace, isDetailed ? error.stackTrace : "");

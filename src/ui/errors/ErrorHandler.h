@@ -18,16 +18,15 @@ namespace quib {
 
 class QuibButton;
 
-/// Shows errors of the log on the screen, as much of them as its mode says. In the game that ships it is
-/// silent.
+/// Shows logged errors on the screen, in as much detail as the mode allows. Silent in the released game.
 class ErrorHandler : public Component {
 public:
     enum class ErrorMode {
         Silent = 0,
         ShowError = 1,
-        ShowDebugInfo = 2,  // also where it came from, and what was logged before
+        ShowDebugInfo = 2,  // also the stack trace and earlier messages
         CopyDebugInfo = 4,
-        AllowContinue = 8  // otherwise the game ends here
+        AllowContinue = 8  // without it, the game ends here
     };
     BOOST_DESCRIBE_NESTED_ENUM(ErrorMode, Silent, ShowError, ShowDebugInfo, CopyDebugInfo, AllowContinue)
     friend constexpr void IsSetOfFlags(ErrorMode) {}
@@ -40,7 +39,7 @@ public:
         std::string ToString() const;
     };
 
-    /// The one of the game, or none.
+    /// The game's error handler, or null.
     static ErrorHandler* Instance();
 
     void SetMode(ErrorMode value) { mode = value; }
@@ -67,9 +66,10 @@ private:
     Ref<QuibButton> copyButton, continueButton;
 
     bool showingError = false;
-    bool isWaiting = false;  // for the next frame: the code that logs may be in the middle of anything
+    bool isWaiting = false;  // shows the error in the next frame, since logging code may be in the middle of
+                             // anything
     LogMessage shownError;
-    std::deque<LogMessage> messages;  // the oldest first
+    std::deque<LogMessage> messages;  // oldest first
 
     BOOST_DESCRIBE_CLASS(ErrorHandler, (Component), (), (),
                          (mode, maxLogEntries, errorMessage, stackTraceContainer, stackTrace,

@@ -76,7 +76,7 @@ void FPSManager::ApplyMode(Mode mode) {
     previousFps = buffers.targetFrameRate;
 }
 
-/// Settings that the mode has fixed stay.
+/// Doesn't touch settings that the mode has fixed.
 void FPSManager::SetLevel(int level) {
     currentLevel = level;
     int fps = automaticFps;
@@ -95,7 +95,7 @@ void FPSManager::StartInterval(double delay) {
 }
 
 void FPSManager::OnFrame() {
-    // The frames of a tape take as long as it says, and that tells nothing about the machine.
+    // When a tape is played, the duration of frames is fixed and says nothing about the machine.
     if (!HasAny(fpsMode, Mode::Automatic) || inMenu || !Buffers().areInRealTime) return;
     const double now = Now(), passed = now - intervalStart;
     if (passed < 0) return;
@@ -112,7 +112,7 @@ void FPSManager::OnFrame() {
     StartInterval(0);
 }
 
-/// Menus answer at full speed, whatever the game behind them costs.
+/// Menus run at the full frame rate, even if the game behind them has been slowed down.
 void FPSManager::TopMenuChanged(Menu* top) {
     const bool wasInMenu = std::exchange(inMenu, top != nullptr);
     if (!HasAny(fpsMode, Mode::Automatic)) return;

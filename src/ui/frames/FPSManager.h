@@ -9,12 +9,12 @@ namespace quib {
 
 class Menu;
 
-/// Keeps the game smooth on slow machines: it counts the frames, and goes down a ladder of levels that are
-/// cheaper to draw, and up again. Its mode can fix the frame rate or the scale instead.
+/// Keeps the game smooth on slow machines: counts frames, and steps down through levels that are cheaper to
+/// draw, or back up. Its mode can fix the frame rate or the scale instead.
 class FPSManager : public Component {
 public:
     enum class Mode {
-        Default = 0,  // as fast as the display, and every pixel of it
+        Default = 0,  // the display's frame rate at full resolution
         Automatic = 1,
         FPSMask = 224,
         FPS999 = 32,
@@ -31,21 +31,21 @@ public:
     };
     friend constexpr void IsSetOfFlags(Mode) {}
 
-    /// What makes it leave a level, and what is different from the next one on.
+    /// The frame rate below which a level is left, and the settings that apply from then on.
     struct Level {
-        int fpsThreshold = 0;   // slower than that
-        int reduceFpsTo = 0;    // 0: stays as it is
-        float scaleFactor = 0;  // likewise
+        int fpsThreshold = 0;   // leaves the level below this rate
+        int reduceFpsTo = 0;    // 0: unchanged
+        float scaleFactor = 0;  // 0: unchanged
 
         BOOST_DESCRIBE_CLASS(Level, (), (fpsThreshold, reduceFpsTo, scaleFactor), (), ())
     };
 
-    /// The one of the game, or none.
+    /// May be null.
     static FPSManager* Instance();
 
     Mode FPSMode() const { return fpsMode; }
     void SetFPSMode(Mode value);
-    /// -1 while it isn't automatic.
+    /// -1 unless the mode is automatic.
     int CurrentLevel() const { return currentLevel; }
 
 protected:
@@ -60,9 +60,9 @@ private:
     void TopMenuChanged(Menu* top);
     void LoadingChanged(bool isLoading);
 
-    float checkInterval = 3;   // seconds, as all of these
-    float upgradeLock = 6;     // after a step down
-    float ignoreLoadTime = 3;  // a new place takes a moment until it runs smoothly
+    float checkInterval = 3;   // seconds, like the two below
+    float upgradeLock = 6;     // no step up for this long after a step down
+    float ignoreLoadTime = 3;  // ignores the first moments after a load
     std::vector<Level> levels;
 
     Mode fpsMode = Mode::Default;

@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// The same as a PhonePlace for large screens that are narrower than most, such as 4 : 3, where the canvas is
-/// as high as everywhere.
+/// Like PhonePlace, but for large screens narrower than usual, such as 4:3. The canvas has the usual height
+/// there.
 class NarrowPlace : public OtherPlace {
 public:
     static bool IsNarrow();

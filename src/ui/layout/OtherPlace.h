@@ -8,7 +8,8 @@
 
 namespace quib {
 
-/// Where something lies on certain screens, if it lies elsewhere there or is larger. What isn't given stays.
+/// Base of the components that move or resize an object on certain screens. Values that aren't given stay the
+/// same.
 class OtherPlace : public UiComponent {
 protected:
     void OnEnabled() override;
@@ -26,7 +27,7 @@ private:
 
     std::optional<glm::vec2> position;
     std::optional<glm::vec2> size;
-    std::optional<float> scale;     // with all that lies in it
+    std::optional<float> scale;     // includes all children
     std::optional<float> textSize;  // of the UiText beside it
 
     std::optional<Look> elsewhere;

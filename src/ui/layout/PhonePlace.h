@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Where something lies on a screen that is held in the hand, if it lies elsewhere or is larger there:
+/// Moves or resizes an object on handheld screens:
 ///
 ///     {"class": "UiRect", "place": "TopLeft", "position": [24, -404], "size": [400, 104]},
 ///     {"class": "PhonePlace", "position": [148, -14], "size": [740, 112]}

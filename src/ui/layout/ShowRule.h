@@ -6,15 +6,15 @@
 
 namespace quib {
 
-/// Shows an object only where, or when, it makes sense: a button for a shop only where there is one. It
-/// stands beside its target, or above it, because switched-off objects hear nothing.
+/// Base of the components that show an object only under certain conditions, such as a shop button only where
+/// there is a shop. Attach it beside or above its target, because inactive objects receive no events.
 class ShowRule : public Component, public LayoutIgnorer {
 public:
     bool IgnoresLayout() const override { return !target || !target->IsActive(); }
 
 protected:
     void OnEnabled() override;
-    /// Calls Apply whenever it may be decided otherwise.
+    /// Subscribe here to whatever can change the result, and call Apply then.
     virtual void Listen() {}
     virtual bool IsShown() const = 0;
     void Apply();

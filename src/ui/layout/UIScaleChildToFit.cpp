@@ -19,7 +19,7 @@ void UIScaleChildToFit::OnRectChanged() {
 }
 
 void UIScaleChildToFit::SetLayout(int axis) {
-    if (axis == 0 || Owner().Children().empty()) return;  // by then the child has its size
+    if (axis == 0 || Owner().Children().empty()) return;  // the child has its size by then
     Object& object = fitChild ? *fitChild : *Owner().Children().front();
     if (object.Parent() != &Owner()) return;
     UiRect& child = UiRect::Of(object);
@@ -32,7 +32,7 @@ void UIScaleChildToFit::SetLayout(int axis) {
 }
 
 void UIScaleChildToFit::FitAlong(int axis, UiRect& child, float scale) const {
-    const bool isFree = mode == FitMode::Width || mode == FitMode::Height;  // along the other axis
+    const bool isFree = mode == FitMode::Width || mode == FitMode::Height;  // the other axis stays as it is
     glm::vec2 pivot = child.Pivot(), min = child.AnchorMin(), max = child.AnchorMax();
     for (int each : {0, 1}) {
         if (isFree && each != axis) continue;

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Scales a child of its object, with all that lies in it, to the size of its own rectangle.
+/// Scales a child, with its contents, to the size of this object's rectangle.
 class UIScaleChildToFit : public UiComponent, public LayoutController {
 public:
     enum class FitMode { Fit, Fill, Width, Height };
@@ -21,9 +21,9 @@ protected:
 private:
     void FitAlong(int axis, UiRect& child, float scale) const;
 
-    Ref<Object> fitChild;         // none: the first one
-    FitMode mode = FitMode::Fit;  // the whole of it is seen, or no gap beside it, or only one side counts
-    float alignment = 0.5f;       // 0 to 1: where it lies in the room that is left over
+    Ref<Object> fitChild;         // null: the first child
+    FitMode mode = FitMode::Fit;  // fits inside, covers everything, or matches one side
+    float alignment = 0.5f;       // 0 to 1: position in the remaining space
 
     BOOST_DESCRIBE_CLASS(UIScaleChildToFit, (UiComponent), (), (), (fitChild, mode, alignment))
 };

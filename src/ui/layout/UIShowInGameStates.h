@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// There, or not, while the game is in the house, in a battle, ...
+/// Shows an object only in certain states of the game, such as in the house or in battles.
 class UIShowInGameStates : public ShowRule {
 protected:
     void Listen() override;

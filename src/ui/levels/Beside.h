@@ -9,8 +9,7 @@ namespace quib {
 
 enum class AtTheEnd { Stop, GoRound };
 
-/// The nearest control of this kind after a control, or with a step of -1 before it, that keys can select.
-/// They lie below the same object.
+/// Finds the nearest usable sibling of this type after the control, or before it if `step` is -1.
 template <class Control>
 Control* FindBeside(const Control& from, int step, AtTheEnd atTheEnd) {
     const Object* parent = from.Owner().Parent();

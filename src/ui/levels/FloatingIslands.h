@@ -12,8 +12,7 @@ class UiImage;
 
 namespace quib {
 
-/// The islands of a map bob in the night, and the trail between them is bright as far as the heroes have
-/// walked.
+/// Makes the islands of a map bob up and down, and brightens the trail up to the last unlocked level.
 class FloatingIslands : public UiComponent {
 protected:
     void OnFirstFrame() override;
@@ -27,9 +26,9 @@ private:
     };
     void ShowWalkedTrail();
 
-    Ref<UiImage> walkedTrail;  // from left to right
-    float height = 5;          // of their bobbing, in units of the canvas
-    float period = 5;          // in seconds
+    Ref<UiImage> walkedTrail;  // fills up from left to right
+    float height = 5;          // of the bobbing, in canvas units
+    float period = 5;          // of the bobbing, in seconds
 
     std::vector<Island> islands;
 

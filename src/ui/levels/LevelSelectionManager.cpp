@@ -54,7 +54,7 @@ void LevelSelectionManager::OnEnabled() {
         WhileEnabled(SaveKeeper::Current().OnLoaded, &LevelSelectionManager::SaveLoaded);
 }
 
-/// A menu that closes at once is switched off before it tells that it closes.
+/// A menu closed without a fade is deactivated before its close event.
 void LevelSelectionManager::OnDisabled() {
     Closed();
     if (const ChapterData* current = Find(CurrentChapter())) {
@@ -98,7 +98,7 @@ void LevelSelectionManager::Closed() {
     hookup.Clear();
 }
 
-/// To where the player last fought, or else to the first chapter that is open.
+/// Selects the level where the player last fought, or else the first unlocked chapter.
 void LevelSelectionManager::UpdateSelection() {
     const GameSave& save = *SaveKeeper::Current().Save();
     const auto isOpen = [&](BattleChapter* chapter) {

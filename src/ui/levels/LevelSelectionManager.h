@@ -22,28 +22,28 @@ class UIChapterButton;
 class UILevelButton;
 class UILevelMapButton;
 
-/// The level selection: a column of chapters, and beside it the map of the chosen one. What can be played is
-/// read from the saved game whenever the menu opens.
+/// The level selection: a column of chapters, and the map of the current one. Reads from the saved game what
+/// can be played whenever the menu opens.
 class LevelSelectionManager : public Component {
 public:
-    static constexpr int order = -1;  // buttons ask it when they wake
+    static constexpr int order = -1;  // before the buttons, which need it when they wake
 
-    /// None before the menu has been opened for the first time.
+    /// Null until the menu has been opened once.
     static LevelSelectionManager* Instance();
 
     BattleChapter* CurrentChapter() const { return currentChapter.Get(); }
-    /// Shows it at once, and lets keys and gamepads begin at the level, or else at the chapter.
+    /// Switches the map at once. Sets the initial selection to the level if given, or else to the chapter.
     void SetCurrentChapter(BattleChapter& chapter, BattleLevel* level = nullptr);
-    /// The same for the player: the old map fades out, the new one in.
+    /// The same with a transition: the old map fades out and the new one fades in.
     void ChangeChapterMap(UIChapterButton& button);
 
-    /// While there is one, no other level can be chosen. It is seen when the menu opens the next time, and
-    /// may be set before it has ever been open.
+    /// While set, no other level can be chosen. Takes effect the next time the menu opens. Can be set before
+    /// the menu has ever been open.
     static BattleLevel* LockToLevel();
-    /// None ends it. A level that can't be played is refused.
+    /// Null removes the lock. Refuses levels that can't be played.
     static void SetLockToLevel(BattleLevel* level);
 
-    /// The first level on its map that can be chosen, or with a direction below 0 the last one.
+    /// The first usable level on the chapter's map, or the last one if `direction` is negative.
     UILevelMapButton* GetLevelButton(const BattleChapter& chapter, int direction) const;
     UIChapterButton* ButtonForChapter(const BattleChapter* chapter) const;
     UILevelButton* ButtonForLevel(const BattleLevel& level) const;
@@ -59,7 +59,7 @@ private:
         Ref<BattleChapter> chapter;
         Ref<UIChapterButton> button;
         Ref<CanvasGroup> map;
-        std::vector<Ref<UILevelMapButton>> levelButtons;  // in their order
+        std::vector<Ref<UILevelMapButton>> levelButtons;  // sorted by ButtonOrder
     };
 
     const ChapterData* Find(const BattleChapter* chapter) const;
@@ -75,14 +75,14 @@ private:
     void NextChapter(const ActionEvent&) { MoveChapterSelection(MoveDirection::Down); }
     void PreviousChapter(const ActionEvent&) { MoveChapterSelection(MoveDirection::Up); }
 
-    float chapterChangeDuration = 0.2f;  // in seconds, each way
-    Ref<ScrollView> horizontalScroll;    // of the maps, if they are wider than the screen
+    float chapterChangeDuration = 0.2f;  // seconds for each fade
+    Ref<ScrollView> horizontalScroll;    // for maps wider than the screen
     ActionReference nextChapter, previousChapter;
 
     std::vector<ChapterData> chapters;
     Ref<BattleChapter> currentChapter;
     Ref<Menu> levelSelectionMenu;
-    bool isOpen = false;  // and has a selection of its own
+    bool isOpen = false;  // the menu has a selection of its own
     RoutineHandle change;
     InputHookup hookup;
 

@@ -55,7 +55,7 @@ void UIChapterButton::ShowBadges() {
         for (const std::string& objective : level->objectives)
             show(objectiveVisuals, objectives++, true, save.IsObjectiveCleared(*level, objective));
     }
-    // A tab without any badges is meant so.
+    // A tab without any badges is intentional.
     Check(chestVisuals.empty() || chests <= chestVisuals.size(),
           "Not enough chest badges on {0} button: {1} < {2}", chapter->identifier, chestVisuals.size(),
           chests);

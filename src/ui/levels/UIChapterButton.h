@@ -17,7 +17,7 @@ class LevelSelectionManager;
 /// The tab of a chapter in the level selection.
 class UIChapterButton : public ActivatableQuibButton {
 public:
-    /// Something to be found or done in the chapter.
+    /// A marker for a chest or a side quest of the chapter.
     struct BadgeVisual {
         Ref<Object> incomplete, complete;
     };
@@ -38,7 +38,7 @@ private:
 
     Ref<BattleChapter> chapter;
     Ref<CanvasGroup> chapterMap;
-    Ref<UiGraphic> portrait;  // a shadow until the chapter can be played
+    Ref<UiGraphic> portrait;  // a silhouette until the chapter is playable
     Ref<Object> completedVisual;
     std::vector<BadgeVisual> chestVisuals, objectiveVisuals;
     Ref<LevelSelectionManager> manager;

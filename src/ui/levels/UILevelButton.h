@@ -12,19 +12,19 @@ namespace quib {
 class BattleChapter;
 class BattleLevel;
 
-/// A level on the map: shows how far the player has got with it, and leads there.
+/// A level on the map. Shows the player's progress in it, and loads it.
 class UILevelButton : public UILevelMapButton {
 public:
     enum class ReferenceType { LevelAsset = 0, ChapterAssetAndIndex = 1 };
     BOOST_DESCRIBE_NESTED_ENUM(ReferenceType, LevelAsset, ChapterAssetAndIndex)
 
-    /// None, and a logged warning, if the file names none that belongs to a chapter.
+    /// Logs a warning and returns null if no level is set or it belongs to no chapter.
     BattleLevel* GetLevel() const;
     int ButtonOrder() const override;
 
-    /// Shows it as still closed, until the player sees it open.
+    /// Shows the level as locked until UnlockNonsequentialLevel.
     void ShowClosed();
-    /// In front of the player. Only where levels have no order.
+    /// Unlocks the level and plays the animation. Only for chapters without an order.
     void UnlockNonsequentialLevel();
 
 protected:
@@ -43,8 +43,8 @@ private:
     Ref<BattleChapter> chapter;
     int levelIndex = 0;
     Ref<UiImage> levelImage;
-    Ref<LocalizedText> levelName;  // there while the level can be played
-    Ref<Object> closedVisual;      // there while it can't
+    Ref<LocalizedText> levelName;  // active while the level can be played
+    Ref<Object> closedVisual;      // active while it can't
     Ref<Object> latestLevelVisual, activeLevelVisual, incompletedVisual, completedVisual,
         incompleteChestVisual, completeChestVisual, incompleteObjectivesVisual, completeObjectivesVisual;
 

@@ -33,7 +33,7 @@ void UILevelMapButton::OnMove(MoveEvent& event) {
     if (!event.next) MoveAcross(event);
 }
 
-/// To what lies there on the same map.
+/// Moves to the nearest button in that direction on the same map.
 void UILevelMapButton::MoveAcross(MoveEvent& event) {
     Selectable* nearest = FindNearest(*this, event.direction, false);
     const auto* map = Owner().GetInParents<CanvasGroup>();
@@ -51,7 +51,7 @@ void UILevelMapButton::MoveForward(MoveEvent& event) {
     if (UILevelMapButton* next = FindBeside(*this, 1, AtTheEnd::Stop)) event.next = &next->Owner();
 }
 
-/// The menu stays open.
+/// Returns to the chapters instead of closing the menu.
 void UILevelMapButton::OnCancel() {
     if (InputManager* input = InputManager::Main()) input->SetCancelHandled();
     if (Object* tab = CurrentChapterTab()) World::Current().Part<EventSystem>().Select(tab);

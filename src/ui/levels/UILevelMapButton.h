@@ -4,11 +4,11 @@
 
 namespace quib {
 
-/// Something on the map of a chapter. Left and right lead along its way, and from the start back to the
-/// chapters; what lies beside the way is reached in its own direction.
+/// A button on the map of a chapter. Left and right follow the path, and from its start lead back to the
+/// chapters. Up and down lead to buttons beside the path.
 class UILevelMapButton : public HidableQuibButton, public CancelHandler {
 public:
-    /// Its place among the others on the map.
+    /// Its position among the buttons on the map.
     virtual int ButtonOrder() const { return 0; }
 
     void OnMove(MoveEvent& event) override;
@@ -20,7 +20,7 @@ public:
 private:
     void MoveAcross(MoveEvent& event);
 
-    Ref<UILevelMapButton> navigateUp, navigateDown;  // none: the nearest
+    Ref<UILevelMapButton> navigateUp, navigateDown;  // null: the nearest
 
     BOOST_DESCRIBE_CLASS(UILevelMapButton, (HidableQuibButton), (), (), (navigateUp, navigateDown))
 };

@@ -7,8 +7,8 @@ namespace quib {
 
 class LoadingScreen;
 
-/// While it lives, the player sees everything but can press nothing: the loading screen lies in front of all,
-/// invisibly.
+/// Blocks input for the length of a scope while everything stays visible, by putting an invisible loading
+/// screen in front.
 class InputBlock {
 public:
     InputBlock();
@@ -16,7 +16,7 @@ public:
     InputBlock(const InputBlock&) = delete;
 
 private:
-    Ref<LoadingScreen> screen;  // none if it was needed already
+    Ref<LoadingScreen> screen;  // null if the loading screen was already up
 };
 
 }  // namespace quib

@@ -20,7 +20,7 @@ Routine LoadingScreenUI::FadeIn(LoadSettings settings) {
     if (background) background->SetColor(settings.backgroundColor);
     Object* animation = Choose(settings.animation);
     if (contentContainer) {
-        Animate::Stop(*contentContainer);  // the last fade-out may have been cut short
+        Animate::Stop(*contentContainer);  // the last fade-out may have been interrupted
         contentContainer->SetAlpha(animation && settings.contentFadeIn <= 0 ? 1 : 0);
     }
     ShowOnly(animation);
@@ -35,16 +35,16 @@ Routine LoadingScreenUI::FadeIn(LoadSettings settings) {
 Routine LoadingScreenUI::FadeOut(LoadSettings settings) {
     isUp = false;
     co_await AwaitIfAny(FadeContent(0, settings.contentFadeOut));
-    if (isUp) co_return;  // it is needed again
+    if (isUp) co_return;  // another load has begun
     if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::Loading, settings.fadeOut);
     co_await AwaitIfAny(Wait::ForUnscaledSeconds(settings.fadeOut));
 }
 
-/// As far as the menu has faded.
+/// Moves the content with the fade of the menu.
 void LoadingScreenUI::OnLateFrame() {
     const auto* menu = Get<CanvasGroup>();
     if (!contentContainer || !menu) return;
-    constexpr float edge = 200;  // beyond both sides of the picture
+    constexpr float edge = 200;  // extra distance on both sides
     const float hidden = 1 - menu->Alpha();
     const float way = Area().LocalRect().size.x + edge;
     contentContainer->Area().SetAnchoredPosition({(isUp ? -1 : 1) * hidden * hidden * way, 0});

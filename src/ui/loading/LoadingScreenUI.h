@@ -12,8 +12,8 @@ class UiImage;
 
 namespace quib {
 
-/// The loading screen: the menu of this name, with a picture that the load chooses. That one comes from the
-/// left and leaves to the right, so that nobody sees two scenes in one.
+/// The loading screen: a menu with an animation chosen by the load. The animation slides in from the left and
+/// out to the right, so that it never mixes with a scene.
 class LoadingScreenUI : public UiComponent, public LoadingScreen {
 public:
     const LoadSettings& DefaultSettings() const override { return defaultSettings; }
@@ -22,7 +22,7 @@ public:
     Routine FadeOut(LoadSettings settings) override;
     void CloseMenus() override;
 
-    /// Nothing else can be seen from now on.
+    /// The screen is opaque from now on.
     Multicast<> OnLoadingScreenFadedIn;
 
 protected:

@@ -32,7 +32,7 @@ void UIWayToLevel::OnEnabled() {
         show(*walkers[i], clip ? Ref(clip->SpriteAt(0)) : nullptr);
         if (!clip) continue;
         walkers[i]->SetNaturalSize();
-        walkers[i]->Area().SetPivot(walkers[i]->GetSprite()->Pivot());  // on their feet
+        walkers[i]->Area().SetPivot(walkers[i]->GetSprite()->Pivot());  // stand on their feet
         walkers[i]->Get<SpriteAnimationPlayer>()->PlayIdle(clip);
     }
     walked = 0;

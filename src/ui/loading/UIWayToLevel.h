@@ -15,15 +15,15 @@ namespace quib {
 
 class BattleLevel;
 
-/// The way from a level that was won to the next one, which the heroes walk while that is loaded. It asks who
-/// they are, and the code that loads the level answers:
+/// Shown while the next level loads: the heroes walk from the island they have won to the next one. It asks
+/// for the details through an event, which the code that loads the level answers:
 ///
 ///     WhileEnabled(World::Current().Part<UIWayToLevel::Question>().OnAsked, &Guide::Show);
 class UIWayToLevel : public UiComponent {
 public:
     struct Way {
         Ref<BattleLevel> from, to;
-        std::vector<Ref<SpriteClip>> walkers;  // how they walk, the first one ahead
+        std::vector<Ref<SpriteClip>> walkers;  // their walk animations, the leader first
     };
     struct Question : WorldPart {
         Multicast<Way&> OnAsked;
@@ -37,14 +37,14 @@ private:
     glm::vec2 PlaceAt(float share) const;
 
     Ref<UiImage> sky, fromIsland, toIsland;
-    StoredDictionary<std::string, Ref<Sprite>> skies;  // by chapter
+    StoredDictionary<std::string, Ref<Sprite>> skies;  // keyed by chapter
     Ref<LocalizedText> levelName;
     std::vector<Ref<UiImage>> walkers;
-    std::vector<glm::vec2> trail;  // evenly along it, from the lower left corner
+    std::vector<glm::vec2> trail;  // evenly spaced points, measured from the lower left corner
     float seconds = 1.6f;
-    float distance = 0.2f;  // between two of them, of the whole trail
+    float distance = 0.2f;  // between two walkers, as a fraction of the trail
 
-    float walked = 0;  // of the first one, of the whole trail
+    float walked = 0;  // progress of the leader, as a fraction of the trail
 
     BOOST_DESCRIBE_CLASS(UIWayToLevel, (UiComponent), (), (),
                          (sky, skies, fromIsland, toIsland, levelName, walkers, trail, seconds, distance))

@@ -26,7 +26,7 @@ void MainMenuManager::OnEnabled() {
     }
 }
 
-/// A menu that closes at once is switched off before it tells that it closes.
+/// A menu closed without a fade is deactivated before its close event.
 void MainMenuManager::OnDisabled() {
     hookup.Clear();
     mainMenu = nullptr;
@@ -52,10 +52,10 @@ int MainMenuManager::StartPage() {
 void MainMenuManager::OpenAt(const std::string& pageRef) {
     wantedPage = pageRef;
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Main);
-    if (!std::exchange(wantedPage, "").empty()) ChangePage(pageRef);  // it was open
+    if (!std::exchange(wantedPage, "").empty()) ChangePage(pageRef);  // the menu was already open
 }
 
-/// On the title there is no game to go on with.
+/// The title has no game to return to.
 bool MainMenuManager::IsOffered(const Ref<Object>& page) const {
     return page != startPage || startPage == startPageTitle || !IsOnTitle();
 }

@@ -12,19 +12,19 @@ namespace quib {
 class Menu;
 class SoundDef;
 
-/// The main menu is a book: one page is open, two keys turn the pages. The first one of the game isn't there
-/// on the title.
+/// The main menu, which looks like a book: one page is open, and two keys turn the pages. The game's first
+/// page is missing on the title.
 class MainMenuManager : public Component {
 public:
     void ChangePage(int pageIndex, bool openingMenu = false);
-    /// Pages are known by the names of their objects.
+    /// Pages are identified by the names of their objects.
     void ChangePage(const std::string& pageRef);
     void ChangePage(const Object& page);
     Multicast<> OnPageChanged;
-    /// Opens the menu with this page.
+    /// Opens the menu at this page.
     void OpenAt(const std::string& pageRef);
 
-    /// The next page that the keys turn to, 1 forwards or -1 back; -1 if there is no other.
+    /// The page that a key turns to; `direction` is 1 or -1. Returns -1 if there is no other page.
     int FindNextActivePage(int currentPage, int direction) const;
 
     void BackToStart();
@@ -46,14 +46,14 @@ private:
 
     std::vector<Ref<Object>> pages;
     Ref<Object> startButton;
-    Ref<Object> startPage;       // when it is opened in the game
-    Ref<Object> startPageTitle;  // when it is opened on the title
+    Ref<Object> startPage;       // the first page during the game
+    Ref<Object> startPageTitle;  // the first page on the title
     Ref<SoundDef> turningPage, opening, closing;
     ActionReference nextPage, previousPage;
 
     InputHookup hookup;
     int currentPageIndex = 0;
-    std::string wantedPage;  // when it opens next; empty: the usual one
+    std::string wantedPage;  // for the next time it opens; empty: the usual one
     Ref<Menu> mainMenu;
 
     BOOST_DESCRIBE_CLASS(MainMenuManager, (Component), (), (),

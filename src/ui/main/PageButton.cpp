@@ -21,7 +21,8 @@ void PageButton::ShowWhetherOpen() {
     shownWhileOpen->SetActive(page->IsActive());
 }
 
-/// Turning the pages with keys takes the selection along, unless it finds a place on the new page.
+/// Keeps the selection on the tabs when keys turn the page. Also selects the tab if the new page has nothing
+/// to select.
 void PageButton::PageChanged() {
     ShowWhetherOpen();
     if (!page->IsActive()) return;

@@ -6,7 +6,7 @@ namespace quib {
 
 class MainMenuManager;
 
-/// Opens a page of the main menu, and shows that it is the open one.
+/// Opens a page of the main menu, and is marked while that page is open.
 class PageButton : public UIButtonBase {
 protected:
     void OnEnabled() override;

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Lets the text beside it say which state of the game this is, and in which mode it runs.
+/// Shows the version and mode of the game in the text beside it.
 class UIAppVersion : public Component {
 protected:
     void OnEnabled() override;

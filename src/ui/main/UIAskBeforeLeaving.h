@@ -10,9 +10,9 @@
 
 namespace quib {
 
-/// For buttons that lead out of a battle, which is lost then: the first press only asks, the second one does
-/// it. Elsewhere they act at once. Of several in a column one asks at a time, and they may share their
-/// question.
+/// Asks for confirmation on buttons that end a battle, because its progress is lost: the first press asks,
+/// the second one acts. Outside of battles the button acts at once. Only one button in a column asks at a
+/// time, and several can share a question.
 class UIAskBeforeLeaving : public Component, public PressGuard {
 public:
     bool MayPress() override;
@@ -25,9 +25,9 @@ private:
     void TakeBack();
 
     Ref<Object> question;
-    std::vector<Ref<Object>> putAside;  // what would lie behind it, or speak as well
-    Ref<LocalizedText> label;           // what the button says
-    std::string usual, sure;            // its keys before and after the question
+    std::vector<Ref<Object>> putAside;  // hidden while the question shows
+    Ref<LocalizedText> label;           // the button's text
+    std::string usual, sure;            // text keys without and with the question
 
     bool hasAsked = false;
 

@@ -32,7 +32,8 @@ void UIContinueButton::OnClick() {
     if (!place.IsSet()) {
         game->Load(fallbackLoad);
     } else if (place.load != GameLoadReference::LoadType::Level) {
-        game->Load(place, game->GetLoadingPreset(LoadingPreset::EndChapter));  // which goes home, too
+        game->Load(place, game->GetLoadingPreset(LoadingPreset::EndChapter));  // the transition home fits
+                                                                               // here too
     } else if (save->IsChapterCompleted(std::string(GameSave::Tutorial))) {
         if (RoomAsset* ship = Catalog::Current().Settings()->spaceShip.Get())
             game->LoadRoom(*ship, "LevelSelection");

@@ -17,7 +17,7 @@ private:
     void SaveLoaded(GameSave&) { UpdateInteractable(); }
     void UpdateInteractable();
 
-    GameLoadReference fallbackLoad;  // for a saved game that names no place
+    GameLoadReference fallbackLoad;  // for saved games without a location
 
     BOOST_DESCRIBE_CLASS(UIContinueButton, (UIButtonBase), (), (), (fallbackLoad))
 };

@@ -19,7 +19,7 @@ void UIGuests::OnEnabled() {
         if (!picture) continue;
         auto& figure = *seats[i]->GetInChildren<UiImage>();
         figure.SetSprite(picture);
-        figure.Area().SetPivot(picture->Pivot());  // they stand on their feet
+        figure.Area().SetPivot(picture->Pivot());  // stand on their feet
         figure.SetNaturalSize();
         figure.Get<SpriteAnimationPlayer>()->PlayIdle(clip);
     }

@@ -10,15 +10,15 @@
 
 namespace quib {
 
-/// The guests who have cocoa while the game is paused, each on a seat: a UiImage with a
-/// SpriteAnimationPlayer. It asks who is there, and code that knows answers:
+/// The guests who have cocoa while the game is paused. Each seat has a UiImage with a SpriteAnimationPlayer.
+/// Asks for the guests through an event, which other code answers:
 ///
 ///     WhileEnabled(World::Current().Part<UIGuests::Invitation>().OnSent, &Tavern::Invite);
 ///
 ///     void Tavern::Invite(UIGuests::Guests& guests) { guests.push_back(landlord->idle); }
 class UIGuests : public Component {
 public:
-    using Guests = std::vector<Ref<SpriteClip>>;  // what each of them does meanwhile
+    using Guests = std::vector<Ref<SpriteClip>>;  // the animation of each
     struct Invitation : WorldPart {
         Multicast<Guests&> OnSent;
     };
@@ -28,7 +28,7 @@ protected:
 
 private:
     std::vector<Ref<Object>> seats;
-    Ref<SpriteClip> host;  // if no other guest comes
+    Ref<SpriteClip> host;  // if there are no other guests
 
     BOOST_DESCRIBE_CLASS(UIGuests, (Component), (), (), (seats, host))
 };

@@ -6,14 +6,14 @@
 
 namespace quib {
 
-/// Several quick taps here open the cheat menu, where the game has one.
+/// Opens the cheat menu, if there is one, after several quick taps.
 class UIHiddenCheatMenu : public Component, public PointerClickHandler {
 public:
     void OnPointerClick(const PointerEvent& event) override;
 
 private:
     int tapCount = 5;
-    float timeout = 0.5f;  // seconds between two taps at most
+    float timeout = 0.5f;  // longest time between two taps, in seconds
 
     int currentCount = 0;
     float lastTapTime = 0;

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Takes the player from the space ship into the house.
+/// Takes the player from the spaceship to the house.
 class UIHouseButton : public UIRoomButton {
 protected:
     RoomAsset* Room() const override { return roomToLoad.Get(); }

@@ -9,7 +9,7 @@ namespace quib {
 REGISTER_COMPONENT(UIQuitButton)
 
 void UIQuitButton::OnClick() {
-    Rumbler::Current().SetActiveDevice(nullptr);  // it would rumble on without the game
+    Rumbler::Current().SetActiveDevice(nullptr);  // otherwise it would keep rumbling after the game has ended
     World::Current().Part<Application>().Quit();
 }
 

@@ -10,15 +10,15 @@ namespace quib {
 
 class RoomAsset;
 
-/// Takes the player home: the common part of the buttons for the house and for the space ship. What can be
-/// reached is decided when the menu opens.
+/// Base of the buttons that take the player to the house or the spaceship. Whether they can be used is
+/// decided when the menu opens.
 class UIRoomButton : public UIButtonBase {
 protected:
     void OnEnabled() override;
     void OnClick() override;
 
     virtual RoomAsset* Room() const = 0;
-    /// Whether it can take the player there from this room.
+    /// Whether the player can go there from this room.
     virtual bool CanGoFrom(const RoomAsset* room) const = 0;
     virtual const std::string& SpawnPointFromRoom() const = 0;
 
@@ -28,7 +28,7 @@ private:
 
     LoadingPreset loadingPreset = LoadingPreset::SpaceShip;
     std::string spawnPointFromBattle;
-    Ref<Object> excuse;  // says why this battle can't be left
+    Ref<Object> excuse;  // explains why this battle can't be left
 
     BOOST_DESCRIBE_CLASS(UIRoomButton, (UIButtonBase), (), (), (loadingPreset, spawnPointFromBattle, excuse))
 };

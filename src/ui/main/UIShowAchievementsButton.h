@@ -4,8 +4,7 @@
 
 namespace quib {
 
-/// Shows the store's screen with the player's achievements. Where there is none, the button isn't there
-/// either, or whatever else the file names.
+/// Opens the store's achievements screen. Where there is none, hides itself, or the object given.
 class UIShowAchievementsButton : public UIButtonBase {
 protected:
     void OnEnabled() override;

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Takes the player to the space ship.
+/// Takes the player to the spaceship.
 class UISpaceShipButton : public UIRoomButton {
 protected:
     RoomAsset* Room() const override;

@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// A value that tells of its changes. If a listener changes it once more, all hear of the first change before
-/// any hears of the second: what each has heard last is how things stand.
+/// A value that notifies listeners of its changes. If a listener changes it again, everybody is told of the
+/// first change before anybody is told of the second, so the last notification is always right.
 template <class Value, class Argument = Value>
 class Followed {
 public:
@@ -13,7 +13,7 @@ public:
 
     void Set(const Value& now, const Multicast<Argument>& event) {
         value = now;
-        if (isTelling) return;  // the loop below goes on with it
+        if (isTelling) return;  // the loop below picks up the new value
         isTelling = true;
         while (!(told == value)) {
             told = value;

@@ -44,7 +44,7 @@ bool Menu::Interactable() {
     return Group().IsInteractable();
 }
 
-/// Something may also have been selected in it while it couldn't be used.
+/// Something in it may have been selected while it wasn't interactable.
 void Menu::SetInteractable(bool value) {
     if (Interactable() != value) Group().SetInteractable(value);
     if (value) return;
@@ -80,12 +80,12 @@ void Menu::Hide(float fadeDuration) {
     if (!isOpen) return;
     isOpen = false;
     LetGo(fadeDuration);
-    // From now on presses are meant for what lies below it, even while it can still be seen.
+    // From now on presses are meant for what is below, even while the menu is still fading out.
     Group().SetBlocksPointers(false);
     SetInteractable(false);
-    // Before the object is switched off, or its own components would miss it.
+    // Raised before the object is deactivated, or its own components would miss it.
     InvokeWithCatch(OnMenuClose, *this);
-    if (!isOpen) Fade(0, fadeDuration, 0);  // a listener may have opened it again
+    if (!isOpen) Fade(0, fadeDuration, 0);  // a listener may have reopened it
 }
 
 void Menu::LetGo(float fadeDuration) {

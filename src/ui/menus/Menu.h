@@ -13,8 +13,8 @@ class Selectable;
 
 namespace quib {
 
-/// A screen of the game that isn't the game itself: it lies on a canvas of its own, and the MenuManager opens
-/// and closes it by its id. The file says how it behaves meanwhile.
+/// A screen in front of the game, on a canvas of its own. The MenuManager opens and closes it by its id. Its
+/// fields define how it behaves while open.
 class Menu : public UiComponent {
 public:
     MenuId OwnId() const { return menuId; }
@@ -30,26 +30,26 @@ public:
     bool IsOpen() const { return isOpen; }
     Canvas* MenuCanvas() const;
 
-    /// The controls on it can be used. The MenuManager decides that.
+    /// Whether its controls can be used. Set by the MenuManager.
     bool Interactable();
     void SetInteractable(bool value);
 
-    /// Selected when it opens, if it can be used then.
+    /// Selects this control when the menu opens, if it is usable then.
     void SelectFirst(Selectable& control);
 
-    /// Input goes to the menu below it.
+    /// Whether input goes to the menu below.
     bool InputPassthrough() const { return inputPassthrough; }
     void SetInputPassthrough(bool value);
 
-    /// Lets the game sound as usual before the menu closes; files can call it.
+    /// Restores the game's normal sound before the menu closes. Can be called from files.
     void ResetMenuSnapshot();
 
-    Multicast<Menu&> OnMenuOpen;            // as it begins to fade in
-    Multicast<Menu&> OnMenuClose;           // as it begins to fade out
-    Multicast<Menu&> OnBeforeDeactivation;  // it can't be seen any more
+    Multicast<Menu&> OnMenuOpen;            // before the fade-in
+    Multicast<Menu&> OnMenuClose;           // before the fade-out
+    Multicast<Menu&> OnBeforeDeactivation;  // after the fade-out
     Multicast<Menu&> OnInputPassthroughChanged;
-    /// A listener that answers false keeps the player from closing it, and has to close it by force later on.
-    /// The last answer counts.
+    /// A listener that returns false keeps the player from closing the menu, and must force it closed later.
+    /// The last listener decides.
     ListenerList<bool, Menu&> OnOverrideMenuClose;
 
 private:
@@ -69,20 +69,22 @@ private:
     void LetGo(float fadeDuration);
 
     MenuId menuId = MenuId::None;
-    bool closable = true;      // by the player
-    bool locking = false;      // the player can't open another one on top of it
-    int overlayPriority = 0;   // above 0 it lies over all menus with a smaller one, and stays when they go
+    bool closable = true;      // whether the player can close it
+    bool locking = false;      // keeps the player from opening another menu on top
+    int overlayPriority = 0;   // above 0 it is an overlay: drawn over menus with a lower priority, and kept
+                               // by CloseAll
     bool pauseTime = false;    // while it is open
-    bool hideIngameUI = true;  // likewise
-    float fadeIn = -1;         // in seconds; below 0 as long as with all menus
+    bool hideIngameUI = true;  // while it is open
+    float fadeIn = -1;         // in seconds; negative: the default of all menus
     float fadeOut = -1;
-    Ref<AudioSnapshot> audioSnapshot;               // how the game sounds meanwhile
-    bool disableNavigation = false;                 // only pointers use it
-    std::vector<Ref<Selectable>> initialSelection;  // the first one that can be used
-    bool confirmsFirst = false;                     // even if that press comes before it shows as selected
+    Ref<AudioSnapshot> audioSnapshot;               // the audio mix while it is open
+    bool disableNavigation = false;                 // for pointers only
+    std::vector<Ref<Selectable>> initialSelection;  // the first usable one is selected
+    bool confirmsFirst = false;                     // the first confirming press counts even if nothing was
+                                                    // visibly selected yet
     bool inputPassthrough = false;
 
-    bool isOpen = true;  // until the MenuManager hides it for the first time
+    bool isOpen = true;  // until the MenuManager first hides it
     Ref<CanvasGroup> group;
     Tween fade;
 

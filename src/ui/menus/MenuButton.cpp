@@ -17,7 +17,7 @@ namespace {
 
 struct MenuButtons : WorldPart {
     Ref<MenuButton> main;
-    double closedAt = -1;  // in seconds, when one of them closed a menu
+    double closedAt = -1;  // when one of them last closed a menu, in seconds
 };
 constexpr double secondsOfDoubleTap = 0.4;
 

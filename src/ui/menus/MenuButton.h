@@ -5,15 +5,16 @@
 
 namespace quib {
 
-/// Opens or closes a menu. A double tap on a cross doesn't reach the button that lies below it.
+/// Opens or closes a menu. Ignores an opening press right after a closing one, so that a double tap on a
+/// cross doesn't hit the button below.
 class MenuButton : public UIButtonBase {
 public:
     enum class Action { Open = 0, Close = 1, ForceClose = 2 };
     BOOST_DESCRIBE_NESTED_ENUM(Action, Open, Close, ForceClose)
 
-    /// The one on the screen that opens the main menu, or none.
+    /// The visible button that opens the main menu, or null.
     static MenuButton* MainMenu();
-    /// It flashes when a key has opened the main menu.
+    /// Makes that button flash when a key has opened the main menu.
     static void TriggerMainMenuAnimation();
 
 protected:

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// All menus of the game. Files may keep the numbers.
+/// All menus of the game. Files may contain the numbers.
 enum class MenuId {
     None = 0,
     InGameBattle = 1,
@@ -20,12 +20,12 @@ enum class MenuId {
     Cheat = 42,
     SaveTemplate = 43,
     Error = 99,
-    Empty = 100  // shows nothing and holds the input
+    Empty = 100  // shows nothing, but captures input
 };
 BOOST_DESCRIBE_ENUM(MenuId, None, InGameBattle, InGameAdventure, Loading, Dialogue, Comic, Bingo,
                     LevelSelection, Main, Start, InputTypeSelection, Cheat, SaveTemplate, Error, Empty)
 
-/// The displays of the game itself: they lie below all menus, and are never opened by hand.
+/// The displays of the game itself. They lie below all menus and can't be opened manually.
 constexpr bool IsIngame(MenuId id) {
     return id == MenuId::InGameBattle || id == MenuId::InGameAdventure || id == MenuId::Start;
 }

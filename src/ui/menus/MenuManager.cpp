@@ -30,7 +30,7 @@ void MenuManager::OnEnabled() {
 
 void MenuManager::Register(Menu& menu) {
     if (std::ranges::find(menus, &menu) != menus.end()) return;
-    std::erase(menus, nullptr);  // those that were never active die unheard
+    std::erase(menus, nullptr);  // menus that were never active don't unregister
     menus.push_back(&menu);
     menu.OnInputPassthroughChanged.Subscribe(this, &MenuManager::InputPassthroughChanged);
     menu.Hide(0);
@@ -84,7 +84,7 @@ void MenuManager::Open(MenuId id, float fadeDuration, float fadeInDelay, bool fo
                           NameOf(top->OwnId()));
 
     const float duration = PickFadeDuration(true, fadeDuration, menu);
-    // It is on the stack before anybody hears of it, for listeners open and close menus, too.
+    // Update the stack before notifying anyone, because listeners open and close menus too.
     Remove(*menu);
     Insert(*menu);
     menu->Show(duration, fadeInDelay);
@@ -116,7 +116,7 @@ bool MenuManager::MayClose(Menu& menu) const {
 
 void MenuManager::CloseAll(float fadeDuration, MenuId except, bool forceClose) {
     if (menuStack.empty()) return;
-    const auto open = menuStack;  // listeners may open others
+    const auto open = menuStack;  // copied: listeners may open others
     for (size_t i = open.size(); i-- > 0;) {
         Menu* menu = open[i].Get();
         if (!menu || menu->OverlayPriority() > 0 || menu->OwnId() == except) continue;
@@ -142,12 +142,12 @@ void MenuManager::OpenMain() {
     MenuButton::TriggerMainMenuAnimation();
 }
 
-/// The game that ships has none.
+/// The released game has no cheat menu.
 void MenuManager::OpenCheats() {
     if (GetMenu(MenuId::Cheat)) Open(MenuId::Cheat, -1, 0, false);
 }
 
-/// On top of all that don't have to lie above it.
+/// Places it above all menus of the same or a lower priority.
 void MenuManager::Insert(Menu& menu) {
     auto place = menuStack.end();
     while (place != menuStack.begin() && place[-1]->OverlayPriority() > menu.OverlayPriority())
@@ -155,7 +155,7 @@ void MenuManager::Insert(Menu& menu) {
     menuStack.insert(place, &menu);
 }
 
-/// False if it wasn't on the stack.
+/// Returns false if it wasn't on the stack.
 bool MenuManager::Remove(const Menu& menu) {
     return std::erase(menuStack, &menu);
 }
@@ -181,7 +181,7 @@ void MenuManager::UpdateStack(float fadeDuration) {
     }
     captureInput.Set(!reachesInput, OnCaptureInputChanged);
 
-    const auto all = menus;  // listeners may bring in others
+    const auto all = menus;  // copied: listeners may add others
     for (const auto& menu : all)
         if (menu && IsIngame(menu->OwnId())) UpdateIngameMenu(*menu, fadeDuration);
 }

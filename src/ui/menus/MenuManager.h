@@ -12,45 +12,45 @@ namespace quib {
 
 class Menu;
 
-/// Opens and closes menus, and decides which of them takes input. The open ones form a stack: input goes to
-/// the highest one that doesn't let it through. The game's own displays, the in-game menus, lie below the
-/// stack; they come and go with it, and are never opened by hand.
+/// Opens and closes menus, and decides which one receives input. Open menus form a stack; input goes to the
+/// topmost one that doesn't pass it through. The game's own displays, the in-game menus, lie below the stack.
+/// They are shown and hidden automatically.
 ///
 ///     MenuManager::Instance()->Open(MenuId::Bingo);
 class MenuManager : public Component, public MenuStack {
 public:
-    static constexpr int order = -40;  // menus register when they wake
+    static constexpr int order = -40;  // before the menus, which register when they wake
 
-    /// The one of the game, or none.
+    /// May be null.
     static MenuManager* Instance();
 
-    // Durations are seconds; below 0 the menu's own counts, or else the usual one. A call without force may
-    // be refused, as the player's own wishes are.
+    // Durations are in seconds; negative ones use the menu's own, or else the default. Without force, a call
+    // can be refused, like a press of the player.
 
-    /// A menu that is open already comes to the front.
+    /// Brings the menu to the front if it is open already.
     void Open(MenuId id, float fadeDuration = -1, float fadeInDelay = 0, bool forceOpen = true);
     void Close(MenuId id, float fadeDuration = -1, bool forceClose = true);
-    /// Except for overlays and the given one.
+    /// Closes all menus except overlays and the given one.
     void CloseAll(float fadeDuration = -1, MenuId except = MenuId::None, bool forceClose = false);
 
-    /// None if no such menu has registered.
+    /// Null if it isn't registered.
     Menu* GetMenu(MenuId id) const;
     Menu* TopMenu() const;
     MenuId TopMenuId() const;
-    /// From the bottom to the top.
+    /// From bottom to top.
     const std::vector<Ref<Menu>>& OpenMenus() const { return menuStack; }
 
-    /// A menu keeps input from all that lies below the stack.
+    /// Whether a menu keeps input from everything below the stack.
     bool CaptureInput() const { return captureInput.Get(); }
 
-    Multicast<Menu*> OnTopMenuChanged;  // the new one, or none
+    Multicast<Menu*> OnTopMenuChanged;  // the new one, or null
     Multicast<bool> OnCaptureInputChanged;
 
-    /// Menus do it themselves when they wake. It hides them until they are opened.
+    /// Menus register themselves when they wake. They are then hidden until opened.
     void Register(Menu& menu);
     void Unregister(Menu& menu);
 
-    // For the keys that mean the same everywhere.
+    // For keys that work everywhere.
     std::optional<Top> LookAtTop() const override;
     void CloseTop() override;
     void OpenMain() override;
@@ -71,14 +71,14 @@ private:
     void TellTopMenu();
     void InputPassthroughChanged(Menu& menu);
 
-    std::vector<Ref<Menu>> globalMenus;  // can be opened although they have never been active
+    std::vector<Ref<Menu>> globalMenus;  // registered even though they have never been active
     float fadeIn = 0.35f;
     float fadeOut = 0.35f;
     int baseSortingOrder = 100;
     int overlaySortingOrder = 1000;
 
-    std::vector<Ref<Menu>> menus;      // all that have registered
-    std::vector<Ref<Menu>> menuStack;  // from the bottom to the top; overlays lie above all others
+    std::vector<Ref<Menu>> menus;      // all registered ones
+    std::vector<Ref<Menu>> menuStack;  // from bottom to top; overlays are above all others
     Followed<Ref<Menu>, Menu*> topMenu;
     Followed<bool> captureInput;
     bool currentHideInGame = false;

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(UINavigationLoop)
 
 namespace {
 
-/// Whether keys may find it now.
+/// The component, if it is there and enabled.
 template <class T>
 T* FindActive(const Ref<Object>& item) {
     T* found = item ? item->Get<T>() : nullptr;
@@ -37,7 +37,7 @@ void UINavigationLoop::OnEnabled() {
     Start(UpdateInNextFrame());
 }
 
-/// By then all items are there.
+/// All items exist by then.
 Routine UINavigationLoop::UpdateInNextFrame() {
     co_await NextFrame();
     UpdateLoop();
@@ -108,7 +108,7 @@ void UINavigationLoop::SetPerpendicularNavigation(UINavigationLoop& parent, cons
     }
 }
 
-/// The neighbor itself, or what lies nearest to the origin in it.
+/// The neighbor itself, or if it is a loop, its control nearest to the origin.
 Selectable* UINavigationLoop::ResolveSelectableToLoop(const Object& origin, const Object& neighbor) {
     if (auto* control = neighbor.Get<Selectable>()) return control;
     Selectable* nearest = nullptr;

@@ -13,36 +13,36 @@ struct Navigation;
 
 namespace quib {
 
-/// Controls that keys and gamepads walk through in their order, and from the last on to the first:
+/// Lets keys and gamepads step through controls in order, and from the last back to the first:
 ///
 ///     {"class": "UINavigationLoop", "loop": ["Menu/Play", "Menu/Languages", "Menu/Quit"]}
 ///
-/// A column may contain rows, which are loops of their own, and a row columns. Moving on to another row leads
-/// to the control that was last selected there.
+/// A column can contain rows, which are loops of their own, and a row can contain columns. Moving to another
+/// row returns to the control last selected there.
 class UINavigationLoop : public UiComponent {
 public:
     enum class Direction { TopToBottom = 0, LeftToRight = 1 };
     BOOST_DESCRIBE_NESTED_ENUM(Direction, TopToBottom, LeftToRight)
 
-    /// A component of a control that wants to know its loop.
+    /// Implemented by components that need to know their loop.
     struct ILoopItem {
         virtual void SetIsPartOfLoop(UINavigationLoop* loop) = 0;
     };
 
-    /// Tells all items of their loop and writes it into their own navigation, which is what other controls
-    /// follow. It happens one frame after the loop has been enabled; call it when its items change later.
+    /// Passes the loop to its items and updates their navigation, which other controls follow too. Called one
+    /// frame after the loop was enabled; call it again if the items change.
     void UpdateLoop();
 
-    /// Moves on from an item; says whether there is a control to go to.
+    /// Moves on from an item. Returns false if there is nowhere to go.
     bool OnMove(const Object& item, MoveEvent& event);
     void OnSelect(const Object& item);
 
-    /// The next one after an item or an inner loop. None if there is nowhere to go.
+    /// The next control after an item or an inner loop, or null.
     Selectable* FindNextSelectable(const Object& current, MoveDirection direction);
     Selectable* GetFirstSelectable() const;
-    /// The one last selected here, if it can still be used.
+    /// The control last selected here, or null if it is no longer usable.
     Selectable* GetLastSelectable() const;
-    /// -1 for what isn't in the loop.
+    /// -1 if the item isn't in the loop.
     int FindItemIndex(const Object& item) const;
 
     const std::vector<Ref<Object>>& Items() const { return loop; }
@@ -61,7 +61,7 @@ private:
 
     std::vector<Ref<Object>> loop;
     Direction direction = Direction::TopToBottom;
-    bool endless = true;  // otherwise the selection stays at its ends
+    bool endless = true;  // otherwise it stops at the ends
     Ref<UINavigationLoop> parentLoop;
     int lastSelectedIndex = 0;
 

@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Lets the control beside it, of whatever class, follow its navigation loop.
+/// Makes the control beside it follow its navigation loop, whatever its class.
 class UINavigationLoopItemOverride : public UiComponent,
                                      public UINavigationLoop::ILoopItem,
                                      public MoveHandler,

@@ -10,13 +10,13 @@ class Selectable;
 
 namespace quib {
 
-/// Left and right lead from the control beside it to the given one, or to the nearest: for a column that has
-/// others beside it, while a loop leads up and down, or for the ends of a row.
+/// Makes left and right lead from the control beside it to the given controls, or to the nearest ones. For
+/// columns beside each other, where loops handle up and down, and for the ends of rows.
 class UINavigationSides : public UiComponent, public MoveHandler {
 public:
     void OnMove(MoveEvent& event) override;
 
-    /// The given one if it can be used, else the nearest on that side.
+    /// The given control if it is usable, or else the nearest on that side.
     static Selectable* Beside(Selectable& control, MoveDirection side, const Ref<Selectable>& given);
 
 private:

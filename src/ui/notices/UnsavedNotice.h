@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// Tells the player once that nothing can be saved: the disk is full, or the home folder can't be written. A
-/// tap dismisses it; otherwise it goes by itself.
+/// Tells the player once that saving has failed, because the disk is full or the home folder isn't writable.
+/// Disappears after a while or when tapped.
 class UnsavedNotice : public Component {
 public:
     void Dismiss();

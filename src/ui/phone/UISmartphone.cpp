@@ -97,7 +97,7 @@ void UISmartphone::ShowReceived() {
     SetInteractable(!isEmpty);
 }
 
-/// If it is interrupted, it plays again next time.
+/// Plays again next time if interrupted.
 void UISmartphone::PlayPending() {
     const MessageSet* set =
         lastReceivedMessages != MessageSetType::Undefined ? FindSet(lastReceivedMessages) : nullptr;
@@ -156,7 +156,7 @@ void UISmartphone::CompleteChapterTask(const BattleChapter& chapter) {
 
 Routine UISmartphone::CompleteTask(Ref<UISmartphoneMessage> task) {
     const InputBlock block;
-    co_await NextFrame();  // the list has been laid out
+    co_await NextFrame();  // lets the list update its layout
     auto* place = task->Get<UiRect>();
     delayedScroll.Stop();
     if (scrollRect && place)
@@ -182,7 +182,7 @@ void UISmartphone::ScrollToBottom(float duration) {
 }
 
 Routine UISmartphone::DelayedScroll(float duration) {
-    co_await NextFrame();  // the list has been laid out
+    co_await NextFrame();  // lets the list update its layout
     co_await ScrollTo(0, duration);
 }
 

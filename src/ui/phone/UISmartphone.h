@@ -18,22 +18,22 @@ namespace quib {
 class BattleChapter;
 class UISmartphoneMessage;
 
-/// The phone in the main menu. Its messages come in sets, each when the story wants it; then one after the
-/// other appears in front of the player. After sending some, open the menu:
+/// The phone in the main menu. Messages come in sets, triggered by the story, and appear one by one in front
+/// of the player. After sending a set, open the menu:
 ///
 ///     if (UISmartphone* phone = UISmartphone::FindSmartphone()) phone->ReceiveMessages(set);
 ///     MenuManager::Instance()->Open(MenuId::Main);
 ///
-/// The saved game knows which sets have come.
+/// The saved game stores which sets have arrived.
 class UISmartphone : public UINavigationLoopSelectable, public SubmitHandler {
 public:
     enum class MessageSetType { Undefined = 0, TasksAfterChapter1 = 1, BeforeChapter5 = 2 };
     BOOST_DESCRIBE_NESTED_ENUM(MessageSetType, Undefined, TasksAfterChapter1, BeforeChapter5)
 
-    /// Somebody types: not at all, soon, or now.
+    /// The typing indicator: hidden, invisible but taking up space, or visible.
     enum class TypingIndicatorType { None = 0, ReserveSpace = 1, Visible = 2 };
 
-    /// What lies below the container.
+    /// The messages below `container`.
     struct MessageSet {
         MessageSetType type = MessageSetType::Undefined;
         Ref<Object> container;
@@ -41,16 +41,17 @@ public:
         BOOST_DESCRIBE_CLASS(MessageSet, (), (type, container), (), ())
     };
 
-    /// The phone of the main menu. None, and a logged error, if there is none.
+    /// The phone in the main menu. Logs an error and returns null if there is none.
     static UISmartphone* FindSmartphone();
     static bool HasReceived(MessageSetType type);
-    /// In the saved game; empty for none.
+    /// The set's flag in the saved game; empty for Undefined.
     static std::string FlagIdentifier(MessageSetType type);
-    /// Somebody has begun to talk about them. Remembered in the saved game, so that they come for certain.
+    /// Notes in the saved game that a dialogue has announced the messages, so that they arrive even if the
+    /// game is closed now.
     static void Announce(MessageSetType type);
     static bool IsAnnounced(MessageSetType type);
 
-    // Both are seen as soon as the phone is.
+    // Both play as soon as the phone is visible.
 
     void ReceiveMessages(MessageSetType type);
     void CompleteChapterTask(const BattleChapter& chapter);
@@ -59,9 +60,9 @@ public:
     void ScrollToBottom(float duration);
     float ReceiveScrollDuration() const { return receiveScrollDuration; }
 
-    /// Up and down scroll it.
+    /// Up and down are reserved for scrolling.
     void OnMove(MoveEvent& event) override;
-    /// Goes on to the buttons beside it.
+    /// Moves on to the buttons beside the phone.
     void OnSubmit() override;
 
 protected:
@@ -80,7 +81,7 @@ private:
     void ScrollPerformed(const ActionEvent& event);
     void ScrollCanceled(const ActionEvent&) { scrollDelta = 0; }
 
-    Ref<Object> phoneContainer;  // all that is seen of it
+    Ref<Object> phoneContainer;  // everything visible
     bool hideWhenEmpty = false;
     Ref<CanvasGroup> typingIndicator;
     std::vector<MessageSet> messageSets;
@@ -89,8 +90,8 @@ private:
     ActionReference gamepadScroll;
     float gamepadScrollSpeed = 10;
 
-    MessageSetType lastReceivedMessages = MessageSetType::Undefined;  // not seen yet
-    Ref<UISmartphoneMessage> lastCompletedTask;                       // likewise
+    MessageSetType lastReceivedMessages = MessageSetType::Undefined;  // not shown to the player yet
+    Ref<UISmartphoneMessage> lastCompletedTask;                       // not shown to the player yet
     Ref<ScrollView> scrollRect;
     RoutineHandle delayedScroll;
     InputHookup hookup;

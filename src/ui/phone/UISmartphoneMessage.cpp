@@ -30,7 +30,7 @@ void UISmartphoneMessage::PrepareReceive() {
     Owner().SetActive(false);
 }
 
-/// Runs on the phone: the message itself isn't there yet.
+/// Runs on the phone, because the message itself is still inactive.
 Routine UISmartphoneMessage::Receive(Ref<UISmartphone> phone) {
     using Indicator = UISmartphone::TypingIndicatorType;
     if (typingBefore > 0) phone->TypingIndicator(Indicator::ReserveSpace);

@@ -18,17 +18,17 @@ class RumblePattern;
 class SoundDef;
 class UISmartphone;
 
-/// A message on the phone. One with requirements is a task: it is open until they are met.
+/// A message on the phone. One with requirements is a task, shown as open until they are met.
 class UISmartphoneMessage : public Component {
 public:
-    /// It hasn't come yet.
+    /// Hides the message until Receive.
     void PrepareReceive();
     Routine Receive(Ref<UISmartphone> phone);
 
-    /// Whether its task is done, which it then shows.
+    /// Shows whether the task is done, and returns it.
     bool CheckRequirements();
     bool IsTaskOf(const BattleChapter& chapter) const;
-    /// Looks open although it is done, until it is ticked off in front of the player.
+    /// Shows a completed task as open, until it is ticked off in front of the player.
     void SetForceIncomplete(bool value);
     Routine CompleteTask();
 
@@ -38,13 +38,13 @@ protected:
 private:
     void SaveLoaded(GameSave&) { CheckRequirements(); }
 
-    float delayBefore = 0;   // seconds of silence, and then
-    float typingBefore = 0;  // seconds of typing before it appears
+    float delayBefore = 0;   // seconds before the typing indicator appears
+    float typingBefore = 0;  // seconds the indicator shows
     Ref<SoundDef> receiveSound;
     Ref<RumblePattern> receiveRumble;
     Requirements taskRequirements;
     Ref<UiText> taskText;
-    Color activeColor{1, 1, 1, 1};  // of the text
+    Color activeColor{1, 1, 1, 1};  // text colour
     Ref<Object> activeObject;
     Color clearedColor{1, 1, 1, 1};
     Ref<Object> clearedObject;

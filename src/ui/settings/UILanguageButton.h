@@ -9,10 +9,10 @@ class UiText;
 
 namespace quib {
 
-/// Lets the game speak a language. UILanguageChoice makes one for each.
+/// Switches the game to a language. UILanguageChoice creates one for each.
 class UILanguageButton : public UIButtonBase {
 public:
-    /// Before it is enabled.
+    /// Call before it is enabled.
     void SetLocale(Locale& value) { locale = &value; }
 
 protected:
@@ -23,8 +23,8 @@ private:
     void ShowWhetherSelected(Locale* current);
 
     Ref<Locale> locale;
-    Ref<UiText> text;      // shows what its speakers call it
-    Ref<Object> selected;  // shown while the game speaks it
+    Ref<UiText> text;      // shows the language's name in that language
+    Ref<Object> selected;  // active while the language is in use
 
     BOOST_DESCRIBE_CLASS(UILanguageButton, (UIButtonBase), (), (), (locale, text, selected))
 };

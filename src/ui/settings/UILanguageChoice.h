@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// Has a button for each language that the game speaks. It stands beside a UiRow, which gives them their
-/// places, and a UINavigationLoop, if keys are to walk through them.
+/// Creates a button for each language of the game. Attach it beside a UiRow for the layout, and a
+/// UINavigationLoop for keyboard support.
 class UILanguageChoice : public Component {
 protected:
     void OnCreated() override;

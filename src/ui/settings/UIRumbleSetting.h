@@ -10,11 +10,11 @@ namespace quib {
 
 class IRumbleDevice;
 
-/// Offers the strength of the rumble only where something can rumble, and shows what that is.
+/// Shows the rumble setting only if a device can rumble, with an icon of that device.
 class UIRumbleSetting : public UiComponent {
 public:
     struct RumbleDeviceIcon {
-        std::string deviceName;  // "GamepadRumbler"
+        std::string deviceName;  // such as "GamepadRumbler"
         Ref<Object> deviceIcon;
 
         BOOST_DESCRIBE_CLASS(RumbleDeviceIcon, (), (deviceName, deviceIcon), (), ())
@@ -30,7 +30,7 @@ private:
 
     Ref<Object> settingContainer;
     std::vector<RumbleDeviceIcon> rumbleIcons;
-    Ref<Object> fallbackRumbleIcon;  // for devices without an icon of their own
+    Ref<Object> fallbackRumbleIcon;  // for devices without their own icon
     Ref<Object> noRumbleIcon;
 
     BOOST_DESCRIBE_CLASS(UIRumbleSetting, (UiComponent), (), (),

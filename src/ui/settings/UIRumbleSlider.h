@@ -12,7 +12,7 @@ namespace quib {
 class GameUserSettings;
 class RumblePattern;
 
-/// Lets the slider beside it set how strong the rumble is, which can be felt at once.
+/// Connects the slider beside it to the strength of the rumble, and rumbles at each change.
 class UIRumbleSlider : public Component {
 protected:
     void OnEnabled() override;
@@ -22,7 +22,7 @@ private:
     void SliderChanged(float);
 
     Ref<RumblePattern> changeFeedback;
-    Ref<Slider> slider;  // while it is enabled
+    Ref<Slider> slider;  // set while enabled
 
     BOOST_DESCRIBE_CLASS(UIRumbleSlider, (Component), (), (), (changeFeedback))
 };

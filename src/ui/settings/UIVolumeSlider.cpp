@@ -20,7 +20,7 @@ void UIVolumeSlider::SliderChanged(float) {
     AudioManager::Instance().SetVolume(channel, slider->Part());
 }
 
-/// The player's settings may arrive while it is shown.
+/// The player's settings may be loaded while the slider is visible.
 void UIVolumeSlider::VolumeChanged(AudioManager::VolumeChannel changed, float volume) {
     if (changed == channel) slider->ShowPart(volume);
 }

@@ -10,7 +10,7 @@ class Slider;
 
 namespace quib {
 
-/// Lets the slider beside it set one of the volumes.
+/// Connects the slider beside it to one of the volumes.
 class UIVolumeSlider : public Component {
 protected:
     void OnEnabled() override;
@@ -20,7 +20,7 @@ private:
     void VolumeChanged(AudioManager::VolumeChannel changed, float volume);
 
     AudioManager::VolumeChannel channel = AudioManager::VolumeChannel::None;
-    Ref<Slider> slider;  // while it is enabled
+    Ref<Slider> slider;  // set while enabled
 
     BOOST_DESCRIBE_CLASS(UIVolumeSlider, (Component), (), (), (channel))
 };

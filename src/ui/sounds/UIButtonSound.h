@@ -6,11 +6,11 @@ namespace quib {
 
 class SoundDef;
 
-/// Lets a button be heard and felt when it is selected and when it is clicked.
+/// Plays a sound and a rumble when a button is selected or clicked.
 class UIButtonSound : public UIButtonBase, public SelectHandler {
 public:
     void OnSelect() override;
-    /// Also called when a key does the same.
+    /// Also called when the button's key is used.
     void OnClick() override;
 
 private:

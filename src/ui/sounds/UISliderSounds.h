@@ -13,7 +13,7 @@ namespace quib {
 class RumblePattern;
 class SoundDef;
 
-/// Lets the slider beside it be heard and felt: when it is selected, on its way, and at its ends.
+/// Plays sounds and rumbles for the slider beside it: on selection, while it moves, and at its ends.
 class UISliderSounds : public Component, public SelectHandler {
 public:
     void OnSelect() override;
@@ -28,13 +28,13 @@ private:
     bool rumbleSelect = true;
     Ref<SoundDef> slide;
     Ref<RumblePattern> rumbleSlide;
-    float slideInterval = 0.05f;       // how far it moves from one sound to the next
-    bool adjustSlideVolume = true;     // louder to the right
-    Ref<SoundDef> reachMin, reachMax;  // without them it is as on the way
+    float slideInterval = 0.05f;       // distance between two sounds
+    bool adjustSlideVolume = true;     // louder towards the right
+    Ref<SoundDef> reachMin, reachMax;  // null: same as `slide`
     Ref<RumblePattern> rumbleMin, rumbleMax;
 
-    Ref<Slider> slider;   // while it is enabled
-    float lastValue = 0;  // at the last sound
+    Ref<Slider> slider;   // set while enabled
+    float lastValue = 0;  // value at the last sound
 
     BOOST_DESCRIBE_CLASS(UISliderSounds, (Component), (), (),
                          (select, rumbleSelect, slide, rumbleSlide, slideInterval, adjustSlideVolume,

@@ -9,16 +9,17 @@ class UiImage;
 
 namespace quib {
 
-/// Shows how much of something is done: the jam rises, and a full jar has a lid.
+/// Shows progress as a jar that fills with jam. A full jar gets a lid.
 class JamJar : public Component {
 public:
     void Fill(float part);
 
 private:
     Ref<UiImage> jam;
-    Ref<Object> surface;  // stands where the jam ends
+    Ref<Object> surface;  // placed at the top of the jam
     Ref<Object> lid;
-    float empty = 0.064f, full = 0.763f;  // of the picture's height, where the jam ends then
+    float empty = 0.064f, full = 0.763f;  // heights of the jam when empty and full, as fractions of the
+                                          // picture's height
 
     BOOST_DESCRIBE_CLASS(JamJar, (Component), (), (), (jam, surface, lid, empty, full))
 };

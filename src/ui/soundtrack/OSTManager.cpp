@@ -45,7 +45,7 @@ void OSTManager::PlayOst(OSTItem& item, UIOstItem& row) {
 }
 
 void OSTManager::StopOst() {
-    // Forgotten first, so that its end isn't taken for the end of the piece.
+    // Clear the source first, so that Finished doesn't go on to the next piece.
     if (const Ref<SoundSourceBase> source = std::exchange(currentSoundSourcePlaying, nullptr)) source->Stop();
     if (currentUiOSTItem) currentUiOSTItem->ShowPlaying(false);
     AudioManager::Instance().ResetSnapshot(*this, ostSnapshot.Get());

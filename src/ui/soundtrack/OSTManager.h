@@ -14,15 +14,15 @@ namespace quib {
 class OSTItem;
 class UIOstItem;
 
-/// Plays the pieces of the soundtrack that the player has found, one after the other. Its children are the
-/// pieces, in their order.
+/// Plays the soundtrack pieces the player has found, one after another. Its children are the pieces, in
+/// order.
 class OSTManager : public Component {
 public:
-    /// The piece that plays stops instead.
+    /// Stops the piece instead if it is already playing.
     void PlayOst(OSTItem& item, UIOstItem& row);
     void StopOst();
     void PlayNext();
-    /// For a press on the player itself: plays the first one that was found, or stops.
+    /// Stops the music, or plays the first piece that was found.
     void PlayOrStop();
 
 protected:
@@ -33,8 +33,8 @@ private:
     void Finished(SoundSourceBase* source, FinishedPlayingArgs how);
     std::vector<UIOstItem*> Rows() const;
 
-    Ref<AudioSnapshot> ostSnapshot;  // how the rest sounds meanwhile
-    Ref<Object> stopButton;          // there as long as something plays
+    Ref<AudioSnapshot> ostSnapshot;  // the audio mix while a piece plays
+    Ref<Object> stopButton;          // active while a piece plays
 
     Ref<OSTItem> currentOSTItem;
     Ref<UIOstItem> currentUiOSTItem;

@@ -9,7 +9,8 @@ class UiText;
 
 namespace quib {
 
-/// How much of the game is done, in percent. Each text may be none; the JamJar around one fills up to it.
+/// Shows in percent how much of the game is completed. Each text may be null. A JamJar on a text's parent
+/// fills up accordingly.
 class UICompletionProgress : public Component {
 public:
     void UpdatePercentages();

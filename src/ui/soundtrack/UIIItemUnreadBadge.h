@@ -11,10 +11,10 @@ namespace quib {
 class GameSave;
 class UnlockableItem;
 
-/// Shows that there is something new: one of its items has been found, and not been looked at since.
+/// A badge that shows while one of its items has been found but not looked at.
 class UIIItemUnreadBadge : public Component {
 public:
-    static constexpr auto ReadSuffix = "_Read";  // of the item's name in the saved game
+    static constexpr auto ReadSuffix = "_Read";  // appended to the item's identifier in the saved game
 
     static void MarkAsRead(const UnlockableItem& item, bool read);
     static void TriggerItemsReadChanged();

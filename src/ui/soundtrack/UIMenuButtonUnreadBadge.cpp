@@ -30,7 +30,7 @@ void UIMenuButtonUnreadBadge::OnEnabled() {
     Tell();
 }
 
-/// The button may have been away while they came.
+/// The button may have been inactive when the news came.
 void UIMenuButtonUnreadBadge::Tell() {
     if (announcement) announcement->SetActive(!std::exchange(CurrentNews().areTold, true));
     if (unreadBadge) unreadBadge->SetActive(true);
@@ -39,7 +39,7 @@ void UIMenuButtonUnreadBadge::Tell() {
 void UIMenuButtonUnreadBadge::OnDisabled() {
     Ref<UIMenuButtonUnreadBadge>& main = InstanceOf<UIMenuButtonUnreadBadge>();
     if (main == this) main = nullptr;
-    mainMenu = nullptr;  // which is no longer heard
+    mainMenu = nullptr;  // it is no longer subscribed to
 }
 
 void UIMenuButtonUnreadBadge::RegisterForMainMenuOpen() {

@@ -12,8 +12,8 @@ namespace quib {
 
 class Menu;
 
-/// The button that opens the main menu says that there is new music in it, until the player has looked: in
-/// the battle in which it was found, and in the house after that.
+/// A badge on the button that opens the main menu. Announces new music until the player has opened the menu,
+/// in the battle where it was found and afterwards in the house.
 class UIMenuButtonUnreadBadge : public Component, public NewItemNotice {
 public:
     static UIMenuButtonUnreadBadge* Main();
@@ -30,9 +30,9 @@ private:
     void Tell();
 
     Ref<Object> unreadBadge;
-    Ref<Object> announcement;  // once, when it is found: the badge comes back as often as its button does
+    Ref<Object> announcement;  // shown once for each find, while the badge returns every time the button does
     Ref<SpriteClip> newMusicAnimation;
-    float animationLength = -1;  // seconds until the badge shows; below 0 as long as the clip
+    float animationLength = -1;  // seconds until the badge appears; negative: the length of the clip
 
     Ref<Menu> mainMenu;
 

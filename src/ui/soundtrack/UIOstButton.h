@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// The button of a piece of music. Up and down lead through the pieces, round and round, left and right to
-/// the given neighbors, or to the nearest control if they can't be used.
+/// The button of a soundtrack piece. Up and down cycle through the pieces. Left and right lead to the given
+/// controls, or to the nearest if those aren't usable.
 class UIOstButton : public ActivatableQuibButton {
 public:
     void OnMove(MoveEvent& event) override;

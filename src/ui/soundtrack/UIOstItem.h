@@ -10,14 +10,14 @@ class OSTItem;
 class UIIItemUnreadBadge;
 class UIOstButton;
 
-/// A piece of music on the page of the soundtrack. Stands beside its UIOstButton, which calls PlayOST.
+/// A piece on the soundtrack page. Attached beside its UIOstButton, which calls PlayOST.
 class UIOstItem : public Component {
 public:
     void PlayOST();
     void CheckRequirements();
 
     OSTItem* Item() const { return oSTItem.Get(); }
-    /// Its button, which can be used as soon as the piece is found.
+    /// Its button, usable once the piece has been found.
     UIOstButton* Button() const;
     void ShowPlaying(bool value);
 
@@ -28,10 +28,10 @@ private:
     void SaveLoaded(GameSave&) { CheckRequirements(); }
 
     Ref<OSTItem> oSTItem;
-    Ref<Object> title;  // there as soon as the piece is found
+    Ref<Object> title;  // active once the piece has been found
     Ref<Object> playingEffect;
     Ref<UIIItemUnreadBadge> unreadBadge;
-    Requirements requirements;  // beside that it is found
+    Requirements requirements;  // in addition to having been found
 
     BOOST_DESCRIBE_CLASS(UIOstItem, (Component), (), (),
                          (oSTItem, title, playingEffect, unreadBadge, requirements))

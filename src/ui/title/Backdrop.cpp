@@ -51,7 +51,7 @@ void Backdrop::MoveLayers() {
 
 float Backdrop::MousePlace() {
     const float place = World::Current().Part<Devices>().MousePosition().x;
-    if (place <= 0) return 0;  // there is none, or it hasn't moved yet
+    if (place <= 0) return 0;  // no mouse, or it hasn't moved yet
     const float width = float(World::Current().Part<Screen>().Pixels().x);
     return std::clamp(2 * place / width - 1, -1.0f, 1.0f);
 }

@@ -7,16 +7,15 @@
 
 namespace quib {
 
-/// A picture made of layers that fills the rectangle around it, whatever its shape: what doesn't fit lies
-/// outside. The layers move against each other, by themselves and a little with the mouse, so that the
-/// picture has a depth.
+/// A layered picture that fills the surrounding rectangle, whatever its shape, by cropping. The layers sway,
+/// and follow the mouse a little, which gives the picture depth.
 class Backdrop : public UiComponent {
 public:
     struct Layer {
         Ref<Object> object;
-        float follow = 0;   // how far it moves at most when the mouse goes to a side
-        float sway = 0;     // how far it moves at most by itself
-        float period = 60;  // in seconds, of its swaying
+        float follow = 0;   // largest shift towards the mouse
+        float sway = 0;     // largest shift from swaying
+        float period = 60;  // of the swaying, in seconds
 
         BOOST_DESCRIBE_CLASS(Layer, (), (object, follow, sway, period), (), ())
     };
@@ -28,13 +27,13 @@ protected:
 private:
     void Fill();
     void MoveLayers();
-    /// From -1 at the left to 1 at the right.
+    /// From -1, left, to 1, right.
     static float MousePlace();
 
-    glm::vec2 size{1920, 1080};  // of what should be seen if the shape allows it
-    bool isWhole = false;        // it is scaled to fit in as a whole; something else fills the rest
-    float margin = 0;            // that the layers have to spare at the left and the right
-    glm::vec2 focus{0.5f};       // which part stays if not all fits: (0, 0) is the lower left one
+    glm::vec2 size{1920, 1080};  // the part that should be visible if the shape allows it
+    bool isWhole = false;        // fits all of it in without cropping; something else must fill the rest
+    float margin = 0;            // extra width of the layers on each side
+    glm::vec2 focus{0.5f};       // the point to keep when cropping; (0, 0) is the lower left corner
     std::vector<Layer> layers;
     SpringImplicitFloat look{.omega = 2};
 

@@ -5,8 +5,7 @@
 
 namespace quib {
 
-/// For the buttons that choose the controls of the tutorial: those for controls that aren't at hand aren't
-/// shown.
+/// Hides a button for choosing the tutorial's controls if those controls aren't available.
 class InputTypeButton : public Component {
 public:
     InputTypeMask Type() const { return inputType; }

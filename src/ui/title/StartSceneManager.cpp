@@ -82,7 +82,7 @@ void StartSceneManager::StartTutorial() {
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::InputTypeSelection);
 }
 
-/// Players who just press on learn to play with what they hold.
+/// Preselects the controls in use, for players who just press on.
 void StartSceneManager::SuggestControlsInHand() {
     const InputManager* input = InputManager::Main();
     if (!input || !inputTypeMenu) return;
@@ -104,7 +104,7 @@ Routine StartSceneManager::StartSceneComic() {
     Sound::Stop(*this, "Music");
     if (!co_await AwaitIfAny(PlayComic(comic))) co_return;
     GameManager& game = GameManager::Current();
-    if (game.IsLoading()) co_return;  // the player is already going elsewhere
+    if (game.IsLoading()) co_return;  // the player has already chosen something else
     const GameSettings& settings = *Catalog::Current().Settings();
     if (!Check(!settings.chapters.empty(), "StartSceneManager: The game has no chapters")) co_return;
     game.LoadBattle(*settings.chapters.front(), &afterComicLoad);

@@ -10,22 +10,22 @@ namespace quib {
 class GameSave;
 class Menu;
 
-/// The title: what its buttons do, and which of them there are.
+/// The title screen: what its buttons do, and which of them are visible.
 class StartSceneManager : public Component {
 public:
     static constexpr int order = -20;
 
-    /// None outside of the title.
+    /// Null outside of the title.
     static StartSceneManager* Main();
 
-    /// A new game. Asks first for the controls that the tutorial is to explain, if there are several.
+    /// Starts a new game. If there are several input types, first asks which one the tutorial should explain.
     void StartTutorial();
     void StartTutorialTouch() { StartTutorialWith(InputType::Touch); }
     void StartTutorialGamepad() { StartTutorialWith(InputType::Gamepad); }
     void StartTutorialKeyboard() { StartTutorialWith(InputType::MouseAndKeyboard); }
-    /// Undefined: those that the player prefers.
+    /// Undefined uses the player's preference.
     void StartTutorialWith(InputType type);
-    /// The intro, and then the first level.
+    /// Plays the intro and then loads the first level.
     void StartComic() { Start(StartSceneComic(), starting); }
 
     void ShowLevelSelection();
@@ -33,7 +33,7 @@ public:
     void ToDialogPreviewScene();
     void Quit();
 
-    /// The controls for which there was a tutorial when a new game was asked for.
+    /// The input types that were available when the new game was started.
     InputTypeMask Tutorials() const { return tutorials; }
 
 protected:
@@ -50,9 +50,9 @@ private:
     Ref<Object> buttonContinue;
     Ref<Object> buttonLevels;
     Ref<Object> buttonQuit;
-    Ref<Object> comic;  // the template of the intro
+    Ref<Object> comic;  // template of the intro
     LoadSettings afterComicLoad;
-    Ref<Menu> inputTypeMenu;  // asks for the controls
+    Ref<Menu> inputTypeMenu;  // asks for the input type
 
     InputTypeMask tutorials = InputTypeMask::None;
     RoutineHandle starting;

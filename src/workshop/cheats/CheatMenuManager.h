@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Stands on the cheat menu and says which kinds of its entries are shown.
+/// Defines which kinds of entries the cheat menu shows. Attached to the menu.
 class CheatMenuManager : public Component {
 public:
     enum class CheatMenuType {

@@ -13,7 +13,7 @@ class UiText;
 
 namespace quib {
 
-/// Shows one of several options. Each press takes the next one.
+/// Shows one of several options. Each press selects the next.
 class Dropdown : public Selectable, public PointerClickHandler, public SubmitHandler {
 public:
     void SetOptions(std::vector<std::string> value, int chosen);

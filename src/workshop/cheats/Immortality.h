@@ -11,7 +11,7 @@ namespace quib {
 class HitpointsContainer;
 struct HitpointsEventArgs;
 
-/// Keeps the heroes from losing hitpoints, level after level.
+/// Keeps the heroes from losing hitpoints, also in later levels.
 class Immortality : public WorldPart {
 public:
     Immortality();

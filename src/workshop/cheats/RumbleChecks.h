@@ -12,7 +12,7 @@ namespace quib {
 
 class RumblePattern;
 
-/// Shows what the phone's motor can do.
+/// Shows what the phone's vibration motor supports.
 class UIAndroidRumblerDebug : public Component {
 public:
     enum class DebugType { None = 0, HasVibrator = 1, HasAmplitudeControl = 2 };
@@ -29,7 +29,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIAndroidRumblerDebug, (Component), (), (), (debugType))
 };
 
-/// Lets one feel a pattern.
+/// Plays a rumble pattern.
 class UIRumbleTestButton : public UIButtonBase {
 protected:
     void OnClick() override;

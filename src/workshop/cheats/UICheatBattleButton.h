@@ -8,7 +8,7 @@ namespace quib {
 
 class PlayerElement;
 
-/// Does something in the battle, and goes back to it.
+/// Triggers a cheat in the battle, and closes the menus.
 class UICheatBattleButton : public UICheatElement {
 public:
     enum class Cheat { None, EndLevel, EndChapter, HealPlayer, KillPlayer, PowerupPlayer };

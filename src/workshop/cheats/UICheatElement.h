@@ -8,8 +8,8 @@ namespace quib {
 
 class QuibButton;
 
-/// An entry of the cheat menu. It shows its control, which lies in a container below it, only if it can do
-/// something; otherwise it leaves no gap.
+/// An entry of the cheat menu. Its control is in a container below it, shown only if the entry is usable.
+/// Hidden entries leave no gap.
 class UICheatElement : public Component, public LayoutIgnorer {
 public:
     bool IgnoresLayout() const override { return ignoreLayout; }

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Takes the game to a place.
+/// Loads a place in the game.
 class UICheatLoadButton : public UICheatElement {
 protected:
     void OnClick() override;

@@ -8,7 +8,7 @@ class Toggle;
 
 namespace quib {
 
-/// An entry that is on or off.
+/// An entry that can be switched on and off.
 class UICheatToggle : public UICheatElement {
 protected:
     void OnEnabled() override;
@@ -22,7 +22,7 @@ private:
     BOOST_DESCRIBE_CLASS(UICheatToggle, (UICheatElement), (), (), ())
 };
 
-/// The heroes lose no hitpoints, in this level and in all later ones.
+/// Keeps the heroes from losing hitpoints, in this level and all later ones.
 class UIImmortalToggle : public UICheatToggle {
     bool IsOn() const override;
     void SetOn(bool value) override;
@@ -37,7 +37,7 @@ class UIShowStatsToggle : public UICheatToggle {
     BOOST_DESCRIBE_CLASS(UIShowStatsToggle, (UICheatToggle), (), (), ())
 };
 
-/// Whether the frame-rate governor may change levels.
+/// Whether the frame-rate governor may change its level.
 class UIAutomaticFPSToggle : public UICheatToggle {
     bool IsOn() const override;
     void SetOn(bool value) override;

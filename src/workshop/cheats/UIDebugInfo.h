@@ -14,7 +14,7 @@ namespace quib {
 
 enum class Phase;
 
-/// Says which level is played, in which state of the game.
+/// Shows the current level and the version of the game.
 class UIDebugInfo : public Component {
 protected:
     void OnEnabled() override;

@@ -7,12 +7,12 @@ namespace quib {
 
 class Dropdown;
 
-/// Fixes a part of the frame-rate governor's mode. "Default" leaves it to the governor.
+/// Sets one part of the frame-rate governor's mode. "Default" leaves it to the governor.
 class UIModeDropdown : public UICheatElement {
 protected:
     void OnEnabled() override;
     bool ShouldBeVisible() override;
-    /// In the order of their numbers.
+    /// In the order of their values in FPSManager::Mode.
     virtual std::vector<std::string> Options() const = 0;
     virtual FPSManager::Mode Mask() const = 0;
 

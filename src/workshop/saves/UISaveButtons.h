@@ -5,14 +5,14 @@
 
 namespace quib {
 
-/// A new game in the place of the player's.
+/// Replaces the player's saved game by a new one.
 class UIResetSaveButton : public UICheatElement {
     void OnClick() override;
 
     BOOST_DESCRIBE_CLASS(UIResetSaveButton, (UICheatElement), (), (), ())
 };
 
-/// A prepared one in its place.
+/// Replaces the player's saved game by a prepared one.
 class UIUnlockAllButton : public UICheatElement {
     void OnClick() override;
 
@@ -21,7 +21,7 @@ class UIUnlockAllButton : public UICheatElement {
     BOOST_DESCRIBE_CLASS(UIUnlockAllButton, (UICheatElement), (), (), (unlockAllTemplate))
 };
 
-/// Only where a store allows it.
+/// Shown only if a store supports it.
 class UIResetAchievementsButton : public UICheatElement {
     bool ShouldBeVisible() override;
     void OnClick() override;

@@ -11,7 +11,7 @@ namespace quib {
 
 class GameSave;
 
-/// Names a place of the game, and leads there. Green is the one where Continue would go on.
+/// Shows the name of a place and loads it. The player's continue point is green.
 class UISaveTemplateContinueButton : public UIButtonBase {
 public:
     GameLoadReference loadReference;

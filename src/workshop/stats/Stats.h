@@ -12,13 +12,13 @@
 
 namespace quib {
 
-/// A small box above everything else, with a line for each of its modules.
+/// A small box in front of everything else, with one line for each module.
 class Stats : public Component, public PointerClickHandler {
 public:
     struct Styling {
-        glm::vec2 alignment{0, 1};  // the corner of the screen in which it lies
+        glm::vec2 alignment{0, 1};  // corner of the screen
         Color boxBackground{0, 0, 0, 0.5f};
-        int boxPadding = 4;  // points, as all of these
+        int boxPadding = 4;  // in points, like the two below
         int lineSpacing = 1;
         int fontSize = 4;
         Color fontColor{1, 1, 1, 1};
@@ -27,16 +27,16 @@ public:
                              (alignment, boxBackground, boxPadding, lineSpacing, fontSize, fontColor), (), ())
     };
 
-    /// The one of the game, or none.
+    /// May be null.
     static Stats* Instance();
-    /// Made if there is none. It stays for the whole game.
+    /// Creates one if necessary. It exists for the whole game.
     static Stats& CreateInstance();
 
     const Styling& Style() const { return style; }
     void SetStyle(const Styling& value);
 
     StatsModule& AddModule(std::unique_ptr<StatsModule> module);
-    /// Of exactly this class, or none.
+    /// The module of exactly this class, or null.
     StatsModule* GetModule(const std::type_info& type) const;
     void RemoveModule(const StatsModule& module);
     std::vector<StatsModule*> AllModules() const;

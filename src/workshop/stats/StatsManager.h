@@ -8,11 +8,11 @@ struct Finger;
 
 namespace quib {
 
-/// Shows and hides the stats: five fingers on the screen, or Alt and S. A tap on them adds a line, and the
-/// one after the last hides them.
+/// Toggles the stats when five fingers touch the screen, or Alt+S is pressed. Each tap on the stats adds a
+/// line; the tap after the last one hides them.
 class StatsManager : public Component {
 public:
-    /// The one of the game, or none.
+    /// May be null.
     static StatsManager* Instance();
 
     bool ShowStats() const;

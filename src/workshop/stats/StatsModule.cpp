@@ -48,7 +48,7 @@ void GovernorModule::Update(UiText& text, double, int) {
 
 void MemoryModule::Update(UiText& text, double, int) {
     const auto heap = mallinfo2();
-    size_t all = 0, resident = 0;  // pages
+    size_t all = 0, resident = 0;  // in pages
     std::ifstream("/proc/self/statm") >> all >> resident;
     auto write = [](size_t one, size_t other) { return fmt::format("{}/{} MB", one >> 20, other >> 20); };
     const auto page = size_t(sysconf(_SC_PAGESIZE));
@@ -61,7 +61,7 @@ void GraphicsModule::Start(UiText& text) {
     text.SetText(buffers.deviceName + " - " + buffers.interfaceVersion);
 }
 
-/// What stands behind the colon of the first such line.
+/// The text after the colon in the first line with this beginning.
 static std::string FindLine(const char* path, std::string_view beginning) {
     std::ifstream file(path);
     for (std::string line; std::getline(file, line);)

@@ -17,7 +17,7 @@ public:
     virtual ~StatsModule() = default;
 
     virtual void Start(UiText& text) = 0;
-    /// About once a second: so many real seconds and frames later.
+    /// Called about once a second, with the real seconds and frames since the last call.
     virtual void Update(UiText& /*text*/, double /*seconds*/, int /*frames*/) {}
 };
 
@@ -27,10 +27,10 @@ public:
     void Update(UiText& text, double seconds, int frames) override;
 
 private:
-    double minFps = 0, maxFps = 0;  // 0: none yet
+    double minFps = 0, maxFps = 0;  // 0: not measured yet
 };
 
-/// What the frame-rate governor has decided.
+/// The current decisions of the frame-rate governor.
 class GovernorModule : public StatsModule {
 public:
     void Start(UiText& text) override { Update(text, 0, 0); }
@@ -53,7 +53,7 @@ public:
     void Start(UiText& text) override;
 };
 
-/// "1.50 GB". Below 0 it isn't known.
+/// Such as "1.50 GB". Negative if unknown.
 std::string FormatSize(int megabytes);
 
 }  // namespace quib

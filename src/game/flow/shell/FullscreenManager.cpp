@@ -20,7 +20,7 @@ void FullscreenManager::OnFrame() {
     const DesktopArea area = window->Area();
     const bool hasMoved = std::exchange(lastArea, area) != area;
     if (hasChangedMode) WindowPlace::RememberFullScreen(isFullScreen);
-    if (isFullScreen) return;  // which has the resolution of the display by itself
+    if (isFullScreen) return;  // full screen uses the display's own resolution
     if (hasChangedMode)
         Restore(*window);
     else if (hasMoved)

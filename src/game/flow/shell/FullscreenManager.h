@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Remembers where the player has put the window, and puts it there again when he leaves full screen.
+/// Remembers the position of the window, and restores it after full screen.
 class FullscreenManager : public Component {
 protected:
     void OnEnabled() override;
@@ -17,7 +17,7 @@ private:
 
     bool restoreWindowSize = true;
     float defaultWindowAspect = 1.6f;
-    float defaultWindowRatio = 0.8f;  // of the display
+    float defaultWindowRatio = 0.8f;  // fraction of the display
 
     DesktopArea lastArea;
     bool lastFullScreen = false;

@@ -5,12 +5,12 @@
 
 namespace quib {
 
-/// On what the game runs.
+/// The platform the game is running on.
 class RunningPlatform : public WorldPart {
 public:
     static RunningPlatform& Current() { return World::Current().Part<RunningPlatform>(); }
 
-    /// A single one.
+    /// Always a single flag.
     GamePlatform Get() const { return platform; }
     void Set(GamePlatform value);
 

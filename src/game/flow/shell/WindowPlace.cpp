@@ -10,7 +10,7 @@ namespace quib::WindowPlace {
 
 static const std::string key = "WindowRect";
 static const std::string fullScreenKey = "FullScreen";
-static constexpr int farthest = 1'000'000;  // no desktop is as large
+static constexpr int farthest = 1'000'000;  // larger than any desktop
 
 void Remember(const DesktopArea& area) {
     World::Current().Part<Preferences>().Set(key, ToText(area));

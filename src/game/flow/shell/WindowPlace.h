@@ -7,25 +7,25 @@
 #include "core/Engine.h"
 #include "engine/drawing/DesktopWindow.h"
 
-/// Where the window is, and where the player had it last. In whole points.
+/// The position and size of the window, and where the player last had it. In whole points.
 namespace quib::WindowPlace {
 
 void Remember(const DesktopArea& area);
-/// None if no display has room for it there any more.
+/// Null if it no longer fits on a display.
 std::optional<DesktopArea> Remembered(const DesktopWindow& window);
-/// The place for a player who hasn't chosen one yet.
+/// The default for players who haven't moved the window yet.
 DesktopArea Usual(const DesktopArea& workArea, float aspect = 1.6f, float shareOfDisplay = 0.8f);
 void RememberFullScreen(bool value);
 bool WasFullScreen();
 
-/// "1382x864@269,108"
+/// Such as "1382x864@269,108".
 std::string ToText(const DesktopArea& area);
 std::optional<DesktopArea> FromText(std::string_view text);
 
-/// It has a size, and ends on the display.
+/// Whether the area isn't empty and ends within the work area.
 bool Fits(const DesktopArea& area, const DesktopArea& workArea);
 
-// Around the same middle.
+// Both keep the centre.
 DesktopArea ConstrainToAspect(const DesktopArea& area, float aspect);
 DesktopArea ScaleRect(const DesktopArea& area, float scale);
 

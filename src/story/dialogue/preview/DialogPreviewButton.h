@@ -13,7 +13,7 @@ namespace quib {
 
 class DialogPreviewManager;
 
-/// A script or a node in the lists of the preview.
+/// An entry in the preview's lists of scripts and nodes.
 class DialogPreviewButton : public UIButtonBase {
 public:
     void Show(DialogPreviewManager& manager, const std::string& name, bool isNode);

@@ -53,7 +53,7 @@ void DialogPreviewManager::OnFirstFrame() {
     if (!names.empty()) ChangeChapter(names.front());
 }
 
-/// When the program starts with this scene, there is none yet.
+/// Loads the rest of the game if it was started directly with this scene.
 Routine DialogPreviewManager::BringGame() {
     const auto* game = Assets::Get<GameSettings>("game/settings.json");
     if (!game) co_return;
@@ -61,7 +61,7 @@ Routine DialogPreviewManager::BringGame() {
     co_await Until([] { return GameStarter::State() == GameStarter::StartState::Ready; });
     GameStarter::StartGame();
     const LoadSettings atOnce;
-    GameManager::Current().ChangeState(GameState::DialogPreview, &atOnce);  // unloads this one
+    GameManager::Current().ChangeState(GameState::DialogPreview, &atOnce);  // unloads this scene
 }
 
 void DialogPreviewManager::FindScripts() {

@@ -21,7 +21,7 @@ class DialogPreviewButton;
 class DialogueProject;
 class ScriptProject;
 
-/// Where a script is played.
+/// The scene shown behind a script.
 struct DialogPreviewSetting {
     Ref<DialogueProject> project;
     SceneReference backgroundScene;
@@ -29,8 +29,8 @@ struct DialogPreviewSetting {
     BOOST_DESCRIBE_CLASS(DialogPreviewSetting, (), (project, backgroundScene), (), ())
 };
 
-/// For writers: lists the scripts of the game with their nodes, and plays any of them or all. A script that
-/// is saved meanwhile is taken up at once, and what plays begins again.
+/// A tool for writers: lists the game's scripts and their nodes, and plays one node or a whole script. When a
+/// script is saved, it is reloaded at once, and the current node starts over.
 ///
 ///     ./play --scene scenes/dialog-preview.json
 class DialogPreviewManager : public Component, public IStateManager {
@@ -46,7 +46,7 @@ public:
     void PlayAllDialogs() { PlayDialog(std::string(PLAY_ALL_DIALOGS)); }
     void StopDialog();
     void ToggleFurigana();
-    /// Another picture behind all dialogues; after the last one each has its own scene again.
+    /// Steps through the pictures that can replace the background, and back to each script's own scene.
     void ChangeBackground();
     void BackToStart();
 
@@ -66,18 +66,18 @@ private:
     SceneReference defaultBackground;
     std::vector<Ref<Sprite>> backgrounds;
     Ref<UiImage> background;
-    Ref<UiImage> backgroundChoice;  // shows it in small
-    Ref<Object> chapterContent;     // the list of scripts
-    Ref<Object> dialogNodeContent;  // the list of nodes
+    Ref<UiImage> backgroundChoice;  // a thumbnail of the background
+    Ref<Object> chapterContent;     // list of scripts
+    Ref<Object> dialogNodeContent;  // list of nodes
     Ref<Object> buttonTemplate;
     Ref<CanvasGroup> browsingGroup;
-    Ref<Object> overlayCanvas;  // while something plays
+    Ref<Object> overlayCanvas;  // visible while a dialogue plays
     Ref<UiText> nodeNameDisplay;
 
     std::vector<Ref<ScriptProject>> dialogues;
     Ref<ScriptProject> current;
     std::string playedNode;
-    size_t chosenBackground = 0;  // 0: the scene of the script
+    size_t chosenBackground = 0;  // 0: the script's own scene
     bool interruptDialogs = false;
     bool beginsAnew = false;
     RoutineHandle playing;

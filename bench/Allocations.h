@@ -2,5 +2,5 @@
 
 #include <cstddef>
 
-/// How often memory has been asked for since the start.
+/// Number of memory allocations since the start.
 size_t Allocations();

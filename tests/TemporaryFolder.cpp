@@ -6,8 +6,8 @@
 
 namespace {
 
-/// Each test program writes into a folder of its own, which goes with it: also what a game saves when its
-/// test is over.
+/// Each test program writes into a folder of its own, which is deleted at its end, including what games save
+/// after their tests.
 class TemporaryFolder {
 public:
     TemporaryFolder() {
@@ -24,7 +24,7 @@ public:
 
 private:
     std::string path;
-    const pid_t owner = getpid();  // and not what it forks
+    const pid_t owner = getpid();  // forked processes mustn't delete it
 } folder;
 
 }  // namespace

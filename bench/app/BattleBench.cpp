@@ -22,12 +22,12 @@
 #include "game/flow/GameManager.h"
 #include "story/dialogue/DialogueSystem.h"
 
-/// What battles cost as they ship, with all that is seen and heard except the drawing. Start it in the
-/// folder that holds `content`.
+/// The cost of shipped battles, including everything seen and heard except the drawing. Run it in the folder
+/// that holds `content`.
 namespace quib {
 namespace {
 
-/// Nobody speaks, and nobody dies.
+/// Without dialogues, and nobody dies.
 class ShippedLevel {
 public:
     explicit ShippedLevel(const std::string& path) {
@@ -58,7 +58,7 @@ public:
         RunToDecision();
     }
 
-    /// Runs like the game: other threads do the tasks, and no frame waits for what will come of a plan.
+    /// Runs like the game: tasks run on other threads, and no frame waits for a plan's preview.
     void RunByRealClock() {
         world.tasks.StartThreads(3);
         world.time.SetRealClock([] {
@@ -100,8 +100,8 @@ void ShippedLevel10Turns(benchmark::State& state) {
 }
 BENCHMARK(ShippedLevel10Turns)->Unit(benchmark::kMillisecond);
 
-/// While everybody acts, and the heroes think for a moment. Counts what the game's own thread works, whatever
-/// else the machine does.
+/// Frames while everybody acts, with a moment of planning for the heroes. Measures only the game's own
+/// thread, so that other programs don't matter.
 void BusiestFrame(benchmark::State& state, const char* path) {
     constexpr int momentToThink = 30;
     ShippedLevel level(path);
@@ -120,7 +120,7 @@ void BusiestFrame(benchmark::State& state, const char* path) {
         level.world.RunFrame(1.0 / 60);
         frames.push_back(1e3 * (Work::SoFar() - start).milliseconds);
         if (level.battle->CurrentPhase() != Phase::PlayerPlanification) continue;
-        // The copy that plays ahead has the time that it has in the game.
+        // Gives the preview as much time as it has in the game.
         state.PauseTiming();
         std::this_thread::sleep_for(std::chrono::milliseconds(16));
         state.ResumeTiming();
@@ -135,7 +135,7 @@ BENCHMARK_CAPTURE(BusiestFrame, Bonus8, "levels/bonus-8.json")
     ->Iterations(3000);
 BENCHMARK_CAPTURE(BusiestFrame, Spy5, "levels/spy-5.json")->Unit(benchmark::kMicrosecond)->Iterations(3000);
 
-/// While the player thinks.
+/// Frames while the player thinks.
 void FrameOfThinking(benchmark::State& state) {
     ShippedLevel level("levels/bonus-8.json");
     for (int i = 0; i < 300; ++i)
@@ -147,7 +147,7 @@ void FrameOfThinking(benchmark::State& state) {
 }
 BENCHMARK(FrameOfThinking)->Unit(benchmark::kMicrosecond);
 
-/// How much more a boss's turn costs than waiting: his decisions, but also all that is seen of them.
+/// How much more a boss's turn costs than waiting: his decisions, and everything seen of them.
 void BossTurn(benchmark::State& state, const char* path) {
     ShippedLevel level(path);
     auto timeFrame = [&] {
@@ -185,8 +185,8 @@ BENCHMARK_CAPTURE(BossTurn, Cogwyn, "levels/gear-5.json")
     ->UseManualTime()
     ->Iterations(60);
 
-/// A finger draws on by one cell: path, costs, marks and what both could do together. What comes of it is
-/// played ahead, and without a real clock the frame waits for that.
+/// A finger drags the path on by one cell: path, costs, marks and possible combinations. The outcome is
+/// simulated ahead; without a real clock, the frame waits for that.
 void DragStep(benchmark::State& state, const char* path, bool waits) {
     ShippedLevel level(path);
     if (!waits) level.RunByRealClock();
@@ -203,9 +203,9 @@ BENCHMARK_CAPTURE(DragStep, Alone, "levels/tutorial-5.json", false)->Unit(benchm
 BENCHMARK_CAPTURE(DragStep, WithItsOutcome, "levels/tutorial-5.json", true)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(DragStep, WithThatOfMany, "levels/bonus-8.json", true)->Unit(benchmark::kMicrosecond);
 
-/// Once a turn the whole game is copied, in one frame. The next one pays, too: it is the first to write into
-/// what both share. Without a graphics card most of that is the driver's. Tells the best of all tries, for
-/// what a page costs depends on what else the machine does.
+/// Once a turn the whole game is copied, within one frame. The next frame pays, too: it is the first to write
+/// to the shared pages. Without a graphics card most of these are the driver's. Reports the best of all
+/// tries, since the cost of a page depends on what else the machine does.
 void CopyOfATurn(benchmark::State& state, bool isDrawn) {
     ShippedLevel level("levels/bonus-8.json");
     MeasuredFrames frames(isDrawn);

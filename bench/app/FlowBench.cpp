@@ -12,8 +12,8 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/GameStarter.h"
 
-/// What the game's own content costs on the way from place to place. Frames run by hand, so all waits are
-/// free and what is measured is work. Start it in the folder that holds `content`.
+/// The cost of changing between scenes, with the game's own content. Frames run by hand, so waits are free
+/// and only work is measured. Run it in the folder that holds `content`.
 namespace quib {
 namespace {
 
@@ -22,7 +22,7 @@ void RunUntil(World& world, auto isDone) {
         world.RunFrame(1.0 / 50);
 }
 
-/// From nothing to the moment at which the game could show its title.
+/// From nothing to the moment the title could be shown.
 void StartUp(benchmark::State& state) {
     for (auto _ : state) {
         World world;
@@ -34,7 +34,7 @@ void StartUp(benchmark::State& state) {
 }
 BENCHMARK(StartUp)->Unit(benchmark::kMillisecond);
 
-/// From the title into a battle, and back. Two changes.
+/// From the title into a battle and back: two changes.
 void ChangeModes(benchmark::State& state) {
     World world;
     world.assets.SetFolder("content");

@@ -12,7 +12,7 @@
 #include "engine/scenes/Scenes.h"
 #include "game/flow/GameManager.h"
 
-/// What a room costs, in the fullest one that there is. Start it in the folder that holds `content`.
+/// The cost of a room, measured in the fullest one. Run it in the folder that holds `content`.
 namespace quib {
 namespace {
 
@@ -43,7 +43,7 @@ private:
     }
 };
 
-/// All of the game but drawing, while somebody walks about.
+/// Everything except drawing, while somebody walks around.
 void RoomFrame(benchmark::State& state) {
     Corridor corridor;
     AdventureCharacter& walker = *Adventurer::Main()->CurrentCharacter();
@@ -57,7 +57,7 @@ void RoomFrame(benchmark::State& state) {
 }
 BENCHMARK(RoomFrame)->Unit(benchmark::kMicrosecond);
 
-/// From the tap to the whole way: from everywhere to everything.
+/// Finds the way for a tap: from everywhere to everything.
 void TapsWay(benchmark::State& state) {
     Corridor corridor;
     const auto spawns = corridor.All<SpawnPoint>();
@@ -78,7 +78,7 @@ void TapsWay(benchmark::State& state) {
 }
 BENCHMARK(TapsWay)->Unit(benchmark::kMicrosecond)->Iterations(2000);
 
-/// The scene with all its things. The pictures are drawn by others.
+/// The scene with all its objects. Pictures are drawn on other threads.
 void LoadRoom(benchmark::State& state) {
     Corridor corridor;
     const RoomAsset& room = *corridor.room->Asset();

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-/// What the calling thread has worked, whatever else the machine does.
+/// Work done by the calling thread only, so that other programs don't matter.
 struct Work {
     static Work SoFar() {
         timespec time;
@@ -25,11 +25,11 @@ struct Work {
     }
 
     double milliseconds = 0;
-    double pages = 0;  // of memory that the system had to find or to copy
+    double pages = 0;  // new or copied memory pages
 };
 
-/// Frames in a hidden window, or in none. Without a graphics card, most of a frame is the driver's work: it
-/// is measured apart.
+/// Runs frames with a hidden window, or with none. Without a graphics card most of a frame is the driver's
+/// work, so drawing is measured separately.
 class MeasuredFrames : public Tracked {
 public:
     explicit MeasuredFrames(bool areDrawn = true) {
@@ -42,7 +42,7 @@ public:
         world.OnDraw.Unsubscribe(this, &MeasuredFrames::EndDrawing);
     }
 
-    /// In real time; they need the window.
+    /// In real time. Needs the window.
     void RunFrame() { RunFrame(window->WaitForNextFrame()); }
     void RunFrame(double seconds) {
         const Work start = Work::SoFar();

@@ -20,10 +20,10 @@
 #include "game/catalog/GameSettings.h"
 #include "game/flow/GameManager.h"
 
-/// How long the player waits on his ways, in real time and with all fades, from the press to the moment at
-/// which nothing covers the place any more. And how long the slowest frame of it works, except the drawing:
-/// more than 4 ms are felt on a phone. The slowest drawing is the one with most new pictures. Start it in the
-/// folder that holds `content`.
+/// How long the player waits for a change of scene, in real time and with all fades: from the press until
+/// nothing covers the new scene any more. Also the slowest frame on the way, without the drawing: more than 4
+/// ms are felt on a phone. The slowest drawing is the frame with the most new pictures. Run it in the folder
+/// that holds `content`.
 namespace quib {
 namespace {
 
@@ -31,7 +31,7 @@ double Now() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-/// Runs like the program, with a window that stays hidden.
+/// Runs like the real program, with a hidden window.
 class RunningGame {
 public:
     RunningGame() {
@@ -65,8 +65,8 @@ void TellSlowest(benchmark::State& state, const RunningGame& game) {
     state.counters["slowest drawing, ms"] = game.slowestDrawing;
 }
 
-/// From the start of the program. 2.8 seconds of it are the splash, which begins when the driver has opened
-/// its window.
+/// From the start of the program. 2.8 seconds of it are the splash, which begins once the driver has opened
+/// the window.
 void WayToTitle(benchmark::State& state) {
     for (auto _ : state) {
         const double start = Now();
@@ -81,7 +81,7 @@ void WayToTitle(benchmark::State& state) {
 }
 BENCHMARK(WayToTitle)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
-/// There and back, so that each is measured again.
+/// There and back, so that each round measures the same change.
 void MeasureWay(benchmark::State& state, const std::function<RoutineHandle(int)>& go) {
     RunningGame game;
     game.RunUntil([&] { return game.IsTitleThere(); });
@@ -118,7 +118,7 @@ void WayToNextRoom(benchmark::State& state) {
 }
 BENCHMARK(WayToNextRoom)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(6);
 
-/// What belongs to this process alone.
+/// Memory that belongs to this process alone.
 double Megabytes() {
     std::ifstream file("/proc/self/status");
     double kilobytes = 0, sum = 0;
@@ -127,8 +127,8 @@ double Megabytes() {
     return sum / 1024;
 }
 
-/// The title, a large battle, and the title after it. What a window takes that shows nothing is the driver's.
-/// Call it alone: what others leave behind counts.
+/// The title, a large battle, and the title again. The memory of an empty window is the driver's. Run this
+/// benchmark alone: leftovers of others count.
 void Memory(benchmark::State& state) {
     const auto measure = [&](RunningGame& game, const char* place, double driver) {
         game.RunUntil([end = Now() + 5] { return Now() > end; });

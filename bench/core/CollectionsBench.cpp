@@ -13,7 +13,7 @@ template <class List>
 void FillList(int size) {
     List list;
     if constexpr (std::is_same_v<List, std::vector<int>>)
-        list.reserve(size);  // the pooled one has its memory
+        list.reserve(size);  // the pooled list has its memory already
     for (int i = 0; i < size; ++i)
         list.push_back(i);
     benchmark::DoNotOptimize(list.data());

@@ -14,7 +14,7 @@ struct Hearer : Tracked {
     int sum = 0;
 };
 
-/// The least that somebody would write by hand. An event also knows who has died and who comes meanwhile.
+/// The least code one would write by hand. An event also handles listeners that die or are added meanwhile.
 void CallEightFunctions(benchmark::State& state) {
     Hearer hearers[8];
     std::vector<std::function<void(int)>> functions;

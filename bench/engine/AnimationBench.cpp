@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-/// A figure of twelve parts, about as much to draw as a hero.
+/// A figure of twelve parts, about as expensive to draw as a hero.
 std::string FigureText() {
     std::string text = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 256 256" stroke="#2b2440"
         stroke-width="7" stroke-linejoin="round"><g id="all" data-joint="128 224">)";
@@ -52,7 +52,7 @@ public:
     World* world = nullptr;
 };
 
-/// The floor: the pictures of a thousand renderers are set, and nothing else.
+/// Baseline: only sets the pictures of a thousand renderers.
 BENCHMARK_F(AnimationBench, SetThousandPictures)(benchmark::State& state) {
     auto* walk = Assets::Get<SpriteClip>("figure/walk.clip");
     std::vector<Ref<SpriteRenderer>> renderers;
@@ -86,7 +86,7 @@ BENCHMARK_F(AnimationBench, PoseAFigure)(benchmark::State& state) {
         benchmark::DoNotOptimize(drawing.Pose(clips[0], ++frame % 8));
 }
 
-/// The floor: the figure as it is.
+/// Baseline: the figure without animation.
 BENCHMARK_F(AnimationBench, DrawAFigureAt256Pixels)(benchmark::State& state) {
     auto picture = ReadSvg("figure", FigureText());
     for (auto _ : state)

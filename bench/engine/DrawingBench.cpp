@@ -18,7 +18,7 @@ namespace {
 
 constexpr int spriteCount = 10'000, textureCount = 8, layerCount = 4;
 
-/// What each sprite is, without any order.
+/// A sprite's properties, in random order.
 struct Plan {
     int texture, layer;
     glm::vec2 place;
@@ -46,7 +46,7 @@ std::unique_ptr<Sprite> MakeDot() {
         "dot", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -10 20 20"><circle r="9"/></svg>)");
 }
 
-/// The floor: the same triangles, in whatever order, copied and uploaded.
+/// Baseline: copies and uploads the same triangles, unsorted.
 void UploadBareSprites(benchmark::State& state) {
     World world;
     Window window{{.title = "bench", .isOffscreen = true}};
@@ -66,7 +66,7 @@ void UploadBareSprites(benchmark::State& state) {
 }
 BENCHMARK(UploadBareSprites)->Unit(benchmark::kMillisecond);
 
-/// Filled, sorted and uploaded; the drawing itself is the driver's.
+/// Filling, sorting and uploading the list; the drawing itself is the driver's.
 void ListSprites(benchmark::State& state) {
     World world;
     Window window{{.title = "bench", .isOffscreen = true}};
@@ -95,7 +95,7 @@ void ListSprites(benchmark::State& state) {
 }
 BENCHMARK(ListSprites)->Unit(benchmark::kMillisecond);
 
-/// The same from living objects: with their places in the world, culling and pictures.
+/// The same from live objects: with world positions, culling and pictures.
 void ListSpriteRenderers(benchmark::State& state) {
     World world;
     Window window{{.title = "bench", .isOffscreen = true}};
@@ -127,7 +127,7 @@ void ListSpriteRenderers(benchmark::State& state) {
 }
 BENCHMARK(ListSpriteRenderers)->Unit(benchmark::kMillisecond);
 
-/// The whole frame, with the software renderer's work.
+/// The whole frame, including the software renderer's work.
 void DrawFrame(benchmark::State& state) {
     World world;
     Window window{{.title = "bench", .isOffscreen = true}};
@@ -147,7 +147,7 @@ void DrawFrame(benchmark::State& state) {
 }
 BENCHMARK(DrawFrame)->Unit(benchmark::kMillisecond);
 
-/// A window, the first picture in it, and all gone again.
+/// Opens a window, shows the first picture in it, and closes everything.
 void ShowFirstFrame(benchmark::State& state) {
     for (auto _ : state) {
         World world;

@@ -21,7 +21,7 @@ struct Save {
 };
 BOOST_DESCRIBE_STRUCT(Save, (), (chapters))
 
-/// Some 2,000 fields.
+/// About 2,000 fields.
 Save MakeSave() {
     Save save;
     for (int chapter = 0; chapter < 10; ++chapter)

@@ -20,7 +20,7 @@ std::vector<float> Noise() {
     return noise;
 }
 
-/// The floor: the same sum with a straight line between two samples, which sounds worse.
+/// Baseline: the same mix with linear interpolation, which sounds worse.
 void SumOfStraightLines(benchmark::State& state) {
     std::vector<float> noise = Noise();
     std::vector<float> out(2 * samples);
@@ -41,7 +41,7 @@ void SumOfStraightLines(benchmark::State& state) {
 }
 BENCHMARK(SumOfStraightLines)->Unit(benchmark::kMicrosecond);
 
-/// Each voice at a pitch of its own, or all as they were recorded.
+/// Each voice at its own pitch, or all as recorded.
 void RenderVoices(benchmark::State& state, int channels, float pitchStep) {
     World world;
     auto& mixer = world.Part<Mixer>();

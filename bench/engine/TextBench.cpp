@@ -44,7 +44,7 @@ public:
     DrawList list;
 };
 
-/// What all others are measured by: as many plain pictures.
+/// Baseline for the others: the same number of plain pictures.
 BENCHMARK_F(TextBench, DrawAsManyQuads)(benchmark::State& state) {
     const Texture& texture = world->Part<GlyphAtlas>().Picture();
     const DrawVertex corner{{0, 0, 0}, {0, 0}, ~0u};

@@ -36,7 +36,7 @@ public:
             text.SetText("No. " + std::to_string(i));
         }
         for (int i = 0; i < 3; ++i)
-            DrawFrame();  // pictures and letters are made
+            DrawFrame();  // until pictures and letters are drawn
     }
 
     void DrawFrame() {
@@ -58,7 +58,7 @@ void SteadyFrame(benchmark::State& state) {
 }
 BENCHMARK(SteadyFrame)->Unit(benchmark::kMicrosecond);
 
-/// The floor: the same pictures and texts without any UI, where each place is known.
+/// Baseline: the same pictures and texts without any UI, at known places.
 void SamePictureByHand(benchmark::State& state) {
     Menu menu;
     const auto& sprite = *Assets::Get<Sprite>("interface/button.svg");
@@ -92,7 +92,7 @@ void LayOutAll(benchmark::State& state) {
     Menu menu;
     float width = 50;
     for (auto _ : state) {
-        width = 99 - width;  // so that every button gets another size
+        width = 99 - width;  // so that every button changes its size
         menu.grid.SetCellSize({width, 34});
         menu.world.Part<Layouts>().Rebuild();
     }

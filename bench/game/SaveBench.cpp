@@ -34,7 +34,7 @@ GameSave MakeFullSave() {
     return save;
 }
 
-/// How much longer the frame takes in which it happens: the disk is another thread's business.
+/// How much longer the frame that saves takes. Writing to disk happens on another thread.
 void WriteFullSave(benchmark::State& state) {
     const std::string folder = std::filesystem::temp_directory_path() / "quib-save-bench";
     auto theWorld = std::make_unique<World>();
@@ -54,7 +54,7 @@ void WriteFullSave(benchmark::State& state) {
         state.ResumeTiming();
     }
     state.counters["bytes"] = double(world.Part<Preferences>().Get("SaveData").size());
-    theWorld = nullptr;  // it still writes there
+    theWorld = nullptr;  // its thread may still be writing to the folder
     std::filesystem::remove_all(folder);
 }
 BENCHMARK(WriteFullSave)->Unit(benchmark::kMillisecond)->Iterations(300);

@@ -11,12 +11,12 @@
 namespace quib {
 namespace {
 
-/// Has eight pictures that are never drawn.
+/// A clip of eight pictures that are never drawn.
 struct Idle : SpriteClip {
     Idle() : SpriteClip(std::vector<Ref<Sprite>>(8), 1, true, {}) { OnLoaded(); }
 };
 
-/// A frame in which so many figures play their clips.
+/// A frame in which this many figures play clips.
 void FrameWithPlayers(benchmark::State& state) {
     World world;
     Idle idle;
@@ -30,7 +30,7 @@ void FrameWithPlayers(benchmark::State& state) {
 }
 BENCHMARK(FrameWithPlayers)->Arg(100)->Arg(1000);
 
-/// Most elements have most of their effects empty.
+/// Most effects of most elements are empty.
 void PerformNothing(benchmark::State& state) {
     World world;
     Component& target = Object::Create("target").Add<SpriteAnimationPlayer>();
@@ -44,7 +44,7 @@ class Nothing : public SpecialEffect {
     Routine Perform(EffectTarget) override { return {}; }
 };
 
-/// Two events at different times, to their end.
+/// Plays two events at different times to the end.
 void PerformEvents(benchmark::State& state) {
     World world;
     Component& target = Object::Create("target").Add<SpriteAnimationPlayer>();

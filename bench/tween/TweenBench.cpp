@@ -20,7 +20,7 @@ void SetPlace(Dot& dot, float value) {
     dot.place = value;
 }
 
-/// The least that somebody would write by hand: an easing and a setter behind function pointers.
+/// The least code one would write by hand: an easing and a setter behind function pointers.
 void MoveByHand(benchmark::State& state) {
     struct Movement {
         Dot* dot;

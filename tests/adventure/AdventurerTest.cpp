@@ -9,7 +9,7 @@ namespace {
 
 class AdventurerTest : public AdventureTest {
 protected:
-    /// Writes down who came to whom.
+    /// Logs who arrived where.
     Routine Escort(glm::vec2 target, std::string name, bool forced = false) {
         const bool arrived = co_await Walker().WalkTo(target, FaceDirection::None, forced);
         log += name + (arrived ? " arrived " : " gave way ");
@@ -174,7 +174,7 @@ TEST_F(AdventurerTest, TwoFingersPullTheRoomCloser) {
     EXPECT_NEAR(Eye().Zoom(), before, 0.01f);
 }
 
-/// Takes the camera.
+/// Takes over the camera.
 struct Story : Tracked, IAdventureCameraOverrideTarget {
     bool OverridePosition() const override { return true; }
     glm::vec2 Position() const override { return {1, 1}; }

@@ -60,7 +60,7 @@ TEST_F(DecorTest, AStepSoundsLikeItsFloorAndLetsABoardCreak) {
         heard += Sound::IsPlaying(Walker(), &step) ? "step" : "";
         heard += Sound::IsPlaying(Walker(), &creak) ? "creak" : "";
         heard += " ";
-        RunFrames(3);  // it is that short
+        RunFrames(3);  // the sound is that short
     };
     tread();
     Walker().WalkTo({1, 0});

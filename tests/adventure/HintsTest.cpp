@@ -19,7 +19,7 @@ protected:
               R"({"name": "Hands", "components": [{"class": "InputManager", "controls": "actions.json"}]})");
         world.scenes.Load("hands.json");
         RunFrames(1);
-        TakeErrors();  // they have no keys for menus
+        TakeErrors();  // these controls have no keys for menus
         SaveKeeper::Current().Reset();
         Load();
     }

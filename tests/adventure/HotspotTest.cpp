@@ -122,7 +122,7 @@ protected:
 
     Object& Thing(const std::string& name) { return *Find("Attic").Find("Things/" + name); }
     static AdventureHotspot& Spot(const Object& thing) { return *thing.Get<AdventureHotspot>(); }
-    /// From a place in the drawing.
+    /// Converts from coordinates in the drawing.
     static glm::vec2 At(float x, float y) { return {x / 100 - 20, -y / 100}; }
     static std::string TapOn(glm::vec2 place) {
         const TapTarget target(place);
@@ -197,7 +197,7 @@ TEST_F(HotspotTest, WhatIsTappedIsUsedOnceSomebodyIsThere) {
 
     Put(Walker(), At(50, 700));
     chest.OnTap();
-    Walker().WalkTo(At(500, 600));  // and then thinks of something else
+    Walker().WalkTo(At(500, 600));  // and then changes his mind
     RunSeconds(4);
     EXPECT_EQ(teller.Take(), "");
 
@@ -318,7 +318,7 @@ TEST_F(HotspotTest, AStoryAtASpawnPointHasThePlayerAndTheCamera) {
     EXPECT_FALSE(Eye().OverrideTarget());
 
     Player().StartRoom(*Player().CurrentRoomInstance(), "story");
-    Find("Marker").SetParent(&Find("Attic"), KeepPlace::InWorld);  // it stays
+    Find("Marker").SetParent(&Find("Attic"), KeepPlace::InWorld);  // the marker outlives the story
     Find("Story").SetActive(false);
     RunFrames(2);
     EXPECT_FALSE(Input().LockAdventureInput()) << "however it ends";

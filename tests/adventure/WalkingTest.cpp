@@ -25,7 +25,7 @@ protected:
         area.SetLayer(layer);
         area.Add<PolygonCollider>([&](PolygonCollider& collider) { collider.points = outline; });
     }
-    /// A wardrobe in the middle, from the front to almost the back.
+    /// A wardrobe in the middle, reaching from the front almost to the back.
     void PlaceWardrobe() { Place(Ground::NotGroundLayer, {{4, -1}, {6, -1}, {6, 5}, {4, 5}}); }
 
     WalkNode& Node(const std::string& name, glm::vec2 place) {

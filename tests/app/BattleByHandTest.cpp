@@ -13,8 +13,7 @@
 namespace quib {
 namespace {
 
-/// A battle that is played by hand. Quib stands at (0, 2), a monster at (2, 1), and Zendri's hat before
-/// Quib's feet.
+/// A battle played by hand. Quib stands at (0, 2), a monster at (2, 1), and Zendri's hat lies at Quib's feet.
 class BattleByHandTest : public WholeGameTest {
 protected:
     void SetUp() override {
@@ -25,7 +24,7 @@ protected:
     }
     PlayerElement& Quib() { return *Battleground::Current().QuibPlayer(); }
     Devices& Told() { return run->world.Part<Devices>(); }
-    /// As quickly as a player who knows what to do.
+    /// As fast as a player who knows what to do.
     void Drag(glm::vec2 start, glm::vec2 end) {
         Told().FingerDown(0, start);
         run->RunFrames(2);
@@ -37,7 +36,7 @@ protected:
         Told().FingerUp(0, end);
         run->RunFrames(1);
     }
-    /// On the screen, from the middle of a cell to where it ends.
+    /// From the middle of a cell to its top corner, in pixels.
     static glm::vec2 Up() { return (PlaceOf({0, 1}) - PlaceOf({1, 0})) / 2.0f; }
     static glm::vec2 PlaceOf(glm::ivec2 coords) {
         return Camera::Main()->WorldToScreen(
@@ -129,7 +128,7 @@ TEST_F(BattleByHandTest, TheFreeCellBehindAMonsterIsReachedThoughHisFaceLiesOver
 }
 
 TEST_F(BattleByHandTest, ALittleTugTurnsHimWhereverItTakesHim) {
-    // Beside his ghost stands the other one, who turns with him.
+    // The other hero stands beside his ghost, and turns with him.
     PlayerElement& guest = *Battleground::Current().ZendriPlayer();
     Battleground::Current().CurrentGrid()->CellAt({1, 3}).AddElement(guest);
     run->RunFrames(1);
@@ -173,7 +172,7 @@ TEST_F(BattleByHandTest, AStickMakesOneStepHoweverSlowlyItIsTiltedAndGoesOnIfItI
     EXPECT_FALSE(Quib().plan.IsPlanning());
 }
 
-/// One finger lies on either cell.
+/// One finger on each of two cells.
 TEST_F(BattleByHandTest, TheFieldGoesWithTwoFingersAndComesCloserIfTheyPart) {
     glm::vec2 fingers[] = {PlaceOf({0, 0}), PlaceOf({3, 3})};
     auto moveBy = [&](glm::vec2 first, glm::vec2 second) {
@@ -203,7 +202,7 @@ TEST_F(BattleByHandTest, TheFieldGoesWithTwoFingersAndComesCloserIfTheyPart) {
     EXPECT_FALSE(Quib().plan.HasStartedPlanning());
 }
 
-/// To the right and closer. Keys that otherwise lead the heroes do that in a mode of their own.
+/// Moves it right and closer. Keys that usually move the heroes need the camera mode for that.
 TEST_F(BattleByHandTest, MouseKeysAndSticksMoveTheCamera) {
     auto hold = [&](Control control, glm::vec2 value = {1, 0}) {
         Told().Set(control, value);
@@ -271,7 +270,7 @@ TEST_F(BattleByHandTest, AButtonLeadsToTheCameraAndAClickAnywhereBackToTheHeroes
     };
     const Object& display = *run->world.scenes.FindObject("Interface");
     const Object& finder = *display.Find("Camera mode/Finder");
-    click({5, 500});  // there is a mouse
+    click({5, 500});  // shows the game that there is a mouse
     click(GetScreenRect(UiRect::Of(*display.Find("Camera/Button"))).Center());
     EXPECT_TRUE(finder.IsActive());
     EXPECT_FALSE(walk());

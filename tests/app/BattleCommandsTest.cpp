@@ -10,7 +10,7 @@
 namespace quib {
 namespace {
 
-/// What scripts do to a battle, in one of the game's.
+/// What scripts can do to a battle, tried in one of the game's own.
 class BattleCommandsTest : public WholeGameTest {
 protected:
     void EnterBattle() {

@@ -11,10 +11,10 @@
 namespace quib {
 namespace {
 
-/// Somebody listens to a battle, through the game's own mixer and without the music.
+/// Listens to a battle through the game's own mixer, without the music.
 class BattleSoundTest : public PlayerTest {
 protected:
-    /// What is heard in the next seconds.
+    /// Returns what is heard in the next seconds.
     std::vector<float> Listen(double seconds) {
         auto& mixer = run->world.Part<Mixer>();
         mixer.SetParameter("musicVolume", -80);
@@ -57,7 +57,7 @@ TEST_F(BattleSoundTest, EachDeedIsAnsweredAtOnce) {
         ASSERT_EQ(Battleground::Current().CurrentPhase(), Phase::PlayerPlanification);
         auto& devices = run->world.Part<Devices>();
         for (const Deed& deed : deeds) {
-            Listen(0.8);  // until it is quiet
+            Listen(0.8);  // until the sound has faded
             const Control control = isGamepad ? deed.button : deed.key;
             devices.Set(control, isGamepad ? deed.tilt : glm::vec2(1, 0));
             std::vector<float> heard = Listen(deed.seconds);
@@ -112,7 +112,7 @@ TEST_F(BattleSoundTest, AFingerIsAnsweredToo) {
         {"ends the turn", [&] { return middle("End turn"); }, {}, 0.7},
     };
     for (const Deed& deed : deeds) {
-        Listen(0.8);  // until it is quiet
+        Listen(0.8);  // until the sound has faded
         const glm::vec2 from = deed.from(), way = deed.to ? deed.to() - from : glm::vec2(0);
         devices.FingerDown(0, from);
         std::vector<float> heard;
@@ -129,7 +129,7 @@ TEST_F(BattleSoundTest, AFingerIsAnsweredToo) {
     EndGame();
 }
 
-/// With fire, mines and whatever else goes off at the same time.
+/// Including fire, mines and everything else that goes off at the same time.
 TEST_F(BattleSoundTest, AFightIsHeardAndNeverHarsh) {
     EnterBedroom();
     EnterLevel(*Assets::Get<BattleLevel>("game/levels/hell-2.json"));
@@ -140,7 +140,7 @@ TEST_F(BattleSoundTest, AFightIsHeardAndNeverHarsh) {
         ASSERT_TRUE(RunToDecision());
         if (battle.IsLevelEnding()) break;
         gamer.Plan(battle);
-        Listen(0.8);  // he has tried hundreds of plans in a moment
+        Listen(0.8);  // the gamer has just tried hundreds of plans in an instant
         battle.EndPlayerMovement();
         const std::vector<float> heard = Listen(4);
         EXPECT_GT(Loudest(Loudness(heard)), -30) << "in turn " << turn;

@@ -17,7 +17,7 @@ namespace {
 using namespace engine;
 namespace fs = std::filesystem;
 
-/// The real content, with one file of it damaged.
+/// The real content, with one damaged file.
 class BrokenContentTest : public testing::Test {
 protected:
     BrokenContentTest() : folder(testing::TempDir() + "broken-content" + std::to_string(getpid())) {
@@ -41,7 +41,7 @@ protected:
         return scenes;
     }
 
-    /// Looks into the scene for a while. Gives all errors.
+    /// Runs the scene for a while. Returns all errors.
     std::string Play(const std::string& scene) {
         struct Run : EngineTest {
             void TestBody() override {}
@@ -60,7 +60,7 @@ protected:
     std::vector<std::string> files;
 };
 
-/// Takes a few of the files. All of them, which takes a minute or so:
+/// Breaks a sample of the files. To break all of them, which takes about a minute:
 ///
 ///     BROKEN_EVERY=1 ./build/app-tests --gtest_filter='BrokenContent*'
 TEST_F(BrokenContentTest, IsNamedAndTheGameGoesOn) {
@@ -77,7 +77,7 @@ TEST_F(BrokenContentTest, IsNamedAndTheGameGoesOn) {
             return Play(scene).find(file + ": can't be read") == std::string::npos;
         });
         used += !users.empty();
-        // A picture's mistakes are found when it is drawn, and half a script may be a whole one.
+        // Errors in pictures only show when they are drawn, and half a script may still be valid.
         const bool isQuiet = file.ends_with(".svg") || file.ends_with(".txt");
         for (const std::string& text : {std::string(), whole.substr(0, whole.size() / 2), "\xff{]" + whole}) {
             Write(file, text);

@@ -17,7 +17,7 @@
 namespace quib {
 namespace {
 
-/// The records of the game as it ships.
+/// The shipped game's data.
 class CampaignDataTest : public engine::EngineTest {
 protected:
     CampaignDataTest() {
@@ -55,7 +55,7 @@ TEST_F(CampaignDataTest, EachLevelHasItsFieldAndAPlaceToReturnTo) {
         EXPECT_TRUE(chapter->returnTo.room) << chapter->identifier;
 }
 
-/// A beginning that doesn't know of it would keep the next level's one from being told.
+/// Each introduction has to reset `$again`, or the next level's would be skipped.
 TEST_F(CampaignDataTest, WhoeverHasLostALevelAndGoesOnIsNotToldItsBeginningAgain) {
     auto& runner = Make<DialogueRunner>();
     for (const BattleLevel* level : Levels()) {
@@ -69,12 +69,12 @@ TEST_F(CampaignDataTest, WhoeverHasLostALevelAndGoesOnIsNotToldItsBeginningAgain
     }
 }
 
-/// A front without a back would slide away frozen.
+/// Without back clips, the front would slide away without moving.
 TEST_F(CampaignDataTest, EveryFigureThatTurnsHasAllItsClipsFromBehind) {
     int clips = 0;
     for (const auto& file : std::filesystem::directory_iterator("content/elements")) {
         const std::string path = "elements/" + file.path().filename().string();
-        const auto* element = dynamic_cast<const Object*>(Assets::Get<Tracked>(path));  // some are groups
+        const auto* element = dynamic_cast<const Object*>(Assets::Get<Tracked>(path));  // others are groups
         const auto* module = element ? element->Get<AnimationModule>() : nullptr;
         if (!module || !module->flipRoot || !element->Get<MovingElement>()) continue;
         for (AnimationType type : {AnimationType::Idle, AnimationType::Move, AnimationType::Attack,

@@ -46,7 +46,7 @@ protected:
                 nearest = element.Get();
         return nearest;
     }
-    /// In place of all monsters one of this kind, beside the guest.
+    /// Replaces all monsters by one of this kind, beside the guest.
     static void LeaveOnly(const std::string& monster) {
         const std::vector<Ref<CellElement>> all = Battle().AllElements();
         for (const Ref<CellElement>& element : all)
@@ -57,7 +57,7 @@ protected:
         CellElement& left = grid.InstantiateElement(original, place);
         grid.CellAt(place).AddElement(left);
         WinReceiver::Current().OnSenderConnected(dynamic_cast<ISignalSender<DeathSignal>&>(left),
-                                                 true);  // the level isn't won yet
+                                                 true);  // so that the level isn't won yet
     }
 };
 
@@ -107,7 +107,7 @@ TEST_F(CampaignTest, LeavingWhileSomebodySpeaksEndsTheDialogue) {
     Listener log;
     Thing("chest").OnInteract(false);
     run->RunFrames(60);
-    Thing("bed").OnInteract(false);  // as no player could
+    Thing("bed").OnInteract(false);  // no player could do this
     run->RunFrames(200);
     EXPECT_EQ(GameManager::Current().CurrentState(), GameState::Adventure) << "nobody has said yes";
     Thing("chest").OnInteract(false);
@@ -120,7 +120,7 @@ TEST_F(CampaignTest, LeavingWhileSomebodySpeaksEndsTheDialogue) {
     EndGame();
 }
 
-/// All the way from the screen to the grid. Up to two cells only turn him.
+/// Covers the whole way from the screen to the grid. A drag of up to two cells only turns the hero.
 TEST_F(CampaignTest, AFingerDrawsAHeroesPathAndAButtonLetsHimWalkIt) {
     EnterBedroom();
     Thing("chest").OnInteract(false);
@@ -134,7 +134,7 @@ TEST_F(CampaignTest, AFingerDrawsAHeroesPathAndAButtonLetsHimWalkIt) {
     const glm::vec3 from = grid.WorldPointForCell(start);
     const glm::vec3 to = grid.WorldPointForCell(start - glm::ivec2(0, 3));
     devices.FingerDown(0, Camera::Main()->WorldToScreen(from));
-    for (int step = 0; step <= 20; ++step) {  // the camera moves meanwhile
+    for (int step = 0; step <= 20; ++step) {  // the camera moves during the drag
         devices.FingerMoved(0, Camera::Main()->WorldToScreen(glm::mix(from, to, step / 20.0f)));
         run->RunFrames(2);
     }
@@ -188,7 +188,8 @@ TEST_F(CampaignTest, AfterADefeatThePlayerIsAskedToTryAgain) {
     EndGame();
 }
 
-/// Through rooms, battles and the title, and away from each at any moment. CAMPAIGN_RUNS sets how often.
+/// Goes through rooms, battles and the title, and leaves each at a random moment. CAMPAIGN_RUNS sets how
+/// often.
 TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
     const char* wanted = std::getenv("CAMPAIGN_RUNS");
     const int runs = wanted ? std::atoi(wanted) : 3;
@@ -198,7 +199,7 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
         chance.Seed(seed);
         std::filesystem::remove_all(home);
         EnterBedroom();
-        if (seed % 2 == 0) {  // the whole house is open
+        if (seed % 2 == 0) {  // with the whole house open
             const GameSettings& settings = *Catalog::Current().Settings();
             for (const Ref<BattleChapter>& chapter : settings.chapters)
                 SaveKeeper::Current().Save()->CompleteChapter(*chapter);
@@ -213,7 +214,7 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
             const Room* room = Adventurer::Main() ? Adventurer::Main()->CurrentRoomInstance() : nullptr;
             const int choice = chance.Range(0, 20);
             if (MenuManager::Instance() && MenuManager::Instance()->TopMenuId() == MenuId::Main)
-                MenuManager::Instance()->Close(MenuId::Main);  // somebody has written
+                MenuManager::Instance()->Close(MenuId::Main);  // a message may have opened it
             if (choice < 2) {
                 for (const char* name : {"Continue", "New game", "Go on", "Title"})
                     if (QuibButton* button = Button(name); button && chance.Range(0, 2)) {
@@ -242,9 +243,11 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
         std::string errors;
         std::istringstream lines(run->TakeErrors());
         for (std::string line; std::getline(lines, line);) {
-            const bool isElsewhere = line.ends_with(": Already loading");  // he was on his way there
+            const bool isElsewhere = line.ends_with(": Already loading");  // loads something else
             const bool isKnown = line.find("levels/") != line.npos || line.starts_with("elements/");
-            if (!isElsewhere && !isKnown) errors += line + "\n";  // LevelsTest says what levels lack
+            if (!isElsewhere && !isKnown)
+                errors += line + "\n";  // missing parts of levels are LevelsTest's
+                                        // business
         }
         EXPECT_EQ(errors, "") << story;
         EXPECT_GE(WaitFor("scenes/global.json"), 0) << "a load has hung\n" << story;
@@ -252,7 +255,7 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
     }
 }
 
-/// What is seen of a blow begins in the frame in which somebody feels it, whoever strikes.
+/// The visible part of a blow starts in the frame in which it hurts, whoever strikes.
 TEST_F(CampaignTest, ABlowIsSeenWhenItLands) {
     EnterBedroom();
     for (const auto& [guest, monster] :

@@ -33,7 +33,7 @@ TEST_F(DefeatTest, WhoHasLostMayTryAgainOrGoHome) {
 TEST_F(DefeatTest, WhoHasNotBeenHomeYetTriesAgainAtOnce) {
     ASSERT_NO_FATAL_FAILURE(StartInBattle("tutorial-2"));
     run->RunFrames(300);
-    QuickReader::answer = 1;  // which would be to go home
+    QuickReader::answer = 1;  // the answer that would lead home
     Battleground::Current().QuibPlayer()->ReceiveAttack({.damage = 9999});
     int frames = 0;
     for (; frames < 1000 && !GameManager::Current().IsLoading(); ++frames)

@@ -27,7 +27,7 @@ protected:
 
     static glm::vec2 PlaceOf(Object& object) { return UiRect::Of(object).Bounds().Center(); }
 
-    /// Walks there as somebody does who sees the screen.
+    /// Moves the selection there, as somebody does who sees the screen.
     void Select(Hand hand, Object& wanted) {
         std::string way;
         for (int i = 0; i < 12 && Selected() != &wanted; ++i) {
@@ -74,7 +74,7 @@ protected:
                 Tap(hand == Hand::Keyboard ? Control(Key::Enter) : Control(GamepadControl::South));
         }
     }
-    /// While the player leads somebody.
+    /// During the player's turn.
     void OpenMainMenu(Hand hand) {
         if (hand == Hand::Keyboard)
             Tap(Key::Escape);
@@ -102,7 +102,7 @@ TEST_F(DevicesInHandTest, EachAloneIsEnoughForTheWholeWay) {
         Use(hand, "New game");
         ASSERT_GT(WaitFor("levels/tutorial-1.json"), 0);
         run->RunFrames(30);
-        // Keys move the heroes there, and have one for the menu.
+        // In battle, keys move the heroes; the menu has a key of its own.
         if (hand == Hand::Keyboard || hand == Hand::Gamepad) Move(hand, {0, -1});
         EXPECT_FALSE(Selected()) << "whoever confirms his turn would press that";
         OpenMainMenu(hand);

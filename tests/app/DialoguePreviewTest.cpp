@@ -21,7 +21,7 @@ protected:
         return *preview;
     }
     static bool IsPlaying() {
-        return World::Current().scenes.FindObject("Playing") != nullptr;  // it is hidden otherwise
+        return World::Current().scenes.FindObject("Playing") != nullptr;  // hidden objects aren't found
     }
     int Finish() {
         int frames = 0;
@@ -31,7 +31,7 @@ protected:
     }
 };
 
-/// With all their commands, and each line in each language.
+/// With all commands, and each line in every language.
 TEST_F(DialoguePreviewTest, EveryDialogueOfTheGameCanBePlayed) {
     DialogPreviewManager& preview = Open();
     for (Locale* locale : {run->world.Part<Locales>().Find("en"), run->world.Part<Locales>().Find("ja")}) {
@@ -117,7 +117,7 @@ TEST_F(DialoguePreviewTest, HoldingAFingerShowsThatItIsAboutToSkip) {
     preview.ChangeChapter("dialogue/House.txt");
     preview.PlayDialog("TobransRoom_Trash");
     run->RunFrames(10);
-    Finish();  // only lines seen before can be skipped
+    Finish();  // only lines that were seen before can be skipped
     run->RunFrames(10);
     QuickReader::secondsPerLine = 100;
     preview.PlayDialog("TobransRoom_Trash");

@@ -23,7 +23,7 @@ void ReadFiles(const std::string& folder, std::string_view ending,
     }
 }
 
-/// All names that follow one of these words.
+/// Collects all names that follow one of these words.
 void AddNamesAfter(const std::string& text, const std::vector<std::string_view>& words, Names& names) {
     for (const std::string_view word : words)
         for (size_t at = text.find(word); at != text.npos; at = text.find(word, at)) {
@@ -34,8 +34,8 @@ void AddNamesAfter(const std::string& text, const std::vector<std::string_view>&
         }
 }
 
-/// All that battles, stories and the house are made of can be met somewhere: in a level, a room, or a scene
-/// to try things out. Unused components go, or get a place.
+/// Every component of battles, stories and the house is used somewhere: in a level, a room, or a test scene.
+/// Remove unused components, or give them a place.
 TEST(EverythingIsUsedTest, EachComponentStandsSomewhere) {
     Names components, used;
     for (const char* layer : {"src/battle", "src/story", "src/adventure"})
@@ -45,7 +45,7 @@ TEST(EverythingIsUsedTest, EachComponentStandsSomewhere) {
     ReadFiles("content", ".json", [&](const std::string& text) { AddNamesAfter(text, {"\"class\": \""}, used); });
     for (const char* ending : {".cpp", ".h"})
         ReadFiles("src", ending, [&](const std::string& text) {
-            // made by the code itself, or the base of others
+            // created by the code itself, or base classes
             AddNamesAfter(text, {"Add<", "Equip<", "AddNewBuff<", "CreateBuff<"}, used);
             for (size_t at = text.find("BOOST_DESCRIBE_CLASS("); at != text.npos;
                  at = text.find("BOOST_DESCRIBE_CLASS(", at + 1))

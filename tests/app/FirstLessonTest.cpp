@@ -25,7 +25,7 @@
 namespace quib {
 namespace {
 
-/// A finger that does what the game has just asked for.
+/// Does by touch what the game has just asked for.
 class FirstLessonTest : public WholeGameTest {
 protected:
     void SetUp() override {
@@ -39,7 +39,7 @@ protected:
         Listen();
     }
 
-    /// Until the player may play.
+    /// Runs until the player may play.
     void Listen() {
         run->RunFrames(100);
         for (int i = 0; i < 20 && MenuManager::Instance()->CaptureInput(); ++i) {
@@ -103,7 +103,7 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
 TEST_F(FirstLessonTest, MousePlayersAreTaughtToDragUntilTheyPressAKey) {
     const Object* page = run->world.scenes.FindObject("CharacterMovement");
     ASSERT_TRUE(page);
-    auto isHandSeen = [page] {  // on the picture that is shown now
+    auto isHandSeen = [page] {  // in the picture shown now
         return std::ranges::any_of(page->Children(), [](const Object* picture) {
             const Object* hand = picture->Find("Hand");
             return hand && hand->IsActiveInTree();
@@ -131,7 +131,7 @@ TEST_F(FirstLessonTest, MousePlayersAreTaughtToDragUntilTheyPressAKey) {
     EndGame();
 }
 
-/// On the field, in the bed, beside what he says, and on the picture of how it is done.
+/// On the field, in the bed, beside his lines, and in the picture that explains the controls.
 TEST_F(FirstLessonTest, AnyFaceIsTheRightOne) {
     const Battleground& battle = Battleground::Current();
     auto middleOf = [&](const std::string& path) {
@@ -157,7 +157,7 @@ TEST_F(FirstLessonTest, AnyFaceIsTheRightOne) {
     EndGame();
 }
 
-/// Their voices lie in the same windows as their words.
+/// Read-aloud lines use the same windows as written ones.
 TEST_F(FirstLessonTest, TheFieldLiesStillWhileALessonIsReadAloud) {
     DialogueSystem::Instance()->StartDialogue({Assets::Get<ScriptProject>("dialogue/Tutorial.txt"), "1-turn"},
                                               DialoguePlayer::Skip::Refused);

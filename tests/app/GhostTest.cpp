@@ -13,7 +13,7 @@
 namespace quib {
 namespace {
 
-/// Quib in the dark, and one who is at home there.
+/// Quib in the dark, with a ghost who lives there.
 class GhostTest : public EngineTest {
 protected:
     void SetUp() override {

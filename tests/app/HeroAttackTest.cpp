@@ -19,10 +19,10 @@ namespace {
 
 using Rows = std::vector<std::string>;
 
-/// What the heroes of the campaign do with those who stand before them.
+/// What the heroes of the campaign do to whoever stands before them.
 class HeroAttackTest : public EngineTest {
 protected:
-    /// Q is Quib, Z the guest. Both look to the right.
+    /// Q is Quib, Z the guest. Both face right.
     void Play(const std::string& guest, const Rows& field) {
         world.assets.SetFolder("content");
         Object& object = Object::Create("Level");
@@ -53,7 +53,7 @@ protected:
             if (letter != '.' && !element->Is(ElementKind::PlayerGhost)) known.push_back({letter, element});
         }
     }
-    /// Who stands where the plans of both say that they will strike, with his place and hitpoints.
+    /// Somebody whom the heroes' plans promise to strike, with his place and hitpoints before.
     struct Target {
         Ref<CellElement> element;
         glm::ivec2 place;
@@ -84,7 +84,7 @@ protected:
         for (int i = 0; i < 1000 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
             RunFrames(1);
     }
-    /// The field as it is now, and who has lost how many hitpoints: "Q..m m10".
+    /// The field as it is now, followed by the hitpoints lost: "Q..m m10".
     std::string Outcome() const {
         Rows rows(grid->Size().y, std::string(grid->Size().x, '.'));
         std::string wounds;
@@ -138,7 +138,7 @@ TEST_P(EachHeroAttackTest, DoesWhatItIsFor) {
 }
 
 const Attack attacks[] = {
-    // Alone. Quib strikes the next cell, and pushes crates.
+    // Attacking alone. Quib strikes the next cell, and pushes crates.
     {"zendri", {"Qmk...", "......", "Z....."}, "Qmk.../....../Z..... m10"},
     {"zendri", {"Qc..k.", "......", "Z....."}, "Q...c./....../Z..... k gone"},
     {"zendri", {"Q.....", "......", "Z.mk.."}, "Q...../....../Z.mk.. m10"},
@@ -154,15 +154,15 @@ const Attack attacks[] = {
     {"slime", {"Q......", ".......", "Zm gm#m"}, "Q....../......./Zm..m#m m10 g gone m10"},
     {"orrin", {"Q.....", "..m...", "Zmm...", ".m...."}, "Q...../..m.../Zmm.../.m.... m10 m10 m10"},
     {"yvrett", {"Q.....", ".mm...", "Zmmm.."}, "Q...../.mm.../Zmmm.. m10 m10 m10 m10"},
-    {"tessik", {"Z.Qm...", "......."}, "Z.Q..m./......."},  // nobody pushes the other hero
-    // Side by side: what stands before each of them.
+    {"tessik", {"Z.Qm...", "......."}, "Z.Q..m./......."},  // heroes don't push each other
+    // Side by side: each strikes what is in front of him.
     {"zendri", {"Qmm...", "Zmb..."}, "Qmm.../Zmb... m20 m20"},
     {"tessik", {"Qm....", "Zs...."}, "Q..m../Zs.... m20 s20"},
     {"pellin", {"Qm....", "Zk...."}, "Q...m./Z..... m20 k gone"},
     {"princess", {"Qg....", "Zm...."}, "Q...../Zm.... g gone m20"},
     {"slime", {"Qm....", "Zs...."}, "Q..m../Zs.... m10 s20"},
     {"yvrett", {"Zm....", "Qm...."}, "Zm..../Qm.... m20 m20"},
-    // One behind the other, which takes all stars: the first one ahead.
+    // One behind the other, which costs all stars: the front one charges ahead.
     {"zendri", {"QZ..mm"}, "QZ...m m gone", true},
     {"zendri", {"QZ..mm"}, "QZ..mm"},
     {"orrin", {"......", "ZQ.b..", "......"}, "....../ZQ.b../...... b30", true},

@@ -12,13 +12,12 @@
 namespace quib {
 namespace {
 
-/// Lives through the whole story in the house: each chapter is entered where it begins, and then counts as
-/// won.
+/// Plays the whole story of the house: each chapter is entered where it begins, and then counts as won.
 class HouseStoryTest : public HouseVisitTest {
 protected:
     void Win(BattleChapter& chapter) {
         run->RunFrames(30);
-        run->TakeErrors();  // what levels lack is not the house's matter
+        run->TakeErrors();  // missing parts of levels are tested elsewhere
         for (const Ref<BattleLevel>& level : chapter.levels)
             Save().SetLevelState(*level, GameSave::LevelState::Completed);
         SaveChapterEnd(chapter);
@@ -57,7 +56,7 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
     EXPECT_EQ(Thing("rocket")->Get<RoomPiece>()->CurrentState(), "8");
     Thing("rocket")->OnInteract(false);
     ASSERT_GE(WaitFor("scenes/credits.json"), 0);
-    run->RunFrames(60 * 50);  // so long are the credits
+    run->RunFrames(60 * 50);  // the length of the credits
     ASSERT_GE(WaitFor("scenes/bedroom.json"), 0);
     EXPECT_EQ(Thing("window")->Get<RoomPiece>()->CurrentState(), "day");
     ASSERT_EQ(GoTo("corridor"), "");
@@ -94,7 +93,7 @@ TEST_F(HouseStoryTest, OfAThingsPartsTheNewestIsSpokenOfFirstAndThenEachOther) {
     run->RunFrames(5);
     std::vector<std::string> parts;
     for (const HouseStory::Chapter& chapter : Assets::Get<HouseStory>("game/house.json")->chapters) {
-        if (chapter.chapter->identifier == "Spy") break;  // from then on it flies
+        if (chapter.chapter->identifier == "Spy") break;  // from this chapter on the rocket flies
         Save().CompleteChapter(*chapter.chapter);
         for (const HouseStory::Part& part : chapter.parts)
             if (part.thing == "rocket") parts.insert(parts.begin(), part.says.nodeName);
@@ -134,7 +133,7 @@ TEST_F(HouseStoryTest, AfterAVictoryTheNextLevelFollows) {
     Save().SetLevelState("Tutorial", "Tutorial-1", GameSave::LevelState::Completed);
     Thing("chest")->OnInteract(false);
     EXPECT_GE(WaitFor("levels/tutorial-2.json"), 0);
-    run->TakeErrors();  // what levels lack is not the house's matter
+    run->TakeErrors();  // missing parts of levels are tested elsewhere
     EndGame();
 }
 
@@ -219,7 +218,7 @@ TEST_F(HouseStoryTest, TheBeginningOfAChapterIsToldAgainAlsoWhenItIsWon) {
         map.Find("Beside the way/Comic")->Get<QuibButton>()->Press();
         EXPECT_GE(WaitFor(firstLevel), 0);
         EXPECT_TRUE(Save().IsChapterCompleted(chapter));
-        run->TakeErrors();  // what levels lack is not the house's matter
+        run->TakeErrors();  // missing parts of levels are tested elsewhere
         EndGame();
     }
 }

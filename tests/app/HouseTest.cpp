@@ -46,10 +46,11 @@
 namespace quib {
 namespace {
 
-/// Walks through all rooms that the game has.
+/// Walks through all rooms of the game.
 class HouseTest : public WholeGameTest {
 protected:
-    /// All doors are open, unless he has done fewer chapters, all stickers are found, and nobody writes.
+    /// With fewer than all chapters done, some doors are locked. All stickers are found, and there are no
+    /// messages.
     void EnterHouse(size_t chapters = 9) {
         run.emplace(home, "scenes/bedroom.json");
         ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
@@ -81,7 +82,7 @@ protected:
         return Player().CurrentRoomInstance()->Owner().AllInChildren<T>();
     }
 
-    /// The places from which things, guests and stickers are used, even those that aren't there yet.
+    /// Where the player stands to use things, guests and stickers, including those that haven't appeared yet.
     static std::vector<const Object*> PlacesToGo() {
         std::vector<const Object*> places;
         const Object& room = Player().CurrentRoomInstance()->Owner();
@@ -98,7 +99,7 @@ protected:
         throw std::runtime_error("there is no door to " + room);
     }
 
-    /// Pushes the stick along the way that a tap would take.
+    /// Steers with the stick along the route that a tap would take.
     void LeadTo(const AdventureHotspot& hotspot) {
         auto& devices = run->world.Part<Devices>();
         const glm::vec2 target = hotspot.WalkTo()->transform.WorldPosition();
@@ -123,7 +124,7 @@ protected:
         run->RunFrames(1);
     }
 
-    /// Where one stops on the way to something that stands on the floor, from all sides.
+    /// Where the player would stop when walking into a thing on the floor, from all sides.
     static std::vector<glm::vec2> SpotsAround(const AdventureHotspot& thing) {
         std::vector<glm::vec2> spots;
         if (thing.Get<AdventureSortingReference>()) return spots;  // it hangs on the wall
@@ -148,14 +149,14 @@ protected:
         return dynamic_cast<AdventureHotspot*>(Player().Input()->Selected());
     }
 
-    /// The spot is one of the drawing.
+    /// Names the spot in coordinates of the room's drawing.
     static std::string NameAt(const AdventureHotspot& thing, glm::vec2 spot) {
         const glm::vec2 place = (spot - PlaceOf(*Player().CurrentRoomInstance())) * glm::vec2(100, -100);
         return thing.Owner().Path() + " from " + std::to_string(int(place.x)) + ", " +
                std::to_string(int(place.y)) + "\n";
     }
 
-    /// Some point of its picture that the player can hit, or none.
+    /// A visible point of its picture that the player can tap, or none.
     static std::optional<glm::vec2> PlaceToTap(const AdventureHotspot& hotspot) {
         const Rect area = hotspot.Get<SpriteRenderer>()->Bounds();
         static constexpr int steps = 25;
@@ -360,7 +361,7 @@ TEST_F(HouseTest, SomethingIsSelectedFromEverySideOfAThing) {
 
 TEST_F(HouseTest, LookingAtADoorFromCloseByMeansTheDoor) {
     EnterHouse();
-    SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All), false);  // stickers hang there, too
+    SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All), false);  // some are on doors
     TakeGamepad();
     std::string wrong;
     for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
@@ -531,7 +532,7 @@ TEST_F(HouseTest, TheJarsSayHowMuchIsWon) {
     EndGame();
 }
 
-/// Whatever shape the screen has, and wherever in a room it is.
+/// For all screen shapes, and everywhere in a room.
 TEST_F(HouseTest, BubblesLeaveFreeWhatIsSpokenOf) {
     EnterHouse();
     auto& system = *DialogueSystem::Instance();
@@ -585,7 +586,7 @@ TEST_F(HouseTest, AKickedBallRollsBackToWhereItLay) {
     kick();
     run->RunFrames(15);
     EXPECT_GT(ball.transform.LocalPosition().x, home.x + 1);
-    kick();  // while it rolls
+    kick();  // while it is still rolling
     run->RunFrames(120);
     EXPECT_EQ(ball.transform.LocalPosition(), home);
     EndGame();
@@ -704,7 +705,7 @@ TEST_F(HouseTest, TheEndingBeginsOnlyForWhoWantsIt) {
     EnterHouse();
     Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
     DialogueReference news;
-    news.ReadText("House/Return_Spy");  // since then the rocket is ready
+    news.ReadText("House/Return_Spy");  // this dialogue makes the rocket ready
     DialogueSystem::Instance()->StartDialogue(news, DialoguePlayer::Skip::Allowed);
     const auto answer = [&](int number) {
         QuickReader::answer = number;

@@ -15,7 +15,7 @@
 
 namespace quib {
 
-/// Somebody who knows his way around the house.
+/// A player who knows his way around the house.
 class HouseVisitTest : public PlayerTest {
 protected:
     static std::string Here() { return Adventurer::Main()->CurrentRoom()->Name(); }
@@ -25,7 +25,7 @@ protected:
     }
     static GameSave& Save() { return *SaveKeeper::Current().Save(); }
 
-    /// With a gamepad in hand.
+    /// Places the character there, with a gamepad as the input device.
     void StandBefore(const AdventureHotspot& thing) {
         run->world.Part<Devices>().Press(GamepadControl::East);
         run->world.Part<Devices>().Release(GamepadControl::East);
@@ -34,7 +34,7 @@ protected:
         run->RunFrames(3);
     }
 
-    /// The doors on the way to a room, each the name of the thing and the room behind it.
+    /// The doors on the way to a room: each door's name and the room behind it.
     static std::vector<std::pair<std::string, std::string>> WayTo(const std::string& target) {
         std::map<std::string, std::vector<std::pair<std::string, std::string>>> ways = {{Here(), {}}};
         for (std::deque<std::string> next = {Here()}; !next.empty(); next.pop_front())
@@ -47,7 +47,7 @@ protected:
         return ways.at(target);
     }
 
-    /// Says where it goes no further; empty if he gets there.
+    /// Returns where it got stuck, or "" on arrival.
     std::string GoTo(const std::string& target) {
         for (const auto& [door, room] : WayTo(target)) {
             AdventureHotspot* thing = Thing(door);
@@ -60,7 +60,7 @@ protected:
         return "";
     }
 
-    /// Looks at the menus that the story opens, and closes them.
+    /// Closes the menus that the story opens.
     void CloseMenus() {
         run->RunFrames(5);
         for (int frame = 0; MenuManager::Instance()->TopMenuId() != MenuId::None; ++frame) {
@@ -72,7 +72,7 @@ protected:
         run->RunFrames(5);
     }
 
-    /// The thing asks, he says yes.
+    /// Uses the thing and answers "yes".
     std::string Enter(const HouseStory::Chapter& chapter) {
         const std::string stuck = GoTo(chapter.in.room);
         if (!stuck.empty()) return stuck;

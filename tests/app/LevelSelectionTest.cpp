@@ -24,7 +24,7 @@ namespace {
 
 class LevelSelectionTest : public WholeGameTest {
 protected:
-    /// Wins so many levels of the tutorial and goes back to the title.
+    /// Wins this many levels of the tutorial and returns to the title.
     void LeaveTutorialAfter(int wonLevels) {
         StartGame();
         ASSERT_GT(WaitFor("scenes/title.json"), 0);
@@ -46,7 +46,7 @@ protected:
         devices.Release(key);
         run->RunFrames(2);
     }
-    /// Where a key leads from there, or none.
+    /// The control that a key leads to from there, or null.
     static Selectable* Beside(Selectable& from, MoveDirection way) {
         MoveEvent event{way, {}};
         from.OnMove(event);
@@ -122,8 +122,7 @@ TEST_F(LevelSelectionTest, QuickChangesEndWithOneMap) {
     EndGame();
 }
 
-/// This holds for all maps, however far you have got: right leads to the islands, down to what lies below
-/// them.
+/// On all maps, whatever the progress: "right" leads to the islands, "down" to the controls below them.
 TEST_F(LevelSelectionTest, KeysLeadToAllThatLiesOnAMap) {
     LeaveTutorialAfter(1);
     GameSave& save = *SaveKeeper::Current().Save();

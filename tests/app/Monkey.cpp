@@ -79,7 +79,7 @@ void Monkey::UseGamepad() {
     Write(hand.Range(0, 40), {Type::Changed, control, number, {0, 0}});
 }
 
-/// What is still held down on it meanwhile is let go much later, or never.
+/// Keys that are still held down on it are released much later, or never.
 void Monkey::PullOut() {
     static constexpr DeviceKind kinds[] = {DeviceKind::Gamepad, DeviceKind::Gamepad, DeviceKind::Keyboard,
                                            DeviceKind::Mouse, DeviceKind::Touchscreen};
@@ -90,7 +90,7 @@ void Monkey::PullOut() {
 }
 
 void Monkey::Resize() {
-    // 1 pixel: folded away
+    // a height of 1 pixel: minimized
     static constexpr glm::ivec2 sizes[] = {{1280, 720}, {720, 1280}, {640, 1},
                                            {1, 1},      {2560, 300}, {320, 240}};
     glm::ivec2 size = sizes[hand.Range(0, int(std::size(sizes)))];

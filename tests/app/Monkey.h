@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// Plays with everything that can be pressed, moved, pulled out or resized, and writes it on a tape. The same
-/// seed gives the same tape.
+/// Presses, moves, unplugs and resizes everything at random, and records it on a tape. The same seed gives
+/// the same tape.
 class Monkey {
 public:
     explicit Monkey(uint64_t seed) { hand.Seed(seed); }

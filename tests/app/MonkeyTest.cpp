@@ -21,7 +21,7 @@ namespace {
 
 using namespace engine;
 
-/// What a run came to: the log, and where everything was every now and then.
+/// The result of a run: the log, and the positions of everything at intervals.
 struct Outcome {
     std::string history;
     std::string errors;
@@ -93,11 +93,11 @@ Outcome Play(const std::string& scene, const std::string& tape) {
     return run;
 }
 
-/// Other builds must print the same numbers. Also for long runs, and for a single scene:
+/// Other builds must print the same numbers. For longer runs, or a single scene:
 ///
 ///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 MONKEY_SCENE=title ./build/app-tests --gtest_filter='Monkey*'
 ///
-/// MONKEY_FIRST=7 begins with that seed, MONKEY_DRAWS=1 draws each frame, too.
+/// MONKEY_FIRST=7 begins with that seed, MONKEY_DRAWS=1 also draws each frame.
 TEST(MonkeyTest, NothingBreaksAndTheSameTapeIsTheSameRun) {
     const int frames = FromEnvironment("MONKEY_FRAMES", 200);
     const int first = FromEnvironment("MONKEY_FIRST", 1);

@@ -13,7 +13,7 @@ namespace {
 
 using namespace engine;
 
-/// Plays tapes through the whole game, and looks at what it shows.
+/// Plays tapes through the whole game, and checks what is on the screen.
 class PlayTest : public testing::Test {
 protected:
     PlayTest() {
@@ -38,7 +38,7 @@ protected:
         return glm::vec2(World::Current().scenes.FindObject(name)->transform.WorldPosition());
     }
 
-    /// The part of the picture that has nearly this colour.
+    /// The share of the picture that has about this colour.
     double ShareOf(const Color& color) {
         Pixels picture = app->TakePicture();
         size_t count = 0;
@@ -106,7 +106,7 @@ TEST_F(PlayTest, AFailedRequestIsNotReportedAsSuccess) {
         {&CommandLine::tape, home + "/none/tape"},
         {&CommandLine::record, home + "/none/tape"},
         {&CommandLine::shot, home + "/none/shot.png"}};
-    // Elsewhere it would become a plain file, and writing would work.
+    // On other systems this would create a plain file, and writing would succeed.
     if (std::filesystem::is_character_file("/dev/full"))
         cases.emplace_back(&CommandLine::record, "/dev/full");
     for (const auto& [option, path] : cases) {

@@ -11,11 +11,11 @@
 
 namespace quib {
 
-/// Reads all dialogues in the player's place: writes them into the log, goes on and takes the first answer,
-/// or another one.
+/// Reads all dialogues in the player's place: logs them, continues, and takes the first answer or the one in
+/// `answer`.
 class QuickReader : public Component, public DialogueView {
 public:
-    /// Takes the place of the windows, as soon as there are any.
+    /// Replaces the dialogue windows, as soon as there are any.
     static void Sit() {
         DialogueSystem* system = DialogueSystem::Instance();
         if (!system || system->Get<QuickReader>()) return;
@@ -38,7 +38,7 @@ public:
     }
 
     static inline float secondsPerLine = 0;
-    static inline int answer = 0;  // its place among those that can be chosen, or the last one
+    static inline int answer = 0;  // index among the available answers; the last one if too high
     static inline bool readsComics = true;
 
 protected:

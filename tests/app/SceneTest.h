@@ -8,8 +8,7 @@ namespace quib {
 
 using namespace engine;
 
-/// For tests in one of the game's own scenes. Whatever is wrong with its data is in the log, and the test
-/// fails.
+/// For tests in one of the game's own scenes. Errors in its data are logged and fail the test.
 class SceneTest : public EngineTest {
 protected:
     explicit SceneTest(const char* path) {

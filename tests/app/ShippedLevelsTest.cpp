@@ -14,8 +14,7 @@ namespace {
 
 using ShippedLevelsTest = FileTest;
 
-/// Whether those who made the levels have forgotten something: a mistake would be in the log of each player.
-/// LEVEL=vorn-2 looks at one.
+/// Checks the levels for mistakes that would show up in each player's log. LEVEL=vorn-2 checks only one.
 TEST_F(ShippedLevelsTest, NothingIsForgottenInTheLevels) {
     world.assets.SetFolder("content");
     auto& battle = Make<Battleground>("Battle");
@@ -37,8 +36,8 @@ TEST_F(ShippedLevelsTest, NothingIsForgottenInTheLevels) {
             ADD_FAILURE() << mistake;
         RunFrames(1);
         EXPECT_EQ(TakeErrors(), "");
-        std::ignore = battle.Unload();         // or the next one's monsters would hear that a level ends
-        battle.SetCurrentPhase(Phase::Other);  // or the next one would be built in the middle of a turn
+        std::ignore = battle.Unload();         // or the next level's monsters would hear the end of this one
+        battle.SetCurrentPhase(Phase::Other);  // or the next level would be built in the middle of a turn
         world.scenes.Unload("levels/" + level);
         RunFrames(1);
         TakeErrors();

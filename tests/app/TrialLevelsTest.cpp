@@ -13,7 +13,7 @@
 namespace quib {
 namespace {
 
-/// The small levels in which one tries the things of a level by hand: each does what it is there for.
+/// The small levels for trying out elements by hand: each element must work there.
 class TrialLevelsTest : public WholeGameTest {
 protected:
     void Enter(const std::string& path) {
@@ -26,7 +26,7 @@ protected:
         for (int frame = 0; frame < 3000 && Battle().CurrentPhase() != Phase::PlayerPlanification; ++frame)
             run->RunFrames(1);
     }
-    /// The cell with this letter in the drawing.
+    /// The cell with this letter in the level's blueprint.
     Cell& At(char letter) {
         const GridBlueprint& blueprint = *Battle().CurrentGrid()->blueprint;
         const glm::ivec2 size = blueprint.GridSize();
@@ -40,21 +40,21 @@ protected:
         for (size_t i = 1; i < path.size(); ++i)
             hero.gamepad.OnMove(path[i] - path[i - 1]);
         hero.gamepad.OnMoveEnd();
-        run->RunFrames(30);  // until his plan is made
+        run->RunFrames(30);  // until the plan is complete
     }
     void EndTurn() {
         Battle().EndPlayerMovement(true);
         RunToDecision();
-        run->RunFrames(60);  // what comes a little later
+        run->RunFrames(60);  // for delayed effects
     }
-    /// Takes as many turns as it needs.
+    /// Takes as many turns as needed.
     void Walk(const Ref<PlayerElement>& hero, char letter) {
         for (int turn = 0; turn < 6 && hero && hero->MainCell() != &At(letter); ++turn) {
             Plan(*hero, letter);
             EndTurn();
         }
     }
-    /// Those of these lamps that are lit.
+    /// Which of these lamps are lit.
     std::string Lit(std::string lamps) {
         std::erase_if(
             lamps, [&](char lamp) { return !At(lamp).Elements().front()->Owner().Find("On")->IsActive(); });

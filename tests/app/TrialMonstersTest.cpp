@@ -18,7 +18,7 @@
 namespace quib {
 namespace {
 
-/// Monsters with a trick of their own, as they ship, in the small levels in which one tries them by hand.
+/// Monsters with special abilities, as they ship, in the small levels for trying them out by hand.
 class TrialMonstersTest : public WholeGameTest {
 protected:
     void Enter(const std::string& path) {
@@ -37,7 +37,7 @@ protected:
         RunToDecision();
     }
 
-    /// All of these that are on the field.
+    /// All elements of this name on the field.
     std::vector<Ref<MovingElement>> All(std::string_view name) {
         std::vector<Ref<MovingElement>> found;
         for (const Ref<CellElement>& element : Battle().AllElements())
@@ -148,8 +148,8 @@ TEST_F(TrialMonstersTest, TheTeapotIsGoodToFriendAndFoe) {
     const int ofTeapot = Hitpoints(teapot), ofChomper = Hitpoints(chomper);
     Wake(teapot);
     chomper.Proximity()->Deactivate();
-    chomper.Proximity()->SetEnabled(false);  // so that he sleeps on
-    EndTurn();                               // she has put the kettle on
+    chomper.Proximity()->SetEnabled(false);  // so that he stays asleep
+    EndTurn();                               // the teapot has started to boil
     const int ofHeroes = Hitpoints(quib);
     EXPECT_FALSE(teapot.marks.EnumerateMarks(MarkTag::Attack).empty());
     EndTurn();

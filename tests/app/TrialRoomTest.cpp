@@ -12,7 +12,7 @@
 namespace quib {
 namespace {
 
-/// The room in which one tries what rooms can do: each thing does what it is there for.
+/// The room for trying out what rooms can do: each thing must work there.
 class TrialRoomTest : public WholeGameTest {
 protected:
     TrialRoomTest() {

@@ -24,10 +24,10 @@
 namespace quib {
 namespace {
 
-/// What was won stays won, whenever the game ends.
+/// Progress is kept, whenever the game ends.
 class VictoryTest : public WholeGameTest {
 protected:
-    /// What a game that is killed now leaves.
+    /// The save that would remain if the game were killed now.
     GameSave OnDisk() const {
         Preferences next;
         next.SetFolder(home);
@@ -89,7 +89,7 @@ TEST_F(VictoryTest, IsOnDiskWithTheWayOnAsSoonAsTheLastBlowHasFallen) {
         EXPECT_TRUE(hasCheered);
         EndGame();
     }
-    // The tutorial was the last one. Its end is told in the house, even to players who never got there.
+    // The tutorial was the last chapter. The house shows its end even to players who never got there.
     StartGame();
     ASSERT_GE(WaitFor("scenes/title.json"), 0);
     Press("Continue");
@@ -113,7 +113,8 @@ TEST_F(VictoryTest, AFullRowOfStickersHasItsLevelWhateverBecomesOfTheShow) {
     card.RevealItem(last);
     EXPECT_EQ(OpenBonusLevels(), 1);
 
-    // Older games opened it at the end of the show, and some were closed before.
+    // Older versions opened the level only after the show, so it's missing if the game was closed before
+    // that.
     Save().SetLevelStateForWholeChapter("Bonus", GameSave::LevelState::None);
     EndGame();
     ASSERT_NO_FATAL_FAILURE(StartInHouse());
@@ -121,7 +122,7 @@ TEST_F(VictoryTest, AFullRowOfStickersHasItsLevelWhateverBecomesOfTheShow) {
     EndGame();
 }
 
-/// Four rows and four columns have a level each.
+/// Each of the four rows and four columns opens a level.
 TEST_F(VictoryTest, ThreeOfFourStickersOpenNoLevelWhicheverIsMissing) {
     ASSERT_NO_FATAL_FAILURE(StartInHouse());
     const auto& cells =

@@ -8,11 +8,11 @@
 namespace quib {
 namespace {
 
-/// How long the game lets the player wait on purpose: fades, pictures of the way and idle frames. What the
-/// machine needs comes on top; build/app-bench --benchmark_filter=WayTo measures both.
+/// How long the game makes the player wait on purpose: fades, loading pictures and idle frames. Loading
+/// itself comes on top; build/app-bench --benchmark_filter=WayTo measures both.
 class WaitingTest : public WholeGameTest {
 protected:
-    /// Measured from the press until nothing covers the place any more.
+    /// From the press until nothing covers the scene any more.
     double SecondsTo(const std::string& scene) {
         constexpr int frameRate = 60;
         for (int frame = 1; frame < 10 * frameRate; ++frame) {

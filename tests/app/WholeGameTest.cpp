@@ -65,10 +65,10 @@ TEST_F(WholeGameTest, ALevelIsDrawnBeforeItIsUncovered) {
             ASSERT_LT(frame, 200);
             run->RunFrames(1);
         }
-        for (const char* name : {"Interface", "Curtains"})  // it comes in now
+        for (const char* name : {"Interface", "Curtains"})  // they are just sliding in
             run->world.scenes.FindObject(name)->SetActive(false);
         const std::vector<uint32_t> first = window.TakePicture().data;
-        CameraMovementManagerXZ::Instance()->SetEnabled(false);  // the first turn may begin already
+        CameraMovementManagerXZ::Instance()->SetEnabled(false);  // the first turn may have begun
         run->world.scenes.FindObject("Lessons")->SetActive(false);
         run->RunFrames(5);
         const std::vector<uint32_t> later = window.TakePicture().data;

@@ -16,7 +16,7 @@
 
 namespace quib {
 
-/// The game as players have it, from its first start. Its saved game outlives the start.
+/// The shipped game from its first start. The saved game survives restarts.
 class WholeGameTest : public testing::Test {
 protected:
     WholeGameTest() {
@@ -44,7 +44,7 @@ protected:
             }
         }
 
-        /// Each start says that there is no store here.
+        /// Each start logs that there is no store here.
         std::string TakeErrors() {
             std::string errors = EngineTest::TakeErrors();
             for (std::string service : {"Achievements", "Analytics"}) {
@@ -68,8 +68,7 @@ protected:
         run.reset();
     }
 
-    /// Runs until this scene is there and can be used; says how many seconds that took, or -1 if it never
-    /// came.
+    /// Runs until this scene is loaded and usable. Returns the seconds it took, or -1 if it never came.
     double WaitFor(const std::string& scene) {
         for (int frame = 0; frame < 1000; ++frame) {
             run->RunFrames(1);
@@ -85,12 +84,12 @@ protected:
         run.emplace(home, "scenes/bedroom.json");
         ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
     }
-    /// From the bedroom straight into a battle.
+    /// Goes from the bedroom straight into a battle.
     void StartInLevel(BattleLevel& level) {
         ASSERT_NO_FATAL_FAILURE(StartInHouse());
         GoToLevel(level);
     }
-    /// Into one that ships, such as "vorn-1".
+    /// Goes into a shipped level, such as "vorn-1".
     void StartInBattle(const std::string& name) {
         ASSERT_NO_FATAL_FAILURE(StartInHouse());
         GoToLevel(*Assets::Get<BattleLevel>("game/levels/" + name + ".json"));
@@ -111,7 +110,7 @@ protected:
         button->Press();
     }
 
-    /// Wins by the button that stands in for the fights, from this level on.
+    /// Wins with the button that skips the fights, from this level on.
     void WinTutorial(int level = 1) {
         for (; level <= 5; ++level) {
             ASSERT_GE(WaitFor("levels/tutorial-" + std::to_string(level) + ".json"), 0);

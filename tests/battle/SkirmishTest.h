@@ -16,7 +16,7 @@ namespace quib {
 ///     EndTurn();
 class SkirmishTest : public FileTest {
 protected:
-    /// Up to the first decision of the player.
+    /// Runs until the player's first decision.
     void Play(const std::vector<std::string>& field) {
         for (const auto& [path, text] : SkirmishData(field))
             Write(path, text);
@@ -27,7 +27,7 @@ protected:
         RunFrames(2);
     }
 
-    /// Until the player can decide again, or the level has ended.
+    /// Runs until the player can decide again, or the level has ended.
     void EndTurn() {
         battle.EndPlayerMovement();
         RunToDecision();

@@ -7,13 +7,12 @@
 
 namespace engine {
 
-/// Hears an event for a test, which then needs no class for it:
+/// Calls a function for an event, so that tests need no listener class:
 ///
 ///     int clicks = 0;
 ///     const Ear ear(button.OnClick, [&] { ++clicks; });
 ///
-/// The function may also take what the event says. It is called as long as the
-/// ear lives.
+/// The function may also take the event's arguments. It is called until the ear is destroyed.
 template <class Hear>
 class Ear : public Tracked {
 public:

@@ -7,7 +7,7 @@
 
 #include "engine/objects/Object.h"
 
-// How a failed test shows what isn't what it should be. The test framework finds these by the type's namespace.
+// How failed tests print values. GoogleTest finds these functions through the type's namespace.
 
 namespace glm {
 

@@ -13,7 +13,7 @@ namespace quib {
 /// A test whose game has chapters, levels and rooms.
 class GameTest : public FileTest {
 protected:
-    /// The fields of a GameSettings asset, with all that belongs to it in place.
+    /// Opens a game with these fields in its GameSettings.
     GameSettings& Open(const std::string& fields, GameMode mode = GameMode::Retail) {
         Write("settings.json", "{\"class\": \"GameSettings\", " + fields + "}");
         auto* settings = Assets::Get<GameSettings>("settings.json");

@@ -34,7 +34,7 @@ TEST_F(InputManagerTest, TheTypeFollowsWhateverIsTakenUp) {
 TEST_F(InputManagerTest, AMouseThatIsOnlyTouchedIsNotInHand) {
     PressAndRelease(GamepadControl::South);
     EXPECT_TRUE(devices.IsCursorLocked());
-    const float slow = 10 * float(frameSeconds);  // pixels in a frame
+    const float slow = 10 * float(frameSeconds);  // pixels per frame
     devices.Set(MouseControl::Delta, {slow * 0.99f, 0});
     RunFrames(1);
     EXPECT_TRUE(input->UsingGamepad());
@@ -98,7 +98,7 @@ TEST_F(InputManagerTest, WhereEverybodyKnowsWhatIsMeantTheFirstPressDoesIt) {
     EXPECT_EQ(clicks.count, expected) << "another menu is on top, where he has to look first";
 }
 
-/// Whatever the player takes up, he sees one control marked at most.
+/// Whatever device the player switches to, at most one control is highlighted.
 TEST_F(InputManagerTest, MouseAndKeysNeverMarkTwoControls) {
     Object& menu = Object::Create("menu", &canvas.Owner());
     auto& first = Place<Button>("first", {100, 300}, {100, 100}, &menu);
@@ -175,7 +175,7 @@ TEST_F(InputManagerTest, AMenuThatWasDestroyedDoesNotKeepTheSelection) {
     EXPECT_EQ(events.Selected(), &a.Owner());
 }
 
-/// Closes its own menu when the player goes back.
+/// Handles "back" itself by closing its menu.
 class OwnCancel : public Selectable, public CancelHandler {
 public:
     void OnCancel() override {
@@ -228,13 +228,13 @@ TEST_F(InputManagerTest, TheMenuButtonClosesOrOpensAMenu) {
     EXPECT_EQ(menus.Names(), "comic main loading");
 }
 
-/// The player's settings, as a start of the game finds them.
+/// The player's settings, as the game finds them when it starts.
 class InputSettingsTest : public InputTest {
 protected:
     InputSettingsTest() {
         input->Start(SettingsKeeper::Current().Load());
         RunFrames(1);
-        TakeErrors();  // there is no storage
+        TakeErrors();  // there is no storage in tests
     }
 };
 
@@ -266,7 +266,7 @@ TEST_F(InputSettingsTest, TheGameExplainsItselfForControlsThatAreThere) {
         {InputType::Touch, {DeviceKind::Gamepad, DeviceKind::Mouse}, false, InputType::Gamepad},
         {InputType::Gamepad, {DeviceKind::Mouse, DeviceKind::Keyboard}, false, InputType::MouseAndKeyboard},
         {InputType::Gamepad, {DeviceKind::Touchscreen, DeviceKind::Keyboard}, true, InputType::Touch},
-        {InputType::Touch, {DeviceKind::Mouse}, false, InputType::MouseAndKeyboard},  // for want of a better
+        {InputType::Touch, {DeviceKind::Mouse}, false, InputType::MouseAndKeyboard},  // the closest match
     };
     for (const auto& one : cases) {
         SettingsKeeper::Current().UserSettings()->SetPreferredInputType(one.preferred);

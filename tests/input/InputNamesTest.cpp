@@ -17,7 +17,7 @@ TEST_F(InputNamesTest, TextsNameTheButtonsOfTheDeviceInHand) {
     world.assets.SetFolder("content");
     Containers::CreateInstance(*Ref(Assets::Get<Object>("global/input.json")), Containers::None);
     RunFrames(1);
-    InputManager::Main()->labels = nullptr;  // without pictures they are names
+    InputManager::Main()->labels = nullptr;  // without pictures, labels are texts
     auto& names = world.Part<InputNames>();
     auto& devices = world.Part<Devices>();
     devices.Press(Key::Escape);

@@ -11,7 +11,7 @@
 
 namespace quib {
 
-/// Menus that are nothing but a list of names, and write down what they were told.
+/// A fake menu stack: just a list of names that logs its calls.
 struct ToldMenus : Tracked, MenuStack {
     struct Menu : Tracked {
         std::string name;

@@ -37,7 +37,7 @@ struct OptionSize : OptionInt {
 struct OptionSpeed : OptionFloat {};
 struct OptionWeather : OptionEnum<Weather> {};
 
-/// Several by name, each with options of its own, one of which is numbered.
+/// Named variants with options of their own, one of which has numbered variants.
 struct OptionLayer : OptionString {
     void Configure() override { variance = OptionVariance::Array; }
 };
@@ -114,7 +114,7 @@ TEST_F(OptionsTest, AStoreIsLoadedAndSavedWhole) {
     EXPECT_EQ(Value("Shine"), "yes");
     EXPECT_TRUE(profile.GetOption("Place")->Variants().empty());
 
-    // Gaps and a wrong order, as when written by hand.
+    // Gaps and a wrong order, as in files written by hand.
     OptionNode& layers = store[0].variants[1].children[3];
     ASSERT_EQ(layers.variants.size(), 4u);
     layers.variants[1].name = "12";

@@ -13,7 +13,7 @@ namespace {
 using Easing::EasingForType;
 
 TEST(EasingTest, EachCurveLeadsFromStartToEndAndIsTheSameBackwards) {
-    const float fault = 0.002f;  // two of them stop 0.1% short
+    const float fault = 0.002f;  // two of the curves stop 0.1% short
     for (const EnumValue& type : ValuesOf<EasingType>()) {
         SCOPED_TRACE(type.name);
         auto curve = [&](EasingDirection direction) {
@@ -51,9 +51,9 @@ TEST(EasingTest, KnownPoints) {
         {Easing::CircularOut, 0.4f, 0.8f},
         {Easing::BackIn, 0.5f, -0.0876975f},
         {Easing::BounceOut, 0.5f, 0.765625f},
-        {Easing::ElasticOut, 0.15f, 1.3535534f},  // swings far beyond
+        {Easing::ElasticOut, 0.15f, 1.3535534f},  // overshoots by far
         {Easing::ElasticInCustom(0.5f, 0.3f), 0.85f, -0.1767767f},
-        {Easing::BackOutCustom(0), 0.5f, 0.875f},  // without a swing it is a cubic
+        {Easing::BackOutCustom(0), 0.5f, 0.875f},  // without overshoot it is a cubic curve
     };
     for (size_t i = 0; i < cases.size(); ++i)
         EXPECT_NEAR(cases[i].curve(cases[i].position), cases[i].expected, 1e-5f) << i;

@@ -15,7 +15,7 @@ namespace {
 
 class EnginePropertiesTest : public EngineTest {
 protected:
-    /// Puts the property there, then reads it and puts it there again.
+    /// Tweens the property to the value, and then from its default back to the value.
     template <class Target, class Value>
     void Tween(Target& target, const char* property, const Value& value) {
         Animate::To(target, 1, property, value).Finish();

@@ -6,7 +6,7 @@
 namespace quib {
 namespace {
 
-/// Has something of each kind, and writes down what its tweens say.
+/// Has a property of each kind, and logs its tweens' events.
 class Lamp : public Component {
 public:
     float Light() const { return light; }
@@ -57,7 +57,7 @@ protected:
         Animate::EnableAccess<&Lamp::number, &Lamp::number>("number");
         Animate::EnableAccess<&Lamp::color, &Lamp::color>("color");
     }
-    /// Not eased, so that its values are easy to tell.
+    /// Linear, so that its values are easy to predict.
     Tween Light(float seconds, float to) {
         return Animate::To(lamp, seconds, "light", to).Ease(Easing::Linear);
     }
@@ -252,7 +252,7 @@ TEST_F(TweenTest, ANewOneEndsThoseItOverlaps) {
     EXPECT_NEAR(lamp.light, 5 * 0.48f, 1e-4f) << "from where the old one had left it";
 
     lamp.said.clear();
-    Light(1, 3);  // of two in one frame the later one counts
+    Light(1, 3);  // of two tweens started in one frame, the later one wins
     Light(1, 4);
     RunSeconds(1);
     EXPECT_EQ(lamp.light, 4);
@@ -263,7 +263,7 @@ TEST_F(TweenTest, TheNewestHasTheLastWordFromItsFirstFrameOn) {
     RunFrames(10);
     const float before = lamp.light;
     Animate::FromTo(lamp, 1, "light", 100.f, 100.f).Overwrite(TweenOverwrite::None);
-    world.RunFrame(Time::stepSeconds / 100);  // too short for a step
+    world.RunFrame(Time::stepSeconds / 100);  // too short for a fixed step
     EXPECT_GT(before, 0);
     EXPECT_EQ(lamp.light, 100);
 }
@@ -407,7 +407,7 @@ TEST_F(TweenTest, NoEasingAndNoTimingMeanThatNothingWasSaid) {
         .Ease(Easing::EasingForType(EasingType(11), EasingDirection::In))
         .Timing(TweenTiming::Undefined);
     for (int i = 0; i < 3; ++i)
-        world.RunFrame(0.005);  // without a fixed step
+        world.RunFrame(0.005);  // too short for a fixed step
     EXPECT_NEAR(lamp.light, 10 * (1 - 0.985f * 0.985f), 1e-4f) << "as all others: in frames, with a slow end";
 }
 

@@ -5,15 +5,15 @@
 namespace quib {
 namespace {
 
-/// Whenever a tween moves a kite or tells it something, something happens to any kite: it gets another tween,
-/// its tweens end in one way or another, its time changes, it dies.
+/// Whenever a tween moves a kite or calls it, something random happens to some kite: it gets another tween,
+/// its tweens end in some way, its time scale changes, or it dies.
 class Kite : public Component {
 public:
     static void Fly(int seed) {
         World::Current().random.Seed(seed);
         kites.assign(6, nullptr);
         for (int frame = 0; frame < 60; ++frame) {
-            deedsLeft = 40;  // or they would multiply for ever
+            deedsLeft = 40;  // or they would multiply forever
             DoSomething();
             World::Current().RunFrame(0.02);
         }
@@ -38,7 +38,7 @@ private:
         DoSomething();
     }
 
-    /// Each of its tweens has ended by now, and has said so once.
+    /// By now each of its tweens must have ended, and reported it once.
     void Land() {
         EXPECT_FALSE(Animate::Has(this));
         EXPECT_EQ(endings, int(tweens.size()));

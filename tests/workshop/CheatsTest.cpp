@@ -26,7 +26,7 @@
 namespace quib {
 namespace {
 
-/// Somebody makes a level, and tries it out with the tools.
+/// A designer tries out a level with the workshop's tools.
 class CheatsTest : public EngineTest {
 protected:
     CheatsTest() {
@@ -36,7 +36,7 @@ protected:
         link.level = "levels/vorn-1.json";
         link.Follow();
         WaitForLevel("vorn-1");
-        TakeErrors();  // there is no store here
+        TakeErrors();  // there is no store in tests
     }
 
     void WaitForLevel(const std::string& name) {
@@ -112,7 +112,7 @@ TEST_F(CheatsTest, JumpToAnyLevel) {
     RunFrames(1);
     std::vector<QuibButton*> places = grid.AllInChildren<QuibButton>();
     ASSERT_GT(places.size(), 50);
-    places[8]->Press();  // the tutorial has five
+    places[8]->Press();  // the tutorial has five levels, so this is the fourth of the next chapter
     WaitForLevel("vorn-4");
 }
 

@@ -63,7 +63,7 @@ void Battle30Turns(benchmark::State& state) {
     }
     state.counters["frames"] = double(frames);
     state.counters["monsters"] = double(monsters);
-    state.counters["damage"] = double(damage);  // to the heroes
+    state.counters["damage"] = double(damage);  // dealt to the heroes
     std::filesystem::remove_all(folder);
 }
 BENCHMARK(Battle30Turns)->Unit(benchmark::kMillisecond);

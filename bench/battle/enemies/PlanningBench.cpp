@@ -14,8 +14,8 @@
 namespace quib {
 namespace {
 
-/// 30 monsters on a field of 20 × 16 decide what they do, one after another, as each has to know where those
-/// before it are going.
+/// 30 monsters on a field of 20 × 16 plan one after another, since each has to know where the earlier ones
+/// are going.
 void Plan30Monsters(benchmark::State& state, std::vector<std::string> field) {
     const auto folder = std::filesystem::temp_directory_path() / "planning-bench";
     for (const auto& [path, text] : SkirmishData(field)) {

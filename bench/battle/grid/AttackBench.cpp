@@ -13,7 +13,7 @@
 namespace quib {
 namespace {
 
-/// Tells its neighbour of each blow.
+/// Signals each blow to its neighbour.
 struct Fighter : MovingElement, ISignalSender<TriggerSignal>, ISignalRecipient<TriggerSignal> {
     DamageResult ReceiveAttack(ElementAttack attack) override {
         const DamageResult result = MovingElement::ReceiveAttack(attack);
@@ -29,7 +29,7 @@ struct Fighter : MovingElement, ISignalSender<TriggerSignal>, ISignalRecipient<T
 };
 REGISTER_COMPONENT(Fighter)
 
-/// 10,000 blows that 60 elements on 20 x 16 cells deal each other. Each has a shield for what comes from the
+/// 60 elements on 20 x 16 cells deal each other 10,000 blows. Each has a shield against attacks from the
 /// front.
 void Attack(benchmark::State& state) {
     constexpr int elementCount = 60, attackCount = 10'000, many = 1'000'000'000;

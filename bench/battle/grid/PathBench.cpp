@@ -13,7 +13,7 @@ namespace {
 
 using namespace GridTraversal;
 
-/// A field with elements in its way, and one who wants to cross it from corner to corner.
+/// A field with obstacles, and somebody who wants to cross it from corner to corner.
 class Field {
 public:
     explicit Field(std::vector<std::string> rows) {
@@ -51,7 +51,7 @@ std::vector<std::string> FieldWithWalls(glm::ivec2 size, int walls) {
     return rows;
 }
 
-/// Walls from edge to edge, each with a door at the other end: nearly every cell has to be looked at.
+/// Walls from edge to edge with doors at alternating ends: nearly every cell has to be visited.
 std::vector<std::string> Serpentine(glm::ivec2 size) {
     std::vector<std::string> rows(size.y, std::string(size.x, '.'));
     for (int y = 2; y < size.y - 1; y += 4) {
@@ -61,7 +61,7 @@ std::vector<std::string> Serpentine(glm::ivec2 size) {
     return rows;
 }
 
-/// What the path finder is measured against: only which cells can be reached, all costs known.
+/// The baseline for the path finder: only finds the reachable cells, with all costs known.
 int CountReachable(const Grid& grid, std::vector<int>& steps, std::vector<glm::ivec2>& queue) {
     steps.assign(size_t(grid.Size().x) * grid.Size().y, -1);
     queue.assign(1, {0, 0});

@@ -16,7 +16,7 @@
 namespace quib {
 namespace {
 
-/// Twenty monsters that are hurt, each with its signs.
+/// Twenty wounded monsters, each with its signs.
 void AddMonsters(Grid& grid) {
     for (int i = 0; i < 20; ++i) {
         auto& monster = Object::Create("Monster", &grid.Owner()).Add<CellElement>([](CellElement& element) {
@@ -29,7 +29,7 @@ void AddMonsters(Grid& grid) {
     }
 }
 
-/// The ring below a hero and the line of his path.
+/// The ring below a hero and the line along his path.
 void ShowPlan(PlayerElement& hero, Grid& grid) {
     auto show = [&](const char* file, auto find) {
         Copy(*Assets::Get<Object>(file), [&](Object& copy) {
@@ -43,7 +43,7 @@ void ShowPlan(PlayerElement& hero, Grid& grid) {
         "interface/path-line.json", [](Object & copy) -> auto& { return *copy.Get<UIPlayerPathLine>(); });
 }
 
-/// A frame in which the player thinks, with the interface or without it.
+/// A frame of planning, with or without the interface.
 void FrameOfPlanning(benchmark::State& state) {
     World world;
     world.assets.SetFolder("content");

@@ -10,7 +10,7 @@
 namespace quib {
 namespace {
 
-/// As much as in a whole game: 200 nodes in 60 KB.
+/// As much text as in a whole game: 200 nodes in 60 KB.
 std::string MakeScript() {
     std::string text;
     for (int i = 0; i < 200; ++i)

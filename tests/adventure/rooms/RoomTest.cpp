@@ -8,7 +8,7 @@
 namespace quib {
 namespace {
 
-/// A shed, which rises into view out of the dark, and the barn next to it.
+/// A shed, which fades in from the dark, and the barn next to it.
 class RoomTest : public AdventureTest {
 protected:
     RoomTest() {

@@ -4,8 +4,8 @@
 namespace quib {
 namespace {
 
-/// Slime breaks the locks in flight: the left one at once, the right one through a door that a button holds
-/// open, and the one behind Blubmere round a corner that the other button turns.
+/// Slime breaks the locks in flight. The left one is free, the right one lies behind a door held open by a
+/// button, and the one behind Blubmere round a corner that the other button turns.
 class BlubmereTest : public BossLevelTest {
 protected:
     static constexpr glm::ivec2 doorButton{9, 3}, wallButton{3, 3};
@@ -14,11 +14,11 @@ protected:
         constexpr glm::ivec2 below[] = {GridTraversal::Down};
         SendTo(hero, {place + GridTraversal::Up}, below);
     }
-    /// Somewhere in this column. From there he flies up.
+    /// Sends him to a free cell in this column, from where he flies up.
     void FlyUp(int column) {
         constexpr glm::ivec2 below[] = {GridTraversal::Down};
         std::vector<glm::ivec2> above;
-        for (int y : {2, 4})  // beside Quib on his button they would strike together
+        for (int y : {2, 4})  // any nearer to Quib on his button, they would attack together
             above.push_back({column, y + 1});
         SendTo(*battle->heroes.Zendri(), above, below);
     }
@@ -43,7 +43,7 @@ TEST_F(BlubmereTest, IsBeatenBySlimeWhoBreaksHisLocks) {
             FlyUp(1);
             StandOn(*battle->QuibPlayer(), wallButton);
         }
-        battle->MainPlayer()->Hitpoints()->Heal(100);  // they don't mind the fire
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // these players ignore the fire
         EndTurn();
     }
     EXPECT_LE(turns, 12);

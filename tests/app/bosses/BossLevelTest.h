@@ -14,7 +14,7 @@
 
 namespace quib {
 
-/// A boss's level as it ships, from the first word to the last blow. The heroes play with commands:
+/// A boss's shipped level, from the first word to the last blow. The heroes are played with commands:
 ///
 ///     Enter("vorn-5");
 ///     for (const Ref<PlayerElement>& hero : battle->heroes.All())
@@ -26,7 +26,7 @@ protected:
         run.emplace(home, "scenes/bedroom.json");
         ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
         for (const char* told : {"Messages_TasksAfterChapter1", "Messages_BeforeChapter5"})
-            SaveKeeper::Current().Save()->SetAdventureFlag(told);  // of all chapters
+            SaveKeeper::Current().Save()->SetAdventureFlag(told);  // covers all chapters
         const LoadSettings atOnce;
         GameManager::Current().LoadBattle(*Assets::Get<BattleLevel>("game/levels/" + level + ".json"),
                                           &atOnce);
@@ -45,14 +45,14 @@ protected:
             Watch();
         }
     }
-    virtual void Watch() {}  // in each frame between the decisions
+    virtual void Watch() {}  // called every frame while a turn is played
     void EndTurn(bool disableAttacks = false) {
         stagesSeen.insert(boss->CurrentBossPhase());
         battle->EndPlayerMovement(disableAttacks);
         RunToDecision();
     }
 
-    /// To the nearest free cell beside one of these, or towards it; there he looks at that.
+    /// Sends him to the nearest free cell next to a target, or towards it, and turns him to the target.
     void SendTo(PlayerElement& hero, const std::vector<glm::ivec2>& targets,
                 std::span<const glm::ivec2> from = GridTraversal::CardinalDirections) {
         std::vector<glm::ivec2> steps;
@@ -71,9 +71,9 @@ protected:
         hero.gamepad.OnMoveEnd();
         hero.gamepad.OnRotate(look);
         hero.gamepad.OnRotateEnd();
-        run->RunFrames(30);  // until his plan is made
+        run->RunFrames(30);  // until the plan is complete
     }
-    /// To the nearest free cell below the boss, whom he looks at there.
+    /// To the nearest free cell below the boss, facing him.
     void SendBelowBoss(PlayerElement& hero) {
         std::vector<glm::ivec2> cells;
         for (const Ref<Cell>& cell : boss->AllCells())
@@ -82,8 +82,8 @@ protected:
         SendTo(hero, cells, below);
     }
 
-    /// The level is won, he was seen in all his stages, nothing has gone wrong on the way, and the game goes
-    /// on there.
+    /// Expects that the level was won without errors, that the boss went through all his stages, and that the
+    /// game goes on in this scene.
     void ExpectVictory(int turns, const std::string& nextScene) {
         EXPECT_TRUE(battle->IsLevelEnding());
         EXPECT_EQ(stagesSeen.size(), stageCount);
@@ -92,7 +92,7 @@ protected:
         EXPECT_GE(WaitFor(nextScene), 0) << "the level has ended";
         EndGame();
     }
-    /// The monsters that he has called.
+    /// The monsters that the boss has summoned.
     std::vector<glm::ivec2> Guests() const {
         std::vector<glm::ivec2> all;
         for (const Ref<EnemyElement>& monster : battle->AllOf<EnemyElement>())
@@ -107,7 +107,7 @@ protected:
 
 private:
     size_t stageCount = 0;
-    std::set<int> stagesSeen;  // while the heroes planned
+    std::set<int> stagesSeen;  // during planning
 };
 
 }  // namespace quib

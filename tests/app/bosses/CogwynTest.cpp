@@ -7,7 +7,7 @@ namespace {
 class CogwynTest : public BossLevelTest {
 protected:
     bool IsOnTheLeft() const { return boss->MainCell()->coords.x == 0; }
-    /// The presents that slide into him if they are pushed back.
+    /// The presents that slide into him when pushed back.
     std::vector<glm::ivec2> PresentsBeforeHim() const {
         std::vector<glm::ivec2> all;
         for (const Ref<CellElement>& element : battle->AllElements()) {
@@ -44,7 +44,7 @@ TEST_F(CogwynTest, IsBeatenByWhoPushesHisPresentsBack) {
                 SendTo(*hero, presents, behind);
             else if (!soldiers.empty())
                 SendTo(*hero, soldiers);
-        battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for nothing else
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // these players ignore all dangers
         EndTurn();
     }
     ExpectVictory(turns, "scenes/adventure.json");

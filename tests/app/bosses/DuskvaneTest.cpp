@@ -35,7 +35,7 @@ TEST_F(DuskvaneTest, IsBeatenByWhoOpensAllGlitchesAndStrikesHimWhenHeIsFound) {
         const auto glitches = Glitches();
         for (const Ref<PlayerElement>& hero : battle->heroes.All())
             SendTo(*hero, glitches.empty() ? std::vector{boss->MainCell()->coords} : glitches);
-        battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for nothing else
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // these players ignore all dangers
         EndTurn();
     }
     EXPECT_EQ(stepsOutOfSight, 0) << "one can follow him when he hides";

@@ -7,7 +7,7 @@ namespace {
 
 class EmberfellTest : public BossLevelTest {
 protected:
-    /// Below him, out of the lanes that he has marked.
+    /// Below him, outside the lanes he has marked.
     void SendBesideTheFire(PlayerElement& hero) {
         std::vector<glm::ivec2> cells;
         for (const Ref<Cell>& cell : boss->AllCells())
@@ -31,7 +31,7 @@ TEST_F(EmberfellTest, IsBeatenByHeroesWhoComeBackAfterEachSneeze) {
     constexpr glm::ivec2 blownTo{4, 1};
     int turns = 0;
     for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {
-        battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for his fire only beside him
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // these players only avoid the fire beside him
         SendBesideTheFire(*battle->QuibPlayer());
         if (const auto guests = Guests(); guests.empty())
             SendBesideTheFire(*battle->heroes.Zendri());

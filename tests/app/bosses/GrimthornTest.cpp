@@ -56,7 +56,7 @@ TEST_F(GrimthornTest, IsBeatenByThePrincessWhoWipesHerArmsWhileTheyAreUp) {
     int turns = 0;
     for (; turns < 40 && !battle->IsLevelEnding(); ++turns) {
         if (const auto arms = RisenArms(); !arms.empty()) SendTo(*battle->heroes.Zendri(), arms);
-        battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for nothing else
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // these players ignore all dangers
         EndTurn();
     }
     ExpectVictory(turns, "scenes/adventure.json");

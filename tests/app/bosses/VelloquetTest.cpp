@@ -9,9 +9,8 @@
 namespace quib {
 namespace {
 
-/// He aims on each side on which he sees one of them, and straight ahead if he sees nobody. So one waits by
-/// the buttons that are armed, both hide, or each takes a side; and a hero who stands where he will strike
-/// leaves.
+/// He aims at each side on which he sees a hero, and straight ahead if he sees nobody. So one hero waits by
+/// the armed buttons, both hide, or each takes a side; a hero who stands where he will strike leaves.
 class VelloquetTest : public BossLevelTest {
 protected:
     std::vector<glm::ivec2> ArmedButtons() const {
@@ -26,7 +25,7 @@ protected:
             all.insert(mark->cell->coords.x);
         return all;
     }
-    /// Onto a free cell of this column.
+    /// Sends the hero to a free cell in this column.
     void Put(PlayerElement& hero, int column) {
         for (int row = 2; row <= 6; ++row)
             if (Cell& cell = battle->CurrentGrid()->CellAt({column, row}); cell.Elements().empty())
@@ -39,7 +38,7 @@ protected:
     }
 };
 
-/// You can lead him on because you see it beforehand.
+/// The player can lure him because the field shows it beforehand.
 TEST_F(VelloquetTest, TheFieldShowsWhereHeWillAimAndHisBarWhatThatCostsHim) {
     Enter("spy-5");
     run->RunFrames(30);
@@ -106,7 +105,7 @@ TEST_F(VelloquetTest, HitsHimselfWhereSomebodyLuresHim) {
     PlayerElement &quib = *battle->QuibPlayer(), &orrin = *battle->heroes.Zendri();
     const std::vector<glm::ivec2> entrance{{7, 0}};
     int turns = 0;
-    bool hasJustStruck = false;  // then he calls guests before he aims again
+    bool hasJustStruck = false;  // after a strike he calls guests before he aims again
     for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {
         const std::vector<glm::ivec2> buttons = ArmedButtons();
         const bool isAiming = MarkCount() > 0;
@@ -114,7 +113,7 @@ TEST_F(VelloquetTest, HitsHimselfWhereSomebodyLuresHim) {
             for (const Ref<PlayerElement>& hero : battle->heroes.All())
                 SendTo(*hero, IsInDanger(*hero) ? entrance : Guests());
         } else if (boss->CurrentBossPhase() == 1) {
-            constexpr glm::ivec2 above[] = {GridTraversal::Up};  // side by side, they look the same way
+            constexpr glm::ivec2 above[] = {GridTraversal::Up};  // side by side, facing the same way
             SendTo(quib, {{6, 0}}, above);
             SendTo(orrin, {{7, 0}}, above);
         } else {
@@ -124,11 +123,11 @@ TEST_F(VelloquetTest, HitsHimselfWhereSomebodyLuresHim) {
         }
         hasJustStruck = isAiming;
         EndTurn();
-        constexpr int patience = 30;  // he doesn't fight as well as he lures
+        constexpr int patience = 30;  // this player is better at luring than at fighting
         if (!battle->IsLevelEnding()) battle->MainPlayer()->Hitpoints()->Heal(patience);
     }
     std::istringstream errors(run->TakeErrors());
-    for (std::string error; std::getline(errors, error);)  // then a wall is left out where a hero stands
+    for (std::string error; std::getline(errors, error);)  // expected: no wall is built where a hero stands
         EXPECT_NE(error.find("finding maze that does not overlap player"), error.npos) << error;
     ExpectVictory(turns, "scenes/adventure.json");
 }

@@ -38,7 +38,7 @@ TEST_F(VornTest, IsBeatenByWhoStaysBelowHer) {
     for (int phase = 0; turns < 20 && !battle->IsLevelEnding(); ++turns) {
         for (const Ref<PlayerElement>& hero : battle->heroes.All())
             SendBelowBoss(*hero);
-        battle->MainPlayer()->Hitpoints()->Heal(100);  // they look out for nothing else
+        battle->MainPlayer()->Hitpoints()->Heal(100);  // these players ignore all dangers
         EndTurn();
         if (boss) phases += std::exchange(phase, boss->CurrentBossPhase()) != boss->CurrentBossPhase();
     }

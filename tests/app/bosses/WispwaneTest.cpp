@@ -10,7 +10,7 @@ protected:
     bool IsVulnerable() const {
         return dynamic_cast<GhostBossBehaviour&>(*boss->BossBehaviour()).BossVulnerable(*boss);
     }
-    /// The bells of her floor that haven't been rung.
+    /// The bells on her floor that haven't been rung yet.
     std::vector<glm::ivec2> Bells() const {
         std::vector<glm::ivec2> all;
         for (const Ref<SwitchElementBossGhost>& bell : battle->AllOf<SwitchElementBossGhost>())
@@ -30,7 +30,7 @@ TEST_F(WispwaneTest, IsBeatenByWhoRingsHerBellsAndStrikesWhileSheCurtsies) {
         SendTo(*battle->QuibPlayer(), wanted);
         SendTo(*battle->heroes.Zendri(), monsters.empty() ? wanted : monsters);
         EndTurn();
-        // They find their way to her bells, but not out of the way of her guests and her iron.
+        // These players find her bells, but don't avoid her guests and her iron.
         constexpr int patience = 30;
         if (!battle->IsLevelEnding()) battle->MainPlayer()->Hitpoints()->Heal(patience);
     }

@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// Leads the heroes as somebody does who only presses buttons, and at last lets go of them.
+/// Moves the heroes by pressing random buttons, and finally releases them.
 inline void PressAnyButtons(Battleground& battle, Random& chance, const std::function<void(int)>& runFrames) {
     if (battle.heroes.CanToggleCombo() && chance.Range(0, 2)) battle.heroes.ToggleCombo();
     for (int presses = chance.Range(0, 12); presses > 0; --presses) {

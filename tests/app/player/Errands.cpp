@@ -39,8 +39,8 @@ void Errands::Add(const CellElement& element, std::set<const CellElement*>& know
     }
 }
 
-/// Of a boss also the arms that he stretches out. One who has to be rung for isn't there before that, and one
-/// who only hurts himself has to see somebody where he is to strike.
+/// For a boss, this includes his outstretched arms. One who appears only when bells are rung can't be hit
+/// before; one who only hurts himself must see a hero where he should strike.
 void Errands::AddTarget(CellElement& target) {
     const size_t count = targets.size();
     if (target.ReceiveAttack({.damage = 10, .isProbe = true}) == DamageResult::Ignored)

@@ -11,13 +11,13 @@ namespace quib {
 
 class CellElement;
 
-/// What there is to do in a level: where somebody has to go, and who has to be struck. Players read it in the
-/// list of objectives and see it on the field; this reads it from the links between them.
+/// What there is to do in a level: where to go, and whom to hit. Players see it in the objectives and on the
+/// field; this reads it from the links between the elements.
 struct Errands {
-    /// What all objectives want that are active and needed to win. If they want nothing that can be seen, it
-    /// is everybody who is against the heroes; if there is nobody, the exits.
+    /// What the active objectives needed for victory demand. If none of them has a visible target: all
+    /// enemies, or the exits if there are none.
     static Errands OfLevel();
-    /// What changes this one, also back: the switches of a door.
+    /// What toggles this element, such as the switches of a door.
     static Errands For(const CellElement& element);
 
     bool IsEmpty() const { return places.empty() && targets.empty(); }
@@ -26,7 +26,7 @@ struct Errands {
     std::vector<Ref<CellElement>> targets;
 
 private:
-    bool isForGood = true;  // what is done needn't be done again
+    bool isForGood = true;  // once done, it stays done
 
     void Add(const CellElement& element, std::set<const CellElement*>& known);
     void AddTarget(CellElement& target);

@@ -17,20 +17,20 @@ class CellElement;
 class PlayerElement;
 struct ElementAttack;
 
-/// What somebody learns of a battle by looking on: how much a blow hurts, and how far monsters come for one.
+/// What a player learns by watching a battle: how much an attack hurts, and how far monsters come.
 class Experience : public Tracked {
 public:
     struct Bite {
         int damage = 10;
         int reach = 4;             // steps, from where the monster stood when the turn was planned
-        bool isAnnounced = false;  // it marks the cell a turn before
+        bool isAnnounced = false;  // it marks the cell one turn earlier
     };
 
-    /// The player may decide again: remembers where everybody stands.
+    /// Call it when the player can decide again. Remembers everybody's place.
     void TurnBegins(Battleground& battle);
 
     const Bite& Of(const CellElement& monster) const;
-    /// It has hurt a hero.
+    /// Whether it has hurt a hero before.
     bool Knows(const CellElement& monster) const;
     /// With the attack that he has planned.
     int DamageOf(const PlayerElement& hero) const;
@@ -39,7 +39,7 @@ private:
     void AttackTaken(const ElementAttack& attack, DamageResult result);
 
     Ref<Battleground> watched;
-    // By the identities of monsters: a new one may lie in memory where a dead one has lain.
+    // By the monsters' identities: a new one may get the same address as a dead one.
     std::map<uint64_t, glm::ivec2> places;
     std::set<std::pair<uint64_t, const Cell*>> warnings;  // their marks, and the cells
     std::map<std::string, Bite> bites;                    // by the names of monsters and traps

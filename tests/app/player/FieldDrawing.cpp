@@ -14,7 +14,7 @@ static bool IsSeen(const CellElement& element) {
     return !dynamic_cast<const DummyElement*>(&element) && !element.Is(ElementKind::PlayerGhost);
 }
 
-/// The first letter of the figure there, small if it sleeps.
+/// The first letter of the element's name, in lower case if it sleeps.
 static char LetterFor(const Cell& cell) {
     char letter = cell.enabled ? '.' : ' ';
     for (const Ref<CellElement>& element : cell.Elements()) {

@@ -6,7 +6,7 @@ namespace {
 
 using FirstNightTest = PlayerTest;
 
-/// From the splash to the bedroom, as players come there.
+/// From the splash to the bedroom, the way players get there.
 TEST_F(FirstNightTest, TheFirstNightIsWonByFighting) {
     StartGame();
     ASSERT_GT(WaitFor("scenes/title.json"), 0);

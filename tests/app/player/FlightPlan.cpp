@@ -12,7 +12,7 @@
 
 namespace quib {
 
-/// None if he doesn't fly.
+/// Null if he doesn't fly.
 static const CE_pinball* FlightOf(const PlayerElement& hero) {
     for (const auto& pattern : hero.playerProfile->actionPatterns)
         for (const ActionPatternCell& cell : pattern->cells)
@@ -45,7 +45,7 @@ FlightPlan::FlightPlan(const Battleground& battle, const std::vector<Ref<CellEle
         Things things{};
     };
     std::vector<Button> known;
-    Things held;  // what is different now because somebody stands on a button
+    Things held;  // what has changed because somebody stands on a button
     for (const Ref<SwitchElement>& one : battle.AllOf<SwitchElement>()) {
         if (one->trigger != SwitchElement::TriggerType::StandingButton) continue;
         Button& button = known.emplace_back(Button{one->MainCell()->coords});
@@ -101,7 +101,7 @@ const CellElement* FlightPlan::Struck(Perch perch, const Things& changed) const 
     return nullptr;
 }
 
-/// Even when the other one has left his button.
+/// Also after the other hero has left his button.
 bool FlightPlan::CanStandAt(glm::ivec2 place) const {
     Cell& cell = flyer->CurrentGrid()->CellAt(place);
     const bool isFree = &cell == flyer->MainCell() || flyer->CanTraverseCell(cell);
@@ -110,7 +110,7 @@ bool FlightPlan::CanStandAt(glm::ivec2 place) const {
            });
 }
 
-/// Searches the whole field, also where he can't get this turn.
+/// Searches the whole field, including cells out of reach this turn.
 std::vector<FlightPlan::Perch> FlightPlan::PerchesFor(const Things& changed, const Things& without,
                                                       Things& struck) const {
     const WayMap ways(*flyer, {{flyer->MainCell()->coords}});

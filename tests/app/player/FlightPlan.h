@@ -12,8 +12,8 @@ class Battleground;
 class CellElement;
 class PlayerElement;
 
-/// How a hero who flies strikes what nobody can reach on foot: from where, and whether the other one has to
-/// stand on a button for it, which opens a door on the way or turns a wall.
+/// How a flying hero can strike targets out of reach on foot: where he has to start, and whether the other
+/// hero has to stand on a button that opens a door on the way or turns a wall.
 class FlightPlan {
 public:
     struct Perch {
@@ -26,18 +26,18 @@ public:
     FlightPlan() = default;
     FlightPlan(const Battleground& battle, const std::vector<Ref<CellElement>>& wanted);
 
-    /// Otherwise there is nothing to be struck in this way.
+    /// Whether there are targets that can only be struck in flight.
     bool IsNeeded() const { return !targets.empty(); }
 
     Ref<PlayerElement> flyer;
     std::vector<Ref<CellElement>> targets;
     std::vector<Perch> perches;
-    std::vector<glm::ivec2> buttons;  // where the other one should stand; none if it doesn't matter
+    std::vector<glm::ivec2> buttons;  // where the other hero should stand; empty if it doesn't matter
 
 private:
     using Things = std::vector<const CellElement*>;
 
-    /// Whom he strikes from there if these doors and walls were the other way round; none if nobody.
+    /// Whom he would strike from there if these doors and walls were toggled. Null if nobody.
     const CellElement* Struck(Perch perch, const Things& changed) const;
     bool CanStandAt(glm::ivec2 place) const;
     std::vector<Perch> PerchesFor(const Things& changed, const Things& without, Things& struck) const;

@@ -23,7 +23,7 @@
 namespace quib {
 namespace {
 
-/// What the field promises while one plans, each of which can turn out to be untrue.
+/// What the field promises during planning. Each promise can be broken.
 enum Promise {
     Bar,
     Blanket,
@@ -53,7 +53,7 @@ std::string Text(const Place& place) {
     return "(" + std::to_string(place.first) + ", " + std::to_string(place.second) + ")";
 }
 
-/// What a bar shows.
+/// The values of a hitpoints bar.
 struct Life {
     explicit Life(const CellElement& element) {
         if (const ShieldBuff* buff = ShieldBuff::Of(element)) shield = buff->Hitpoints();
@@ -65,8 +65,8 @@ struct Life {
     int shield = 0, hitpoints = 0;
 };
 
-/// Sees a turn as the player does: what the field shows when he has planned, and what comes of it. Of those
-/// who hide it shows only what they will do to the heroes.
+/// Compares what the field shows after planning with what then happens. Hidden monsters only show what they
+/// will do to the heroes.
 class Turn : public Tracked {
 public:
     Turn() {
@@ -92,8 +92,8 @@ public:
 
     using Tell = std::function<void(Promise, const std::string& whatIsUntrue)>;
     void Compare(const Tell& tell) const {
-        const int lost = blanketBefore - std::min(blanket, whole);  // what a heart gives beyond that goes
-        // A boss who is found strikes nobody any more, and that is his secret.
+        const int lost = blanketBefore - std::min(blanket, whole);  // healing beyond the maximum is lost
+        // A boss who is found stops attacking, which the field keeps secret.
         const bool isFound =
             std::ranges::any_of(all, [](const One& one) { return one.isHidingPlace && one.isStruck; });
         const bool isHarmKnown = !hasEnded && !isFound;
@@ -117,7 +117,7 @@ public:
                     if (one.life.hitpoints > 0) compare(Death, one.blinks >= all, one.lost >= all);
                 }
                 if (one.isMarked)
-                    compare(Struck, true, one.isStruck || isFound);  // nobody sleeps through that
+                    compare(Struck, true, one.isStruck || isFound);  // being struck wakes everybody
                 else
                     compare(Wakes, one.isAlarmed, one.hasWoken);
             }
@@ -127,20 +127,20 @@ public:
         CompareDangers(tell);
     }
 
-    /// No copy of the game tells whom one finds there, nor what comes of it.
+    /// No simulation reveals who hides there, or what happens when he is found.
     bool IsAnyHidingPlaceOpened() const {
         return std::ranges::any_of(
             all, [](const One& one) { return one.isHidingPlace && one.lost >= one.life.hitpoints; });
     }
 
 private:
-    /// Somebody on the field.
+    /// An element on the field.
     struct One {
         explicit One(CellElement& one) : element(&one), name(one.Owner().Name()), life(one) {
             isHero = one.Is(ElementKind::Player);
             isBoss = one.Is(ElementKind::Boss);
             isMine = dynamic_cast<MineElement*>(&one);          // the heroes set it off in their own turn
-            isHidingPlace = dynamic_cast<IHidingPlace*>(&one);  // tells nothing of its own fate
+            isHidingPlace = dynamic_cast<IHidingPlace*>(&one);  // doesn't show its own fate
             place = stoppedAt = PlaceOf(one.MainCell());
             wasAwake = IsAwake();
             blinks = PlannedDamage(one);
@@ -163,18 +163,18 @@ private:
         Life life;
         Place place;
         bool isHero = false, isBoss = false, isMine = false, isHidingPlace = false, wasAwake = false;
-        // Shown.
+        // What the field showed.
         int blinks = 0;
         bool isMarked = false, isAlarmed = false, isBlamed = false;
         Place stop;
-        // Came.
+        // What happened.
         int lost = 0;
         bool isStruck = false, isStruckLater = false, isStruckAsAnnounced = false, hasWoken = false,
              hasHarmed = false;
-        bool isStruckEarly = false;  // in the heroes' own turn, but by others
+        bool isStruckEarly = false;  // in the heroes' own turn, but not by them
         Place stoppedAt;
     };
-    /// The element, by its place in `all`, and where.
+    /// An element's index in `all`, and the place it threatens.
     using Dangers = std::set<std::pair<int, Place>>;
 
     static int BlanketLeft() {
@@ -221,12 +221,12 @@ private:
                 one.isHero && one.element && PlaceOf(one.element->MainCell()) != one.stoppedAt;
     }
 
-    /// He had marked what he would strike. Others decide when it is their turn, and promise nothing.
+    /// Whether he had marked his targets. Others decide in their own turn, and promise nothing.
     bool IsThreatening(int number) const {
         return std::ranges::any_of(left, [&](const auto& danger) { return danger.first == number; });
     }
 
-    /// Those who burn hurt themselves. Nothing could be foretold of those who only came in this turn.
+    /// Burning elements hurt themselves. Those that appeared during this turn couldn't be predicted.
     void BlanketChanged(const HitpointsEventArgs& change) {
         const ElementAttack& attack = change.attack;
         if (change.hitpointsDelta >= 0) return;
@@ -255,7 +255,7 @@ private:
         }
     }
 
-    /// Where heroes stand it counts whether they were struck, elsewhere whether that was still to come.
+    /// On the heroes' cells it counts whether they were struck, elsewhere whether the danger was still there.
     void CompareDangers(const Tell& tell) const {
         const auto isTaken = [&](const Place& place) {
             return std::ranges::any_of(all,
@@ -283,16 +283,16 @@ private:
     }
 
     std::vector<One> all;
-    Dangers dangers;      // as shown
-    Dangers left, later;  // of those after the heroes' turn, and after the monsters'
+    Dangers dangers;      // as the field showed them
+    Dangers left, later;  // still there after the heroes' turn, and after the monsters'
     Dangers strokes;
     int blanketBefore, blanketBlinks, blanket, whole;
     bool strikesLate = false;
     bool hasEnded = false;
 };
 
-/// Somebody plays all levels with plans of many kinds, and believes what he sees. FORESIGHT=20 lets him begin
-/// each of them twenty times, LEVELS names some, and SEED repeats one of the twenty:
+/// Plays all levels with plans of many kinds, and checks whether what the field shows comes true.
+/// FORESIGHT=20 begins each level twenty times, LEVELS selects some, and SEED repeats one of the twenty:
 ///
 ///     LEVELS="hell-3 spy" FORESIGHT=20 build/app-tests --gtest_filter='*ForesightOfLevels*'
 ///     LEVELS=hell-3 SEED=7 build/app-tests --gtest_filter='*ForesightOfLevels*'
@@ -303,10 +303,10 @@ protected:
         std::array<int, Count> untrue{};
     };
 
-    /// Everything that the next turn begins with.
+    /// The complete state at the start of the next turn.
     std::string Outcome() {
         RunToDecision();
-        run->RunFrames(50);  // hearts and stars may still be on their way
+        run->RunFrames(50);  // hearts and stars may still be flying
         std::ostringstream text;
         for (const Ref<CellElement>& one : Battle().AllElements()) {
             if (one->Is(ElementKind::PlayerGhost) || !one->MainCell()) continue;
@@ -317,7 +317,7 @@ protected:
         return text.str();
     }
 
-    /// A good plan, a careless one, or none at all, after some that were taken back.
+    /// Makes a good plan, a careless one, or none, sometimes after discarding others.
     void Plan(Battleground& battle, Gamer& good, Gamer& careless) {
         const auto runFrames = [&](int frames) { run->RunFrames(frames); };
         const int kind = chance.Range(0, 8);
@@ -349,11 +349,11 @@ protected:
             });
             Plan(battle, good, careless);
             const ActionPatternType combination = battle.heroes.PlayerCombination();
-            // A hero who is let go of in a cell where he can't stop steps back, perhaps beside the other one.
+            // A hero released on a cell where he can't stop steps back, perhaps next to the other hero.
             const bool isSettled = std::ranges::none_of(
                 battle.heroes.All(),
                 [](const Ref<PlayerElement>& hero) { return hero && hero->plan.EndsWhereHeCannotStop(); });
-            if (chance.Range(0, 2)) run->RunFrames(35);  // the other times his hands have just left the keys
+            if (chance.Range(0, 2)) run->RunFrames(35);  // ends right after a key press
             const bool hasChanged = isSettled && battle.heroes.PlayerCombination() != combination;
             std::string plan;
             while (plan != ToJson(PlannedTurn::Now())) {
@@ -389,7 +389,7 @@ protected:
 TEST_P(ForesightOfLevelsTest, WhatAPlanShowsComesTrue) {
     const char *wanted = std::getenv("FORESIGHT"), *only = std::getenv("SEED");
     const int first = only ? std::atoi(only) : 1, last = only ? first : wanted ? std::atoi(wanted) : 1;
-    QuickReader::answer = 1;  // "Wait, I want it!": at the exit the field shows what comes of that
+    QuickReader::answer = 1;  // "Wait, I want it!": the field shows the outcome of staying
     EnterBedroom();
     const auto& chapters = Catalog::Current().Settings()->chapters;
     Tally all;
@@ -413,7 +413,7 @@ TEST_P(ForesightOfLevelsTest, WhatAPlanShowsComesTrue) {
         EXPECT_LE(all.untrue[i], all.turns / 500) << promiseNames[i];
     }
     std::printf("\n");
-    run->TakeErrors();  // others look at those
+    run->TakeErrors();  // other tests check the errors
     EndGame();
 }
 

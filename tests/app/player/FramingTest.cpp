@@ -32,8 +32,8 @@ struct Device {
 constexpr Device small{"small", {640, 360}, 1, 0}, usual{"usual", {1280, 720}, 1, 0},
     wide{"wide", {1680, 720}, 1, 0}, narrow{"narrow", {960, 720}, 1, 0}, phone{"phone", {1688, 780}, 2, 326};
 
-/// Plans can be made when everybody whom they are about can be seen: on every device and in every level. You
-/// can look at that yourself, also in the middle of a fight:
+/// The player sees everybody who matters for a plan: on every device and in every level. To look for
+/// yourself, even in the middle of a fight:
 ///
 ///     PICTURES=/tmp LEVELS="vorn-2 time" DEVICES=phone TURNS=2 build/app-tests --gtest_filter='FramingTest*'
 class FramingTest : public PlayerTest {
@@ -61,7 +61,7 @@ protected:
             Battleground::Current().EndPlayerMovement();
             RunToDecision();
         }
-        run->RunFrames(350);  // until the note is folded away where there is little room
+        run->RunFrames(350);  // until the note folds away on small screens
     }
 
     std::vector<Rect> Displays() {
@@ -91,7 +91,7 @@ protected:
         return true;
     }
 
-    /// All corners of the field, and where heads are or may be, in pixels.
+    /// All corners of the field, and where heads are or could be, in pixels.
     std::vector<glm::vec2> FieldOnScreen() {
         const Grid& grid = *Battle().CurrentGrid();
         std::vector<glm::vec2> places;
@@ -119,7 +119,7 @@ protected:
         return places;
     }
 
-    /// A lesson that is there would keep it shut.
+    /// Doesn't work during a lesson, which keeps the note shut.
     Object& OpenNote() {
         Object& list = *run->world.scenes.FindObject("Interface")->Find("Objectives");
         list.Get<UIObjectivesList>()->ClickOnObjectiveButton();
@@ -128,7 +128,7 @@ protected:
         return *list.Find("Note");
     }
 
-    /// In the first turn of a level of Vorn's chapter.
+    /// Starts the first turn of a level in Vorn's chapter.
     void PlanOnPhone(int level) {
         EnterBedroom();
         Hold(phone);
@@ -136,8 +136,7 @@ protected:
         PlayTurns(0);
     }
 
-    /// Whether the field would still find a place between all that lies over it if it were larger by so many
-    /// cells.
+    /// Whether the field would still fit between the displays if it were this many cells larger.
     bool HasRoomForMore(float cells) {
         const glm::vec2 screen = run->world.Part<Screen>().Pixels();
         std::vector<Rect> covers, passing;
@@ -168,7 +167,7 @@ protected:
         return false;
     }
 
-    /// Looks at the heroes, those who can soon be with them, and the exits.
+    /// Checks the heroes, everybody who can soon reach them, and the exits.
     std::string WhoIsHidden() {
         constexpr int soon = 6;
         const Battleground& battle = Battleground::Current();

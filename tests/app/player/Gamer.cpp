@@ -22,7 +22,7 @@ Gamer::Gamer(uint64_t seed, bool isCareful) : isCareful(isCareful) {
 void Gamer::Plan(Battleground& newBattle) {
     battle = &newBattle;
     for (const Ref<CellElement>& element : battle->AllElements())
-        element->marks.TakeBackCorrections();  // they only hold if nothing is done
+        element->marks.TakeBackCorrections();  // corrections assume that the heroes do nothing
     experience.TurnBegins(newBattle);
     NoticeRepetition();
     situation = Situation(newBattle);
@@ -65,8 +65,8 @@ void Gamer::Remember(const std::vector<Move>& plan, float value) {
     if (value > idea.value) idea = {value, plan, isTogether};
 }
 
-/// The field shows what a plan will lead to only after a moment, so he waits for that with the most promising
-/// ones. If a boss looks for the heroes he also drags them about to see where his eyes go.
+/// The field takes a moment to show a plan's outcome, so he waits for that only with the most promising
+/// plans. If a boss looks for the heroes, he also drags them around to see where the boss will aim.
 std::vector<Gamer::Move> Gamer::BestOnSecondThought() {
     constexpr size_t patience = 6, curiosity = 8;
     std::vector<Idea> all;
@@ -89,7 +89,7 @@ std::vector<Gamer::Move> Gamer::BestOnSecondThought() {
     return best.plan;
 }
 
-/// From side by side, like heroes who want to stay unseen.
+/// Both heroes turn the same way, across the line between them, to stay unseen.
 void Gamer::LookTheSameWay(std::vector<Move>& plan) {
     const glm::ivec2 between = situation.heroes[0].hero->GhostOrOwnCell()->coords -
                                situation.heroes[1].hero->GhostOrOwnCell()->coords;
@@ -103,14 +103,14 @@ void Gamer::LookTheSameWay(std::vector<Move>& plan) {
     }
 }
 
-/// Now the best one in which they are together, now any.
+/// Alternates between the best plan with the heroes together and a random one.
 size_t Gamer::SomethingElse(const std::vector<Idea>& all, size_t from) {
     const auto together = std::find_if(all.begin() + from, all.end(), std::mem_fn(&Idea::isTogether));
     if (from % 2 == 0 && together != all.end()) return together - all.begin();
     return chance.Range(int(from), int(all.size()));
 }
 
-/// When the heroes stand where they stood before, and have hurt nobody meanwhile, he tries something else.
+/// If the heroes stand where they stood before and have hurt nobody since, he tries something else.
 void Gamer::NoticeRepetition() {
     std::vector<int> state;
     for (const Ref<CellElement>& element : battle->AllElements()) {
@@ -124,8 +124,8 @@ void Gamer::NoticeRepetition() {
     boredom = seen.insert(std::move(state)).second ? std::max(boredom - 1, 0) : boredom + 2;
 }
 
-/// To each cell that he can reach, and from there a look at whatever could be struck. Into a trap he only
-/// goes when he gets no further.
+/// Each reachable cell, facing each possible target from there. He only walks into a trap if he can't get
+/// past it.
 std::vector<Gamer::Move> Gamer::MovesOf(PlayerElement& hero) const {
     const StepsBuff* reserve = battle->MainPlayer()->GetBuff<StepsBuff>();
     const int steps = hero.stepsPerTurn + (reserve ? reserve->ExtraSteps() : 0);
@@ -182,9 +182,9 @@ bool Gamer::IsWorthALook(PlayerElement& hero, glm::ivec2 from, glm::ivec2 direct
     return false;
 }
 
-// What he does.
+// Actions.
 
-/// Takes back only what differs.
+/// Undoes only the moves that differ.
 void Gamer::Try(const std::vector<Move>& plan) {
     size_t same = 0;
     while (same < tried.size() && same < plan.size() && tried[same] == plan[same])

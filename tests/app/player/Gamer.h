@@ -15,11 +15,11 @@ namespace quib {
 class PlayerElement;
 
 /// Plays battles as a person does: tries plans with the heroes' own controls, looks at what the field shows
-/// for each, and keeps the one he likes best. He knows only what can be seen, and learns from blows. The same
-/// seed plays the same way.
+/// for each, and keeps the best. He knows only what can be seen, and learns from attacks. The same seed plays
+/// the same way.
 class Gamer : public Player {
 public:
-    /// A careless one plays as well, but nothing that could hurt the heroes counts for him.
+    /// If not careful, he ignores all danger to the heroes.
     explicit Gamer(uint64_t seed, bool isCareful = true);
 
     void Plan(Battleground& battle) override;
@@ -28,14 +28,14 @@ private:
     struct Move {
         Ref<PlayerElement> hero;
         std::vector<glm::ivec2> steps{};  // each a direction
-        glm::ivec2 look{0};               // none: along his last step
+        glm::ivec2 look{0};               // zero: in the direction of his last step
 
         bool operator==(const Move&) const = default;
     };
     struct Idea {
         float value;
         std::vector<Move> plan;
-        bool isTogether = false;  // the heroes end side by side
+        bool isTogether = false;  // the heroes end up side by side
     };
 
     void NoticeRepetition();
@@ -49,21 +49,21 @@ private:
     void Try(const std::vector<Move>& plan);
     void Lead(const Move& move);
 
-    /// `isForeseen`: he has waited until the field shows what will come of his plan.
+    /// `isForeseen`: he has waited until the field shows the plan's outcome.
     float Judge(bool isForeseen);
 
     const bool isCareful;
     Random chance;
     Experience experience;
-    std::set<std::vector<int>> seen;  // how the field has looked at the beginnings of his turns
+    std::set<std::vector<int>> seen;  // what the field looked like at the start of each of his turns
     int boredom = 0;
 
     // Of this turn.
     Ref<Battleground> battle;
     Situation situation;
-    std::vector<std::vector<Move>> moves;    // of each hero there
-    std::map<std::vector<int>, Idea> ideas;  // the best one for each places of the heroes
-    std::vector<Move> tried;                 // is planned just now
+    std::vector<std::vector<Move>> moves;    // for each hero
+    std::map<std::vector<int>, Idea> ideas;  // the best one for each combination of the heroes' places
+    std::vector<Move> tried;                 // the plan being tried
 };
 
 }  // namespace quib

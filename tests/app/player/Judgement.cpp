@@ -20,7 +20,7 @@
 namespace quib {
 namespace {
 
-/// Some bosses don't mind blows, and their arms or locks only those of one hero.
+/// Some bosses ignore all blows; their arms and locks can only be hurt by one of the heroes.
 bool IsInVain(const CellMark& mark, CellElement& element) {
     const bool isChoosy = dynamic_cast<BossElement*>(&element) || dynamic_cast<BossPartElement*>(&element);
     return isChoosy && element.ReceiveAttack({.damage = 10,
@@ -30,12 +30,12 @@ bool IsInVain(const CellMark& mark, CellElement& element) {
                                               .isProbe = true}) == DamageResult::Ignored;
 }
 
-/// Whom the marks of this hero mean, each once.
+/// The targets marked by this hero, without duplicates.
 std::vector<CellElement*> StruckBy(const PlayerElement& hero) {
     std::vector<CellElement*> struck;
     if (!hero.IsReadyToAttack()) return struck;
     for (const Ref<CellMark>& mark : hero.marks.EnumerateMarks(MarkTag::Attack)) {
-        if (mark->isCertain) continue;  // no blow: a crack opens
+        if (mark->isCertain) continue;  // opens a crack, and strikes nobody
         for (const Ref<CellElement>& element : mark->cell->Elements())
             if (!element->Is(ElementKind::Player | ElementKind::PlayerGhost) &&
                 std::ranges::find(struck, element.Get()) == struck.end() && !IsInVain(*mark, *element))
@@ -63,7 +63,7 @@ bool Judgement::IsAnyHero(IsMeant isMeant) const {
                                [&](const Situation::Hero& view) { return isMeant(*view.hero); });
 }
 
-/// A crate that blocks the way: behind it he would be nearer.
+/// Whether this is an obstacle, such as a crate, with a shorter way behind it.
 bool Judgement::IsInTheWay(const CellElement& element) const {
     if (!element.MainCell()) return false;
     auto& obstacle = const_cast<CellElement&>(element);
@@ -84,7 +84,7 @@ float Judgement::OfPushes(const PlayerElement& hero, const CellElement& thing) c
     return 10 * float(std::min(plan.PushesFrom(from), 4) - std::min(plan.PushesFrom(landing), 4));
 }
 
-/// Counts what he has lured to shoot there: cannons, which also hit what no hero can reach.
+/// The damage from others that he has lured into shooting there: cannons also hit what no hero can reach.
 int Judgement::HurtByHazards(const CellElement& target) const {
     if (!target.MainCell()) return 0;
     int hurt = 0;
@@ -96,7 +96,7 @@ int Judgement::HurtByHazards(const CellElement& target) const {
 }
 
 float Judgement::OfBlows() {
-    std::vector<std::pair<CellElement*, int>> all;  // with the damage
+    std::vector<std::pair<CellElement*, int>> all;  // with the damage each takes
     float value = 0;
     for (const Situation::Hero& view : situation.heroes)
         for (CellElement* element : StruckBy(*view.hero)) {
@@ -129,7 +129,7 @@ float Judgement::OfBlows() {
         const float hurt = float(std::min(damage, hitpoints));
         if (damage >= hitpoints) beaten.push_back(element);
         if (isWanted && !element->Is(ElementKind::Enemy) && HurtByHazards(*element) >= hitpoints)
-            value += 12 + hurt * 0.9f;  // it isn't easy to get at
+            value += 12 + hurt * 0.9f;  // a reward, as it is hard to reach
         else if (isWanted)
             value += hurt * 0.9f;
         else if (element->Is(ElementKind::Enemy))
@@ -140,7 +140,7 @@ float Judgement::OfBlows() {
     return value;
 }
 
-/// Bosses who can hurt themselves by where they aim should do so.
+/// Rewards luring a boss into aiming where he hurts himself.
 float Judgement::OfGazes() const {
     float value = 0;
     for (const Ref<CellMark>& mark : Situation::Gazes())
@@ -181,7 +181,7 @@ float Judgement::OfPickups() const {
     return value;
 }
 
-/// Monsters that are awake and near enough may bite.
+/// The expected damage from monsters that are awake and near enough.
 int Judgement::BitesOfMonsters() const {
     int hurt = 0;
     for (const Situation::Threat& threat : situation.threats) {
@@ -198,7 +198,7 @@ int Judgement::BitesOfMonsters() const {
     return hurt;
 }
 
-/// Marks where he will stand, and the traps on his way and beside its end.
+/// The expected damage from marks on his last cell, and from traps on his way and next to its end.
 int Judgement::HurtByCells(PlayerElement& hero) const {
     const Cell& end = *hero.GhostOrOwnCell();
     int hurt = 0;
@@ -229,9 +229,9 @@ float Judgement::OfDangers() const {
             const Fate* fate = Foresight::Of(hero);
             return !fate || fate->isStruck;
         });
-        hurt = isStruck ? std::max(hurt, 10.0f) : hurt * 0.2f;  // next to them it will come to that later
+        hurt = isStruck ? std::max(hurt, 10.0f) : hurt * 0.2f;  // standing next to danger will hurt later
         for (const Situation::Hero& view : situation.heroes)
-            if (const Fate* fate = Foresight::Of(*view.hero)) {  // the blanket of both shows it
+            if (const Fate* fate = Foresight::Of(*view.hero)) {  // both share one blanket
                 hurt = float(std::max(0, fate->harm)) + (isStruck ? 0 : hurt);
                 if (fate->harm >= life.Hitpoints()) hurt += all;
                 break;

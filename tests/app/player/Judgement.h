@@ -10,13 +10,13 @@ class Experience;
 class PlayerElement;
 struct Situation;
 
-/// What somebody thinks of the plan that the field shows just now. All in hitpoints, more or less.
+/// How good the plan is that the field shows now, roughly in hitpoints.
 class Judgement {
 public:
-    /// `isForeseen`: the field also shows what will come of it.
+    /// `isForeseen`: the field also shows the plan's outcome.
     Judgement(const Situation& situation, const Experience& experience, bool isForeseen);
 
-    /// Unless careful, it ignores what could hurt the heroes.
+    /// If not careful, it ignores all danger to the heroes.
     float Value(bool isCareful);
 
 private:

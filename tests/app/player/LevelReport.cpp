@@ -17,8 +17,8 @@
 namespace quib {
 namespace {
 
-/// How hard the levels are: six players go through them, 20 times each, and what comes of it is printed
-/// beside what their chapter wants. No test; `tools/levels` calls it.
+/// Measures how hard the levels are: six players go through them, 20 times each. Prints the results beside
+/// the chapter's goals. Not a test: `tools/levels` runs it.
 class LevelReport : public PlayerTest {
 protected:
     enum Kind { Good, Blind, Straight, Runner, Stander, Idle, kindCount };
@@ -29,13 +29,13 @@ protected:
         return std::make_unique<Simpleton>(Simpleton::Kind(kind - Straight));
     }
 
-    /// PLAYERS can name some.
+    /// PLAYERS can select some.
     static bool IsAsked(int kind) {
         const char* asked = std::getenv("PLAYERS");
         return !asked || std::string(asked).find(names[kind]) != std::string::npos;
     }
 
-    /// FIRST=7 TRIES=1 plays only the seventh.
+    /// FIRST=7 TRIES=1 plays only the seventh try.
     static int FirstTry() {
         const char* first = std::getenv("FIRST");
         return first ? std::atoi(first) : 1;
@@ -48,7 +48,7 @@ protected:
         return PlayLevel(*MakePlayer(kind, seed), kind <= Straight ? 25 : 15);
     }
 
-    /// What comes of some tries.
+    /// The summary of several tries.
     struct Score {
         explicit Score(std::span<const Result> results) : tries(int(results.size())) {
             for (const Result& result : results) {
@@ -71,16 +71,17 @@ protected:
             return text + ", " + std::to_string(HitpointsLeft());
         }
 
-        std::string lost;  // which tries
+        std::string lost;  // the numbers of the lost tries
         int tries = 0, won = 0, hangs = 0;
         int hitpoints = 0, harm = 0, fewest = 1000,
-            most = 0;  // hitpoints, harm and turns of those that were won
+            most = 0;  // of the tries that were won
     };
 
-    /// What a chapter asks. A compass, not a law: a puzzle that hurts nobody may be its best level.
+    /// A chapter's intended difficulty. A compass, not a law: a puzzle that hurts nobody may be its best
+    /// level.
     struct Goal {
-        int hitpoints;  // that the good player has left, about
-        int blind;      // percent that the blind one wins at most
+        int hitpoints;  // roughly what the good player should have left
+        int blind;      // how often the blind player may win, in percent
     };
     static Goal GoalOf(const std::string& chapter) {
         static const std::map<std::string, Goal> goals{
@@ -91,7 +92,7 @@ protected:
         return goals.at(chapter);
     }
 
-    /// "vorn-4", of the chapter "vorn".
+    /// Such as "vorn-4", from the chapter "vorn".
     static std::string NameOf(const BattleLevel& level) {
         return std::filesystem::path(level.blueprint.path).stem().string();
     }
@@ -100,7 +101,7 @@ protected:
         return name.substr(0, name.find('-'));
     }
 
-    /// What there is to be mended.
+    /// What should be fixed in the level.
     static std::string Remarks(const BattleLevel& level, std::span<const Score> scores) {
         std::string remarks;
         auto remark = [&](bool isTrue, const std::string& text) {
@@ -115,8 +116,8 @@ protected:
         return remarks;
     }
 
-    /// Each try is a process of its own, a few of them at once, with a saved game of its own: none knows of
-    /// the others.
+    /// Each try runs in a process of its own, several at once, and with its own saved game, so that they
+    /// can't affect each other.
     std::vector<Result> PlayAll(std::span<const Ref<BattleLevel>> levels, int tries) {
         const size_t count = levels.size() * kindCount * tries;
         const size_t size = count * sizeof(Result);
@@ -177,7 +178,7 @@ protected:
         return table.str();
     }
 
-    /// In the place of what was there of this chapter.
+    /// Replaces the chapter's old section.
     static void Write(const std::string& chapter, const std::string& text) {
         const char* path = "tests/app/player/levels.md";
         std::stringstream old;
@@ -196,7 +197,7 @@ TEST_F(LevelReport, OfWhatIsWanted) {
     const char* wantedTries = std::getenv("TRIES");
     const int tries = wantedTries ? std::atoi(wantedTries) : 20;
     EnterBedroom();
-    run->world.Part<Preferences>().SetFolder("");  // nobody keeps what the others do
+    run->world.Part<Preferences>().SetFolder("");  // so that the tries don't share a saved game
     for (const Ref<BattleChapter>& chapter : Catalog::Current().Settings()->chapters) {
         std::vector<Ref<BattleLevel>> levels;
         for (const Ref<BattleLevel>& level : chapter->levels)

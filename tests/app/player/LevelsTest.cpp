@@ -4,8 +4,8 @@
 namespace quib {
 namespace {
 
-/// Each level can be won, but from the second chapter on not by merely ending turns. `tools/levels` says how
-/// hard they are.
+/// Every level can be won, but from the second chapter on not just by ending turns. `tools/levels` measures
+/// how hard they are.
 class LevelsTest : public PlayerTest, public testing::WithParamInterface<int> {
 protected:
     Result Play(BattleLevel& level, Player& player, int mostTurns = 40) {

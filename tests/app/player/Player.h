@@ -4,12 +4,12 @@ namespace quib {
 
 class Battleground;
 
-/// Somebody who plays battles in the tests.
+/// Plays battles in the tests.
 class Player {
 public:
     virtual ~Player() = default;
 
-    /// What the heroes do this turn. The player may decide now.
+    /// Plans the heroes' turn. Called when the player can decide.
     virtual void Plan(Battleground& battle) = 0;
 };
 

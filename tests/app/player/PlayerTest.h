@@ -17,7 +17,7 @@
 
 namespace quib {
 
-/// Somebody plays whole levels as they ship, from their first word to their end.
+/// A simulated player plays whole shipped levels, from the first dialogue to the end.
 class PlayerTest : public WholeGameTest {
 protected:
     enum class End { Hangs, Open, Lost, Won };
@@ -28,7 +28,7 @@ protected:
         int harm = 0;       // that the heroes have suffered
     };
 
-    /// LEVELS can name some, or chapters.
+    /// LEVELS can list levels or chapters.
     static bool IsWanted(const BattleLevel& level) {
         const char* wanted = std::getenv("LEVELS");
         if (!wanted) return true;
@@ -53,8 +53,8 @@ protected:
         ASSERT_EQ(Battleground::Main()->Level(), &level);
     }
 
-    /// Until the player can decide and sees what will come of it, or the level has ended. False if the battle
-    /// hangs.
+    /// Runs until the player can decide and sees the plan's outcome, or the level has ended. False if the
+    /// battle hangs.
     bool RunToDecision() {
         constexpr int enough = 3000;  // a minute
         constexpr int firstLook = 3;
@@ -68,7 +68,7 @@ protected:
         return false;
     }
 
-    /// The level that is going on, to its end. With TURNS=1 it shows each.
+    /// Plays the current level to its end. TURNS=1 prints each turn.
     Result PlayLevel(Player& player, int mostTurns = 40) {
         Battleground& battle = Battleground::Current();
         const HarmDone harm;
@@ -87,7 +87,7 @@ protected:
     }
 
 private:
-    /// To the heroes, from now on.
+    /// Counts the damage done to the heroes from now on.
     struct HarmDone : Tracked {
         HarmDone() { Battle().OnAttackTaken.Subscribe(this, &HarmDone::Add); }
         void Add(const ElementAttack& attack, DamageResult result) {

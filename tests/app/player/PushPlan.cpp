@@ -31,7 +31,7 @@ PushPlan::PushPlan(MovingElement& thing, const std::vector<glm::ivec2>& wanted, 
     auto isFreeAt = [&](glm::ivec2 at) {
         return at.x >= 0 && at.y >= 0 && at.x < size.x && at.y < size.y && isFree[Index(at)];
     };
-    for (bool hasChanged = true; hasChanged;) {  // fields are small
+    for (bool hasChanged = true; hasChanged;) {  // simple but slow, which is fine for small fields
         hasChanged = false;
         for (int x = 0; x < size.x; ++x)
             for (int y = 0; y < size.y; ++y) {

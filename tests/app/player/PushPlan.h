@@ -11,24 +11,24 @@ namespace quib {
 class Cell;
 class MovingElement;
 
-/// How to push something to where it is wanted: onto a button, or into somebody whom no blow can hurt.
+/// How to push something to where it is needed: onto a button, or into somebody who can't be hurt by attacks.
 class PushPlan {
 public:
     static constexpr int never = 99;
     struct Step {
-        glm::ivec2 from;       // where to stand for it
-        glm::ivec2 direction;  // of the push
-        int left;              // pushes after it
+        glm::ivec2 from;       // where the hero has to stand
+        glm::ivec2 direction;  // in which he pushes
+        int left;              // pushes needed after this one
     };
 
-    /// It slides so far if nothing stops it. What it runs into counts as reached only if `isTarget`.
+    /// It slides up to `distance` cells. What it runs into counts as reached only if `isTarget`.
     PushPlan(MovingElement& thing, const std::vector<glm::ivec2>& wanted, bool isTarget, int distance = 3);
 
-    /// How many pushes it takes from there.
+    /// The number of pushes needed from there.
     int PushesFrom(glm::ivec2 coords) const { return pushes[Index(coords)]; }
-    /// The steps that bring it nearer, from where it is.
+    /// The possible pushes that bring the thing nearer to its goal.
     const std::vector<Step>& NextSteps() const { return next; }
-    /// Where it comes to rest, or the target into which it slides.
+    /// Where a pushed thing comes to rest, or the target it hits.
     glm::ivec2 Landing(glm::ivec2 from, glm::ivec2 direction) const;
 
 private:
@@ -40,7 +40,7 @@ private:
     const std::vector<glm::ivec2> wanted;
     const bool isTarget;
     const int distance;
-    std::vector<bool> isFree;  // for the thing
+    std::vector<bool> isFree;  // where the thing can slide
     std::vector<int> pushes;
     std::vector<Step> next;
 };

@@ -4,8 +4,8 @@
 namespace quib {
 namespace {
 
-/// Somebody who only presses buttons. A battle that hangs or logs an error says so here, with its level and
-/// number. RANDOM_BATTLES sets how many there are in each level.
+/// Plays by pressing random buttons. Reports battles that hang or log errors, with their level and number.
+/// RANDOM_BATTLES sets the number of battles in each level.
 class RandomPlansTest : public PlayerTest {
 protected:
     Random chance;
@@ -29,7 +29,7 @@ TEST_F(RandomPlansTest, NoLevelHangsOrBreaks) {
                     PressAnyButtons(*battle, chance, [&](int frames) { run->RunFrames(frames); });
                     battle->EndPlayerMovement(chance.Range(0, 8) == 0);
                 }
-                run->RunFrames(chance.Range(0, 50));  // and away, in the middle of something
+                run->RunFrames(chance.Range(0, 50));  // then leaves, in the middle of something
                 for (int frame = 0; frame < 1000 && GameManager::Current().IsLoading(); ++frame)
                     run->RunFrames(1);
                 std::string errors = run->TakeErrors();

@@ -31,7 +31,7 @@ static std::vector<Cell*> Exits(const Battleground& battle) {
     return cells;
 }
 
-/// When nobody is left to be beaten, he does what the level wants.
+/// What the level wants once all monsters are beaten.
 static std::vector<Cell*> Errand(const Battleground& battle) {
     std::vector<Cell*> cells;
     const Errands errands = Errands::OfLevel();
@@ -55,7 +55,7 @@ static Cell* Nearest(PlayerElement& hero, const std::vector<Cell*>& cells) {
     return nearest;
 }
 
-/// The shortest one, through whatever hurts. It ends beside what he can't walk into.
+/// The shortest path, whatever hurts on the way. It ends next to a goal that can't be entered.
 static std::vector<Cell*> WayTo(PlayerElement& hero, const Cell& goal) {
     const Grid& grid = *hero.CurrentGrid();
     const bool isInTheWay = hero.CostForTraversingCell(const_cast<Cell&>(goal), true).IsClosed();
@@ -78,7 +78,7 @@ static std::vector<Cell*> WayTo(PlayerElement& hero, const Cell& goal) {
     return {};
 }
 
-/// Cell by cell, and onto whoever stands at the end.
+/// Drags cell by cell, ending on whoever stands at the goal.
 static void Drag(Battleground& battle, PlayerElement& hero, Cell& to) {
     const Grid& grid = *hero.CurrentGrid();
     auto fingerAt = [&](Cell& cell) {

@@ -8,13 +8,12 @@ namespace quib {
 
 class PlayerElement;
 
-/// A player who doesn't think. He drags heroes with a finger, as people do. A level that he wins has asked
-/// nothing.
+/// A player who doesn't think. He drags heroes with a finger, as people do. A level that he wins is too easy.
 class Simpleton : public Player {
 public:
     enum Kind {
-        Straight,  // walks up to the nearest monster each turn, whatever the marks say
-        Runner,    // goes to the exit, whoever stands there
+        Straight,  // walks up to the nearest monster each turn, and ignores all marks
+        Runner,    // goes to the exit, and ignores everybody on the way
         Stander,   // walks up to the nearest monster once, then only ends turns
         Idle,      // only ends turns
     };
@@ -27,7 +26,7 @@ private:
     void Lead(Battleground& battle, PlayerElement& hero);
 
     const Kind kind;
-    std::set<const PlayerElement*> arrived;  // beside a monster, at some time
+    std::set<const PlayerElement*> arrived;  // have been next to a monster
 };
 
 }  // namespace quib

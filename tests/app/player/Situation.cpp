@@ -15,15 +15,15 @@ namespace {
 struct DoorView {
     struct Opener {
         glm::ivec2 place;
-        bool isButton;  // counts as long as somebody stands there
+        bool isButton;  // only works while somebody stands on it
         WayMap::Doors doors;
     };
 
-    /// The doors that stay shut if somebody uses this one.
+    /// The doors that stay shut when this opener is used.
     WayMap::Doors ShutAfter(const Opener& opener) const;
 
-    WayMap::Doors shut;         // also those that are only held open
-    WayMap::Doors shutForGood;  // nobody can hold them
+    WayMap::Doors shut;         // includes those that are only held open
+    WayMap::Doors shutForGood;  // without a button to hold them open
     std::vector<Opener> openers;
 };
 
@@ -34,7 +34,7 @@ WayMap::Doors DoorView::ShutAfter(const Opener& opener) const {
     return after;
 }
 
-/// A hero on a button holds a door for the other one.
+/// Finds the doors and their openers. A hero on a button holds its door open for the other one.
 DoorView LookAtDoors(const Battleground& battle) {
     DoorView view;
     auto standsAt = [&](glm::ivec2 place, auto isMeant) {
@@ -70,7 +70,7 @@ DoorView LookAtDoors(const Battleground& battle) {
     return view;
 }
 
-/// A button that also a crate holds down.
+/// Whether there is a button that crates can hold down, too.
 bool TakesThings(const Cell& cell) {
     return std::ranges::any_of(cell.Elements(), [](const Ref<CellElement>& element) {
         const auto* one = dynamic_cast<const SwitchElement*>(element.Get());
@@ -78,7 +78,7 @@ bool TakesThings(const Cell& cell) {
     });
 }
 
-/// The other one, or a thing, keeps this button down already.
+/// Whether the other hero or a crate already holds this button down.
 bool IsHeldFor(const PlayerElement& hero, glm::ivec2 place) {
     const Cell& cell = hero.CurrentGrid()->CellAt(place);
     return TakesThings(cell) && std::ranges::any_of(cell.Elements(), [&](const Ref<CellElement>& element) {
@@ -106,7 +106,7 @@ Situation::Situation(const Battleground& battle) : errands(Errands::OfLevel()) {
     for (const DoorView::Opener& opener : doors.openers) {
         const WayMap::Doors shut = doors.ShutAfter(opener);
         float left = WayMap(*battle.MainPlayer(), goals, shut).From(opener.place);
-        for (const Ref<PlayerElement>& hero : battle.heroes.All())  // it may help only the other one
+        for (const Ref<PlayerElement>& hero : battle.heroes.All())  // it may help only the other hero
             if (hero && hero->MainCell())
                 left = std::min(left, WayMap(*hero, goals, shut).From(hero->MainCell()->coords));
         withOpeners.push_back({opener.place, left + 1});
@@ -143,8 +143,8 @@ std::vector<WayMap::Place> Situation::PlacesForFlight(const PlayerElement& hero)
     return places;
 }
 
-/// More buttons than heroes: something else has to lie on the others. And those whom no blow can hurt may
-/// mind being run into.
+/// If there are more buttons than heroes, crates have to hold down the others. And monsters that no blow can
+/// hurt may be hurt by a crate that hits them.
 void Situation::LookAtThings(const Battleground& battle) {
     const Grid& grid = *battle.CurrentGrid();
     auto takesThings = [&](glm::ivec2 place) { return TakesThings(grid.CellAt(place)); };
@@ -179,7 +179,7 @@ void Situation::LookAtThings(const Battleground& battle) {
                 wanted.push_back(cell->coords);
         return isUnhurt;
     });
-    for (const Ref<CellElement>& element : battle.AllElements()) {  // no blow is meant for these walls
+    for (const Ref<CellElement>& element : battle.AllElements()) {  // walls that attacks aren't meant for
         const bool isWall = element->Hitpoints() && !element->Is(ElementKind::Player) &&
                             !HasAny(element->blocking, Blocking::Target) &&
                             element->GetCostForTraversingElement(*battle.MainPlayer(), false).IsImpassable();

@@ -13,13 +13,13 @@ namespace quib {
 
 struct CellMark;
 
-/// What somebody sees of a field before he plans a turn: what there is to do, the ways to it, and who might
-/// come for the heroes.
+/// What a player sees on the field before he plans a turn: his tasks, the ways to them, and who could attack
+/// the heroes.
 struct Situation {
     struct Hero {
         Ref<PlayerElement> hero;
-        WayMap ways;      // to what he has to do
-        WayMap openWays;  // the same while the other one holds a door for him
+        WayMap ways;      // to his tasks
+        WayMap openWays;  // the same, if the other hero holds a door open for him
     };
     struct Threat {
         Ref<CellElement> monster;
@@ -29,13 +29,13 @@ struct Situation {
     Situation() = default;
     explicit Situation(const Battleground& battle);
 
-    /// Where a boss who looks for the heroes will aim next, as they are planned just now.
+    /// The marks where a boss who looks for the heroes would aim next, given their current plans.
     static std::vector<Ref<CellMark>> Gazes();
 
     Errands errands;
     FlightPlan flight;
-    std::vector<std::pair<Ref<CellElement>, PushPlan>> things;  // to be pushed somewhere
-    std::vector<glm::ivec2> buttons;                            // that hold a door
+    std::vector<std::pair<Ref<CellElement>, PushPlan>> things;  // that should be pushed somewhere
+    std::vector<glm::ivec2> buttons;                            // that hold a door open
     std::vector<Hero> heroes;
     std::vector<Threat> threats;
 

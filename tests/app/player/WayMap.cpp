@@ -19,7 +19,7 @@ static float StepsThrough(Cell& cell, CellElement& walker, const WayMap::Doors& 
         else if (!cost.IsImpassable())
             steps = std::max(steps, cost.pathfinding);
         else if (!cost.IsClosed())
-            steps += 2;  // it will hurt
+            steps += 2;  // walking there hurts
         else if (element->Is(ElementKind::Enemy))
             steps += 2;
         else if (element->Hitpoints() || dynamic_cast<MovingElement*>(element.Get()))

@@ -11,23 +11,23 @@ class Cell;
 class CellElement;
 class Grid;
 
-/// How far it is from each cell to the nearest of some places, for somebody who walks. What stands in his way
-/// and can be moved, beaten or opened counts as some more steps.
+/// The walking distance from each cell to the nearest of some places. Obstacles that can be moved, beaten or
+/// opened count as extra steps.
 class WayMap {
 public:
     static constexpr float nowhere = 1000;
 
     struct Place {
         glm::ivec2 coords;
-        float distance = 0;  // as if it went on from there
+        float distance = 0;  // added to the way, as if it went on from there
     };
     using Doors = std::vector<const CellElement*>;
-    static constexpr float shutDoor = 12;  // steps
+    static constexpr float shutDoor = 12;  // in steps
 
-    /// Doors that aren't among the shut ones count as open.
+    /// Doors not listed in `shut` count as open.
     WayMap(CellElement& walker, const std::vector<Place>& places, const Doors& shut = {});
 
-    /// `nowhere` if there is no way.
+    /// `nowhere` if unreachable.
     float From(glm::ivec2 coords) const { return distances[Index(coords)]; }
 
 private:

@@ -4,11 +4,11 @@
 namespace quib {
 namespace {
 
-/// The game from its splash to the credits, as players go through it. Nothing is skipped, and each level is
-/// won by fighting. Where it goes no further, this says so.
+/// The whole game from the splash to the credits, the way players go through it. Nothing is skipped, and each
+/// level is won by fighting. Reports where the player gets stuck.
 class WholeStoryTest : public HouseVisitTest {
 protected:
-    /// Whoever is beaten gets up and tries again, and is a bit wiser.
+    /// After a defeat he tries again, a bit wiser.
     void WinLevel(const BattleLevel& level) {
         SCOPED_TRACE(level.blueprint.path);
         constexpr int patience = 8;
@@ -20,7 +20,7 @@ protected:
                         result.end == End::Won ? "won" : "not won", result.turns, result.hitpoints);
             ASSERT_NE(result.end, End::Hangs);
             if (result.end == End::Won) return;
-            if (result.end == End::Open) {  // he doesn't get on, and begins again
+            if (result.end == End::Open) {  // he is stuck, and starts again
                 EnterLevel(const_cast<BattleLevel&>(level));
                 continue;
             }
@@ -57,7 +57,7 @@ TEST_F(WholeStoryTest, IsWonFromTheSplashToTheCredits) {
     ASSERT_EQ(GoTo(story.ending.in.room), "");
     Thing(story.ending.in.thing)->OnInteract(false);
     ASSERT_GE(WaitFor("scenes/credits.json"), 0);
-    run->RunFrames(60 * 50);  // so long are they
+    run->RunFrames(60 * 50);  // the length of the credits
     ASSERT_GE(WaitFor(story.ending.returnTo.room->roomScene.path), 0);
     EndGame();
 }

@@ -57,7 +57,7 @@ TEST_F(EasingsTest, TheKeyThatLeavesMenusLeadsBack) {
 
 TEST_F(EasingsTest, KeysAreEnough) {
     auto& devices = world.Part<Devices>();
-    for (Key key : {Key::Left, Key::Right, Key::Enter}) {  // the first one finds a control to begin with
+    for (Key key : {Key::Left, Key::Right, Key::Enter}) {  // the first key only selects a control
         devices.Press(key);
         RunFrames(2);
         devices.Release(key);

@@ -57,7 +57,7 @@ TEST_F(EffectsTest, ABlowLandsInTheFourthFrameAndTheThirdOneKills) {
     EXPECT_EQ(world.time.Scale(), 1);
 }
 
-/// Over the voice of whoever strikes, and before that of whoever is struck.
+/// Louder than the attacker's voice, and before the victim's.
 TEST_F(EffectsTest, ABlowIsLoudestInTheFrameInWhichItLands) {
     auto& mixer = world.Part<Mixer>();
     for (int striker = 0; striker < 6; ++striker) {
@@ -80,7 +80,7 @@ TEST_F(EffectsTest, ABlowIsLoudestInTheFrameInWhichItLands) {
     }
 }
 
-/// Whatever a file of them lacks is in the log.
+/// Missing parts of their files are logged.
 TEST_F(EffectsTest, EverythingInTheListsCanBePlayed) {
     const Object& choices = *world.scenes.FindObject("Menu")->Find("Panel/List/Choices");
     size_t count = 0;
@@ -105,7 +105,7 @@ TEST_F(EffectsTest, EverythingInTheListsCanBePlayed) {
     EXPECT_TRUE(world.scenes.FindObject("~ Instantiated")->Children().empty()) << "an effect never ends";
 }
 
-/// What is seen of all that can happen on a battlefield stays small and short, and goes.
+/// All effects of a battle stay small and short, and disappear.
 TEST_F(EffectsTest, NoActFillsTheFieldOrOutstaysItsWelcome) {
     auto& show = *world.scenes.FindFirst<EffectShow>();
     const Object& choices = *world.scenes.FindObject("Menu")->Find("Panel/List/Choices");
@@ -123,7 +123,7 @@ TEST_F(EffectsTest, NoActFillsTheFieldOrOutstaysItsWelcome) {
             }
             EXPECT_LE(most, 60u) << choice->choice;
             EXPECT_GT(most, 0u) << choice->choice;
-            EXPECT_LT(frames, 250u) << choice->choice;  // four seconds, and the lead
+            EXPECT_LT(frames, 250u) << choice->choice;  // four seconds, and the lead-in
             ++count;
         }
     }

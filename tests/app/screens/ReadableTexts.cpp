@@ -17,10 +17,10 @@ namespace quib {
 
 namespace {
 
-constexpr float smallest = 17;               // units of a screen that is 720 high
-constexpr float smallestMillimeters = 1.6f;  // on what one holds in the hand
+constexpr float smallest = 17;               // for a screen 720 units high
+constexpr float smallestMillimeters = 1.6f;  // on handheld devices
 constexpr float leastContrast = 4.5f;
-constexpr float leastMargin = 0.2f;  // to the edge of its bubble, as a part of its letters
+constexpr float leastMargin = 0.2f;  // to the edge of the bubble, relative to the letter size
 
 float Luminance(glm::vec3 color) {
     const glm::vec3 linear = glm::pow((color + 0.055f) / 1.055f, glm::vec3(2.4f));
@@ -57,7 +57,7 @@ std::vector<UiText*> ReadableTexts::TextsIn(const std::vector<Object*>& roots) c
             if (auto* mask = above->Get<UiMask>())
                 if (const Rect seen = GetScreenRect(mask->Area()), place = PlaceOf(*text);
                     !seen.Contains(place.min) || !seen.Contains(place.Max()))
-                    return true;  // it can be scrolled to
+                    return true;  // can be scrolled into view
         return !text->IsActiveAndEnabled() || text->Text().empty() || alpha < 0.05f ||
                !screen.Contains(PlaceOf(*text).Center());
     });
@@ -92,7 +92,7 @@ float ReadableTexts::ContrastOf(UiText& text, const Rect& place, const Pixels& g
         const glm::vec3 around = style.outline >= 0.1f ? glm::mix(behind, outline, alpha) : behind;
         found.push_back(Contrast(glm::mix(behind, own, alpha), around));
     }
-    // What a fifth of it lies on, such as a star in the sky, doesn't matter.
+    // Ignores up to a fifth of the background, such as a star in the sky.
     std::ranges::nth_element(found, found.begin() + 80);
     return found[80];
 }
@@ -111,7 +111,7 @@ std::string ReadableTexts::FaultsOf(UiText& text, const Pixels& withoutTexts) co
     if (millimeters < smallestMillimeters) add(Rounded(millimeters) + " mm small");
 
     const Rect whole{{0, 0}, screen.Pixels()};
-    const glm::vec2 air(0, letters / 3);  // a line is higher than its letters
+    const glm::vec2 air(0, letters / 3);  // a line is taller than its letters
     if (!whole.Contains(place.min + 1.0f + air) || !whole.Contains(place.Max() - 1.0f - air))
         add("beyond the screen");
     const bool isOnPicture = text.Style().outline >= 0.1f;

@@ -10,18 +10,18 @@ namespace quib {
 
 using namespace engine;
 
-/// Looks at the texts that can be seen as a reader does.
+/// Checks whether players can read the visible texts.
 class ReadableTexts {
 public:
     explicit ReadableTexts(World& world) : world(world) {}
 
-    /// What is wrong with those below it, one in a line: they are too small, too faint, run over the edge of
-    /// the screen or of what they stand on. It needs a window, and takes a frame.
+    /// Lists the faults of all texts below these objects, one a line: too small, too faint, or running over
+    /// the edge of the screen or of their background. Needs a window, and takes a frame.
     std::string FindFaults(const std::vector<Object*>& roots, Window& window);
 
-    /// How much lighter light is than dark to the eye: 1 to 21.
+    /// Contrast ratio, from 1 to 21.
     static float Contrast(glm::vec3 one, glm::vec3 other);
-    /// Counted from the lower left corner.
+    /// Pixels count from the lower left corner.
     static glm::vec3 ColorAt(const Pixels& picture, glm::ivec2 pixel);
 
 private:

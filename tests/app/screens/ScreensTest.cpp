@@ -40,11 +40,10 @@ struct Device {
     const char* name;
     glm::ivec2 pixels;
     float density, dotsPerInch;
-    const char* language = "";  // that is looked at on it if nobody asks for more
+    const char* language = "";  // checked on this device by default
 };
 
-/// All screens but the fights, as they are seen on several devices and in all languages. Others can look at
-/// them, too:
+/// All screens except battles, on several devices and in all languages. To look for yourself:
 ///
 ///     PICTURES=/tmp SCREENS="title options" DEVICES="small phone" build/app-tests
 ///     --gtest_filter='ScreensTest*'
@@ -78,7 +77,7 @@ protected:
             save.CollectItem(tape);
     }
 
-    /// Each chapter as if one had got as far as another of its levels, so that the map shows all there is.
+    /// Gives each chapter a different progress, so that the map shows every state.
     static void AreUnderWay(bool value) {
         GameSave& save = *SaveKeeper::Current().Save();
         const auto& chapters = Catalog::Current().Settings()->chapters;
@@ -99,7 +98,7 @@ protected:
             root = root->Parent();
         return *root;
     }
-    /// What there is to read now: the topmost menu, or all that is there.
+    /// Where the readable texts are now: the topmost menu, or everything if none is open.
     std::vector<Object*> Read() const {
         const MenuManager* menus = MenuManager::Instance();
         Menu* top = menus ? menus->GetMenu(menus->TopMenuId()) : nullptr;
@@ -111,7 +110,7 @@ protected:
         return all;
     }
 
-    /// Under a busy driver they take some frames.
+    /// They take some frames if the driver is busy.
     void WaitForPictures() {
         window->SetIsWatched(true);
         for (int frame = 0; frame < 500; ++frame) {
@@ -133,7 +132,7 @@ protected:
             << name << " on the " << held << " screen in " << spoken;
     }
 
-    /// Each with all that is said in it.
+    /// Each frame with all its lines.
     void LookAtFrames(ComicManager& comics, const std::string& name) {
         const auto frame = [&] {
             std::string shown = "end";
@@ -162,7 +161,7 @@ protected:
             Look(where + "-" + page);
         }
     }
-    /// The controls in the topmost menu that don't have the rim, or not visibly.
+    /// The controls in the topmost menu whose selection rim is missing or can't be seen.
     std::string WhoIsLost() {
         std::string lost;
         auto& events = run->world.Part<EventSystem>();
@@ -176,7 +175,7 @@ protected:
             events.Select(&control->Owner());
             run->RunFrames(1);
             WaitForPictures();
-            // A chapter that is selected shows its own map.
+            // Selecting a chapter shows its map instead.
             if (events.Selected() != &control->Owner() || CanvasGroup::Over(control->Owner()).alpha < 1)
                 continue;
             if (CountRimPixels(place) >= place.size.x + place.size.y) continue;
@@ -279,7 +278,7 @@ TEST_F(ScreensTest, WhatIsWrittenOnThemCanBeRead) {
     EndGame();
 }
 
-/// Takes minutes: only for looking at the pictures.
+/// Takes minutes, and only saves pictures to look at.
 TEST_F(ScreensTest, AllRoomsAndComicsCanBeSeen) {
     if (!std::getenv("PICTURES")) GTEST_SKIP();
     StartGame();
@@ -333,7 +332,7 @@ TEST_F(ScreensTest, WhatKeysAndGamepadsHaveSelectedIsSeenAtAGlance) {
     CloseMenu(MenuId::Main);
     for (const MenuId menu : {MenuId::LevelSelection, MenuId::InputTypeSelection}) {
         menus->Open(menu);
-        run->RunFrames(100);  // until all have come in
+        run->RunFrames(100);  // until all controls have appeared
         EXPECT_EQ(WhoIsLost(), "") << int(menu);
         CloseMenu(menu);
     }

@@ -84,7 +84,7 @@ TEST_F(TitleTest, AsksForTheControlsIfThereAreSeveral) {
     EXPECT_TRUE(GameManager::Instance()->IsLoading());
 }
 
-/// Whether or not the mouse was touched before.
+/// Even if the mouse was moved before.
 TEST_F(TitleTest, TheFirstPressBegins) {
     auto& devices = world.Part<Devices>();
     devices.Connect(DeviceKind::Keyboard);
@@ -97,7 +97,8 @@ TEST_F(TitleTest, TheFirstPressBegins) {
     EXPECT_TRUE(world.scenes.FindFirst<ComicManager>()->CurrentComic());
 }
 
-/// Two scenes in one are a mess: the picture comes whole, and covers one before the other shows.
+/// Never shows two scenes at once: the loading picture appears as a whole, and covers the old scene before
+/// the new one shows.
 TEST_F(TitleTest, ThePictureOfALoadIsNeverSeenThrough) {
     Open();
     Object& loading = MenuManager::Instance()->GetMenu(MenuId::Loading)->Owner();
@@ -132,7 +133,7 @@ TEST_F(TitleTest, WhileTheGameShowsSomethingNobodyPressesAnything) {
     EXPECT_TRUE(menus.GetMenu(MenuId::Bingo)->Interactable());
 }
 
-/// Found in a battle, told wherever the player comes next.
+/// Found in a battle, announced wherever the player goes next.
 TEST_F(TitleTest, NewMusicIsToldUntilSomebodyLooks) {
     world.Part<NewItemNotice::News>().areUnseen = true;
     Open();
@@ -146,7 +147,7 @@ TEST_F(TitleTest, NewMusicIsToldUntilSomebodyLooks) {
     EXPECT_FALSE(isTold());
 }
 
-/// In the book, once the story is over.
+/// From the book, once the story is over.
 TEST_F(TitleTest, TheCreditsCanBeSeenAgain) {
     Open();
     const std::string credits = "Menus/Main/Book/Paper/Bingo_Page/Middle/Again/Credits";

@@ -13,10 +13,10 @@ namespace {
 
 using LevelEndEnemyTest = EnemyTest;
 
-/// What a level wants of its monsters.
+/// What a level demands of its monsters.
 enum class Goal { Deaths, Objective, KillAll };
 
-/// A level ends once, and whatever becomes of those whose death it waits for.
+/// A level ends exactly once, whatever happens to those whose death it waits for.
 class LevelEndTest : public EnemyTest, public testing::WithParamInterface<Goal> {
 protected:
     void Begin(std::initializer_list<EnemyElement*> monsters) {
@@ -68,7 +68,7 @@ TEST_P(LevelEndTest, WhoDiesInTheHeroesLastMomentChangesNothing) {
     Begin({&last});
     const bool isLost = GetParam() == Goal::KillAll;
     {
-        const DeathLock::Hold lock;  // as in the heroes' turn: the monster dies when it is over
+        const DeathLock::Hold lock;  // as in the heroes' turn: the monster dies when the lock is released
         last.ReceiveAttack({.damage = 100});
         if (isLost) quib->ReceiveAttack({.damage = 100});
     }

@@ -8,7 +8,7 @@
 namespace quib {
 namespace {
 
-/// Objectives with names of one letter; "ab" links a to b, and "a." leads to the end.
+/// Objectives with one-letter names: "ab" links a to b, and "a." leads to the end.
 class ObjectiveGraphTest : public HeroTest {
 protected:
     void SetUp() override {
@@ -33,7 +33,7 @@ protected:
         battle.StartLevel(*grid);
         RunFrames(2);
     }
-    /// Does what a signal without a particular sender does.
+    /// Like a signal without a particular sender.
     void Reach(char letter) {
         Of(letter).allConnectedTriggers = false;
         TriggerSignal signal{{.sender = quib}, true};

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Writes down what it is told: "+" and "-" for triggers, "x" for deaths.
+/// Logs the signals it receives: "+" and "-" for triggers, "x" for deaths.
 class SignalLog : public DummyElement,
                   public ISignalRecipient<TriggerSignal>,
                   public ISignalRecipient<DeathSignal> {

@@ -25,7 +25,7 @@
 namespace quib {
 namespace {
 
-/// Writes down what it is told to do.
+/// Logs the commands it receives.
 class Narrator : public Component, public DialoguePlayer {
 public:
     Routine Play(DialogueReference dialogue, Skip, bool) override {
@@ -45,7 +45,7 @@ private:
 };
 REGISTER_COMPONENT(Narrator)
 
-/// What levels switch with signals, told directly.
+/// Everything that levels switch by signals, here signalled directly.
 class SignalReceiversTest : public EnemyTest {
 protected:
     template <class Signal = TriggerSignal, class Element>

@@ -8,7 +8,7 @@
 
 namespace quib {
 
-/// Monsters that attack Quib, at (2, 2), or the guest hero, at (6, 6). Those wait.
+/// Monsters that attack Quib, at (2, 2), or the guest hero, at (6, 6). The heroes just wait.
 class EnemyTest : public HeroTest {
 protected:
     EnemyTest() {

@@ -8,9 +8,8 @@
 namespace quib {
 namespace {
 
-/// Battles in which the player, the level and the moment at which he leaves it are left to chance. Nothing
-/// may hang, and nothing may be said in the log. After a change to the course of a battle run it with
-/// RANDOM_BATTLES=1000, also with the sanitizers.
+/// Battles with random players, levels and moments of leaving. None may hang or log an error. After changes
+/// to the flow of a battle, run this with RANDOM_BATTLES=1000, also with the sanitizers.
 class RandomBattleTest : public SkirmishTest {
 protected:
     std::vector<std::string> DrawField() {
@@ -63,7 +62,7 @@ protected:
         return text + "\n";
     }
 
-    /// What happened in it.
+    /// Returns the story of the battle.
     std::string PlayBattle(int seed) {
         chance.Seed(seed);
         world.random.Seed(seed);
@@ -75,7 +74,7 @@ protected:
             story += Situation();
             battle.EndPlayerMovement(chance.Range(0, 10) == 0);
             if (turn + 1 == turns)
-                RunFrames(chance.Range(0, 200));  // and away, whatever happens just then
+                RunFrames(chance.Range(0, 200));  // then leaves, whatever is going on
             else
                 RunToDecision();
             if (HasFatalFailure()) break;

@@ -19,7 +19,7 @@ protected:
         battle.OnPhaseChanged.Subscribe(&end, &End::PhaseChanged);
     }
 
-    /// Puts the finger on the first place and draws it over the others. They are counted in cells.
+    /// Presses a finger on the first place and drags it over the others. Places are in cells.
     void Drag(std::vector<glm::vec2> places) {
         auto worldOf = [&](glm::vec2 cell) {
             const glm::vec2 picture = grid->View().PictureFromGrid(cell * grid->cellSize);
@@ -45,7 +45,7 @@ protected:
         return nearest;
     }
 
-    /// To the monster as far as his steps go; then he turns to it.
+    /// Moves him as far towards the monster as his steps go, then turns him to it.
     void SendToNearestMonster(PlayerElement& hero) {
         CellElement* monster = NearestMonster(hero);
         if (!monster) return;

@@ -15,7 +15,7 @@
 namespace quib {
 namespace {
 
-/// Plays a part in a level as heroes and monsters would.
+/// Plays a level, acting for the heroes and monsters.
 class BattlegroundTest : public FileTest {
 protected:
     BattlegroundTest() {
@@ -117,7 +117,7 @@ TEST_F(BattlegroundTest, ALostLevelBeginsAnew) {
 
 TEST_F(BattlegroundTest, WhatWasWonIsSavedBeforeTheEndIsShown) {
     Game().Start(SaveKeeper::Current().Load());
-    TakeErrors();  // there is no storage here
+    TakeErrors();  // there is no storage in tests
     Game().LoadBattle(Level(1));
     RunSeconds(2);
     EXPECT_TRUE(Battle().ClaimVictory());

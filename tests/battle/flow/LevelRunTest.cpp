@@ -12,7 +12,7 @@ void Tell(const std::string& what) {
     story += what + "\n";
 }
 
-/// Tells what is asked of it, and does it in one of many ways.
+/// Logs the calls it receives, and answers in one of many ways.
 struct Actor : CellElement, IWalksInEnemyTurn {
     void OnAddedToGrid() override { Battle().OnEnemyQueueTurn.Subscribe(this, &Actor::Join); }
     void OnWillRemoveFromGrid() override {
@@ -55,7 +55,7 @@ struct Actor : CellElement, IWalksInEnemyTurn {
 };
 REGISTER_COMPONENT(Actor)
 
-/// Hears of everything that a turn offers.
+/// Subscribes to all events of a turn.
 struct Clock : Component {
     void OnEnabled() override {
         Battleground& battle = Battleground::Current();
@@ -190,7 +190,7 @@ TEST_F(LevelRunTest, TrapsWaitForWhatIsGoingOn) {
     EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification);
 }
 
-/// Notes where Quib stands when the other one has attacked.
+/// Notes where Quib stands after the other hero's attack.
 TEST_F(LevelRunTest, TwoWhoAttackTogetherMoveFirst) {
     Cell* quibAt = nullptr;
     const Ear witness(guest->AfterAttack, [&] { quibAt = Battleground::Current().QuibPlayer()->MainCell(); });
@@ -201,7 +201,7 @@ TEST_F(LevelRunTest, TwoWhoAttackTogetherMoveFirst) {
         auto& power = *quib->GetBuff<SpecialAttackBuff>();
         power.config.maxCharge = 3;
         power.SetCharge(3);
-        Plan(*guest, {{1, 0}, {-1, 0}});  // so that it is his turn first
+        Plan(*guest, {{1, 0}, {-1, 0}});  // so that he acts first
         Plan(*quib, {{1, 0}, {1, 0}, {1, 0}});
         EXPECT_EQ(guest->AttackType(), isTogether ? ActionPatternType::ComboAttack : ActionPatternType::Solo);
         Turn();

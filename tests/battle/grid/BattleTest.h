@@ -40,7 +40,7 @@ protected:
         return *grid;
     }
 
-    /// An element that others are copied from: an object that is switched off.
+    /// A template for the legend: a disabled object that elements are copied from.
     template <class T>
     T& Template(const std::string& name = "element") {
         Object& object = Object::Create(name);
@@ -48,8 +48,8 @@ protected:
         return object.Add<T>();
     }
 
-    /// A new element on this cell. `init(element)` is called before its first hook, and can add what else its
-    /// object shall have.
+    /// Places a new element on this cell. `init(element)` runs before its first hook, and can add more
+    /// components to its object.
     template <class T, class Init>
     T& Place(glm::ivec2 coords, Init init) {
         Object& object = Object::Create("element", &grid->Owner());

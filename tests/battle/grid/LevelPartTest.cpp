@@ -23,7 +23,7 @@ struct FrequentHero : MovingElement {
 };
 REGISTER_COMPONENT(FrequentHero)
 
-/// Plays a little of a battle in which much is going on, and tells what has happened.
+/// Plays part of a busy battle, and reports what happened.
 class LevelPartTest : public BattleTest {
 protected:
     void SetUp() override {
@@ -53,7 +53,7 @@ protected:
         DeathLock::Current().OnUnlockedDeath.Subscribe(&reporter, &Reporter::Died);
     }
 
-    /// The player leaves it after these seconds, or when half of them have passed and deaths still wait.
+    /// Leaves the battle after these seconds, or after half of them, while deaths are still pending.
     std::string Play(double seconds, bool isLeftSooner = false) {
         Report("starts with " + std::to_string(battle.AllElements().size()) + " elements and " +
                std::to_string(OutScreenTargets::Current().Targets().size()) + " icon");

@@ -10,7 +10,7 @@
 
 namespace quib {
 
-/// A battle without turns: tests change the phase themselves and look at what was asked of it.
+/// A battle without turns: tests change the phase themselves, and check what the battle was asked to do.
 class TestBattle : public Component, public GridBattle {
 public:
     Grid* CurrentGrid() const override { return grid.Get(); }
@@ -29,7 +29,7 @@ public:
         return std::erase_if(queue, [&](const Queued& one) { return one.number == number; }) > 0;
     }
 
-    /// Starts all that wait, those with a high priority first.
+    /// Runs everything in the queue, highest priority first.
     void RunQueue() {
         std::vector<Queued> waiting = std::move(queue);
         queue.clear();
@@ -62,7 +62,7 @@ private:
     BOOST_DESCRIBE_CLASS(TestBattle, (Component), (), (), ())
 };
 
-/// Once for all files that include this.
+/// registered only once, however many files include this
 inline const bool isTestBattleRegistered = AddClass(DescribeComponent<TestBattle>("TestBattle"));
 
 }  // namespace quib

@@ -49,7 +49,7 @@
 namespace quib {
 namespace {
 
-/// The interface as players have it, over a small battle.
+/// The game's own interface, over a small battle.
 class BattleInterfaceTest : public HeroTest {
 protected:
     void SetUp() override {
@@ -61,7 +61,7 @@ protected:
         Object& canvas = Make<Canvas>("Canvas").Owner();
         display = &Copy(*Assets::Get<Object>("interface/battle.json"),
                         [&](Object& copy) { copy.SetParent(&canvas); });
-        RunSeconds(0.5);  // until all of it has come
+        RunSeconds(0.5);  // until everything has slid in
     }
 
     Object& Part(const char* path) { return *display->Find(path); }
@@ -180,7 +180,7 @@ TEST_F(BattleInterfaceTest, ShowsWhatIsWantedAndWhatCanBeDone) {
     EXPECT_TRUE(Part("Heroes").IsActive());
 }
 
-/// What was lost stays to be seen for a moment; what comes back is announced.
+/// Losses stay visible for a moment; gains are shown in advance.
 TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
     auto& module = Object::Create("Sleeper", &grid->Owner()).Add<CellElement>([](CellElement& element) {
         element.Owner().Add<SharedHitpointsModule>([](SharedHitpointsModule& module) {
@@ -352,7 +352,7 @@ protected:
     }
 };
 
-/// A heart gives 20, and what is more than they can keep lasts for one turn.
+/// A heart heals 20. Anything above the maximum lasts for one turn.
 TEST_F(BlanketTest, WithAHeartInThePlanTheBlanketShowsWhatItWillBeAndWhoBitesHasHisSign) {
     battle.Owner().Add<Foresight>();
     battle.Owner().Add<HarmfulThings>(
@@ -489,7 +489,7 @@ protected:
         TriggerSignal signal{{.sender = quib}, true};
         objective.Receive(signal);
     }
-    /// The rows from top to bottom; those with a tick are marked, and a line parts those that needn't be.
+    /// The rows from top to bottom. Finished ones have a tick, and a line separates the optional ones.
     std::string Rows() {
         std::string rows;
         for (const Object* row : Part("Objectives/Note/Paper/Rows").Children())
@@ -609,7 +609,7 @@ TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {
     RunSeconds(1);
     auto middleOf = [&](const char* path) { return glm::vec3(UiRect::Of(Part(path)).Bounds().Center(), 0); };
     EXPECT_EQ(drops.HealthTarget()->GetTarget(), middleOf("Heroes/Hem"));
-    // Two steps are there, and each drop needs a dot of its own.
+    // Two steps are full already, and each drop needs a dot of its own.
     EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Dot 3"));
     EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Dot 4"));
     Plan(*quib, {{0, 1}, {0, 1}, {0, 1}, {0, 1}});
@@ -627,7 +627,7 @@ TEST_F(BattleInterfaceTest, WhatMonstersLeaveHasArrivedBeforeThePlayerPlansAgain
         drops.maxExtraSteps = 9;
     });
     display->SetActive(false);
-    display->SetActive(true);  // its counters find the drops
+    display->SetActive(true);  // the counters look up the drops
     for (const glm::ivec2 coords : {glm::ivec2(2, 3), {2, 4}})
         At(coords).AddElement(Object::Create("victim", &grid->Owner()).Add<MovingElement>([&](auto& victim) {
             victim.blocking = Blocking::Target;
@@ -813,7 +813,7 @@ TEST_F(BattleInterfaceTest, AClockCountsUntilTheMineGoesOff) {
     EXPECT_EQ(number.Text(), "2");
     EXPECT_FALSE(clock.Find("Alarm")->IsActive());
     auto& camera = Object::Create("Rig").Add<CameraMovementManagerXZ>();
-    TakeErrors();  // it has no keys here either
+    TakeErrors();  // the camera has no keys in this test
     Part("Mine").GetInChildren<UISpaceMineCountdown>()->OnPointerClick({});
     RunSeconds(2);
     const glm::vec3 place = mine.Owner().transform.WorldPosition();

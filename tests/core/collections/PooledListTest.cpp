@@ -8,7 +8,7 @@ namespace quib {
 namespace {
 
 TEST(PooledListTest, UsesTheLargestMemoryThatIsFree) {
-    struct Cell {};  // a type of its own has a pool of its own
+    struct Cell {};  // a separate type has a separate pool
     const Cell* large;
     {
         PooledList<Cell> first, second, third;

@@ -16,7 +16,7 @@ TEST(PooledTableTest, IsWalkedInTheOrderOfItsKeysComing) {
     int& first = map["b"];
     for (int i = 0; i < 1000; ++i)
         map[std::to_string(i)] = i;
-    first = 7;  // entries stay where they are
+    first = 7;  // references stay valid
     EXPECT_EQ(map.size(), 1001);
     EXPECT_TRUE(map.erase("500"));
     EXPECT_FALSE(map.erase("500"));

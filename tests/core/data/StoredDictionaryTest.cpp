@@ -17,7 +17,7 @@ struct Save {
 
 class StoredDictionaryTest : public EngineTest {};
 
-// Games that players have saved hold exactly this.
+// Existing saved games use exactly this format.
 TEST_F(StoredDictionaryTest, KeepsTheFormOfSavedGames) {
     const std::string saved =
         R"({"stars":{"serializedData":[{"key":"b","value":{"serializedData":[{"key":2,"value":3},)"

@@ -8,7 +8,7 @@
 namespace quib {
 namespace {
 
-/// Writes its name down when it hears something, and then may do more.
+/// Logs its name when it hears the event, and can then run code.
 struct Hearer : Tracked {
     Hearer(std::string name, std::string& heard) : name(std::move(name)), heard(heard) {}
     void Hear(int news) {

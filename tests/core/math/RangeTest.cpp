@@ -18,10 +18,10 @@ TEST_F(RangeTest, RoundsToItsSteps) {
     };
     const Range threeSteps{0, 10, 1};
     for (const Case& one : {
-             Case{threeSteps, 2.5f, 0},  // halfway goes to the even step
+             Case{threeSteps, 2.5f, 0},  // halves round to the even step
              Case{threeSteps, 7.5f, 10}, Case{threeSteps, 12, 10},
-             Case{threeSteps, 13, 15},                              // also beyond the ends
-             Case{{0, 10, -1}, 2.5f, 2.5f}, Case{{3, 3, 2}, 7, 3},  // without width
+             Case{threeSteps, 13, 15},                              // works beyond the ends, too
+             Case{{0, 10, -1}, 2.5f, 2.5f}, Case{{3, 3, 2}, 7, 3},  // ranges without width
          })
         EXPECT_EQ(one.range.RoundToSteps(one.value), one.rounded) << one.value;
     EXPECT_EQ((Range{2, 6}).ValueAt(0.25f), 3);
@@ -47,7 +47,7 @@ TEST_F(RangeTest, PicksEachStepEquallyOften) {
     EXPECT_EQ(picked.rbegin()->first, 2);
     EXPECT_EQ((Range{4, 4, 3}).Random(), 4);
 
-    constexpr uint64_t givesOne = 0x31628af67b2131ab;  // the greatest draw there is
+    constexpr uint64_t givesOne = 0x31628af67b2131ab;  // a seed whose first draw is the largest possible
     for (int steps : {-1, 0, 1}) {
         world.random.Seed(givesOne);
         EXPECT_EQ((Range{0, 1, steps}).Random(), 1) << steps;

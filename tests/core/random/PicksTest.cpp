@@ -17,7 +17,7 @@ struct Item {
 
 class PicksTest : public EngineTest {
 protected:
-    /// How many numbers the generator has given since the last call.
+    /// How many numbers have been drawn from the generator since the last call.
     int TakeDraws() {
         Random counter;
         int draws = 0;

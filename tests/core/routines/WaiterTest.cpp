@@ -7,7 +7,7 @@
 namespace quib {
 namespace {
 
-/// Hosts the routines of a test and writes down in which frame each ended.
+/// Runs a test's routines, and logs the frame in which each ended.
 class Host : public Component {
 public:
     Routine Take(std::string name, int frames) {

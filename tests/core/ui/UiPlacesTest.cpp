@@ -12,7 +12,7 @@ TEST_F(UiPlacesTest, KnowsWhereThingsAreOnTheScreen) {
     UiRect& label = Place<UiGraphic>("label", {200, 100}, {100, 50}).Area();
     EXPECT_EQ(GetScreenRect(label), (Rect{{150, 75}, {100, 50}}));
 
-    // In the world, 72 pixels for a unit.
+    // In the world, at 72 pixels a unit.
     UiRect& sign = Object::Create("sign").Add<UiRect>();
     sign.SetSizeDelta({2, 1});
     EXPECT_EQ(GetScreenRect(sign), Rect());
@@ -45,7 +45,7 @@ TEST_F(SafeAreaTest, KeepsTheChildClearOfTheNotch) {
     frame.Add<SafeAreaRect>();
     EXPECT_EQ(menu.Bounds(), besideNotch);
 
-    // Turned, with finer pixels.
+    // The device turned upright, with finer pixels.
     const Rect belowNotch{{0, 0}, {1440, 2400}};
     canvas.SetScaleFactor(2);
     screen.SetPixels({1440, 2560});

@@ -14,7 +14,7 @@ struct Glow {
     BOOST_DESCRIBE_CLASS(Glow, (), (size), (), ())
 };
 
-/// Writes down what clips do to it and call on it.
+/// Logs what clips set and call on it.
 class Lamp : public Component, public AnimatedComponent {
 public:
     std::string Take() { return std::exchange(heard, ""); }
@@ -58,7 +58,7 @@ protected:
         return *Assets::Get<SpriteClip>(name);
     }
 
-    /// Frames of a twelfth of a second, as clips have them.
+    /// Runs frames of 1/12 s, the length of a clip's frames.
     void RunTwelfths(int count) {
         for (int i = 0; i < count; ++i)
             world.RunFrame(1.0 / 12);
@@ -82,7 +82,7 @@ TEST_F(AnimatorTest, PicturesFollowEachOtherAndTheLastOneStays) {
         shown += renderer.sprite->Path()[0];
         if (state.IsOver()) shown += '.';
     }
-    EXPECT_EQ(shown, "abbcc.c.c.c.");  // it is over when its last twelfth begins
+    EXPECT_EQ(shown, "abbcc.c.c.c.");  // a clip is over when its last frame begins
 }
 
 class Waiter : public Component {
@@ -97,7 +97,7 @@ public:
 };
 REGISTER_COMPONENT(Waiter)
 
-/// Code waits for the length of a clip, or for the clip: that has to be the same.
+/// Code can wait for a clip or for its length, and both must take equally long.
 TEST_F(AnimatorTest, AClipEndsInTheSameFrameAsAWaitOfThatLength) {
     for (float speed : {1.0f, 0.7f, 3.0f, 12.0f}) {
         auto& waiter = Make<Waiter>();
@@ -122,7 +122,7 @@ TEST_F(AnimatorTest, EachPassCallsAllItsEventsOnceHoweverLongAFrame) {
             world.RunFrame(seconds);
         EXPECT_EQ(lamp.Take(), pass) << seconds;
 
-        animator.Play(clip, true);  // a third of a second, three times
+        animator.Play(clip, true);  // 1/3 s, three times
         for (int i = 0; i < 0.999 / seconds; ++i)
             world.RunFrame(seconds);
         EXPECT_EQ(lamp.Take().substr(0, 3 * pass.size() + 2), pass + " " + pass + " " + pass) << seconds;
@@ -152,7 +152,7 @@ TEST_F(AnimatorTest, AClipThatIsReplacedAtItsEndHasShownAndCalledAllOfItself) {
     animator.OnBeforeShowing.Subscribe(&player, &Player::Replace);
     world.RunFrame(0.25);
     EXPECT_EQ(player.seen, "9 ring");
-    EXPECT_EQ(lamp.brightness, 40);  // the next one shows in the same frame
+    EXPECT_EQ(lamp.brightness, 40);  // the next clip shows in the same frame
 }
 
 TEST_F(AnimatorTest, WhatAnEventEndsShowsItsLastValues) {
@@ -177,7 +177,7 @@ TEST_F(AnimatorTest, CurvesMoveFieldsOfAllKinds) {
         {"field": "hand/scale", "vectors": [[-1, 2]]},
         {"field": "hand/active", "numbers": [1, 0, 1], "ease": "Hold"}])"));
     hand.transform.SetLocalPosition({0, 0, 5});
-    RunTwelfths(1);  // to its middle
+    RunTwelfths(1);  // to the middle of the clip
     EXPECT_FLOAT_EQ(lamp.brightness, 10);
     EXPECT_EQ(lamp.level, 2);
     EXPECT_TRUE(lamp.isLit);
@@ -204,7 +204,7 @@ TEST_F(AnimatorTest, FieldsGoBackWhenNoClipMovesThemAnyMore) {
     animator.Play(still);
     RunFrames(1);
     EXPECT_EQ(lamp.brightness, 5);
-    lamp.brightness = 6;  // from now on it is everybody's
+    lamp.brightness = 6;  // the clip no longer changes it
     RunFrames(2);
     EXPECT_EQ(lamp.brightness, 6);
 
@@ -239,7 +239,7 @@ TEST_F(AnimatorTest, TimeStandsStillWhileInactiveAndFollowsItsClock) {
 TEST_F(AnimatorTest, ALoopCanBeLetOutAtTheEndOfItsPass) {
     ClipState& state =
         animator.Play(Clip(R"("frames": 6, "events": [{"frame": 0, "call": "Ring"}])"), true, 2);
-    RunSeconds(0.6);  // passes take a quarter of a second
+    RunSeconds(0.6);  // a pass takes 1/4 s
     state.EndWithPass();
     EXPECT_NEAR(state.Time(), 0.1, 1e-9);
     RunSeconds(0.12);

@@ -25,19 +25,19 @@ TEST(FigureDrawingTest, PosesMoveEachPartAboutItsJoint) {
 <g id="tail" data-joint="9 9"/>
 <g id="face.calm"/><g id="face.ouch" display="none" fill="none"/></g></svg>)",
                         false);
-    // Three quarters of the way are eased; the face changes at once.
+    // Eased to three quarters of the way; the face switches at once.
     EXPECT_EQ(front.Pose(clip, 3),
               R"svg(<svg><g id="all" opacity="0.75" transform="translate(57.0 95.0) rotate(0.0) )svg"
               R"svg(scale(1.000 1.000) translate(-50 -90)"><g id="plain"/>
 <g id="body" opacity="1" transform="translate(50.0 52.5) rotate(2.8) scale(2.200 1.800) translate(-50 -60.5)"/>
 <g id="tail" opacity="1" transform="translate(9.0 9.0) rotate(0.0) scale(1.000 1.000) translate(-9 -9)"/>
 <g id="face.calm"/><g id="face.ouch" display="none" fill="none"/></g></svg>)svg");
-    // Seen from behind, ahead is up.
+    // Seen from behind, forward is up.
     std::string back = FigureDrawing(R"(<g id="all" data-joint="50 90">)", true).Pose(clip, 4);
     EXPECT_NE(back.find("translate(58.2 84.2)"), back.npos) << back;
 }
 
-/// A figure that is a red box on the left, and its back a blue one.
+/// A figure that consists of a box on the left: red in front, blue at the back.
 class FigureTest : public DrawingTest {
 protected:
     FigureTest() {
@@ -55,7 +55,7 @@ TEST_F(FigureTest, ItsClipsAreClipsLikeAnyOther) {
     for (const auto& [path, color] :
          {std::pair("imp/hop.clip", "#ff0000"), {"imp-back/hop.clip", "#0000ff"}}) {
         auto* clip = Assets::Get<SpriteClip>(path);
-        TakeErrors();  // the event, which the next test looks at
+        TakeErrors();  // the clip's event, which the next test checks
         ASSERT_TRUE(clip);
         EXPECT_TRUE(clip->Loops());
         EXPECT_EQ(clip->Frames(), 4);
@@ -71,7 +71,7 @@ TEST_F(FigureTest, ItsClipsAreClipsLikeAnyOther) {
 TEST_F(FigureTest, EqualFramesAreOnePicture) {
     auto* hop = Assets::Get<SpriteClip>("imp/hop.clip");
     EXPECT_NE(hop->SpriteAt(0), hop->SpriteAt(1));
-    EXPECT_EQ(hop->SpriteAt(1), hop->SpriteAt(3));  // on the way there and back
+    EXPECT_EQ(hop->SpriteAt(1), hop->SpriteAt(3));  // the same pose, on the way up and down
     EXPECT_EQ(hop->SpriteAt(0), Assets::Get<SpriteClip>("imp/rest.clip")->SpriteAt(0));
     TakeErrors();
 }
@@ -82,7 +82,7 @@ TEST_F(FigureTest, NoFrameOfAPlayingClipWaitsForItsPicture) {
     animator.Play(*Assets::Get<SpriteClip>("imp/hop.clip"), true);
     TakeErrors();
     for (int i = 0; i < 2; ++i)
-        world.RunFrame(1.0 / 12);  // the first picture appears
+        world.RunFrame(1.0 / 12);  // until the first picture is loaded
     for (int frame = 2; frame < 12; ++frame) {
         world.RunFrame(1.0 / 12);
         glm::vec2 middle{frame % 4 == 3 ? -0.3f : frame % 4 == 1 ? 0.3f : 0, 0.3f};

@@ -20,7 +20,7 @@ public:
 REGISTER_COMPONENT(Drum)
 REGISTER_CLIP_CALL(Drum, Beat)
 
-/// Files with a few changed, missing or doubled characters and numbers. Whatever they say, the game goes on.
+/// Files with some characters and numbers changed, missing or doubled. The game has to survive all of them.
 class MangledClipsTest : public FileTest {
 protected:
     std::string Mangle(std::string text) {
@@ -51,7 +51,7 @@ TEST_F(MangledClipsTest, AreReportedAndTheGameGoesOn) {
     for (const auto& [path, text] : files)
         Write(path, text);
     int played = 0, drawn = 0;
-    for (int seed = 0; seed < 240; ++seed) {  // thousands after a change here
+    for (int seed = 0; seed < 240; ++seed) {  // try thousands after changes to clips
         world.random.Seed(seed);
         const auto& [path, text] = files[seed % 3];
         Write(path, Mangle(text));

@@ -61,7 +61,7 @@ TEST_F(TimelineTest, ShowsMovesAndPlaysThingsAtTheirTimes) {
 }
 
 TEST_F(TimelineTest, PlaysSoundsAndLastsAsLongAsTheyDo) {
-    AudioClip jingle(8000, {std::vector<float>(8000)});  // a second
+    AudioClip jingle(8000, {std::vector<float>(8000)});  // one second
     auto& output = Make<AudioOutput>();
     output.SetClip(&jingle);
     SoundTrack track;

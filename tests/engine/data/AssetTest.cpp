@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-/// A chapter numbers its levels when it is loaded.
+/// Numbered by its chapter, when that is loaded.
 class Level : public Asset {
 public:
     std::string title;

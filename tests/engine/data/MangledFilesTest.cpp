@@ -72,7 +72,7 @@ const std::string templateText =
     R"({"name": "Chest", "children": [{"name": "Lid"}], "components": [)" + component + "]}";
 const std::string asset = R"({"class": "Treasure", "all": )" + everything + "}";
 
-/// Text with a few of the things that happen to files, and to people who write them.
+/// Damages text the way files get damaged, and the way people mistype.
 class Mangler {
 public:
     explicit Mangler(int seed) : random(uint32_t(seed)) {}
@@ -96,7 +96,7 @@ public:
 private:
     int Below(int end) { return int(random() % uint32_t(end)); }
 
-    /// Another value in the place of one, so that the whole stays JSON.
+    /// Replaces a value by another, so that the text stays valid JSON.
     void ReplaceValue(std::string& text, size_t place) {
         static const std::string values[] = {"null",
                                              "true",
@@ -127,12 +127,12 @@ private:
         text.replace(start, end - start, values[Below(int(std::size(values)))]);
     }
 
-    std::mt19937 random;  // gives the same everywhere
+    std::mt19937 random;  // the same sequence on all platforms
 };
 
 class MangledFilesTest : public FileTest {
 protected:
-    /// The file named by `mangled` is not what it should be.
+    /// Writes all files, and damages the one at index `mangled`.
     void WriteFiles(int mangled, Mangler& mangler) {
         const std::pair<const char*, std::string> files[] = {
             {"scene.json", scene},
@@ -159,14 +159,14 @@ protected:
 };
 
 TEST_F(MangledFilesTest, EndNothing) {
-    const char* count = std::getenv("MANGLED_FILES");  // for a longer run
+    const char* count = std::getenv("MANGLED_FILES");  // set it for a longer run
     for (int seed = 0; seed < (count ? std::atoi(count) : 300); ++seed) {
         SCOPED_TRACE(seed);
         Mangler mangler(seed);
         WriteFiles(seed % 6, mangler);
         LoadAll();
 
-        // Whatever a record has read, it can write and read again.
+        // A record must be able to write whatever it has read, and read that again.
         Everything first, second;
         FromJson(first, mangler.Mangle(everything), "mangled");
         TakeErrors();

@@ -16,7 +16,7 @@ namespace {
 
 class PreferencesTest : public FileTest {
 protected:
-    /// What the next run of the game would find.
+    /// What the next start of the game would find.
     std::string Stored(const std::string& key) { return Stored(key, Folder()); }
     std::string Stored(const std::string& key, const std::string& folder) {
         Preferences preferences;
@@ -83,14 +83,14 @@ TEST_F(PreferencesTest, TwoGamesWriteOnlyWhatEachHasChanged) {
     EXPECT_EQ(Stored("window"), "ours");
 }
 
-/// The other one writes between our look at its state and our own writing.
+/// The other game writes after this one has checked the file, but before it writes.
 TEST_F(PreferencesTest, TwoGamesThatWriteInTheSameMomentLoseNothing) {
     Preferences one, other;
     one.SetFolder(Folder());
     other.SetFolder(Folder());
     for (const char* text : {"1", "2", "3"}) {
         one.Set("one", text);
-        one.StartFlush();  // it has looked, and writes in the next frame
+        one.StartFlush();  // has checked the file, and writes in the next frame
         other.Set("other", text);
         other.Flush();
         RunFrames(3);
@@ -127,7 +127,7 @@ TEST_F(PreferencesTest, NothingUnderTheNewFilesNameLeadsElsewhere) {
     EXPECT_EQ(Stored("save"), "two");
 }
 
-/// Root's, since somebody started the game that way once.
+/// For example, root's file after somebody once started the game as root.
 TEST_F(PreferencesTest, AFileThatMayNotBeReadIsKept) {
     using std::filesystem::perms;
     Write("preferences.json", "theirs");
@@ -191,7 +191,7 @@ TEST_F(PreferencesTest, WhatNobodyCanReadIsKeptAside) {
     EXPECT_EQ(ReadWholeFile(Folder() + "/save.broken-2"), "second");
 }
 
-/// Writes states until it is killed, and says each one's number when it is safe.
+/// Writes states until it is killed, and reports each one's number once it is safely stored.
 [[noreturn]] void WriteStates(const std::string& folder, int first, int report) {
     Preferences preferences;
     preferences.SetFolder(folder);
@@ -204,7 +204,7 @@ TEST_F(PreferencesTest, WhatNobodyCanReadIsKeptAside) {
 }
 
 TEST_F(PreferencesTest, AreWholeWheneverTheGameIsKilled) {
-    // In memory if possible, because a disk takes its time with each state.
+    // In memory if possible, because disks are slow.
     std::string folder =
         std::filesystem::exists("/dev/shm") ? "/dev/shm/quib-test-" + std::to_string(getpid()) : Folder();
     int last = 0;

@@ -40,7 +40,7 @@ struct Level {
 };
 BOOST_DESCRIBE_STRUCT(Level, (), (stars, medal, chests))
 
-/// Works with seconds and keeps minutes.
+/// Uses seconds, but stores minutes.
 struct Playtime {
     float seconds = 0;
     float minutes = 0;
@@ -97,7 +97,7 @@ Save FullSave() {
 
 class RecordTest : public EngineTest {
 protected:
-    /// The errors of reading this into a fresh one.
+    /// The errors from reading this text into a new save.
     std::string ErrorsOf(std::string_view text) {
         Save save;
         FromJson(save, text, "save", UnknownFields::Reported);

@@ -26,7 +26,7 @@ TEST_F(CameraTest, FindsPlacesOnTheScreenAndBack) {
     EXPECT_EQ(camera.WorldToScreen({12, 6, 3}), glm::vec2(1000, 500));
     ExpectNear(camera.ScreenToWorld({0, 0}, 10), {-8, -4, 0});
 
-    // Half the width: the height stays, and with it the size of a unit.
+    // Half the width: the height stays the same, and so does the size of a unit.
     camera.viewport = {{0.5f, 0}, {0.5f, 1}};
     EXPECT_EQ(camera.WorldToScreen({2, 1, 0}), glm::vec2(750, 250));
     EXPECT_EQ(camera.WorldToScreen({3, 1, 0}), glm::vec2(800, 250));

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-/// Adds small quads that carry a number in their colour, and reads the numbers back in the order of drawing.
+/// Adds small quads with a number as their colour, and reads the numbers back in drawing order.
 class DrawListTest : public testing::Test {
 protected:
     void Add(uint32_t number, const DrawOrder& order, const DrawStyle& style = {}) {

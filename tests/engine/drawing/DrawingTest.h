@@ -32,10 +32,10 @@ protected:
         return renderer;
     }
 
-    /// Draws, with all pictures as sharp as they get.
+    /// Two frames, so that all pictures have their final sharpness.
     void DrawFrame() { RunFrames(2); }
 
-    /// "#ffc65c" at a place in the world, as the last frame shows it.
+    /// The colour at a place in the world in the last frame, such as "#ffc65c".
     std::string ColorAt(glm::vec2 place) {
         return PixelAt(glm::ivec2(camera.WorldToScreen({place, 0}))).Hex();
     }
@@ -49,7 +49,7 @@ protected:
         return {part(0), part(8), part(16), part(24)};
     }
 
-    /// To look at, when a test fails.
+    /// For debugging a failed test.
     void SavePicture(const std::string& path) { window.SavePicture(path); }
 
     Window window{{.title = "test", .size = {400, 200}, .isOffscreen = true}};

@@ -16,7 +16,7 @@ TEST(FramePaceTest, HoldsUpWhatIsTooFast) {
 TEST(FramePaceTest, LeavesADisplayAloneThatKeepsThePaceItself) {
     FramePace pace;
     for (int i = 0; i < 1000; ++i) {
-        const double late = i % 10 == 0 ? 0.015 : 0;  // and the next one is in time again
+        const double late = i % 10 == 0 ? 0.015 : 0;  // the next frame is on time again
         EXPECT_EQ(pace.SecondsUntilNext(100 + i / 60.0 + late, 0.8 / 60, 0.1), 0) << i;
     }
 }

@@ -22,7 +22,7 @@ TEST_F(LineRendererTest, FollowsItsPointsWithWidthAndColour) {
     EXPECT_NEAR(PixelAt({200, 100}).b, 0.5f, 0.02f);
     EXPECT_EQ(ColorAt({-0.98f, 0.13f}), "#000000");
     EXPECT_NE(ColorAt({0.98f, 0.25f}), "#000000");
-    EXPECT_EQ(ColorAt({1.25f, 0}), "#0000ff");  // round at its end
+    EXPECT_EQ(ColorAt({1.25f, 0}), "#0000ff");  // a round end
     EXPECT_EQ(ColorAt({1.35f, 0}), "#000000");
 }
 
@@ -59,7 +59,7 @@ TEST_F(LineRendererTest, ATrailStaysForAWhileAndGoes) {
     RunSeconds(0.06);
     EXPECT_EQ(trail.Count(), 0);
 
-    place.SetLocalPosition({-1, 0, 0});  // a leap
+    place.SetLocalPosition({-1, 0, 0});  // a jump
     trail.Clear();
     RunFrames(1);
     EXPECT_EQ(trail.Count(), 0);

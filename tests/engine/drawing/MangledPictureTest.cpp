@@ -8,13 +8,12 @@
 namespace engine {
 namespace {
 
-/// Files that were damaged, or made to do damage. Run it with more rounds after a change to how pictures are
-/// read.
+/// Damaged and malicious picture files. Run more rounds after changes to the picture readers.
 class MangledPictureTest : public EngineTest {
 protected:
     static constexpr int rounds = 400;
 
-    /// Cuts, doubles, swaps and overwrites parts of it.
+    /// Cuts, doubles, swaps and overwrites parts of the file.
     std::string Mangle(std::string bytes) {
         for (int changes = 1 + Number(4); changes > 0 && !bytes.empty(); --changes) {
             size_t from = Number(bytes.size()),
@@ -38,7 +37,7 @@ protected:
                 Pixels pixels = picture->Draw({24, 24});
                 ASSERT_EQ(pixels.data.size(), size_t(pixels.size.x) * size_t(pixels.size.y));
             } catch (const std::runtime_error&) {
-                // said what is wrong
+                // rejecting the file is fine
             }
         }
         TakeErrors();

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-/// Particles live without a window.
+/// Particles work without a window.
 class ParticleSystemTest : public EngineTest {
 protected:
     ParticleSystem& system = Make<ParticleSystem>("sparks");
@@ -87,7 +87,7 @@ TEST_F(ParticleSystemTest, LeavesThemBehindIfTheyBelongToTheWorld) {
             RunFrames(1);
         }
         ASSERT_EQ(particles.size(), 20u);
-        // Two a frame, even where the object only passed through.
+        // Two per frame, also at places the object only passed through.
         for (int i = 0; i < 20; ++i)
             EXPECT_NEAR(particles[i].place.x, staysInWorld ? i * 0.5 : 0, 1e-3);
     }

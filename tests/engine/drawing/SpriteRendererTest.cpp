@@ -23,7 +23,7 @@ TEST_F(SpriteRendererTest, DrawsAPictureAtItsPlace) {
 }
 
 TEST_F(SpriteRendererTest, TurnsScalesFlipsAndTints) {
-    // Red at the left, blue at the right, and the pivot in the lower left corner.
+    // Red on the left, blue on the right, and the pivot in the lower left corner.
     Write("two.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 50" data-pivot="0 50">
         <rect width="50" height="50" fill="#f00"/><rect x="50" width="50" height="50" fill="#00f"/></svg>)");
     auto& two = Make<SpriteRenderer>();
@@ -81,14 +81,14 @@ TEST_F(SpriteRendererTest, SortsByLayerOrderAndDistance) {
         DrawFrame();
         return ColorAt({0, 0});
     };
-    first.Owner().transform.SetLocalPosition({0, 0, -1});  // nearer
+    first.Owner().transform.SetLocalPosition({0, 0, -1});  // nearer to the camera
     EXPECT_EQ(top(), red);
     second.sortingOrder = 1;
     EXPECT_EQ(top(), green);
     first.sortingLayer = 1;
     EXPECT_EQ(top(), red);
 
-    // With an axis of its own, what is higher lies behind.
+    // With a sort axis, higher objects are behind lower ones.
     first.sortingLayer = second.sortingOrder = 0;
     camera.sortAxis = {0, 1, 0};
     first.Owner().transform.SetLocalPosition({0, 0.2f, -1});
@@ -105,7 +105,7 @@ TEST_F(SpriteRendererTest, AGroupSortsAsOneThing) {
         one.Owner().SetParent(parent);
         return one;
     };
-    // The order of drawing, read from the list: the colours carry it.
+    // The drawing order, read from the colours in the draw list.
     auto drawn = [&] {
         DrawFrame();
         DrawList list;

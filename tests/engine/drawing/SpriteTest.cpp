@@ -55,22 +55,22 @@ TEST_F(SpriteTest, IsDrawnAtTheSizeThatIsWantedAndShowsTheLastOneMeanwhile) {
     EXPECT_EQ(width(64), 0);
     RunFrames(1);
     EXPECT_EQ(width(64), 64);
-    EXPECT_EQ(width(60), 64);  // near enough
+    EXPECT_EQ(width(60), 64);  // close enough
     EXPECT_EQ(width(200), 64);
     RunFrames(1);
     EXPECT_GE(width(200), 200);
     EXPECT_LT(width(200), 260);
-    EXPECT_EQ(width(64), 64);  // both are wanted
+    EXPECT_EQ(width(64), 64);  // both sizes are in use
     width(1e9f);
     RunFrames(1);
     EXPECT_LE(width(1e9f), 4096);
 }
 
-/// Asks for a picture in every frame, as a renderer does.
+/// Requests its pictures in every frame, as a renderer does.
 class Viewer : public Component {
 public:
     Routine Uncover() {
-        co_await PicturesDrawn(1e9);  // frames by hand are fast
+        co_await PicturesDrawn(1e9);  // a long limit, as test frames pass quickly
         wasWhole = std::ranges::all_of(pictures, [](const auto& one) { return one->Image(2000); });
     }
 
@@ -165,7 +165,7 @@ TEST_F(SpriteTest, WhatShowsInsteadOfALargerOneDoesntMakeRoom) {
     const auto first = Sprite::FromSvg("first", R"(<svg viewBox="0 0 100 100"/>)");
     near->Image(10);
     RunFrames(10);
-    first->Image(2100);  // so large that only one of them comes in a frame
+    first->Image(2100);  // so large that only one is drawn per frame
     EXPECT_TRUE(near->Image(2100));
     RunFrames(1);
     EXPECT_TRUE(near->Image(2100));

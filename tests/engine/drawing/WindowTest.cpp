@@ -53,7 +53,7 @@ TEST_F(WindowTest, AnOverlayShowsItsLayersAboveTheOthers) {
     EXPECT_EQ(PixelAt({201, 100}).Hex(), "#ff0000");
 }
 
-/// Fills everything, but shows only a part.
+/// Fills the whole screen, but is clipped to a part of it.
 class ClippedRenderer : public Renderer {
 public:
     void Draw(DrawList& list) override {

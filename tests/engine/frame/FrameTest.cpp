@@ -105,10 +105,10 @@ TEST_F(FrameTest, AnExceptionInAHookIsLoggedAndTheFrameGoesOn) {
     EXPECT_EQ(TakeErrors(), "faulty: Faulty, OnFrame: oops\nfaulty: Faulty, OnDraw: no paint\n");
     EXPECT_EQ(order, "first step frame late draw ");
     faulty.Owner().DestroyNow();
-    RunFrames(1);  // and those who are gone hear no event
+    RunFrames(1);  // destroyed components get no events
 }
 
-/// Hears what the system does to the game, after another one who can't bear it.
+/// Gets the system's events, after another handler has thrown.
 struct Citizen : Tracked {
     explicit Citizen(World& world) {
         auto& application = world.Part<Application>();

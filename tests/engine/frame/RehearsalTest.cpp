@@ -113,7 +113,7 @@ TEST_F(RehearsalTest, AFailureTellsNothingAndAnEndlessRunIsForgotten) {
     rehearsal.Ask("endless");
 }
 
-/// Waits for all that are left of this process and those that it has started; says whether they have ended.
+/// Waits for all child processes. Returns whether they have ended.
 bool HaveAllEnded() {
     pid_t ended = 0;
     for (int i = 0; i < 500 && ended >= 0; ++i) {

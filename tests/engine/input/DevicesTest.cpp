@@ -15,7 +15,7 @@ protected:
         devices.OnConnectionChanged.Subscribe(&notes, &Notes::Connected);
     }
 
-    /// What was heard in the next frame: "space 1, space 0".
+    /// The events of the next frame: "space 1, space 0".
     std::string Frame() {
         notes.text.clear();
         RunFrames(1);
@@ -52,7 +52,7 @@ TEST_F(DevicesTest, APressAndAReleaseInOneFrameAreBothSeen) {
 
 TEST_F(DevicesTest, TheMouseTellsWhereItIsAndHowFarItCame) {
     devices.MoveMouse({100, 50});
-    EXPECT_EQ(Frame(), "+Mouse, position 100 50");  // where it came from is unknown
+    EXPECT_EQ(Frame(), "+Mouse, position 100 50");  // no movement, since the previous position is unknown
     devices.MoveMouse({101, 50});
     devices.MoveMouse({104, 51});
     devices.Scroll({0, 1});

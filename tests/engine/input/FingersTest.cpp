@@ -19,7 +19,7 @@ protected:
         fingers.OnGesture.Subscribe(&notes, &Notes::Gesture);
     }
 
-    /// What was heard in the next frame: "down 0, gesture".
+    /// The events of the next frame: "down 0, gesture".
     std::string Frame() {
         notes.text.clear();
         RunFrames(1);
@@ -69,7 +69,7 @@ TEST_F(FingersTest, ALongOrWideTouchIsNone) {
         RunFrames(1);
         devices.FingerMoved(0, {10 + pixels, 20});
         EXPECT_EQ(Frame(), "moved 0, gesture");
-        devices.FingerUp(0, {10, 20});  // coming back doesn't make it one again
+        devices.FingerUp(0, {10, 20});  // moving back doesn't turn it into a tap again
         EXPECT_EQ(Frame(), expected);
     }
 }

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-/// An interaction that a game might add: a held button is pressed again and again.
+/// A custom interaction: repeats the press of a held button.
 class Repeat : public Interaction {
 public:
     float delay = 0.5f;
@@ -69,7 +69,7 @@ protected:
 
     InputAction& Find(const std::string& name) { return *ActionReference{"actions.json/" + name}.Resolve(); }
 
-    /// What was heard in the next frames: "jump started, jump performed".
+    /// The events of the next frames: "jump started, jump performed".
     std::string Frames(int count = 1) {
         notes.text.clear();
         RunFrames(count);

@@ -17,7 +17,7 @@ protected:
     SdlDevicesTest() {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
         SDL_InitSubSystem(SDL_INIT_VIDEO);
-        // There is no window that could have the focus.
+        // Without a window, nothing can have the focus.
         SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");
         sdlDevices = std::make_unique<SdlDevices>();
         Frame();
@@ -43,7 +43,7 @@ protected:
         events.OnEvent(event);
     }
 
-    /// A gamepad that isn't there, with the buttons and axes of a real one.
+    /// A virtual gamepad with the buttons and axes of a real one.
     SDL_Joystick* PlugIn() {
         SDL_VirtualJoystickDesc description{};
         description.version = SDL_VIRTUAL_JOYSTICK_DESC_VERSION;

@@ -17,7 +17,7 @@ namespace {
 
 class TapeTest : public EngineTest {};
 
-/// Somebody plays with all there is.
+/// Random input from all devices.
 void Play(Devices& devices, Random& hand) {
     glm::vec2 place(hand.Range(0.0f, 1280.0f), hand.Range(0.0f, 720.0f));
     int finger = hand.Range(0, 3);

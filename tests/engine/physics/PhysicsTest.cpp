@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-/// Writes down what happens in its trigger.
+/// Logs the overlaps with its trigger.
 class Doorman : public Component, public OverlapHandler {
 public:
     void OnOverlapBegun(Collider& other) override {
@@ -53,7 +53,7 @@ protected:
     Physics& physics = world.Part<Physics>();
 };
 
-/// A courtyard that is open at the top: what lies between its wings is outside.
+/// A courtyard that is open at the top: the space between its wings is outside.
 const std::vector<glm::vec2> courtyard = {{0, 0}, {6, 0}, {6, 4}, {4, 4}, {4, 2},
                                           {2, 2}, {2, 4}, {0, 4}, {0, 4}};
 
@@ -94,10 +94,10 @@ TEST_F(PhysicsTest, TellsWhereARayComesUponSomething) {
     for (const Case& ray : {
              Case{{-4, 1}, {1, 0}, 9, "disc", {-2.5f, 1}, {-1, 0}},
              Case{{-4, 1}, {1, 0}, 1.4f, "", {}, {}},
-             Case{{-1, 1}, {5, 0}, 9, "yard", {0, 1}, {-1, 0}},  // however long the direction is
+             Case{{-1, 1}, {5, 0}, 9, "yard", {0, 1}, {-1, 0}},  // the direction's length doesn't matter
              Case{{3, 5}, {0, -1}, 9, "yard", {3, 2}, {0, 1}},   // into the bay
              Case{{3, 3}, {1, 0}, 9, "yard", {4, 3}, {-1, 0}},
-             Case{{1, 1}, {0, 1}, 9, "yard", {1, 1}, {0, -1}},  // from within
+             Case{{1, 1}, {0, 1}, 9, "yard", {1, 1}, {0, -1}},  // from inside
              Case{{1, 1}, {0, 0}, 9, "", {}, {}},
              Case{{3, 5}, {0, 1}, 9, "", {}, {}},
          }) {
@@ -130,7 +130,7 @@ TEST_F(PhysicsTest, ATriggerHearsOfEachPairWhatEntersAndLeavesIt) {
         shape.isTrigger = true;
     });
     auto& doorman = area.Owner().Add<Doorman>();
-    PlaceDisc("pillar", {1, 1}, 0.5f);  // stands still, and is no news
+    PlaceDisc("pillar", {1, 1}, 0.5f);  // two static objects cause no event
 
     Object& cat = Object::Create("cat");
     cat.transform.SetLocalPosition({-5, 1, 0});
@@ -181,7 +181,7 @@ TEST_F(PhysicsTest, AHandlerMaySwitchOffWhatEnters) {
 }
 
 TEST_F(PhysicsTest, APictureIsHitWhereOneSeesIt) {
-    // A frame with nothing but its glow in the middle.
+    // A frame that contains only a glow.
     const std::unique_ptr<Sprite> frame = Sprite::FromSvg("frame", R"(<svg xmlns="http://www.w3.org/2000/svg"
         viewBox="300 100 200 200" fill="none" stroke="red" stroke-width="50"><path d="M325 125h150v150h-150Z"/><path d="M350 150h100v100h-100Z" fill="gold"
         fill-opacity=".6" stroke="none"/></svg>)");

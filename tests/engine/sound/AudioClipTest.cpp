@@ -20,7 +20,7 @@ const std::string& Fifth() {
     return bytes;
 }
 
-/// A file of this many bytes for each number.
+/// A WAV file with this many bits per sample.
 std::string Wav(int format, int bits, const std::string& data, int channels = 1) {
     auto number = [](uint32_t value, int size) {
         return std::string(reinterpret_cast<const char*>(&value), size);
@@ -82,7 +82,7 @@ TEST_F(AudioClipTest, MusicIsDecodedInPiecesToTheSameSamplesLoopAfterLoop) {
     StreamedSound stream(world.assets.FullPath("fifth.ogg"), 2, 5000);
     for (int64_t first = 5000; first < 500'000; first += 12'345)
         ASSERT_EQ(ReadFrom(stream, first, 12'345), ReadFrom(whole, first, 12'345)) << "from " << first;
-    int64_t later = 2'000'000;  // nobody listened meanwhile
+    int64_t later = 2'000'000;  // a skip, as if nobody had listened for a while
     ReadFrom(stream, later, 1);
     EXPECT_EQ(ReadFrom(stream, later, 12'345), ReadFrom(whole, later, 12'345));
 }
@@ -96,7 +96,7 @@ TEST_F(AudioClipTest, MusicWhoseFileHasGoneSinceIsSilence) {
     }
 }
 
-/// Lets the decoder, too, see what is wrong.
+/// Makes the checksums valid again, so that the damage reaches the decoder.
 void MendChecksums(std::string& file) {
     for (size_t at = file.find("OggS"); at != file.npos; at = file.find("OggS", at + 1)) {
         if (at + 27 > file.size()) return;

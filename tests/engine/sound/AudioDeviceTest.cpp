@@ -14,8 +14,8 @@
 namespace engine {
 namespace {
 
-/// On devices that SDL only pretends to have. They ask for sound on a thread of their own and in their own
-/// time, so the frames here are short, and there are many.
+/// Uses SDL's fake devices. They request sound on their own thread and at their own pace, so the tests run
+/// many short frames.
 class AudioDeviceTest : public SoundTest {
 protected:
     ~AudioDeviceTest() override {
@@ -23,7 +23,7 @@ protected:
         unsetenv("SDL_DISKAUDIOFILE");
     }
 
-    /// Somebody pulls it out at once; the next one writes to the other file.
+    /// Opens a device that is unplugged at once. The next one writes to the other file.
     void OpenDeviceThatGoes(const std::string& first, const std::string& next) {
         std::signal(SIGPIPE, SIG_IGN);
         std::filesystem::remove(first);
@@ -33,7 +33,7 @@ protected:
         setenv("SDL_DISKAUDIOFILE", first.c_str(), 1);
         ASSERT_TRUE(mixer.OpenDevice());
         setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);
-        close(plug);  // from now on nobody takes what the device writes
+        close(plug);  // breaks the pipe that the device writes to
     }
 
     void WaitForEnd(const Voice& voice) {
@@ -58,7 +58,7 @@ TEST_F(AudioDeviceTest, PlaysWhileTheGameGoesOn) {
         EXPECT_GE(mixer.Now(), before);
     }
     double before = mixer.Now();
-    RunSeconds(2);  // faster than the device: the frames take over, and both want to render
+    RunSeconds(2);  // faster than the device: frames take over the clock, and both threads want to render
     EXPECT_GT(mixer.Now(), before + 0.1);
 }
 
@@ -107,7 +107,7 @@ TEST_F(AudioDeviceTest, AfterTheSoundServiceOfTheSystemWasDownItIsHeardAgain) {
     while (mixer.OpenDevice())
         world.RunFrame(1e-5);
     EXPECT_TRUE(TakeErrors().starts_with("there is no sound: "));
-    setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);  // and nobody says so
+    setenv("SDL_DISKAUDIOFILE", next.c_str(), 1);  // without any event for the new device
     for (int i = 0; i < 1000 && !std::filesystem::exists(next); ++i)
         world.RunFrame(1e-5);
     EXPECT_TRUE(std::filesystem::exists(next));

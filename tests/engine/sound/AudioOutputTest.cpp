@@ -8,7 +8,7 @@ namespace {
 
 class AudioOutputTest : public SoundTest {
 protected:
-    /// Frames that pass until nothing plays any more.
+    /// How many frames pass until nothing plays any more.
     int FramesToEnd() {
         for (int frames = 0; frames < 1000; ++frames) {
             if (!output.IsPlaying()) return frames;

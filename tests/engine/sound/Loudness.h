@@ -6,11 +6,11 @@
 
 namespace engine {
 
-/// How loud ears find it, as ITU-R BS.1770 reckons: -20 is the game's music. Takes left and right in turn,
-/// and gives the level of each 0.4 s, a tenth of a second apart.
+/// Perceived loudness after ITU-R BS.1770: the game's music is at -20. Takes interleaved stereo, and returns
+/// the level of each 0.4 s window, one every 0.1 s.
 inline std::vector<float> Loudness(const std::vector<float>& heard, int rate = 44100) {
     struct Filter {
-        double b0, b1, b2, a1, a2, last[2][2] = {};  // of each side
+        double b0, b1, b2, a1, a2, last[2][2] = {};  // for each channel
         double operator()(int side, double x) {
             auto& [one, two] = last[side];
             const double y = b0 * x + one;
@@ -19,8 +19,10 @@ inline std::vector<float> Loudness(const std::vector<float>& heard, int rate = 4
             return y;
         }
     };
-    Filter head{1.53084123, -2.6509799952, 1.1690790799, -1.6636551133, 0.7125954281};  // its shadow
-    Filter low{1, -2, 1, -1.9891696736, 0.989199035787};                                // what can't be heard
+    Filter head{1.53084123, -2.6509799952, 1.1690790799, -1.6636551133, 0.7125954281};  // the acoustic effect
+                                                                                        // of the head
+    Filter low{1, -2, 1, -1.9891696736, 0.989199035787};                                // removes inaudible
+                                                                                        // bass
     std::vector<double> total{0};
     for (size_t i = 0; i + 1 < heard.size(); i += 2) {
         double power = 0;

@@ -19,17 +19,17 @@ TEST_F(MixerTest, ASoundReachesTheDeviceAsItWasRecorded) {
         std::vector<float> piece = Hear(size);
         heard.insert(heard.end(), piece.begin(), piece.end());
     }
-    sine.resize(heard.size());  // with silence
+    sine.resize(heard.size());  // pads it with silence
     EXPECT_EQ(heard, sine);
 }
 
-/// Scheduled as music is: each piece for the time at which the one before ends.
+/// Scheduled like music: each piece starts when the previous one ends.
 TEST_F(MixerTest, PiecesOfMusicJoinWithoutASeam) {
     struct {
         int sampleRate;
         float pitch;
         double start;
-        float tolerance;  // of what is resampled
+        float tolerance;  // for resampled pieces
     } cases[] = {{rate, 1, 0.125, 0}, {48'000, 1, 0.1, 1e-5f}, {rate, 1.1f, 0.1234, 1e-5f}};
     double heardSeconds = 0;
     for (const auto& one : cases) {
@@ -57,7 +57,7 @@ TEST_F(MixerTest, NoChangeIsHeardAsAClick) {
     AudioClip deep(rate, {Sine(rate, 100)});
     float steepest = 0;
     auto hear = [&] {
-        // Odd lengths, so that every change comes in the middle of a wave.
+        // Odd lengths, so that each change comes in the middle of a wave.
         std::vector<float> heard = Hear(1511);
         RunFrames(1);
         steepest = std::max(steepest, Steepest(heard));
@@ -100,7 +100,7 @@ TEST_F(MixerTest, GroupsParametersAndSnapshotsMultiply) {
     auto voice = mixer.Play(even);
     voice->loops = true;
     auto decibels = [&] {
-        Hear(1000);  // a new volume isn't reached at once
+        Hear(1000);  // until the volume has settled
         return 20 * std::log10(Loudest(Hear(1)) / 0.5f);
     };
     EXPECT_NEAR(decibels(), 0, 0.01);
@@ -119,7 +119,7 @@ TEST_F(MixerTest, GroupsParametersAndSnapshotsMultiply) {
     EXPECT_NEAR(decibels(), -18, 0.01);
     mixer.Show(&silence, 1);
     RunSeconds(0.5);
-    mixer.Show(nullptr, 1);  // from where it is
+    mixer.Show(nullptr, 1);  // fades from the current mix
     EXPECT_NEAR(decibels(), -6 - 6 - 40, 0.01);
     RunSeconds(1);
     EXPECT_NEAR(decibels(), -6, 0.01);

@@ -11,15 +11,15 @@ namespace {
 
 constexpr int rate = 44'100;
 
-/// In decibels against the tone that went in.
+/// In decibels relative to the original tone.
 struct Heard {
     double tone;
     double others;
 };
 
-/// Plays a tone so that it is heard at this frequency, if it can be.
+/// Resamples a tone so that it ends up at this frequency.
 Heard Resample(double heardFrequency, double step) {
-    constexpr int count = rate / 10;  // whole waves
+    constexpr int count = rate / 10;  // a whole number of waves
     std::vector<float> samples(size_t(count * step) + 2 * Resampler::longestReach);
     for (size_t i = 0; i < samples.size(); ++i)
         samples[i] = float(std::sin(2 * std::numbers::pi * heardFrequency / step * double(i) / rate));
@@ -40,14 +40,14 @@ Heard Resample(double heardFrequency, double step) {
 TEST(ResamplerTest, ATonePlayedUpToAnOctaveHigherOrLowerStaysPure) {
     for (double step : {0.5, 0.77, 0.95, 1.05, 1.3, 1.5, 2.0}) {
         for (double heard : {100.0, 1000.0, 4000.0, 6000.0, 12'000.0}) {
-            if (heard / step > 14'000) continue;  // little in our sounds is higher
+            if (heard / step > 14'000) continue;  // our sounds hardly contain higher frequencies
             EXPECT_NEAR(Resample(heard, step).tone, 0, 0.5) << heard << " Hz at " << step;
             EXPECT_LT(Resample(heard, step).others, -70) << heard << " Hz at " << step;
         }
     }
 }
 
-/// It would come back as a low tone that belongs to nothing.
+/// Otherwise it would alias to a low, unrelated tone.
 TEST(ResamplerTest, WhatBecomesTooHighToHearIsGone) {
     for (double step : {1.3, 1.5, 2.0})
         for (double heard : {27'000.0, 28'000.0, 35'000.0})

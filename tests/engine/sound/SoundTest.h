@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// For tests that listen. A test that calls Hear takes the place of the device.
+/// For tests that listen. Hear replaces the sound device.
 class SoundTest : public EngineTest {
 protected:
     static constexpr int rate = Mixer::sampleRate;
@@ -38,7 +38,7 @@ protected:
         return loudest;
     }
 
-    /// The greatest step between two samples.
+    /// The largest difference between neighbouring samples.
     static float Steepest(const std::vector<float>& samples) {
         float steepest = 0;
         for (size_t i = 1; i < samples.size(); ++i)

@@ -11,7 +11,7 @@ namespace {
 
 class FontTest : public TextTest {
 protected:
-    /// Changes some bytes where it hurts: at the beginning of tables.
+    /// Changes bytes where it hurts most: at the start of tables.
     static std::string Mangle(std::string font, std::mt19937& random) {
         auto pick = [&](size_t count) { return size_t(random() % count); };
         auto read = [&](size_t place) {

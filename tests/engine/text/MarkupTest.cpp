@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// The text with what each span is: "The {b}door{} is {#e8505b}locked".
+/// The text with a description of each span: "The {b}door{} is {#e8505b}locked".
 std::string Describe(const MarkedText& marked) {
     std::string result;
     for (size_t i = 0; i < marked.spans.size(); ++i) {
@@ -79,8 +79,8 @@ TEST(MarkupTest, CountsCodePointsAndSurvivesBrokenOnes) {
         std::u32string characters;
     };
     for (const Case& one :
-         {Case{"猫 é𠮷", U"猫 é𠮷"}, Case{"a\xff\xc3(\xe7\x8c", U"a\ufffd\ufffd(\ufffd"},  // broken off
-          Case{"\xc0\xaf\xed\xa0\x80", U"\ufffd\ufffd\ufffd"},  // too long; half a pair
+         {Case{"猫 é𠮷", U"猫 é𠮷"}, Case{"a\xff\xc3(\xe7\x8c", U"a\ufffd\ufffd(\ufffd"},  // truncated
+          Case{"\xc0\xaf\xed\xa0\x80", U"\ufffd\ufffd\ufffd"},  // overlong; half a pair
           Case{"1\r\n2\t\x01"
                "3\x7f\xc2\x85",
                U"1\n2\t3"}}) {

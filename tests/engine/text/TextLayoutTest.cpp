@@ -17,18 +17,18 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheLanguageAllowsIt) {
              Case{"The door is locked", 5, "The door |is locked"},
              Case{"one\ntwo\n\nthree", 99, "one\n|two\n|\n|three"},
              Case{"Schifffahrt", 2.2f, "Schi|fffa|hrt"}, Case{"うさぎがいました", 4, "うさぎが|いました"},
-             Case{"うさぎが。いま", 4, "うさぎ|が。いま"},   // no full stop begins a line
-             Case{"あい「うさぎ」", 3, "あい|「うさ|ぎ」"},  // no opening bracket ends one
-             Case{"ぼうしは読んだ", 5, "ぼうしは|読んだ"},   // a word stays whole
+             Case{"うさぎが。いま", 4, "うさぎ|が。いま"},   // no line begins with a full stop
+             Case{"あい「うさぎ」", 3, "あい|「うさ|ぎ」"},  // no line ends with an opening bracket
+             Case{"ぼうしは読んだ", 5, "ぼうしは|読んだ"},   // words stay whole
              Case{"見て、なかったことに。", 9,
-                  "見て、|なかったことに。"},  // even where there is room for its half
+                  "見て、|なかったことに。"},  // even if half of the word would fit
              Case{"床がぬれた。もう助けてよいぞ。", 10,
-                  "床がぬれた。|もう助けてよいぞ。"},  // a sentence is a good line
+                  "床がぬれた。|もう助けてよいぞ。"},  // prefers to break between sentences
              Case{"The door is locked. I knew it", 11, "The door is locked. |I knew it"},
              Case{"One behind the other sleeps", 9, "One behind |the other sleeps"},
-             Case{"I know who has the key", 11, "I know who |has the key"},  // and no word is left alone
-             Case{"じゃなーいよ", 3, "じゃ|なーい|よ"},           // and no small letter begins a line
-             Case{"ab", 0, "a|b"}, Case{"a    b", 1, "a    |b"},  // spaces may run over the edge
+             Case{"I know who has the key", 11, "I know who |has the key"},  // no word is left alone
+             Case{"じゃなーいよ", 3, "じゃ|なーい|よ"},           // no line begins with a small kana
+             Case{"ab", 0, "a|b"}, Case{"a    b", 1, "a    |b"},  // spaces may hang over the edge
          }) {
         layout.Lay(one.text, style, {one.width, 1});
         EXPECT_EQ(LinesOf(layout), one.lines);

@@ -12,14 +12,14 @@ class TextPainterTest : public TextTest {
 protected:
     TextPainterTest() { style.size = 20; }
 
-    /// How many letters and lines are drawn, at this place and size.
+    /// How many letters and underlines are drawn, at this place and scale.
     int Draw(int maxCharacters = -1, glm::vec2 place = {0, 0}, float scale = 1) {
         list.Start({.halfSize = {640, 360}, .pixelsPerUnit = 1});
         glm::mat4 toWorld = glm::translate(glm::mat4(1), {place, 0});
         layout.Draw(list, glm::scale(toWorld, glm::vec3(scale)), Color(), maxCharacters);
         return int(list.Vertices().size() / 4);
     }
-    /// How many glyphs were drawn into the texture since the last call.
+    /// How many glyphs have been added to the texture since the last call.
     int TakeNewGlyphs() { return int(atlas.Picture().TakeChanges().size()); }
 
     GlyphAtlas& atlas = world.Part<GlyphAtlas>();

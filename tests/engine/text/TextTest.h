@@ -13,7 +13,7 @@ class TextTest : public EngineTest {
 protected:
     TextTest() { world.assets.SetFolder("content"); }
 
-    /// Its lines with a bar between them, read from where the characters lie.
+    /// The lines joined by bars, reconstructed from the characters' positions.
     static std::string LinesOf(const TextLayout& layout) {
         std::string lines;
         std::string_view text = layout.ParsedText();

@@ -48,7 +48,7 @@ TEST_F(CanvasTest, AScalerKeepsTheCanvasAboutAsLargeAsItsReference) {
         {{2560, 1440}, 0.5f, {1280, 720}},
         {{2560, 720}, 0, {1280, 360}},
         {{2560, 720}, 1, {2560, 720}},
-        {{640, 1440}, 0.5f, {640, 1440}},  // half as wide and twice as high
+        {{640, 1440}, 0.5f, {640, 1440}},  // half as wide and twice as high as the reference
     };
     CanvasScaler& scaler = AddScaler(CanvasScale::Match);
     for (const Case& one : cases) {
@@ -95,7 +95,7 @@ class WorldCanvasTest : public FileTest {};
 
 TEST_F(WorldCanvasTest, ACanvasInTheWorldStandsWhereItsObjectDoes) {
     auto& camera = Make<Camera>("camera");
-    camera.size = 3.6f;  // 100 pixels a unit
+    camera.size = 3.6f;  // 100 pixels per unit
     Write("sign.json", R"({"name": "Sign", "position": [2, 1], "scale": 0.0078125,
         "components": [{"class": "Canvas", "mode": "World"}, {"class": "UiRect", "size": [256, 128]}],
         "children": [{"name": "Text", "components": [{"class": "UiImage"}]}]})");

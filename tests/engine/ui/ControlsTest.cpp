@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-/// Writes down the triggers that are set.
+/// Logs the triggers that are set.
 class Animation : public Component, public AnimationTriggers {
 public:
     void SetTrigger(std::string_view name) override { triggers += std::string(name) + " "; }
@@ -170,7 +170,7 @@ TEST_F(SliderTest, IsMovedWithAGamepadWithinItsRange) {
 }
 
 TEST_F(SliderTest, FollowsAPointerFromWhereItsHandleWasTaken) {
-    events.MovePointer(0, {210, 200});  // the handle's middle is at 200
+    events.MovePointer(0, {210, 200});  // 10 pixels off the handle's middle
     events.Press(0);
     EXPECT_EQ(slider.Value(), 0);
     events.MovePointer(0, {215, 200});

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// Writes down what it is told.
+/// Logs the events it gets.
 class Listener : public UiComponent,
                  public PointerEnterHandler,
                  public PointerExitHandler,
@@ -38,7 +38,7 @@ private:
 };
 REGISTER_COMPONENT(Listener)
 
-/// Takes drags, and nothing else.
+/// Handles drags, and nothing else.
 class Draggable : public UiComponent, public DragHandler {
 public:
     void OnDragged(const PointerEvent& event) override { dragged += event.moved; }

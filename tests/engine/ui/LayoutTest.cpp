@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-/// A container from (100, 100) to (500, 400), whose children are measured from its upper left corner.
+/// A container from (100, 100) to (500, 400). Its children's places count from its upper left corner.
 class LayoutTest : public UiTest {
 protected:
     UiRect& AddItem(glm::vec2 size) {
@@ -20,7 +20,7 @@ protected:
         return rect;
     }
 
-    /// "0,0 50x20  60,0 ..."
+    /// The children's places and sizes: "0,0 50x20  60,0 ..."
     std::string Lay() {
         RunFrames(1);
         std::string all;

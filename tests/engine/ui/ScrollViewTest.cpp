@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// A view of 200 x 300 from (100, 100), on a list of ten buttons that is 1000 high. Button 0 is at the top.
+/// A view of 200 x 300 at (100, 100), onto a list of ten buttons that is 1000 high. Button 0 is at the top.
 class ScrollViewTest : public UiTest {
 protected:
     ScrollViewTest() {
@@ -57,7 +57,7 @@ TEST_F(ScrollViewTest, APressOnAScrolledButtonHitsTheOneThatIsSeen) {
     Click({200, 150});
     EXPECT_EQ(events.Selected(), &buttons[9]->Owner());
     EXPECT_EQ(heard.count, 1);
-    Click({200, 450});  // button 5 would be there, but the view has ended
+    Click({200, 450});  // button 5 would be here, but is outside the view
     EXPECT_EQ(heard.count, 1);
 }
 

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-/// Three buttons below each other, used with what the player has in hand.
+/// Three buttons in a column, operated with every input device.
 class UiInputTest : public UiTest {
 protected:
     UiInputTest() {

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// Writes down the sizes it is told of.
+/// Logs the sizes it is notified of.
 class Resized : public UiComponent {
 public:
     std::string sizes;
@@ -33,11 +33,11 @@ protected:
 };
 
 TEST_F(UiRectTest, LiesWhereItsPlaceSays) {
-    area.SetSizeDelta({400, 200});  // from (440, 260) to (840, 460)
+    area.SetSizeDelta({400, 200});  // covers (440, 260) to (840, 460)
     struct Case {
         UiPlace place;
         glm::vec2 position, size;
-        Rect expected;  // in the world
+        Rect expected;  // in world units
     };
     const Case cases[] = {
         {UiPlace::Fill, {0, 0}, {0, 0}, {{440, 260}, {400, 200}}},

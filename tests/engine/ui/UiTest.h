@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Hears events of controls.
+/// Counts the events of controls.
 struct Heard : Tracked {
     void Nothing() { ++count; }
     void Bool(bool value) { ++count, last = value; }
@@ -20,7 +20,7 @@ struct Heard : Tracked {
 /// A screen of 1280 x 720 pixels with a canvas of the same units.
 class UiTest : public EngineTest {
 protected:
-    /// A thing on the canvas, 100 x 100 unless it says otherwise. Places count from the lower left corner.
+    /// A component on the canvas, 100 x 100 by default. Places count from the lower left corner.
     template <class T>
     T& Place(const std::string& name, glm::vec2 middle, glm::vec2 size = {100, 100},
              Object* parent = nullptr) {

@@ -13,13 +13,13 @@
 
 namespace quib {
 
-/// What happened in a test of the game's flow, in its order.
+/// Logs what happens in a test of the game's flow, in order.
 struct FlowLog : WorldPart {
     static void Add(std::string text) { World::Current().Part<FlowLog>().lines.push_back(std::move(text)); }
     std::vector<std::string> lines;
 };
 
-/// Takes a tenth of a second to come and to go.
+/// Takes 0.1 s to appear and to disappear.
 class SlowScreen : public Component, public LoadingScreen {
 public:
     const LoadSettings& DefaultSettings() const override { return settings; }
@@ -44,7 +44,7 @@ private:
     BOOST_DESCRIBE_CLASS(SlowScreen, (Component), (settings), (), ())
 };
 
-/// A battle without a battle. Data says what goes wrong in it.
+/// A battle mode without a battle. Its data can make it fail.
 class PlainBattle : public Component, public BattleMode {
 public:
     Routine Load() override { return Step("battle loads", failsToLoad); }

@@ -34,7 +34,7 @@ protected:
             "roomScene": {"path": "scenes/kitchen.json"}})");
     }
 
-    /// With the title on the screen.
+    /// Runs until the title is on the screen.
     void StartGame() {
         world.scenes.Load("scenes/global.json");
         RunFrames(1);

@@ -9,7 +9,7 @@ namespace quib {
 
 using GameManagerTest = FlowTest;
 
-/// Writes down what the game manager tells.
+/// Logs the game manager's events.
 struct Listener : Tracked {
     explicit Listener(GameManager& game) {
         game.OnManagerChanged.Subscribe(this, &Listener::ManagerChanged);
@@ -39,7 +39,7 @@ TEST_F(GameManagerTest, ABattleIsEnteredBehindOneLoadingScreenAndLeftForTheTitle
     EXPECT_FALSE(Game().IsLoading());
     EXPECT_FALSE(Game().LoadingScreenFadingOut().IsRunning());
 
-    ASSERT_TRUE(Game().LoadBattle(Level(2)));  // the mode stays, only the level changes
+    ASSERT_TRUE(Game().LoadBattle(Level(2)));  // only the level changes, not the mode
     RunSeconds(1);
     EXPECT_EQ(TakeLog(), "level 2, screen comes, menus close, screen goes");
     EXPECT_EQ(Scenes(), "global battle level-2");

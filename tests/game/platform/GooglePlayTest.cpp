@@ -10,7 +10,7 @@
 namespace quib {
 namespace {
 
-/// Stands for the native part of an Android phone.
+/// Replaces the native part on an Android phone.
 class Phone : public GooglePlayBridge {
 public:
     void start() override { calls += "start "; }
@@ -47,7 +47,7 @@ protected:
 TEST_F(GooglePlayTest, AsksThePlayerOnceToSignIn) {
     client.onSignOut();
     RunFrames(1);
-    std::thread([this] { client.onSignIn(); }).join();  // as phones do it
+    std::thread([this] { client.onSignIn(); }).join();  // phones call it on another thread
     EXPECT_FALSE(play->IsLoaded());
     RunFrames(1);
     EXPECT_TRUE(play->IsLoaded());

@@ -20,7 +20,7 @@ protected:
         SaveKeeper::Current().Reset();
     }
 
-    /// A gate with these requirements, between what is before and behind it.
+    /// A gate with these requirements, and objects in front of it and behind it.
     Object& LoadGate(const std::string& requirements) {
         const std::string file = "gate-" + std::to_string(++gates) + ".json";
         Write(file, R"({"name": "Gate", "components": [{"class": "ProgressionObject", "requirements": [)" +

@@ -16,7 +16,7 @@ class TestProject : public DialogueProject {
 };
 REGISTER_ASSET(TestProject)
 
-/// A game of two chapters: "Tutorial" with the levels a, b and c, and "Gear" with d, which has a chest and
+/// A game with two chapters: "Tutorial" with the levels a, b and c, and "Gear" with d, which has a chest and
 /// two quests.
 class GameSaveTest : public GameTest {
 protected:
@@ -38,7 +38,7 @@ protected:
         EXPECT_TRUE(FromJson(save, text, "save"));
         return save;
     }
-    /// Whether this changes the save enough to be written.
+    /// Whether this change marks the save as unsaved.
     template <class Change>
     bool Marks(Change change) {
         save.SetHasUnsavedChanges(false);
@@ -254,7 +254,7 @@ TEST_F(GameSaveGameTest, WhoHasWonGetsWhatBelongsToIt) {
          R"({"levels": {"Bonus": {"c": 2, "d": 2}}, "completedChapters": ["Bonus"]})"},
         {R"({"playedDialogs": ["House_Morning"]})",
          R"({"playedDialogs": ["House_Morning"], "dialogVariables": {"System.Boolean/$flown": "True"}})"},
-        // Between the last level and the house.
+        // The game was closed between the last level and the house.
         {R"({"completedChapters": ["Gear"], "continuePoint": {"chapterId": "Gear", "levelIndex": -1}})",
          R"({"completedChapters": ["Gear"], "continuePoint": {"roomId": "Bedroom", "spawnPoint": "battle"}})"},
         {R"({"completedChapters": ["Gear"], "continuePoint": {"chapterId": "Bonus", "levelIndex": -1}})",

@@ -25,7 +25,7 @@ class Starter : public Component {
 };
 REGISTER_COMPONENT(Starter)
 
-/// A store far away, which answers when the test says so.
+/// An online store that answers when the test says so.
 class FarStorage : public Tracked, public StorageBackend {
 public:
     using StorageBackend::Load;
@@ -135,7 +135,7 @@ TEST_F(SaveKeeperTest, WhatWasWonIsOnDiskInTheNextFrame) {
     }
 }
 
-/// However the game ended before the way on was written.
+/// Even if the game ended before unlocking the next level was saved.
 TEST_F(SaveKeeperTest, AStoredVictoryLeadsOn) {
     Open(R"("chapters": [{"class": "BattleChapter", "identifier": "Sea", "levels": [
         {"class": "BattleLevel", "identifier": "a"}, {"class": "BattleLevel", "identifier": "b"}]}])");
@@ -163,7 +163,7 @@ TEST_F(SaveKeeperTest, WhateverIsStoredTheGameStarts) {
     const struct {
         std::string text;
         bool isKeptAside;
-        const char* item;  // the player still has it
+        const char* item;  // an item that the player keeps
     } cases[] = {
         {"", false, ""},
         {sound, false, "good"},
@@ -203,7 +203,7 @@ TEST_F(SaveKeeperTest, CopiesAreMergedBeforeTheyAreWrittenOver) {
     EXPECT_TRUE(Holds(Stored(), "far"));
     EXPECT_TRUE(Holds(far.text, "near"));
 
-    // Another device plays on.
+    // The player goes on playing on another device.
     saves.Save()->CollectItem("here");
     far.OnKeysChangedExternally({"SettingsData"});
     EXPECT_EQ(far.readings, 1);
@@ -342,7 +342,7 @@ TEST_F(SaveKeeperTest, WhoNeedsTheSaveIsCalledOnceItIsThere) {
     EXPECT_EQ(listener.heard, "prepare loaded ready ready prepare loaded ");
 }
 
-/// A game of its own with the same folder, which wins something again and again and is closed in the end.
+/// Another running game with the same folder. It keeps saving progress, and is closed normally in the end.
 [[noreturn]] void PlayBeside(World& world, const std::string& name, int start) {
     world.tasks.StartThreads(1);
     char go;
@@ -370,7 +370,7 @@ TEST_F(SaveKeeperTest, GamesThatAreClosedInTheSameMomentLoseNothing) {
         games.push_back(game);
     }
     close(start[0]);
-    close(start[1]);  // now
+    close(start[1]);  // starts all games at once
     for (const pid_t game : games) {
         int status = 0;
         waitpid(game, &status, 0);
@@ -382,8 +382,8 @@ TEST_F(SaveKeeperTest, GamesThatAreClosedInTheSameMomentLoseNothing) {
             EXPECT_TRUE(Holds(stored, name + std::to_string(i))) << name << i;
 }
 
-/// Plays until it is killed, and says how far the player has come when that is said to be safe. Half of the
-/// states are written beside the frames, by another thread.
+/// Plays until it is killed, and reports progress once it is said to be safely stored. Half of the states are
+/// written by another thread, while frames go on.
 [[noreturn]] void Play(World& world, int state, int report) {
     world.tasks.StartThreads(1);
     GameSave& save = *SaveKeeper::Current().Save();
@@ -401,7 +401,7 @@ TEST_F(SaveKeeperTest, GamesThatAreClosedInTheSameMomentLoseNothing) {
 }
 
 TEST_F(SaveKeeperTest, IsWholeWheneverTheGameIsKilled) {
-    if (std::filesystem::exists("/dev/shm"))  // a disk takes its time with each state
+    if (std::filesystem::exists("/dev/shm"))  // disks are slow
         preferencesFolder = "/dev/shm/quib-save-test-" + std::to_string(getpid());
     const std::string folder = preferencesFolder.empty() ? Folder() : preferencesFolder;
     int last = 0;

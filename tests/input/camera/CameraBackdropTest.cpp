@@ -17,7 +17,7 @@ TEST_F(CameraBackdropTest, ABackdropCoversTheScreenWhateverItsShapeAndWhereverTh
     renderer.sprite = picture.get();
     renderer.Owner().Add<CameraBackdrop>();
     auto& camera = Make<Camera>("Camera");
-    camera.Owner().transform.SetLocalAngles({90, 0, 0});  // it looks down, as on battlefields
+    camera.Owner().transform.SetLocalAngles({90, 0, 0});  // looks down, as in battles
 
     for (const glm::ivec2 screen : {glm::ivec2(1280, 720), {2560, 720}, {600, 1200}, {800, 600}})
         for (const float size : {2.0f, 12.0f})

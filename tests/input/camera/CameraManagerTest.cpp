@@ -14,7 +14,7 @@
 namespace quib {
 namespace {
 
-/// The game's own cameras, and scenes that want them.
+/// The game's own cameras, and scenes that use them.
 class CameraManagerTest : public FileTest {
 protected:
     CameraManagerTest() {

@@ -7,7 +7,7 @@
 namespace quib {
 namespace {
 
-/// A phone that writes down what its motor is told.
+/// A phone that logs the commands to its vibrator.
 struct ToldVibrator : Vibrator {
     bool HasVibrator() const override { return true; }
     bool HasAmplitudeControl() const override { return hasAmplitudeControl; }

@@ -13,7 +13,7 @@ namespace {
 
 class UIInputLabelTest : public InputTest {
 protected:
-    /// The text or the picture of what is below the object: "R", "pad-east".
+    /// The text or picture shown by the label: "R", "pad-east".
     static std::string LookOf(Object& object) {
         if (auto* text = object.GetInChildren<UiText>()) return text->Text();
         auto* image = object.GetInChildren<UiImage>();
@@ -66,7 +66,7 @@ TEST_F(UIInputLabelTest, TheKeyThatComesCloserIsShownAsItIsPrinted) {
     EXPECT_EQ(look(Key::Escape), "´") << "in Germany";
 }
 
-/// Shoulders are called differently on each kind, all else looks the same.
+/// Only the shoulder buttons' names differ between gamepads.
 TEST_F(UIInputLabelTest, AGamepadShowsTheSignsThatAreOnIt) {
     const auto look = [&](const char* control) {
         const auto label = input->labels->GetLabel(std::string("<Gamepad>/") + control, InputType::Gamepad);
@@ -88,7 +88,7 @@ TEST_F(UIInputLabelTest, AGamepadShowsTheSignsThatAreOnIt) {
     }
 }
 
-/// A new binding needs a look, too.
+/// A reminder to add a label for each new binding.
 TEST_F(UIInputLabelTest, EveryControlOfTheGameHasALabel) {
     for (const auto& map : input->Controls()->Maps())
         for (const auto& action : map->Actions())

@@ -7,7 +7,7 @@
 namespace quib {
 namespace {
 
-/// Writes down which clips ended, and how.
+/// Logs which clips ended, and how.
 class Listener : public Component {
 public:
     SpriteAnimationPlayer::PlayConfig Config(bool loop = false) { return {.loop = loop, .onEnded = Note()}; }
@@ -33,7 +33,7 @@ public:
 };
 REGISTER_COMPONENT(Listener)
 
-/// Has something to play as soon as it wakes up.
+/// Plays a clip as soon as it is enabled.
 class Eager : public Component {
 protected:
     void OnEnabled() override { Get<SpriteAnimationPlayer>()->PlayIdle(clip); }
@@ -82,7 +82,7 @@ TEST_F(SpriteAnimationPlayerTest, AClipEndsWhenItsLastFrameShowsAndTheIdleClipFo
 TEST_F(SpriteAnimationPlayerTest, QueuedClipsFollowEachOtherAndThenItStops) {
     player.Play(walk, true);
     RunTwelfths(5);
-    player.Queue(strike, listener.Config());  // the loop comes to the end of its pass first
+    player.Queue(strike, listener.Config());  // the loop first finishes its pass
     player.Queue(walk, listener.Config());
     EXPECT_TRUE(player.IsPlaying(walk));
     EXPECT_FALSE(player.IsPlaying(strike));
@@ -134,7 +134,7 @@ TEST_F(SpriteAnimationPlayerTest, StoppingAClipLetsTheNextOnePlayAndStoppingAllD
 TEST_F(SpriteAnimationPlayerTest, AListenerMayDecideWhatFollows) {
     player.PlayIdle(idle);
     player.Play(strike, listener.Config());
-    listener.thenPlay = strike;  // the same clip: that play has an end of its own
+    listener.thenPlay = strike;  // the same clip, but a new play with its own end
     RunTwelfths(2);
     EXPECT_EQ(listener.Take(), "strike+ ");
     EXPECT_TRUE(player.IsPlaying(strike));
@@ -143,7 +143,7 @@ TEST_F(SpriteAnimationPlayerTest, AListenerMayDecideWhatFollows) {
     EXPECT_EQ(listener.Take(), "strike+ ");
     EXPECT_TRUE(player.IsPlaying(walk)) << "it has to wait for the idle clip";
 
-    // What it plays when its clip is replaced is newer than the one that replaces it.
+    // A clip started by the listener of a replaced clip is newer than the replacement, and wins.
     listener.thenPlay = strike;
     player.Play(idle, listener.Config());
     EXPECT_EQ(listener.Take(), "walk- idle- ");
@@ -168,7 +168,7 @@ TEST_F(SpriteAnimationPlayerTest, AwaitingAClipEndsHoweverItEnds) {
     RunTwelfths(1);
     EXPECT_EQ(listener.Take(), "awaited ");
 
-    await();  // it plays nothing now
+    await();  // nothing is playing now
     RunTwelfths(1);
     EXPECT_EQ(listener.Take(), "awaited ");
 }

@@ -20,7 +20,7 @@ protected:
         Play(tone);
     }
 
-    /// The present volume in decibels.
+    /// The current volume in decibels.
     float Level() {
         for (int i = 0; i < 50; ++i) {
             RunFrames(1);

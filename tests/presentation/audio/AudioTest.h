@@ -18,7 +18,7 @@ protected:
         return clips.emplace_back(rate, std::vector<std::vector<float>>{std::move(samples)});
     }
 
-    /// A sound that plays these clips through a group.
+    /// A sound that plays these clips, in a group.
     SoundDef& Define(const std::vector<AudioClip*>& itemClips) {
         SoundDef& sound = sounds.emplace_back();
         for (AudioClip* clip : itemClips)
@@ -33,13 +33,13 @@ protected:
         return source;
     }
 
-    /// How sounds have ended since the last call, each with the number of frames since the last call.
+    /// How sounds have ended since the last call, each with the number of frames that took.
     std::string TakeEnds() {
         notes.firstFrame = world.time.Frame();
         return std::exchange(notes.ends, "");
     }
 
-    /// In decibels, as the tone on the target is heard after so much more time.
+    /// The level of the target's tone after this time, in decibels.
     float LevelAfter(double seconds) {
         for (int i = 0; i < int(seconds / frameSeconds + 0.5); ++i) {
             RunFrames(1);

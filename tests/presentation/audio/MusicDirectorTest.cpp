@@ -14,7 +14,7 @@ protected:
         wild.breakAfter = {2, 2};
     }
 
-    /// Also what was heard before.
+    /// Appends to what was heard before.
     void ListenOn(double seconds) {
         const std::vector<float> more = Listen(seconds);
         heard.insert(heard.end(), more.begin(), more.end());
@@ -33,12 +33,12 @@ TEST_F(MusicDirectorTest, CalmMusicBecomesWildWhereItsLoopEnds) {
     director.Change(&calm, false);
     ListenOn(1.4);
     director.Change(&wild, false);
-    director.Change(&wild, false);  // nothing new
+    director.Change(&wild, false);  // has no effect
     ListenOn(3);
     EXPECT_EQ(Find(heard, {&a, &a, &b, &b, &c, &b, &b, &c}), rate);
 }
 
-/// Nobody waits a minute for the end of a loop. The bars here take half a second.
+/// So that nobody has to wait a minute for the end of a loop. A bar takes half a second here.
 TEST_F(MusicDirectorTest, MusicWithATempoGivesWayWhenABarEnds) {
     const std::vector<float> longNoise = Noise(6 * rate);
     const int bar = rate / 2;
@@ -49,7 +49,7 @@ TEST_F(MusicDirectorTest, MusicWithATempoGivesWayWhenABarEnds) {
     ListenOn(2.2);
     director.Change(&wild, false);
     ListenOn(0.1);
-    director.Change(&calm, false);  // on second thoughts
+    director.Change(&calm, false);  // changes its mind
     ListenOn(1.9);
     director.Change(&wild, false);
     ListenOn(3);
@@ -71,7 +71,7 @@ TEST_F(MusicDirectorTest, TheSameMusicPlaysAgainAfterItWasStopped) {
     director.Change(&calm, false);
     RunSeconds(1.5);
     director.Stop();
-    director.Change(&calm, false);  // the level begins again
+    director.Change(&calm, false);  // the level restarts
     heard = Listen(3);
     EXPECT_GT(Find(heard, {&a, &a}), 0);
 }

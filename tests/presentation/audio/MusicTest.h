@@ -8,7 +8,8 @@
 
 namespace quib {
 
-/// For tests of what follows what. The clips are noise, so that one missing or doubled sample would show.
+/// For tests of how clips follow each other. They are noise, so that a single missing or doubled sample
+/// shows.
 class MusicTest : public AudioTest {
 protected:
     MusicTest() {
@@ -31,7 +32,7 @@ protected:
         return music;
     }
 
-    /// Frames of uneven length, as a player has them. Gives what is heard meanwhile.
+    /// Runs frames of uneven length, as on a player's machine. Returns what is heard meanwhile.
     std::vector<float> Listen(double seconds) {
         std::vector<float> heard = Hear(0);  // from now on the clock goes by what is heard
         while (heard.size() < seconds * rate) {
@@ -43,7 +44,7 @@ protected:
         return heard;
     }
 
-    /// Where in `heard` the first sample of the first part lies, if all parts follow each other there.
+    /// Where these parts begin in `heard`, provided that they follow each other seamlessly.
     static int Find(const std::vector<float>& heard, const std::vector<const std::vector<float>*>& parts) {
         std::vector<float> wanted;
         for (const auto* part : parts)

@@ -8,7 +8,7 @@ namespace {
 
 class SoundDefTest : public AudioTest {
 protected:
-    /// The items of some plays of a sound, one letter each; - is none.
+    /// The items chosen in several plays of a sound, one letter each, or "-" for none.
     std::string Played(SoundDef& sound, int plays) {
         std::string played;
         for (int i = 0; i < plays; ++i) {
@@ -70,7 +70,8 @@ TEST_F(SoundDefTest, ChanceDecidesWhetherASoundPlaysAndWhetherItsItemChanges) {
     EXPECT_NEAR(changes, 200, 50);
 }
 
-/// Sounds end by the clock of the loudspeakers. A tape would lead elsewhere than the game it was made of.
+/// Sounds end by the audio clock. If they used the game's random numbers, a tape's replay would differ from
+/// the recorded game.
 TEST_F(SoundDefTest, TheGamesChanceDoesNotDependOnWhatIsHeard) {
     world.random.Seed(5);
     const float expected = world.random.Value();

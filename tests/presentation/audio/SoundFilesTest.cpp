@@ -14,7 +14,7 @@
 namespace quib {
 namespace {
 
-/// The sounds and the music of the game itself.
+/// The game's own sounds and music.
 class SoundFilesTest : public EngineTest {
 protected:
     SoundFilesTest() { world.assets.SetFolder("content"); }
@@ -45,12 +45,13 @@ TEST_F(SoundFilesTest, EachCanBeHeard) {
     ForEach("music", expectHeard);
 }
 
-/// A step is heard below a bite, and a bite below an explosion. Through the game's own mixer, by itself.
+/// A step is quieter than a bite, and a bite quieter than an explosion. Each is played alone through the
+/// game's own mixer.
 TEST_F(SoundFilesTest, LoudnessFollowsWeight) {
     struct Weight {
         const char* name;
         float softest, loudest;
-        std::vector<std::string> parts;  // of the file's name
+        std::vector<std::string> parts;  // parts of matching file names
     };
     const std::vector<Weight> weights = {
         {"explosion", -20.5f, -17, {"/mine.", "/cube.", "flash", "boss-beaten", "stomper-attack"}},
@@ -69,7 +70,7 @@ TEST_F(SoundFilesTest, LoudnessFollowsWeight) {
                                        [&](const std::string& part) { return path.find(part) != path.npos; });
         });
         Sound::Play(target, sound);
-        std::vector<float> heard(2 * 17640);  // also short sounds fill a window
+        std::vector<float> heard(2 * 17640);  // so that short sounds fill a measuring window, too
         for (int i = 0; i < 100 && (i < 5 || Sound::IsPlaying(target, sound)); ++i) {
             RunFrames(1);
             const std::vector<float> more = mixer.Render(882);
@@ -84,7 +85,7 @@ TEST_F(SoundFilesTest, LoudnessFollowsWeight) {
     });
 }
 
-/// Otherwise the player hears a gap or a stumble each time it begins again, or when other music is asked for.
+/// Otherwise there would be a gap or a stumble at the loop point, or when the music changes.
 TEST_F(SoundFilesTest, LoopsTakeWholeBars) {
     const auto expectBars = [](const AudioClip& clip, double beatsPerMinute, int beatsPerBar) {
         const double bars = clip.SampleCount() / (44100 * 60 / beatsPerMinute * beatsPerBar);

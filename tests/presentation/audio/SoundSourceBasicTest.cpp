@@ -6,7 +6,7 @@ namespace {
 
 using SoundSourceBasicTest = AudioTest;
 
-/// Frames of a fiftieth of a second.
+/// With frames of 1/50 s.
 TEST_F(SoundSourceBasicTest, DelaysTrimsAndPitchSayHowLongAPlayTakes) {
     struct {
         const char* what;

@@ -25,7 +25,7 @@ TEST_F(SoundSourceScheduledTest, MusicChangesExactlyWhereThePlayingItemEnds) {
     EXPECT_EQ(Find(heard, {&a, &c, &a}), rate) << "b was to come";
 }
 
-/// The change may be asked for in the very frame in which the next item has already begun.
+/// The change may be requested in the very frame in which the next item has started.
 TEST_F(SoundSourceScheduledTest, AChangeThatComesTooLateKeepsTheBeat) {
     SoundDef& music = Music({&Clip(a), &Clip(b), &Clip(c)});
     auto* source = dynamic_cast<SoundSourceScheduled*>(Play(music));
@@ -59,7 +59,7 @@ TEST_F(SoundSourceScheduledTest, TheBeatDecidesWhenItStarts) {
         world.RunFrame(0.1);
 }
 
-/// With silence as the next item, as when a battle ends.
+/// With silence as the last item, as at the end of a battle.
 TEST_F(SoundSourceScheduledTest, ItEndsWhenItsPlaylistDoes) {
     SoundDef& once = Music({&Clip(1)});
     once.continuous = false;
@@ -74,7 +74,7 @@ TEST_F(SoundSourceScheduledTest, ANewPlayMayBeginWhileTheOldOneFades) {
     music.fadeOutDuration = 1;
     SoundSourceBase* source = Play(music);
     RunSeconds(1.5);
-    world.time.SetScale(0);  // in a menu
+    world.time.SetScale(0);  // as in a menu
     source->Stop();
     EXPECT_FALSE(Sound::IsPlaying(target, &music));
     EXPECT_TRUE(source->IsPlaying());

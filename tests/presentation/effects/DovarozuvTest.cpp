@@ -9,7 +9,7 @@
 namespace quib {
 namespace {
 
-/// What happened, each thing with the number of its frame.
+/// A log of events, each with its frame number.
 std::string said;
 
 void Say(const std::string& what) {
@@ -34,7 +34,7 @@ public:
 };
 REGISTER_ASSET(Ring)
 
-/// What an effect makes: tells where it is.
+/// An effect's object, which logs its place.
 class Puff : public Component {
 protected:
     void OnEnabled() override {
@@ -77,7 +77,7 @@ public:
 };
 REGISTER_COMPONENT(Fighter)
 
-/// Stands on a grid whose cells are 10 units large.
+/// Stands on a grid with cells of 10 units.
 class Walker : public Component, public GridPlace {
 public:
     std::optional<glm::ivec2> EffectCoords() const override { return coords; }
@@ -103,7 +103,7 @@ protected:
         said.clear();
         Write("puff.json", R"({"name": "puff", "components": [{"class": "Puff"}]})");
     }
-    /// {{"tick", -0.1f}, ...}
+    /// An effect with these words and delays: {{"tick", -0.1f}, ...}
     Effect Rings(std::vector<std::pair<std::string, float>> events) {
         Effect effect;
         for (const auto& [word, delay] : events) {
@@ -137,7 +137,7 @@ TEST_F(DovarozuvTest, WithNothingToDoItTakesNoTime) {
     EXPECT_EQ(timing.end, 0);
 }
 
-/// Whatever the frames and however slowly time runs: the blow falls in the frame in which it is seen.
+/// At any frame rate and time scale, a blow lands in the frame in which it is seen.
 TEST_F(DovarozuvTest, EventsComeInTheSameFrameAsAWaitForTheirTime) {
     fighter.effect = Rings({{"a", -0.41f}, {"b", -0.3f}, {"c", -0.17f}, {"impact", 0}, {"last", 0.33f}});
     Tracked pace;
@@ -151,7 +151,7 @@ TEST_F(DovarozuvTest, EventsComeInTheSameFrameAsAWaitForTheirTime) {
                 return std::stoi(said.substr(said.find(what) + what.size()));
             };
             EXPECT_EQ(frameOf("impact"), frameOf("hit")) << scale << ", " << frame << ": " << said;
-            // Its wait began with the frame of the blow, up to a frame after the impact.
+            // The wait started in the frame of the blow, which is up to a frame after the impact.
             EXPECT_LE(frameOf("last"), frameOf("over")) << said;
             EXPECT_GE(frameOf("last") + 1, frameOf("over")) << said;
             said.clear();
@@ -208,7 +208,7 @@ TEST_F(DovarozuvTest, OnAGridItPlaysInTheCell) {
     EXPECT_EQ(Take(), "");
     effect.instantiateDelay = 0.1f;
     Dovarozuv::Perform(effect, EffectTarget::From(walker, {1, 2}));
-    walker.coords.reset();  // killed, and off the grid
+    walker.coords.reset();  // killed and removed from the grid
     RunSeconds(0.2);
     EXPECT_EQ(Take(), "puff1020@6 ");
 }

@@ -94,7 +94,7 @@ TEST_F(EffectSoundsTest, SlowMotionSoundsDifferentAsLongAsItLasts) {
 
     slow.Trigger(EffectTarget::From(target));
     EXPECT_EQ(LevelAfter(0.5), -20);
-    Dovarozuv::Instance().Owner().Destroy();  // as when its scene goes
+    Dovarozuv::Instance().Owner().Destroy();  // as when its scene is unloaded
     EXPECT_EQ(LevelAfter(1), 0);
 }
 

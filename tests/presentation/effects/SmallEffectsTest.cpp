@@ -15,7 +15,7 @@ namespace {
 TEST(ArcTest, GoesFromEndToEndOverItsTop) {
     struct Case {
         glm::vec2 start, end;
-        float height, length;  // the length from a fine polygon, 0: don't look
+        float height, length;  // the length was measured on a fine polygon; 0 skips the check
     };
     for (const Case& arc :
          {Case{{0, 0}, {4, 0}, 1, 4.59f}, Case{{0, 0}, {2, 3}, 1, 0}, Case{{2, 3}, {-5, 1}, 0.5f, 0},

@@ -12,7 +12,7 @@ class SpecialEffectsTest : public FileTest, public Tracked {
 protected:
     SpecialEffectsTest() { world.OnDraw.Subscribe(this, &SpecialEffectsTest::Look); }
 
-    /// Notes what is seen while a frame is drawn.
+    /// Records what is visible while a frame is drawn.
     void Look() {
         seenPlace = camera.Owner().transform.LocalPosition();
         seenSize = camera.size;

@@ -25,7 +25,7 @@ protected:
         triggers = button->Get<TriggeredClips>();
     }
 
-    /// What shows after a frame.
+    /// The clip that shows after a frame.
     std::string Shown() {
         RunFrames(1);
         static const char* const names[] = {"calm", "sink", "flash", "glow"};
@@ -41,7 +41,7 @@ TEST_F(TriggeredClipsTest, ATriggerIsUsedUpOnce) {
     triggers->SetTrigger("pressed");
     EXPECT_EQ(Shown(), "sink");
     RunSeconds(1);
-    EXPECT_EQ(Shown(), "sink");  // until somebody says something else
+    EXPECT_EQ(Shown(), "sink");  // until the next trigger
 
     triggers->SetTrigger("performed");
     triggers->SetTrigger("unknown");
@@ -51,7 +51,7 @@ TEST_F(TriggeredClipsTest, ATriggerIsUsedUpOnce) {
     EXPECT_EQ(Shown(), "flash");
     RunSeconds(0.3);
     EXPECT_EQ(Shown(), "flash");
-    RunSeconds(0.1);  // it lasts 5 twelfths of a second
+    RunSeconds(0.1);  // the clip lasts 5/12 s
     EXPECT_EQ(Shown(), "glow");
 }
 

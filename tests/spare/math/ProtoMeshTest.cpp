@@ -11,7 +11,7 @@ TEST_F(ProtoMeshTest, WorksOutNormals) {
     ProtoMesh roof;
     EXPECT_TRUE(roof.Generate().vertices.empty());
     EXPECT_EQ(TakeErrors(), "Mesh doesn't have any vertices.\nMesh doesn't have triangles.\n");
-    // Two sides that meet on top.
+    // Two sides that meet at the ridge.
     roof.vertices = {{-1, 0, 0}, {0, 1, 0}, {0, 1, 1}, {1, 0, 0}};
     roof.triangles = {0, 2, 1, 1, 2, 3};
     const Mesh mesh = roof.Generate();

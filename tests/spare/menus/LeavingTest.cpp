@@ -10,7 +10,7 @@
 namespace quib {
 namespace {
 
-/// Spare controls that take the player elsewhere, and parts that are only there in some places.
+/// Spare controls that change the scene, and objects that only exist in some places.
 class LeavingTest : public FlowTest {
 protected:
     Object& Bring(const std::string& components) {

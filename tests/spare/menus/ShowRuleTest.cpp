@@ -8,7 +8,7 @@
 namespace quib {
 namespace {
 
-/// A scene with a rule and its target, and others that come and go.
+/// A scene with a rule and its target, while other scenes come and go.
 class ShowRuleTest : public FileTest {
 protected:
     const Object& Target(const std::string& rule) {

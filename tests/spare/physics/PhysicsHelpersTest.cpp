@@ -23,7 +23,7 @@ public:
 };
 REGISTER_COMPONENT(Gate)
 
-/// A ball lies in a gate.
+/// A ball lies inside a gate.
 class PhysicsHelpersTest : public FileTest {
 protected:
     void SetUp() override {

@@ -8,7 +8,7 @@
 namespace quib {
 namespace {
 
-/// Writes down in one text what all of them hear.
+/// All bells log to the same text.
 class Bell : public engine::Component, public SceneInputProxy::IInteractive {
 public:
     bool IsEnabled() const override { return IsActiveAndEnabled(); }

@@ -32,9 +32,9 @@ TEST_F(ScreenFittingTest, UnitsAreLengthsOnTheScreen) {
         float dotsPerInch, scale;
     };
     for (const Case& one : {
-             Case{2200, 400, 400 * 1.4375f / 72}, Case{600, 400, 400 * 1.0f / 72},  // a small one
-             Case{4800, 400, 400 * 2.0f / 72},                                      // a tall one
-             Case{720, 0, 96 * 1.6875f / 72},                                       // one that doesn't say
+             Case{2200, 400, 400 * 1.4375f / 72}, Case{600, 400, 400 * 1.0f / 72},  // small
+             Case{4800, 400, 400 * 2.0f / 72},                                      // tall
+             Case{720, 0, 96 * 1.6875f / 72},                                       // of unknown density
          }) {
         screen.SetPixels({1000, one.height});
         screen.SetDotsPerInch(one.dotsPerInch);

@@ -30,7 +30,7 @@ protected:
         world.assets.SetFolder("content");
         world.scenes.Load("scenes/comic.json");
         RunFrames(3);
-        Comics().CurrentComic()->Owner().Destroy();  // the one that the scene begins with
+        Comics().CurrentComic()->Owner().Destroy();  // the scene's initial comic
         RunSeconds(1);
     }
     ComicManager& Comics() { return *world.scenes.FindFirst<ComicManager>(); }
@@ -43,7 +43,7 @@ protected:
         world.Part<Devices>().FingerUp(0, {500, 300});
         RunFrames(1);
     }
-    /// The pieces of the frame that is shown.
+    /// The visible pieces of the current frame.
     std::string Pieces() {
         std::string pieces;
         for (const Object* frame : Comics().CurrentComic()->Owner().Children())
@@ -121,7 +121,7 @@ TEST_F(ComicTest, WhoeverWaitsHearsHowItEnded) {
     EXPECT_FALSE(reading.HasFinished()) << "what was to come after it doesn't";
 }
 
-/// One before a fight, one in which somebody speaks, and one that the player breaks.
+/// A frame before a fight, one with dialogue, and one that the player breaks.
 TEST_F(ComicTest, SomeFramesHaveAMannerOfTheirOwn) {
     std::vector<std::string> mistakes;
     ScriptProject script(

@@ -15,11 +15,11 @@
 namespace quib {
 namespace {
 
-/// To look at the lines of all Japanese texts, run
+/// To see the line breaks of all Japanese texts, run
 ///
 ///     LINES=1 build/story-comics-tests --gtest_filter=*JapaneseLines*
 ///
-/// and add what is torn apart to the exceptions in content/fonts/phrases-ja.json.
+/// and add phrases that are torn apart to the exceptions in content/fonts/phrases-ja.json.
 class JapaneseLinesTest : public TextTest {
 protected:
     JapaneseLinesTest() {

@@ -17,7 +17,7 @@
 namespace quib {
 namespace {
 
-/// The game without its battles and its house.
+/// The game without battles and the house.
 class CreditsTest : public EngineTest {
 protected:
     CreditsTest() {
@@ -27,7 +27,7 @@ protected:
         world.scenes.Load("scenes/global.json");
         RunFrames(50);
         GameStarter::StartGame();
-        TakeErrors();  // there is no store here
+        TakeErrors();  // there is no store in tests
         GameLoadReference title;
         title.load = GameLoadReference::LoadType::Start;
         CreditsManager::Play(title);

@@ -31,7 +31,7 @@
 namespace quib {
 namespace {
 
-/// What the player sees and presses, in the game's own windows.
+/// Checks what the player sees and presses, with the game's own windows.
 class DialogueSystemTest : public EngineTest {
 protected:
     DialogueSystemTest() {
@@ -44,7 +44,7 @@ protected:
     }
 
     static DialogueSystem& System() { return *DialogueSystem::Instance(); }
-    /// What can be read now, up to the last letter that has been typed.
+    /// The line that can be read now, or "(typing)" while it is being typed.
     static std::string Seen() {
         const DialogueWindow* window = System().ActiveWindow();
         if (!window || !window->IsVisible()) return "";
@@ -166,7 +166,7 @@ TEST_F(DialogueSystemTest, AButtonShowsWhatCanBeSkipped) {
         const char* command;
         DialoguePlayer::Skip skip;
         bool isShown;
-    } cases[] = {{"", DialoguePlayer::Skip::Allowed, false},  // nobody has heard it yet
+    } cases[] = {{"", DialoguePlayer::Skip::Allowed, false},  // hasn't been heard yet
                  {"", DialoguePlayer::Skip::Allowed, true},
                  {"<<noskip>>\n", DialoguePlayer::Skip::Allowed, false},
                  {"", DialoguePlayer::Skip::Refused, false},
@@ -307,7 +307,7 @@ TEST_F(DialogueSystemTest, KeysChooseAnAnswer) {
     EXPECT_TRUE(playing.IsRunning());
     const Object* second = System().Owner().Find("Menu/Edge/Safe/Answers/Second");
     for (int i = 0; i < 3 && world.Part<EventSystem>().Selected() != second; ++i)
-        press(Key::Down);  // the first press may only show which one is selected
+        press(Key::Down);  // the first press may only highlight the current selection
     press(Key::Enter);
     EXPECT_FALSE(playing.IsRunning());
     EXPECT_EQ(System().Answer(), true);
@@ -387,7 +387,7 @@ TEST_F(DialogueSystemTest, ABangShakesTheBubbleThatComesWithIt) {
     EXPECT_FALSE(isShaking());
 }
 
-/// Takes two seconds each time that a script asks for it.
+/// Takes two seconds each time a script uses it.
 struct Look : Tracked, IDialogueMarker {
     explicit Look(ExecuteAt when) : when(when) { DialogueMarkers::Current().Register(*this); }
     ~Look() { DialogueMarkers::Current().Unregister(*this); }
@@ -403,7 +403,7 @@ struct Look : Tracked, IDialogueMarker {
     int looks = 0;
 };
 
-/// Whatever the player presses in the first second.
+/// Whatever the player presses during the first second.
 TEST_F(DialogueSystemTest, AScriptCanHoldThePlayerBack) {
     const std::pair<const char*, const char*> scripts[] = {
         {"<<noInterruption>>\nQuib: It takes more than a second and a half until all of this has been typed, "
@@ -470,7 +470,7 @@ TEST_F(DialogueSystemTest, TheLastLineCanStayWhileOnePlays) {
     RunFrames(3);
     EXPECT_FALSE(playing.IsRunning()) << "what it asks for can be done at once";
     EXPECT_FALSE(IsHeld());
-    System().ShowInvitation(false);  // while monsters act
+    System().ShowInvitation(false);  // as while monsters act
     RunSeconds(1);
     System().ShowInvitation(true);
     const Object& small = *System().Owner().Find("Menu/Edge/Safe/Small");
@@ -504,7 +504,7 @@ TEST_F(DialogueSystemTest, NoRoadEndsInADialogue) {
     EXPECT_FALSE(IsHeld());
     EXPECT_FALSE(Play("title: A\n---\n-> Never. <<if false>>\n===\n").IsRunning());
     EXPECT_FALSE(Play("title: A\n---\nOwl: I have no window.\n===\n").IsRunning());
-    Play(twoLines).Stop();  // its caller is gone
+    Play(twoLines).Stop();  // as if the caller had been destroyed
     RunSeconds(0.5);
     EXPECT_FALSE(IsHeld());
     EXPECT_FALSE(System().DialogInProgress());
@@ -531,11 +531,11 @@ TEST_F(DialogueSystemTest, AnotherLanguageIsReadAtOnce) {
     EXPECT_EQ(TakeErrors().find("A/Two, and"), 7);
 }
 
-/// Two lines of letters that can be read on a phone.
+/// Two lines, in letters that can be read on a phone.
 TEST_F(DialogueSystemTest, EveryLineOfTheGameFitsIntoItsBubble) {
     const Object& window = *System().Owner().Find("Menu/Left");
     const Object& answer = *System().Owner().Find("Menu/Edge/Safe/Answers/First");
-    Play(twoLines);  // opens the menu, so that all has its place
+    Play(twoLines);  // opens the menu, which lays out the windows
     for (const char* language : {"en", "ja"}) {
         world.Part<Locales>().Select(*Ref(world.Part<Locales>().Find(language)));
         for (const auto& file : std::filesystem::directory_iterator("content/dialogue")) {
@@ -555,7 +555,7 @@ TEST_F(DialogueSystemTest, EveryLineOfTheGameFitsIntoItsBubble) {
             }
         }
     }
-    TakeErrors();  // the lines of this test have no translation
+    TakeErrors();  // this test's own lines aren't translated
 }
 
 TEST_F(DialogueSystemTest, VariablesLiveInTheSavedGame) {

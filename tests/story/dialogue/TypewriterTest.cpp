@@ -8,7 +8,7 @@ namespace {
 
 class TypewriterTest : public EngineTest {
 protected:
-    /// How many letters can be seen after so many tenths of a second, at ten a second.
+    /// The number of visible letters after each 0.1 s, at ten letters a second.
     std::string Type(std::string_view text, std::vector<Typewriter::Span> spans = {}) {
         typewriter.Begin(text, style, {.lettersPerSecond = 10, .voice = &voice, .spans = std::move(spans)});
         std::string seen;

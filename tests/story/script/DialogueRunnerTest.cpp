@@ -5,7 +5,7 @@
 namespace quib {
 namespace {
 
-/// Does things to the runner from within whatever it calls.
+/// Interferes with the runner from within its callbacks.
 class Meddler : public engine::Component, public DialogueView, public LineProvider, public VariablesInMemory {
 public:
     engine::Ref<DialogueRunner> runner;
@@ -101,7 +101,7 @@ TEST_F(DialogueRunnerTest, ThePlayerLeavesALineOnlyWhileThereIsOne) {
     Play("a\n-> b\nc");
     const InterruptRequest old = view.requestInterrupt;
     old();
-    old();  // is being hurried already
+    old();  // is already hurrying
     EXPECT_EQ(TakeHeard(), "(a|hurry|");
     view.answer();
     old();
@@ -138,7 +138,7 @@ TEST_F(DialogueRunnerTest, MayBeStoppedAndRestartedFromWithinEverythingItCalls) 
     runner.SetVariables(&meddler);
     meddler.next = Read("title: Next\n---\nnext\n===");
     runner.commands.Add("call", &meddler, &Meddler::Command);
-    runner.SetViews({&view, &meddler, &view});  // it meddles between two others
+    runner.SetViews({&view, &meddler, &view});  // one view before and one after the meddler
     struct Case {
         const char* when;
         const char* stopped;

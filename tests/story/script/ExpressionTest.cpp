@@ -16,7 +16,7 @@ TEST(ExpressionTest, IsWorkedOutAsItIsRead) {
     variables.Set("$long", std::string(6000, 'a'));
     struct Case {
         const char* text;
-        const char* expected;  // the value, or what is wrong when it is read or worked out
+        const char* expected;  // the value, or the error from parsing or evaluation
     };
     for (const Case& one : {
              Case{"1 + 2 * 3 - 4 / 2", "5"},

@@ -5,7 +5,7 @@
 namespace quib {
 namespace {
 
-/// "the text {name 2+3 size=2}": each attribute with its place and length.
+/// The text, followed by each attribute's position and length: "the text {name 2+3 size=2}".
 std::string Describe(const LineText& line) {
     std::string result = line.text;
     for (const LineAttribute& attribute : line.attributes) {

@@ -2,7 +2,7 @@
 #include "story/script/ScriptReader.h"
 #include "story/script/WildPlay.h"
 
-/// Any bytes as a script, played with any answers. See `story-script-fuzz` in CMakeLists.txt.
+/// Plays any bytes as a script, with random answers. See `story-script-fuzz` in CMakeLists.txt.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     static engine::World world;
     std::mt19937 random{uint32_t(size)};

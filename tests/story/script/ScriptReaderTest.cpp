@@ -10,7 +10,7 @@ using ScriptReaderTest = ScriptTest;
 TEST_F(ScriptReaderTest, RunsAsItIsWritten) {
     struct Case {
         const char* body;
-        const char* heard;  // to the first choice or the end
+        const char* heard;  // up to the first choice or the end
     };
     runner.Variables().Set("$bracket", "[a/]");
     for (const Case& one : {

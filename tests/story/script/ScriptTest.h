@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Writes down all that it is asked, and answers at once or when the test says so.
+/// Logs all calls, and answers at once or when the test says so.
 class TestView : public engine::Component, public DialogueView {
 public:
     bool answersAtOnce = true;
@@ -44,7 +44,7 @@ class ScriptTest : public engine::EngineTest {
 protected:
     ScriptTest() { runner.SetViews({&view}); }
 
-    /// Expects no mistakes. A text without a title is that of a node "A".
+    /// Expects no mistakes. Text without a title becomes a node "A".
     static std::shared_ptr<const Script> Read(std::string_view text) {
         std::vector<std::string> mistakes;
         const bool isWhole = text.starts_with("title:");
@@ -53,7 +53,7 @@ protected:
         EXPECT_EQ(testing::PrintToString(mistakes), "{}") << text;
         return script;
     }
-    /// What there is to hear from the start of the first node to the first wait.
+    /// What is said from the start of the first node to the first wait.
     std::string Play(std::string_view text) {
         view.heard.clear();
         auto script = Read(text);

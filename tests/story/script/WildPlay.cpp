@@ -8,7 +8,7 @@
 namespace quib {
 namespace {
 
-/// Answers now, later, twice or never, and does what it likes meanwhile.
+/// Answers now, later, twice or never, and does random things meanwhile.
 class WildView : public engine::Component, public DialogueView, public LineProvider {
 public:
     std::mt19937* random = nullptr;

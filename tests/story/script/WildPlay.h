@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Plays every node of a script, with any variables, answers and disturbances.
+/// Plays every node of a script with random variables, answers and interruptions.
 void PlayWildly(std::shared_ptr<const Script> script, std::mt19937& random);
 
 }  // namespace quib

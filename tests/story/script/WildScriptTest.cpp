@@ -36,7 +36,7 @@ title: Garden
 ===
 )";
 
-/// With a few of the things that happen to files, and to people who write them.
+/// Damages text the way files get damaged, and the way people mistype.
 std::string Mangle(std::string text, std::mt19937& random) {
     static constexpr const char* parts[] = {"<<",
                                             ">>",
@@ -76,7 +76,7 @@ std::string Mangle(std::string text, std::mt19937& random) {
     return text;
 }
 
-/// More of them: WILD_SCRIPTS=100000 build/story-script-tests --gtest_filter=*NoScript*
+/// For a longer run: WILD_SCRIPTS=100000 build/story-script-tests --gtest_filter=*NoScript*
 TEST_F(WildScriptTest, NoScriptHangsOrEndsTheGame) {
     const char* count = std::getenv("WILD_SCRIPTS");
     for (int seed = 0; seed < (count ? std::atoi(count) : 300); ++seed) {
@@ -90,7 +90,7 @@ TEST_F(WildScriptTest, NoScriptHangsOrEndsTheGame) {
     TakeErrors();
 }
 
-/// The scripts of the game, or those in the folder DIALOGUES.
+/// Plays the game's scripts, or those in the folder given by DIALOGUES.
 TEST_F(WildScriptTest, EveryNodeOfTheGameCanBePlayed) {
     const char* folder = std::getenv("DIALOGUES") ? std::getenv("DIALOGUES") : "content/dialogue";
     if (!std::filesystem::exists(folder)) GTEST_SKIP() << "there is no " << folder;

@@ -13,7 +13,7 @@
 namespace quib {
 namespace {
 
-/// Notes what a button wants to be seen.
+/// Logs the looks that a button asks for.
 class Looks : public Component, public AnimationTriggers {
 public:
     void SetTrigger(std::string_view name) override { all += std::string(name) + " "; }
@@ -43,7 +43,7 @@ TEST_F(QuibButtonTest, ItFiresForTheMainButtonAndForKeys) {
     events.Press(EventSystem::mouse, PointerButton::Right);
     Click({640, 360});
     EXPECT_EQ(clicks.count, 1);
-    EXPECT_EQ(events.Selected(), nullptr);  // pointers leave the selection to the keys
+    EXPECT_EQ(events.Selected(), nullptr);  // only keys select controls
     events.MovePointer(EventSystem::mouse, {640, 360});
     events.Press(EventSystem::mouse, PointerButton::Right);
     events.Release(EventSystem::mouse, PointerButton::Right);
@@ -127,7 +127,7 @@ TEST_F(ButtonLabelTest, ItsKeyShowsWhileItIsSelectedOrAlways) {
     EXPECT_FALSE(label.IsActive());
 }
 
-/// No press is lost, whatever it does to its button.
+/// A press counts even if it destroys the button.
 class Suicidal : public UIButtonBase {
 protected:
     void OnClick() override { Owner().DestroyNow(); }
@@ -165,7 +165,7 @@ TEST_F(QuibButtonTest, ASelectedButtonComesToTheMiddleOfItsList) {
     RunSeconds(0.2);
     EXPECT_EQ(view.NormalizedPosition().y, 1);
 
-    contentRect.SetSizeDelta({0, 200});  // nothing to scroll
+    contentRect.SetSizeDelta({0, 200});  // nothing left to scroll
     middle.ScrollToCenter(0);
     EXPECT_EQ(view.NormalizedPosition().y, 1);
 }

@@ -10,7 +10,7 @@ namespace {
 
 using Mode = FPSManager::Mode;
 
-/// A machine that draws as many frames a second as the test says.
+/// A machine with the frame rate that the test sets.
 class FPSManagerTest : public MenuTest {
 protected:
     FPSManagerTest() { buffers.areInRealTime = true; }
@@ -37,7 +37,7 @@ TEST_F(FPSManagerTest, GoesDownTheLadderOnASlowMachineAndUpAgainAfterAWhile) {
     } steps[] = {{60, 3.2, 0, 60, 1},
                  {45, 3.2, 1, 30, 1},
                  {20, 3.2, 2, 30, 0.7f},
-                 {10, 3.2, 2, 30, 0.7f},  // there is no third
+                 {10, 3.2, 2, 30, 0.7f},  // there is no third step
                  {31, 10, 0, 60, 1}};
     for (const auto& step : steps) {
         Draw(step.rate, step.seconds);

@@ -8,10 +8,10 @@
 namespace quib {
 namespace {
 
-/// Something wide in something square.
+/// A wide picture in a square room.
 class FittingTest : public FileTest {
 protected:
-    /// Where the child lies in it.
+    /// Where the picture ends up in the room.
     Rect Fit(const std::string& fitting) {
         Write("fitting.json", R"([{"name": "Room", "components": [
             {"class": "UiRect", "place": "Center", "size": [100, 100]}, )" +

@@ -30,7 +30,7 @@
 namespace quib {
 namespace {
 
-/// The game's own menus, as its files describe them.
+/// The game's own menus, from their files.
 class MainMenuTest : public UiTest {
 protected:
     MainMenuTest() {
@@ -136,7 +136,7 @@ TEST_F(MainMenuTest, SoItDoesAfterASticker) {
     Object::Create("Loading").Add<Menu>(
         [](Menu& menu) { FromJson(menu, R"({"menuId": "Loading", "overlayPriority": 1})", "loading"); });
     MenuManager& menus = *MenuManager::Instance();
-    menus.Open(MenuId::Loading);  // nobody presses anything meanwhile
+    menus.Open(MenuId::Loading);  // blocks the player's input
     main->Get<MainMenuManager>()->OpenAt("Bingo_Page");
     RunSeconds(1);
     menus.Close(MenuId::Main);
@@ -183,7 +183,7 @@ TEST_F(MainMenuTest, ThePageOfControlsExplainsWhatIsInHand) {
     EXPECT_EQ(explained(), "Touch diagram");
 }
 
-/// Who types is seen, and then what he has typed.
+/// First shows who is typing, then the message.
 TEST_F(MainMenuTest, ThePhoneScrollsToTheNewestMessage) {
     SaveKeeper::Current().Reset();
     auto& phone = *UISmartphone::FindSmartphone();

@@ -4,7 +4,7 @@
 #include "engine/objects/Copy.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/RoomAsset.h"
-#include "game/flow/FlowParts.cpp"  // each layer has a test program of its own
+#include "game/flow/FlowParts.cpp"  // each layer has its own test program
 #include "game/flow/FlowTest.h"
 #include "game/save/SaveKeeper.h"
 #include "ui/buttons/QuibButton.h"
@@ -28,7 +28,7 @@ protected:
                 "spawnPointFromBattle": "hatch", "spawnPointFromHouse": "ladder"}]}]})");
     }
 
-    /// Opens a menu with both buttons, and says which of them can be used.
+    /// Opens a menu with both buttons, and returns which of them can be used.
     std::string Usable() {
         if (buttons) buttons->Destroy();
         buttons = &Copy(*Assets::Get<Object>("buttons.json"));

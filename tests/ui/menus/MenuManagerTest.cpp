@@ -98,7 +98,7 @@ TEST_F(MenuManagerTest, OverlaysStayAboveAllAndOpenWhenAllClose) {
     EXPECT_EQ(bingo.MenuCanvas()->SortingOrder(), 101);
     EXPECT_EQ(error.MenuCanvas()->SortingOrder(), 1002);
 
-    manager.Open(MenuId::Main);  // comes to the front of its kind
+    manager.Open(MenuId::Main);  // moves in front of its kind
     manager.Open(MenuId::Loading);
     EXPECT_EQ(OpenIds(), (Ids{MenuId::Bingo, MenuId::Main, MenuId::Loading, MenuId::Error}));
     manager.CloseAll(0, MenuId::Main);
@@ -150,7 +150,7 @@ TEST_F(MenuManagerTest, AMenuThatStopsTimeStillFades) {
 TEST_F(MenuManagerTest, AMenuOpenedAgainWhileItFadesStays) {
     Menu& loading = MakeMenu(MenuId::Loading);
     manager.Open(MenuId::Loading, 1, 1);
-    manager.Close(MenuId::Loading, 0.2f);  // long before it would have been there
+    manager.Close(MenuId::Loading, 0.2f);  // long before it has faded in
     RunSeconds(0.1);
     manager.Open(MenuId::Loading, 0.2f);
     RunSeconds(1);
@@ -174,7 +174,7 @@ TEST_F(MenuManagerTest, APressWhileAMenuFadesOutIsMeantForWhatLiesBelow) {
     addButton(MakeMenu(MenuId::Bingo), upper);
     manager.Open(MenuId::Main, 0);
     manager.Open(MenuId::Bingo);
-    Click({600, 300});  // it is still fading in
+    Click({600, 300});  // the menu is still fading in
     EXPECT_EQ(upper.count, 1);
     manager.Close(MenuId::Bingo);
     RunFrames(2);
@@ -196,7 +196,7 @@ TEST_F(MenuManagerTest, AMenuThatIsDestroyedLetsGoOfAll) {
     EXPECT_EQ(manager.GetMenu(MenuId::Main), nullptr);
 }
 
-/// Does something to the menus as soon as it hears of one.
+/// Opens or closes menus from within their events.
 struct Meddler : Tracked {
     explicit Meddler(MenuId id) : id(id) {}
     void Open(Menu&) { MenuManager::Instance()->Open(id, 0); }
@@ -221,7 +221,7 @@ TEST_F(MenuManagerTest, ListenersMayOpenAndCloseMenusThemselves) {
     main.OnMenuOpen.Unsubscribe(&openComic, &Meddler::Open);
 
     manager.CloseAll(0);
-    main.OnMenuClose.Subscribe(&openMain, &Meddler::Open);  // comes back at once
+    main.OnMenuClose.Subscribe(&openMain, &Meddler::Open);  // reopens the menu at once
     manager.Open(MenuId::Main, 0);
     TakeTops();
     manager.Close(MenuId::Main, 0);

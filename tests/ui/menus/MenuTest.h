@@ -7,12 +7,12 @@
 
 namespace quib {
 
-/// A game that has nothing but menus.
+/// A game that consists only of menus.
 class MenuTest : public UiTest {
 protected:
     MenuTest() { manager.OnTopMenuChanged.Subscribe(&tops, &Tops::Add); }
 
-    /// With the fields of its file: MakeMenu(MenuId::Main, R"("locking": true)").
+    /// With these fields: MakeMenu(MenuId::Main, R"("locking": true)").
     Menu& MakeMenu(MenuId id, const std::string& fields = "") {
         const std::string name(NameOf(id));
         Object& object = Object::Create(name);
@@ -23,7 +23,7 @@ protected:
         });
     }
 
-    /// All menus that have come to the top since the last call.
+    /// The menus that have become the topmost one since the last call.
     std::vector<MenuId> TakeTops() { return std::exchange(tops.ids, {}); }
 
     MenuManager& manager = Make<MenuManager>("menus");

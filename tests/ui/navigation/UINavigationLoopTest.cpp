@@ -40,7 +40,7 @@ TEST_F(UINavigationLoopTest, ItGoesRoundAndPassesOverWhatCantBeUsed) {
     events.Select(first);
     EXPECT_EQ(After({down}), "third");
     EXPECT_EQ(After({down}), "first");
-    EXPECT_EQ(After({left}), "first");  // not its direction
+    EXPECT_EQ(After({left}), "first");  // the loop doesn't handle this direction
     EXPECT_EQ(After({up}), "third");
 
     second->Get<Selectable>()->SetInteractable(true);
@@ -103,7 +103,7 @@ TEST_F(UINavigationLoopTest, WrongLoopsAreReportedAndDoNoHarm) {
               "UINavigationLoop: Loops can only contain loops in the opposite direction (canvas/first is the "
               "same direction)\n");
 
-    shared.SetLoop({&second.Owner(), other}, row);  // they contain each other
+    shared.SetLoop({&second.Owner(), other}, row);  // the loops contain each other
     second.SetLoop({&shared.Owner()}, column);
     events.Select(other);
     After({left, up, right, down, MoveDirection::None});

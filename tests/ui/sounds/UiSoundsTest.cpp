@@ -16,7 +16,7 @@ class UiSoundsTest : public UiTest {
 protected:
     UiSoundsTest() { world.assets.SetFolder("content"); }
 
-    /// How loud the sounds are that have begun since the last call.
+    /// The volumes of the sounds started since the last call.
     std::vector<float> TakeVolumes() {
         std::vector<float> volumes;
         for (const auto& child : slider.Owner().Children())
@@ -54,7 +54,7 @@ TEST_F(UiSoundsTest, AVolumeSliderAndItsVolumeStayTheSame) {
     EXPECT_EQ(slider.Value(), 2.5f);
     slider.SetValue(8);
     EXPECT_EQ(audio.GetVolume(music), 0.8f);
-    audio.SetVolume(music, 0.5f);  // the player's settings have arrived
+    audio.SetVolume(music, 0.5f);  // as when the player's settings are loaded
     EXPECT_EQ(slider.Value(), 5);
 }
 

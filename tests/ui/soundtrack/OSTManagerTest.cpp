@@ -13,7 +13,7 @@
 namespace quib {
 namespace {
 
-/// Four pieces of a second each, of which the player has the first and the third.
+/// Four pieces of one second each. The player owns the first and the third.
 class OSTManagerTest : public FileTest {
 protected:
     OSTManagerTest() {

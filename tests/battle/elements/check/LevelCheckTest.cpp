@@ -9,12 +9,13 @@ namespace quib {
 namespace {
 
 struct Mistake {
-    std::string second;  // the template that "2" stands for
-    std::string links;   // from and to, of the first kind that both know; "." is the end
+    std::string second;  // the template for the letter "2"
+    std::string links;   // pairs of sender and recipient, using the first signal type both support; "." is
+                         // the end
     std::string told;
 };
 
-/// Small levels in which somebody has forgotten something.
+/// Small levels in which the designer has forgotten something.
 class LevelCheckTest : public FileTest, public testing::WithParamInterface<Mistake> {
 protected:
     void SetUp() override {
@@ -58,7 +59,7 @@ TEST_P(LevelCheckTest, NamesWhatIsForgotten) {
     for (const std::string& mistake : LevelCheck::FindMistakes(grid))
         told += mistake + "\n";
     EXPECT_EQ(told, GetParam().told);
-    TakeErrors();  // elements say some of it, too
+    TakeErrors();  // elements log some of the mistakes, too
 }
 
 INSTANTIATE_TEST_SUITE_P(

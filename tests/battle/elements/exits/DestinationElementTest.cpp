@@ -12,7 +12,7 @@
 
 namespace quib {
 
-/// The player says no. Nobody asks him in a copy of the game.
+/// The player says no. Simulations of the game must not ask him.
 struct Refuser : Component, DialoguePlayer {
     Routine Play(DialogueReference, Skip, bool) override {
         ++asked;
@@ -34,7 +34,7 @@ namespace {
 
 class DestinationElementTest : public HeroTest {
 protected:
-    /// An exit for two: an anchor that nobody sees, and two places that lead to each other.
+    /// An exit for both heroes: an invisible anchor, and two linked places.
     void SetUp() override {
         HeroTest::SetUp();
         for (const glm::ivec2 coords : {glm::ivec2(0, 0), glm::ivec2(4, 7), glm::ivec2(5, 7)}) {
@@ -54,12 +54,12 @@ protected:
         exit->Receive(signal);
     }
 
-    Ref<DestinationElement> exit;  // leads the others
+    Ref<DestinationElement> exit;  // the anchor
     Ref<SignalLog> log;
 };
 
 TEST_F(DestinationElementTest, WhenOneIsThereTheOtherRunsAfterHim) {
-    Plan(*guest, {{0, 1}, {-1, 0}});  // (5, 7)
+    Plan(*guest, {{0, 1}, {-1, 0}});  // ends at (5, 7)
     EndTurn();
     EXPECT_EQ(log->heard, "") << "it isn't open";
     Open();
@@ -79,7 +79,7 @@ TEST_F(DestinationElementTest, BothHaveToBeThereAtTheSameTime) {
     EndTurn();
     Plan(*quib, {{0, 1}, {0, 1}, {1, 0}});
     EndTurn();
-    Plan(*quib, {{1, 0}});  // (4, 7)
+    Plan(*quib, {{1, 0}});  // ends at (4, 7)
     EndTurn();
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(4, 7));
     EXPECT_EQ(log->heard, "");
@@ -102,7 +102,8 @@ TEST_F(DestinationElementTest, NobodyLeavesWithoutAFriendWhoIsLockedIn) {
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2));
 }
 
-/// With exits that need both heroes or one; and the player takes the chest after all, or leaves without it.
+/// With exits for both heroes or for one; the player either fetches the chest after all, or leaves without
+/// it.
 class ChestTest : public SkirmishTest, public testing::WithParamInterface<std::tuple<bool, bool>> {};
 
 TEST_P(ChestTest, ThePlayerIsAskedAndMayWaitForIt) {

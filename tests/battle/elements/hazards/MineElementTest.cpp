@@ -127,7 +127,7 @@ protected:
         mine->blocking = Blocking::Attack | Blocking::Target;
         monster = &PlaceMonster({2, 3}, [](EnemyElement& one) { one.weight = WeightClass::Medium; });
     }
-    /// For attacks that have changed: in a turn they don't.
+    /// For changed attacks, since those never change within a turn.
     void BeginTurnAnew() {
         battle.SetCurrentPhase(Phase::Other);
         battle.BeginPlanning();

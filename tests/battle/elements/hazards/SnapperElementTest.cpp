@@ -34,7 +34,7 @@ TEST_F(SnapperElementTest, BitesHeroesAndNoneOfItsOwn) {
     monster.enemyProfile = nullptr;
     const CellElement* friends[] = {&PlaceSnapper({5, 3}), &monster,
                                     &PlaceMortal<HellStatueElement>({4, 2}, [](auto&) {})};
-    Plan(*quib, {{0, 1}, {1, 0}});  // beside it
+    Plan(*quib, {{0, 1}, {1, 0}});  // next to the snapper
     EndTurn();
     EXPECT_EQ(Wounds(*quib), 10);
     for (const CellElement* one : friends)

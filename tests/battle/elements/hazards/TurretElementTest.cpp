@@ -7,7 +7,7 @@
 namespace quib {
 namespace {
 
-/// The turret looks to the right, at the left edge: it covers (0, 3) to (2, 5).
+/// The turret stands at the left edge and faces right: it covers (0, 3) to (2, 5).
 class TurretElementTest : public EnemyTest {
 protected:
     void SetUp() override {

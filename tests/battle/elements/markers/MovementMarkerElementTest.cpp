@@ -8,7 +8,7 @@ namespace {
 
 using MovementMarkerElementTest = HeroTest;
 
-/// After a skipped dialogue everybody stands where he was before it.
+/// Skipping a dialogue restores everybody's position.
 TEST_F(MovementMarkerElementTest, ADialogueMovesAHeroAndAStoppedOnePutsHimBack) {
     auto mark = [&](glm::ivec2 coords, bool teleport) -> MovementMarkerElement& {
         auto& marker = Place<MovementMarkerElement>(coords);
@@ -19,7 +19,7 @@ TEST_F(MovementMarkerElementTest, ADialogueMovesAHeroAndAStoppedOnePutsHimBack) 
     };
     auto& first = mark({5, 3}, false);
     auto& second = mark({0, 0}, true);
-    TakeErrors();  // these have no names, and nobody looks for them
+    TakeErrors();  // the markers have no names, which dialogues would need
     quib->Start(first.MarkerCoroutine());
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2)) << "he walks";
     RunSeconds(2);

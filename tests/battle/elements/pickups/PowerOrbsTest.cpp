@@ -6,7 +6,7 @@
 namespace quib {
 namespace {
 
-/// Quib stands at (2, 2), the other one at (6, 6).
+/// Quib stands at (2, 2), the other hero at (6, 6).
 class PowerOrbsTest : public HeroTest {
 protected:
     Ref<PickupElement> Drop(glm::ivec2 coords) {

@@ -10,7 +10,7 @@ namespace {
 
 class ChestElementTest : public SkirmishTest {
 protected:
-    /// A level with a tune in its chest.
+    /// Plays a level with a tune in its chest.
     ChestElement& PlayForChest() {
         Play({"Q...V......c", "............"});
         SaveKeeper::Current().Reset();
@@ -41,7 +41,7 @@ TEST_F(ChestElementTest, WhatWasFoundStaysTaken) {
     EXPECT_TRUE(save.IsItemCollected("ost_01"));
     EXPECT_EQ(chest.blocking, Blocking::None) << "it is no target any more";
 
-    chest.blocking = Blocking::Target;  // as it is in a level that is loaded again
+    chest.blocking = Blocking::Target;  // as in a reloaded level
     battle.StartLevel(level);
     RunToDecision();
     EXPECT_TRUE(ChestElement::HasBeenOpened());

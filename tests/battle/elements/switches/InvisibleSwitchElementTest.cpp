@@ -8,7 +8,7 @@ namespace {
 
 using InvisibleSwitchElementTest = HeroTest;
 
-/// Takes a second for what it is told, and notes where Quib was at its beginning and is at its end.
+/// Needs a second to handle a signal, and notes where Quib stands at the start and end of it.
 struct Speaker : DummyElement, ISignalRecipient<TriggerSignal> {
     void Receive(TriggerSignal& signal) override {
         if (!signal.initial) signal.WaitOnCoroutine(Start(Speak()));

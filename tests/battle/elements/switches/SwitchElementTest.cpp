@@ -9,7 +9,7 @@ namespace {
 
 using SwitchElementTest = HeroTest;
 
-/// Two that are linked to each other are one, also for a door that knows only the first.
+/// Two linked switches act as one, even for a door linked only to the first.
 TEST_F(SwitchElementTest, LinkedSwitchesAreOne) {
     auto place = [&](glm::ivec2 coords) -> SwitchElement& {
         auto& one = Object::Create("switch", &grid->Owner()).Add<SwitchElement>([](SwitchElement& one) {

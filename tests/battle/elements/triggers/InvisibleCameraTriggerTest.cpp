@@ -24,7 +24,7 @@ protected:
 };
 
 TEST_F(InvisibleCameraTriggerTest, WhatComesTogetherGoesOnTogetherAfterALook) {
-    battle.SetCurrentPhase(Phase::Enemies);  // nothing runs its queue here: that is done below
+    battle.SetCurrentPhase(Phase::Enemies);  // the queue has to be run by hand, as below
     Die();
     Die();
     RunSeconds(3);

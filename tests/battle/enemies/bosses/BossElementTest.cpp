@@ -18,7 +18,7 @@
 namespace quib {
 namespace {
 
-/// Calls monsters in each turn.
+/// Calls monsters every turn.
 class CallingBoss : public BossBehaviour<BossPhase, BaseBossContext, LaserBossBehaviour> {
 public:
     CallingBoss() {
@@ -68,7 +68,7 @@ TEST_F(BossElementTest, TakesOnlyWhatItsDataAllow) {
     const struct {
         bool regular;
         DamageType types, attack;
-        int fixed, expected;  // of 50
+        int fixed, expected;  // out of 50
     } cases[] = {{true, Regular, Regular, 0, 50},
                  {true, Regular, Boss, 0, 0},
                  {false, Boss, Regular, 0, 0},

@@ -30,7 +30,8 @@ protected:
         At(coords).AddElement(boss);
         return boss;
     }
-    /// Starts the level again, with all that is there now. The boss has had his first turn when this returns.
+    /// Restarts the level with everything that is on the field now. The boss has had his first turn when this
+    /// returns.
     void Begin() {
         battle.StartLevel(*grid);
         RunToDecision();

@@ -12,12 +12,12 @@ namespace {
 
 using EnemyBehaviourTest = EnemyTest;
 
-/// In which turns it hits Quib, who stands beside it.
+/// Lists the turns in which the monster hits Quib, who stands next to it.
 TEST_F(EnemyBehaviourTest, AttacksCanBeSeenComing) {
     const struct {
         int delayTurns;
         bool attackBeforeMove;
-        const char* expected;  // 1: he is hit
+        const char* expected;  // 1 for each turn with a hit
     } cases[] = {
         {0, false, "1111"}, {1, false, "0101"}, {0, true, "0111"}, {1, true, "0010"}, {2, false, "0010"}};
     for (const auto& one : cases) {

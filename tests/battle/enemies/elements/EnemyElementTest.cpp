@@ -15,7 +15,7 @@ namespace {
 using EnemyElementTest = EnemyTest;
 
 TEST_F(EnemyElementTest, WalksAsFarAsItsStepsGoAndAttacksOnceItIsThere) {
-    auto& monster = PlaceMonster({2, 7});  // four steps from beside Quib
+    auto& monster = PlaceMonster({2, 7});  // four steps away from Quib's neighbouring cell
     EndTurn();
     EXPECT_EQ(monster.MainCell(), &At({2, 4}));
     EXPECT_EQ(Wounds(*quib), 0);
@@ -50,7 +50,7 @@ TEST_F(EnemyElementTest, MonstersHurtEachOtherOnlyWithWhatIsMadeForIt) {
     auto& other = PlaceMonster({0, 0});
     const struct {
         DamageType type;
-        int cap, expected;  // of 12
+        int cap, expected;  // out of 12
     } cases[] = {{DamageType::Regular, 5, 0},
                  {DamageType::FriendlyFire, 5, 12},
                  {DamageType::FriendlyFireLight, 5, 5},
@@ -82,7 +82,7 @@ TEST_F(EnemyElementTest, ASleeperDoesNothingUntilItIsHit) {
 TEST_F(EnemyElementTest, PlansThroughWhereOthersAreAndRoundWhereTheyWillBe) {
     for (int y = 5; y < 8; ++y)
         for (int x : {1, 3})
-            Place<CellElement>({x, y});  // a lane
+            Place<CellElement>({x, y});  // walls on both sides of a lane
     auto &first = PlaceMonster({2, 5}), &second = PlaceMonster({2, 6});
     EndTurn();
     EXPECT_EQ(first.MainCell(), &At({2, 3}));
@@ -149,7 +149,7 @@ TEST_F(EnemyElementTest, WhileThePlayerPlansItsMarksShowWhatWillBeLeftOfItsAttac
     }
 }
 
-/// So a new status effect works on all of them.
+/// This makes new status effects work on all elements.
 TEST_F(EnemyElementTest, WhatABlowBringsIsOnWhomeverItStrikes) {
     LifeBuffConfig life;
     life.hitpoints = 7;

@@ -7,7 +7,7 @@ namespace {
 
 using ExplodingCubeElementTest = EnemyTest;
 
-/// Whoever looks at the field has a turn to get away.
+/// The marks give players a turn to get away.
 TEST_F(ExplodingCubeElementTest, ACubeShowsWhatItWillBlastOneTurnBefore) {
     grid->markTemplates.attackMarks = {{.minDamage = 1, .mark = &Object::Create("Mark")}};
     auto& cube = Object::Create("Cube", &grid->Owner()).Add<ExplodingCubeElement>([](auto& cube) {

@@ -9,7 +9,7 @@ namespace {
 
 class ShadowElementTest : public EnemyTest {
 protected:
-    /// In the first monster beside it.
+    /// Places a shadow, which slips into the first monster next to it.
     ShadowElement& PlaceShadow(glm::ivec2 coords) {
         auto& shadow =
             Object::Create("Shadow", &grid->Owner()).Add<ShadowElement>([&](ShadowElement& shadow) {

@@ -12,7 +12,7 @@ protected:
         int ends = 0;
     };
 
-    /// A monster to be copied.
+    /// A disabled monster to copy.
     EnemyElement& Template(const char* name) {
         EnemyElement& monster = PlaceMonster({0, 7});
         monster.Owner().SetName(name);
@@ -61,7 +61,7 @@ TEST_F(InvisibleSpawnerElementTest, SaysThatItHasDiedWhenAllHaveComeAndDied) {
     EXPECT_FALSE(spawner);
 }
 
-/// The first one is dead before the second appears.
+/// The first monster dies before the second appears.
 TEST_F(InvisibleSpawnerElementTest, WaitsForThoseWhoAreOnTheirWay) {
     spawner = &Place<InvisibleSpawnerElement>({4, 4});
     spawner->spawnElements = {&Template("one").Owner()};

@@ -33,7 +33,7 @@ protected:
         monster.isMinion = isMinion;
         return &monster;
     }
-    /// Where it looks then, between heroes at (2, 2) and (6, 6).
+    /// Where the camera looks when these monsters act, with heroes at (2, 2) and (6, 6).
     glm::vec2 LookAt(std::vector<Ref<CellElement>> monsters) {
         camera->Owner().transform.SetWorldPosition(glm::vec3(0));
         battle.OnEnemiesShouldBeSeen(std::move(monsters));
@@ -55,7 +55,7 @@ TEST_F(EnemyTurnCameraTest, LooksBetweenTheHeroesAndWhoMattersMost) {
     struct Case {
         const char* what;
         std::vector<Ref<CellElement>> monsters;
-        glm::vec2 expected;  // who is seen
+        glm::vec2 expected;  // the monster in view
     };
     const auto mover = Stand({0, 6}), attacker = Stand({5, 2}, true), minion = Stand({3, 0}, true, true);
     for (const Case& one : {

@@ -29,12 +29,12 @@ protected:
         if (hitpoints > 0)
             block.Owner().Add<HitpointsModule>(
                 [&](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = hitpoints; });
-        block.SetEnabled(false);  // it finds its modules when it is enabled
+        block.SetEnabled(false);  // modules are looked up on enabling
         block.SetEnabled(true);
         At(coords).AddElement(block);
         return block;
     }
-    /// The way from Quib's cell, (2, 2), to the right: "3,2 4,2 4,3!", the last one with a bump.
+    /// The flight from Quib's cell, (2, 2), to the right, with "!" for bumps: "3,2 4,2 4,3!".
     std::string Way(PinballPath::Strikes strikes = PinballPath::Strikes::No) {
         PinballPath path(effect, *quib, {3, 2}, {1, 0}, strikes);
         std::string cells;

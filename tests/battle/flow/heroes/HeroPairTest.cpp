@@ -15,7 +15,7 @@ using HeroPairTest = HeroTest;
 
 using Type = ActionPatternType;
 
-/// Quib stands at (2, 2) and looks up.
+/// Quib stands at (2, 2) and faces up.
 TEST_F(HeroPairTest, HowTheyStandDecidesHowTheyAttackTogether) {
     const struct {
         glm::ivec2 guestAt;
@@ -115,7 +115,8 @@ TEST_F(HeroPairTest, ThePlayerCanForbidThemToAttackTogether) {
     EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
 }
 
-/// Quib strikes the monster before him. Then the guest is led beside him, where he has one, too.
+/// Quib strikes the monster in front of him. Then the guest is moved next to him, with another monster in
+/// front.
 TEST_F(HeroPairTest, ABlowThatIsLostBecauseTheyStandTogetherComesBackWhenThePlayerPartsThem) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
     auto& quibs = Place<MovingElement>({2, 3});

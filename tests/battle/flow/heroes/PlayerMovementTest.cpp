@@ -22,7 +22,7 @@ REGISTER_COMPONENT(Rug)
 
 namespace {
 
-/// Takes Quib, who stands at (2, 2), or his ghost by the feet and drags him by so many cells.
+/// Grabs Quib, who stands at (2, 2), or his ghost at the feet, and drags him by this many cells.
 class PlayerMovementTest : public HeroTest {
 protected:
     DragEvent By(glm::vec2 cells) {
@@ -78,7 +78,7 @@ TEST_F(PlayerMovementTest, ALongDragDrawsHisPath) {
     Drag({2.3f, 0});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({4, 2}));
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0)) << "he steps back without turning round";
-    Drag({1.9f, 99});  // beyond the edge
+    Drag({1.9f, 99});  // beyond the edge of the field
     RunSeconds(1.2);
     EXPECT_EQ(quib->plan.Mode(), PlanningMode::Direction) << "the finger rests";
 }
@@ -144,7 +144,7 @@ TEST_F(PlayerMovementTest, LocksKeepHimFromTurningOrFromWalking) {
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({2, 3}));
 }
 
-/// Says why he refuses, as the player sees it.
+/// Returns why he refuses, as the player sees it.
 class RefusalTest : public PlayerMovementTest {
 protected:
     void SetUp() override {
@@ -173,7 +173,7 @@ protected:
         void StepsMissing(PlayerElement&) { heard += "steps "; }
         std::string heard;
     } listener;
-    AudioClip tone{44100, {std::vector<float>(4410)}};  // a tenth of a second
+    AudioClip tone{44100, {std::vector<float>(4410)}};  // 0.1 s long
     AudioGroup group;
     SoundDef no;
     size_t marks = 0;
@@ -206,7 +206,7 @@ TEST_F(RefusalTest, AFingerIsAnsweredOnceAndOnlyIfItStays) {
     };
     Begin();
     EXPECT_EQ(rest({0, 5}), "");
-    Drag({0, 7});  // beyond the edge
+    Drag({0, 7});  // beyond the edge of the field
     EXPECT_EQ(rest({0, 4}), "");
     EXPECT_EQ(rest({0, 7}), "no ");
     EXPECT_EQ(rest({0, 8}), "");
@@ -216,7 +216,7 @@ TEST_F(RefusalTest, AFingerIsAnsweredOnceAndOnlyIfItStays) {
     EXPECT_EQ(Why(), "no ") << "he says so before the player wonders";
 }
 
-/// A monster stands at (5, 3). Quib has five steps.
+/// A monster stands at (5, 3), and Quib has five steps.
 class AimTest : public RefusalTest {
 protected:
     void SetUp() override {
@@ -224,7 +224,7 @@ protected:
         monster = &Place<MovingElement>({5, 3});
         monster->blocking = Blocking::Sight | Blocking::Target;
     }
-    /// Where he will stand and look, and what was wrong with that.
+    /// Where he will stand and face, and any refusal.
     std::string Plan() {
         auto text = [](glm::ivec2 one) { return std::to_string(one.x) + "," + std::to_string(one.y); };
         const bool strikes = quib->Attack() && quib->Attack()->HasTarget();
@@ -236,7 +236,7 @@ protected:
 
 TEST_F(AimTest, WhoIsDraggedOntoAMonsterGoesThereAndStrikesIt) {
     Begin();
-    Drag({3, 1});  // at once
+    Drag({3, 1});  // in a single movement
     EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
     Drag({3, 0});
     EXPECT_EQ(Plan(), "5,2 to 1,0 ") << "the finger points beside the monster now";
@@ -269,11 +269,11 @@ TEST_F(AimTest, ATugBetweenTwoDirectionsTurnsHimToWhomHeCanStrike) {
         float degrees;
         glm::ivec2 after;
     } cases[] = {
-        {{4, 3}, {0, -1}, 55, {1, 0}},  // the monster is to his right
-        {{5, 2}, {1, 0}, 35, {0, 1}},   // above him
-        {{5, 2}, {0, 1}, 35, {0, 1}},   // where he looks already
-        {{5, 2}, {0, 1}, 15, {1, 0}},   // this clearly means the other direction
-        {{2, 1}, {1, 0}, 45, {0, 1}},   // far away: a pull means a change
+        {{4, 3}, {0, -1}, 55, {1, 0}},  // the monster is on his right
+        {{5, 2}, {1, 0}, 35, {0, 1}},   // the monster is above him
+        {{5, 2}, {0, 1}, 35, {0, 1}},   // he already faces it
+        {{5, 2}, {0, 1}, 15, {1, 0}},   // clearly means the other direction
+        {{2, 1}, {1, 0}, 45, {0, 1}},   // from far away, any pull changes his direction
         {{2, 1}, {0, 1}, 45, {1, 0}},
     };
     for (const auto& one : cases) {
@@ -310,7 +310,7 @@ TEST_F(AimTest, NobodyIsLedRoundTheFieldToWhomHeCannotReach) {
 
 TEST_F(AimTest, AFarPlaceDoesNotLeadHimOffTheOtherWay) {
     for (int y = 0; y < 8; ++y)
-        if (y != 7) Place<MovingElement>({3, y});  // a wall that is open at its end
+        if (y != 7) Place<MovingElement>({3, y});  // a wall with a gap at one end
     Begin();
     Drag({2, -1});
     EXPECT_EQ(quib->plan.PathLength(), 1) << "five steps down he'd be farther from it than he is now";
@@ -324,7 +324,7 @@ TEST_F(AimTest, AFarPlaceDoesNotLeadHimOffTheOtherWay) {
 TEST_F(AimTest, WhoHasDrawnTooLongAWayGoesStraight) {
     At({4, 3}).AddElement(*guest);
     Begin();
-    for (glm::vec2 cells : {glm::vec2(0, 1), {1, 1}, {2, 1}})  // through the other one
+    for (glm::vec2 cells : {glm::vec2(0, 1), {1, 1}, {2, 1}})  // through the other hero
         Drag(cells);
     Drag({3, 1});
     EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");

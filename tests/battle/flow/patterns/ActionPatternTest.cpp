@@ -11,7 +11,7 @@
 namespace quib {
 namespace {
 
-/// Is after all that can be hurt.
+/// Targets everything that has hitpoints.
 struct Striker : MovingElement {
     Blocking IsTarget(CellElement& element, Blocking) override {
         return element.Hitpoints() && &element != this ? Blocking::Target : Blocking::None;
@@ -33,7 +33,7 @@ protected:
         hit.blockedBy = Blocking::Attack;
     }
 
-    /// With as many hitpoints as it takes.
+    /// With enough hitpoints to survive.
     CellElement& PlaceVictim(glm::ivec2 coords, Blocking blocking = Blocking::None) {
         return Place<CellElement>(coords, [&](CellElement& victim) {
             victim.blocking = blocking;
@@ -43,7 +43,7 @@ protected:
     }
     static int Wounds(const CellElement& victim) { return 100 - victim.Hitpoints()->Hitpoints(); }
 
-    /// The cells that it will hit: "3,4 3,5".
+    /// The cells about to be hit: "3,4 3,5".
     std::string Marked() {
         striker->marks.ClearMarks();
         attack = std::make_shared<ActionPattern::Context>(*striker, pattern);
@@ -174,7 +174,7 @@ TEST_F(ActionPatternTest, NothingHappensWithoutAReason) {
     EXPECT_EQ(Wounds(victim), 2);
 }
 
-/// Strikes back at whoever strikes it, with more than he can bear.
+/// Kills whoever strikes it.
 struct Thorn : CellElement {
     void OnStruck(const ElementAttack& attack, DamageResult) override {
         attack.attacker->MainCell()->RemoveElement(*attack.attacker);
@@ -195,7 +195,7 @@ TEST_F(ActionPatternTest, WhoDiesOfHisAttackStrikesNoMore) {
 }
 
 TEST_F(ActionPatternTest, GoesOnAlthoughItsOwnerHasForgottenIt) {
-    hit.atkFX = {&Template<CellElement>("spark").Owner()};  // the hit comes a little later
+    hit.atkFX = {&Template<CellElement>("spark").Owner()};  // delays the hit a little
     pattern.cells = {{.position = {0, 1}, .effect = &hit}};
     auto& victim = PlaceVictim({3, 4});
     Marked();

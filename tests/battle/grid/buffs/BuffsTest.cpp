@@ -64,7 +64,7 @@ protected:
         wood.flammable = true;
         return wood;
     }
-    /// The buff itself, which lives until the end of the frame in which it ends.
+    /// Returns the buff itself, which lives until the end of the frame in which it runs out.
     template <class Buff, class Config>
     Buff& Give(CellElement& element, const Config& config) {
         return static_cast<Buff&>(*config.AddBuff(element));
@@ -207,7 +207,7 @@ TEST_F(BuffsTest, AShieldInFrontHelpsOnlyThere) {
     };
     for (const Case& one : std::initializer_list<Case>{{{5, 3}, {-1, 0}, true},
                                                        {{5, 3}, {1, 0}, false},
-                                                       {{5, 5}, {0, 0}, true},  // aslant: he looks there
+                                                       {{5, 5}, {0, 0}, true},  // on the side he faces
                                                        {{3, 5}, {0, 0}, false},
                                                        {{1, 3}, {0, 0}, false}}) {
         auto& attacker = Place<CellElement>(one.attacker);

@@ -164,7 +164,7 @@ TEST_F(ElementKindsTest, TheGamesCratesBurn) {
 TEST_F(ElementKindsBattleTest, WhatOnlyLevelMakersSeeIsNeverDrawn) {
     auto& trigger = Template<DummyElement>("trigger");
     trigger.editorVisuals = &Object::Create("Arrow", &trigger.Owner());
-    trigger.editorVisuals->Add<CellElement>();  // wakes after its parent
+    trigger.editorVisuals->Add<CellElement>();  // created after its parent
     auto& copy = grid->InstantiateElement(trigger, {1, 1});
     EXPECT_FALSE(copy.editorVisuals);
     EXPECT_TRUE(copy.Owner().Children().empty());

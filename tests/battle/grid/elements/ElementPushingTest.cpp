@@ -18,7 +18,7 @@ struct PushedOne : MovingElement {
 };
 REGISTER_COMPONENT(PushedOne)
 
-/// Throws everything back by two cells.
+/// Pushes everything back by two cells.
 struct Bouncer : MovingElement {
     PushConfig ReflectPush(MovingElement&, CellElement&, const PushConfig& push) override {
         PushConfig back = push;

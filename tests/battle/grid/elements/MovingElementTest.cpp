@@ -18,7 +18,7 @@ struct HeroWithGhost : MovingElement {
 };
 REGISTER_COMPONENT(HeroWithGhost)
 
-/// Tells all that happens to it, with the cell where it stands.
+/// Logs its hooks, with the cell where it stands.
 struct Walker : MovingElement {
     void Tell(const std::string& what) {
         story += what + " at " + std::to_string(MainCell() ? MainCell()->coords.x : -1) + "\n";
@@ -136,7 +136,7 @@ TEST_F(MovingElementTest, WhoLeavesTheGridOnHisWayDoesNotComeBack) {
 
 TEST_F(MovingElementTest, AWalkerMayBeDestroyedOnHisWay) {
     auto& walker = Place<Walker>({1, 1});
-    battle.Start(walker.MoveTo({3, 1}));  // on another host
+    battle.Start(walker.MoveTo({3, 1}));  // on another component, which outlives him
     RunSeconds(0.5);
     walker.Owner().Destroy();
     RunSeconds(2);

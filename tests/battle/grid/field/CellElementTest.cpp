@@ -14,7 +14,7 @@ using CellElementTest = BattleTest;
 
 using namespace GridTraversal;
 
-/// Is after all that blocks attacks, and dies of every hit.
+/// Targets everything that blocks attacks, and dies of every hit.
 class Hunter : public CellElement {
 public:
     Blocking IsTarget(CellElement&, Blocking whatItBlocks) override {
@@ -72,7 +72,7 @@ TEST_F(CellElementTest, ACellCostsWhatAllInItDemand) {
     EXPECT_FALSE(walker.CanTraverseCell(At({7, 0}))) << "the other half would be off the grid";
 }
 
-/// Counts who comes to its cell.
+/// Counts the elements that enter its cell.
 class Doorman : public CellElement {
 public:
     int guests = 0;
@@ -108,7 +108,7 @@ TEST_F(CellElementTest, ALargeElementHearsOfAllItsCells) {
     EXPECT_EQ(doorman.guests, 1);
 }
 
-/// Counts what has really hit it.
+/// Counts the hits that took effect.
 struct Veteran : CellElement {
     void OnStruck(const ElementAttack&, DamageResult result) override {
         ++wounds;

@@ -10,10 +10,10 @@ namespace {
 
 std::string story;
 
-/// Tells what happens to it, and in which state it is then.
+/// Logs its hooks, and its state at that moment.
 class Traveler : public CellElement {
 public:
-    /// It leaves the grid as soon as this happens.
+    /// The hook in which it leaves the grid.
     std::string diesOf;
 
 protected:
@@ -113,7 +113,7 @@ TEST_F(CellTest, CellsThatALargeElementKeepsNoticeNothing) {
               "is listed in [Cell 2x0]\n");
     EXPECT_EQ(At({1, 0}).ElementCount(), 1);
 
-    At({7, 0}).AddElement(traveler);  // half of it would lie beyond the edge
+    At({7, 0}).AddElement(traveler);  // half of it would be beyond the edge
     EXPECT_EQ(traveler.AllCells().size(), 1u);
     EXPECT_EQ(At({1, 0}).ElementCount() + At({2, 0}).ElementCount(), 0);
 }
@@ -132,7 +132,7 @@ TEST_F(CellTest, WhoDiesOnTheWayIsNowhere) {
     }
 }
 
-/// Sends somebody on as soon as he has left a cell.
+/// Moves an element on as soon as it has left a cell.
 struct Usher : Tracked {
     void Removed(Cell&, CellElement& element) {
         if (Cell* cell = std::exchange(target, nullptr)) cell->AddElement(element);
@@ -145,7 +145,7 @@ TEST_F(CellTest, WhoIsSentOnWhileItLeavesIsListedWhereItStands) {
         auto& traveler = MakeTraveler({{1, 0}});
         At({1, 0}).AddElement(traveler);
         Usher usher;
-        usher.target = isTakenOff ? &At({2, 0}) : &At({0, 0});  // half of it stays where it is
+        usher.target = isTakenOff ? &At({2, 0}) : &At({0, 0});  // half of the traveler stays where it is
         At(isTakenOff ? glm::ivec2(1, 0) : glm::ivec2(2, 0))
             .OnElementRemoved.Subscribe(&usher, &Usher::Removed);
         if (isTakenOff)
@@ -182,7 +182,7 @@ TEST_F(CellTest, TellsOfItsMarks) {
     EXPECT_EQ(cell.Marks(), std::vector<Ref<CellMark>>{&blue});
 }
 
-/// Each keeps whoever walks here for some frames.
+/// Delays whoever enters the cell by a frame.
 struct Gate : Component {
     Routine Ask(Ref<Cell>, Ref<CellElement>) {
         story += "asked\n";

@@ -21,7 +21,7 @@ struct Watcher : Component {
     void Ready() { story += "ready\n"; }
 
     std::string story;
-    Phase next = Phase::Other;  // does not stay: it changes the phase again
+    Phase next = Phase::Other;  // a phase to change to from within the event
 
     BOOST_DESCRIBE_CLASS(Watcher, (Component), (), (), ())
 };
@@ -36,7 +36,7 @@ TEST_F(GridBattleTest, APhaseChangeIsToldBeforeAndAfter) {
     battle.SetCurrentPhase(Phase::LevelStart);
     EXPECT_EQ(std::exchange(watcher.story, ""), "before 01, now 0\nready\nafter 01, now 1\n");
 
-    battle.OnLevelReady(&watcher, &Watcher::Ready);  // at once, and not again
+    battle.OnLevelReady(&watcher, &Watcher::Ready);  // called at once, and only once
     watcher.next = Phase::Traps;
     battle.SetCurrentPhase(Phase::Traps);
     EXPECT_EQ(std::exchange(watcher.story, ""),

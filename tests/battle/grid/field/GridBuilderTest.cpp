@@ -8,7 +8,6 @@
 namespace quib {
 namespace {
 
-/// Knocks at doors.
 class Hero : public CellElement {
 public:
     ElementKind Kinds() const override { return ElementKind::Player; }
@@ -63,7 +62,7 @@ protected:
         return R"({"name": ")" + name + R"(", "components": [{"class": ")" + className + R"("}]})";
     }
 
-    /// Loads a level of which these are the blueprint's fields.
+    /// Loads a level with these blueprint fields.
     Grid& Load(const std::string& blueprint) {
         Write("level.json", R"([{"name": "Level", "components": [{"class": "GridBlueprint", )" + blueprint +
                                 R"(}, {"class": "Grid", "blueprint": "Level"}]}])");
@@ -73,7 +72,7 @@ protected:
         return *battle.grid;
     }
 
-    /// "hero hero", from the first to the last that came.
+    /// The names of a cell's elements, oldest first: "hero hero".
     static std::string At(Grid& grid, glm::ivec2 coords) {
         std::string names;
         for (const Ref<CellElement>& element : grid.CellAt(coords).Elements())
@@ -166,7 +165,7 @@ TEST_F(GridBuilderTest, AMistakeInAnElementsFieldsIsSaidWithItsPlace) {
     EXPECT_TRUE(errors.starts_with("level.json: Level: GridBlueprint.legend.H")) << errors;
 }
 
-/// Also where another file has taken the level in, and once for each thing in it that is wrong.
+/// Also for levels nested in another file. Each mistake is reported once.
 TEST_F(GridBuilderTest, MistakesAreSaidOnceAndWithTheFileInWhichTheyStand) {
     Write("plain.json", R"({"name": "plain"})");
     Write("arena.json",
@@ -211,7 +210,7 @@ TEST_F(GridBuilderTest, TheSameLevelCanBePlayedTwiceInARow) {
     Grid& grid = Load(level);
     EXPECT_EQ(battle.AllElements().size(), 2u);
     grid.Owner().SetActive(false);
-    grid.Owner().SetActive(true);  // builds it again
+    grid.Owner().SetActive(true);  // rebuilds the level
     EXPECT_EQ(battle.AllElements().size(), 2u);
     EXPECT_EQ(At(grid, {0, 0}), "hero");
     EXPECT_EQ(grid.Owner().Children().size(), 5u);

@@ -11,7 +11,7 @@ using GridLinesBattleTest = BattleTest;
 
 using Way = std::vector<glm::ivec2>;
 
-/// The places of a line from {0, 0}, as far as it comes without touching this one.
+/// The cells on a line from {0, 0}, up to the blocked one.
 Way Line(glm::ivec2 end, glm::ivec2 blocked = {-99, -99}) {
     Way way;
     glm::ivec2 last;
@@ -94,9 +94,9 @@ TEST_F(GridLinesBattleTest, ShootersGoWhereTheyHaveAFreeLine) {
     auto valueAt = [&](glm::ivec2 coords) {
         return ReachCellWithRange(attack)(shooter, {At(coords), 0, 0}, {6, 0});
     };
-    EXPECT_EQ(valueAt({2, 0}), 1);  // two steps farther away than it could be
+    EXPECT_EQ(valueAt({2, 0}), 1);  // two steps farther than necessary
     attack.distanceCost = -0.5f;
-    EXPECT_EQ(valueAt({4, 0}), 1);  // two steps nearer
+    EXPECT_EQ(valueAt({4, 0}), 1);  // two steps nearer than necessary
     EXPECT_EQ(valueAt({5, 0}), CannotReach);
 
     auto& wall = Place<CellElement>({5, 0});

@@ -78,7 +78,7 @@ TEST_F(GridTraversalBattleTest, LargeElementsCountFromTheirNearestCell) {
     EXPECT_EQ(ManhattanDistance(large, small), 4);
     EXPECT_EQ(AxisDistance(large, {3, 6}), 5);
     EXPECT_EQ(AxisDistance(large, small), std::numeric_limits<int>::max());
-    EXPECT_EQ(DirectionTo(large, {4, 4}), Up);  // from its main cell it would be as far to the right
+    EXPECT_EQ(DirectionTo(large, {4, 4}), Up);  // seen from its main cell, right would be just as far
 }
 
 TEST_F(GridTraversalBattleTest, TheAnchorIsTheForemostCellAndThenTheLeftmost) {

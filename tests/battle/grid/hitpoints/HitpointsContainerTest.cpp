@@ -57,7 +57,7 @@ protected:
         lock.OnDeathLockChange.Subscribe(&listener, &Listener::LockChanged);
     }
     std::string TakeStory() { return std::exchange(listener.story, ""); }
-    /// Both die under the lock, and the story begins at its release.
+    /// Both die while the lock is held, so the story begins when it is released.
     void KillBoth() {
         hold.emplace();
         big.Damage({.damage = 2 * more});

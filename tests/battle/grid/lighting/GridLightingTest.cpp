@@ -23,7 +23,7 @@ protected:
             });
         });
     }
-    /// A row of the field: # is light, + twilight.
+    /// The light in a row of the field: # is light, + is twilight.
     std::string Row(int y) {
         std::string row;
         for (int x = 0; x < grid->Size().x; ++x) {

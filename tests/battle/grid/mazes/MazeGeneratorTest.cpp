@@ -12,7 +12,7 @@ using MazeGeneratorTest = BattleTest;
 
 using namespace MazeGenerator;
 
-/// Draws it, the top row first.
+/// Draws the maze, top row first.
 std::string Drawn(const Maze& maze) {
     std::string text;
     for (int y = maze.Size().y - 1; y >= 0; --y, text += "\n")
@@ -51,7 +51,7 @@ TEST_F(MazeGeneratorTest, EveryRoomOfAMazeCanBeReached) {
         mazesWithWalls += openCells < 15 * 12;
     }
     EXPECT_GT(mazesWithWalls, 190);
-    TakeErrors();  // attempts that went wrong
+    TakeErrors();  // failed attempts are logged
 }
 
 TEST_F(MazeGeneratorTest, WallsStandWhereTheyAreMeantTo) {

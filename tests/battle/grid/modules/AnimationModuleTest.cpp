@@ -13,7 +13,7 @@
 namespace quib {
 namespace {
 
-/// Twelve frames are a second.
+/// Plays at twelve frames a second.
 struct Clip : SpriteClip {
     explicit Clip(int frames) : SpriteClip(std::vector<Ref<Sprite>>(frames), 1, false, {}) { OnLoaded(); }
 };

@@ -7,7 +7,7 @@ namespace {
 
 using Coords = std::vector<glm::ivec2>;
 
-/// Steps cost as much as the row in which they end, and there are only so many.
+/// A step to row y costs y + 1, and the budget is limited.
 struct Owner : Tracked {
     bool ShouldAdd(Cell& cell, glm::ivec2, int& cost) {
         ++questions;

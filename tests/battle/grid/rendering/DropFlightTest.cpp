@@ -89,7 +89,7 @@ TEST_F(DropFlightTest, ItWaitsForItsSparks) {
     EXPECT_EQ(listener.completed, 1) << "although nothing destroys the sparks";
 }
 
-/// How far up it is after a part of its way, to a counter that lies so much higher.
+/// The drop's height after this share of its flight to a counter that is `climb` higher.
 class DropEffectTest : public DropFlightTest {
 protected:
     float HeightAt(float share, float climb) {

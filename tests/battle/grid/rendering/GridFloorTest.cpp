@@ -14,7 +14,7 @@ TEST_F(GridFloorTest, TilesCoverTheSidesOfThoseBehindThem) {
     auto& floor = Make<GridFloor>();
     floor.grid = &Draw({".. ..", ".....", "..   "});
     floor.tiles = "field/tile-night-";
-    floor.map = {"ab ca", "b?é"};  // what is missing or no letter is plain
+    floor.map = {"ab ca", "b?é"};  // missing cells and unknown letters get a plain tile
     DrawList list;
     auto draw = [&] {
         list.Start({.right = {1, 0, 0}, .up = {0, 0, 1}, .ahead = {0, -1, 0}, .halfSize = {50, 50}});
@@ -23,7 +23,7 @@ TEST_F(GridFloorTest, TilesCoverTheSidesOfThoseBehindThem) {
         return list.Indices().size() / 6;
     };
     for (int i = 0; i < 500 && draw() < 11; ++i)
-        RunFrames(1);  // until all pictures are there
+        RunFrames(1);  // until all pictures are loaded
     ASSERT_EQ(draw(), 11u);
     float last = 1000;
     for (size_t i = 0; i < list.Indices().size(); i += 6) {

@@ -9,7 +9,7 @@
 namespace quib {
 namespace {
 
-/// A red square stands behind the right half of the others, and would shine green through what hides it.
+/// A red square stands behind the right half of the others. Its silhouette shines through in green.
 class SilhouetteTest : public DrawingTest {
 protected:
     SilhouetteTest() {
@@ -82,7 +82,7 @@ TEST_F(SilhouetteTest, TwoBehindOneWallDontShineThroughEachOther) {
     EXPECT_EQ(PixelAt(glm::ivec2(camera.WorldToScreen({0.25f, 0, 0}))).r, 0) << "the one at the back";
 }
 
-/// A red figure stands behind a blue thing.
+/// A red figure stands behind a blue object.
 TEST_F(SilhouetteTest, ThingsBecomeSeeThroughAboveTheirFeet) {
     Resize({800, 800});
     auto& battle = Make<TestBattle>("Battle");

@@ -14,7 +14,7 @@ protected:
         ground->data = &data;
         data.size = {2, 1};
     }
-    /// The left half in one colour, the right one in another.
+    /// A picture with differently coloured halves.
     Ref<Sprite> Halves(const std::string& name, const char* left, const char* right) {
         Write(
             name,
@@ -35,7 +35,7 @@ TEST_F(SplatmapsTest, EachMapMixesFourLayers) {
     data.splatmaps = {Halves("first.svg", "#ff0000", "none"), Halves("second.svg", "none", "#ff0000")};
     for (const char* color : {"#ffffff", "#00ff00", "#0000ff", "#ffff00", "#ff00ff"})
         AddLayer(color);
-    RunFrames(4);  // the layers are painted after the maps
+    RunFrames(4);  // the layers are drawn after the maps
     EXPECT_EQ(ColorAt({-0.5f, 0}), "#ffffff");
     EXPECT_EQ(ColorAt({0.5f, 0}), "#ff00ff") << "the fifth one is the second map's first";
     EXPECT_EQ(ColorAt({0.5f, 0.6f}), "#000000");

@@ -36,7 +36,7 @@ struct Door : Tracked, ISignalRecipient<TriggerSignal> {
     bool isFaulty = false;
 };
 
-/// Passes on what it receives.
+/// Forwards the signals it receives.
 struct Relay : Tracked, ISignalSender<TriggerSignal>, ISignalRecipient<TriggerSignal> {
     void Receive(TriggerSignal& signal) override {
         ++received;
@@ -79,7 +79,7 @@ TEST_F(SignalsTest, ASignalReachesAllWhoAreConnectedWhateverTheyDo) {
     EXPECT_NE(TakeErrors().find("jammed"), std::string::npos);
 
     DisconnectSignal<TriggerSignal>(lever, second);
-    DisconnectSignal<TriggerSignal>(lever, first);  // is gone already
+    DisconnectSignal<TriggerSignal>(lever, first);  // already disconnected
     EXPECT_EQ(lever.connections, 2);
     lever.Pull();
     EXPECT_EQ(first.received, 1);
@@ -187,7 +187,7 @@ TEST_F(SignalsTest, TheLevelIsWonWhenTheLastMonsterHasDied) {
         EXPECT_EQ(std::exchange(battle.wins, 0), 1);
     };
     play();
-    connect(PlaceMonster({5, 5}));  // and is left behind
+    connect(PlaceMonster({5, 5}));  // stays behind in the old level
     Draw({"........", "........"});
     play();
 }
@@ -201,7 +201,7 @@ TEST_F(SignalsTest, TheLastMonsterMayVanishWhileItIsDying) {
         monster.ReceiveAttack({.damage = 1});
         if (isLevelLeft) {
             grid->SetEnabled(false);
-            grid->SetEnabled(true);  // and begun again
+            grid->SetEnabled(true);  // restarts the level
         } else {
             monster.Owner().DestroyNow();
         }

@@ -38,7 +38,7 @@ protected:
         });
         return *monster.Proximity();
     }
-    /// A letter for each of them: marked or not.
+    /// One character for each monster: "!" if marked, "-" if not.
     std::string Marks(std::initializer_list<Sleeper*> sleepers) {
         std::string marks;
         for (Sleeper* sleeper : sleepers)
@@ -102,7 +102,7 @@ TEST_F(ProximityTest, NobodyOfTheLastLevelIsWoken) {
     EXPECT_FALSE(last.IsAlive());
 }
 
-/// For example, where the figures of a dialogue are tried out.
+/// For example, in the preview of dialogues.
 TEST_F(EnemyProximityDetectionModuleTest, SleepersAndFireNeedNoBattle) {
     auto& monster = Object::Create("monster").Add<CellElement>([](CellElement& monster) {
         monster.Owner().Add<EnemyProximityDetectionModule>();

@@ -10,7 +10,7 @@ namespace {
 
 using FindPathTest = BattleTest;
 
-/// Walls, digits for what a cell costs, and where a way may end. No grid is needed for the search itself.
+/// Walls, digits for the cost of a cell, and letters for possible goals. The search itself needs no grid.
 struct DrawnMap {
     glm::ivec2 Size() const { return {rows.front().size(), rows.size()}; }
     char At(glm::ivec2 coords) const { return rows[coords.y][coords.x]; }
@@ -24,7 +24,7 @@ struct DrawnMap {
         return letter == 'x' || letter == '!' ? 0 : letter == 'X' ? 5 : CannotReach;
     }
 
-    std::vector<std::string> rows;  // the first is y = 0
+    std::vector<std::string> rows;  // from y = 0 upwards
 };
 
 Path Find(const std::vector<std::string>& rows, const glm::ivec2* target = nullptr) {
@@ -49,7 +49,7 @@ TEST(PathSearchTest, EndsWhereItIsCheapestToEnd) {
     EXPECT_TRUE(Find({"..#x", "..##"}).empty());
 }
 
-/// Against a search that is too simple to be wrong: over maps of chance, both find equally good ways.
+/// Compares with a search too simple to be wrong: on random maps, both have to find equally cheap paths.
 TEST_F(FindPathTest, FindsTheCheapestWayOverAnyMap) {
     Random& random = World::Current().random;
     for (int round = 0; round < 300; ++round) {
@@ -64,7 +64,7 @@ TEST_F(FindPathTest, FindsTheCheapestWayOverAnyMap) {
 
         std::vector<float> best(9 * 7, CannotReach);
         best[0] = 0;
-        for (size_t i = 0; i < best.size(); ++i)  // as often as the longest way has cells
+        for (size_t i = 0; i < best.size(); ++i)  // as many rounds as the longest path has cells
             for (int x = 0; x < 9; ++x)
                 for (int y = 0; y < 7; ++y)
                     for (glm::ivec2 step : CardinalDirections) {

@@ -11,7 +11,7 @@ TEST(GridMarksTest, AnAttackHasTheMarkOfItsStrengthAndKind) {
     const struct {
         int damage;
         DamageType type;
-        int expected;  // -1: none
+        int expected;  // -1 for no mark
     } cases[] = {{3, DamageType::Regular, 2}, {3, DamageType::Burn, 3},  {1, DamageType::Burn, 0},
                  {0, DamageType::Regular, 0}, {9, DamageType::Crush, 2}, {-1, DamageType::Regular, -1}};
     for (const auto& one : cases) {

@@ -22,11 +22,11 @@ TEST(GridViewTest, FindsTheCellUnderAPlace) {
         EXPECT_EQ(view.CellFromPicture(view.PictureFromGrid({7.9f, 3.1f})), glm::ivec2(4, 2));
     }
     const GridView view({5, 5}, 2, 45);
-    EXPECT_EQ(view.CellFromGrid({-1, 0}), glm::ivec2(0, 0));  // the edge belongs to it
+    EXPECT_EQ(view.CellFromGrid({-1, 0}), glm::ivec2(0, 0));  // the edge belongs to the cell
     EXPECT_EQ(view.CellFromGrid({-1.02f, 0}), glm::ivec2(-1, 0));
 }
 
-/// In each shape all cells have to come, row by row of the picture.
+/// For all field shapes: each cell appears once, row by row on the screen.
 TEST(GridViewTest, DrawsFromBackToFront) {
     for (glm::ivec2 size : {glm::ivec2(3, 2), {2, 3}, {1, 4}, {4, 1}, {5, 5}, {7, 3}}) {
         const GridView view(size, 1, 45);

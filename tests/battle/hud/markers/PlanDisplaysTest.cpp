@@ -12,7 +12,7 @@ namespace {
 
 using State = UIPlayerSelection::State;
 
-/// What shows the plans of both heroes, as the game has it.
+/// The game's own displays for the plans of both heroes.
 class PlanDisplaysTest : public HeroTest {
 protected:
     void SetUp() override {
@@ -34,7 +34,7 @@ protected:
         return *shown.Get<Display>();
     }
 
-    /// The templates of the marks on Quib's path, by what is seen.
+    /// The marks on Quib's path, by text and template.
     std::vector<std::string> Marks() const {
         std::vector<std::string> names;
         for (const Ref<CellMark>& mark : quib->marks.EnumerateMarks(MarkTag::Movement))

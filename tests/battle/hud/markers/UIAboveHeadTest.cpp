@@ -51,7 +51,7 @@ TEST_F(UIAboveHeadTest, SignsThatAreWantedStandSideBySide) {
     RunFrames(2);
     EXPECT_TRUE(Sign("Target/Sign/Two").IsActive()) << "in the colours of both";
     guest->marks.ClearMarks(MarkTag::Attack);
-    // 0.6 and 0.7 wide, with 0.08 between them
+    // The signs are 0.6 and 0.7 wide, with a gap of 0.08.
     EXPECT_FLOAT_EQ(Sign("Target").transform.LocalPosition().x, -0.39f);
     EXPECT_FLOAT_EQ(Sign("Alert").transform.LocalPosition().x, 0.34f);
 

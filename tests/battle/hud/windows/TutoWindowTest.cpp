@@ -11,7 +11,7 @@ namespace {
 class TutoWindowTest : public InputTest {
 protected:
     Object& Find(const std::string& path) { return *lessons.Find(path); }
-    /// The topics that can be seen, with a + if the rest is dimmed.
+    /// The visible topics, with a "+" if the rest is dimmed.
     std::string Shown() {
         std::string shown;
         Object& page = *book->Find("Staples/Page");

@@ -21,7 +21,7 @@ struct FakeWindow : Tracked, DesktopWindow {
 
 class ShellTest : public UiTest {
 protected:
-    /// Into full screen and back, with this text among the preferences.
+    /// Enters and leaves full screen with this saved window position.
     DesktopArea LeaveFullScreen(const std::string& saved) {
         world.Part<Desktop>().window = &window;
         Object& manager = Make<FullscreenManager>().Owner();

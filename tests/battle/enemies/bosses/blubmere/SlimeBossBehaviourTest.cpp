@@ -13,7 +13,7 @@ public:
 };
 REGISTER_COMPONENT(FloorButton)
 
-/// Four parts of the field, each two cells of a row, far from the heroes.
+/// Four regions of two cells each, far from the heroes.
 class SlimeBossBehaviourTest : public BossTest {
 protected:
     void SetUp() override {

@@ -7,7 +7,7 @@ namespace {
 
 using Sequence = CogwynPhase::PatternSequence;
 
-/// He begins at the left edge, and turns round the corner at (0, 7).
+/// He starts at the left edge, and turns the corner at (0, 7).
 class CogwynBossBehaviourTest : public BossTest {
 protected:
     void SetUp() override {
@@ -41,7 +41,7 @@ protected:
         return int(std::ranges::count(battle.AllOf<MovingElement>(), weight,
                                       [](const Ref<MovingElement>& one) { return one->weight; }));
     }
-    /// Where he is, whether he aims, and how many gifts and monsters have come: "left! 1 0".
+    /// His side, "!" if he aims, and the numbers of gifts and monsters: "left! 1 0".
     std::string Look() const {
         const bool isAiming = !boss->marks.EnumerateMarks(MarkTag::Attack).empty();
         return std::string(boss->MainCell()->coords.x == 0 ? "left" : "top") + (isAiming ? "! " : " ") +

@@ -8,7 +8,7 @@ namespace {
 
 using Pattern = DuskvaneContext::Pattern;
 
-/// He starts in (3, 5), out of the heroes' reach, and has one clone.
+/// He starts at (3, 5), out of the heroes' reach, and has one clone.
 class DuskvaneBossBehaviourTest : public BossTest {
 protected:
     static constexpr int attackDamage = 3, counterDamage = 7;
@@ -130,7 +130,7 @@ TEST_F(DuskvaneBossBehaviourTest, ComesOutIfNobodyFindsHimButFirstStrikesWhatIsM
     behaviour.attackDamage = 0;
     const struct {
         int maxHiddenRounds;
-        std::vector<Pattern> expected;  // the last one is that of a new hiding
+        std::vector<Pattern> expected;  // the last one already belongs to the next hiding
     } cases[] = {{3, {Prepare, Attack, Spawn, Spawn}}, {4, {Prepare, Attack, Spawn, Prepare, Attack, Spawn}}};
     for (const auto& one : cases) {
         behaviour.phases.front().maxHiddenRounds = one.maxHiddenRounds;

@@ -8,7 +8,7 @@
 namespace quib {
 namespace {
 
-/// He stands in (3, 7); Quib in column 2, the guest in column 6.
+/// He stands at (3, 7); Quib is in column 2, the guest in column 6.
 class HellBossBehaviourTest : public BossTest {
 protected:
     void SetUp() override {

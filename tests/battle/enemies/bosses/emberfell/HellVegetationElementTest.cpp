@@ -37,7 +37,7 @@ protected:
         battle.SetCurrentPhase(Phase::PlayerPlanification);
         RunFrames(1);
     }
-    /// "A0 A1 . B0": whose they are, and how far from him.
+    /// Each plant's owner, and its distance from him: "A0 A1 . B0".
     std::string Row(int length, const HellStatueElement* a, const HellStatueElement* b = nullptr) {
         std::string text;
         for (int x = 0; x < length; ++x) {

@@ -9,7 +9,7 @@ namespace {
 
 using Pattern = GrimthornContext::Pattern;
 
-/// Notes when it is struck.
+/// Logs when it is struck.
 class Plate : public CellElement {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override {
@@ -24,7 +24,7 @@ public:
 };
 REGISTER_COMPONENT(Plate)
 
-/// She sits in (3, 7), and serves those who are 2 or 3 steps away.
+/// She sits at (3, 7), and serves heroes 2 or 3 steps away.
 class GrimthornBossBehaviourTest : public BossTest {
 protected:
     static constexpr int ringDamage = 20;
@@ -56,7 +56,7 @@ protected:
         At(coords).AddElement(tentacle);
         return tentacle;
     }
-    /// The battle goes on until she has struck.
+    /// Runs the battle until her arms have struck.
     void BeginAndWaitForArms() {
         Begin();
         EndTurn();

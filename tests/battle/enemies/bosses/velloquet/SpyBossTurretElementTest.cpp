@@ -61,7 +61,7 @@ TEST_F(SpyBossTurretElementTest, AButtonWorksOnceAndOnlyForHim) {
 
 TEST_F(SpyBossTurretElementTest, ItsBeamLightsEverySecondCellUpToWhatStopsIt) {
     turret->atkFX = {&Object::Create("Beam")};
-    Place<CellElement>({6, 1}).blocking = Blocking::MassiveAttack;  // beside its lane
+    Place<CellElement>({6, 1}).blocking = Blocking::MassiveAttack;  // next to its lane
     Begin();
     for (const Ref<SwitchElementBossSpy>& button : buttons)
         Press(*button);

@@ -13,7 +13,7 @@ using AttackRegionPhase = VelloquetContext::AttackRegionPhase;
 class VelloquetBossBehaviourTest : public VelloquetTest {
 protected:
     void MoveTo(MovingElement& hero, glm::ivec2 coords) { At(coords).AddElement(hero); }
-    /// Which regions he has chosen, as he does it in his next turn.
+    /// The regions he has chosen, found out by starting his next turn.
     std::string Chosen() {
         Context().currentPattern = Pattern::Spawn;
         EndTurn();
@@ -57,9 +57,9 @@ TEST_F(VelloquetBossBehaviourTest, AimsAtTheSideWhereSomebodyStands) {
         bool areVisible;
         std::string expected;
     } cases[] = {
-        {{1, 3}, {5, 3}, true, "1"},  // the left side comes first
+        {{1, 3}, {5, 3}, true, "1"},  // heroes on both sides: the left one comes first
         {{3, 3}, {5, 3}, true, "3"},
-        {{3, 3}, {7, 6}, true, "1"},  // nobody on either: the nearer one, of equals the left one
+        {{3, 3}, {7, 6}, true, "1"},  // nobody on either: the nearer one, or the left one
         {{7, 3}, {7, 6}, true, "3"},
         {{1, 3}, {5, 3}, false, "2"},
     };

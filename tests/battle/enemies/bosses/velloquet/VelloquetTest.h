@@ -48,7 +48,7 @@ protected:
     }
     VelloquetContext& Context() const { return dynamic_cast<VelloquetContext&>(*boss->bossContext); }
     int MarkCount() const { return int(boss->marks.EnumerateMarks(MarkTag::Attack).size()); }
-    /// Somebody else than a hero.
+    /// An attack by somebody other than a hero.
     DamageResult Hurt(bool isProbe = false) {
         return boss->ReceiveAttack(
             {.damage = 1, .damageType = DamageType::Boss, .attacker = bush, .isProbe = isProbe});

@@ -7,7 +7,7 @@
 namespace quib {
 namespace {
 
-/// She begins above column 3, and the hero farthest to the right stands in column 6.
+/// She starts above column 3, and the rightmost hero stands in column 6.
 class VornBossBehaviourTest : public BossTest {
 protected:
     void SetUp() override {

@@ -12,7 +12,7 @@ namespace {
 
 using Pattern = GhostBossContext::Pattern;
 
-/// She floats above (3, 7), with two bells that she wants to hear both.
+/// She floats above (3, 7), and both of her bells have to be rung.
 class GhostBossBehaviourTest : public BossTest {
 protected:
     void SetUp() override {
@@ -92,7 +92,7 @@ TEST_F(GhostBossBehaviourTest, AimsAtAsManyHeroesAsItHasLanesAndNeverTwiceAtACol
         int attacks;
         Range columns;
         size_t expected;
-        std::set<int> heroes;  // that are among them
+        std::set<int> heroes;  // the heroes' columns among them
     } cases[] = {{1, {0, 7, 6}, 1, {}},  {2, {0, 7, 6}, 2, {2, 6}}, {3, {0, 7, 6}, 3, {2, 6}},
                  {1, {4, 7, 2}, 1, {6}}, {1, {3, 5, 1}, 1, {}},     {4, {5, 6, 0}, 2, {5, 6}}};
     for (const auto& one : cases) {

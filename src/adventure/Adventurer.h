@@ -84,7 +84,7 @@ private:
     Ref<AdventureCharacter> quib;
     Ref<AdventureInputManager> input;
     std::vector<MessagesTrigger> messagesTriggers;
-    DialogueReference morning;  // once it has been heard, the night in the house is over
+    DialogueReference morning;  // once it has been played, it is day in the house
     Ref<SoundDef> nightMusic;
     Ref<SoundDef> dayMusic;
 

@@ -223,7 +223,7 @@ void RunningTween::EndWith(std::string message) {
     ForgetListeners();
 }
 
-/// This is no mistake, so only those who debug the tween read of it.
+/// Not a mistake, so it is only logged at debug level.
 void RunningTween::EndWithItsTarget() {
     EndWith(fmt::format("The target of the tween of {0} was destroyed.", property));
     LogDebug("has lost its target");

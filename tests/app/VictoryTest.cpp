@@ -42,7 +42,7 @@ protected:
         return int(
             std::ranges::count_if(levels, [](const auto& level) { return Save().IsLevelUnlocked(*level); }));
     }
-    /// On any of these.
+    /// Whether this part is active on any Display.
     template <class Display>
     bool IsSeen(const char* part) {
         for (const Ref<engine::Scene>& scene : run->world.scenes.Loaded())
@@ -51,7 +51,7 @@ protected:
                     if (one->Owner().Find(part)->IsActive()) return true;
         return false;
     }
-    /// Also those who come later.
+    /// Including monsters that arrive later.
     void BeatAll() {
         for (int frame = 0; frame < 500 && !Battle().IsLevelEnding(); ++frame) {
             run->RunFrames(1);

@@ -12,9 +12,9 @@ namespace quib {
 class SoundPool;
 class SoundSourceBase;
 
-/// An item that begins, and by how much the caller made it louder and higher.
+/// The item that starts, with the volume and pitch that the caller passed to Play.
 struct StartedPlayingArgs {
-    SoundDef* sound;  // none if the item is played alone
+    SoundDef* sound;  // null if the item is played on its own
     const SoundItem* item;
     float volume;
     float pitch;
@@ -42,9 +42,9 @@ public:
 
     Ref<AudioGroup> mixerGroup;  // for the current play
 
-    /// For all sources except those of music. Tells each item before its delay.
+    /// Raised by all sources except those of music, for each item, before its delay.
     static Multicast<SoundSourceBase*, StartedPlayingArgs>& StartedPlaying();
-    /// Forgets its listeners when it has told them.
+    /// Loses its listeners each time it is raised.
     Multicast<SoundSourceBase*, FinishedPlayingArgs> FinishedPlaying;
 
     /// Ends the previous play. Returns false if nothing plays; FinishedPlaying is then not raised.

@@ -97,7 +97,7 @@ void InterceptDebugLog(bool isIntercepted);
 std::string SkipFrames(std::string_view trace, int skipFrames);
 /// The current stack trace without its first frames.
 std::string Extract(int skipFrames);
-/// The same for an exception that carries a trace as its text; others have none.
+/// The same for an exception whose text is a stack trace.
 std::string Extract(const std::exception& exception, int skipFrames);
 
 }  // namespace quib::Logging

@@ -16,16 +16,16 @@
 /// Shapes, trajectories, inverse kinematics and arrangements.
 namespace quib {
 
-// What lines can do besides. Shapes are equal if they lie at the same place but for rounding.
+// More functions for lines. Comparing shapes tolerates rounding errors in their positions.
 
 inline const Line invalidLine{glm::vec3(Line::unbounded), glm::vec3(Line::unbounded), Line::unbounded};
 bool IsValid(const Line& line);
-/// 1, or -1 if it runs against its direction. Throws if it is no ray.
+/// 1, or -1 if the ray runs against its direction. Throws if the line isn't a ray.
 float RaySign(const Line& line);
 bool operator==(const Line& one, const Line& other);
 std::string ToString(const Line& line);
 
-/// A vector in space by its length and where it points; unturned that is along z.
+/// A 3D vector as a length and a rotation. Without rotation, it points along z.
 struct Polar3 {
     float radius = 0;
     glm::quat rotation{1, 0, 0, 0};
@@ -35,7 +35,7 @@ struct Polar3 {
     glm::vec3 ToVector3() const { return rotation * glm::vec3(0, 0, radius); }
     static Polar3 Lerp(const Polar3& from, const Polar3& to, float time);
     bool operator==(const Polar3& other) const;
-    /// Its length, and its turns about x, y and z: "(2.0, 0.0 90.0 0.0°)"
+    /// The length, and the angles about x, y and z: "(2.0, 0.0 90.0 0.0°)"
     std::string ToString() const;
 };
 

@@ -100,7 +100,7 @@ private:
         std::vector<Touch> found;
         for (b2Contact* contact = world.GetContactList(); contact; contact = contact->GetNext()) {
             if (!contact->IsTouching()) continue;
-            if (IsIgnored(*contact)) {  // asleep, they would lie on each other for ever
+            if (IsIgnored(*contact)) {  // asleep, they would rest on each other forever
                 contact->GetFixtureA()->GetBody()->SetAwake(true);
                 contact->GetFixtureB()->GetBody()->SetAwake(true);
                 continue;

@@ -38,7 +38,7 @@ public:
 
     RigidbodyDragger();
 
-    /// False if nothing there can be pulled: a RigidBody must be dynamic.
+    /// False if there is nothing to drag. A RigidBody must be dynamic.
     static bool StartAtScreenPoint(DragConfig config, glm::vec2 screenPoint);
     /// Ends a previous drag of the same object.
     static void Start(DragConfig config, Object& target, glm::vec2 dragPoint);

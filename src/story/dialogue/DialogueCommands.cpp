@@ -102,7 +102,7 @@ void DialogueCommands::AdventureDialog(bool) {
     window->SetTextMargin(std::nullopt);
 }
 
-/// Negative numbers leave things where they are.
+/// Negative numbers restore the default.
 void DialogueCommands::AdjustTextAndOptions(float leftXPosition, float rightXPosition, float textMargin,
                                             std::string colorLeft, std::string colorRight,
                                             bool disableAvatar) {

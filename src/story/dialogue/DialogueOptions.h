@@ -12,9 +12,9 @@ namespace quib {
 
 class UIDialogueOption;
 
-/// How scripts want their answers to look. "Left" is the first answer, "right" are all others.
+/// How a script wants its answers to look. "Left" is the first answer, "right" means all others.
 struct OptionsTextSettings {
-    // Where the text begins on its button; without a number, where the file has it.
+    // Where the text starts on its button; empty: the usual place.
     std::optional<float> optionLeftXPosition, optionRightXPosition;
     std::optional<engine::Color> colorLeftOption, colorRightOption;
     bool disableAvatar = false;

@@ -63,9 +63,9 @@ public:
     void UserRequestedImmediateViewAdvancement();
 
     void ShowIcon(const Ref<Sprite>& icon);
-    /// How far the text stays from both sides of the bubble; without a number, as far as in the file.
+    /// The space between the text and either side of the bubble. Null restores the usual margins.
     void SetTextMargin(std::optional<float> margin);
-    /// Shakes it, or whatever else the file has under this name.
+    /// Plays the entry of `animations` with this name, such as a shake.
     void TriggerAnimation(const std::string& trigger);
     /// Shows how long a press has been held to skip the dialogue, from 0 to 1.
     void ShowHold(float part);
@@ -117,7 +117,7 @@ private:
     std::string shownHead;
     Typewriter typewriter;
     bool isTyping = false;
-    std::optional<glm::vec2> plainMargins;  // left and right
+    std::optional<glm::vec2> plainMargins;  // left and right, where no script has changed them
 
     BOOST_DESCRIBE_CLASS(DialogueWindow, (Component), (), (),
                          (windowPosition, avatar, listenerSize, bubble, background, backgrounds, text,

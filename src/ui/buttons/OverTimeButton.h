@@ -45,9 +45,9 @@ private:
     Routine ShowHint();
 
     float timePressed = 1;        // seconds
-    Ref<UiImage> slider;          // fills up meanwhile
-    ActionReference gamepadSkip;  // has a hold of its own
-    Ref<Object> hint;             // says that it has to be held, after a press that was too short
+    Ref<UiImage> slider;          // fills up during the hold
+    ActionReference gamepadSkip;  // its HoldInteraction has its own duration
+    Ref<Object> hint;             // shown after too short a press: "hold the button"
 
     InputHookup hookup;
     RoutineHandle hinting;

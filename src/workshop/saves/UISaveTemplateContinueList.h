@@ -7,8 +7,8 @@
 
 namespace quib {
 
-/// A button for each of these places; without any, for all levels and rooms that there are. With a loop, keys
-/// come to the places before its own controls.
+/// Creates a button for each of the `presets`, or if there are none, for every level and room in the catalog.
+/// In `addToLoop`, they come before the loop's own controls.
 class UISaveTemplateContinueList : public Component {
 public:
     std::vector<GameLoadReference> presets;
@@ -24,7 +24,7 @@ private:
     static std::vector<GameLoadReference> AllPlaces();
 
     std::vector<Ref<Object>> buttons;
-    std::vector<Ref<Object>> originalLoop;  // while it is enabled
+    std::vector<Ref<Object>> originalLoop;  // restored when this is disabled
 
     BOOST_DESCRIBE_CLASS(UISaveTemplateContinueList, (Component),
                          (presets, buttonTemplate, container, addToLoop), (), ())

@@ -7,7 +7,7 @@
 
 namespace quib {
 
-/// Puts a prepared saved game in the place of the player's. It stands beside a Dropdown.
+/// Replaces the player's saved game with a prepared one. Belongs beside a Dropdown.
 class UISaveTemplateDropdown : public Component {
 protected:
     void OnEnabled() override;

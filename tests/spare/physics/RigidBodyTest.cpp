@@ -61,7 +61,7 @@ TEST_F(RigidBodyTest, FallsAndTellsWhatItMeets) {
 TEST_F(RigidBodyTest, FallsThroughWhatItIgnores) {
     Make<CircleCollider>("bump", &ball);
     ball.Add<RigidBody>();
-    RunSeconds(4);  // it sleeps by now
+    RunSeconds(4);  // the ball is asleep by now
     EXPECT_GT(Place().y, 0.4f);
     IgnoreCollision::For(&ball, &floor, 0.5f);
     RunSeconds(0.7);

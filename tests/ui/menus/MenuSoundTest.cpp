@@ -43,7 +43,7 @@ TEST_F(MenuSoundTest, TheGameIsQuieterAsLongAsThePlayerListensToItsMusic) {
     Play(Define({&Clip(60)}));
     player.PlayOst(piece, row);
     EXPECT_EQ(LevelAfter(1), -20);
-    player.PlayOst(piece, row);  // again: enough of it
+    player.PlayOst(piece, row);  // the second time stops it
     EXPECT_EQ(LevelAfter(1), 0);
 }
 

@@ -38,7 +38,7 @@ void SpaceMineElement::OnAddedToGrid() {
     remainingTurns = turnsToExplosion + (deaths >= graceAfterDeaths ? graceTurns : 0);
     WhileOnGrid(Battle().OnPhaseChanged, &SpaceMineElement::PhaseChanged);
     DialogueMarkers::Current().Register(*this);
-    Battle().OnLevelReady(this, &SpaceMineElement::QueueArrival);  // may tell of it at once
+    Battle().OnLevelReady(this, &SpaceMineElement::QueueArrival);  // at once if the level has already started
 }
 
 void SpaceMineElement::OnWillRemoveFromGrid() {

@@ -44,13 +44,13 @@ public:
     /// Shows both heroes, and as much as possible of what they have to look out for, clear of everything that
     /// `CoversField`. That holds until somebody moves the camera again.
     Movement MoveToPlayers(const Wish& wish, float maxZoom = -1);
-    /// The same, from the distance that is used for planning.
+    /// The same, at the zoom used for planning.
     Movement ShowField();
-    /// At exactly this zoom: the hero, or without one both, as well as they fit in.
+    /// Shows this hero at exactly this zoom. Without a hero, shows both as far as they fit.
     Movement MoveToHeroes(float zoom, const CellElement* hero = nullptr);
-    /// There or nearly so, with nobody who matters below a display.
+    /// Moves to this view, or close to it if a display would cover somebody who matters.
     Movement MoveNear(const CameraView& view, const Wish& wish);
-    /// For great moments: shows the figures from head to foot, as close as this zoom if they stand together.
+    /// For great moments: shows heroes and boss from head to foot, at this zoom if they stand together.
     Movement MoveToFigures(const Wish& wish, const Rect& place = {});
     /// For levels whose designers have chosen what the player sees: keeps the current view.
     void StayHere();

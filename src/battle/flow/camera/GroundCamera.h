@@ -35,7 +35,7 @@ public:
 
     float Size() const;
     glm::vec2 Place() const;
-    /// Where all of the field is seen, or as much of it as possible.
+    /// The zoom that shows the whole field, or as much of it as possible.
     float SizeForWhole() const { return whole ? whole->size : zoomSizeMax; }
 
     float zoomSizeMin = 7;   // the closest

@@ -61,7 +61,7 @@ void PlayerTurnCamera::DirectZoom(float delta) {
     RememberZoom();
 }
 
-/// Zooming out until all of the field is seen brings the usual view back.
+/// Zooming out to the whole field returns to the automatic zoom.
 void PlayerTurnCamera::RememberZoom() {
     chosenZoom = camera->Size();
     if (*chosenZoom > camera->SizeForWhole() - zoomEqualityThreshold) chosenZoom.reset();
@@ -116,7 +116,7 @@ void PlayerTurnCamera::ExitOverviewZoom() {
     if (isInPlayerOverview && commander && commander->Selected()) ShowSelected(*commander->Selected());
 }
 
-/// The picture stays as it is while he can be seen in it, unless the player has chosen another zoom.
+/// Keeps the view if the hero is visible in it, unless the player has chosen another zoom.
 void PlayerTurnCamera::ShowSelected(const PlayerElement& hero) {
     const bool isOtherZoom = chosenZoom && std::abs(camera->Size() - *chosenZoom) > zoomEqualityThreshold;
     if (camera->Shows(hero) && !isOtherZoom) return;

@@ -58,7 +58,7 @@ private:
 
     Ref<CameraMovementManagerXZ> camera;
     float lastPlayerZoom = 12;
-    std::optional<float> chosenZoom;  // by the player, who finds it again in each turn
+    std::optional<float> chosenZoom;  // by the player; restored in each turn
     bool isInPlayerOverview = false;
     uint32_t overviewSince = 0;       // frame number
     std::optional<float> pinchStart;  // the initial distance between two fingers

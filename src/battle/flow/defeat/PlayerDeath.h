@@ -8,9 +8,9 @@
 
 namespace quib {
 
-/// The heroes are beaten: time nearly stops, and the displays go. In the levels of the first night the next
-/// try begins at once. In all others you see who fell, the night closes in around the two, and the player is
-/// asked whether he wants to try again; otherwise they are taken home.
+/// When the heroes are beaten, time nearly stops and the interface disappears. The levels of the first night
+/// then restart at once. In all others, the night closes in around the two, and the player chooses whether to
+/// try again or to be taken home.
 ///
 /// Belongs on the Battleground's object.
 class PlayerDeath : public Component, public DefeatSequence {

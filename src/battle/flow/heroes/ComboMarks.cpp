@@ -47,7 +47,7 @@ bool MarkCombo(PlayerElement& hero, ActionPatternType type, glm::ivec2 offset, c
         look->SetComboActive(true);
         look->SetColor(Color().WithA(isWorthwhile ? 1 : 0.35f));
     }
-    if (Object* outline = shown ? shown->Find("Through others") : nullptr)  // he has already found it
+    if (Object* outline = shown ? shown->Find("Through others") : nullptr)  // not below a hero
         outline->SetActive(isWorthwhile && !Holds(*cell, ElementKind::Player | ElementKind::PlayerGhost));
     return shown;
 }

@@ -31,7 +31,7 @@ public:
     const std::vector<Ref<PlayerElement>>& AttackingPlayers() const { return attackingPlayers; }
     void ForgetAttackingPlayers() { attackingPlayers.clear(); }
     Multicast<PlayerElement&> OnPlayerAttackQueued;
-    /// The hero whose plan would be taken back now: the one who was planned last and isn't locked. Or none.
+    /// The hero whose plan ResetPlayerMovement undoes: the last one planned who isn't locked. May be null.
     PlayerElement* NextPlayerToReset() const;
     void ResetPlayerMovement();
     Multicast<PlayerElement&> OnPlayerAttackReset;

@@ -128,7 +128,7 @@ bool HeroPair::TryToCombine() {
     if (hasTurned && !decisions.comboMode) return false;
     decisions.comboMode = true;
     const bool isOverride = bool(decisions.planningOverridePlayer);
-    // A drag that becomes a path turns them only in passing.
+    // While a path is being drawn, a turn is only a side effect, not the player's choice.
     other->SetDirectionFromCombo(direction, hasTurned && !last->plan.IsPlanning());
     if (isAhead || (isOverride && !isInLine))
         decisions.initiativePlayer = other;

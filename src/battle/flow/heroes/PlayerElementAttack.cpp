@@ -53,7 +53,7 @@ std::set<const CellElement*> PlayerElement::FindStruck() const {
     return struck;
 }
 
-/// Some things are targets only for some kinds of attack, so he has to have it for a moment.
+/// What counts as a target can depend on the hero's current attack, so this replaces it for a moment.
 std::set<const CellElement*> PlayerElement::FindStruckWith(std::shared_ptr<ActionPattern::Context> other) {
     attack.swap(other);
     std::set<const CellElement*> struck = FindStruck();

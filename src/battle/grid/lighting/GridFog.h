@@ -23,7 +23,7 @@ public:
 
     void Draw(DrawList& list) override;
 
-    /// A material with a "color", such as a chapter's own, replaces it.
+    /// Overridden by a material with a "color", such as a chapter's own.
     Color color{0.08f, 0.07f, 0.16f, 0.6f};
     float twilight = 0.5f;  // as a share of the full darkness
     float seconds = 0.35f;  // for a change from light to dark

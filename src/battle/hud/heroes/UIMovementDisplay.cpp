@@ -29,7 +29,7 @@ void UIMovementDisplay::HeroIsLocked(PlayerElement&) {
 
 UIMovementDisplay::Steps UIMovementDisplay::Write(UiText& text, const PlayerElement& hero) const {
     const int remaining = hero.plan.RemainingSteps();
-    const int bonus = remaining == 0 ? hero.plan.StepsLeft() : 0;  // that the other one hasn't planned
+    const int bonus = remaining == 0 ? hero.plan.StepsLeft() : 0;  // from the reserve that both share
     text.SetText(std::to_string(bonus > 0 ? bonus : remaining));
     text.SetColor(bonus > 0 ? bonusStepColor : remaining > 0 ? originalColor : noStepColor);
     return {remaining, bonus};
@@ -52,7 +52,7 @@ void UIMovementDisplay::OnFrame() {
     ComesAndGoes::Show(*boot, !isMonstersTurn);
     ComesAndGoes::Show(label->Owner(), !isMonstersTurn);
     ShowOther(isMonstersTurn ? nullptr : battle.heroes.Other(*hero));
-    if (battle.CurrentPhase() == Phase::PlayerResolution) return;  // they walk as far as was planned
+    if (battle.CurrentPhase() == Phase::PlayerResolution) return;  // keeps the planned number while they walk
     const auto [remaining, bonus] = Write(*label, *hero);
     if (remaining < lastRemaining || bonus < lastBonus)
         Animate::FromTo(*boot, 0.2f, "localScale", glm::vec3(1.3f), glm::vec3(1))

@@ -11,8 +11,8 @@ namespace quib {
 
 class PlayerElement;
 
-/// How many steps the hero the player commands has left, and in small the other one. Once a hero has none of
-/// his own, it is how many are left in the reserve. The monsters' turn needs no steps.
+/// Shows how many steps the selected hero has left, and beside it, smaller, those of the other hero. Once a
+/// hero has used up his own, shows what is left in the shared reserve. Hidden during the monsters' turn.
 class UIMovementDisplay : public UiComponent {
 protected:
     void OnEnabled() override;
@@ -31,7 +31,7 @@ private:
     Ref<UiText> label;
     Ref<Object> boot;  // hops with each step
     Ref<UiImage> otherHead;
-    Ref<UiText> otherLabel;  // beside it
+    Ref<UiText> otherLabel;  // the other hero's steps
     Color originalColor, bonusStepColor, noStepColor;
 
     int lastRemaining = 0;

@@ -38,13 +38,13 @@ void HeadRoom::OnLateFrame() {
     if (thread) TieToHead(next);
 }
 
-/// Of its signs.
+/// The width of the row of signs.
 float HeadRoom::Width() const {
     const auto* row = Get<UIAboveHead>();
     return row ? row->Width() * Owner().transform.LocalScale().x : 0;
 }
 
-/// Bars and signs, in a fixed order.
+/// All visible bars and rows of signs in the cell, in a fixed order.
 PooledList<const HeadRoom*> HeadRoom::ShownInCell() const {
     PooledList<const HeadRoom*> shown;
     for (const Ref<CellElement>& one : element->MainCell()->Elements())
@@ -86,7 +86,7 @@ glm::vec2 HeadRoom::PlaceOfSigns() const {
     return first->FindPlace(height, width) + glm::vec2(left + (Width() - width) / 2, 0);
 }
 
-/// The middle of a figure may be lower than its leaf or slingshot.
+/// The top of the figure at its middle, which may be lower than its leaf or slingshot.
 float HeadRoom::Crown() const {
     const SpriteRenderer* picture = PictureOf(*element);
     constexpr float step = 0.05f, within = 0.1f;
@@ -106,8 +106,8 @@ void HeadRoom::TieToHead(glm::vec2 place) const {
     thread->transform.SetLocalScale({glm::length(way) / Owner().transform.LocalScale().x, 1, 1});
 }
 
-/// How much of others' faces the row hides there. Heroes' faces matter most: you have to find them, and to see
-/// where they look.
+/// How much of other figures' faces the row would hide at this place. Heroes' faces count more: the player
+/// has to find them, and to see where they look.
 float HeadRoom::HiddenAt(glm::vec2 place, float width) const {
     const GridBattle& battle = Battle();
     const Grid& grid = *battle.CurrentGrid();
@@ -130,8 +130,8 @@ float HeadRoom::HiddenAt(glm::vec2 place, float width) const {
     return hidden;
 }
 
-/// Above the head, or a little aside. In a crowd a monster bears its signs on its belly: so you see whose they
-/// are, and who stands behind.
+/// Above the head, or a little to the side. In a crowd, a monster wears its signs on its belly, so that you
+/// see whose they are, and who stands behind.
 glm::vec2 HeadRoom::FindPlace(float height, float width) const {
     const GridBattle* battle = GridBattle::Main();
     const bool isPlanning = battle && battle->CurrentPhase() == Phase::PlayerPlanification;

@@ -9,10 +9,10 @@ namespace quib {
 
 class CellElement;
 
-/// Lets its object float just above the head of the element that it belongs to, however tall that is: so it
-/// is in nobody's face, and neither feet nor walls in front hide it. Signs make room for the bar below them,
-/// and step aside from the face of whoever stands behind; then a thread says whose they are. If several
-/// elements of a cell have some, such as a hole and the monster in it, they lie side by side, above all bars.
+/// Keeps a bar or a row of signs just above the head of its element, however tall that is. Signs leave room
+/// for the bar below them, and move aside if they would hide the face of somebody behind; a thread then shows
+/// whose they are. If several elements in a cell have signs, such as a hole and the monster in it, these are
+/// side by side, above all bars.
 class HeadRoom : public Component {
 protected:
     void OnFirstFrame() override;
@@ -31,8 +31,8 @@ private:
 
     float gap = 0.1f;
     float height = 0;     // of a bar
-    Ref<Object> isTaken;  // the bar, while it is there. None: it has signs in it
-    Ref<Object> thread;   // a unit long, to the right. It ties signs that stepped aside to their owner's head
+    Ref<Object> isTaken;  // the bar; active while it is shown. Null for a row of signs
+    Ref<Object> thread;   // one unit long, to the right. Ties signs that moved aside to their owner's head
 
     Ref<CellElement> element;  // whose head it is
     float top = 0;             // of the figure

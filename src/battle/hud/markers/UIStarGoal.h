@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// A line with a star on the note is about this monster: ending the level before loses that star, so the sign
-/// hops when that may come soon. While he is about to be struck, the sign for that is enough.
+/// Marks a monster that has to be beaten for a star on the note. Hops when the level may end soon, since the
+/// star would then be lost. Hidden while the monster is about to be struck: the sign for that is enough.
 class UIStarGoal : public UIAboveHeadElement {
 protected:
     void OnFrame() override;

@@ -8,8 +8,8 @@
 namespace quib {
 namespace {
 
-/// Says what is told with how many turns left, and lets the mine act before it ends. "!" is what the
-/// countdown on the screen hears.
+/// Records each dialogue with the number of turns left, and in brackets what the mine does during it. "!" is
+/// an event for the countdown on the screen.
 class Teller : public Component, public DialoguePlayer {
 public:
     Routine Play(DialogueReference dialogue, Skip, bool) override {

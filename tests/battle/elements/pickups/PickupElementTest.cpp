@@ -53,7 +53,7 @@ TEST_F(PickupElementTest, WhatIsForBothGoesToTheOneWhoKeepsIt) {
     EXPECT_EQ(guest->Hitpoints()->Hitpoints(), 20);
 }
 
-/// It avoids stopping there, unless it is one that crushes them.
+/// Monsters avoid stopping on pickups, unless they crush them.
 TEST_F(PickupElementTest, MonstersRunAcrossItAndSomeBreakIt) {
     EnemyElement& monster = PlaceMonster({2, 6});
     monster.stepsPerTurn = 2;

@@ -164,7 +164,7 @@ TEST_F(HeroPairTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlon
     EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(0, 1));
 }
 
-/// A drag that leads a hero away turns him first, and the other one with him.
+/// Dragging a hero away turns him first, and his partner with him.
 TEST_F(HeroPairTest, ThePartnerWhoStaysLooksAgainWhereThePlayerTurnedHim) {
     for (const bool isTurnedByHand : {false, true}) {
         SCOPED_TRACE(isTurnedByHand);
@@ -199,7 +199,7 @@ TEST_F(HeroPairTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {
         pattern.requireTarget = pattern.anchorOnLeftPlayer = true;
     patterns[int(Type::ComboAssist)].cells.push_back({.position = {1, 1}, .effect = &hit});
     for (glm::ivec2 coords : {glm::ivec2(3, 3), {2, 4}})
-        Place<MovingElement>(coords).blocking = Blocking::Target | Blocking::IgnoreTargetQuib;  // when alone
+        Place<MovingElement>(coords).blocking = Blocking::Target | Blocking::IgnoreTargetQuib;  // when solo
     Place<DummyElement>({1, 3});
     battle.heroes.ChooseAndMarkAttacks(nullptr);
 

@@ -28,7 +28,7 @@ public:
 ///     Attack           PrepareAttack: takes a breath, and marks the lanes
 ///     PrepareAttack    Attack: fire runs down them, row after row; then he calls monsters
 ///
-/// Any hit while he holds his breath makes him forget what he wanted: he goes on as after Attack.
+/// Any hit while he holds his breath cancels the attack: he goes on as after Attack.
 class HellBossBehaviour : public BossBehaviour<HellPhase, HellContext, LaserBossBehaviour> {
 public:
     void OnBossDamaged(BossElement& boss, const ElementAttack& attack, DamageResult result) override;
